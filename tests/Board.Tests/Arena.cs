@@ -31,7 +31,7 @@ public sealed class Arena : IDisposable
         // Seven fighters would knock him out in a single turn.
         foreach (var copy in new[] { MasterServerManager.Instance!.gameState, GameplayService.gameState })
         {
-            var life = copy.GetPlayer(Own.photonID)!.namedStats[PlayerStatsEnum.Life];
+            var life = copy.GetPlayer(Own.photonID)!.life;
             life.baseValue = life.maxValue = 90;
         }
         Play(Arrival);

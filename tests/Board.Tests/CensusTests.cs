@@ -20,7 +20,7 @@ public sealed class CensusTests
             foreach (var action in match.PlaySteps())
             {
                 var told = census.Take(match.State, cardsWon: null).ToLookup(static outcome => outcome.who.instanceID);
-                var now = match.State.players.SelectMany(static entry => entry.Value.namedZones[GameZonesEnum.Board].cards)
+                var now = match.State.players.SelectMany(static entry => entry.Value.board.cards)
                     .Where(static card => card.cardType == CardTypesEnum.Fighter).ToDictionary(static card => card, Numbers);
                 foreach (var (card, (attack, life)) in before is null ? [] : now)
                 {
@@ -40,7 +40,7 @@ public sealed class CensusTests
     public void A_block_is_told_though_its_owner_has_fallen_after_it()
     {
         var (match, census) = (new SimulatedMatch(CardList.FromContent(), seed: 1, Copies.RefereeOnly), new Census());
-        var zones = match.State.players.Select(static entry => entry.Value.namedZones[GameZonesEnum.Board]).ToList();
+        var zones = match.State.players.Select(static entry => entry.Value.board).ToList();
         using var steps = match.PlaySteps().GetEnumerator();
         while (zones.Sum(static zone => zone.cards.Count) < 2)
             steps.MoveNext();
@@ -56,7 +56,7 @@ public sealed class CensusTests
             .OrderBy(told => fighters.FindIndex(fighter => fighter.instanceId == told.who.instanceID)).Select(static told => told.Lost.Length));
     }
 
-    static (int Attack, int Life) Numbers(RuntimeCard card) => (card.namedStats[CardStatsEnum.Attack].effectiveValue, card.namedStats[CardStatsEnum.Life].effectiveValue);
+    static (int Attack, int Life) Numbers(RuntimeCard card) => (card.attack.effectiveValue, card.life.effectiveValue);
 
     static (int Attack, int Life) Printed(RuntimeCard card)
     {

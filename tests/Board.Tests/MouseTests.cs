@@ -172,7 +172,7 @@ public sealed class MouseTests : IDisposable
     static string Arm(PlayerInfo player, int id)
     {
         var weapon = player.CreateRuntimeCard(new CardID(id, false))!;
-        player.namedZones[GameZonesEnum.Weapon].AddCard(weapon);
+        player.weapons.AddCard(weapon);
         return KorvuStringGenerator.GetCardName(id);
     }
 }

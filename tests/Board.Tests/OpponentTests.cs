@@ -5,16 +5,16 @@ public sealed class OpponentTests
 {
     const int StrawDummy = 3;
 
-    static RuntimeZone Hand => Arena.Enemy.namedZones[GameZonesEnum.Hand];
+    static RuntimeZone Hand => Arena.Enemy.hand;
 
     [Fact]
     public void A_card_that_the_opponent_plays_turns_over_and_one_that_he_loses_does_not()
     {
         using var arena = new Arena();
-        Assert.True(ShowsBack(Take(card => Arena.Enemy.namedZones[GameZonesEnum.Graveyard].AddCard(card))));
+        Assert.True(ShowsBack(Take(card => Arena.Enemy.graveyard.AddCard(card))));
         Assert.False(ShowsBack(Take(card =>
         {
-            Arena.Enemy.namedZones[GameZonesEnum.Board].AddCard(card);
+            Arena.Enemy.board.AddCard(card);
             Arena.Screen.AddCreatureToOpponentBoard(card);
         })));
 

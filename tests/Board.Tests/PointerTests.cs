@@ -22,7 +22,7 @@ public sealed class PointerTests
 
     static PlayerInfo Own => Arena.Own;
 
-    static int Barks => Own.namedStats[PlayerStatsEnum.Mana].effectiveValue;
+    static int Barks => Own.mana.effectiveValue;
 
     [Fact]
     public void A_card_that_is_pulled_across_its_neighbours_stays_the_same_and_leaves_no_preview_behind()
@@ -96,14 +96,14 @@ public sealed class PointerTests
         // Who may strike twice and falls at the first blow is gone, though the second has been ordered while a card was still landing.
         foreach (var copy in Copies(attacker.card!))
         {
-            copy.namedStats[CardStatsEnum.Life].baseValue = 1;
+            copy.life.baseValue = 1;
             copy.AddKeyword((int)CardPassivesEnum.Speedy, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
         }
         attacker.ResetAttackCount();
         target = attacker.GetTargets().First(view => view is not PlayerAvatar);
         var struck = Copies(target.card!);
         foreach (var copy in struck)
-            (copy.namedStats[CardStatsEnum.Attack].baseValue, copy.namedStats[CardStatsEnum.Life].baseValue) = (9, 50);
+            (copy.attack.baseValue, copy.life.baseValue) = (9, 50);
         finger.Rest(0.5f);
         GameplayService.ActionQueue.QueueAction(new ActionQueueItem(Landing()));
         for (var order = 0; order < 2; order++)
@@ -116,7 +116,7 @@ public sealed class PointerTests
         Watch(12, 0.3f);
         Assert.DoesNotContain(attacker, Own.BoardCards);
         Assert.False(attacker.Object.IsActive);
-        Assert.Single(struck.Select(copy => copy.namedStats[CardStatsEnum.Life].effectiveValue).Distinct());
+        Assert.Single(struck.Select(copy => copy.life.effectiveValue).Distinct());
 
         // A spell that is thrown out of the hand faster than it can aim comes back.
         var (spell, barks) = (Card(CardTypesEnum.Spell, aimed: true), Barks);
@@ -310,7 +310,7 @@ public sealed class PointerTests
         finger.Rest(3);
         finger.Drag(Finger.On(weapon), BesideTable);
         finger.Rest(3);
-        Assert.Equal(SoleMate, Assert.Single(Own.namedZones[GameZonesEnum.Weapon].cards).cardId.id);
+        Assert.Equal(SoleMate, Assert.Single(Own.weapons.cards).cardId.id);
     }
 
     [Fact]
@@ -345,7 +345,7 @@ public sealed class PointerTests
         var finger = new Finger(arena);
         foreach (var one in Row().Skip(4))
         {
-            Own.namedZones[GameZonesEnum.Board].RemoveCard(one.card!);
+            Own.board.RemoveCard(one.card!);
             Own.BoardCards.Remove(one);
             one.Object.Destroy();
         }
@@ -362,7 +362,7 @@ public sealed class PointerTests
             finger.LetGo();
             finger.Rest(4);
             Assert.Equal(place, Row().FindIndex(fighter => fighter.card == card.card));
-            Assert.Equal(Row().Select(static fighter => fighter.card), Own.namedZones[GameZonesEnum.Board].cards.OrderBy(static other => other.boardIndex));
+            Assert.Equal(Row().Select(static fighter => fighter.card), Own.board.cards.OrderBy(static other => other.boardIndex));
         }
 
         static List<BoardCreature> Row() => [.. Own.BoardCards.OfType<BoardCreature>().OrderBy(static fighter => fighter.Object.Position.X)];
@@ -377,14 +377,14 @@ public sealed class PointerTests
         var eager = fighters.Find(static view => view.card!.HasKeyword(CardPassivesEnum.Eager))!;
         Assert.Equal(LocIDs.Gameplay_MustRest, Try(fighters.Find(static view => view.card!.HasKeyword(CardPassivesEnum.Sleep))!));
         Assert.Equal(LocIDs.Gameplay_GuardianFirst, Try(eager));
-        foreach (var enemy in Arena.Enemy.namedZones[GameZonesEnum.Board].cards)
+        foreach (var enemy in Arena.Enemy.board.cards)
             enemy.RemoveKeyword(CardPassivesEnum.Guardian);
         Assert.Equal(LocIDs.Gameplay_EagerSpares, Try(eager));
         Assert.Equal(0, eager.attacksTaken);
         Assert.Equal(LocIDs.Gameplay_NoAttack, Try(Own.BoardCards.OfType<BoardCreature>().First(static view => view.AttackStat!.effectiveValue == 0)));
         Assert.Equal(LocIDs.Gameplay_NoAttack, Try((PlayerAvatar)Own.avatar!));
-        (Own.korvPower, Own.namedStats[PlayerStatsEnum.Life].baseValue) =
-            (AbilityService.instance.CreateRuntimePower((int)KorvPower.LickingWounds), Own.namedStats[PlayerStatsEnum.Life].maxValue);
+        (Own.korvPower, Own.life.baseValue) =
+            (AbilityService.instance.CreateRuntimePower((int)KorvPower.LickingWounds), Own.life.maxValue);
         finger.Tap(Power);
         Assert.Equal(LocIDs.Gameplay_FullStamina, Hear());
         Own.korvPower = AbilityService.instance.CreateRuntimePower((int)KorvPower.LifeOfTheParty);
@@ -396,7 +396,7 @@ public sealed class PointerTests
         Assert.Equal(LocIDs.Gameplay_MustRest, Hear());
         fighters[0].card!.AddAbility(new() { triggerType = TriggerTypes.OnPowercast });
         Assert.True(Arena.Screen.playerPowerHolder.CardPlayable(true));
-        Own.namedStats[PlayerStatsEnum.Mana].baseValue = 0;
+        Own.mana.baseValue = 0;
         finger.Tap(Power);
         Assert.Equal(LocIDs.Gameplay_TooDear, Hear());
 
@@ -431,7 +431,7 @@ public sealed class PointerTests
     /// <summary>A new card in the hand on this device, which the player can pay.</summary>
     static CardView Draw(int id)
     {
-        Own.namedStats[PlayerStatsEnum.Mana].baseValue = 5;
+        Own.mana.baseValue = 5;
         var hand = Arena.Screen.AddCardToHand(Own.CreateCardAndAddToHand(new CardID(id, false))!)!;
         CardAnimation.RearrangeHand(true);
         return hand.Get<CardView>()!;

@@ -60,8 +60,8 @@ public sealed class TellingTests
         foreach (var player in new[] { Arena.Own, Arena.Enemy })
         {
             life[new(player.photonID, TurnHistoryManager.NoCard)] = player.lifeLeft;
-            foreach (var card in player.namedZones[GameZonesEnum.Board].cards)
-                life[TurnHistoryManager.TargetOf(card)] = card.namedStats[CardStatsEnum.Life].effectiveValue;
+            foreach (var card in player.board.cards)
+                life[TurnHistoryManager.TargetOf(card)] = card.life.effectiveValue;
         }
         return life;
     }
@@ -74,7 +74,7 @@ public sealed class TellingTests
         foreach (var copy in new[] { MasterServerManager.Instance!.gameState, GameplayService.gameState })
         {
             var owner = copy.GetPlayer(player.photonID)!;
-            owner.namedStats[PlayerStatsEnum.Mana].baseValue = 8;
+            owner.mana.baseValue = 8;
             var place = owner.namedZones[zone];
             while (place.cards.Count > 0)
                 place.RemoveCard(place.cards[0]);

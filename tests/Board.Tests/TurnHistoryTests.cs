@@ -16,10 +16,10 @@ public sealed class TurnHistoryTests
     public void The_history_tells_whom_a_card_and_a_power_have_reached()
     {
         using var arena = new Arena();
-        var struck = Enemy.namedZones[GameZonesEnum.Board].cards[0];
+        var struck = Enemy.board.cards[0];
         Assert.Equal([struck.instanceId], Play(arena, SpinKick, TargetData.Card(struck)).Select(static target => target.instanceID));
 
-        var fighters = Own.namedZones[GameZonesEnum.Board].cards.Concat(Enemy.namedZones[GameZonesEnum.Board].cards).Select(static card => card.instanceId).Order().ToArray();
+        var fighters = Own.board.cards.Concat(Enemy.board.cards).Select(static card => card.instanceId).Order().ToArray();
         Assert.Equal(fighters, Play(arena, ChiliWraps, null).Select(static target => target.instanceID).Order());
 
         // Whoever draws aims at nobody.
@@ -56,8 +56,8 @@ public sealed class TurnHistoryTests
         arena.Play(1);
         Assert.False(missed.IsActive);
 
-        static Dictionary<int, int> Standing() => Own.namedZones[GameZonesEnum.Board].cards.Concat(Enemy.namedZones[GameZonesEnum.Board].cards)
-            .ToDictionary(static card => card.instanceId, static card => card.namedStats[CardStatsEnum.Life].effectiveValue);
+        static Dictionary<int, int> Standing() => Own.board.cards.Concat(Enemy.board.cards)
+            .ToDictionary(static card => card.instanceId, static card => card.life.effectiveValue);
     }
 
     [Fact]
@@ -88,7 +88,7 @@ public sealed class TurnHistoryTests
     public void Who_is_knocked_out_or_unhurt_is_told_as_such()
     {
         using var arena = new Arena();
-        var (victim, tough) = (Enemy.namedZones[GameZonesEnum.Board].cards[0], Enemy.namedZones[GameZonesEnum.Board].cards[^1]);
+        var (victim, tough) = (Enemy.board.cards[0], Enemy.board.cards[^1]);
         foreach (var copy in Copies)
             copy.GetPlayer(Enemy.photonID)!.GetZoneCard(GameZonesEnum.Board, tough.instanceId)!
                 .AddKeyword((int)CardPassivesEnum.Tough, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
@@ -102,7 +102,7 @@ public sealed class TurnHistoryTests
         Play(arena, Spacewalk, TargetData.Card(tough));
         Play(arena, FiveMoreMinutes, null);
         GameplayService.Instance!.gameplayController!.StopTurn(Own);
-        arena.PlayUntil(() => !Enemy.namedZones[GameZonesEnum.Board].cards.Contains(tough) && GameplayService.steps.IsSettled);
+        arena.PlayUntil(() => !Enemy.board.cards.Contains(tough) && GameplayService.steps.IsSettled);
         arena.Play(0.5f);
         var deed = Arena.Screen.GetTurnHistory.SelectMany(static turn => turn.turnActions)
             .Single(action => action.outcomes.Exists(outcome => outcome.who.instanceID == tough.instanceId && outcome.fate == Fate.Falls));
@@ -123,14 +123,14 @@ public sealed class TurnHistoryTests
     public void Every_change_has_its_line()
     {
         using var arena = new Arena();
-        var (struck, other) = (Enemy.namedZones[GameZonesEnum.Board].cards[0], Enemy.namedZones[GameZonesEnum.Board].cards[1]);
+        var (struck, other) = (Enemy.board.cards[0], Enemy.board.cards[1]);
         foreach (var copy in Copies)
         {
             copy.GetPlayer(Enemy.photonID)!.GetZoneCard(GameZonesEnum.Board, struck.instanceId)!
                 .AddKeyword((int)CardPassivesEnum.Block, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
             // It gives a card whenever it is encouraged.
             var holder = copy.GetPlayer(Own.photonID)!;
-            var board = holder.namedZones[GameZonesEnum.Board];
+            var board = holder.board;
             board.RemoveCard(board.cards[^1]);
             board.AddCard(Make(copy, holder, KickingClass));
             board.RemoveCard(board.cards[0]);
@@ -148,7 +148,7 @@ public sealed class TurnHistoryTests
             // For good is longer than for a turn.
             (SitStayGood, TargetData.Card(other), TurnHistoryManager.TargetOf(other), static told => told.Won.Contains(CardPassivesEnum.Stun)),
             (ConsolationBiscuit, null, hero, static told => told.barks == 2),
-            (SewItTogether, TargetData.Card(Own.namedZones[GameZonesEnum.Board].cards[^1]), OwnCard(KicksTrees), static told => told.IsInHand),
+            (SewItTogether, TargetData.Card(Own.board.cards[^1]), OwnCard(KicksTrees), static told => told.IsInHand),
             (QuarterlyReport, null, hero, static told => told.cards > 0),
             (LidAndLadle, null, hero, static told => told is { armour: 2, life: 0 }),
             // Kicking Class gives it to whom it has encouraged.
@@ -164,9 +164,9 @@ public sealed class TurnHistoryTests
         }
 
         // Who strikes may bring somebody along, who has not been struck, no more than the hero who holds the weapon.
-        var brought = Strike(Own.namedZones[GameZonesEnum.Board].cards.Single(static card => card.cardId.id == KicksTrees)).Brought;
+        var brought = Strike(Own.board.cards.Single(static card => card.cardId.id == KicksTrees)).Brought;
         Assert.Equal(TrainingStick, Assert.Single(brought).Card.id);
-        var blow = Strike(Own.namedZones[GameZonesEnum.Weapon].cards[0]);
+        var blow = Strike(Own.weapons.cards[0]);
         Assert.True(blow.Holder is { IsHero: true, IsOurs: true, Told.life: < 0 });
         Assert.All(blow.Reached, static who => Assert.False(who.IsHero));
         var deeds = Deed.Of(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]]);
@@ -190,7 +190,7 @@ public sealed class TurnHistoryTests
 
         Deed Strike(RuntimeCard striker)
         {
-            var attacked = Enemy.namedZones[GameZonesEnum.Board].cards.Last(static card => card.namedStats[CardStatsEnum.Attack].effectiveValue is 1 or 2);
+            var attacked = Enemy.board.cards.Last(static card => card.attack.effectiveValue is 1 or 2);
             ((Player)Own.player).SendFightCreatureMessage(striker, attacked).Take();
             arena.PlayUntil(static () => GameplayService.steps.IsSettled);
             arena.Play(0.5f);
@@ -209,9 +209,9 @@ public sealed class TurnHistoryTests
         foreach (var copy in Copies)
         {
             var holder = copy.GetPlayer(Own.photonID)!;
-            holder.namedStats[PlayerStatsEnum.Mana].baseValue = 10;
+            holder.mana.baseValue = 10;
             holder.korvPower = AbilityService.instance.CreateRuntimePower((int)KorvPower.LifeOfTheParty);
-            var board = holder.namedZones[GameZonesEnum.Board];
+            var board = holder.board;
             while (board.cards.Count > 0)
                 board.RemoveCard(board.cards[0]);
             board.AddCard(Make(copy, holder, CrownJeweller));
@@ -239,17 +239,17 @@ public sealed class TurnHistoryTests
         foreach (var copy in Copies)
         {
             var (rival, holder) = (copy.GetPlayer(Enemy.photonID)!, copy.GetPlayer(Own.photonID)!);
-            var board = rival.namedZones[GameZonesEnum.Board];
+            var board = rival.board;
             while (board.cards.Count > 1)
                 board.RemoveCard(board.cards[^1]);
             // Nobody at his best is healed by the weapon, and whom it strikes strikes back.
-            board.cards[0].namedStats[CardStatsEnum.Life].baseValue = 1;
+            board.cards[0].life.baseValue = 1;
             board.AddCard(kid = Make(copy, rival, comebackKid));
             // Cornered, with a single point left, he recovers.
-            kid.namedStats[CardStatsEnum.Life].baseValue = 3;
+            kid.life.baseValue = 3;
             copy.effectSolver!.SetTriggers(kid);
-            holder.namedZones[GameZonesEnum.Weapon].cards.Clear();
-            holder.namedZones[GameZonesEnum.Weapon].AddCard(teeth = Make(copy, holder, sharpLittleTeeth));
+            holder.weapons.cards.Clear();
+            holder.weapons.AddCard(teeth = Make(copy, holder, sharpLittleTeeth));
         }
         arena.Play(0.5f);
         Play(arena, SpinKick, TargetData.Card(kid));
@@ -258,7 +258,7 @@ public sealed class TurnHistoryTests
         Assert.Equal(-2, deeds.Single(static deed => deed.Actor?.Card.id == SpinKick).Reached.Single().Told.life);
         Assert.Equal(5, deeds.Single(static deed => deed.Actor?.Card.id == comebackKid).Actor!.Told.life);
 
-        ((Player)Own.player).SendFightCreatureMessage(teeth, Enemy.namedZones[GameZonesEnum.Board].cards[0]).Take();
+        ((Player)Own.player).SendFightCreatureMessage(teeth, Enemy.board.cards[0]).Take();
         arena.PlayUntil(static () => GameplayService.steps.IsSettled);
         arena.Play(0.5f);
         var blow = Deeds()[^1];
@@ -277,13 +277,13 @@ public sealed class TurnHistoryTests
         {
             var (rival, holder) = (copy.GetPlayer(Enemy.photonID)!, copy.GetPlayer(Own.photonID)!);
             // One point less than the flames and the blow take.
-            rival.namedZones[GameZonesEnum.Board].cards[0].namedStats[CardStatsEnum.Life].baseValue = 4;
-            holder.namedZones[GameZonesEnum.Weapon].cards.Clear();
-            holder.namedZones[GameZonesEnum.Weapon].AddCard(poi = Make(copy, holder, firePoi));
+            rival.board.cards[0].life.baseValue = 4;
+            holder.weapons.cards.Clear();
+            holder.weapons.AddCard(poi = Make(copy, holder, firePoi));
             copy.effectSolver!.SetTriggers(poi);
         }
         arena.Play(0.5f);
-        var victim = Enemy.namedZones[GameZonesEnum.Board].cards[0];
+        var victim = Enemy.board.cards[0];
         ((Player)Own.player).SendFightCreatureMessage(poi, victim).Take();
         arena.PlayUntil(static () => GameplayService.steps.IsSettled);
         arena.Play(0.5f);
@@ -300,7 +300,7 @@ public sealed class TurnHistoryTests
         using var arena = new Arena();
         foreach (var copy in Copies)
         {
-            var board = copy.GetPlayer(Own.photonID)!.namedZones[GameZonesEnum.Board];
+            var board = copy.GetPlayer(Own.photonID)!.board;
             while (board.cards.Count > 0)
                 board.RemoveCard(board.cards[0]);
         }
@@ -322,24 +322,24 @@ public sealed class TurnHistoryTests
         foreach (var copy in Copies)
         {
             var rival = copy.GetPlayer(Enemy.photonID)!;
-            var hand = rival.namedZones[GameZonesEnum.Hand];
+            var hand = rival.hand;
             while (hand.cards.Count > 0)
                 hand.RemoveCard(hand.cards[0]);
             hand.AddCard(trick = Make(copy, rival, CardTrick));
         }
-        var held = Own.namedZones[GameZonesEnum.Hand].cards.Select(static card => card.instanceId).ToList();
+        var held = Own.hand.cards.Select(static card => card.instanceId).ToList();
         GameplayService.Instance!.gameplayController!.StopTurn(Own);
         arena.PlayUntil(static () => Enemy.isActivePlayer && GameplayService.steps.IsSettled);
         // The turn itself brings him too few at the beginning of a match.
         foreach (var copy in Copies)
-            copy.GetPlayer(Enemy.photonID)!.namedStats[PlayerStatsEnum.Mana].baseValue = 10;
+            copy.GetPlayer(Enemy.photonID)!.mana.baseValue = 10;
         // He may have had the same idea.
         ((AIPlayer)Enemy.player).TryToPlayCard(trick);
         arena.PlayUntil(static () => Trick() is { IsOpen: false });
 
         var outcomes = Trick()!.outcomes;
         var lost = Assert.Single(outcomes, static outcome => outcome is { cards: < 0 });
-        Assert.Equal(held.Except(Own.namedZones[GameZonesEnum.Hand].cards.Select(static card => card.instanceId)), [lost.who.instanceID]);
+        Assert.Equal(held.Except(Own.hand.cards.Select(static card => card.instanceId)), [lost.who.instanceID]);
 
         // His turn may be over by then.
         static TurnHistoryManager.TurnAction? Trick() =>
@@ -375,10 +375,10 @@ public sealed class TurnHistoryTests
         using var arena = new Arena();
         Assert.Null(End());
         foreach (var copy in Copies)
-            copy.GetPlayer(Enemy.photonID)!.namedStats[PlayerStatsEnum.Life].baseValue = 1;
+            copy.GetPlayer(Enemy.photonID)!.life.baseValue = 1;
         if (isOutOfCards)
         {
-            MasterServerManager.Instance!.gameState.GetPlayer(Enemy.photonID)!.namedZones[GameZonesEnum.Deck].cards.Clear();
+            MasterServerManager.Instance!.gameState.GetPlayer(Enemy.photonID)!.deck.cards.Clear();
             GameplayService.Instance!.gameplayController!.StopTurn(Own);
         }
         else
@@ -414,10 +414,10 @@ public sealed class TurnHistoryTests
         foreach (var copy in Copies)
         {
             var holder = copy.GetPlayer(Own.photonID)!;
-            holder.namedStats[PlayerStatsEnum.Mana].baseValue = 10;
+            holder.mana.baseValue = 10;
             card = Make(copy, holder, id);
             // A full hand would take neither this card nor those that it draws.
-            var hand = holder.namedZones[GameZonesEnum.Hand];
+            var hand = holder.hand;
             while (hand.cards.Count > 5)
                 hand.RemoveCard(hand.cards[0]);
             hand.AddCard(card);

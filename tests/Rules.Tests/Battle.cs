@@ -63,8 +63,8 @@ class Battle : IMatchEnvironment
     public RuntimeCard Play(PlayerInfo player, int cardId, TargetData? target = null)
     {
         var card = player.CreateRuntimeCard(new CardID(cardId, false))!;
-        player.namedZones[GameZonesEnum.Hand].AddCard(card);
-        card.boardIndex = player.namedZones[GameZonesEnum.Board].cards.Count;
+        player.hand.AddCard(card);
+        card.boardIndex = player.board.cards.Count;
         Solver.MoveCard(player.photonID, card, GameZonesEnum.Hand, GameZonesEnum.Board, target);
         Settle();
         return card;

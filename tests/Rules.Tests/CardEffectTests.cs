@@ -67,7 +67,7 @@ public class CardEffectTests
     [Fact]
     public void A_discarded_card_lies_in_the_graveyard()
     {
-        var hand = battle.Them.namedZones[GameZonesEnum.Hand];
+        var hand = battle.Them.hand;
         for (var i = 0; i < 3; i++) hand.AddCard(battle.Them.CreateRuntimeCard(new CardID(battle.Fighter(1, 1), false))!);
         battle.Cast(battle.Us, AbilityEffect.DiscardCard, EffectTarget.Hero_Enemy, (Amount, 2));
         Assert.Equal((1, 1, 2), (hand.numCards, hand.cards.Count, battle.Them.Cards(GameZonesEnum.Graveyard).Count));
@@ -108,8 +108,8 @@ public class CardEffectTests
     {
         var blade = battle.Define(CardTypesEnum.Weapon, 3, 2);
         var worn = battle.Play(battle.Them, blade);
-        worn.namedStats[CardStatsEnum.Life].AddModifier(new StatModifier(2, StatModifier.PERMANENT, 0, false), true);
-        worn.namedStats[CardStatsEnum.Life].baseValue -= 3;
+        worn.life.AddModifier(new StatModifier(2, StatModifier.PERMANENT, 0, false), true);
+        worn.life.baseValue -= 3;
         battle.Play(battle.Us, battle.Fighter(1, 1, Ability(TriggerTypes.OnPlay, AbilityEffect.StealWeapon, EffectTarget.Hero_Enemy)));
         battle.Cast(battle.Us, Equip, EffectTarget.Hero_Enemy, (AbilityKeywords.CardID, blade), (Life, -5));
         Assert.Empty(battle.Us.Cards(GameZonesEnum.Weapon));

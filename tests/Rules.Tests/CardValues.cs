@@ -2,15 +2,15 @@ namespace Korvu.Rules.Tests;
 
 static class CardValues
 {
-    public static int Attack(this RuntimeCard card) => card.namedStats[CardStatsEnum.Attack].effectiveValue;
+    public static int Attack(this RuntimeCard card) => card.attack.effectiveValue;
 
-    public static int Life(this RuntimeCard card) => card.namedStats[CardStatsEnum.Life].effectiveValue;
+    public static int Life(this RuntimeCard card) => card.life.effectiveValue;
 
-    public static int Life(this PlayerInfo player) => player.namedStats[PlayerStatsEnum.Life].effectiveValue;
+    public static int Life(this PlayerInfo player) => player.life.effectiveValue;
 
-    public static int Armor(this PlayerInfo player) => player.namedStats[PlayerStatsEnum.Armor].effectiveValue;
+    public static int Armor(this PlayerInfo player) => player.armor.effectiveValue;
 
-    public static int Mana(this PlayerInfo player) => player.namedStats[PlayerStatsEnum.Mana].effectiveValue;
+    public static int Mana(this PlayerInfo player) => player.mana.effectiveValue;
 
     public static List<RuntimeCard> Cards(this PlayerInfo player, GameZonesEnum zone) => player.namedZones[zone].cards;
 

@@ -14,7 +14,7 @@ public class CombatTests
     [InlineData(3, 1, 2, 30)]
     public void Armour_takes_the_blow_first(int armor, int damage, int armorLeft, int lifeLeft)
     {
-        battle.Them.namedStats[PlayerStatsEnum.Armor].AddModifier(new StatModifier(armor, 0, 0, false), true);
+        battle.Them.armor.AddModifier(new StatModifier(armor, 0, 0, false), true);
         battle.Solver.FightPlayer(battle.Us.photonID, battle.Put(battle.Us, damage, 1).instanceId);
         Assert.Equal((armorLeft, lifeLeft), (battle.Them.Armor(), battle.Them.Life()));
     }
@@ -61,7 +61,7 @@ public class CombatTests
         var defender = battle.Put(battle.Them, 1, 9);
         var life = 0;
         foreach (var card in new[] { attacker, defender })
-            card.namedStats[CardStatsEnum.Attack].onValueChanged += (_, _, _) => life = attacker.Life();
+            card.attack.onValueChanged += (_, _, _) => life = attacker.Life();
         battle.Solver.FightCreature(battle.Us.photonID, attacker, defender);
         Assert.Equal(expected, life);
     }

@@ -31,9 +31,9 @@ public class ConfigurationTests
     public void A_player_without_life_loses()
     {
         var condition = new GameProperties().endGameConditions.Single();
-        battle.Us.namedStats[PlayerStatsEnum.Life].baseValue = 1;
+        battle.Us.life.baseValue = 1;
         Assert.False(condition.IsTrue(battle.Us));
-        battle.Us.namedStats[PlayerStatsEnum.Life].baseValue = 0;
+        battle.Us.life.baseValue = 0;
         Assert.True(condition.IsTrue(battle.Us));
         Assert.Equal(EndGameType.Loss, condition.type);
     }

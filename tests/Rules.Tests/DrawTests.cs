@@ -12,7 +12,7 @@ public class DrawTests
         battle.Solver.DrawCards(battle.Us.photonID, 3, null);
         Assert.Equal(30 - 6, battle.Us.Life());
 
-        battle.Us.namedStats[PlayerStatsEnum.Armor].AddModifier(new StatModifier(2, 0, 0, false), true);
+        battle.Us.armor.AddModifier(new StatModifier(2, 0, 0, false), true);
         battle.Solver.DrawCards(battle.Us.photonID, 1, null);
         Assert.Equal((22, 0), (battle.Us.Life(), battle.Us.Armor()));
         Assert.Equal(["1 tires 1", "1 tires 2", "1 tires 3", "1 tires 4"], battle.Log);
@@ -81,7 +81,7 @@ public class DrawTests
         var id = new CardID(battle.Fighter(1, 1), false);
         for (var i = 0; i < 3; i++) battle.Us.CreateCardAndAddToDeck(id);
         var isBroken = true;
-        battle.Us.namedZones[GameZonesEnum.Hand].onZoneChanged += _ => { if (isBroken) throw new InvalidOperationException(); };
+        battle.Us.hand.onZoneChanged += _ => { if (isBroken) throw new InvalidOperationException(); };
         Assert.Throws<InvalidOperationException>(() => battle.Solver.DrawCards(battle.Us.photonID, 1, null));
 
         isBroken = false;

@@ -31,9 +31,9 @@ public class KeywordEffectTests
     public void Purified_cards_keep_their_wounds_and_live(int[] modifiers, int expected)
     {
         var card = battle.Put(battle.Them, 2, 5, Eager, Alpha);
-        foreach (var value in modifiers) card.namedStats[CardStatsEnum.Life].AddModifier(new StatModifier(value, 0, 0, false), true);
-        card.namedStats[CardStatsEnum.Attack].AddModifier(new StatModifier(1, 0, 0, fromAura: true), true);
-        card.namedStats[CardStatsEnum.Attack].AddModifier(new StatModifier(7, 0, 0, fromAura: false), true);
+        foreach (var value in modifiers) card.life.AddModifier(new StatModifier(value, 0, 0, false), true);
+        card.attack.AddModifier(new StatModifier(1, 0, 0, fromAura: true), true);
+        card.attack.AddModifier(new StatModifier(7, 0, 0, fromAura: false), true);
         battle.Cast(battle.Us, AbilityEffect.Purify, EffectTarget.Card_Enemy, TargetData.Card(card));
         Assert.Equal($"3/{expected}", card.Numbers());
         Assert.Equal([(int)Sleep], card.keywords.Select(keyword => keyword.passiveId));
@@ -50,7 +50,7 @@ public class KeywordEffectTests
         battle.EndTurns(1);
         Assert.Equal([doomed], battle.Them.Cards(GameZonesEnum.Graveyard));
 
-        battle.Us.namedStats[PlayerStatsEnum.Life].baseValue = 10;
+        battle.Us.life.baseValue = 10;
         battle.Cast(battle.Us, DestroyTargetAbsorbLife, EffectTarget.Card_Enemy, TargetData.Card(battle.Put(battle.Them, 1, 4)));
         Assert.Equal(14, battle.Us.Life());
         Assert.Contains(QuestTrackedStat.HealKavomari, battle.Quests);
@@ -64,7 +64,7 @@ public class KeywordEffectTests
     public void Overload_burdens_the_next_turn(EffectTarget target, int[] expected)
     {
         var player = target == EffectTarget.Hero_Player ? battle.Us : battle.Them;
-        player.namedStats[PlayerStatsEnum.Mana].baseValue = 5;
+        player.mana.baseValue = 5;
         battle.Cast(battle.Us, Overload, target, (Mana, -2));
         foreach (var mana in expected)
         {

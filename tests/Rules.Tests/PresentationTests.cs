@@ -46,7 +46,7 @@ public class PresentationTests
             var card = battle.Play(player, battle.Fighter(1, 1,
                 Ability(TriggerTypes.OnPlay, AbilityEffect.Disarm, EffectTarget.Hero_Enemy),
                 Ability(TriggerTypes.OnDeath, AbilityEffect.Disarm, EffectTarget.Hero_Enemy)));
-            card.namedStats[CardStatsEnum.Life].baseValue = 0;
+            card.life.baseValue = 0;
             battle.Settle();
             battle.Cast(player, AbilityEffect.Disarm, EffectTarget.Hero_Enemy);
         }

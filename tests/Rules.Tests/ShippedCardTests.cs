@@ -29,7 +29,7 @@ public class ShippedCardTests
 
     void KnockOut(RuntimeCard card)
     {
-        card.namedStats[CardStatsEnum.Life].baseValue = 0;
+        card.life.baseValue = 0;
         battle.Settle();
     }
 

@@ -91,7 +91,7 @@ public class StatEffectTests
     {
         var friend = battle.Put(battle.Us, 1, 1);
         var alpha = battle.Put(battle.Us, 1, 1, CardPassivesEnum.Alpha);
-        var attack = friend.namedStats[CardStatsEnum.Attack];
+        var attack = friend.attack;
         attack.ClearModifiers();
         attack.AddModifier(new StatModifier(3, 0, 0, false), true);
         battle.Cast(battle.Us, DestroyTarget, EffectTarget.Card_Player, TargetData.Card(alpha));
@@ -116,7 +116,7 @@ public class StatEffectTests
         var friend = battle.Put(battle.Us, 1, 1);
         var alpha = battle.Us.CreateRuntimeCard(new CardID(battle.Fighter(1, 1, CardPassivesEnum.Alpha), false))!;
         battle.Solver.MoveCard(battle.Us.photonID, alpha, GameZonesEnum.Hand, GameZonesEnum.Board, null);
-        alpha.namedStats[CardStatsEnum.Life].baseValue = 0;
+        alpha.life.baseValue = 0;
         battle.Settle();
         Assert.Equal("1/1", friend.Numbers());
     }

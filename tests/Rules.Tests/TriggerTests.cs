@@ -62,7 +62,7 @@ public class TriggerTests
         ];
         foreach (var trigger in triggers) card.AddAbility(new RuntimeAbility(Grow(default)) { trigger = trigger });
 
-        battle.Us.namedStats[PlayerStatsEnum.Armor].baseValue += 1;
+        battle.Us.armor.baseValue += 1;
         Assert.Equal(1, card.Attack());
         battle.Solver.OnTurnStarted(battle.Us.photonID);
         Assert.Equal(2, card.Attack());
@@ -75,7 +75,7 @@ public class TriggerTests
     {
         var card = battle.Play(battle.Us, battle.Fighter(0, 3, Grow(Frenzy), Grow(Frenzy)));
         ((OnFrenzy)card.runtimeAbilities[0].trigger!).triggered = true;
-        card.namedStats[CardStatsEnum.Life].baseValue -= 1;
+        card.life.baseValue -= 1;
         Assert.Equal(0, card.Attack());
         Assert.True(((OnFrenzy)card.runtimeAbilities[1].trigger!).triggered);
     }
@@ -99,7 +99,7 @@ public class TriggerTests
         battle.Play(battle.Them, battle.Fighter(0, 9, Ability(Combo, AbilityEffect.SummonCard, EffectTarget.Hero_Player, (AbilityKeywords.CardID, puppy))));
         var dying = battle.Play(battle.Us, battle.Fighter(0, 1));
         battle.Settle();
-        dying.namedStats[CardStatsEnum.Life].baseValue = 0;
+        dying.life.baseValue = 0;
         battle.Settle();
         Assert.Equal((0, 2), (battle.Us.board.cards.Count, battle.Them.board.cards.Count));
     }
@@ -121,8 +121,8 @@ public class TriggerTests
         var heal = Ability(OnDeath, AbilityEffect.ChangeStats, EffectTarget.Card_Player_All, (AbilityKeywords.Life, 5));
         var dying = battle.Play(battle.Us, battle.Fighter(0, 2, heal));
         var friend = battle.Put(battle.Us, 0, 2);
-        dying.namedStats[CardStatsEnum.Life].baseValue = 0;
-        dying.namedStats[CardStatsEnum.Life].baseValue = -1;
+        dying.life.baseValue = 0;
+        dying.life.baseValue = -1;
         battle.Settle();
         Assert.Equal((0, 7), (dying.Life(), friend.Life()));
         Assert.Equal([dying], battle.Us.Cards(GameZonesEnum.Graveyard));
@@ -136,7 +136,7 @@ public class TriggerTests
         var victim = battle.Play(battle.Them, battle.Fighter(0, 2, strike));
         var killer = battle.Play(battle.Us, battle.Fighter(0, 1, chill));
         Assert.Equal([victim], battle.Them.Cards(GameZonesEnum.Graveyard));
-        killer.namedStats[CardStatsEnum.Life].baseValue = 0;
+        killer.life.baseValue = 0;
         Assert.Equal((2, 30), (victim.Life(), battle.Us.Life()));
     }
 

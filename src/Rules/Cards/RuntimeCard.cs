@@ -17,6 +17,8 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     public int placementIndex;
     public OrderedMap<int, Stat> stats { get { ReadDefinition(); return field ??= new(); } }
     public NamedStats namedStats => new(stats);
+    public Stat attack => namedStats[CardStatsEnum.Attack];
+    public Stat life => namedStats[CardStatsEnum.Life];
 
     /// <summary>New ones come through <see cref="AddKeyword"/>.</summary>
     public List<RuntimePassive> keywords { get { ReadDefinition(); return field ??= []; } }

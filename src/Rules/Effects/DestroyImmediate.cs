@@ -9,7 +9,7 @@ public class DestroyImmediate : Effect
     {
         foreach (var target in targetCard)
         {
-            var life = target.namedStats[CardStatsEnum.Life];
+            var life = target.life;
             if (abilityData.Get(AbilityKeywords.Delay) is { } delay)
             {
                 life.AddModifier(new StatModifier(Doom, StatModifier.PERMANENT, delay, fromAura: false), invokeUpdate: true);

@@ -8,10 +8,10 @@ public class DestroyLifeSteal : Effect
         if (card == null) return;
         foreach (var target in targetCard)
         {
-            var life = target.namedStats[CardStatsEnum.Life];
+            var life = target.life;
             var taken = life.effectiveValue;
             life.baseValue -= taken;
-            var own = card.ownerPlayer!.namedStats[PlayerStatsEnum.Life];
+            var own = card.ownerPlayer!.life;
             own.baseValue += Math.Min(taken, own.Room);
             card.ownerPlayer.CountHealing();
         }

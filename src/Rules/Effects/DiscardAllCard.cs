@@ -6,7 +6,7 @@ public class DiscardAllCard : Effect
     public override void ResolvePlayerTarget(GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
     {
         foreach (var player in targetPlayer)
-            foreach (var held in player.namedZones[GameZonesEnum.Hand].cards.ToArray())
+            foreach (var held in player.hand.cards.ToArray())
                 player.Discard(state, held);
     }
 }

@@ -7,7 +7,7 @@ public class DiscardCard : Effect
     {
         foreach (var player in targetPlayer)
             for (var left = abilityData.Get(AbilityKeywords.Amount, 1); left > 0; left--)
-                if (player.namedZones[GameZonesEnum.Hand].cards is { Count: > 0 } hand)
+                if (player.hand.cards is { Count: > 0 } hand)
                     player.Discard(state, hand[state.effectSolver!.GetRandomNumber(hand.Count, false)]);
     }
 }

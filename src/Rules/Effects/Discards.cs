@@ -12,8 +12,8 @@ static class Discards
             state.environment.Death(view);
         }
 
-        player.namedZones[GameZonesEnum.Graveyard].AddCard(card);
-        var hand = player.namedZones[GameZonesEnum.Hand];
+        player.graveyard.AddCard(card);
+        var hand = player.hand;
         hand.cards.Remove(card);
         hand.numCards = hand.cards.Count;
     }

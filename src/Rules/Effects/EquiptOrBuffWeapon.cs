@@ -22,9 +22,9 @@ public class EquiptOrBuffWeapon : Effect
                 continue;
             }
             if (attack != null)
-                weapon.namedStats[CardStatsEnum.Attack].AddModifier(new StatModifier(attack.Value, duration, 0, false), invokeUpdate: true);
+                weapon.attack.AddModifier(new StatModifier(attack.Value, duration, 0, false), invokeUpdate: true);
             if (durability != null)
-                weapon.namedStats[CardStatsEnum.Life]
+                weapon.life
                     .AddModifier(new StatModifier(durability.Value, StatModifier.PERMANENT, 0, false), invokeUpdate: true);
         }
     }

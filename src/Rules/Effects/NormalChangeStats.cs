@@ -18,12 +18,12 @@ public class NormalChangeStats : Effect
             if (abilityData.Get(AbilityKeywords.Life) is { } life) ChangeLife(state, hero, life, abilityData, card);
 
             if (abilityData.Get(AbilityKeywords.Mana) is { } mana)
-                hero.namedStats[PlayerStatsEnum.Mana].AddModifier(Modifier(mana, abilityData), invokeUpdate: true);
+                hero.mana.AddModifier(Modifier(mana, abilityData), invokeUpdate: true);
 
             if (abilityData.Get(AbilityKeywords.Armor) is { } armor)
             {
                 if (!state.isMasterGameState) hero.Emit("FX_Armour_Gain");
-                hero.namedStats[PlayerStatsEnum.Armor].AddModifier(Modifier(armor, abilityData), invokeUpdate: true);
+                hero.armor.AddModifier(Modifier(armor, abilityData), invokeUpdate: true);
             }
         }
     }
@@ -34,7 +34,7 @@ public class NormalChangeStats : Effect
         {
             if (abilityData.Get(AbilityKeywords.Attack) is { } attack)
             {
-                target.namedStats[CardStatsEnum.Attack].AddModifier(Modifier(attack, abilityData), invokeUpdate: true);
+                target.attack.AddModifier(Modifier(attack, abilityData), invokeUpdate: true);
                 if (attack != 0) target.Emit(attack > 0 ? "FX_Card_Trigger_Buff" : "FX_Card_Trigger_Debuff");
             }
             if (abilityData.GetLifeOfCard() is { } life) ChangeLife(state, target, life, abilityData, card);
@@ -55,7 +55,7 @@ public class NormalChangeStats : Effect
     {
         if (IsDelayed(ability))
         {
-            AddLife(hero.stats, hero.namedStats[PlayerStatsEnum.Life], amount, ability);
+            AddLife(hero.stats, hero.life, amount, ability);
         }
         else if (amount < 0)
         {
@@ -66,7 +66,7 @@ public class NormalChangeStats : Effect
         else
         {
             hero.CountHealing();
-            var life = hero.namedStats[PlayerStatsEnum.Life];
+            var life = hero.life;
             AddLife(hero.stats, life, Math.Min(amount, life.Room), ability);
         }
     }
@@ -75,7 +75,7 @@ public class NormalChangeStats : Effect
     {
         if (IsDelayed(ability) || amount >= 0)
         {
-            AddLife(target.stats, target.namedStats[CardStatsEnum.Life], amount, ability);
+            AddLife(target.stats, target.life, amount, ability);
             return;
         }
         if (!state.isMasterGameState && source != null) ShowHit(source, target);

@@ -11,7 +11,7 @@ public class OverLoad : Effect
         {
             // During the player's own turn, two turn ends lie before the next one.
             var delay = abilityData.Get(AbilityKeywords.Delay) ?? (card == null || state.IsActive(player) ? 2 : 1);
-            player.namedStats[PlayerStatsEnum.Mana]
+            player.mana
                 .AddModifier(new StatModifier(mana, duration, delay, fromAura: false), invokeUpdate: true);
         }
     }

@@ -11,8 +11,8 @@ public class Purify : Effect
         foreach (var target in targetCards)
         {
             foreach (var ability in target.abilities.ToArray()) ability.effect!.ClearEffect();
-            PurifyStat(target.namedStats[CardStatsEnum.Attack], keepsLosses: false);
-            PurifyStat(target.namedStats[CardStatsEnum.Life], keepsLosses: true);
+            PurifyStat(target.attack, keepsLosses: false);
+            PurifyStat(target.life, keepsLosses: true);
             PurifyKeywords(target);
             target.abilities.Clear();
             target.NotifyKeywordUpdated();

@@ -13,7 +13,7 @@ public class SplitChangeStats : Effect
         {
             var hero = Pick(state, targetPlayer);
             if (life < 0) EffectSolver.ProcessAttackingPlayer(hero, 1);
-            else if (hero.namedStats[PlayerStatsEnum.Life] is { Room: > 0 } health) AddPoint(health, 1);
+            else if (hero.life is { Room: > 0 } health) AddPoint(health, 1);
         }
     }
 
@@ -22,7 +22,7 @@ public class SplitChangeStats : Effect
     {
         var attack = abilityData.Get(AbilityKeywords.Attack, 0);
         for (var points = Math.Abs(attack); points > 0; points--)
-            AddPoint(Pick(state, targetCard).namedStats[CardStatsEnum.Attack], Math.Sign(attack));
+            AddPoint(Pick(state, targetCard).attack, Math.Sign(attack));
 
         var life = abilityData.Get(AbilityKeywords.Life, 0);
         for (var points = Math.Abs(life) + (life < 0 ? card.MasteryBonus() : 0); points > 0 && targetCard.Count > 0; points--)
@@ -35,9 +35,9 @@ public class SplitChangeStats : Effect
             }
             else
             {
-                AddPoint(target.namedStats[CardStatsEnum.Life], 1);
+                AddPoint(target.life, 1);
             }
-            if (target.namedStats[CardStatsEnum.Life].effectiveValue <= 0) targetCard.Remove(target);
+            if (target.life.effectiveValue <= 0) targetCard.Remove(target);
         }
     }
 

@@ -11,7 +11,7 @@ public class SwitchStats : Effect
         foreach (var target in targetCard)
         {
             target.attackStatLerpTime = target.lifeStatLerpTime = LerpTime;
-            Switch(target.namedStats[CardStatsEnum.Attack], target.namedStats[CardStatsEnum.Life]);
+            Switch(target.attack, target.life);
         }
     }
 

@@ -10,14 +10,14 @@ public partial class EffectSolver
     /// <summary>Damages a hero, armour first.</summary>
     public static void ProcessAttackingPlayer(PlayerInfo attackedPlayer, int amount)
     {
-        var armor = attackedPlayer.namedStats[PlayerStatsEnum.Armor];
+        var armor = attackedPlayer.armor;
         var absorbed = Math.Min(armor.effectiveValue, amount);
         var pierced = amount - absorbed;
         if (pierced > 0 && absorbed > 0 && attackedPlayer.avatar is { } avatar)
             attackedPlayer.environment.EmitFX("FX_Armour_Lose", avatar.position, avatar, Quaternion.Identity, Vector3.Zero);
 
         armor.baseValue -= absorbed;
-        if (pierced > 0) attackedPlayer.namedStats[PlayerStatsEnum.Life].baseValue -= pierced;
+        if (pierced > 0) attackedPlayer.life.baseValue -= pierced;
     }
 
     /// <summary>Damages a card, as far as its keywords let it. A death happens inside.</summary>
@@ -33,7 +33,7 @@ public partial class EffectSolver
         else if (card.HasKeyword(CardPassivesEnum.Unbreakable)) damageTaken -= 2;
         if (card.HasKeyword(CardPassivesEnum.Stealth)) card.RemoveKeyword(CardPassivesEnum.Stealth);
 
-        var life = card.namedStats[CardStatsEnum.Life];
+        var life = card.life;
         life.changedByCard = attackingCard;
         if (life.effectiveValue >= 1) life.baseValue -= Math.Max(damageTaken, 0);
     }
@@ -168,7 +168,7 @@ public partial class EffectSolver
     void WearWeapon(PlayerInfo attacker, RuntimeCard weapon, PlayerInfo? struckHero)
     {
         swungWeapon = weapon;
-        weapon.namedStats[CardStatsEnum.Life].baseValue -= 1;
+        weapon.life.baseValue -= 1;
         attacker.CountForQuests(QuestTrackedStat.WeaponAttacks);
         if (struckHero != null) FireOnAttack(attacker, weapon, struckHero, null);
         swungWeapon = null;
@@ -209,7 +209,7 @@ public partial class EffectSolver
     void FireOnKill(PlayerInfo player, RuntimeCard card, TargetData? target) =>
         TriggerEffect<OnKillTrigger, bool>(TriggerTypes.Deathblow, player, card, true, static (trigger, card, _) => trigger.IsTrue(card), target);
 
-    internal static int AttackOf(RuntimeCard card) => card.namedStats[CardStatsEnum.Attack].effectiveValue;
+    internal static int AttackOf(RuntimeCard card) => card.attack.effectiveValue;
 
-    static int LifeOf(RuntimeCard card) => card.namedStats[CardStatsEnum.Life].effectiveValue;
+    static int LifeOf(RuntimeCard card) => card.life.effectiveValue;
 }

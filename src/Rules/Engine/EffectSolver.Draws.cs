@@ -81,10 +81,10 @@ public partial class EffectSolver
     public void FailToDraw(PlayerInfo player, int fatigueCount)
     {
         player.fatigueCount = fatigueCount;
-        var armor = player.namedStats[PlayerStatsEnum.Armor];
+        var armor = player.armor;
         var absorbed = Math.Clamp(armor.effectiveValue, 0, fatigueCount);
         if (absorbed > 0) armor.baseValue -= absorbed;
-        if (absorbed < fatigueCount) player.namedStats[PlayerStatsEnum.Life].baseValue -= fatigueCount - absorbed;
+        if (absorbed < fatigueCount) player.life.baseValue -= fatigueCount - absorbed;
     }
 
     /// <summary>The next draw that this device has both asked for and heard of.</summary>
@@ -98,7 +98,7 @@ public partial class EffectSolver
 
     void DrawCard(PlayerInfo player)
     {
-        var deck = player.namedZones[GameZonesEnum.Deck];
+        var deck = player.deck;
         if (deck.cards.Count == 0)
         {
             FailToDraw(player, player.fatigueCount + 1);
@@ -113,9 +113,9 @@ public partial class EffectSolver
     /// <summary>Gives the card to the hand, or burns it when that is full, and tells the devices before anything changes by it.</summary>
     void Receive(PlayerInfo player, RuntimeCard card)
     {
-        var hand = player.namedZones[GameZonesEnum.Hand];
+        var hand = player.hand;
         card.markForDeath = hand.cards.Count >= environment.tables.handLimit;
-        var zone = card.markForDeath ? player.namedZones[GameZonesEnum.Graveyard] : hand;
+        var zone = card.markForDeath ? player.graveyard : hand;
         zone.cards.Add(card);
         zone.numCards = zone.cards.Count;
 

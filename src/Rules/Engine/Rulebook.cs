@@ -24,7 +24,7 @@ public static class Rulebook
     public static Hindrance? WhyNotUsePower(GameState state, PlayerInfo player, TargetData? target = null) =>
         player.korvPower is not { } power ? Hindrance.NotThere
         : player.hasUsedPower ? Hindrance.MustRest
-        : player.namedStats[PlayerStatsEnum.Mana].effectiveValue < power.korvuPowerCost ? Hindrance.TooDear
+        : player.mana.effectiveValue < power.korvuPowerCost ? Hindrance.TooDear
         : ReachesNobody(state, player, null, power.abilities) ? Hindrance.NoTarget
         : WhyNotAim(state, player, null, power.abilities, target);
 

@@ -64,9 +64,15 @@ public sealed class PlayerInfo(IMatchEnvironment environment, INetworkedPlayer p
 
     internal readonly IMatchEnvironment environment = environment;
 
-    internal RuntimeZone board = null!;
-
-    internal RuntimeZone weapons = null!;
+    // The zones and stats that every match has, once the player is set up.
+    public RuntimeZone deck = null!;
+    public RuntimeZone hand = null!;
+    public RuntimeZone board = null!;
+    public RuntimeZone weapons = null!;
+    public RuntimeZone graveyard = null!;
+    public Stat life = null!;
+    public Stat armor = null!;
+    public Stat mana = null!;
 
     /// <summary>Those whose cards both players see, and that change.</summary>
     internal readonly List<RuntimeZone> openZones = [];
@@ -80,7 +86,7 @@ public sealed class PlayerInfo(IMatchEnvironment environment, INetworkedPlayer p
     internal RuntimeCard? weapon => weapons.cards is [var first, ..] ? first : null;
 
     /// <summary>What it takes to knock the hero out. Armour is lost before Life.</summary>
-    public int lifeLeft => namedStats[PlayerStatsEnum.Life].effectiveValue + namedStats[PlayerStatsEnum.Armor].effectiveValue;
+    public int lifeLeft => life.effectiveValue + armor.effectiveValue;
 
     /// <summary>The engine in which changes of its stats set off the abilities of its cards; none before the match begins.</summary>
     internal EffectSolver? answersIn;
@@ -104,7 +110,9 @@ public sealed class PlayerInfo(IMatchEnvironment environment, INetworkedPlayer p
             if (row is { type: ZoneType.Dynamic, opponentVisibility: ZoneOpponentVisibility.Visible }) openZones.Add(zone);
             if (zone.zoneType is not (GameZonesEnum.Deck or GameZonesEnum.Graveyard)) livingZones.Add(zone);
         }
+        (deck, hand, graveyard) = (namedZones[GameZonesEnum.Deck], namedZones[GameZonesEnum.Hand], namedZones[GameZonesEnum.Graveyard]);
         (board, weapons) = (namedZones[GameZonesEnum.Board], namedZones[GameZonesEnum.Weapon]);
+        (life, armor, mana) = (namedStats[PlayerStatsEnum.Life], namedStats[PlayerStatsEnum.Armor], namedStats[PlayerStatsEnum.Mana]);
     }
 
     /// <summary>Quests are about what the player's own side does.</summary>

@@ -5,5 +5,5 @@ public sealed class OnDeathTrigger : Trigger
 {
     public bool triggered;
 
-    public bool IsTrue(RuntimeCard card) => !triggered && (triggered = card.namedStats[CardStatsEnum.Life].effectiveValue <= 0);
+    public bool IsTrue(RuntimeCard card) => !triggered && (triggered = card.life.effectiveValue <= 0);
 }

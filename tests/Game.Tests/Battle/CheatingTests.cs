@@ -49,9 +49,9 @@ public class CheatingTests
     {
         var (own, other) = (State.currentPlayer!, State.currentOpponent!);
         var player = Truth.players[own.photonID];
-        var deck = player.namedZones[GameEnums.GameZonesEnum.Deck].cards;
-        var hand = player.namedZones[GameEnums.GameZonesEnum.Hand].cards;
-        var board = player.namedZones[GameEnums.GameZonesEnum.Board].cards;
+        var deck = player.deck.cards;
+        var hand = player.hand.cards;
+        var board = player.board.cards;
         var attempts = 0;
 
         // In another's name.
@@ -83,7 +83,7 @@ public class CheatingTests
         // Cards that are too dear, blows of those who sleep or have struck, and the power once more.
         if (Truth.currentPlayer == player)
         {
-            var mana = player.namedStats[GameEnums.PlayerStatsEnum.Mana].effectiveValue;
+            var mana = player.mana.effectiveValue;
             foreach (var card in hand.FindAll(card => card.definition.costs[0].value > mana))
                 Ask(Device, NetworkProtocol.MoveCard, Move(card, from: 1));
             foreach (var card in board.FindAll(static card => card.HasKeyword(GameEnums.CardPassivesEnum.Sleep) || card.blows > 1))

@@ -32,8 +32,8 @@ public class OfflineMatchTests
     {
         using var game = new MatchTable { HasRobot = false };
         var computer = MeetComputer(game);
-        computer.aiPlayer.namedStats[GameEnums.PlayerStatsEnum.Mana].baseValue = 10;
-        var hand = computer.aiPlayer.namedZones[GameEnums.GameZonesEnum.Hand];
+        computer.aiPlayer.mana.baseValue = 10;
+        var hand = computer.aiPlayer.hand;
         var fighter = computer.aiPlayer.CreateRuntimeCard(new(4, false))!;
         Assert.False(computer.TryToPlayCard(fighter));
         hand.AddCard(fighter);
@@ -50,15 +50,15 @@ public class OfflineMatchTests
         var computer = MeetComputer(game);
         foreach (var copy in MatchTable.Copies)
         {
-            copy.GetPlayer(computer.viewID)!.namedStats[GameEnums.PlayerStatsEnum.Life].baseValue = 3;
-            copy.GetOppositePlayer(computer.viewID)!.namedStats[GameEnums.PlayerStatsEnum.Life].baseValue = life;
+            copy.GetPlayer(computer.viewID)!.life.baseValue = 3;
+            copy.GetOppositePlayer(computer.viewID)!.life.baseValue = life;
         }
         game.Deal(computer.aiPlayer, stick, GameEnums.GameZonesEnum.Weapon);
         game.Deal(GameplayService.gameState.currentPlayer!, lollop, GameEnums.GameZonesEnum.Board);
         GiveTurnTo(computer, game);
         game.PlayUntil(() => !computer.aiPlayer.isActivePlayer || game.IsMatchOver);
         Assert.Equal(wins, game.IsMatchOver);
-        Assert.Equal(3, computer.aiPlayer.namedStats[GameEnums.PlayerStatsEnum.Life].effectiveValue);
+        Assert.Equal(3, computer.aiPlayer.life.effectiveValue);
     }
 
     [Theory]
@@ -73,9 +73,9 @@ public class OfflineMatchTests
         game.Deal(GameplayService.gameState.currentPlayer!, lollop, GameEnums.GameZonesEnum.Board);
         foreach (var copy in MatchTable.Copies)
         {
-            copy.GetPlayer(computer.viewID)!.namedZones[GameEnums.GameZonesEnum.Hand].cards.Clear();
-            copy.GetOppositePlayer(computer.viewID)!.namedStats[GameEnums.PlayerStatsEnum.Life].baseValue =
-                fighters.Sum(static fighter => fighter.namedStats[GameEnums.CardStatsEnum.Attack].effectiveValue) + lifeTooMuch;
+            copy.GetPlayer(computer.viewID)!.hand.cards.Clear();
+            copy.GetOppositePlayer(computer.viewID)!.life.baseValue =
+                fighters.Sum(static fighter => fighter.attack.effectiveValue) + lifeTooMuch;
         }
         GiveTurnTo(computer, game);
         game.PlayUntil(() => !computer.aiPlayer.isActivePlayer || game.IsMatchOver);
@@ -90,13 +90,13 @@ public class OfflineMatchTests
         const int badIdea = 356, suckerDart = 349;
         using var game = new MatchTable { HasRobot = false };
         var computer = MeetComputer(game);
-        computer.aiPlayer.namedStats[GameEnums.PlayerStatsEnum.Mana].baseValue = 10;
-        computer.aiPlayer.namedStats[GameEnums.PlayerStatsEnum.Life].baseValue = life;
+        computer.aiPlayer.mana.baseValue = 10;
+        computer.aiPlayer.life.baseValue = life;
         Assert.Equal(isPlayed, computer.TryToPlayCard(game.Deal(computer.aiPlayer, badIdea)));
         // What can be thrown at either hero is thrown at the other one.
         Assert.True(computer.TryToPlayCard(game.Deal(computer.aiPlayer, suckerDart)));
         game.Play(3);
-        Assert.True(isPlayed || computer.aiPlayer.namedStats[GameEnums.PlayerStatsEnum.Life].effectiveValue == life);
+        Assert.True(isPlayed || computer.aiPlayer.life.effectiveValue == life);
     }
 
     [Fact]
@@ -105,7 +105,7 @@ public class OfflineMatchTests
         const int gingerSnap = 36, lollop = 10;
         using var game = new MatchTable { HasRobot = false };
         var computer = MeetComputer(game);
-        computer.aiPlayer.namedStats[GameEnums.PlayerStatsEnum.Mana].baseValue = 10;
+        computer.aiPlayer.mana.baseValue = 10;
         var snap = game.Deal(computer.aiPlayer, gingerSnap);
         Assert.False(computer.TryToPlayCard(snap));
         game.Deal(GameplayService.gameState.currentPlayer!, lollop, GameEnums.GameZonesEnum.Board);
@@ -122,13 +122,13 @@ public class OfflineMatchTests
         foreach (var copy in MatchTable.Copies)
         {
             var holder = copy.GetPlayer(computer.viewID)!;
-            copy.GetOppositePlayer(holder.photonID)!.namedStats[GameEnums.PlayerStatsEnum.Life].baseValue = 5;
-            holder.namedStats[GameEnums.PlayerStatsEnum.Mana].baseValue = 10;
+            copy.GetOppositePlayer(holder.photonID)!.life.baseValue = 5;
+            holder.mana.baseValue = 10;
         }
         Assert.True(computer.TryToPlayCard(finale));
         game.PlayUntil(() => game.IsMatchOver);
         game.Play(3);
-        Assert.Equal(0, GameplayService.gameState.currentPlayer!.namedStats[GameEnums.PlayerStatsEnum.Life].effectiveValue);
+        Assert.Equal(0, GameplayService.gameState.currentPlayer!.life.effectiveValue);
     }
 
     [Fact]
@@ -140,7 +140,7 @@ public class OfflineMatchTests
         var own = GameplayService.gameState.currentPlayer!;
         game.PlayUntil(() => own.isActivePlayer && GameplayService.steps.IsSettled);
         foreach (var copy in MatchTable.Copies)
-            copy.GetPlayer(own.photonID)!.namedStats[GameEnums.PlayerStatsEnum.Mana].baseValue = 10;
+            copy.GetPlayer(own.photonID)!.mana.baseValue = 10;
         foreach (var id in new[] { lollop, suckerDart })
         {
             var card = game.Deal(own, id);
@@ -176,8 +176,8 @@ public class OfflineMatchTests
         var computer = MeetComputer(game);
         var shown = game.Deal(computer.aiPlayer, lollop, GameEnums.GameZonesEnum.Board);
         foreach (var copy in MatchTable.Copies)
-            copy.GetPlayer(computer.viewID)!.namedZones[GameEnums.GameZonesEnum.Board].cards.Single(card => card.instanceId == shown.instanceId)
-                .namedStats[GameEnums.CardStatsEnum.Life].baseValue = 0;
+            copy.GetPlayer(computer.viewID)!.board.cards.Single(card => card.instanceId == shown.instanceId)
+                .life.baseValue = 0;
         Assert.Equal(1, game.Account.Count(GameEnums.QuestTrackedStat.FightersKilled));
     }
 

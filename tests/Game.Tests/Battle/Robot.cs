@@ -60,7 +60,7 @@ public sealed class Robot
 
         protected override void Play(RuntimeCard card, TargetData? target)
         {
-            card.placementIndex = Own.namedZones[GameEnums.GameZonesEnum.Board].cards.Count;
+            card.placementIndex = Own.board.cards.Count;
             Player.TryPlayCard(Own.HandCards.OfType<IHandCardView>().First(view => view.card == card), target);
         }
 

@@ -48,15 +48,15 @@ public class TurnTests
         using var game = new MatchTable { HasRobot = false };
         var own = BeginTurn(game);
         game.Play(5);
-        var (deck, hand) = (own.namedZones[GameZonesEnum.Deck].numCards, own.namedZones[GameZonesEnum.Hand].cards.Count);
+        var (deck, hand) = (own.deck.numCards, own.hand.cards.Count);
         // What a spell does on both copies.
         foreach (var copy in (GameState[])[GameplayService.gameState, Truth])
         {
             var player = copy.GetPlayer(own.photonID)!;
-            copy.effectSolver!.DrawSpecificCards(player, [player.CreateRuntimeCard(player.namedZones[GameZonesEnum.Hand].cards[0].cardId)!]);
+            copy.effectSolver!.DrawSpecificCards(player, [player.CreateRuntimeCard(player.hand.cards[0].cardId)!]);
         }
         game.Play(3);
-        Assert.Equal((deck, hand + 1), (own.namedZones[GameZonesEnum.Deck].numCards, own.namedZones[GameZonesEnum.Hand].cards.Count));
+        Assert.Equal((deck, hand + 1), (own.deck.numCards, own.hand.cards.Count));
     }
 
     /// <summary>Plays against the computer until the player has his first turn.</summary>

@@ -49,8 +49,8 @@ public sealed class CardViewTests : IDisposable
     {
         var card = new RuntimeCard(new Spectator()) { cardId = new CardID(12, false) };
         card.SetUp(card.definition.stats, card.definition.keywords);
-        card.namedStats[CardStatsEnum.Attack].baseValue = 9;
-        card.namedStats[CardStatsEnum.Life].baseValue = 7;
+        card.attack.baseValue = 9;
+        card.life.baseValue = 7;
         var view = CardViews.Menu(fadeIn: false).Instantiate<CardRenderUI>();
         view.RuntimeRenderCard(card);
         table.PlayUntil(() => !view.CurrentlyRendering);

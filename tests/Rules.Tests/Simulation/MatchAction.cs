@@ -30,7 +30,7 @@ public abstract record MatchAction(int Player)
             var cost = card.definition.costs[0];
             player.stats[cost.statId].Pay(cost.value);
             if (card.cardType == CardTypesEnum.Fighter)
-                foreach (var other in player.namedZones[GameZonesEnum.Board].cards)
+                foreach (var other in player.board.cards)
                     if (other.boardIndex >= BoardIndex) other.boardIndex++;
             card.boardIndex = BoardIndex;
             copy.solver.MoveCard(Player, card, GameZonesEnum.Hand, GameZonesEnum.Board, Target);
@@ -70,7 +70,7 @@ public abstract record MatchAction(int Player)
         public override void Execute(MatchCopy copy)
         {
             var player = copy.state.players[Player];
-            player.namedStats[PlayerStatsEnum.Mana].Pay(player.korvPower!.korvuPowerCost);
+            player.mana.Pay(player.korvPower!.korvuPowerCost);
             copy.solver.ActivateAbility(player, player.korvPower, Target);
         }
 

@@ -36,8 +36,8 @@ public class MatchScript
         /// <summary>Gives the player the same cards again.</summary>
         public void Deal(PlayerInfo player)
         {
-            Deal(player.namedZones[GameZonesEnum.Deck], Deck);
-            Deal(player.namedZones[GameZonesEnum.Hand], Hand);
+            Deal(player.deck, Deck);
+            Deal(player.hand, Hand);
 
             void Deal(RuntimeZone zone, DealtCard[] cards)
             {

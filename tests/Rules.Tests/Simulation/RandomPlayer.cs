@@ -23,9 +23,9 @@ public class RandomPlayer(int id, MatchRandom random)
         var (card, attacked) = options[random.Next(options.Count)];
         if (card == null)
             return new MatchAction.UsePower(id, ChooseTarget(state, own, null, own.korvPower!.abilities));
-        if (attacked == null && own.namedZones[GameZonesEnum.Hand].cards.Contains(card))
+        if (attacked == null && own.hand.cards.Contains(card))
         {
-            var position = random.Next(own.namedZones[GameZonesEnum.Board].cards.Count + 1);
+            var position = random.Next(own.board.cards.Count + 1);
             return new MatchAction.PlayCard(id, card.instanceId, position, ChooseTarget(state, own, card, card.runtimeAbilities));
         }
         return attacked == null
@@ -35,20 +35,20 @@ public class RandomPlayer(int id, MatchRandom random)
 
     void AddPlays(GameState state, PlayerInfo own)
     {
-        foreach (var card in own.namedZones[GameZonesEnum.Hand].cards)
+        foreach (var card in own.hand.cards)
             if (Rulebook.WhyNotPlay(state, card) is null) options.Add(new Option(card, null));
     }
 
     void AddAttacks(PlayerInfo own, PlayerInfo enemy)
     {
-        foreach (var card in own.namedZones[GameZonesEnum.Board].cards) AddAttacksOf(card, enemy);
-        foreach (var weapon in own.namedZones[GameZonesEnum.Weapon].cards) AddAttacksOf(weapon, enemy);
+        foreach (var card in own.board.cards) AddAttacksOf(card, enemy);
+        foreach (var weapon in own.weapons.cards) AddAttacksOf(weapon, enemy);
     }
 
     void AddAttacksOf(RuntimeCard card, PlayerInfo enemy)
     {
         if (Rulebook.WhyNotStrike(card) is not null) return;
-        foreach (var defender in enemy.namedZones[GameZonesEnum.Board].cards)
+        foreach (var defender in enemy.board.cards)
             if (Rulebook.WhyNotReach(card, enemy, defender) is null) options.Add(new Option(card, defender));
         if (Rulebook.WhyNotReach(card, enemy, null) is null) options.Add(new Option(card, null));
     }

@@ -150,7 +150,7 @@ public class SimulatedMatch
     {
         var copy = device.state.players[player.photonID];
         copy.currentCardInstanceId = player.currentCardInstanceId;
-        var (from, to) = (player.namedZones[GameZonesEnum.Hand], copy.namedZones[GameZonesEnum.Hand]);
+        var (from, to) = (player.hand, copy.hand);
         from.cards.ForEach(card => to.AddCard(WireCard.Of(card).Create(device, copy)));
     }
 

@@ -43,7 +43,7 @@ public static class StateHash
             sink.Add("cards played", player.cardsPlayedThisTurn);
             sink.Add("blows", player.blows);
             sink.Add("power", player.hasUsedPower ? 1 : 0);
-            sink.Add("cards in hand", player.namedZones[GameZonesEnum.Hand].numCards);
+            sink.Add("cards in hand", player.hand.numCards);
             Walk(player.stats.Values, ref sink);
             foreach (var zone in player.zones.Values)
             {

@@ -47,7 +47,7 @@ static class AttackWorth
     static bool DoesItAgain(RuntimeAbility ability) =>
         ability.triggerType is not (TriggerTypes.OnPlay or TriggerTypes.Combo or TriggerTypes.OnDeath or TriggerTypes.OnCardDrawn);
 
-    public static int AttackOf(RuntimeCard card) => card.namedStats[CardStatsEnum.Attack].effectiveValue;
+    public static int AttackOf(RuntimeCard card) => card.attack.effectiveValue;
 
-    public static int LifeOf(RuntimeCard card) => card.namedStats[CardStatsEnum.Life].effectiveValue;
+    public static int LifeOf(RuntimeCard card) => card.life.effectiveValue;
 }

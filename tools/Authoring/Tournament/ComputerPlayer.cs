@@ -28,7 +28,7 @@ class ComputerPlayer(GameState state, PlayerInfo own, Random random) : SensibleP
             UsePower(target);
             yield return true;
         }
-        var attackers = Own.namedZones[GameZonesEnum.Weapon].cards.Concat(Board(Own)).ToArray();
+        var attackers = Own.weapons.cards.Concat(Board(Own)).ToArray();
         foreach (var (index, attacker) in attackers.Index())
             if ((attacker.cardType == CardTypesEnum.Weapon || Board(Own).Contains(attacker)) && CanAttack(attacker))
             {
@@ -41,7 +41,7 @@ class ComputerPlayer(GameState state, PlayerInfo own, Random random) : SensibleP
     {
         if (!Hand.Contains(card) || card.definition.costs[0].value > Mana
             || card.cardType == CardTypesEnum.Fighter && Board(Own).Count > MostFightersToJoin
-            || card.cardType == CardTypesEnum.Weapon && Own.namedZones[GameZonesEnum.Weapon].cards.Count > 0
+            || card.cardType == CardTypesEnum.Weapon && Own.weapons.cards.Count > 0
             || !ChooseTarget(card.runtimeAbilities, card, out var target))
             return false;
         Play(card, target);

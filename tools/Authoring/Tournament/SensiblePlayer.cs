@@ -43,17 +43,17 @@ class SensiblePlayer(GameState state, PlayerInfo own)
 
     protected virtual void UsePower(TargetData? target)
     {
-        own.namedStats[PlayerStatsEnum.Mana].Pay(own.korvPower!.korvuPowerCost);
+        own.mana.Pay(own.korvPower!.korvuPowerCost);
         state.effectSolver!.ActivateAbility(own, own.korvPower, target);
     }
 
     protected GameState State => state;
 
-    protected int Mana => own.namedStats[PlayerStatsEnum.Mana].effectiveValue;
+    protected int Mana => own.mana.effectiveValue;
 
-    protected List<RuntimeCard> Hand => own.namedZones[GameZonesEnum.Hand].cards;
+    protected List<RuntimeCard> Hand => own.hand.cards;
 
-    protected static List<RuntimeCard> Board(PlayerInfo player) => player.namedZones[GameZonesEnum.Board].cards;
+    protected static List<RuntimeCard> Board(PlayerInfo player) => player.board.cards;
 
     static int Worth(RuntimeCard card) => AttackOf(card) * 2 + LifeOf(card);
 
@@ -67,7 +67,7 @@ class SensiblePlayer(GameState state, PlayerInfo own)
             var isPlayable = card.cardType switch
             {
                 CardTypesEnum.Fighter => true,
-                CardTypesEnum.Weapon => own.namedZones[GameZonesEnum.Weapon].cards.Count == 0,
+                CardTypesEnum.Weapon => own.weapons.cards.Count == 0,
                 _ => isWorthIt && (ManaFrom(card) is var mana && (mana <= 0 || BuysSomething(mana))),
             };
             if (!isPlayable)
@@ -101,7 +101,7 @@ class SensiblePlayer(GameState state, PlayerInfo own)
     {
         var defenders = Board(Enemy).FindAll(card => LifeOf(card) > 0 && !card.HasKeyword(CardPassivesEnum.Stealth));
         var guardians = defenders.FindAll(card => card.HasKeyword(CardPassivesEnum.Guardian));
-        var attackers = Board(own).Concat(own.namedZones[GameZonesEnum.Weapon].cards).Where(CanAttack).ToArray();
+        var attackers = Board(own).Concat(own.weapons.cards).Where(CanAttack).ToArray();
         bool ReachesHero(RuntimeCard attacker) => guardians.Count == 0 && !attacker.HasKeyword(CardPassivesEnum.Eager);
 
         var canFinish = attackers.Where(ReachesHero).Sum(AttackOf) >= Enemy.lifeLeft;

@@ -89,7 +89,7 @@ class TournamentMatch : IMatchEnvironment
         player.korvPower = cards.PowerOf(contestant.Power);
         state.players[number] = player;
 
-        player.namedStats[PlayerStatsEnum.Life].onValueChanged += (before, life, _) => StaminaLost[number - 1] += Math.Max(0, before - life.effectiveValue);
+        player.life.onValueChanged += (before, life, _) => StaminaLost[number - 1] += Math.Max(0, before - life.effectiveValue);
 
         // Everybody keeps the cheapest of the offered cards; who plays second keeps one more, and has the coin.
         // The computer takes them as they come, and gets no coin.
@@ -126,7 +126,7 @@ class TournamentMatch : IMatchEnvironment
     void Rest()
     {
         foreach (var player in players)
-            foreach (var card in player.Own.namedZones[GameZonesEnum.Board].cards)
+            foreach (var card in player.Own.board.cards)
                 if (arrived.Add(card))
                     card.SetDefaultPassives();
     }

@@ -24,21 +24,21 @@ sealed class Census
         foreach (var player in match.players.Values)
         {
             if (cardsWon is not null)
-                given.AddRange(player.namedZones[GameZonesEnum.Hand].cards.Where(card => match.effectSolver!.IsGift(card.instanceId) && gifts.Add(card)));
+                given.AddRange(player.hand.cards.Where(card => match.effectSolver!.IsGift(card.instanceId) && gifts.Add(card)));
             if (player.IsOurs)
             {
-                var hand = player.namedZones[GameZonesEnum.Hand].cards;
+                var hand = player.hand.cards;
                 // In his own turn he plays them.
                 if (cardsWon is not null && match.GetOppositePlayer(player.photonID) is { isActivePlayer: true })
-                    lost = held.FindAll(card => !hand.Contains(card) && !player.namedZones[GameZonesEnum.Board].cards.Contains(card));
+                    lost = held.FindAll(card => !hand.Contains(card) && !player.board.cards.Contains(card));
                 (held, namedLosses) = ([.. hand], namedLosses + lost.Count);
             }
             now.Add(new(player, null, 0, player.lifeLeft, [])
             {
-                Armour = player.namedStats[PlayerStatsEnum.Armor].effectiveValue,
+                Armour = player.armor.effectiveValue,
                 Cards = cardsWon?.Invoke(player) - gifts.Count(card => card.ownerPlayer == player) + (player.IsOurs ? namedLosses : 0) ?? 0,
                 Awaited = player.RuntimeEffects.Count + player.stats.Sum(static stat => stat.Value.Awaited),
-                LatestBarks = player.namedStats[PlayerStatsEnum.Mana].currentModifierIndex,
+                LatestBarks = player.mana.currentModifierIndex,
             });
             foreach (var zone in (ReadOnlySpan<GameZonesEnum>)[GameZonesEnum.Board, GameZonesEnum.Weapon])
                 foreach (var card in player.namedZones[zone].cards)
@@ -71,7 +71,7 @@ sealed class Census
         return new(new(old.Owner.photonID, old.Card?.cardId ?? TurnHistoryManager.NoCard, old.Card?.instanceId ?? 0),
             isThere ? now.Attack - old.Attack : 0, old.Card?.cardType == CardTypesEnum.Weapon ? Math.Max(0, life) : life, fate, now.Cards - old.Cards,
             // What he spends he has back with each turn.
-            old.Card is null ? old.Owner.namedStats[PlayerStatsEnum.Mana].AddedSince(old.LatestBarks) : 0, armour)
+            old.Card is null ? old.Owner.mana.AddedSince(old.LatestBarks) : 0, armour)
         {
             IsDelayed = now.Awaited > old.Awaited,
             IsDue = now.Awaited < old.Awaited,
@@ -85,8 +85,8 @@ sealed class Census
 
     public static CardPassivesEnum[] KeywordsOf(RuntimeCard card) => [.. Enum.GetValues<CardPassivesEnum>().Where(card.HasKeyword).Except(Untold)];
 
-    static Entry Read(PlayerInfo owner, RuntimeCard card) => new(owner, card, card.namedStats[CardStatsEnum.Attack].effectiveValue,
-        card.namedStats[CardStatsEnum.Life].effectiveValue, KeywordsOf(card))
+    static Entry Read(PlayerInfo owner, RuntimeCard card) => new(owner, card, card.attack.effectiveValue,
+        card.life.effectiveValue, KeywordsOf(card))
     {
         Awaited = card.stats.Sum(static stat => stat.Value.Awaited),
         IsPurified = card.IsPurified,

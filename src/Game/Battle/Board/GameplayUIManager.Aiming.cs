@@ -42,7 +42,7 @@ public sealed partial class GameplayUIManager
         view.Object.SetTouchable(false);
         if (view.PicksOwnTarget)
         {
-            var fighters = State.currentPlayer.namedZones[GameZonesEnum.Board].cards.FindAll(card => card.cardType == CardTypesEnum.Fighter);
+            var fighters = State.currentPlayer.board.cards.FindAll(card => card.cardType == CardTypesEnum.Fighter);
             Play(fighters.Count > 0 ? TargetData.Card(fighters[Random.Shared.Next(fighters.Count)]) : new TargetData());
             yield break;
         }

@@ -71,7 +71,7 @@ public sealed partial class GameplayUIManager
             yield return Wait.Seconds(OpponentFighterTime);
             arriving.Remove(card);
             // It may have died on the way.
-            if (State.currentOpponent is not { } opponent || !opponent.namedZones[GameZonesEnum.Board].cards.Contains(card))
+            if (State.currentOpponent is not { } opponent || !opponent.board.cards.Contains(card))
                 yield break;
             // It leaps out of its card, which stays to be read.
             AddCreature(card, opponent, opponentBoard, opponentSpellPivot, "OpponentOwned");

@@ -8,10 +8,10 @@ readonly record struct Numbers(int Attack, int Life, int Armour, int Barks)
     public int LifeAlone => Life - Math.Max(0, Armour);
 
     public static Numbers Of(RuntimeCard card) =>
-        new(card.namedStats[CardStatsEnum.Attack].effectiveValue, card.cardType == CardTypesEnum.Weapon ? 0 : card.namedStats[CardStatsEnum.Life].effectiveValue, 0, 0);
+        new(card.attack.effectiveValue, card.cardType == CardTypesEnum.Weapon ? 0 : card.life.effectiveValue, 0, 0);
 
     public static Numbers Of(PlayerInfo player) =>
-        new(0, player.lifeLeft, player.namedStats[PlayerStatsEnum.Armor].effectiveValue, player.namedStats[PlayerStatsEnum.Mana].effectiveValue);
+        new(0, player.lifeLeft, player.armor.effectiveValue, player.mana.effectiveValue);
 
     public static Numbers operator +(Numbers one, Numbers other) => new(one.Attack + other.Attack, one.Life + other.Life, one.Armour + other.Armour, one.Barks + other.Barks);
 

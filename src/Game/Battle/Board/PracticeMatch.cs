@@ -93,13 +93,13 @@ static class PracticeMatch
     static void Crowd(GameState copy, int ownId, int row)
     {
         var (own, enemy, number) = (copy.GetPlayer(ownId)!, copy.GetOppositePlayer(ownId)!, 100_000);
-        own.namedStats[PlayerStatsEnum.Mana].baseValue = 10;
+        own.mana.baseValue = 10;
         foreach (var id in ownFighters[..row])
-            own.namedZones[GameZonesEnum.Board].AddCardCreatedByEffect(Make(own, id));
+            own.board.AddCardCreatedByEffect(Make(own, id));
         foreach (var id in enemyFighters[..row])
-            enemy.namedZones[GameZonesEnum.Board].AddCardCreatedByEffect(Make(enemy, id));
+            enemy.board.AddCardCreatedByEffect(Make(enemy, id));
         foreach (var id in Wanted.Length > 0 ? Wanted : ownHand)
-            own.namedZones[GameZonesEnum.Hand].AddCard(Make(own, id));
+            own.hand.AddCard(Make(own, id));
 
         RuntimeCard Make(PlayerInfo player, int id) => PracticeMatch.Make(copy, player, id, number++);
     }

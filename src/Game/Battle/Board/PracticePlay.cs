@@ -13,12 +13,12 @@ static class PracticePlay
         foreach (var id in ids)
         {
             var view = own.HandCards.OfType<CardView>().First(view => view.card.cardId.id == id);
-            view.card.placementIndex = own.namedZones[GameZonesEnum.Board].cards.Count;
+            view.card.placementIndex = own.board.cards.Count;
             ((Player)own.player).TryPlayCard(view, Aim(view));
             yield return Wait.For(static () => GameplayService.ActionQueue.IsIdle && GameplayService.steps.IsSettled);
             yield return Wait.Seconds(Pause);
             foreach (var copy in (ReadOnlySpan<GameState>)[MasterServerManager.Instance!.gameState, GameplayService.gameState])
-                copy.GetPlayer(own.photonID)!.namedStats[PlayerStatsEnum.Mana].baseValue = 10;
+                copy.GetPlayer(own.photonID)!.mana.baseValue = 10;
         }
     }
 

@@ -21,7 +21,7 @@ static class PracticeReply
         {
             var (enemy, number) = (copy.GetOppositePlayer(own.photonID)!, 200_000);
             enemy.numTurn = Turn;
-            var hand = enemy.namedZones[GameZonesEnum.Hand];
+            var hand = enemy.hand;
             hand.cards.Clear();
             hand.numCards = 0;
             foreach (var id in cards)
@@ -29,7 +29,7 @@ static class PracticeReply
         }
         // What he draws must not join in.
         var drawer = referee.GetOppositePlayer(own.photonID)!;
-        drawer.namedZones[GameZonesEnum.Deck].cards[0] = PracticeMatch.Make(referee, drawer, TooDear, 200_100);
+        drawer.deck.cards[0] = PracticeMatch.Make(referee, drawer, TooDear, 200_100);
         GameplayService.Instance!.gameplayController!.StopTurn(own);
     }
 }

@@ -46,7 +46,7 @@ public sealed partial class TurnHistoryManager
         {
             IsLoan = IsLoan(ability),
             // In a hand nobody does anything else.
-            IsInHand = ability.triggerType is TriggerTypes.OnCardDrawn or TriggerTypes.InHandEndOfTurn || ability.triggerType == TriggerTypes.OnDraw && !card.ownerPlayer!.namedZones[GameZonesEnum.Board].cards.Contains(card),
+            IsInHand = ability.triggerType is TriggerTypes.OnCardDrawn or TriggerTypes.InHandEndOfTurn || ability.triggerType == TriggerTypes.OnDraw && !card.ownerPlayer!.board.cards.Contains(card),
         };
 
     /// <summary>What it gives is given back when the turn ends.</summary>
@@ -54,7 +54,7 @@ public sealed partial class TurnHistoryManager
 
     /// <summary>A hero strikes with his weapon, or with bare paws.</summary>
     static Target ArmOf(PlayerInfo player) =>
-        player.namedZones[GameZonesEnum.Weapon].cards is [var weapon, ..] ? TargetOf(weapon) : new(player.photonID, new(EquiptOrBuffWeapon.DefaultWeapon, false));
+        player.weapons.cards is [var weapon, ..] ? TargetOf(weapon) : new(player.photonID, new(EquiptOrBuffWeapon.DefaultWeapon, false));
 
     /// <summary>Whom a card changes besides those whom it reaches.</summary>
     static IEnumerable<Target> BroughtBy(RuntimeCard card, RuntimeAbility ability, AvailableTargets reached)
@@ -69,8 +69,8 @@ public sealed partial class TurnHistoryManager
                 .. reached.availableCards.Select(copied => new Target(owner, copied.cardId)),
             ],
             AbilityEffect.ChangeStats when ability.Names(AbilityKeywords.Attack) => reached.availablePlayers.Select(ArmOf),
-            AbilityEffect.Disarm => reached.availablePlayers.SelectMany(static player => player.namedZones[GameZonesEnum.Weapon].cards).Select(TargetOf),
-            AbilityEffect.StealWeapon => reached.availablePlayers.SelectMany(static player => player.namedZones[GameZonesEnum.Weapon].cards).Select(weapon => new Target(owner, weapon.cardId)),
+            AbilityEffect.Disarm => reached.availablePlayers.SelectMany(static player => player.weapons.cards).Select(TargetOf),
+            AbilityEffect.StealWeapon => reached.availablePlayers.SelectMany(static player => player.weapons.cards).Select(weapon => new Target(owner, weapon.cardId)),
             AbilityEffect.Steal => reached.availableCards.Select(stolen => new Target(owner, stolen.cardId)),
             AbilityEffect.DestroyTargetAbsorbLife => [new(owner, NoCard)],
             _ => [],

@@ -132,7 +132,7 @@ public sealed partial class TurnHistoryManager
     int CardsWon(PlayerInfo player)
     {
         var own = gameTurns.Where(turn => turn.photonViewID == player.photonID).ToList();
-        return player.namedZones[GameZonesEnum.Hand].numCards + own.Sum(static turn => turn.turnActions.Count(static action => action.actionType == ActionType.PlayHandCard)) - own.Count;
+        return player.hand.numCards + own.Sum(static turn => turn.turnActions.Count(static action => action.actionType == ActionType.PlayHandCard)) - own.Count;
     }
 
     internal static Target TargetOf(RuntimeCard card) => new(card.ownerPlayer!.photonID, card.cardId, card.instanceId);

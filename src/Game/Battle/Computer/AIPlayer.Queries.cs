@@ -18,7 +18,7 @@ public partial class AIPlayer
             StartRoutine(ActivatePower(aiPlayer, TargetData.Card(attacked)));
     }
 
-    public RuntimeCard? GetWeaponCard() => aiPlayer.namedZones[GameZonesEnum.Weapon].cards.FirstOrDefault();
+    public RuntimeCard? GetWeaponCard() => aiPlayer.weapons.cards.FirstOrDefault();
 
     public List<RuntimeCard> GetCreatureCardsInHand() => GetHand(CardTypesEnum.Fighter);
 
@@ -51,17 +51,17 @@ public partial class AIPlayer
     public int GetPlayerAttackingPower() =>
         GetBoardCreatures().Where(card => card.cardType != CardTypesEnum.Weapon && card.HasKeyword(CardPassivesEnum.Eager)).Sum(AttackOf);
 
-    public int GetOpponentAttackingPower() => humanPlayer.namedZones[GameZonesEnum.Board].cards.Sum(AttackOf);
+    public int GetOpponentAttackingPower() => humanPlayer.board.cards.Sum(AttackOf);
 
-    List<RuntimeCard> GetHand(CardTypesEnum type) => aiPlayer.namedZones[GameZonesEnum.Hand].cards.FindAll(card => card.cardType == type);
+    List<RuntimeCard> GetHand(CardTypesEnum type) => aiPlayer.hand.cards.FindAll(card => card.cardType == type);
 
-    static List<RuntimeCard> GetLiving(PlayerInfo player) => player.namedZones[GameZonesEnum.Board].cards.FindAll(card => LifeOf(card) > 0);
+    static List<RuntimeCard> GetLiving(PlayerInfo player) => player.board.cards.FindAll(card => LifeOf(card) > 0);
 
     static bool IsGuardian(RuntimeCard card) => card.HasKeyword(CardPassivesEnum.Guardian);
 
-    static int AttackOf(RuntimeCard card) => card.namedStats[CardStatsEnum.Attack].effectiveValue;
+    static int AttackOf(RuntimeCard card) => card.attack.effectiveValue;
 
-    static int LifeOf(RuntimeCard card) => card.namedStats[CardStatsEnum.Life].effectiveValue;
+    static int LifeOf(RuntimeCard card) => card.life.effectiveValue;
 
     static T? Pick<T>(List<T> from) where T : class => from.Count == 0 ? null : from[Random.Shared.Next(from.Count)];
 }

@@ -69,9 +69,9 @@ public partial class AIPlayer : Player
     /// <summary>Plays a card if that is possible and makes sense.</summary>
     public bool TryToPlayCard(RuntimeCard card)
     {
-        var board = aiPlayer.namedZones[GameZonesEnum.Board];
+        var board = aiPlayer.board;
         // The card that was played before may have thrown it away.
-        if (!aiPlayer.namedZones[GameZonesEnum.Hand].cards.Contains(card) || Rulebook.WhyNotPlay(State, card) is not null)
+        if (!aiPlayer.hand.cards.Contains(card) || Rulebook.WhyNotPlay(State, card) is not null)
             return false;
         var target = new TargetData();
         if (card.runtimeAbilities is [var ability, ..] && Effect.IsTargetingRequired(ability) && !(target = GetAbilityTarget(card, ability)).hasTarget)
@@ -83,7 +83,7 @@ public partial class AIPlayer : Player
             State.effectSolver!.MoveCard(aiPlayer.photonID, card, GameZonesEnum.Hand, GameZonesEnum.Board, target));
         PayResourceCosts(card);
         card.boardIndex = card.placementIndex = board.cards.Count;
-        aiPlayer.namedZones[GameZonesEnum.Hand].RemoveCard(card);
+        aiPlayer.hand.RemoveCard(card);
         board.AddCard(card);
         if (card.cardType == CardTypesEnum.Fighter)
             Screen.AddCreatureToOpponentBoard(card);

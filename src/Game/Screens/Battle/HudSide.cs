@@ -31,7 +31,7 @@ sealed class HudSide : Component
 
     public PlayerUIBlock Block => new(healthText.Sign, armorText.Sign, manaCountText.Sign, weaponImage.Area, powerImage.Area);
 
-    internal RuntimeCard? Weapon => Player?.namedZones[GameZonesEnum.Weapon].cards is [var weapon, ..] ? weapon : null;
+    internal RuntimeCard? Weapon => Player?.weapons.cards is [var weapon, ..] ? weapon : null;
 
     internal PlayerInfo? Player => isLocal ? GameplayService.gameState.currentPlayer : GameplayService.gameState.currentOpponent;
 

@@ -57,7 +57,7 @@ public sealed class GameplayBlackboard : FTUEBlackboard
 
     public static void GuarenteeMana(PlayerInfo player, int mana)
     {
-        var stat = player.namedStats[PlayerStatsEnum.Mana];
+        var stat = player.mana;
         if (stat.effectiveValue < mana)
             stat.baseValue = mana;
     }

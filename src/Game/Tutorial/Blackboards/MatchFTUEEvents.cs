@@ -12,7 +12,7 @@ public sealed class MatchFTUEEvents : IDisposable
     public MatchFTUEEvents(GameplayBlackboard board)
     {
         this.board = board;
-        (player, playerBoard) = ((Player)board.clientPlayer.player, board.clientPlayer.namedZones[GameZonesEnum.Board]);
+        (player, playerBoard) = ((Player)board.clientPlayer.player, board.clientPlayer.board);
         player.OnTurnEnded += OnTurnEnded;
         player.OnAttacking += OnAttacking;
         player.OnPowerUsed += OnPowerUsed;

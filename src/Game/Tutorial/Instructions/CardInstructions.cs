@@ -112,7 +112,7 @@ public sealed class PreviewCardInstruction : MatchInstruction
 
     protected override void Begin()
     {
-        if (Match.clientPlayer.namedZones[GameZonesEnum.Hand].cards.Find(card => card.cardId.id == cardToPreview) is { } card)
+        if (Match.clientPlayer.hand.cards.Find(card => card.cardId.id == cardToPreview) is { } card)
         {
             Screen.ShowHidePreview(false, null);
             Screen.LetHandGo();

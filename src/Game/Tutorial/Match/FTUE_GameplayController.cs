@@ -9,6 +9,6 @@ public sealed class FTUE_GameplayController : GameplayController
     {
         base.SetNamedStats();
         foreach (var copy in (ReadOnlySpan<GameState>)[GameplayService.gameState, MasterServerManager.Instance!.gameState])
-            copy.GetPlayer(opponentInfo.photonID)!.namedStats[PlayerStatsEnum.Life].baseValue = playerLife;
+            copy.GetPlayer(opponentInfo.photonID)!.life.baseValue = playerLife;
     }
 }

@@ -99,7 +99,7 @@ public abstract class TargetingArrow : Component
     public void CreateTarget(Vector3 position) => targetPosition = position;
 
     public bool OpponentBoardContainsProvokingCreatures() =>
-        State.currentOpponent!.namedZones[GameZonesEnum.Board].cards.Exists(card => card.HasKeyword(CardPassivesEnum.Guardian));
+        State.currentOpponent!.board.cards.Exists(card => card.HasKeyword(CardPassivesEnum.Guardian));
 
     public void HighlightPotenialTargets(bool highlight)
     {

@@ -142,7 +142,7 @@ public static partial class PowerAnimations
         if (target.OrNone()?.Get<BoardCreature>() is not { card: { } card } creature || creature is PlayerAvatar)
             return null;
         var side = NetworkingUtils.GetLocalPlayer()?.viewID == attacker.photonID ? 1 : -1;
-        var row = State.GetOppositePlayer(attacker.photonID)!.namedZones[GameZonesEnum.Board].cards;
+        var row = State.GetOppositePlayer(attacker.photonID)!.board.cards;
         return (row.Find(other => other.boardIndex == card.boardIndex + side), card, row.Find(other => other.boardIndex == card.boardIndex - side));
     }
 

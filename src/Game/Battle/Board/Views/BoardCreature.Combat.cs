@@ -183,7 +183,7 @@ public partial class BoardCreature
         step.Take();
     }
 
-    void FireBlow(RuntimeCard attacker) => EventManager.Fire(this, new Au_FightPlayer(attacker.namedStats[CardStatsEnum.Attack].effectiveValue));
+    void FireBlow(RuntimeCard attacker) => EventManager.Fire(this, new Au_FightPlayer(attacker.attack.effectiveValue));
 
     /// <summary>Every card strikes with a sound of its own, whoever plays it.</summary>
     protected void SoundBlow()

@@ -30,7 +30,7 @@ static class BoardTargets
     /// <summary>Whether it only heals, and the hero is in the best of health.</summary>
     public static bool IsWasted(RuntimeAbility ability, PlayerInfo hero) =>
         ability is { effect: NormalChangeStats, data.data: [{ id: (int)AbilityKeywords.Life, value: > 0 }] }
-        && hero.namedStats[PlayerStatsEnum.Life] is var life && life.effectiveValue >= life.maxValue;
+        && hero.life is var life && life.effectiveValue >= life.maxValue;
 
     /// <summary>Whom an attacker may strike.</summary>
     public static List<BoardCreature> OfAttack(RuntimeCard? attacker)

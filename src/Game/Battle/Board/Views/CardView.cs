@@ -40,7 +40,7 @@ public abstract class CardView : Component, IHandCardView
         TakeCost(definition.costs);
     }
 
-    public virtual bool HasEnoughMana() => card.ownerPlayer!.namedStats[PlayerStatsEnum.Mana].effectiveValue >= manaCost;
+    public virtual bool HasEnoughMana() => card.ownerPlayer!.mana.effectiveValue >= manaCost;
 
     public bool CardPlayable(bool checkEndTurnAction) =>
         card.ownerPlayer!.isActivePlayer

@@ -49,7 +49,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
         {
             if (MainAbility is not { } ability)
                 return null;
-            var (fighters, hand) = (playerInfo.namedZones[GameZonesEnum.Board], playerInfo.namedZones[GameZonesEnum.Hand]);
+            var (fighters, hand) = (playerInfo.board, playerInfo.hand);
             return fighters.cards.Exists(static card => card.runtimeAbilities.Any(static own => own.triggerType == TriggerTypes.OnPowercast)) ? null
                 : BoardTargets.IsWasted(ability, playerInfo) && (ability.target == EffectTarget.Hero_Player || fighters.cards.Count == 0) ? LocIDs.Gameplay_FullStamina
                 : ability.target == EffectTarget.Hero_Player && ability.Names(AbilityKeywords.Attack) && playerInfo.avatar is PlayerAvatar { attacksTaken: > 0 } ? LocIDs.Gameplay_MustRest
@@ -176,5 +176,5 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
             Screen.SetOpponentPowerUsable?.Invoke(usable);
     }
 
-    static int ManaOf(PlayerInfo player) => player.namedStats[PlayerStatsEnum.Mana].effectiveValue;
+    static int ManaOf(PlayerInfo player) => player.mana.effectiveValue;
 }

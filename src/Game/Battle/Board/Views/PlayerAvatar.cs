@@ -21,7 +21,7 @@ public sealed class PlayerAvatar : BoardCreature
     public void SetPlayerData(PlayerInfo info)
     {
         ownerPlayer = playerInfo = info;
-        var weapons = info.namedZones[GameZonesEnum.Weapon];
+        var weapons = info.weapons;
         weapons.onCardAdded += OnWeaponCard;
         weapons.onCardRemoved += RemoveWeaponCard;
         UpdateStatText();

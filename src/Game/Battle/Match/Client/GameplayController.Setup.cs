@@ -201,16 +201,16 @@ public partial class GameplayController
 
     void ShowNumbers()
     {
-        int Life(PlayerInfo player) => player.namedStats[PlayerStatsEnum.Life].effectiveValue;
+        int Life(PlayerInfo player) => player.life.effectiveValue;
         int Count(PlayerInfo player, GameZonesEnum zone) => player.namedZones[zone].numCards;
 
         Screen.SetPlayerHealthAction?.Invoke(Life(playerInfo));
-        Screen.SetPlayerManaAction?.Invoke(playerInfo.namedStats[PlayerStatsEnum.Mana]);
+        Screen.SetPlayerManaAction?.Invoke(playerInfo.mana);
         Screen.SetPlayerHandCardsCountAction?.Invoke(Count(playerInfo, GameZonesEnum.Hand));
         Screen.SetPlayerGraveyardCardsCountAction?.Invoke(Count(playerInfo, GameZonesEnum.Graveyard));
         Screen.SetPlayerDeckCardsCountAction?.Invoke(Count(playerInfo, GameZonesEnum.Deck));
         Screen.SetOpponentHealthAction?.Invoke(Life(opponentInfo));
-        Screen.SetOpponentManaAction?.Invoke(opponentInfo.namedStats[PlayerStatsEnum.Mana]);
+        Screen.SetOpponentManaAction?.Invoke(opponentInfo.mana);
         Screen.SetOpponentHandCardsCountAction?.Invoke(Count(opponentInfo, GameZonesEnum.Hand));
         Screen.SetOpponentGraveyardCardsCountAction?.Invoke(Count(opponentInfo, GameZonesEnum.Graveyard));
         Screen.SetOpponentDeckCardsCountAction?.Invoke(Count(opponentInfo, GameZonesEnum.Deck));

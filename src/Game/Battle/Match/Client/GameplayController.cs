@@ -181,7 +181,7 @@ public partial class GameplayController : Component
     [MemberNotNullWhen(true, nameof(endedTurn))]
     bool IsNextTurnUntold => endedTurn is not null && LifeOf(playerInfo) > 0 && LifeOf(opponentInfo) > 0;
 
-    static int LifeOf(PlayerInfo player) => player.namedStats[PlayerStatsEnum.Life].effectiveValue;
+    static int LifeOf(PlayerInfo player) => player.life.effectiveValue;
 
     /// <summary>Whoever is beaten by a card has to see it, and what it does.</summary>
     IEnumerator ShowLastPlay()
@@ -195,7 +195,7 @@ public partial class GameplayController : Component
 
     void ShowOpponentHand()
     {
-        for (var shown = opponentInfo.HandCards.Count; shown < opponentInfo.namedZones[GameZonesEnum.Hand].numCards; shown++)
+        for (var shown = opponentInfo.HandCards.Count; shown < opponentInfo.hand.numCards; shown++)
             Screen.AddCardToOpponentHand();
         Screen.RearrangeHand(isBottom: false);
     }

@@ -71,7 +71,7 @@ public partial class Player
             targetInfo = targetInfo ?? new TargetData(),
             allIndexs = card.cardType != CardTypesEnum.Fighter
                 ? []
-                : [.. owner.namedZones[GameZonesEnum.Board].cards.Select(other => new AllBoardIndexs { instanceID = other.instanceId, boardIndex = other.boardIndex })],
+                : [.. owner.board.cards.Select(other => new AllBoardIndexs { instanceID = other.instanceId, boardIndex = other.boardIndex })],
         });
         Screen.AddTurnAction(TurnHistoryManager.ActionType.PlayHandCard, owner.photonID, card.cardId, TurnHistoryManager.NoCard, korvPowerUsed: false);
     }
@@ -83,7 +83,7 @@ public partial class Player
         var owner = attackingCard.ownerPlayer!.photonID;
         if (target.targetPhotonID != NetworkingUtils.GetLocalPlayer()?.viewID)
         {
-            Account.UpdateQuestData(QuestTrackedStat.DamageToEnemyHeroes, attackingCard.namedStats[CardStatsEnum.Attack].effectiveValue);
+            Account.UpdateQuestData(QuestTrackedStat.DamageToEnemyHeroes, attackingCard.attack.effectiveValue);
             if (attackingCard.cardType == CardTypesEnum.Fighter)
                 Account.UpdateQuestData(QuestTrackedStat.AttackEnemyKavomariwithFightersXTimes, 1);
         }
@@ -113,7 +113,7 @@ public partial class Player
     public IEnumerator ActivatePower(PlayerInfo activatingPlayer, TargetData targetInfo)
     {
         var power = activatingPlayer.korvPower!;
-        var mana = activatingPlayer.namedStats[PlayerStatsEnum.Mana];
+        var mana = activatingPlayer.mana;
         if (Rulebook.WhyNotUsePower(State, activatingPlayer, targetInfo) is null)
         {
             var step = GameplayService.steps.Begin(() =>
@@ -156,8 +156,8 @@ public partial class Player
             State.effectSolver!.MoveCard(owner.photonID, card, GameZonesEnum.Hand, GameZonesEnum.Board, target));
         PayResourceCosts(card);
         owner.HandCards.Remove(view);
-        var board = owner.namedZones[GameZonesEnum.Board];
-        owner.namedZones[GameZonesEnum.Hand].RemoveCard(card);
+        var board = owner.board;
+        owner.hand.RemoveCard(card);
         board.AddCard(card);
         foreach (var other in board.cards)
             other.boardIndex = other.placementIndex;

@@ -54,7 +54,7 @@ public partial class Player
 
     static void TakeFromDeck(PlayerInfo drawer, params NetCard[] drawn)
     {
-        var deck = drawer.namedZones[GameZonesEnum.Deck];
+        var deck = drawer.deck;
         deck.numCards = Math.Max(0, deck.numCards - drawn.Count(card => !State.effectSolver!.IsGift(card.instanceId)));
     }
 
@@ -67,7 +67,7 @@ public partial class Player
         var step = GameplayService.steps.Begin(() =>
         {
             if (card.definition.costs.Count > 0)
-                mover.namedStats[PlayerStatsEnum.Mana].Pay(card.definition.costs[0].value);
+                mover.mana.Pay(card.definition.costs[0].value);
             State.effectSolver!.MoveCard(mover.photonID, card, GameZonesEnum.Hand, GameZonesEnum.Board, msg.targetInfo);
         });
         Screen.AddTurnAction(TurnHistoryManager.ActionType.PlayHandCard, msg.playerNetId, card.cardId, TurnHistoryManager.NoCard, korvPowerUsed: false);
@@ -159,7 +159,7 @@ public partial class Player
     {
         var player = State.players[msg.playerNetId];
         var power = player.korvPower!;
-        var mana = player.namedStats[PlayerStatsEnum.Mana];
+        var mana = player.mana;
         if (mana.effectiveValue < power.korvuPowerCost)
             yield break;
         var step = GameplayService.steps.Begin(() => State.effectSolver!.ActivateAbility(player, power, msg.targetInfo));

@@ -36,7 +36,7 @@ public sealed class UnseenBattle : Component, IBattleScreen
     object? IBattleScreen.RearrageBoard(bool isBottom)
     {
         if ((isBottom ? State.currentPlayer : State.currentOpponent) is { } player)
-            foreach (var card in player.namedZones[GameZonesEnum.Board].cards)
+            foreach (var card in player.board.cards)
                 card.placementIndex = card.boardIndex;
         return null;
     }

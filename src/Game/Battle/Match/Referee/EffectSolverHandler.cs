@@ -18,7 +18,7 @@ public class EffectSolverHandler(MasterServerManager server) : ServerHandler(ser
             || server.Refuses(player, Rulebook.WhyNotUsePower(server.gameState, player, message.targetInfo)))
             return;
         server.Grant();
-        player.namedStats[PlayerStatsEnum.Mana].Pay(power.korvuPowerCost);
+        player.mana.Pay(power.korvuPowerCost);
         server.Relay(player, NetworkProtocol.ActivateKorvuPower, message);
         server.Apply(solver => solver.ActivateAbility(player, power, message.targetInfo));
     }

@@ -91,7 +91,7 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
     /// <summary>A deck that is too small for a full hand gives what it has.</summary>
     bool MayStartWith(PlayerInfo player, CardID[] cards)
     {
-        var deck = player.namedZones[GameZonesEnum.Deck].cards;
+        var deck = player.deck.cards;
         return !ready.Contains(player.photonID)
             && (player.MayStartWith(cards, begins: player.photonID == server.currentPlayerID, MasterServerManager.Settings)
                 || deck.Count <= MasterServerManager.Settings.NumStartingHandCards + 2 && cards.Length <= deck.Count);

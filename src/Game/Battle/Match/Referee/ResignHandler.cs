@@ -19,6 +19,6 @@ public class ResignHandler(MasterServerManager server) : ServerHandler(server)
         if (server.gameFinished || server.GetPlayer(message.photonId) is not { } player || !player.BelongsTo(sender))
             return;
         server.RaiseNetworkEvent(null, NetworkProtocol.ClientPlayerResign, (object?[]?)data, ReceiverGroup.All);
-        player.namedStats[PlayerStatsEnum.Life].baseValue -= DeadlyDamage;
+        player.life.baseValue -= DeadlyDamage;
     }
 }

@@ -27,7 +27,7 @@ sealed record Ending(IReadOnlyList<Deed> Deeds, bool IsOutOfCards = false)
     public static Ending? Of(GameState match, IReadOnlyList<Turn> turns)
     {
         // Before the first turn the heroes have no life to lose.
-        if (turns.Count == 0 || match.players.Select(static entry => entry.Value).FirstOrDefault(static player => player.namedStats[PlayerStatsEnum.Life].effectiveValue <= 0) is not { } fallen)
+        if (turns.Count == 0 || match.players.Select(static entry => entry.Value).FirstOrDefault(static player => player.life.effectiveValue <= 0) is not { } fallen)
             return null;
         var hero = new Target(fallen.photonID, NoCard);
         if (turns.LastOrDefault(turn => turn.Deeds.Any(IsBlow)) is not { } turn)
