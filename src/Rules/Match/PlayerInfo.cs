@@ -183,6 +183,12 @@ public sealed class PlayerInfo(IMatchEnvironment environment, INetworkedPlayer p
         return checked(first * shift + second);
     }
 
+    /// <summary>Pays all that a card costs.</summary>
+    public void PayResourceCosts(RuntimeCard card)
+    {
+        foreach (var cost in card.definition.costs) stats[cost.statId].Pay(cost.value);
+    }
+
     public void AddCardToHard(ICardView view) => AddCardToHard([view]);
 
     public void AddCardToHard(List<ICardView> views)

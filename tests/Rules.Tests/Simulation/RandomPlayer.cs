@@ -28,9 +28,7 @@ public class RandomPlayer(int id, MatchRandom random)
             var position = random.Next(own.board.cards.Count + 1);
             return new MatchAction.PlayCard(id, card.instanceId, position, ChooseTarget(state, own, card, card.runtimeAbilities));
         }
-        return attacked == null
-            ? new MatchAction.AttackHero(id, card.instanceId)
-            : new MatchAction.AttackCreature(id, card.instanceId, attacked.instanceId);
+        return new MatchAction.Strike(id, card.instanceId, attacked?.instanceId);
     }
 
     void AddPlays(GameState state, PlayerInfo own)

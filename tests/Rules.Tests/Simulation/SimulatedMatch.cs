@@ -103,7 +103,7 @@ public class SimulatedMatch
                 else Script.Actions.Add(player.Choose(view.state));
                 action = Script.Actions[Steps++];
                 // He has decided on what his own copy allows.
-                if (action.WhyNot(referee) is { } reason) throw Difference($"the referee's, which forbids it ({reason})", action);
+                if (action.WhyNot(referee.state) is { } reason) throw Difference($"the referee's, which forbids it ({reason})", action);
                 Do(action, refereeLast);
                 yield return action;
             }
@@ -182,7 +182,7 @@ public class SimulatedMatch
         {
             copy.HearAll();
             if (action is null) StartTurn(copy);
-            else action.Execute(copy);
+            else action.Do(copy.state);
         }
         for (var steps = devices.Length == 0 ? 0 : random.Next(12); steps > 0; steps--) refereeFirst[random.Next(refereeFirst.Length)].GoOn();
 

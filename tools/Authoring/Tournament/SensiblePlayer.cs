@@ -32,7 +32,7 @@ class SensiblePlayer(GameState state, PlayerInfo own)
 
     protected virtual void Play(RuntimeCard card, TargetData? target)
     {
-        own.stats[card.definition.costs[0].statId].Pay(card.definition.costs[0].value);
+        own.PayResourceCosts(card);
         card.boardIndex = Board(own).Count;
         state.effectSolver!.MoveCard(own.photonID, card, GameZonesEnum.Hand, GameZonesEnum.Board, target);
     }

@@ -53,8 +53,7 @@ public partial class Player
 
     public void PayResourceCosts(RuntimeCard card)
     {
-        foreach (var cost in card.definition.costs)
-            card.ownerPlayer!.stats[cost.statId].Pay(cost.value);
+        card.ownerPlayer!.PayResourceCosts(card);
         Screen.UpdateHighlightStates();
     }
 

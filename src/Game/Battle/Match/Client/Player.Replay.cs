@@ -66,8 +66,7 @@ public partial class Player
         var read = Time.Now + Screen.TimeToRead(card);
         var step = GameplayService.steps.Begin(() =>
         {
-            if (card.definition.costs.Count > 0)
-                mover.mana.Pay(card.definition.costs[0].value);
+            mover.PayResourceCosts(card);
             State.effectSolver!.MoveCard(mover.photonID, card, GameZonesEnum.Hand, GameZonesEnum.Board, msg.targetInfo);
         });
         Screen.AddTurnAction(TurnHistoryManager.ActionType.PlayHandCard, msg.playerNetId, card.cardId, TurnHistoryManager.NoCard, korvPowerUsed: false);

@@ -24,8 +24,7 @@ public class PlayCardHandler(MasterServerManager server) : ServerHandler(server)
             return;
 
         server.Grant();
-        if (card.definition.costs.Count > 0)
-            player.stats[card.definition.costs[0].statId].Pay(card.definition.costs[0].value);
+        player.PayResourceCosts(card);
         card.boardIndex = message.boardIndex;
         var relay = new CardMovedMessage
         {

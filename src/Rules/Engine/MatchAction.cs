@@ -1,0 +1,77 @@
+using System.Text.Json.Serialization;
+
+namespace Varnkit;
+
+/// <summary>Something that a player does in a turn, named so that every copy of the match can do the same.</summary>
+[JsonDerivedType(typeof(PlayCard), "play")]
+[JsonDerivedType(typeof(Strike), "strike")]
+[JsonDerivedType(typeof(UsePower), "power")]
+[JsonDerivedType(typeof(EndTurn), "end")]
+public abstract record MatchAction(int Player)
+{
+    /// <summary>What this copy's rules have against it. Whose turn it is, they do not ask.</summary>
+    public abstract Hindrance? WhyNot(GameState state);
+
+    /// <summary>Does it on this copy, allowed or not.</summary>
+    public abstract void Do(GameState state);
+
+    /// <summary>Plays a card of the hand. A fighter joins the board at its place, and those behind it move on.</summary>
+    public sealed record PlayCard(int Player, int Card, int BoardIndex, TargetData? Target) : MatchAction(Player)
+    {
+        public override Hindrance? WhyNot(GameState state) =>
+            state.players[Player].hand.Find(Card) is { } card ? Rulebook.WhyNotPlay(state, card, Target) : Hindrance.NotThere;
+
+        public override void Do(GameState state)
+        {
+            var player = state.players[Player];
+            var card = player.hand.Find(Card)!;
+            player.PayResourceCosts(card);
+            if (card.cardType == CardTypesEnum.Fighter)
+                foreach (var other in player.board.cards)
+                    if (other.boardIndex >= BoardIndex) other.boardIndex++;
+            card.boardIndex = BoardIndex;
+            state.effectSolver!.MoveCard(Player, card, GameZonesEnum.Hand, GameZonesEnum.Board, Target);
+        }
+    }
+
+    /// <summary>Strikes with a fighter or the hero's weapon: a fighter of the other side, or its hero where none is named.</summary>
+    public sealed record Strike(int Player, int Attacker, int? Fighter) : MatchAction(Player)
+    {
+        public override Hindrance? WhyNot(GameState state) =>
+            FindAttacker(state) is not { } attacker || Fighter is not null && FindFighter(state) is null
+                ? Hindrance.NotThere
+                : Rulebook.WhyNotStrike(state, attacker, FindFighter(state));
+
+        public override void Do(GameState state)
+        {
+            if (Fighter is null) state.effectSolver!.FightPlayer(Player, Attacker);
+            else state.effectSolver!.FightCreature(Player, FindAttacker(state)!, FindFighter(state)!);
+        }
+
+        RuntimeCard? FindAttacker(GameState state) =>
+            state.players[Player].board.Find(Attacker) ?? state.players[Player].weapons.Find(Attacker);
+
+        RuntimeCard? FindFighter(GameState state) =>
+            Fighter is { } fighter ? state.GetOppositePlayer(Player)!.board.Find(fighter) : null;
+    }
+
+    /// <summary>Uses the power of the player's creature.</summary>
+    public sealed record UsePower(int Player, TargetData? Target) : MatchAction(Player)
+    {
+        public override Hindrance? WhyNot(GameState state) => Rulebook.WhyNotUsePower(state, state.players[Player], Target);
+
+        public override void Do(GameState state)
+        {
+            var player = state.players[Player];
+            player.mana.Pay(player.korvPower!.korvuPowerCost);
+            state.effectSolver!.ActivateAbility(player, player.korvPower, Target);
+        }
+    }
+
+    public sealed record EndTurn(int Player) : MatchAction(Player)
+    {
+        public override Hindrance? WhyNot(GameState state) => null;
+
+        public override void Do(GameState state) => state.EndTurn(Player);
+    }
+}
