@@ -1,7 +1,7 @@
 using Korvu.Engine.Inputs;
 using Korvu.Engine.Text;
 using Korvu.Game.Screens.Battle;
-using Korvu.Game.Screens.Battle.Previews;
+using Korvu.Game.Screens.Battle.History;
 using static Korvu.Gameplay.TurnHistoryManager;
 
 namespace Korvu.Board.Tests;

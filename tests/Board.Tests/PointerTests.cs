@@ -1,4 +1,5 @@
 using Korvu.Game.Screens.Battle;
+using Korvu.Game.Screens.Battle.History;
 using Korvu.Game.Screens.Battle.Previews;
 using Korvu.Game.UI.Alerts;
 

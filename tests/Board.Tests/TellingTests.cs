@@ -1,4 +1,4 @@
-using Korvu.Game.Screens.Battle.Previews;
+using Korvu.Game.Screens.Battle.History;
 using Korvu.Records.Content;
 
 namespace Korvu.Board.Tests;

@@ -1,4 +1,5 @@
 using Korvu.Game.Screens.Battle;
+using Korvu.Game.Screens.Battle.History;
 using Korvu.Game.Screens.Battle.Previews;
 
 namespace Korvu.Board.Tests;

@@ -1,5 +1,6 @@
 using Korvu.Engine.Inputs;
 using Korvu.Game.Cards.Faces;
+using Korvu.Game.Screens.Battle.History;
 using Korvu.Game.Screens.Battle.Previews;
 using Korvu.Game.UI.Tweening;
 using SkiaSharp;

@@ -1,5 +1,6 @@
 using Korvu.Audio;
 using Korvu.Engine.Tweens;
+using Korvu.Game.Screens.Battle.History;
 using Korvu.Game.Screens.Battle.Previews;
 using Korvu.Game.UI.Tweening;
 using Quorvell.Events;

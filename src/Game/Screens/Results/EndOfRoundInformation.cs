@@ -1,5 +1,5 @@
 using Korvu.Game.Battle.Match;
-using Korvu.Game.Screens.Battle.Previews;
+using Korvu.Game.Screens.Battle.History;
 
 namespace Korvu.Game.Screens.Results;
 

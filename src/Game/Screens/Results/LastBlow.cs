@@ -1,4 +1,4 @@
-using Korvu.Game.Screens.Battle.Previews;
+using Korvu.Game.Screens.Battle.History;
 
 namespace Korvu.Game.Screens.Results;
 

@@ -1,5 +1,5 @@
 using Korvu.Game.Developer.Showroom;
-using Korvu.Game.Screens.Battle.Previews;
+using Korvu.Game.Screens.Battle.History;
 using Korvu.Records.Content;
 using static Korvu.Game.Battle.Match.MatchmakingRanking;
 using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;

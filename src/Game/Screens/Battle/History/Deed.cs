@@ -1,6 +1,6 @@
 using static Korvu.Gameplay.TurnHistoryManager;
 
-namespace Korvu.Game.Screens.Battle.Previews;
+namespace Korvu.Game.Screens.Battle.History;
 
 /// <summary>An entry of the match's history as it is shown. It needs the match no more, which may be over by then.</summary>
 /// <param name="Actor">None for what comes of the course of the match, and for a power.</param>

@@ -1,4 +1,4 @@
-namespace Korvu.Game.Screens.Battle.Previews;
+namespace Korvu.Game.Screens.Battle.History;
 
 /// <summary>
 /// Deeds from left to right, each with whom it has reached and what came of it, in a second line where there are many. It hangs on any

@@ -1,7 +1,7 @@
 using Korvu.Game.UI.Tweening;
 using static Korvu.Gameplay.TurnHistoryManager;
 
-namespace Korvu.Game.Screens.Battle.Previews;
+namespace Korvu.Game.Screens.Battle.History;
 
 /// <summary>
 /// What has happened since the player was there last, from left to right, for whoever looked away. It goes with his first deed, and gives

@@ -1,4 +1,4 @@
-namespace Korvu.Game.Screens.Battle.Previews;
+namespace Korvu.Game.Screens.Battle.History;
 
 /// <summary>An outcome in a few signs.</summary>
 static class OutcomeText

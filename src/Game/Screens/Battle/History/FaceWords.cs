@@ -1,4 +1,4 @@
-namespace Korvu.Game.Screens.Battle.Previews;
+namespace Korvu.Game.Screens.Battle.History;
 
 /// <summary>Says what the signs on a face in the history mean, beside its card where that is shown.</summary>
 sealed class FaceWords : Tooltip

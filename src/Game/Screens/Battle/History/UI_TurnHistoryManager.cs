@@ -1,6 +1,6 @@
 using static Korvu.Gameplay.TurnHistoryManager;
 
-namespace Korvu.Game.Screens.Battle.Previews;
+namespace Korvu.Game.Screens.Battle.History;
 
 /// <summary>What has happened in the match: the latest turn first, and each as it went, with what came of every deed.</summary>
 public sealed class UI_TurnHistoryManager : Component

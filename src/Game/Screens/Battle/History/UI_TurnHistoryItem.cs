@@ -3,7 +3,7 @@ using Korvu.Game.Creatures.Portraits;
 using Korvu.Game.Screens.Decks;
 using static Korvu.Gameplay.TurnHistoryManager;
 
-namespace Korvu.Game.Screens.Battle.Previews;
+namespace Korvu.Game.Screens.Battle.History;
 
 /// <summary>
 /// A line of what has happened. Whoever acts stands in front; an arrow leads to those whom it reaches, and behind everybody stands what he

@@ -1,4 +1,4 @@
-namespace Korvu.Game.Screens.Battle.Previews;
+namespace Korvu.Game.Screens.Battle.History;
 
 /// <summary>Somebody who takes part in a deed, with what he has come out of it with.</summary>
 /// <param name="Name">Of the player on his side.</param>

@@ -1,6 +1,6 @@
 using static Korvu.Gameplay.TurnHistoryManager;
 
-namespace Korvu.Game.Screens.Battle.Previews;
+namespace Korvu.Game.Screens.Battle.History;
 
 /// <summary>How a hero has fallen: the last blow, and before it what else has struck him in that turn. It needs the match no more.</summary>
 /// <param name="Deeds">The last one is the blow.</param>

@@ -1,4 +1,4 @@
-namespace Korvu.Game.Screens.Battle.Previews;
+namespace Korvu.Game.Screens.Battle.History;
 
 /// <summary>An outcome in words, for whoever asks what its signs mean.</summary>
 static class OutcomeWords

@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Korvu.Game.Screens.Battle.Previews;
+namespace Korvu.Game.Screens.Battle.History;
 
 /// <summary>The face of a hero on a small flag in the colour of his side. Fighters are round: nobody takes him for one of them.</summary>
 /// <param name="Picture">None while there is no picture yet.</param>

@@ -2,7 +2,7 @@ using Korvu.Game.Cards.Faces;
 using Korvu.Records.Content;
 using SkiaSharp;
 
-namespace Korvu.Game.Screens.Battle.Previews;
+namespace Korvu.Game.Screens.Battle.History;
 
 /// <summary>
 /// A small picture of a card whose rim tells the side. It is round as on the table, but for a spell, which never stands there: that is a card.

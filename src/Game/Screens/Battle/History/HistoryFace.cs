@@ -1,7 +1,7 @@
 using SkiaSharp;
 using static Korvu.Gameplay.TurnHistoryManager;
 
-namespace Korvu.Game.Screens.Battle.Previews;
+namespace Korvu.Game.Screens.Battle.History;
 
 /// <summary>Somebody who took part in a deed, in the colour of his side, with what he has come out of it with.</summary>
 sealed class HistoryFace : Component
