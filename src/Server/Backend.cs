@@ -16,7 +16,9 @@ public static class Backend
 {
     public static void AddBackend(this IServiceCollection services)
     {
-        services.AddSingleton(TimeProvider.System);
+        services.AddSingleton(provider => new SharedTime(provider.GetRequiredService<Database>(), TimeProvider.System));
+        services.AddSingleton<TimeProvider>(provider => provider.GetRequiredService<SharedTime>());
+        services.AddHostedService(provider => provider.GetRequiredService<SharedTime>());
         services.AddSingleton(Random.Shared);
         services.AddSingleton<Housekeeping>();
         services.AddHostedService(provider => provider.GetRequiredService<Housekeeping>());

@@ -1,5 +1,6 @@
 using Korvu.Server.Matches;
 using Korvu.Server.Social;
+using Korvu.Server.Storage;
 using Newtonsoft.Json;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 
@@ -35,6 +36,24 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
 
         Assert.Equal("200", await one.RunAsync("RemoveFriend", To(two.Id)));
         Assert.Equal("[]", await two.RunAsync("GetFriendsList"));
+    }
+
+    [Fact]
+    public async Task Friends_on_two_servers_see_each_other_though_one_has_the_wrong_time()
+    {
+        var wrong = new ManualTime { Now = DateTimeOffset.UtcNow + TimeSpan.FromMinutes(2) };
+        Task<GameServer> StartAsync(TimeProvider clock) => GameServer.StartAsync(
+            new ServerOptions { DataFolder = server.DataFolder, PostgreSql = server.Options.PostgreSql },
+            builder => builder.Services.AddSingleton(provider => new SharedTime(provider.GetRequiredService<Database>(), clock)));
+        await using var right = await StartAsync(TimeProvider.System);
+        await using var ahead = await StartAsync(wrong);
+        var one = await TestPlayer.CreateAsync(new(right.Address));
+        var two = await TestPlayer.CreateAsync(new(ahead.Address));
+        await BefriendAsync(one, two);
+        foreach (var player in new[] { one, two })
+            await player.RunAsync("UpdateGameStatus", (int)FriendGameState.Busy);
+
+        Assert.Equal([FriendGameState.Busy, FriendGameState.Busy], [(await StateAsync(one)).Item2, (await StateAsync(two)).Item2]);
     }
 
     [Fact]
