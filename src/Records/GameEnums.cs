@@ -59,7 +59,8 @@ public static class GameEnums
     }
 
     /// <summary>The six martial arts. The values are the ids of their card sets.</summary>
-    public enum DisciplineEnum { Raderidaz = 88, Taekwondoje = 89, Grellkai = 92, BiteThai = 90, Woofchun = 91, Shyjitsu = 93 }
+    public enum DisciplineEnum { Raderidaz = 88, Taekwondoje = 89, Grellkai = 92, BiteThai = 90,
+        Woofchun = 91, Shyjitsu = 93 }
 
     public enum KorvPower
     {
@@ -87,9 +88,11 @@ public static class GameEnums
     }
 
     /// <summary>
-    /// What a quest can count, over all matches until it is done; what has to happen within one match counts 1 when it has.
-    /// The game counts each with <c>UpdateQuestData</c>, the rules with <c>CountForQuests</c>. <c>Deeds.SeeMatch</c> on the server says how much
-    /// of it one match can bring, and <c>QuestBoard.CardFor</c> and <c>CanPlay</c> keep it from players who could not do it.
+    /// What a quest can count, over all matches until it is done; what has to happen within one match counts 1 when it
+    /// has.
+    /// The game counts each with <c>UpdateQuestData</c>, the rules with <c>CountForQuests</c>. <c>Deeds.SeeMatch</c> on
+    /// the server says how much of it one match can bring, and <c>QuestBoard.CardFor</c> and <c>CanPlay</c> keep it
+    /// from players who could not do it.
     /// </summary>
     public enum QuestTrackedStat
     {
@@ -211,5 +214,6 @@ public static class GameEnums
     }
 
     /// <summary>Numbers of the render layers.</summary>
-    public enum KorvuLayerMasks { Default = 0, TransparentFX = 1, FX = 3, KorvuRender = 6, Post = 7, Card = 8, UI_RenderTexture = 9 }
+    public enum KorvuLayerMasks { Default = 0, TransparentFX = 1, FX = 3, KorvuRender = 6, Post = 7,
+        Card = 8, UI_RenderTexture = 9 }
 }

@@ -5,13 +5,18 @@ using Newtonsoft.Json.Serialization;
 namespace Korvu.Records;
 
 /// <summary>
-/// Records as JSON. What the server stores and answers uses the short storage names; what the game sends in a call uses the
-/// members' own names. Reading fills a new record in place: missing members keep their defaults, list items come behind them.
+/// Records as JSON. What the server stores and answers uses the short storage names; what the game sends in a call uses
+/// the members' own names. Reading fills a new record in place: missing members keep their defaults, list items come
+/// behind them.
 /// </summary>
 public static class RecordJson
 {
     static readonly JsonSerializerSettings stored = new() { CheckAdditionalContent = true };
-    static readonly JsonSerializerSettings request = new() { ContractResolver = new MemberNames(), NullValueHandling = NullValueHandling.Ignore, CheckAdditionalContent = true };
+    static readonly JsonSerializerSettings request = new()
+    {
+        ContractResolver = new MemberNames(), NullValueHandling = NullValueHandling.Ignore,
+        CheckAdditionalContent = true,
+    };
 
     /// <summary>Reads a stored record or a reply.</summary>
     public static T Read<T>(string json)

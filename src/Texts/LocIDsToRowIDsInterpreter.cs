@@ -1,7 +1,8 @@
 namespace Korvu.Texts;
 
 /// <summary>
-/// Rows of string tables that are given at run time, by the ids in their first column. Empty for the table that ships, once it is published.
+/// Rows of string tables that are given at run time, by the ids in their first column. Empty for the table that ships,
+/// once it is published.
 /// </summary>
 public class LocIDsToRowIDsInterpreter
 {

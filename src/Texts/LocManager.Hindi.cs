@@ -47,7 +47,9 @@ public static partial class LocManager
         ("\u0901", "¡"), ("\u0903", "%"), ("\u0945", "W"), ("ऽ", "·"), ("\u094D ", "~ "), ("\u094D", "~"),
     ];
 
-    /// <summary>Rewrites Unicode text, which is in the order of speech, into the signs of the font, in the order of writing.</summary>
+    /// <summary>
+    /// Rewrites Unicode text, which is in the order of speech, into the signs of the font, in the order of writing.
+    /// </summary>
     public static string GetCorrectedHindiText(string unicode_substring)
     {
         var text = Alternate(unicode_substring, '\'', '^', '*');
@@ -84,7 +86,8 @@ public static partial class LocManager
     /// <summary>An r without vowel is spoken before its syllable and written as a hook behind it.</summary>
     static string MoveReph(string text)
     {
-        for (var at = text.IndexOf(Reph, StringComparison.Ordinal); at > 0; at = text.IndexOf(Reph, at, StringComparison.Ordinal))
+        for (var at = text.IndexOf(Reph, StringComparison.Ordinal); at > 0;
+            at = text.IndexOf(Reph, at, StringComparison.Ordinal))
         {
             var (start, end) = (at + 2, at + 3);
             // At the end of a word there is no syllable to hang the hook on.

@@ -32,15 +32,18 @@ public static partial class LocManager
 
     public static bool IsLanguageRightToLeft() => IsLanguageRightToLeft(CurrentLanguage);
 
-    public static bool IsLanguageRightToLeft(LocLanguages _language) => LocLanguagesInfo.RightToLeftLanguages.Contains(_language);
+    public static bool IsLanguageRightToLeft(LocLanguages _language) =>
+        LocLanguagesInfo.RightToLeftLanguages.Contains(_language);
 
     /// <summary>A number with two decimals at most, as the player's language writes it.</summary>
     public static string WriteNumber(double _value) =>
-        _value.ToString("#,0.##", CurrentLanguage is LocLanguages.German or LocLanguages.Italian or LocLanguages.Spanish ? decimalComma : NumberFormatInfo.InvariantInfo);
+        _value.ToString("#,0.##", CurrentLanguage is LocLanguages.German or LocLanguages.Italian or LocLanguages.Spanish
+            ? decimalComma : NumberFormatInfo.InvariantInfo);
 
     /// <summary>The device's language, or English where the game does not speak it.</summary>
     public static LocLanguages GetInstalledLanguage() =>
-        LocLanguagesInfo.SystemLangToLocLang.GetValueOrDefault(CultureInfo.CurrentUICulture.TwoLetterISOLanguageName, LocLanguages.English);
+        LocLanguagesInfo.SystemLangToLocLang.GetValueOrDefault(
+            CultureInfo.CurrentUICulture.TwoLetterISOLanguageName, LocLanguages.English);
 
     static void ApplyStartLanguage()
     {

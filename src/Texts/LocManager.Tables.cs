@@ -129,6 +129,7 @@ public static partial class LocManager
         public string[] strings = strings;
 
         /// <summary>Empty where the row has no text for the language.</summary>
-        public string Get(LocLanguages language) => strings.ElementAtOrDefault(locLanguageCellIndexIds[(int)language]) ?? "";
+        public string Get(LocLanguages language) =>
+            strings.ElementAtOrDefault(locLanguageCellIndexIds[(int)language]) ?? "";
     }
 }

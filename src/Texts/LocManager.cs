@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Korvu.Texts;
 
 /// <summary>
-/// Answers every request for a text. A failed look-up answers with a message in place of the text, so that it is seen on the
-/// screen and nothing stops. For the main thread only.
+/// Answers every request for a text. A failed look-up answers with a message in place of the text, so that it is seen
+/// on the screen and nothing stops. For the main thread only.
 /// </summary>
 public static partial class LocManager
 {
@@ -44,7 +44,9 @@ public static partial class LocManager
         return status;
     }
 
-    /// <summary>Lets a text from outside, such as a player's name, show as it was written: no part of it counts as markup.</summary>
+    /// <summary>
+    /// Lets a text from outside, such as a player's name, show as it was written: no part of it counts as markup.
+    /// </summary>
     public static string Literal(string text) => text.Replace("<", "<\u2060").Replace("{", "{\u2060");
 
     static LocStatus FindText(int id, LocLanguages language, out string text)
@@ -71,12 +73,15 @@ public static partial class LocManager
         text = rows[row].Get(language);
         if (text.Length > 0)
             return LocStatus.Success;
-        text = $"Row {row} does not contain any text for Language [{language}] in the {LocStringsTableFullFileName} file. "
+        text =
+            $"Row {row} does not contain any text for Language [{language}] in the {LocStringsTableFullFileName} file. "
             + "Please insert some data. You might be able to fix this issue by reimporting the Localisation Table File from Google.";
         return LocStatus.NoTextFoundForLanguage;
     }
 
-    /// <summary>In order, so that a value may itself hold a later placeholder. An empty value leaves its placeholder.</summary>
+    /// <summary>
+    /// In order, so that a value may itself hold a later placeholder. An empty value leaves its placeholder.
+    /// </summary>
     static string Substitute(string text, LocSubstring[] substrings)
     {
         for (var i = 0; i < substrings.Length; i++)

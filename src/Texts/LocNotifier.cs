@@ -10,7 +10,8 @@ public static class LocNotifier
 
     public static void ChangeToPreviousLanguage() => ChangeLanguage(false);
 
-    public static void ChangeLanguage(bool increase) => ChangeLanguage((int)LocManager.CurrentLanguage + (increase ? 1 : -1));
+    public static void ChangeLanguage(bool increase) =>
+        ChangeLanguage((int)LocManager.CurrentLanguage + (increase ? 1 : -1));
 
     public static void ChangeLanguage(int a_language)
     {

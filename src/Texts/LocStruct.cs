@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Korvu.Texts;
 
-/// <summary>A text with the values for its placeholders and the colours (red, green, blue, alpha) for its highlights.</summary>
+/// <summary>
+/// A text with the values for its placeholders and the colours (red, green, blue, alpha) for its highlights.
+/// </summary>
 public struct LocStruct(LocID? id, LocSubstring[]? substrings, Vector4[]? colours)
 {
     public LocID? locId = id;

@@ -19,9 +19,12 @@ public class LocSubstring
 
     public LocSubstring(string text) => userDefinedSubstringText = text;
 
-    /// <summary>Read anew each time, so that it follows the current language. A number that is no text's id stands for itself.</summary>
+    /// <summary>
+    /// Read anew each time, so that it follows the current language. A number that is no text's id stands for itself.
+    /// </summary>
     public string SubString => locHashId == 0 ? userDefinedSubstringText
-        : LocManager.TryGetTextViaLocHashID(locHashId, out string text) == LocManager.LocStatus.BadLocHashId ? $"{locHashId}" : text;
+        : LocManager.TryGetTextViaLocHashID(locHashId, out string text) == LocManager.LocStatus.BadLocHashId
+        ? $"{locHashId}" : text;
 
     public void Set(int id) => (locHashId, userDefinedSubstringText) = (id, "");
 

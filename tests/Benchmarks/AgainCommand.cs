@@ -2,7 +2,9 @@ using Korvu.Rules.Simulation;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>Plays a match again from its record, on all copies, and tells what each step has changed on the referee's.</summary>
+/// <summary>
+/// Plays a match again from its record, on all copies, and tells what each step has changed on the referee's.
+/// </summary>
 static class AgainCommand
 {
     /// <summary>Keeps the record of a match that went wrong, and says how to play it again.</summary>
@@ -15,7 +17,9 @@ static class AgainCommand
         return $"`again {file}` plays it again";
     }
 
-    /// <summary>Takes the file. 1 where the match takes another course than the one that was recorded, or the copies part.</summary>
+    /// <summary>
+    /// Takes the file. 1 where the match takes another course than the one that was recorded, or the copies part.
+    /// </summary>
     public static int Run(string[] args)
     {
         if (args is not [var file])
@@ -29,7 +33,8 @@ static class AgainCommand
             List<string> before = [];
             foreach (var action in match.PlaySteps())
             {
-                Console.WriteLine(action is null ? $"\nTurn {match.Turns + 1}" : $"{match.Steps}. {MatchScript.Write(action)}");
+                Console.WriteLine(action is null ? $"\nTurn {match.Turns + 1}"
+                    : $"{match.Steps}. {MatchScript.Write(action)}");
                 var now = StateHash.Describe(match.State, static _ => true);
                 foreach (var change in now.Except(before))
                     Console.WriteLine($"    {change}");

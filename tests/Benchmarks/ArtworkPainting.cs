@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>What it takes to paint each material once, on one core. A screen paints its parts on all cores when it first opens.</summary>
+/// <summary>
+/// What it takes to paint each material once, on one core. A screen paints its parts on all cores when it first opens.
+/// </summary>
 public sealed class ArtworkPainting : IBenchmark
 {
     const int Rounds = 7;

@@ -36,7 +36,8 @@ public sealed class CanvasLabels : IBenchmark
                 if (!character.IsVisible)
                     continue;
                 var positions = layout.Meshes[character.MaterialIndex].Positions;
-                positions[character.FirstVertex] = character.BottomLeft + new System.Numerics.Vector3(MathF.Sin((float)Time.Now * 9), 0, 0);
+                positions[character.FirstVertex] =
+                    character.BottomLeft + new System.Numerics.Vector3(MathF.Sin((float)Time.Now * 9), 0, 0);
             }
         }
     }

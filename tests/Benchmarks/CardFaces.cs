@@ -17,15 +17,19 @@ public sealed class CardFaces : IBenchmark
 
         var hand = Mean(faces, face => FacePainter.Paint(face, RenderType.Hand, CardQuality.Medium).Dispose());
         var board = Mean(faces, face => FacePainter.Paint(face, RenderType.Board, CardQuality.Medium).Dispose());
-        var figure = Mean(faces, face => FacePainter.PaintFigure(CardArt.NameOf(face.CardId) ?? face.Figure, face.Look).Dispose());
+        var figure = Mean(faces, face =>
+            FacePainter.PaintFigure(CardArt.NameOf(face.CardId) ?? face.Figure, face.Look).Dispose());
         return $"a hand face takes {hand:F1} ms, a board face {board:F1} ms, its figure {figure:F1} ms";
     }
 
-    /// <summary>Each counts with the best of five times, since whatever else runs on the machine only adds to them.</summary>
-    static double Mean(List<CardFace> faces, Action<CardFace> paint) => faces.Average(face => Enumerable.Range(0, 5).Min(_ =>
-    {
-        var start = Stopwatch.GetTimestamp();
-        paint(face);
-        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-    }));
+    /// <summary>
+    /// Each counts with the best of five times, since whatever else runs on the machine only adds to them.
+    /// </summary>
+    static double Mean(List<CardFace> faces, Action<CardFace> paint) =>
+        faces.Average(face => Enumerable.Range(0, 5).Min(_ =>
+        {
+            var start = Stopwatch.GetTimestamp();
+            paint(face);
+            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }));
 }

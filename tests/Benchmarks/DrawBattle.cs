@@ -3,7 +3,9 @@ using Korvu.Game.Developer.Showroom;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>A battle with seven fighters a side, in a small and in a large window, in which nobody does anything.</summary>
+/// <summary>
+/// A battle with seven fighters a side, in a small and in a large window, in which nobody does anything.
+/// </summary>
 public sealed class DrawBattle : IBenchmark
 {
     public string Run() => $"at 1280 x 720 {Draw(1280, 720)}; at 1920 x 1080 {Draw(1920, 1080)}";

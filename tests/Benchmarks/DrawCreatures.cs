@@ -13,7 +13,10 @@ public sealed class DrawCreatures : IBenchmark
         TraitTemplates.Register();
         using var world = new World();
         using var window = new GameWindow(world);
-        var camera = new SceneObject("Camera") { LocalPosition = new(0, 3.6f, -15), LocalAngles = new(7, 0, 0) }.Add<Camera>();
+        var camera = new SceneObject("Camera")
+        {
+            LocalPosition = new(0, 3.6f, -15), LocalAngles = new(7, 0, 0),
+        }.Add<Camera>();
         camera.FieldOfView = 30;
         var random = new Random(1);
         var template = KorvuModel.Template(KorvuAreas.MainMenu);

@@ -5,7 +5,10 @@ using Korvu.Server.Tests.Rooms;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>How long a thousand players need to find each other who all start to look at once, equals at first and then players of many strengths.</summary>
+/// <summary>
+/// How long a thousand players need to find each other who all start to look at once, equals at first and then players
+/// of many strengths.
+/// </summary>
 public sealed class FindOpponents : IBenchmark
 {
     const int Players = 1000;

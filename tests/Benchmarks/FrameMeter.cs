@@ -16,7 +16,8 @@ static class FrameMeter
 
         var times = new double[Frames];
         var process = Process.GetCurrentProcess();
-        var (busy, alone, allocated) = (process.TotalProcessorTime, ThreadMilliseconds(), GC.GetAllocatedBytesForCurrentThread());
+        var (busy, alone, allocated) =
+            (process.TotalProcessorTime, ThreadMilliseconds(), GC.GetAllocatedBytesForCurrentThread());
         for (var i = 0; i < Frames; i++)
         {
             var start = Stopwatch.GetTimestamp();
@@ -33,10 +34,13 @@ static class FrameMeter
             + $"{alone / Frames:F1} of them by the thread that draws, {allocated / (double)Frames:F0} bytes allocated";
     }
 
-    /// <summary>What this thread has worked, which a busy machine does not falsify as it does the time on the clock.</summary>
+    /// <summary>
+    /// What this thread has worked, which a busy machine does not falsify as it does the time on the clock.
+    /// </summary>
     public static double ThreadMilliseconds()
     {
         const string file = "/proc/thread-self/schedstat";
-        return File.Exists(file) ? double.Parse(File.ReadAllText(file).Split(' ')[0], CultureInfo.InvariantCulture) / 1e6 : 0;
+        return File.Exists(file)
+            ? double.Parse(File.ReadAllText(file).Split(' ')[0], CultureInfo.InvariantCulture) / 1e6 : 0;
     }
 }

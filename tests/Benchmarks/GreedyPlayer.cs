@@ -6,7 +6,10 @@ using Korvu.Server.Tests.Rooms;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>What one player who means harm can do to the others on a server with its usual limits: how long their calls take, and how much memory he takes.</summary>
+/// <summary>
+/// What one player who means harm can do to the others on a server with its usual limits: how long their calls take,
+/// and how much memory he takes.
+/// </summary>
 public sealed class GreedyPlayer : IBenchmark
 {
     static readonly TimeSpan Duration = TimeSpan.FromSeconds(10);

@@ -3,7 +3,8 @@ using System.Runtime.InteropServices;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// What the main menu takes from the machine while nobody touches it: memory, and work with the window in front, in the background and minimised.
+/// What the main menu takes from the machine while nobody touches it: memory, and work with the window in front, in the
+/// background and minimised.
 /// It needs an X display without a window manager, as xvfb-run gives one.
 /// </summary>
 public sealed partial class IdleMenu : IBenchmark
@@ -64,10 +65,12 @@ public sealed partial class IdleMenu : IBenchmark
     private static partial nint DefaultRootWindow(nint display);
 
     [LibraryImport(X11, EntryPoint = "XQueryTree")]
-    private static unsafe partial int QueryTree(nint display, nint window, out nint root, out nint parent, out nint* children, out uint count);
+    private static unsafe partial int QueryTree(nint display, nint window, out nint root, out nint parent,
+        out nint* children, out uint count);
 
     [LibraryImport(X11, EntryPoint = "XGetGeometry")]
-    private static partial int GetGeometry(nint display, nint window, out nint root, out int x, out int y, out uint width, out uint height, out uint border, out uint depth);
+    private static partial int GetGeometry(nint display, nint window, out nint root, out int x, out int y,
+        out uint width, out uint height, out uint border, out uint depth);
 
     [LibraryImport(X11, EntryPoint = "XSetInputFocus")]
     private static partial int SetInputFocus(nint display, nint window, int revertTo, nint time);
@@ -76,7 +79,8 @@ public sealed partial class IdleMenu : IBenchmark
     private static partial nint Atom(nint display, string name, int onlyIfExists);
 
     [LibraryImport(X11, EntryPoint = "XChangeProperty")]
-    private static partial int ChangeProperty(nint display, nint window, nint property, nint type, int format, int mode, nint[] data, int count);
+    private static partial int ChangeProperty(nint display, nint window, nint property, nint type, int format, int mode,
+        nint[] data, int count);
 
     [LibraryImport(X11, EntryPoint = "XFlush")]
     private static partial int Flush(nint display);

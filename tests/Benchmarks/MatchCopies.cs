@@ -3,7 +3,9 @@ using Korvu.Rules.Simulation;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>10,000 random matches on three copies each, compared after every action; a difference ends it with the seed.</summary>
+/// <summary>
+/// 10,000 random matches on three copies each, compared after every action; a difference ends it with the seed.
+/// </summary>
 public class MatchCopies : IBenchmark
 {
     const int Matches = 10_000;

@@ -8,8 +8,9 @@ using Korvu.Game.Tests.Battle;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// Plays a minute and a half of a match on the screen, in which the players also talk, tapes what it sounds like, and says how loud each
-/// category is and how long mixing takes. The tape stays beside the program, for ears and spectrograms.
+/// Plays a minute and a half of a match on the screen, in which the players also talk, tapes what it sounds like, and
+/// says how loud each category is and how long mixing takes. The tape stays beside the program, for ears and
+/// spectrograms.
 /// </summary>
 public sealed class MatchSound : IBenchmark
 {
@@ -22,7 +23,8 @@ public sealed class MatchSound : IBenchmark
         using var window = new GameWindow(world, "Match", 640, 360);
         world.Audio.IsHeard = true;
         Exhibits.Open("battle", world);
-        var tapes = new[] { "Music", "Ambience", "Sfx", "UI", "Voice" }.Select(category => (Name: category, Tape: world.Audio.Category(category).Add(new Tape())))
+        var tapes = new[] { "Music", "Ambience", "Sfx", "UI",
+            "Voice" }.Select(category => (Name: category, Tape: world.Audio.Category(category).Add(new Tape())))
             .ToList();
         // What leaves the mixer, held below the limit.
         var all = new Tape();

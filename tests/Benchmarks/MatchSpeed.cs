@@ -3,8 +3,8 @@ using Korvu.Rules.Simulation;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// Whole matches on one core, one copy each, with the cards of the game. The players have made up their minds beforehand, so
-/// that only the rules are measured.
+/// Whole matches on one core, one copy each, with the cards of the game. The players have made up their minds
+/// beforehand, so that only the rules are measured.
 /// </summary>
 public class MatchSpeed : IBenchmark
 {

@@ -6,7 +6,10 @@ using Korvu.Game.Screens.Armoury;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>Leafs through every card of the game at 1280 x 720, six pages a second, and then again through those that it has seen.</summary>
+/// <summary>
+/// Leafs through every card of the game at 1280 x 720, six pages a second, and then again through those that it has
+/// seen.
+/// </summary>
 public sealed class PageCollection : IBenchmark
 {
     const int FramesAPage = 10;
@@ -43,6 +46,8 @@ public sealed class PageCollection : IBenchmark
     }
 
     static double PeakMegabytes() => File.Exists("/proc/self/status")
-        ? double.Parse(File.ReadLines("/proc/self/status").First(static line => line.StartsWith("VmHWM", StringComparison.Ordinal)).Split(' ', StringSplitOptions.RemoveEmptyEntries)[1], CultureInfo.InvariantCulture) / 1024
+        ? double.Parse(File.ReadLines("/proc/self/status")
+            .First(static line => line.StartsWith("VmHWM", StringComparison.Ordinal))
+            .Split(' ', StringSplitOptions.RemoveEmptyEntries)[1], CultureInfo.InvariantCulture) / 1024
         : Process.GetCurrentProcess().PeakWorkingSet64 / 1048576.0;
 }

@@ -47,9 +47,11 @@ public sealed class PanelShowing : IBenchmark
         var settings = new UIPanelSettings
         {
             DefaultCanvas = new UICanvasSettings("UI"),
-            PanelPrefabs = [.. Enumerable.Range(0, count).Select(number => UIPanelReference.Of<UIPanel>($"{number}", Dress))],
+            PanelPrefabs = [.. Enumerable.Range(0, count)
+                .Select(number => UIPanelReference.Of<UIPanel>($"{number}", Dress))],
         };
-        var start = new ServiceProvider([typeof(UIPanelService)], false, false, new GameSettings { ServicePrefabs = [GamePanels.Service(settings)] })
+        var start = new ServiceProvider([typeof(UIPanelService)], false, false,
+            new GameSettings { ServicePrefabs = [GamePanels.Service(settings)] })
             .InitServicesAsync();
         while (!start.IsCompleted)
             world.Step(0);

@@ -5,15 +5,19 @@ using Korvu.Server.Tests.Rooms;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>Many players in front of the rooms. A measurement ends when one of them loses his connection: it would wait for him.</summary>
+/// <summary>
+/// Many players in front of the rooms. A measurement ends when one of them loses his connection: it would wait for him.
+/// </summary>
 public static class RoomCrowd
 {
-    public static async Task<(BackendConnection[] Players, RealtimeClient[] Clients)> ConnectAsync(TestThread thread, ServerProgram server, int count)
+    public static async Task<(BackendConnection[] Players, RealtimeClient[] Clients)> ConnectAsync(TestThread thread,
+        ServerProgram server, int count)
     {
         var players = new BackendConnection[count];
         var http = new HttpClient();
         await Parallel.ForAsync(0, count, new ParallelOptions { MaxDegreeOfParallelism = 16 }, async (i, _) =>
-            await (players[i] = new BackendConnection(http, server.Address)).CallAsync(new SignInWithDevice($"Device-{Guid.NewGuid()}", CreateAccount: true)));
+            await (players[i] = new BackendConnection(http,
+                server.Address)).CallAsync(new SignInWithDevice($"Device-{Guid.NewGuid()}", CreateAccount: true)));
         var clients = Array.ConvertAll(players, player => new RealtimeClient(new()
         {
             Address = () => server.Address,
@@ -33,7 +37,8 @@ public static class RoomCrowd
 
     sealed class Witness : IRealtimeCallbacks
     {
-        public void OnDisconnected(DisconnectCause cause) => throw new InvalidOperationException($"A player has no connection: {cause}");
+        public void OnDisconnected(DisconnectCause cause) =>
+            throw new InvalidOperationException($"A player has no connection: {cause}");
         public void OnCreateRoomFailed(string message) => throw new InvalidOperationException(message);
         public void OnJoinRoomFailed(string message) => throw new InvalidOperationException(message);
     }

@@ -6,8 +6,8 @@ using Korvu.Server.Tests.Rooms;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// How long an event takes from one player to the other, and a call to its answer, while many matches go on and their players' games ask for
-/// news, on a server of its own process.
+/// How long an event takes from one player to the other, and a call to its answer, while many matches go on and their
+/// players' games ask for news, on a server of its own process.
 /// </summary>
 public sealed class RoomEvents : IBenchmark
 {
@@ -15,11 +15,13 @@ public sealed class RoomEvents : IBenchmark
     const int EventsPerMatch = 20;
     static readonly TimeSpan Pause = TimeSpan.FromSeconds(1);
 
-    // Each game looks for messages every ten seconds and says every thirty what its player does. The rest is asked at the end of matches.
+    // Each game looks for messages every ten seconds and says every thirty what its player does. The rest is asked at
+    // the end of matches.
     const int CallsPerSecond = 400;
 
     // As large as a card that is played.
-    static readonly object?[] Content = [1001, 17, 1, 2, 3, new object?[] { true, 2001, false, 23 }, new object?[] { new object?[] { 17, 0 }, new object?[] { 21, 1 } }];
+    static readonly object?[] Content = [1001, 17, 1, 2, 3, new object?[] { true, 2001, false, 23 },
+        new object?[] { new object?[] { 17, 0 }, new object?[] { 21, 1 } }];
 
     public string Run()
     {
@@ -76,20 +78,22 @@ public sealed class RoomEvents : IBenchmark
             await thread.UntilAsync(() => times.Count == Matches * events);
         }
 
-        Task<double[]> CallAsync(int seconds) => Task.Run(() => Task.WhenAll(Enumerable.Range(0, seconds * CallsPerSecond).Select(async i =>
-        {
-            await Task.Delay(TimeSpan.FromSeconds(1.0 / CallsPerSecond) * i);
-            var start = Stopwatch.GetTimestamp();
-            var player = players[i * 7 % players.Length];
-            await ((i % 8) switch
+        Task<double[]> CallAsync(int seconds) =>
+            Task.Run(() => Task.WhenAll(Enumerable.Range(0, seconds * CallsPerSecond).Select(async i =>
             {
-                0 => player.RunFunctionAsync("UpdateGameStatus", (int)FriendGameState.InGame),
-                1 => player.RunFunctionAsync("UpdateQuestData", new UpdatedQuestData { updatedStatData = new() { [0] = 1, [3] = 2, [8] = 1 } }),
-                2 => player.RunFunctionAsync("GetFriendsList"),
-                _ => player.RunFunctionAsync("GetNotifications"),
-            });
-            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        })));
+                await Task.Delay(TimeSpan.FromSeconds(1.0 / CallsPerSecond) * i);
+                var start = Stopwatch.GetTimestamp();
+                var player = players[i * 7 % players.Length];
+                await ((i % 8) switch
+                {
+                    0 => player.RunFunctionAsync("UpdateGameStatus", (int)FriendGameState.InGame),
+                    1 => player.RunFunctionAsync("UpdateQuestData",
+                        new UpdatedQuestData { updatedStatData = new() { [0] = 1, [3] = 2, [8] = 1 } }),
+                    2 => player.RunFunctionAsync("GetFriendsList"),
+                    _ => player.RunFunctionAsync("GetNotifications"),
+                });
+                return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            })));
     }
 
     sealed class Listener(Action hear) : IRealtimeCallbacks

@@ -39,13 +39,14 @@ public sealed class ServerCalls : IBenchmark
         async Task<double[]> CallAsync(int calls)
         {
             var times = new double[Players * calls];
-            await Parallel.ForAsync(0, times.Length, new ParallelOptions { MaxDegreeOfParallelism = 32 }, async (i, _) =>
-            {
-                var start = Stopwatch.GetTimestamp();
-                if (await AskAsync(players[i % Players], i / Players) == null)
-                    throw new InvalidOperationException("The server refused a call.");
-                times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-            });
+            await Parallel.ForAsync(0, times.Length,
+                new ParallelOptions { MaxDegreeOfParallelism = 32 }, async (i, _) =>
+                {
+                    var start = Stopwatch.GetTimestamp();
+                    if (await AskAsync(players[i % Players], i / Players) == null)
+                        throw new InvalidOperationException("The server refused a call.");
+                    times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+                });
             return times;
         }
     }
@@ -53,11 +54,13 @@ public sealed class ServerCalls : IBenchmark
     // What the game asks for in the menus and after matches; every other call changes the player.
     static Task<string?> AskAsync(BackendConnection player, int turn) => (turn % 6) switch
     {
-        0 => player.RunFunctionAsync("UpdateQuestData", new UpdatedQuestData { updatedStatData = new() { [0] = 1, [3] = 2, [8] = 1 } }),
+        0 => player.RunFunctionAsync("UpdateQuestData",
+            new UpdatedQuestData { updatedStatData = new() { [0] = 1, [3] = 2, [8] = 1 } }),
         1 => player.RunFunctionAsync("GetNotifications"),
         2 => player.RunFunctionAsync("UpdateGameStatus", (int)FriendGameState.InMenus),
         3 => player.RunFunctionAsync("GetFriendsList"),
         4 => player.RunFunctionAsync("SetGameStartTime"),
-        _ => player.RunFunctionAsync("EndMatchResults", new EndMatchRequestData { victory = true, opponentName = "Master" }),
+        _ => player.RunFunctionAsync("EndMatchResults",
+            new EndMatchRequestData { victory = true, opponentName = "Master" }),
     };
 }

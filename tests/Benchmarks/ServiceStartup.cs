@@ -2,7 +2,9 @@ using System.Diagnostics;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>What the framework itself adds to the start of the game, cold as the player has it. At most 50 ms.</summary>
+/// <summary>
+/// What the framework itself adds to the start of the game, cold as the player has it. At most 50 ms.
+/// </summary>
 public sealed class ServiceStartup : IBenchmark
 {
     const int Count = 20;
@@ -16,7 +18,8 @@ public sealed class ServiceStartup : IBenchmark
         using var world = new World();
         GameFrameworkBootstrapper.ResetStatics();
         var watch = Stopwatch.StartNew();
-        var start = new ServiceProvider(types, _includeTestServices: false, _injectStaticDependencies: true).InitServicesAsync();
+        var start = new ServiceProvider(types, _includeTestServices: false, _injectStaticDependencies: true)
+            .InitServicesAsync();
         while (!start.IsCompleted)
             world.Step(0);
         start.GetAwaiter().GetResult();

@@ -10,8 +10,8 @@ using Microsoft.Extensions.DependencyInjection;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// The program as players get it, with a folder of its own for its player. KORVU_MEASURED names the Korvu.dll of another build, to compare this
-/// one with.
+/// The program as players get it, with a folder of its own for its player. KORVU_MEASURED names the Korvu.dll of
+/// another build, to compare this one with.
 /// </summary>
 sealed class ShippedGame : IDisposable
 {
@@ -22,10 +22,12 @@ sealed class ShippedGame : IDisposable
 
     ShippedGame(string folder, params string[] arguments)
     {
-        var (program, first) = System.Environment.GetEnvironmentVariable("KORVU_MEASURED") is { Length: > 0 } other ? ("dotnet", other) : (Run, null);
+        var (program, first) = System.Environment.GetEnvironmentVariable("KORVU_MEASURED") is { Length: > 0 } other
+            ? ("dotnet", other) : (Run, null);
         process = Process.Start(new ProcessStartInfo(program, [.. first is null ? [] : new[] { first }, .. arguments])
         {
-            RedirectStandardOutput = true, Environment = { ["KORVU_DATA"] = folder, ["DOTNET_EnableWriteXorExecute"] = "0" },
+            RedirectStandardOutput = true,
+            Environment = { ["KORVU_DATA"] = folder, ["DOTNET_EnableWriteXorExecute"] = "0" },
         })!;
     }
 
@@ -35,7 +37,8 @@ sealed class ShippedGame : IDisposable
         {
             var root = new DirectoryInfo(AppContext.BaseDirectory);
             while (!File.Exists(Path.Combine(root.FullName, "run")))
-                root = root.Parent ?? throw new FileNotFoundException("The benchmark has to lie in the project's folder.");
+                root = root.Parent
+                    ?? throw new FileNotFoundException("The benchmark has to lie in the project's folder.");
             return Path.Combine(root.FullName, "run");
         }
     }
@@ -77,12 +80,15 @@ sealed class ShippedGame : IDisposable
     /// <summary>Leaves a player in this folder who has done with the lessons and owns a creature with a deck.</summary>
     public static async Task TeachAsync(string folder)
     {
-        await using var server = await GameServer.StartAsync(new ServerOptions { DataFolder = Path.Combine(folder, "server") });
+        await using var server =
+            await GameServer.StartAsync(new ServerOptions { DataFolder = Path.Combine(folder, "server") });
         server.Services.GetRequiredService<GameData>().NewPlayer.statistics[UserStatisticKeys.FTUECheckpointKey] = 4;
         using var line = new BackendConnection(server.Address);
-        await line.CallAsync(new SignInWithDevice("Standalone-" + new Device(Path.Combine(folder, "device")).UniqueIdentifier, CreateAccount: true));
+        await line.CallAsync(new SignInWithDevice(
+            "Standalone-" + new Device(Path.Combine(folder, "device")).UniqueIdentifier, CreateAccount: true));
         var creature = await line.RecruitAsync();
         // The menu shows who fights with the deck.
-        await line.RunFunctionAsync("UpdateDecksData", new[] { new PlayfabDataClasses.PlayfabDeck { DeckID = 1, name = "First", kavomariID = creature } });
+        await line.RunFunctionAsync("UpdateDecksData",
+            new[] { new PlayfabDataClasses.PlayfabDeck { DeckID = 1, name = "First", kavomariID = creature } });
     }
 }

@@ -6,9 +6,9 @@ using Korvu.Server;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// How long the game itself, without its window, takes until a player at home is signed in and everything is read, his own server
-/// included. Wanted are 0.8 s from the start of the process, with no frame after the first above 33 ms. On a busy machine, what the thread
-/// itself has worked says more.
+/// How long the game itself, without its window, takes until a player at home is signed in and everything is read, his
+/// own server included. Wanted are 0.8 s from the start of the process, with no frame after the first above 33 ms. On a
+/// busy machine, what the thread itself has worked says more.
 /// </summary>
 public sealed class SignIn : IBenchmark
 {
@@ -25,7 +25,8 @@ public sealed class SignIn : IBenchmark
             {
                 var (start, worked) = (Stopwatch.GetTimestamp(), FrameMeter.ThreadMilliseconds());
                 world.Step(1 / 60f);
-                frames.Add((Stopwatch.GetElapsedTime(start).TotalMilliseconds, FrameMeter.ThreadMilliseconds() - worked));
+                frames.Add((Stopwatch.GetElapsedTime(start).TotalMilliseconds,
+                    FrameMeter.ThreadMilliseconds() - worked));
                 Thread.Sleep(1);
             }
             seconds = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;

@@ -1,8 +1,9 @@
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// How long players wait from starting the program, as it ships, to its first frame and to the first screen on which they can do something:
-/// the first lesson for a new player, the main menu for one who knows the game. Wanted are 1.5 s for him.
+/// How long players wait from starting the program, as it ships, to its first frame and to the first screen on which
+/// they can do something: the first lesson for a new player, the main menu for one who knows the game. Wanted are 1.5 s
+/// for him.
 /// </summary>
 public sealed class StartGame : IBenchmark
 {

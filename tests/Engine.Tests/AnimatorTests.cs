@@ -16,12 +16,14 @@ public sealed class AnimatorTests : IDisposable
         arm = new SceneObject("arm", body) { LocalPosition = new(1, 0, 0) };
         var controller = new AnimatorController().Declare("Unused");
         var moves = controller.AddLayer("Moves");
-        var idle = moves.AddState("Idle", new Clip("idle", 2, loops: true).Move("arm", (0, Vector3.Zero), (1, Vector3.UnitY), (2, Vector3.Zero)));
+        var idle = moves.AddState("Idle",
+            new Clip("idle", 2, loops: true).Move("arm", (0, Vector3.Zero), (1, Vector3.UnitY), (2, Vector3.Zero)));
         var hit = moves.AddState("Hit", new Clip("hit", 1).Move("arm", (0, new(0, 0, 4)))).With<Reporter>();
         moves.AnyState.To(hit, blend: 0.5f).OnTrigger("Hit").When("Armed", true);
         hit.To(idle, blend: 0).After();
         var extra = controller.AddLayer("Extra", additive: true);
-        extra.AddState("Off").To(extra.AddState("On", new Clip("on", 1).Move("arm", (0, new(10, 0, 0)))), blend: 0).When("Mode", 2);
+        extra.AddState("Off").To(extra.AddState("On", new Clip("on", 1).Move("arm", (0, new(10, 0, 0)))), blend: 0)
+            .When("Mode", 2);
         animator = body.Add<Animator>(a => a.Controller = controller);
     }
 
@@ -73,7 +75,8 @@ public sealed class AnimatorTests : IDisposable
     }
 
     void AssertArm(Vector3 expected) =>
-        Assert.True(Vector3.Distance(expected, arm.LocalPosition) < 1e-3f, $"Expected {expected}, saw {arm.LocalPosition}.");
+        Assert.True(Vector3.Distance(expected, arm.LocalPosition) < 1e-3f,
+            $"Expected {expected}, saw {arm.LocalPosition}.");
 
     sealed class Reporter : StateBehaviour
     {

@@ -55,7 +55,8 @@ public sealed class AudioTests : IDisposable
     public void Takes_never_repeat_at_once_and_a_sequence_starts_anew_when_asked()
     {
         AudioSubItem[] takes = [Take(0.2f), Take(0.4f), Take(0.6f)];
-        AddBank(new AudioItem("Chance", "Sfx", [.. takes]), new AudioItem("Scale", "Sfx", [.. takes]) { IsSequence = true });
+        AddBank(new AudioItem("Chance", "Sfx", [.. takes]),
+            new AudioItem("Scale", "Sfx", [.. takes]) { IsSequence = true });
         var before = 0f;
         for (var i = 0; i < 20; i++)
         {
@@ -102,7 +103,8 @@ public sealed class AudioTests : IDisposable
     }
 
     [Theory]
-    [InlineData("What? A visitor! I was not asleep."), InlineData("Was? Besuch! Ich habe nicht geschlafen."), InlineData("क्या? मेहमान! मैं सोया नहीं था।")]
+    [InlineData("What? A visitor! I was not asleep."), InlineData("Was? Besuch! Ich habe nicht geschlafen."),
+        InlineData("क्या? मेहमान! मैं सोया नहीं था।")]
     [InlineData("42"), InlineData("..."), InlineData("")]
     public void A_voice_speaks_any_text(string text)
     {

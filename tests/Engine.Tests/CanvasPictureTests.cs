@@ -35,13 +35,16 @@ public sealed class CanvasPictureTests : IDisposable
     public void Texts_from_18_to_200()
     {
         var y = -10f;
-        foreach (var (text, size) in new[] { ("Kämpfe! 24", 200f), ("End Turn नमस्ते", 90), ("Übermächtige Straßenköter · युद्ध की तैयारी करो", 54),
-            ("Battlecry: give your pack +1 Attack. क्षत्रिय श्रृंखला विद्यार्थी", 40), ("Battlecry: give your pack +1 Attack. क्षत्रिय श्रृंखला विद्यार्थी", 27) })
+        foreach (var (text, size) in new[] { ("Kämpfe! 24", 200f), ("End Turn नमस्ते", 90),
+            ("Übermächtige Straßenköter · युद्ध की तैयारी करो", 54),
+            ("Battlecry: give your pack +1 Attack. क्षत्रिय श्रृंखला विद्यार्थी", 40),
+            ("Battlecry: give your pack +1 Attack. क्षत्रिय श्रृंखला विद्यार्थी", 27) })
             foreach (var material in new[] { TextMaterial.Stroked, TextMaterial.Normal })
             {
                 Add<TextMesh>(canvas.Object, label =>
                 {
-                    (label.Text, label.Size, label.Material, label.Alignment) = (text, size, material, TextAlignment.TopLeft);
+                    (label.Text, label.Size, label.Material, label.Alignment) =
+                        (text, size, material, TextAlignment.TopLeft);
                     label.Font = material == TextMaterial.Normal ? Font.SemiBold : Font.ExtraBold;
                     label.Color = material == TextMaterial.Normal ? Color.Ink : Color.White;
                 }).RectTransform.At(new(0, 1), new(20, y), new(1880, size * 1.3f));
@@ -53,11 +56,14 @@ public sealed class CanvasPictureTests : IDisposable
             var format = new TextFormat(Font.ExtraBold, 90) { Alignment = TextAlignment.TopLeft };
             var text = new TextPainter();
             text.Paint(painter, "End Turn नमस्ते", new(10, 0, 850, 120), format, Color.White, TextMaterial.Stroked);
-            text.Paint(painter, "<b>Bold</b>, <i>slanted</i>, <color=#DE3E48>red</color>; shrunk until all of it fits its area.", new(10, 130, 400, 290),
+            text.Paint(painter,
+                "<b>Bold</b>, <i>slanted</i>, <color=#DE3E48>red</color>; shrunk until all of it fits its area.", new(10, 130, 400, 290),
                 format with { Font = Font.SemiBold, SmallestSize = 10 }, Color.Ink);
-            text.Paint(painter, "Underlined", new(450, 130, 850, 290), format with { Size = 60 }, Color.Ink, TextMaterial.Underlined);
+            text.Paint(painter, "Underlined", new(450, 130, 850, 290), format with { Size = 60 }, Color.Ink,
+                TextMaterial.Underlined);
         });
-        Add<Image>(canvas.Object, image => image.Sprite = painted).RectTransform.At(Vector2.One, new(-20, -40), painted.Size);
+        Add<Image>(canvas.Object, image => image.Sprite = painted).RectTransform.At(Vector2.One,
+            new(-20, -40), painted.Size);
         window.Save(PictureFile("text-sizes"));
     }
 
@@ -101,9 +107,11 @@ public sealed class CanvasPictureTests : IDisposable
         var panel = Add<Image>(canvas.Object, image => image.Color = Color.Parse("#5C426E"));
         panel.RectTransform.At(new(0, 1), new(40, -40), new(900, 900));
         panel.Object.Add<StackLayout>(stack =>
-            (stack.Padding, stack.Spacing, stack.Stretches, stack.FitsContent) = (new(30, 30, 30, 30), new(20), true, true));
+            (stack.Padding, stack.Spacing, stack.Stretches, stack.FitsContent) =
+                (new(30, 30, 30, 30), new(20), true, true));
 
-        foreach (var (name, color) in new[] { ("Play", "#FFB432"), ("Übungskampf beginnen", "#58C878"), ("लड़ाई शुरू करें", "#4AA0FA") })
+        foreach (var (name, color) in new[] { ("Play", "#FFB432"), ("Übungskampf beginnen", "#58C878"),
+            ("लड़ाई शुरू करें", "#4AA0FA") })
         {
             var button = Row<Image>(110);
             (button.Sprite, button.Color) = (pill, Color.Parse(color));
@@ -124,7 +132,8 @@ public sealed class CanvasPictureTests : IDisposable
         });
 
         var fields = new List<TextField>();
-        foreach (var text in new[] { "", "Torvik der Tapfere und seine zwölf Gefährten aus dem Norden", "नमस्ते दुनिया" })
+        foreach (var text in new[] { "",
+            "Torvik der Tapfere und seine zwölf Gefährten aus dem Norden", "नमस्ते दुनिया" })
         {
             var box = Row<Image>(80);
             box.Color = Color.Parse("#FFF4DC");
@@ -134,14 +143,18 @@ public sealed class CanvasPictureTests : IDisposable
 
         var fills = Add<Image>(canvas.Object, image => image.Color = Color.Parse("#5C426E"));
         fills.RectTransform.At(new(1, 1), new(-40, -40), new(860, 330));
-        fills.Object.Add<GridLayout>(grid => (grid.CellSize, grid.Spacing, grid.Padding) = (new(120), new(16), new(24)));
+        fills.Object.Add<GridLayout>(grid => (grid.CellSize, grid.Spacing, grid.Padding) =
+            (new(120), new(16), new(24)));
         foreach (var amount in new[] { 0.1f, 0.3f, 0.5f, 0.8f, 1 })
             foreach (var fill in new[] { ImageFill.Clock, ImageFill.BottomToTop })
-                Add<Image>(fills.Object, image => (image.Sprite, image.Fill, image.FillAmount, image.Color) = (pill, fill, amount, Color.Parse("#FFB432")));
+                Add<Image>(fills.Object, image => (image.Sprite, image.Fill, image.FillAmount, image.Color) =
+                    (pill, fill, amount, Color.Parse("#FFB432")));
 
         var portrait = Texture.Paint("portrait", 128, 128, painter =>
         {
-            using var paint = new SKPaint { Shader = SKShader.CreateLinearGradient(new(0, 0), new(128, 128), [SKColors.Gold, SKColors.DeepPink], SKShaderTileMode.Clamp) };
+            using var paint = new SKPaint { Shader =
+                SKShader.CreateLinearGradient(new(0, 0), new(128, 128), [SKColors.Gold, SKColors.DeepPink],
+                    SKShaderTileMode.Clamp) };
             painter.DrawPaint(paint);
         });
         foreach (var rounding in new[] { 0, 0.4f, 1 })
@@ -153,7 +166,8 @@ public sealed class CanvasPictureTests : IDisposable
         page.Object.Add<ClipRect>();
         var content = Add<TextMesh>(page.Object, text =>
         {
-            text.Text = "<b>Bold</b>, <i>slanted</i>, <color=#DE3E48>coloured</color> and <font=Baloo2_800ExtraBold>in another font</font>; "
+            text.Text =
+                "<b>Bold</b>, <i>slanted</i>, <color=#DE3E48>coloured</color> and <font=Baloo2_800ExtraBold>in another font</font>; "
                 + "<unknown> stays. Donaudampfschifffahrtsgesellschaftskapitänsmützenabzeichen breaks only where it must.\n"
                 + string.Concat(Enumerable.Repeat("युद्ध की तैयारी करो, क्षत्रिय! ", 8));
             (text.Size, text.Color, text.Alignment, text.ParagraphSpacing) = (48, Color.Ink, TextAlignment.TopLeft, 40);
@@ -178,15 +192,18 @@ public sealed class CanvasPictureTests : IDisposable
     [Fact]
     public void A_fading_group_fades_as_one_picture()
     {
-        var group = new SceneObject("group", canvas.Object).Add<CanvasGroup>(made => (made.FadesAsOne, made.Alpha) = (true, 0.5f));
+        var group = new SceneObject("group", canvas.Object)
+            .Add<CanvasGroup>(made => (made.FadesAsOne, made.Alpha) = (true, 0.5f));
         RectTransform.Of(group.Object).Fill();
         foreach (var color in (ReadOnlySpan<Color>)[Color.Black, Color.White])
-            Add<Image>(group.Object, image => image.Color = color).RectTransform.At(default, new(100, 100), new(200, 200));
+            Add<Image>(group.Object, image => image.Color = color).RectTransform.At(default,
+                new(100, 100), new(200, 200));
         window.Step(0);
         using (var picture = window.Capture())
         {
             // Half of the white and half of what lies behind the group; nothing of the black.
-            var (inside, outside) = (picture.GetPixel(130, picture.Height - 130), picture.GetPixel(20, picture.Height - 200));
+            var (inside, outside) =
+                (picture.GetPixel(130, picture.Height - 130), picture.GetPixel(20, picture.Height - 200));
             Assert.InRange(inside.Red, (outside.Red + 255) / 2 - 3, (outside.Red + 255) / 2 + 3);
         }
         group.Alpha = 1;
@@ -199,13 +216,20 @@ public sealed class CanvasPictureTests : IDisposable
     public void Canvases_in_the_world_are_seen_and_touched_through_cameras()
     {
         canvas.Object.SetActive(false);
-        var camera = new SceneObject("camera") { LocalPosition = new(0, 3, -6), LocalAngles = new(25, 0, 0) }.Add<Camera>();
+        var camera = new SceneObject("camera")
+        {
+            LocalPosition = new(0, 3, -6), LocalAngles = new(25, 0, 0),
+        }.Add<Camera>();
         camera.TopColor = camera.BottomColor = Color.Parse("#3C6E96");
         new SceneObject("box") { LocalPosition = new(-2, 0.5f, 0) }.Add<MeshRenderer>(box =>
-            (box.Mesh, box.Material) = (Shapes.Box(), new Material("box", Shader.Toon) { Color = Color.Parse("#DE3E48") }));
+            (box.Mesh, box.Material) =
+                (Shapes.Box(), new Material("box", Shader.Toon) { Color = Color.Parse("#DE3E48") }));
 
         // A hundredth of a metre to the unit, turned like a card on a table.
-        var card = new SceneObject("card") { LocalPosition = new(1, 0.5f, 0), LocalAngles = new(50, 20, 0), LocalScale = new(0.01f) }
+        var card = new SceneObject("card")
+        {
+            LocalPosition = new(1, 0.5f, 0), LocalAngles = new(50, 20, 0), LocalScale = new(0.01f),
+        }
             .Add<Canvas>(made => made.Mode = CanvasMode.World);
         card.RectTransform.Resize(new(200, 280));
         card.Object.Add<Image>().Color = Color.Parse("#FFB432");
@@ -244,13 +268,16 @@ public sealed class CanvasPictureTests : IDisposable
 
     static TextMesh Label(SceneObject parent, string text, float size, TextMaterial material)
     {
-        var label = Add<TextMesh>(parent, made => (made.Text, made.Size, made.Material, made.Font) = (text, size, material, Font.ExtraBold));
+        var label = Add<TextMesh>(parent,
+            made => (made.Text, made.Size, made.Material, made.Font) = (text, size, material, Font.ExtraBold));
         label.RectTransform.Fill();
         return label;
     }
 
     static string PictureFile(string name) =>
-        Path.Combine(Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "pictures")).FullName, name + ".png");
+        Path.Combine(Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "pictures")).FullName,
+            name + ".png");
 
-    static T Add<T>(SceneObject parent, Action<T>? wire = null) where T : Graphic, new() => new SceneObject(typeof(T).Name, parent).Add(wire);
+    static T Add<T>(SceneObject parent, Action<T>? wire = null) where T : Graphic, new() =>
+        new SceneObject(typeof(T).Name, parent).Add(wire);
 }

@@ -6,7 +6,9 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Engine.Tests;
 
-/// <summary>Layout and input on a screen of 1280 x 720 without a window; one unit is one pixel unless a scaler says otherwise.</summary>
+/// <summary>
+/// Layout and input on a screen of 1280 x 720 without a window; one unit is one pixel unless a scaler says otherwise.
+/// </summary>
 public sealed class CanvasTests : IDisposable
 {
     readonly World world = new();
@@ -141,7 +143,8 @@ public sealed class CanvasTests : IDisposable
     public void A_column_follows_its_texts_and_the_children_that_show()
     {
         var column = Box(canvas.Object).At(new(0.5f, 1), default, new(300, 10));
-        column.Object.Add<StackLayout>(stack => (stack.Spacing, stack.Stretches, stack.FitsContent) = (new(10), true, true));
+        column.Object.Add<StackLayout>(stack =>
+            (stack.Spacing, stack.Stretches, stack.FitsContent) = (new(10), true, true));
         var text = new SceneObject("text", column.Object).Add<TextMesh>(made => (made.Text, made.Size) = ("one", 40));
         text.Object.Add<ContentFitter>();
         var box = Box(column.Object).At(new(0.5f), default, new(50, 50));
@@ -164,7 +167,8 @@ public sealed class CanvasTests : IDisposable
     public void A_bubble_is_as_wide_as_its_text_up_to_a_limit()
     {
         var text = new SceneObject("text", canvas.Object).Add<TextMesh>(made => (made.Text, made.Size) = ("Hi", 40));
-        text.Object.Add<ContentFitter>(fitter => (fitter.FitsWidth, fitter.MaxWidth, fitter.Margin) = (true, 300, new(20, 10)));
+        text.Object.Add<ContentFitter>(fitter => (fitter.FitsWidth, fitter.MaxWidth, fitter.Margin) =
+            (true, 300, new(20, 10)));
         world.Step(0);
         Assert.InRange(text.RectTransform.Size.X, 40, 100);
         text.Text = "Hi there, who let all these dogs out?";

@@ -14,7 +14,9 @@ public sealed class ColliderTests : IDisposable
     readonly World world = new();
     readonly Camera camera;
 
-    public ColliderTests() => camera = new SceneObject("camera") { LocalPosition = new(0, 5, -5), LocalAngles = new(45, 0, 0) }.Add<Camera>(made => made.Mask = 1);
+    public ColliderTests() =>
+        camera = new SceneObject("camera") { LocalPosition = new(0, 5, -5), LocalAngles = new(45, 0, 0) }
+            .Add<Camera>(made => made.Mask = 1);
 
     public void Dispose() => world.Dispose();
 
@@ -55,7 +57,8 @@ public sealed class ColliderTests : IDisposable
         Move(Over(new(3, 0, 0)), pressed: false);
         Assert.Equal("enter press leave release ", cardHeard.Heard);
 
-        new SceneObject("on top", camera.Object).Add<Camera>(made => (made.Depth, made.Background, made.Mask) = (1, Background.Earlier, 1u << OnTop));
+        new SceneObject("on top", camera.Object)
+            .Add<Camera>(made => (made.Depth, made.Background, made.Mask) = (1, Background.Earlier, 1u << OnTop));
         Move(middle, pressed: false);
         Assert.Equal("enter ", topHeard.Heard);
         new SceneObject("canvas").Add<Canvas>(made => made.Mode = CanvasMode.Overlay).Object.Add<Image>();

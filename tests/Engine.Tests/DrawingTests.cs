@@ -73,7 +73,8 @@ public sealed class DrawingTests : IDisposable
     {
         using var texture = new RenderTexture("stage", 64, 64);
         var studio = new SceneObject("studio") { LocalPosition = new(0, 50, -5) }.Add<Camera>();
-        (studio.Target, studio.Orthographic, studio.OrthographicSize, studio.TopColor, studio.BottomColor) = (texture, true, 2, Color.Clear, Color.Clear);
+        (studio.Target, studio.Orthographic, studio.OrthographicSize, studio.TopColor, studio.BottomColor) =
+            (texture, true, 2, Color.Clear, Color.Clear);
         var box = Show(Shapes.Box(), Red, default).Object;
 
         foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(-1, 1), (1, 1), (1, -1), (-1, -1)])
@@ -100,11 +101,13 @@ public sealed class DrawingTests : IDisposable
         File.Delete(file);
         Assert.True(texture.IsOpaque);
         Show(Shapes.Box(), Red, Vector3.Zero);
-        var curtain = new SceneObject("canvas").Add<Canvas>(made => made.Mode = CanvasMode.Overlay).Object.Add<CanvasGroup>();
+        var curtain = new SceneObject("canvas")
+            .Add<Canvas>(made => made.Mode = CanvasMode.Overlay).Object.Add<CanvasGroup>();
         var image = new SceneObject("image", curtain.Object).Add<RawImage>(made => made.Texture = texture);
         image.RectTransform.Fill(-10, -10, -10, -10);
 
-        foreach (var (alpha, seen) in (ReadOnlySpan<(float, Color)>)[(1, Green), (0.5f, Color.Lerp(Red, Green, 0.5f)), (1, Green), (0, Red)])
+        foreach (var (alpha, seen) in (ReadOnlySpan<(float, Color)>)[(1, Green),
+            (0.5f, Color.Lerp(Red, Green, 0.5f)), (1, Green), (0, Red)])
         {
             curtain.Alpha = alpha;
             using var picture = window.Capture();
@@ -162,7 +165,10 @@ public sealed class DrawingTests : IDisposable
     {
         var body = new SceneObject("body") { LocalPosition = new(-1, 0, 0) };
         var bone = new SceneObject("arm", body);
-        var mesh = new Mesh("sleeve") { Bones = ["arm", "missing"], BindPoses = [Matrix4x4.Identity, Matrix4x4.Identity] };
+        var mesh = new Mesh("sleeve")
+        {
+            Bones = ["arm", "missing"], BindPoses = [Matrix4x4.Identity, Matrix4x4.Identity],
+        };
         mesh.Append(Shapes.Box(), Matrix4x4.Identity);
         for (var i = 0; i < mesh.Vertices.Count; i++)
         {
@@ -240,8 +246,10 @@ public sealed class DrawingTests : IDisposable
         window.Capture().Dispose();
         using var screen = window.Capture();
         using var picture = camera.Target?.Read() ?? screen;
-        Assert.All(Enumerable.Range(0, picture.Height / 8), part => Assert.Contains(Enumerable.Range(0, picture.Width * 8),
-            pixel => picture.GetPixel(pixel % picture.Width, part * 8 + pixel / picture.Width) is { Red: > 90 and < 190 }));
+        Assert.All(Enumerable.Range(0, picture.Height / 8),
+            part => Assert.Contains(Enumerable.Range(0, picture.Width * 8),
+                pixel => picture.GetPixel(pixel % picture.Width,
+                    part * 8 + pixel / picture.Width) is { Red: > 90 and < 190 }));
     }
 
     [Fact]
@@ -249,7 +257,8 @@ public sealed class DrawingTests : IDisposable
     {
         Show(Shapes.Box(), Red, Vector3.Zero);
         var canvas = new SceneObject("canvas").Add<Canvas>(made => made.Mode = CanvasMode.Overlay);
-        new SceneObject("badge", canvas.Object).Add<Image>(image => image.Color = Green).RectTransform.At(Vector2.Zero, Vector2.Zero, new(20, 20));
+        new SceneObject("badge", canvas.Object)
+            .Add<Image>(image => image.Color = Green).RectTransform.At(Vector2.Zero, Vector2.Zero, new(20, 20));
         world.Stage.Jolt = new(0.25f, 0);
         using var picture = window.Capture();
         AssertColor(Green, picture.GetPixel(10, 170));

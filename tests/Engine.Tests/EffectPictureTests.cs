@@ -20,9 +20,11 @@ public sealed class EffectPictureTests : IDisposable
     {
         window = new GameWindow(world, width: 960, height: 540);
         camera = new SceneObject("camera") { LocalPosition = new(0, 7, -9), LocalAngles = new(36, 0, 0) }.Add<Camera>();
-        (camera.FieldOfView, camera.TopColor, camera.BottomColor) = (40, Color.Parse("#27305A"), Color.Parse("#7A4B72"));
+        (camera.FieldOfView, camera.TopColor, camera.BottomColor) =
+            (40, Color.Parse("#27305A"), Color.Parse("#7A4B72"));
         new SceneObject("ground") { LocalScale = new(10, 1, 6) }.Add<MeshRenderer>(ground =>
-            (ground.Mesh, ground.Material) = (Shapes.Plane(), new Material("ground", Shader.Unlit) { Color = Color.Parse("#C9A27C") }));
+            (ground.Mesh, ground.Material) =
+                (Shapes.Plane(), new Material("ground", Shader.Unlit) { Color = Color.Parse("#C9A27C") }));
     }
 
     public void Dispose()
@@ -36,31 +38,39 @@ public sealed class EffectPictureTests : IDisposable
     {
         At(-3.6f, 1.6f, fire =>
         {
-            (fire.Loops, fire.Rate, fire.Shape, fire.Speed, fire.Lifetime) = (true, 60, ParticleShapes.Cone(12, 0.3f), (1, 1.8f), (0.5f, 0.9f));
+            (fire.Loops, fire.Rate, fire.Shape, fire.Speed, fire.Lifetime) =
+                (true, 60, ParticleShapes.Cone(12, 0.3f), (1, 1.8f), (0.5f, 0.9f));
             (fire.Size, fire.Glow, fire.Wander) = ((0.5f, 0.9f), 0.9f, 0.3f);
-            fire.ColorOverLife = new((0, Color.Parse("#FFE08A")), (0.4f, Color.Parse("#FF7A2E")), (1, Color.Parse("#C0203000")));
+            fire.ColorOverLife = new((0, Color.Parse("#FFE08A")), (0.4f, Color.Parse("#FF7A2E")),
+                (1, Color.Parse("#C0203000")));
         });
         At(-1.2f, 1.6f, sparks =>
         {
-            (sparks.Bursts, sparks.Speed, sparks.Gravity, sparks.Drag) = ([new(0, 50), new(0.5f, 30)], (3, 7), new(0, -9, 0), 1.5f);
+            (sparks.Bursts, sparks.Speed, sparks.Gravity, sparks.Drag) =
+                ([new(0, 50), new(0.5f, 30)], (3, 7), new(0, -9, 0), 1.5f);
             (sparks.Facing, sparks.Stretch, sparks.Size, sparks.Glow) = (Facing.Motion, 0.08f, 0.14f, 1);
-            (sparks.Pictures, sparks.Colors) = ([ParticlePictures.Dot], [Color.Parse("#FFF3B0"), Color.Parse("#FFB432")]);
+            (sparks.Pictures, sparks.Colors) =
+                ([ParticlePictures.Dot], [Color.Parse("#FFF3B0"), Color.Parse("#FFB432")]);
         });
         At(1.2f, 1.6f, wave =>
         {
             (wave.Bursts, wave.Speed, wave.Size, wave.Facing) = ([new(0, 1), new(0.15f, 1)], 0, 3, Facing.Ground);
-            (wave.Pictures, wave.SizeOverLife, wave.Lifetime) = ([ParticlePictures.Ring], new([(0, 0.1f), (1, 1)], startSlope: 3), 0.6f);
+            (wave.Pictures, wave.SizeOverLife, wave.Lifetime) =
+                ([ParticlePictures.Ring], new([(0, 0.1f), (1, 1)], startSlope: 3), 0.6f);
         });
         At(3.6f, 1.6f, stars =>
         {
-            (stars.Bursts, stars.Shape, stars.Speed, stars.Gravity) = ([new(0, 8)], ParticleShapes.Cone(40), (4, 5), new(0, -8, 0));
+            (stars.Bursts, stars.Shape, stars.Speed, stars.Gravity) =
+                ([new(0, 8)], ParticleShapes.Cone(40), (4, 5), new(0, -8, 0));
             (stars.Trail, stars.Pictures, stars.Size, stars.Spin) = (0.35f, [ParticlePictures.Star], 0.5f, (-300, 300));
             stars.Colors = [Color.Parse("#58C878"), Color.Parse("#4AA0FA"), Color.Parse("#FF6FA0")];
         });
         At(-3f, -1.4f, halo =>
         {
-            (halo.Loops, halo.IsWarm, halo.Rate, halo.Shape, halo.Speed) = (true, true, 20, ParticleShapes.Ring(0.9f), 0);
-            (halo.Orbit, halo.MovesWithObject, halo.Glow, halo.Size, halo.Gravity) = (180, true, 1, 0.35f, new(0, 0.8f, 0));
+            (halo.Loops, halo.IsWarm, halo.Rate, halo.Shape, halo.Speed) =
+                (true, true, 20, ParticleShapes.Ring(0.9f), 0);
+            (halo.Orbit, halo.MovesWithObject, halo.Glow, halo.Size, halo.Gravity) =
+                (180, true, 1, 0.35f, new(0, 0.8f, 0));
         });
         At(0, -1.4f, petals =>
         {
@@ -69,13 +79,16 @@ public sealed class EffectPictureTests : IDisposable
                 using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
                 canvas.DrawOval(16, 12, 15, 8, paint);
             });
-            (petals.Loops, petals.IsWarm, petals.Rate, petals.Shape, petals.Speed) = (true, true, 15, ParticleShapes.Box(new(3, 2, 1)), 0);
-            (petals.Gravity, petals.Drag, petals.Wander, petals.Spin, petals.Lifetime) = (new(0.5f, -1, 0), 2, 0.5f, (-200, 200), 3);
+            (petals.Loops, petals.IsWarm, petals.Rate, petals.Shape, petals.Speed) =
+                (true, true, 15, ParticleShapes.Box(new(3, 2, 1)), 0);
+            (petals.Gravity, petals.Drag, petals.Wander, petals.Spin, petals.Lifetime) =
+                (new(0.5f, -1, 0), 2, 0.5f, (-200, 200), 3);
             (petals.Pictures, petals.Colors) = ([petal], [Color.Parse("#FFB7C8"), Color.Parse("#FF9AB4")]);
         });
         At(3f, -1.4f, smoke =>
         {
-            (smoke.Bursts, smoke.Shape, smoke.Speed, smoke.Drag, smoke.Size) = ([new(0, 14)], ParticleShapes.Ring(0.2f), (2, 3), 4, (0.6f, 1));
+            (smoke.Bursts, smoke.Shape, smoke.Speed, smoke.Drag, smoke.Size) =
+                ([new(0, 14)], ParticleShapes.Ring(0.2f), (2, 3), 4, (0.6f, 1));
             (smoke.Pictures, smoke.Colors) = ([ParticlePictures.Dot], [Color.Parse("#FFF4DC"), Color.Parse("#E8D5C0")]);
             smoke.SizeOverLife = new([(0, 0.3f), (0.3f, 1), (1, 0)]);
         });
@@ -85,12 +98,14 @@ public sealed class EffectPictureTests : IDisposable
         button.RectTransform.At(new(0.5f, 1), new(0, -40), new(300, 90));
         new SceneObject("coins", button.Object).Add<ParticleSystem>(coins =>
         {
-            (coins.Bursts, coins.Shape, coins.Speed, coins.Gravity) = ([new(0, 12)], ParticleShapes.Fan(), (200, 400), new(0, -500, 0));
+            (coins.Bursts, coins.Shape, coins.Speed, coins.Gravity) =
+                ([new(0, 12)], ParticleShapes.Fan(), (200, 400), new(0, -500, 0));
             (coins.Size, coins.Pictures, coins.Colors) = (40, [ParticlePictures.Dot], [Color.Parse("#FFB432")]);
         });
         new FilmStrip(window, 3).Take(9, 0.1f).Save("particles", 640);
 
-        static void At(float x, float z, Action<ParticleSystem> wire) => new SceneObject("particles") { LocalPosition = new(x, 0.2f, z) }.Add(wire);
+        static void At(float x, float z, Action<ParticleSystem> wire) =>
+            new SceneObject("particles") { LocalPosition = new(x, 0.2f, z) }.Add(wire);
     }
 
     [Fact]
@@ -98,7 +113,10 @@ public sealed class EffectPictureTests : IDisposable
     {
         var chevrons = Texture.Paint("chevrons", 64, 64, canvas =>
         {
-            using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, Style = SKPaintStyle.Stroke, StrokeWidth = 14 };
+            using var paint = new SKPaint
+            {
+                IsAntialias = true, Color = SKColors.White, Style = SKPaintStyle.Stroke, StrokeWidth = 14,
+            };
             using var path = SKPath.ParseSvgPathData("M 14 6 L 40 32 L 14 58");
             canvas.DrawPath(path, paint);
         }, repeats: true);
@@ -114,7 +132,8 @@ public sealed class EffectPictureTests : IDisposable
         new SceneObject("flat").Add<LineRenderer>(line =>
         {
             line.Set([new(-4, 0.02f, -1), new(0, 0.02f, -2), new(4, 0.02f, -1)]);
-            (line.Width, line.Faces, line.Pieces, line.WidthAlong, line.Color) = (0.5f, Vector3.UnitY, 8, new([(0, 0), (0.5f, 1), (1, 0)]), Color.Parse("#E23E48"));
+            (line.Width, line.Faces, line.Pieces, line.WidthAlong, line.Color) =
+                (0.5f, Vector3.UnitY, 8, new([(0, 0), (0.5f, 1), (1, 0)]), Color.Parse("#E23E48"));
         });
         new FilmStrip(window, 2).Take(4, 0.1f).Save("lines", 640);
     }

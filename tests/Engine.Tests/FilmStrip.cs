@@ -42,7 +42,8 @@ public sealed class FilmStrip(GameWindow window, int columns)
                 using var frame = SKImage.FromBitmap(frames[i]);
                 for (var part = 0; part < parts.Length; part++)
                     canvas.DrawImage(frame, parts[part],
-                        SKRect.Create(i % columns * (frameWidth + 2), (part * rows + i / columns) * (frameHeight + 2), frameWidth, frameHeight),
+                        SKRect.Create(i % columns * (frameWidth + 2), (part * rows + i / columns) * (frameHeight + 2),
+                            frameWidth, frameHeight),
                         new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
             }
         frames.ForEach(frame => frame.Dispose());

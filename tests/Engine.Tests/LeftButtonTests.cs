@@ -4,7 +4,8 @@ namespace Korvu.Engine.Tests;
 
 public class LeftButtonTests
 {
-    // Each frame: D the window found the button down, P the system saw a press since the last frame, H it sees the button held.
+    // Each frame: D the window found the button down, P the system saw a press since the last frame, H it sees the
+    // button held.
     [Theory]
     [InlineData("a long press", "DPH DH -", "110")]
     [InlineData("a tap within one frame", "P - -", "100")]
@@ -16,7 +17,8 @@ public class LeftButtonTests
     public void CountsEveryPressOnce(string what, string frames, string shown)
     {
         var button = new LeftButton();
-        var seen = frames.Split(' ').Select(frame => button.Show(frame.Contains('D'), frame.Contains('P'), frame.Contains('H')) ? '1' : '0');
+        var seen = frames.Split(' ')
+            .Select(frame => button.Show(frame.Contains('D'), frame.Contains('P'), frame.Contains('H')) ? '1' : '0');
         Assert.True(shown == string.Concat(seen), what);
     }
 }

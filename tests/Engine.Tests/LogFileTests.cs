@@ -37,7 +37,8 @@ public sealed class LogFileTests : IDisposable
         using var log = LogFile.Open(folder.FullName, "1.2.3");
 
         Assert.Equal(["10.log", "11.log", "12.log", "4.log", "5.log", "6.log", "7.log", "8.log", "9.log"],
-            folder.GetFiles().Select(file => file.Name).Where(name => !name.StartsWith("20")).Order(StringComparer.Ordinal));
+            folder.GetFiles().Select(file => file.Name).Where(name => !name.StartsWith("20"))
+                .Order(StringComparer.Ordinal));
     }
 
     public void Dispose() => folder.Delete(true);

@@ -31,9 +31,11 @@ public sealed class ModellingTests
             {
                 var corners = mesh.Triangles.Skip(i).Take(3).Select(index => mesh.Vertices[index].Position).ToArray();
                 for (var side = 0; side < 3; side++)
-                    edges[(corners[side], corners[(side + 1) % 3])] = edges.GetValueOrDefault((corners[side], corners[(side + 1) % 3])) + 1;
+                    edges[(corners[side], corners[(side + 1) % 3])] =
+                        edges.GetValueOrDefault((corners[side], corners[(side + 1) % 3])) + 1;
             }
-            Assert.All(edges, edge => Assert.Equal(edge.Value, edges.GetValueOrDefault((edge.Key.Item2, edge.Key.Item1))));
+            Assert.All(edges, edge =>
+                Assert.Equal(edge.Value, edges.GetValueOrDefault((edge.Key.Item2, edge.Key.Item1))));
             Assert.True(Volume(mesh) > 0.3f);
         }
         Assert.True(near.Distant!.Vertices.Count < near.Vertices.Count);
@@ -58,7 +60,8 @@ public sealed class ModellingTests
         {
             for (var build = 10; build < 20; build++)
                 _ = new KeptFiles(folder, $"{build}");
-            Assert.Equal(["14", "15", "16", "17", "18", "19"], Directory.GetDirectories(folder).Select(Path.GetFileName).Order());
+            Assert.Equal(["14", "15", "16", "17", "18", "19"],
+                Directory.GetDirectories(folder).Select(Path.GetFileName).Order());
         }
         finally
         {
@@ -102,7 +105,8 @@ public sealed class ModellingTests
     [Fact]
     public void Bones_take_turns_softly_so_that_a_moving_surface_does_not_tear()
     {
-        var skin = new Skin(1, ("Hips", Solids.Ball(default, 0.4f)), ("RightLeg", Solids.Ball(new(0.3f, -0.5f, 0), 0.2f)), ("LeftLeg", Solids.Ball(new(-0.3f, -0.5f, 0), 0.2f)));
+        var skin = new Skin(1, ("Hips", Solids.Ball(default, 0.4f)),
+            ("RightLeg", Solids.Ball(new(0.3f, -0.5f, 0), 0.2f)), ("LeftLeg", Solids.Ball(new(-0.3f, -0.5f, 0), 0.2f)));
         Vector3 WeightsAt(float x)
         {
             Span<(int Bone, float Weight)> strongest = stackalloc (int, float)[Skin.BonesPerPoint];
@@ -122,7 +126,8 @@ public sealed class ModellingTests
         var volume = 0f;
         for (var i = 0; i < mesh.Triangles.Count; i += 3)
         {
-            var (a, b, c) = (mesh.Vertices[mesh.Triangles[i]].Position, mesh.Vertices[mesh.Triangles[i + 1]].Position, mesh.Vertices[mesh.Triangles[i + 2]].Position);
+            var (a, b, c) = (mesh.Vertices[mesh.Triangles[i]].Position, mesh.Vertices[mesh.Triangles[i + 1]].Position,
+                mesh.Vertices[mesh.Triangles[i + 2]].Position);
             volume += Vector3.Dot(a, Vector3.Cross(b, c)) / 6;
         }
         return volume;

@@ -14,8 +14,10 @@ public sealed class ParticleTests : IDisposable
     public void An_effect_ends_when_the_last_particle_below_it_is_gone_and_begins_anew_when_switched_on()
     {
         var effect = new SceneObject("effect");
-        var root = effect.Add<ParticleSystem>(system => (system.Bursts, system.Lifetime, system.AtEnd) = ([new(0, 5), new(0.5f, 2)], 0.2f, ParticleEnd.SwitchOff));
-        var child = new SceneObject("smoke", effect).Add<ParticleSystem>(system => (system.Rate, system.Lifetime) = (10, 1));
+        var root = effect.Add<ParticleSystem>(system => (system.Bursts, system.Lifetime, system.AtEnd) =
+            ([new(0, 5), new(0.5f, 2)], 0.2f, ParticleEnd.SwitchOff));
+        var child = new SceneObject("smoke", effect)
+            .Add<ParticleSystem>(system => (system.Rate, system.Lifetime) = (10, 1));
         Play(0.1f);
         Assert.Equal(5, root.Particles.Length);
         Play(0.5f);
@@ -33,13 +35,16 @@ public sealed class ParticleTests : IDisposable
     [Fact]
     public void Live_particles_can_be_led_to_a_target()
     {
-        var coins = new SceneObject("coins") { LocalScale = new(2) }.Add<ParticleSystem>(system => (system.Speed, system.Size) = (3, 0.5f));
+        var coins = new SceneObject("coins") { LocalScale = new(2) }
+            .Add<ParticleSystem>(system => (system.Speed, system.Size) = (3, 0.5f));
         coins.Emit(5);
-        Assert.All(coins.Particles.ToArray(), coin => Assert.Equal((6, 1), (MathF.Round(coin.Velocity.Length(), 3), coin.Size)));
+        Assert.All(coins.Particles.ToArray(),
+            coin => Assert.Equal((6, 1), (MathF.Round(coin.Velocity.Length(), 3), coin.Size)));
         foreach (ref var coin in coins.Particles)
             (coin.Position, coin.Velocity) = (Vector3.One, Vector3.Zero);
         Play(0.5f);
-        Assert.All(coins.Particles.ToArray(), coin => Assert.Equal((Vector3.One, 0.5f), (coin.Position, MathF.Round(coin.Remaining, 2))));
+        Assert.All(coins.Particles.ToArray(),
+            coin => Assert.Equal((Vector3.One, 0.5f), (coin.Position, MathF.Round(coin.Remaining, 2))));
     }
 
     [Fact]
@@ -58,7 +63,8 @@ public sealed class ParticleTests : IDisposable
     public void Petals_stray_as_far_as_their_object_is_large()
     {
         // So small is the world of a canvas that a camera draws.
-        var petals = new SceneObject("petals") { LocalScale = new(0.01f) }.Add<ParticleSystem>(system => (system.Speed, system.Wander, system.Lifetime) = (0, 60, 5));
+        var petals = new SceneObject("petals") { LocalScale = new(0.01f) }
+            .Add<ParticleSystem>(system => (system.Speed, system.Wander, system.Lifetime) = (0, 60, 5));
         petals.Emit(20);
         Play(1);
         Assert.All(petals.Particles.ToArray(), petal => Assert.InRange(petal.Position.Length(), 0.01f, 1.1f));

@@ -79,14 +79,16 @@ public sealed class TextLayoutTests : IDisposable
     [InlineData("Kung-Fu-Hund", TextOverflow.Overflow, 2, "Kung-Fu-Hund")]
     [InlineData("a\n\nb", TextOverflow.Overflow, 3, "ab")]
     [InlineData("", TextOverflow.Ellipsis, 1, "")]
-    public void Lines_break_between_words_and_end_as_wanted(string content, TextOverflow overflow, int lines, string visible)
+    public void Lines_break_between_words_and_end_as_wanted(string content, TextOverflow overflow,
+        int lines, string visible)
     {
         text.RectTransform.Resize(new(150, 100));
         (text.Text, text.Size, text.Overflow) = (content, 36, overflow);
         var layout = text.Layout;
         Assert.Equal(lines, layout.LineCount);
         Assert.True(layout.TextSize.X <= 150);
-        var shown = string.Concat(layout.Characters.ToArray().Where(character => character.IsVisible).Select(character => character.Character));
+        var shown = string.Concat(layout.Characters.ToArray().Where(character => character.IsVisible)
+            .Select(character => character.Character));
         // The dots take the place of the first character that is hidden, here a blank.
         Assert.Equal(visible.Replace(" ", "") + (overflow == TextOverflow.Ellipsis && layout.IsCut ? " " : ""), shown);
     }
@@ -133,6 +135,7 @@ public sealed class TextLayoutTests : IDisposable
     {
         text.RectTransform.Resize(new(1000, 100));
         text.Text = name;
-        Assert.Equal(seen, string.Concat(text.Layout.Characters.ToArray().OrderBy(character => character.Left).Select(character => character.Character)));
+        Assert.Equal(seen, string.Concat(text.Layout.Characters.ToArray().OrderBy(character => character.Left)
+            .Select(character => character.Character)));
     }
 }

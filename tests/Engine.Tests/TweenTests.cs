@@ -31,7 +31,8 @@ public sealed class TweenTests : IDisposable
     {
         var calls = "";
         Tween sequence = null!;
-        sequence = Tween.Sequence(item, [(1, () => { calls += "c"; sequence.Restart(); }), (0, () => calls += "a"), (0.5f, () => calls += "b")]);
+        sequence = Tween.Sequence(item,
+            [(1, () => { calls += "c"; sequence.Restart(); }), (0, () => calls += "a"), (0.5f, () => calls += "b")]);
         for (var i = 0; i < 9; i++)
             world.Step(0.25f);
         Assert.Equal("abcabca", calls);
@@ -54,5 +55,6 @@ public sealed class TweenTests : IDisposable
     [InlineData(Ease.OutBounce, 0.5f, 0.765625f)]
     [InlineData(Ease.InOutBounce, 0.25f, 0.1171875f)]
     [InlineData(Ease.InOutCirc, 0.1f, 0.0101021f)]
-    public void Curves_follow_their_formulas(Ease ease, float time, float amount) => Assert.Equal(amount, EaseFunc.Of(ease)!(time), 5);
+    public void Curves_follow_their_formulas(Ease ease, float time, float amount) =>
+        Assert.Equal(amount, EaseFunc.Of(ease)!(time), 5);
 }

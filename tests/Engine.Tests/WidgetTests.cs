@@ -203,7 +203,8 @@ public sealed class WidgetTests : IDisposable
     [InlineData(1, 0.05f, 0)]
     [InlineData(1, 0.5f, 0)]
     [InlineData(10, 0.05f, 1)]
-    public void The_second_half_of_a_double_click_spares_a_button_that_came_with_the_first(int frames, float seconds, int expected)
+    public void The_second_half_of_a_double_click_spares_a_button_that_came_with_the_first(int frames,
+        float seconds, int expected)
     {
         var clicks = 0;
         Click();

@@ -14,52 +14,77 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("Cards", """{"id":1,"set":"Straight"}""", "There is no card set \"Straight\".")]
     [InlineData("Cards", """{"id":1,"set":"Curly","type":"Fighter"}""", "A card is a fighter or a weapon with life")]
     [InlineData("Cards", """{"id":2,"maxCopies":2,"rarity":"Legendary"}""", "A deck holds 1 copy of a legendary card")]
-    [InlineData("Cards", """{"abilities":[{"trigger":"OnEnemySpell","target":"Anyone","effect":"Stun"}]}""", "Nothing fires the trigger OnEnemySpell.")]
-    [InlineData("Cards", """{"abilities":[{"trigger":"OnPlay","target":"Anyone","effect":"Scry"}]}""", "No rule carries out the effect Scry.")]
-    [InlineData("Cards", """{"abilities":[{"trigger":"OnDeath","target":"Card_Enemy","effect":"Stun"}]}""", "Nobody chooses Card_Enemy when OnDeath fires")]
-    [InlineData("Cards", """{"type":"Weapon","abilities":[{"trigger":"OnPlay","target":"Card_Enemy","effect":"Stun"}]}""", "asked for a target only by the first")]
-    [InlineData("Cards", """{"abilities":[{"trigger":"OnPlay","target":"Hero_Enemy","effect":"Stun"}]}""", "Stun works on cards, and Hero_Enemy reaches none.")]
-    [InlineData("Cards", """{"abilities":[{"trigger":"OnPlay","target":"Hero_Player","effect":"DrawCards","values":{"Heal":1}}]}""", "DrawCards doesn't read Heal.")]
-    [InlineData("Cards", """{"abilities":[{"trigger":"OnPlay","target":"Hero_Player","effect":"SummonCard","values":{"CardID":5}}]}""", "There is no card 5.")]
-    [InlineData("Cards", """{"abilities":[{"trigger":"OnPlay","target":"Card_Enemy","effect":"Stun"}]}""", "There is no text EffectNameID_5.")]
+    [InlineData("Cards", """{"abilities":[{"trigger":"OnEnemySpell","target":"Anyone","effect":"Stun"}]}""",
+        "Nothing fires the trigger OnEnemySpell.")]
+    [InlineData("Cards", """{"abilities":[{"trigger":"OnPlay","target":"Anyone","effect":"Scry"}]}""",
+        "No rule carries out the effect Scry.")]
+    [InlineData("Cards", """{"abilities":[{"trigger":"OnDeath","target":"Card_Enemy","effect":"Stun"}]}""",
+        "Nobody chooses Card_Enemy when OnDeath fires")]
+    [InlineData("Cards",
+        """{"type":"Weapon","abilities":[{"trigger":"OnPlay","target":"Card_Enemy","effect":"Stun"}]}""",
+        "asked for a target only by the first")]
+    [InlineData("Cards", """{"abilities":[{"trigger":"OnPlay","target":"Hero_Enemy","effect":"Stun"}]}""",
+        "Stun works on cards, and Hero_Enemy reaches none.")]
+    [InlineData("Cards",
+        """{"abilities":[{"trigger":"OnPlay","target":"Hero_Player","effect":"DrawCards","values":{"Heal":1}}]}""",
+        "DrawCards doesn't read Heal.")]
+    [InlineData("Cards",
+        """{"abilities":[{"trigger":"OnPlay","target":"Hero_Player","effect":"SummonCard","values":{"CardID":5}}]}""",
+        "There is no card 5.")]
+    [InlineData("Cards", """{"abilities":[{"trigger":"OnPlay","target":"Card_Enemy","effect":"Stun"}]}""",
+        "There is no text EffectNameID_5.")]
     [InlineData("Powers", """{"id":"SmokeBomb","grantedBy":["Bald"]}""", "There is no trait \"Bald\".")]
     [InlineData("GameZones", """{"currentId":1,"gameZoneType":"Hand","type":"Static"}""", "The hand is dynamic")]
-    [InlineData("PlayerStats", """{"currentId":1,"playerStatType":"Mana","maxValue":20}""", "Above 15 an honest player is reported")]
-    [InlineData("Masters", """{"id":1,"name":"Nobody Master","level":1,"deck":[1]}""", "The deck has 1 cards in place of 40.")]
+    [InlineData("PlayerStats", """{"currentId":1,"playerStatType":"Mana","maxValue":20}""",
+        "Above 15 an honest player is reported")]
+    [InlineData("Masters", """{"id":1,"name":"Nobody Master","level":1,"deck":[1]}""",
+        "The deck has 1 cards in place of 40.")]
     [InlineData("Quests", """{"id":1,"counts":"DaysLoggedIn"}""", "The game doesn't count DaysLoggedIn.")]
     public void A_fault_is_named_with_its_file_its_line_and_its_reason(string table, string row, string reason)
     {
         Table("CardSets", """{"id":1,"category":"Fur","name":"Curly"}""");
         Table(table, """{"note":"Anything may be said here."}""", row);
 
-        Assert.Contains(ContentCheck.Run(folder), fault => fault.At.File == $"tables/{table}.json" && fault.At.Line == 3 && fault.Reason.Contains(reason));
+        Assert.Contains(ContentCheck.Run(folder), fault => fault.At.File == $"tables/{table}.json" && fault.At.Line == 3
+            && fault.Reason.Contains(reason));
     }
 
     [Fact]
     public void A_creature_without_enough_cards_for_a_deck_is_found()
     {
-        Table("CardSets", """{"id":1,"category":"Fur","name":"Curly"}""", """{"id":88,"kind":"Discipline","name":"Raderidaz"}""");
-        Table("Cards", [.. Enumerable.Range(1, 20).Select(id => $$"""{"id":{{id}},"set":"{{(id < 15 ? "Curly" : "Raderidaz")}}","starter":{{(id < 19 ? "true" : "false")}}}""")]);
-        File.WriteAllText(Path.Combine(folder, "tables", "KorvuLooks.tsv"), LooksFile.Header + "\n7\tCurly\t\t\t\t\t\tCommon\tRaderidaz\n");
+        Table("CardSets", """{"id":1,"category":"Fur","name":"Curly"}""",
+            """{"id":88,"kind":"Discipline","name":"Raderidaz"}""");
+        Table("Cards",
+            [.. Enumerable.Range(1, 20)
+                .Select(id =>
+                    $$"""{"id":{{id}},"set":"{{(id < 15 ? "Curly" : "Raderidaz")}}","starter":{{(id < 19 ? "true" : "false")}}}""")]);
+        File.WriteAllText(Path.Combine(folder, "tables", "KorvuLooks.tsv"),
+            LooksFile.Header + "\n7\tCurly\t\t\t\t\t\tCommon\tRaderidaz\n");
 
         var decks = ContentCheck.Run(folder).Where(fault => fault.Reason.Contains("fill a deck"));
 
-        Assert.Equal("1 creatures can't fill a deck with Raderidaz starting cards; tables/KorvuLooks.tsv:2 gets 36 of 40.", Assert.Single(decks).Reason);
+        Assert.Equal(
+            "1 creatures can't fill a deck with Raderidaz starting cards; tables/KorvuLooks.tsv:2 gets 36 of 40.",
+            Assert.Single(decks).Reason);
     }
 
     [Theory]
-    [InlineData("""{"id":1,"name":"Old","set":"Curly","type":"Fighter","cost":2,"attack":2,"life":2}""", """{"id":2,"name":"New","set":"Raderidaz","type":"Fighter","cost":2,"attack":2,"life":3}""", true)]
-    [InlineData("""{"id":1,"name":"Old","set":"Curly","type":"Fighter","cost":2,"attack":2,"life":2}""", """{"id":2,"name":"New","set":"Moss","type":"Fighter","cost":2,"attack":2,"life":3}""", false)]
+    [InlineData("""{"id":1,"name":"Old","set":"Curly","type":"Fighter","cost":2,"attack":2,"life":2}""",
+        """{"id":2,"name":"New","set":"Raderidaz","type":"Fighter","cost":2,"attack":2,"life":3}""", true)]
+    [InlineData("""{"id":1,"name":"Old","set":"Curly","type":"Fighter","cost":2,"attack":2,"life":2}""",
+        """{"id":2,"name":"New","set":"Moss","type":"Fighter","cost":2,"attack":2,"life":3}""", false)]
     [InlineData("""{"id":1,"name":"Old","set":"Curly","type":"Spell","cost":2,"abilities":[{"trigger":"OnPlay","target":"Card_Enemy","effect":"ChangeStats","values":{"Life":-2}}]}""",
         """{"id":2,"name":"New","set":"Raderidaz","type":"Spell","cost":2,"abilities":[{"trigger":"OnPlay","target":"Card_Enemy","effect":"ChangeStats","values":{"Life":-3}}]}""", true)]
     [InlineData("""{"id":1,"name":"Old","set":"Curly","type":"Spell","cost":2,"abilities":[{"trigger":"OnPlay","target":"Hero_Player","effect":"DrawCards","values":{"Amount":2}}]}""",
         """{"id":2,"name":"New","set":"Raderidaz","type":"Spell","cost":2,"abilities":[{"trigger":"OnPlay","target":"Hero_Player","effect":"DrawCards","values":{"Amount":3}},{"trigger":"OnPlay","target":"Hero_Player","effect":"ChangeStats","values":{"Life":-4}}]}""", false)]
     public void A_card_without_a_reason_to_be_played_is_found(string old, string rival, bool isBeaten)
     {
-        Table("CardSets", """{"id":1,"category":"Fur","name":"Curly"}""", """{"id":2,"category":"Fur","name":"Moss"}""", """{"id":88,"kind":"Discipline","name":"Raderidaz"}""");
+        Table("CardSets", """{"id":1,"category":"Fur","name":"Curly"}""", """{"id":2,"category":"Fur","name":"Moss"}""",
+            """{"id":88,"kind":"Discipline","name":"Raderidaz"}""");
         Table("Cards", old, rival);
 
-        Assert.Equal(isBeaten, ContentCheck.Run(folder).Exists(fault => fault.Reason.Contains("\"New\" does all that \"Old\" does")));
+        Assert.Equal(isBeaten, ContentCheck.Run(folder)
+            .Exists(fault => fault.Reason.Contains("\"New\" does all that \"Old\" does")));
     }
 
     [Theory]
@@ -73,10 +98,12 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("CardDescID_1\tWins [0] games\t\t\t\t", "A description knows no [0]")]
     public void A_broken_text_is_found(string text, string reason)
     {
-        Table("Cards", """{"id":1,"abilities":[{"trigger":"OnPlay","target":"Anyone","effect":"ChangeStats","values":{"Life":-2}}]}""");
+        Table("Cards",
+            """{"id":1,"abilities":[{"trigger":"OnPlay","target":"Anyone","effect":"ChangeStats","values":{"Life":-2}}]}""");
         Texts(text);
 
-        Assert.Contains(ContentCheck.Run(folder), fault => fault.At.File == "texts/Loc_Strings.tsv" && fault.At.Line == 2 && fault.Reason.Contains(reason));
+        Assert.Contains(ContentCheck.Run(folder), fault => fault.At.File == "texts/Loc_Strings.tsv"
+            && fault.At.Line == 2 && fault.Reason.Contains(reason));
     }
 
     [Theory]
@@ -87,13 +114,15 @@ public sealed class ContentCheckTests : IDisposable
         Table("CardSets", $$"""{"id":1,"category":"Clothes","name":"{{name}}"}""");
         Texts("CardSetNameID_1\tSamurai Armour\t\t\t\t");
 
-        Assert.Equal(isWrong, ContentCheck.Run(folder).Exists(fault => fault.Reason == "\"KnightArmor\" is called \"Samurai Armour\" by CardSetNameID_1."));
+        Assert.Equal(isWrong, ContentCheck.Run(folder)
+            .Exists(fault => fault.Reason == "\"KnightArmor\" is called \"Samurai Armour\" by CardSetNameID_1."));
     }
 
     void Texts(string row)
     {
         Directory.CreateDirectory(Path.Combine(folder, "texts"));
-        File.WriteAllText(Path.Combine(folder, "texts", "Loc_Strings.tsv"), $"Empty_Loc_String\tEnglish\tGerman\tItalian\tSpanish\tHindi\n{row}\n");
+        File.WriteAllText(Path.Combine(folder, "texts", "Loc_Strings.tsv"),
+            $"Empty_Loc_String\tEnglish\tGerman\tItalian\tSpanish\tHindi\n{row}\n");
     }
 
     void Table(string name, params string[] rows)

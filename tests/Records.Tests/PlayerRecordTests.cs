@@ -82,7 +82,8 @@ public class PlayerRecordTests
     [Fact]
     public void The_last_two_levels_ask_for_no_experience()
     {
-        var levels = new XPSystemData { xpSystemLevelInfo = [.. Enumerable.Range(1, 50).Select(level => new XPSystemData.XPSystemDataItem { requiredXP = level * 100 })] };
+        var levels = new XPSystemData { xpSystemLevelInfo = [.. Enumerable.Range(1, 50)
+            .Select(level => new XPSystemData.XPSystemDataItem { requiredXP = level * 100 })] };
         Assert.Equal((4800, -1), (levels.GetLevelRequirement(48), levels.GetLevelRequirement(49)));
     }
 
@@ -92,5 +93,6 @@ public class PlayerRecordTests
     [InlineData(2501, UserDataKeys.Korvu_2501_5000_Data)]
     [InlineData(7500, UserDataKeys.Korvu_5001_7500_Data)]
     [InlineData(12000, UserDataKeys.Korvu_7501_10000_Data)]
-    public void Creatures_are_stored_by_blocks_of_ids(int id, string key) => Assert.Equal(key, UserDataKeys.GetKorvuDataSlot(id));
+    public void Creatures_are_stored_by_blocks_of_ids(int id, string key) =>
+        Assert.Equal(key, UserDataKeys.GetKorvuDataSlot(id));
 }

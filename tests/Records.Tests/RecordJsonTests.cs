@@ -14,7 +14,8 @@ public class RecordJsonTests
         Assert.Equal(
             """{"korvID":3,"chestID":1,"unlockTimer":"0001-01-01T00:00:00","chestRarity":255,"costToUnlock":0.0,"timeToOpen":0,"ChestRarity":0}""",
             RecordJson.WriteRequest(chest));
-        Assert.Equal(3, RecordJson.ReadRequest<TrackedChest>(new JsonTextReader(new StringReader(RecordJson.WriteRequest(chest)))).korvID);
+        Assert.Equal(3,
+            RecordJson.ReadRequest<TrackedChest>(new JsonTextReader(new StringReader(RecordJson.WriteRequest(chest)))).korvID);
         Assert.Equal(0, RecordJson.Read<TrackedChest>("""{"korvID":3}""").korvID);
     }
 
@@ -69,15 +70,26 @@ public class RecordJsonTests
             chestReward = new RewardData
             {
                 rewardType = (int)RewardTypes.Chest,
-                chestItem = new(new TrackedChest { korvID = 9, unlockTimer = new DateTime(2026, 12, 24, 18, 30, 0, DateTimeKind.Utc) }),
+                chestItem = new(new TrackedChest
+                {
+                    korvID = 9, unlockTimer = new DateTime(2026, 12, 24, 18, 30, 0, DateTimeKind.Utc),
+                }),
             },
             rewardUnlockData = new RewardUnlockData
             {
                 unlockRewards =
                 [
                     new() { rewardType = (int)RewardTypes.Zozove, SimpleInt = new(50) },
-                    new() { rewardType = (int)RewardTypes.Card, cardItem = new(new PlayFabInventoryCardData { itemId = 25, countGold = 1 }) },
-                    new() { rewardType = (int)RewardTypes.Korvu, korvuItem = new(new() { kavomariID = 77 }, [new() { slotID = 1, korvuID = 77 }], 88) },
+                    new()
+                    {
+                        rewardType = (int)RewardTypes.Card,
+                        cardItem = new(new PlayFabInventoryCardData { itemId = 25, countGold = 1 }),
+                    },
+                    new()
+                    {
+                        rewardType = (int)RewardTypes.Korvu,
+                        korvuItem = new(new() { kavomariID = 77 }, [new() { slotID = 1, korvuID = 77 }], 88),
+                    },
                 ],
                 chestUnlockRewards = [[new() { inventoryItem = new(4, "pack") }]],
             },
@@ -87,7 +99,8 @@ public class RecordJsonTests
 
         Assert.Equal(text, RecordJson.Write(RecordJson.Read<EndMatchResultsData>(text)));
         Assert.Contains("\"2026-12-24T18:30:00Z\"", text);
-        Assert.Equal(50, RecordJson.Read<EndMatchResultsData>(text).rewardUnlockData!.unlockRewards[0].SimpleInt!.rewardValue);
+        Assert.Equal(50,
+            RecordJson.Read<EndMatchResultsData>(text).rewardUnlockData!.unlockRewards[0].SimpleInt!.rewardValue);
     }
 
     [Theory]
@@ -96,5 +109,6 @@ public class RecordJsonTests
     [InlineData("null")]
     [InlineData("""{"A":{"A":"high"}}""")]
     public void A_text_that_is_no_record_is_an_error_that_names_the_record(string text) =>
-        Assert.Contains(nameof(UserCoreData), Assert.Throws<JsonSerializationException>(() => RecordJson.Read<UserCoreData>(text)).Message);
+        Assert.Contains(nameof(UserCoreData),
+            Assert.Throws<JsonSerializationException>(() => RecordJson.Read<UserCoreData>(text)).Message);
 }

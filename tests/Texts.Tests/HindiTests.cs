@@ -15,5 +15,6 @@ public class HindiTests
     [InlineData("१२३", "ƒ„…")]
     [InlineData("x: 5.", "Û% 5-")]
     [InlineData("क्षत्रिय", "{kf=;")]
-    public void Text_is_rewritten_for_the_old_font(string text, string signs) => Assert.Equal(signs, LocManager.GetCorrectedHindiText(text));
+    public void Text_is_rewritten_for_the_old_font(string text, string signs) =>
+        Assert.Equal(signs, LocManager.GetCorrectedHindiText(text));
 }

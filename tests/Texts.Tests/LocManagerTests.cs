@@ -34,7 +34,8 @@ public sealed class LocManagerTests : IDisposable
     [InlineData("", 371857150)]
     [InlineData("Empty_Loc_String", 0)]
     [InlineData("CardNameID_25", LocIDs.CardNameID_25)]
-    public void A_name_has_the_same_id_at_run_time_and_as_a_constant(string name, int id) => Assert.Equal(id, new LocID(name).locId);
+    public void A_name_has_the_same_id_at_run_time_and_as_a_constant(string name, int id) =>
+        Assert.Equal(id, new LocID(name).locId);
 
     [Fact]
     public void A_text_takes_its_values_and_leaves_the_place_of_an_empty_one()
@@ -47,7 +48,8 @@ public sealed class LocManagerTests : IDisposable
     public void A_value_that_is_a_text_follows_the_current_language()
     {
         SetLanguage(LocLanguages.Spanish);
-        Assert.Equal("Hallo {0}Buen{/} perro", GetTextViaLocHashID(new LocStruct(Id("Hello"), [Id("Praise")]), LocLanguages.German));
+        Assert.Equal("Hallo {0}Buen{/} perro",
+            GetTextViaLocHashID(new LocStruct(Id("Hello"), [Id("Praise")]), LocLanguages.German));
     }
 
     [Theory]
@@ -63,7 +65,8 @@ public sealed class LocManagerTests : IDisposable
     [Fact]
     public void Highlights_become_colour_tags_when_there_are_colours()
     {
-        Assert.Equal("<color=#FF8000FF>Good</color> dog", GetTextViaLocHashID(new LocStruct(Id("Praise"), [new Vector4(1, 0.5f, 0, 1)])));
+        Assert.Equal("<color=#FF8000FF>Good</color> dog",
+            GetTextViaLocHashID(new LocStruct(Id("Praise"), [new Vector4(1, 0.5f, 0, 1)])));
         Assert.Equal("{0}Good</color> dog", GetTextViaLocHashID(new LocStruct(Id("Praise"), Array.Empty<Vector4>())));
         Assert.Equal("{0}Good{/} dog", GetTextViaLocHashID(Id("Praise")));
     }
@@ -73,7 +76,8 @@ public sealed class LocManagerTests : IDisposable
     {
         Assert.Equal(LocStatus.BadLocHashId, TryGetTextViaLocHashID(Id("Nonsense"), out string text));
         Assert.Equal(MissingText, text);
-        Assert.Equal(LocStatus.NoTextFoundForLanguage, TryGetTextViaLocHashID(Id("Praise"), LocLanguages.German, out text));
+        Assert.Equal(LocStatus.NoTextFoundForLanguage,
+            TryGetTextViaLocHashID(Id("Praise"), LocLanguages.German, out text));
         Assert.StartsWith("Row 2 does not contain any text for Language [German]", text);
         Assert.Equal((LocStatus.Success, ""), (TryGetTextViaLocHashID(0, out text), text));
     }
@@ -93,7 +97,8 @@ public sealed class LocManagerTests : IDisposable
     public void Languages_are_stepped_round_and_remembered()
     {
         LocNotifier.ChangeToPreviousLanguage();
-        Assert.Equal((LocLanguages.Hindi, 4), (CurrentLanguage, SaveSystem.GetInt(Configuration.SelectedLanguagePlayerPrefsKey, -1)));
+        Assert.Equal((LocLanguages.Hindi, 4),
+            (CurrentLanguage, SaveSystem.GetInt(Configuration.SelectedLanguagePlayerPrefsKey, -1)));
         LocNotifier.ChangeToNextLanguage();
         Assert.Equal(LocLanguages.English, CurrentLanguage);
     }
@@ -105,7 +110,8 @@ public sealed class LocManagerTests : IDisposable
         var copy = new AssemblyLoadContext(null).LoadFromAssemblyPath(typeof(LocManager).Assembly.Location)
             .GetType(typeof(LocManager).FullName!)!;
         var language = copy.GetProperty(nameof(CurrentLanguage))!;
-        copy.GetMethod(nameof(SetLanguage))!.Invoke(null, [Enum.Parse(language.PropertyType, nameof(LocLanguages.Hindi))]);
+        copy.GetMethod(nameof(SetLanguage))!.Invoke(null,
+            [Enum.Parse(language.PropertyType, nameof(LocLanguages.Hindi))]);
         Assert.NotNull(copy.GetProperty(nameof(AllLanguageStrings))!.GetValue(null));
         Assert.Equal(nameof(LocLanguages.Hindi), language.GetValue(null)!.ToString());
     }

@@ -5,13 +5,16 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Arenas;
 
-/// <summary>Turns a description into a picture: bodies with the game's engine, then sky, light and air around them.</summary>
+/// <summary>
+/// Turns a description into a picture: bodies with the game's engine, then sky, light and air around them.
+/// </summary>
 sealed class ArenaStudio
 {
     /// <summary>The layers of the scene, each photographed by itself.</summary>
     const int Still = 0, Distant = 1, Crowd = 2, Watchers = 3;
 
-    static readonly KorvuAnimationType[] Cheers = [KorvuAnimationType.Victory, KorvuAnimationType.Emote, KorvuAnimationType.Idle];
+    static readonly KorvuAnimationType[] Cheers = [KorvuAnimationType.Victory, KorvuAnimationType.Emote,
+        KorvuAnimationType.Idle];
 
     readonly World world;
     readonly Arena arena;
@@ -46,14 +49,16 @@ sealed class ArenaStudio
         InviteGuests();
         // A picture of the bodies is made first, since painting cannot wait for the graphics card.
         var mood = camera.Lighting;
-        (mood.TowardsLight, mood.Shade, mood.Rim, mood.ShadowColor) = (Vector3.Normalize(arena.Sun), arena.Shade, arena.Rim, arena.Shadow);
+        (mood.TowardsLight, mood.Shade, mood.Rim, mood.ShadowColor) =
+            (Vector3.Normalize(arena.Sun), arena.Shade, arena.Rim, arena.Shadow);
         (mood.ShadowCenter, mood.ShadowRadius) = (new(0, 0, 2), 17);
         using var still = Photograph(Still);
         mood.ShadowRadius = 0;
         using var distant = Photograph(Distant);
         using var crowd = Photograph(Crowd);
         // Only the edges of those before the stage catch its light.
-        (mood.TowardsLight, mood.Shade, mood.Rim) = (Vector3.Normalize(new(0, 0.6f, 1)), new(0.2f, 0.12f, 0.26f), new(1.3f, 0.75f, 0.3f));
+        (mood.TowardsLight, mood.Shade, mood.Rim) =
+            (Vector3.Normalize(new(0, 0.6f, 1)), new(0.2f, 0.12f, 0.26f), new(1.3f, 0.75f, 0.3f));
         using var watchers = arena.Watching.Length > 0 ? Photograph(Watchers) : null;
         return Compose(still, distant, crowd, watchers);
     }
@@ -90,18 +95,22 @@ sealed class ArenaStudio
                 guest.Look, new(guest.X, guest.Y, guest.Z), 180 - guest.X * 2.4f, guest.Size, kind, 0.3f + i * 0.07f,
                 guest.Z < 8.5f ? Still : Crowd);
             if (guest.IsCook)
-                hats.At(guest.X, guest.Z + guest.Size * 0.3f, 0, guest.Size * 1.12f, guest.Y + guest.Size * 1.74f).Toque();
+                hats.At(guest.X, guest.Z + guest.Size * 0.3f, 0, guest.Size * 1.12f,
+                    guest.Y + guest.Size * 1.74f).Toque();
         }
         hats.Show(Crowd);
         for (var i = 0; i < arena.Watching.Length; i++)
             Stand(
-                arena.Watching[i], new(-7.1f + i * 2.03f, -4.05f + i % 2 * 0.2f, -8.1f), i * 37 % 24 - 12, 1.34f, KorvuAnimationType.Idle,
+                arena.Watching[i], new(-7.1f + i * 2.03f, -4.05f + i % 2 * 0.2f, -8.1f), i * 37 % 24 - 12, 1.34f,
+                KorvuAnimationType.Idle,
                 0.2f * i, Watchers);
     }
 
-    void Stand(Korvu_LocalData look, Vector3 place, float turn, float size, KorvuAnimationType kind, float seconds, int layer)
+    void Stand(Korvu_LocalData look, Vector3 place, float turn, float size, KorvuAnimationType kind,
+        float seconds, int layer)
     {
-        var creature = KorvuModel.Template(KorvuAreas.MainMenu, startingState: KorvuAnimationType.None).Instantiate<KorvuController>();
+        var creature = KorvuModel.Template(KorvuAreas.MainMenu, startingState: KorvuAnimationType.None)
+            .Instantiate<KorvuController>();
         (creature.Object.LocalPosition, creature.Object.LocalScale) = (place, new(size));
         creature.Object.LocalRotation = Angles.ToRotation(new(10, 0, 0)) * Angles.ToRotation(new(0, turn, 0));
         TraitMeshes.Prepare(look).Wait();
@@ -125,19 +134,22 @@ sealed class ArenaStudio
     SKBitmap Photograph(int layer)
     {
         camera.Mask = 1u << layer;
-        using var texture = new RenderTexture("Layer", (int)Sight.Area.Width * 2, (int)Sight.Area.Height * 2) { Mipmaps = false };
+        using var texture = new RenderTexture("Layer", (int)Sight.Area.Width * 2,
+            (int)Sight.Area.Height * 2) { Mipmaps = false };
         camera.Target = texture;
         camera.Render();
         using var picture = texture.Read();
         return picture.Resize(
-            new SKImageInfo((int)Sight.Area.Width, (int)Sight.Area.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul),
+            new SKImageInfo((int)Sight.Area.Width, (int)Sight.Area.Height,
+                SKImageInfo.PlatformColorType, SKAlphaType.Premul),
             new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 
     SKBitmap Compose(SKBitmap still, SKBitmap distant, SKBitmap crowd, SKBitmap? watchers)
     {
         var sheet = new SKBitmap(
-            new SKImageInfo((int)Sight.Area.Width, (int)Sight.Area.Height, SKImageInfo.PlatformColorType, SKAlphaType.Opaque));
+            new SKImageInfo((int)Sight.Area.Width, (int)Sight.Area.Height,
+                SKImageInfo.PlatformColorType, SKAlphaType.Opaque));
         using var canvas = new SKCanvas(sheet);
         canvas.Translate(-Sight.Left, -Sight.Top);
         var (behind, before) = (new Easel(canvas, far.Lamps), new Easel(canvas, near.Lamps));
@@ -155,7 +167,8 @@ sealed class ArenaStudio
                 LightUp();
             arena.Light(before);
             // The table is the brightest place; towards the hand it gets dark.
-            before.Glow(800, 400, 800, "#FFF0C0/16", "#FFE8B0/6", "#FFE8B0/0").Down(790, 1080, arena.Edge + "/0", arena.Edge + "/60");
+            before.Glow(800, 400, 800, "#FFF0C0/16", "#FFE8B0/6", "#FFE8B0/0")
+                .Down(790, 1080, arena.Edge + "/0", arena.Edge + "/60");
             canvas.Restore();
         }
         if (watchers is not null)
@@ -198,6 +211,7 @@ sealed class ArenaStudio
     static SKColorFilter Vivid(float s)
     {
         var (r, g, b) = (0.3f * (1 - s), 0.59f * (1 - s), 0.11f * (1 - s));
-        return SKColorFilter.CreateColorMatrix([r + s, g, b, 0, 0, r, g + s, b, 0, 0, r, g, b + s, 0, 0, 0, 0, 0, 1, 0]);
+        return SKColorFilter.CreateColorMatrix([r + s, g, b, 0, 0, r, g + s, b, 0, 0, r, g,
+            b + s, 0, 0, 0, 0, 0, 1, 0]);
     }
 }

@@ -46,7 +46,8 @@ sealed partial class Easel
         };
         for (var i = 0; i < 260; i++)
         {
-            (paint.StrokeWidth, paint.Color) = (8 + chance.Next(20), (i % 2 == 0 ? P("#8FD8C8") : P("#0A2C4C")).Fade(0.05f));
+            (paint.StrokeWidth, paint.Color) =
+                (8 + chance.Next(20), (i % 2 == 0 ? P("#8FD8C8") : P("#0A2C4C")).Fade(0.05f));
             var (x, y) = (chance.Next(Left, Right), chance.Next(Top, 310));
             canvas.DrawLine(x, y, x + 60 + chance.Next(160), y + chance.Next(-8, 9), paint);
         }
@@ -68,9 +69,11 @@ sealed partial class Easel
         for (var row = 0; row < 8; row++)
             for (var x = Left + row % 2 * 46; x < Right; x += 92)
             {
-                using var tile = Brush.Path(b => b.AddRoundRect(new SKRoundRect(SKRect.Create(x + 2, row * 44 - 12, 88, 40), 6)));
+                using var tile =
+                    Brush.Path(b => b.AddRoundRect(new SKRoundRect(SKRect.Create(x + 2, row * 44 - 12, 88, 40), 6)));
                 canvas.Fill(tile, P(color).Mix(P(light), chance.NextSingle() * 0.35f).Fade(0.75f));
-                using var shine = Brush.Path(b => b.AddRoundRect(new SKRoundRect(SKRect.Create(x + 8, row * 44 - 8, 60, 5), 2.5f)));
+                using var shine =
+                    Brush.Path(b => b.AddRoundRect(new SKRoundRect(SKRect.Create(x + 8, row * 44 - 8, 60, 5), 2.5f)));
                 canvas.Fill(shine, SKColors.White.Fade(0.16f));
             }
         return this;

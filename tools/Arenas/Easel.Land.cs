@@ -10,7 +10,8 @@ sealed partial class Easel
             b.MoveTo(Left, Bottom);
             b.LineTo(Left, y);
             for (var x = Left; x < Right; x += 240)
-                b.QuadTo(new(x + 120, y - height * (0.5f + chance.NextSingle())), new(x + 240, y + chance.Next(-12, 12)));
+                b.QuadTo(new(x + 120, y - height * (0.5f + chance.NextSingle())),
+                    new(x + 240, y + chance.Next(-12, 12)));
             b.LineTo(Right, Bottom);
             b.Close();
         });
@@ -76,7 +77,9 @@ sealed partial class Easel
         return this;
     }
 
-    /// <summary>Sea from the horizon to the shore: bands of colour, sandbanks and lines of light that grow towards us.</summary>
+    /// <summary>
+    /// Sea from the horizon to the shore: bands of colour, sandbanks and lines of light that grow towards us.
+    /// </summary>
     public Easel Sea(float horizon, float shore, params string[] colors)
     {
         using var restored = new SKAutoCanvasRestore(canvas);
@@ -92,7 +95,8 @@ sealed partial class Easel
             canvas.DrawRoundRect(chance.Next(Left, Right), y, w, 1.5f + t * 3, 2, 2, paint);
         }
         paint.Shader = SKShader.CreateLinearGradient(
-            new(0, horizon), new(0, horizon + 16), [SKColors.White.Fade(0.65f), SKColors.White.Fade(0)], SKShaderTileMode.Clamp);
+            new(0, horizon), new(0, horizon + 16), [SKColors.White.Fade(0.65f), SKColors.White.Fade(0)],
+            SKShaderTileMode.Clamp);
         canvas.DrawRect(Left, horizon, Right - Left, 16, paint);
         return this;
     }
@@ -129,7 +133,8 @@ sealed partial class Easel
         var chance = new Random(seed);
         var ridge = new List<SKPoint> { new(x, y) };
         for (var i = 1; i <= 6; i++)
-            ridge.Add(new(x + half * (0.02f + 0.05f * i) + (i % 2 * 2 - 1) * half * 0.08f * chance.NextSingle(), y + i * 52));
+            ridge.Add(new(x + half * (0.02f + 0.05f * i) + (i % 2 * 2 - 1) * half * 0.08f
+                * chance.NextSingle(), y + i * 52));
         SKPath Face(float side) =>
             Brush.Path(b =>
             {
@@ -182,7 +187,8 @@ sealed partial class Easel
         var chance = new Random(seed);
         for (var i = 0; i < count; i++)
         {
-            var (x, w) = (Left + (i + chance.NextSingle()) * (Right - Left) / count, width * (0.7f + chance.NextSingle() * 0.6f));
+            var (x, w) = (Left + (i + chance.NextSingle()) * (Right - Left) / count,
+                width * (0.7f + chance.NextSingle() * 0.6f));
             var lean = (x - 960) * 0.05f + chance.Next(-10, 10);
             using var stem = new SKPaint
             {

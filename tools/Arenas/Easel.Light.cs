@@ -19,7 +19,8 @@ sealed partial class Easel
     /// <summary>Broad, soft light that falls across the whole place from the upper left.</summary>
     public Easel Sunbeams(string color, float amount)
     {
-        foreach (var (x, width, a) in new[] { (40f, 130f, 1f), (300f, 90f, 0.75f), (520f, 170f, 1f), (860f, 80f, 0.65f) })
+        foreach (var (x, width, a) in new[] { (40f, 130f, 1f), (300f, 90f, 0.75f),
+            (520f, 170f, 1f), (860f, 80f, 0.65f) })
             Shine(26, P(color).Fade(a * amount * 1.6f), P(color).Fade(0), new(x, -40), new(x + 520, 700),
                 [new(x, -60), new(x + width, -60), new(x + width * 2.2f + 560, 760), new(x + 430, 760)]);
         return this;
@@ -28,7 +29,8 @@ sealed partial class Easel
     /// <summary>A cone from a lamp above to an oval on the table.</summary>
     public Easel Beam(float x, float y, float toX, float toY, float wide, string color)
     {
-        Shine(5, P(color), P(color).Fade(0.05f), new(x, y), new(toX, toY), [new(x - 26, y), new(x + 26, y), new(toX + wide, toY), new(toX - wide, toY)]);
+        Shine(5, P(color), P(color).Fade(0.05f), new(x, y), new(toX, toY),
+            [new(x - 26, y), new(x + 26, y), new(toX + wide, toY), new(toX - wide, toY)]);
         using var spot = new SKPaint
         {
             IsAntialias = true,
@@ -76,13 +78,15 @@ sealed partial class Easel
             {
                 b.MoveTo(x + i * size * 0.2f, y);
                 b.CubicTo(
-                    new(x + (i * 0.2f - 0.3f) * size, y - size * 0.5f), new(x + (i * 0.2f + 0.4f) * size, y - size * 0.8f),
+                    new(x + (i * 0.2f - 0.3f) * size, y - size * 0.5f),
+                    new(x + (i * 0.2f + 0.4f) * size, y - size * 0.8f),
                     new(x + i * 0.3f * size, y - size * (1.3f - i * i * 0.3f)));
             });
             (paint.StrokeWidth, paint.Shader) = (
                 size * 0.09f,
                 SKShader.CreateLinearGradient(
-                    new(0, y), new(0, y - size * 1.3f), [SKColors.White.Fade(0.55f), SKColors.White.Fade(0)], SKShaderTileMode.Clamp));
+                    new(0, y), new(0, y - size * 1.3f), [SKColors.White.Fade(0.55f), SKColors.White.Fade(0)],
+                    SKShaderTileMode.Clamp));
             canvas.DrawPath(curl, paint);
         }
         return this;
@@ -90,7 +94,8 @@ sealed partial class Easel
 
     /// <summary>A soft band of mist.</summary>
     public Easel Bank(float from, float to, string color, float amount) =>
-        Wash(Vertical(from, to, P(color).Fade(0), P(color).Fade(amount), P(color).Fade(amount * 0.8f), P(color).Fade(0)));
+        Wash(Vertical(from, to, P(color).Fade(0), P(color).Fade(amount),
+            P(color).Fade(amount * 0.8f), P(color).Fade(0)));
 
     /// <summary>Rises in a wavering column, wider and thinner towards the top.</summary>
     public Easel Steam(int seed, params (float X, float Y, float Size, float Amount)[] all)
@@ -166,18 +171,23 @@ sealed partial class Easel
     /// <summary>The table is the brightest place.</summary>
     public Easel Pool(string color, float amount)
     {
-        Wash(Radial(840, 430, 900, P(color).Fade(amount * 1.5f), P(color).Fade(amount * 0.6f), P(color).Fade(0)), SKBlendMode.SoftLight);
-        Wash(Radial(760, 400, 760, P(color).Fade(amount * 0.8f), P(color).Fade(amount * 0.3f), P(color).Fade(0)), SKBlendMode.Screen);
+        Wash(Radial(840, 430, 900, P(color).Fade(amount * 1.5f), P(color).Fade(amount * 0.6f), P(color).Fade(0)),
+            SKBlendMode.SoftLight);
+        Wash(Radial(760, 400, 760, P(color).Fade(amount * 0.8f), P(color).Fade(amount * 0.3f), P(color).Fade(0)),
+            SKBlendMode.Screen);
         return this;
     }
 
-    /// <summary>Lamps first strengthen the colours of what they reach, then add a little light of their own, then a bright core.</summary>
+    /// <summary>
+    /// Lamps first strengthen the colours of what they reach, then add a little light of their own, then a bright core.
+    /// </summary>
     public Easel Lamplight(string color, float reach, float amount)
     {
         foreach (var (at, size) in lamps)
         {
             var r = MathF.Min(size, 90) * reach;
-            Add(SKBlendMode.Overlay, r * 0.8f, P("#FFE6B0").Fade(amount * 0.8f), P("#FFD090").Fade(amount * 0.5f), P("#FFD090").Fade(0));
+            Add(SKBlendMode.Overlay, r * 0.8f, P("#FFE6B0").Fade(amount * 0.8f),
+                P("#FFD090").Fade(amount * 0.5f), P("#FFD090").Fade(0));
             Add(SKBlendMode.Plus, r, P(color).Fade(amount), P(color).Fade(amount * 0.26f), P(color).Fade(0));
             Add(SKBlendMode.Screen, r * 0.17f, P("#FFF8D0"), P("#FFD878").Fade(0.6f), P("#FFC050").Fade(0));
 

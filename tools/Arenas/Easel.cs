@@ -1,6 +1,8 @@
 namespace Korvu.Arenas;
 
-/// <summary>The screen as something to paint on. Every painter returns the easel, so that a sky reads as a list.</summary>
+/// <summary>
+/// The screen as something to paint on. Every painter returns the easel, so that a sky reads as a list.
+/// </summary>
 sealed partial class Easel(SKCanvas canvas, List<(SKPoint At, float Size)> lamps)
 {
     const int Left = Sight.Left, Top = Sight.Top, Right = Sight.Right, Bottom = Sight.Bottom;
@@ -25,12 +27,14 @@ sealed partial class Easel(SKCanvas canvas, List<(SKPoint At, float Size)> lamps
 
     /// <summary>Light that brightens what lies below.</summary>
     public Easel Glow(float x, float y, float r, params string[] colors) =>
-        Wash(SKShader.CreateRadialGradient(new(x, y), r, Sight.All(colors), SKShaderTileMode.Clamp), SKBlendMode.Screen);
+        Wash(SKShader.CreateRadialGradient(new(x, y), r, Sight.All(colors), SKShaderTileMode.Clamp),
+            SKBlendMode.Screen);
 
     public Easel Vignette(string color) =>
         Wash(
             SKShader.CreateRadialGradient(
-                new(960, 500), 1240, [P(color).Fade(0), P(color).Fade(0), P(color)], [0, 0.6f, 1], SKShaderTileMode.Clamp));
+                new(960, 500), 1240, [P(color).Fade(0), P(color).Fade(0), P(color)], [0, 0.6f, 1],
+                SKShaderTileMode.Clamp));
 
     public Easel Sky(float bottom, params string[] colors) => Down(0, bottom, colors);
 

@@ -11,7 +11,10 @@ sealed partial class Floor
         };
         canvas.DrawRect(0, 0, W, H, paint);
         paint.Shader = null;
-        using (var soft = new SKPaint { IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5) })
+        using (var soft = new SKPaint
+        {
+            IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5),
+        })
             for (var i = 0; i < 900; i++)
             {
                 var (x, y, w) = (chance.Next(W), chance.Next(H), 30 + chance.Next(90));
@@ -68,18 +71,22 @@ sealed partial class Floor
             measure.GetPositionAndTangent(d, out var p, out var t);
             var side = (int)(d / 62) % 2 * 34 - 17;
             canvas.Icon(
-                "paw-print", new(p.X - t.Y * side, p.Y + t.X * side), 34, P(color).Fade(0.5f), MathF.Atan2(t.Y, t.X) * 180 / MathF.PI + 90);
+                "paw-print", new(p.X - t.Y * side, p.Y + t.X * side), 34, P(color).Fade(0.5f),
+                MathF.Atan2(t.Y, t.X) * 180 / MathF.PI + 90);
         }
         return this;
     }
 
-    /// <summary>The sea comes in behind the table: wet sand, lace of foam, and beyond it nothing, so that the sea shows.</summary>
+    /// <summary>
+    /// The sea comes in behind the table: wet sand, lace of foam, and beyond it nothing, so that the sea shows.
+    /// </summary>
     public Floor Surf(float z)
     {
         float Line(float x, float at) => Row(at + 0.3f * MathF.Sin(x / 150) + 0.14f * MathF.Sin(x / 61 + 1));
         SKPath Sea(float at) =>
             Sight.Polygon(
-                Enumerable.Range(0, 520).Select(i => new SKPoint(i * 6, Line(i * 6, at))).Append(new(W + 60, -10)).Append(new(-10, -10)));
+                Enumerable.Range(0, 520).Select(i => new SKPoint(i * 6, Line(i * 6, at))).Append(new(W + 60, -10))
+                    .Append(new(-10, -10)));
         using (var wet = Sea(z - 1.1f))
             canvas.Fill(wet, P("#C08A52/60"));
         using (var shine = Sea(z - 0.6f))
@@ -110,7 +117,8 @@ sealed partial class Floor
             {
                 var x = chance.Next(W);
                 canvas.DrawCircle(
-                    x, Line(x, at) - chance.NextSingle() * chance.NextSingle() * wide * 2.6f + 3, 2 + chance.NextSingle() * wide * 0.3f,
+                    x, Line(x, at) - chance.NextSingle() * chance.NextSingle() * wide * 2.6f + 3,
+                    2 + chance.NextSingle() * wide * 0.3f,
                     foam);
             }
         }

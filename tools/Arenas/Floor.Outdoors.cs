@@ -7,10 +7,14 @@ sealed partial class Floor
     {
         using var paint = new SKPaint { IsAntialias = true };
         paint.Shader = SKShader.CreateLinearGradient(
-            new(0, 0), new(0, H), Sight.All(["#C4E08A", "#93CE7E", "#5DB07E", "#3F8F7C"]), [0, 0.35f, 0.7f, 1], SKShaderTileMode.Clamp);
+            new(0, 0), new(0, H), Sight.All(["#C4E08A", "#93CE7E", "#5DB07E", "#3F8F7C"]), [0, 0.35f, 0.7f, 1],
+            SKShaderTileMode.Clamp);
         canvas.DrawRect(0, 0, W, H, paint);
         paint.Shader = null;
-        using (var soft = new SKPaint { IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 8) })
+        using (var soft = new SKPaint
+        {
+            IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 8),
+        })
             for (var i = 0; i < 500; i++)
             {
                 soft.Color = (i % 2 == 0 ? P("#F4FFB0") : P("#2C7F78")).Fade(0.15f);
@@ -73,7 +77,9 @@ sealed partial class Floor
         b.Close();
     }
 
-    /// <summary>Blue tiles under a thick blanket of snow, with holes where somebody has swept or the wind was at work.</summary>
+    /// <summary>
+    /// Blue tiles under a thick blanket of snow, with holes where somebody has swept or the wind was at work.
+    /// </summary>
     public Floor SnowyRoof()
     {
         using var units = InUnits();
@@ -110,7 +116,8 @@ sealed partial class Floor
         // Soft waves in the snow, pink towards the sun and blue behind.
         for (var i = 0; i < 70; i++)
         {
-            var (x, y, w) = (chance.NextSingle() * 34 - 17, chance.NextSingle() * 20 - 9, 0.8f + chance.NextSingle() * 2);
+            var (x, y, w) =
+                (chance.NextSingle() * 34 - 17, chance.NextSingle() * 20 - 9, 0.8f + chance.NextSingle() * 2);
             using var dip = Soft("#8E9FE0", 0.22f, 0.22f, 0.3f);
             canvas.DrawArc(new(x - w, y - w * 0.3f, x + w, y + w * 0.3f), 10, 160, false, dip);
             using var lit = Soft("#FFFFFF", 0.8f, 0.14f, 0.22f);
@@ -118,10 +125,12 @@ sealed partial class Floor
         }
         using (var glint = Soft("#FFFFFF", 0.95f, 0))
             for (var i = 0; i < 500; i++)
-                canvas.DrawCircle(chance.NextSingle() * 34 - 17, chance.NextSingle() * 20 - 9, 0.015f + chance.NextSingle() * 0.03f, glint);
+                canvas.DrawCircle(chance.NextSingle() * 34 - 17, chance.NextSingle() * 20 - 9,
+                    0.015f + chance.NextSingle() * 0.03f, glint);
         // Somebody came up here early.
         for (var i = 0; i < 18; i++)
-            canvas.Icon("paw-print", new(7f - i * 0.62f, 7.5f + i * 0.02f + i % 2 * 0.46f), 0.46f, P("#7480CC").Fade(0.75f), -86);
+            canvas.Icon("paw-print", new(7f - i * 0.62f, 7.5f + i * 0.02f + i % 2 * 0.46f), 0.46f,
+                P("#7480CC").Fade(0.75f), -86);
         canvas.Restore();
         canvas.Save();
         canvas.ClipPath(blanket, antialias: true);

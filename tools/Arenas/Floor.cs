@@ -1,6 +1,8 @@
 namespace Korvu.Arenas;
 
-/// <summary>What the table stands on: 48 units wide, 21 deep, 64 points a unit; the table's middle is a unit behind the middle.</summary>
+/// <summary>
+/// What the table stands on: 48 units wide, 21 deep, 64 points a unit; the table's middle is a unit behind the middle.
+/// </summary>
 sealed partial class Floor(SKCanvas canvas)
 {
     public const int Width = 3072, Height = 1344, Unit = 64;
@@ -41,7 +43,8 @@ sealed partial class Floor(SKCanvas canvas)
             {
                 paint.Color = (i % 3 == 0 ? SKColors.White : P(gap)).Fade(0.05f + chance.NextSingle() * 0.1f);
                 canvas.DrawRoundRect(
-                    x + 5 + chance.Next(wide - 10), chance.Next(H), 2 + chance.Next(3), 60 + chance.Next(300), 2, 2, paint);
+                    x + 5 + chance.Next(wide - 10), chance.Next(H), 2 + chance.Next(3),
+                    60 + chance.Next(300), 2, 2, paint);
             }
             if (chance.Next(2) == 0)
             {
@@ -109,7 +112,9 @@ sealed partial class Floor(SKCanvas canvas)
         return this;
     }
 
-    /// <summary>From here on the canvas counts in units of the world, from the middle of the table towards the player.</summary>
+    /// <summary>
+    /// From here on the canvas counts in units of the world, from the middle of the table towards the player.
+    /// </summary>
     SKAutoCanvasRestore InUnits()
     {
         var restored = new SKAutoCanvasRestore(canvas);
@@ -122,7 +127,8 @@ sealed partial class Floor(SKCanvas canvas)
     {
         using var paint = new SKPaint
         {
-            Shader = SKShader.CreateLinearGradient(new(0, -9.5f), new(0, 9), [.. colors.Select(P)], SKShaderTileMode.Clamp),
+            Shader = SKShader.CreateLinearGradient(new(0, -9.5f), new(0, 9), [.. colors.Select(P)],
+                SKShaderTileMode.Clamp),
         };
         canvas.DrawRect(-24, -10, 48, 23, paint);
     }
@@ -167,7 +173,8 @@ sealed partial class Floor(SKCanvas canvas)
             using var grain = Soft("#6A2834", 0.16f, 0, 0.03f);
             for (var i = 0; i < 26; i++)
             {
-                var (x, l, h) = (chance.NextSingle() * 34 - 17, 1 + chance.NextSingle() * 4, y + 0.1f + chance.NextSingle() * 1.5f);
+                var (x, l, h) =
+                    (chance.NextSingle() * 34 - 17, 1 + chance.NextSingle() * 4, y + 0.1f + chance.NextSingle() * 1.5f);
                 canvas.DrawLine(x, h, x + l, h + 0.04f, grain);
             }
             using var gap = Soft("#4E1C30", 0.75f, 0, 0.06f);
@@ -178,12 +185,14 @@ sealed partial class Floor(SKCanvas canvas)
         for (var i = 0; i < 900; i++)
         {
             using var flour = Soft("#FFF0D6", 0.5f, 0);
-            canvas.DrawCircle(chance.NextSingle() * 34 - 17, chance.NextSingle() * 20 - 9, 0.012f + chance.NextSingle() * 0.025f, flour);
+            canvas.DrawCircle(chance.NextSingle() * 34 - 17, chance.NextSingle() * 20 - 9,
+                0.012f + chance.NextSingle() * 0.025f, flour);
         }
         // Somebody has walked through the soup.
         for (var i = 0; i < 13; i++)
             canvas.Icon(
-                "paw-print", new(-5.6f + i * 0.7f, 7.3f + i * 0.03f + i % 2 * 0.46f), 0.48f, P("#4E1426").Fade(0.62f - i * 0.04f), 86);
+                "paw-print", new(-5.6f + i * 0.7f, 7.3f + i * 0.03f + i % 2 * 0.46f), 0.48f,
+                P("#4E1426").Fade(0.62f - i * 0.04f), 86);
         for (var i = 0; i < 34; i++)
         {
             var (x, y) = (chance.NextSingle() * 26 - 13, chance.NextSingle() * 17 - 8);

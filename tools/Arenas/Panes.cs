@@ -1,10 +1,13 @@
 namespace Korvu.Arenas;
 
 /// <summary>
-/// The low sun through a wall of windows, thrown on floor and cloth. It is painted into both, so that whatever stands there covers it.
-/// The wall stands at a depth and has a window every so many units; heights count from the ground; the ray runs down and towards us.
+/// The low sun through a wall of windows, thrown on floor and cloth. It is painted into both, so that whatever stands
+/// there covers it.
+/// The wall stands at a depth and has a window every so many units; heights count from the ground; the ray runs down
+/// and towards us.
 /// </summary>
-sealed record Panes(float Wall, float Every, (float From, float To) Across, (float Low, float High) Height, Vector3 Ray, string Color)
+sealed record Panes(float Wall, float Every, (float From, float To) Across, (float Low, float High) Height,
+    Vector3 Ray, string Color)
 {
     public void Throw(SKCanvas canvas, float ground, Func<float, float, SKPoint> place, float strength)
     {
@@ -32,8 +35,10 @@ sealed record Panes(float Wall, float Every, (float From, float To) Across, (flo
             for (var column = 0; column < 4; column++)
                 for (var row = 0; row < 3; row++)
                 {
-                    var (a, b) = (left + 0.2f + column * (Every - 0.3f) / 4, left + 0.1f + (column + 1) * (Every - 0.3f) / 4);
-                    var (c, d) = (low + row * (Height.High - low) / 3, low + (row + 1) * (Height.High - low) / 3 - 0.06f);
+                    var (a, b) =
+                        (left + 0.2f + column * (Every - 0.3f) / 4, left + 0.1f + (column + 1) * (Every - 0.3f) / 4);
+                    var (c, d) =
+                        (low + row * (Height.High - low) / 3, low + (row + 1) * (Height.High - low) / 3 - 0.06f);
                     using var pane = Sight.Polygon([At(a, c), At(b, c), At(b, d), At(a, d)]);
                     canvas.DrawPath(pane, paint);
                 }

@@ -10,7 +10,8 @@ if (args.Length == 0)
 }
 Directory.CreateDirectory(args[0]);
 TraitTemplates.Register();
-var pictures = Places.All.Select(place => (place.Key, Paint: (Func<World, SKBitmap>)(world => new ArenaStudio(world, place.Value()).Paint())));
+var pictures = Places.All.Select(place =>
+    (place.Key, Paint: (Func<World, SKBitmap>)(world => new ArenaStudio(world, place.Value()).Paint())));
 foreach (var (name, paint) in pictures.Append(("yard", _ => Yard.Paint())))
 {
     if (args.Length > 1 && !args.Contains(name))

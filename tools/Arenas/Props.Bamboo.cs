@@ -23,7 +23,8 @@ sealed partial class Props
                 var (s, c) = MathF.SinCos((a + k * 43) * MathF.PI / 180);
                 var (reach, drop) = (0.4f + k % 4 * 0.26f, 18 + chance.Next(34));
                 Add(
-                    Leaf, new(x + c * reach, y - reach * 0.34f + chance.NextSingle() * 0.3f, s * reach), new(1.05f, 0.05f, 0.2f),
+                    Leaf, new(x + c * reach, y - reach * 0.34f + chance.NextSingle() * 0.3f, s * reach),
+                    new(1.05f, 0.05f, 0.2f),
                     Color.Lerp(dark, bright, chance.NextSingle()), new(0, -(a + k * 43), -drop), 0.8f);
             }
         }
@@ -43,7 +44,8 @@ sealed partial class Props
                 (0.7f, 0.32f, -0.26f, 0.7f),
             })
             Add(
-                Smooth, new(x, y, z), new(w, w * 0.55f, w * 0.75f), Color.Lerp(C("#6DAE50"), C("#A6D464"), chance.NextSingle()), default,
+                Smooth, new(x, y, z), new(w, w * 0.55f, w * 0.75f),
+                Color.Lerp(C("#6DAE50"), C("#A6D464"), chance.NextSingle()), default,
                 0.4f);
         return this;
     }
@@ -77,7 +79,8 @@ sealed partial class Props
             var (turn, inner) = (i * 45f + (i > 7 ? 22 : 0), i > 7);
             var (s, c) = MathF.SinCos(turn * MathF.PI / 180);
             Add(
-                Smooth, new(c * (inner ? 0.3f : 0.46f), inner ? 0.36f : 0.24f, s * (inner ? 0.3f : 0.46f)), new(0.62f, 0.12f, 0.36f),
+                Smooth, new(c * (inner ? 0.3f : 0.46f), inner ? 0.36f : 0.24f, s * (inner ? 0.3f : 0.46f)),
+                new(0.62f, 0.12f, 0.36f),
                 C(inner ? "#FFC2B0" : "#FF8FA6"), new(0, -turn, inner ? 58 : 28), 0.8f);
         }
         Add(Smooth, new(0, 0.4f, 0), new(0.36f, 0.5f, 0.36f), C("#FFF2A8"), default, 1);

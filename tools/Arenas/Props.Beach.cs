@@ -17,7 +17,8 @@ sealed partial class Props
                 var (w, y) =
                     v < 0.88f
                         ? (v / 0.88f * r, high + 0.8f - 0.9f * MathF.Pow(v / 0.88f, 1.7f) - sag)
-                        : (r + (v - 0.88f) * 0.1f, high - 0.1f - sag - (v - 0.88f) / 0.12f * (0.12f + 0.16f * MathF.Sin(u * MathF.PI)));
+                        : (r + (v - 0.88f) * 0.1f,
+                            high - 0.1f - sag - (v - 0.88f) / 0.12f * (0.12f + 0.16f * MathF.Sin(u * MathF.PI)));
                 return Vector3.Transform(new(s * w * (1 - sag * 0.16f), y, c * w * (1 - sag * 0.16f)), lean);
             }
             var color = C(i % 2 == 0 ? a : b);
@@ -42,7 +43,8 @@ sealed partial class Props
             Vector3.Normalize(new(0, 0, -1)));
     }
 
-    static Color Rind(float u, float v) => MathF.Sin(u * MathF.Tau * 8 + 0.7f * MathF.Sin(v * 17)) > 0.25f ? C("#24704A") : C("#6FC25C");
+    static Color Rind(float u, float v) =>
+        MathF.Sin(u * MathF.Tau * 8 + 0.7f * MathF.Sin(v * 17)) > 0.25f ? C("#24704A") : C("#6FC25C");
 
     public Props Melon(float r)
     {
@@ -73,7 +75,8 @@ sealed partial class Props
         {
             var (s, c) = MathF.SinCos(i * MathF.Tau / 12);
             var k = i % 2 == 0 ? 0.58f : 0.34f;
-            Egg(at + Vector3.Transform(new Vector3(s * k, 0.03f, c * k) * r, turn), new(0.07f, 0.05f, 0.11f), "#3A1B2E");
+            Egg(at + Vector3.Transform(new Vector3(s * k, 0.03f, c * k) * r, turn),
+                new(0.07f, 0.05f, 0.11f), "#3A1B2E");
         }
         return this;
     }
@@ -101,7 +104,8 @@ sealed partial class Props
             }
             Pole(new(s * 1.75f, 1.6f, -0.2f), 0.025f, 0.8f, "#FFF3DC");
             Cut(
-                new(s * 1.75f + 0.2f, 1.82f, -0.2f), 0.26f, C(s < 0 ? "#F2604C" : "#3FA9C8"), 0, new(-0.8f, 0.7f), new(1, 0),
+                new(s * 1.75f + 0.2f, 1.82f, -0.2f), 0.26f, C(s < 0 ? "#F2604C" : "#3FA9C8"), 0,
+                new(-0.8f, 0.7f), new(1, 0),
                 new(-0.8f, -0.7f));
         }
         Pole(new(0, 2.75f, 0), 0.03f, 0.7f, "#FFF3DC");
@@ -115,7 +119,8 @@ sealed partial class Props
     {
         foreach (var (x, z) in new[] { (-1.5f, -0.8f), (1.5f, -0.8f), (-1.5f, 0.8f), (1.5f, 0.8f) })
             Pole(new(x, 1.2f, z), 0.08f, 2.4f, "#FFF3DC");
-        Box(new(0, 0.55f, -0.8f), new(3.2f, 1.1f, 0.3f), "#F0B070").Box(new(0, 1.12f, -0.85f), new(3.4f, 0.12f, 0.6f), "#FFF3DC");
+        Box(new(0, 0.55f, -0.8f), new(3.2f, 1.1f, 0.3f), "#F0B070")
+            .Box(new(0, 1.12f, -0.85f), new(3.4f, 0.12f, 0.6f), "#FFF3DC");
         for (var i = 0; i < 8; i++)
             Box(new((i - 3.5f) * 0.46f, 2.45f, -0.35f), new(0.46f, 0.09f, 2.1f), i % 2 == 0 ? a : b, new(-22, 0, 0))
                 .Egg(new((i - 3.5f) * 0.46f, 2.04f, -1.34f), new(0.46f, 0.42f, 0.1f), i % 2 == 0 ? a : b);
@@ -141,7 +146,8 @@ sealed partial class Props
         }
         for (var i = 0; i < count; i++)
             Cut(
-                On((i + 0.5f) / count) - new Vector3(0, 0.24f, 0), 0.3f, C(colors[i % colors.Length]), i % 3 * 5 - 5, new(-0.9f, 0.8f),
+                On((i + 0.5f) / count) - new Vector3(0, 0.24f, 0), 0.3f, C(colors[i % colors.Length]),
+                i % 3 * 5 - 5, new(-0.9f, 0.8f),
                 new(0.9f, 0.8f), new(0, -1));
         return this;
     }

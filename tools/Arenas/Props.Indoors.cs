@@ -2,8 +2,12 @@ namespace Korvu.Arenas;
 
 sealed partial class Props
 {
-    /// <summary>Posts, a lintel and thin bars that hold paper; one pair of screens may stand open. No dark post stands in the calm middle.</summary>
-    public Props Lattice(float from, float to, float every, string wood, string bar, (float From, float To) open, float calm)
+    /// <summary>
+    /// Posts, a lintel and thin bars that hold paper; one pair of screens may stand open. No dark post stands in the
+    /// calm middle.
+    /// </summary>
+    public Props Lattice(float from, float to, float every, string wood, string bar,
+        (float From, float To) open, float calm)
     {
         const float sill = 0.62f, top = 3.62f;
         Box(new((from + to) / 2, sill / 2, 0), new(to - from, sill, 0.2f), wood);
@@ -87,7 +91,8 @@ sealed partial class Props
         for (var i = 0; i < 3; i++)
         {
             var a = i * MathF.Tau / 3;
-            Egg(new(MathF.Sin(a) * r * 0.3f, r * 1.35f + MathF.Cos(a) * r * 0.3f, -0.8f), new(r * 0.52f, r * 0.52f, 0.04f), "#D8543E");
+            Egg(new(MathF.Sin(a) * r * 0.3f, r * 1.35f + MathF.Cos(a) * r * 0.3f, -0.8f),
+                new(r * 0.52f, r * 0.52f, 0.04f), "#D8543E");
         }
         return this;
     }

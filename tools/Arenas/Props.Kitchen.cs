@@ -14,12 +14,14 @@ sealed partial class Props
         }
         for (var i = 0; i < 30; i++)
         {
-            var (x, r, turn) = (chance.NextSingle() * 1.9f - 1.1f, 0.5f + chance.NextSingle() * 0.5f, chance.NextSingle() * 6);
+            var (x, r, turn) =
+                (chance.NextSingle() * 1.9f - 1.1f, 0.5f + chance.NextSingle() * 0.5f, chance.NextSingle() * 6);
             for (var k = 0; k < 11; k++)
             {
                 var (s, c) = MathF.SinCos(turn + k * 0.2f);
                 Add(
-                    Leaf, new(x + c * r, 1.92f + MathF.Sin(k * 0.28f) * 0.16f, -0.3f + s * r * 0.8f), new(0.26f, 0.13f, 0.13f),
+                    Leaf, new(x + c * r, 1.92f + MathF.Sin(k * 0.28f) * 0.16f, -0.3f + s * r * 0.8f),
+                    new(0.26f, 0.13f, 0.13f),
                     C(i % 2 == 0 ? "#FFE08A" : "#F6C662"), new(0, -(turn + k * 0.2f) * 57.3f + 90, 0), 0.8f);
             }
         }
@@ -32,13 +34,15 @@ sealed partial class Props
             Box(new(x, 2.5f, 1.1f), new(0.95f, 1.5f, 0.07f), "#2F5A4C", new(14, turn, -6));
         var (old, at) = (
             place,
-            Matrix4x4.CreateScale(0.52f) * Matrix4x4.CreateRotationX(0.5f) * Matrix4x4.CreateTranslation(-0.75f, 1.9f, -1.05f));
+            Matrix4x4.CreateScale(0.52f) * Matrix4x4.CreateRotationX(0.5f)
+                * Matrix4x4.CreateTranslation(-0.75f, 1.9f, -1.05f));
         place = at * old;
         Naruto();
         place = old;
         for (var i = 0; i < 16; i++)
             Add(
-                Slice, new(-1.2f + chance.NextSingle() * 2.6f, 2.12f, -1.2f + chance.NextSingle() * 1.4f), new(0.2f, 0.07f, 0.2f),
+                Slice, new(-1.2f + chance.NextSingle() * 2.6f, 2.12f, -1.2f + chance.NextSingle() * 1.4f),
+                new(0.2f, 0.07f, 0.2f),
                 C(i % 2 == 0 ? "#8CCB4A" : "#C8EA7A"), new(chance.Next(30), 0, chance.Next(30)), 1);
         foreach (var s in new[] { 0, 1 })
             Pole(new(-0.9f + s * 0.3f, 2.35f, 0.9f), 0.075f, 4.2f, "#B4343F", new(10, 0, 74 - s * 4));
@@ -59,7 +63,8 @@ sealed partial class Props
             var t = i / 45f;
             var (s, c) = MathF.SinCos(t * 11.4f);
             Add(
-                Leaf, new(c * (0.07f + t * 0.55f), 0.9f + s * (0.07f + t * 0.55f), -0.17f), new(0.2f, 0.2f, 0.09f), C("#FF7E9C"), default,
+                Leaf, new(c * (0.07f + t * 0.55f), 0.9f + s * (0.07f + t * 0.55f), -0.17f),
+                new(0.2f, 0.2f, 0.09f), C("#FF7E9C"), default,
                 1);
         }
         return this;
@@ -70,7 +75,8 @@ sealed partial class Props
         Add(Kettle, new(0, h / 2, 0), new(r * 2, h, r * 2), C(copper), default, 0.5f);
         Add(Slice, new(0, h * 0.9f, 0), new(r * 1.84f, 0.06f, r * 1.84f), C("#FFDC9A"), default, 1);
         foreach (var s in new[] { -1, 1 })
-            Add(Smooth, new(s * r * 1.08f, h * 0.72f, 0), new(r * 0.42f, r * 0.16f, r * 0.5f), C("#FFD98A"), default, 0.8f);
+            Add(Smooth, new(s * r * 1.08f, h * 0.72f, 0), new(r * 0.42f, r * 0.16f, r * 0.5f),
+                C("#FFD98A"), default, 0.8f);
         Pole(new(0, h * 0.3f, 0), r * 1.005f, 0.06f, "#FFC98A");
         return this;
     }
@@ -91,7 +97,8 @@ sealed partial class Props
         Box(new(0, -0.55f, 0), new(0.86f, 1.1f, 0.03f), "#FFF8E6", new(0, 0, chance.Next(-6, 6)));
         Pole(new(0, -0.02f, -0.03f), 0.08f, 0.2f, "#E0483C");
         for (var i = 0; i < 3; i++)
-            Box(new(-0.08f * i, -0.36f - i * 0.22f, -0.04f), new(0.56f - i * 0.14f, 0.08f, 0.03f), i == 0 ? "#E0483C" : "#9A7466");
+            Box(new(-0.08f * i, -0.36f - i * 0.22f, -0.04f), new(0.56f - i * 0.14f, 0.08f, 0.03f),
+                i == 0 ? "#E0483C" : "#9A7466");
         return this;
     }
 
@@ -111,9 +118,11 @@ sealed partial class Props
         for (var i = 0; i < 4; i++)
         {
             Add(
-                Dish, new(i % 2 * 0.06f, 0.36f + i * 0.2f, 0), new(1.6f, 0.72f, 1.6f), C(i % 2 == 0 ? "#4F8FD0" : "#FFF6E4"), default,
+                Dish, new(i % 2 * 0.06f, 0.36f + i * 0.2f, 0), new(1.6f, 0.72f, 1.6f),
+                C(i % 2 == 0 ? "#4F8FD0" : "#FFF6E4"), default,
                 0.6f);
-            Add(Slice, new(i % 2 * 0.06f, 0.7f + i * 0.2f, 0), new(1.62f, 0.05f, 1.62f), C(i % 2 == 0 ? "#FFF6E4" : "#4F8FD0"), default, 1);
+            Add(Slice, new(i % 2 * 0.06f, 0.7f + i * 0.2f, 0), new(1.62f, 0.05f, 1.62f),
+                C(i % 2 == 0 ? "#FFF6E4" : "#4F8FD0"), default, 1);
         }
         Add(Slice, new(0.06f, 1.32f, 0), new(1.42f, 0.03f, 1.42f), C("#D9E6F4"), default, 1);
         return this;
@@ -124,7 +133,8 @@ sealed partial class Props
         for (var i = 0; i < 7; i++)
         {
             var (s, c) = MathF.SinCos(i * MathF.Tau / 7);
-            Add(Smooth, new(c * 0.3f, 0.42f, s * 0.3f), new(0.56f, 0.84f, 0.56f), C(i % 2 == 0 ? "#FFF6EA" : "#F4DCE4"), default, 0.6f);
+            Add(Smooth, new(c * 0.3f, 0.42f, s * 0.3f), new(0.56f, 0.84f, 0.56f),
+                C(i % 2 == 0 ? "#FFF6EA" : "#F4DCE4"), default, 0.6f);
         }
         Pole(new(0, 0.95f, 0), 0.1f, 0.5f, "#F2E0C0", new(0, 0, 12));
         return this;

@@ -13,7 +13,8 @@ sealed partial class Props
             Add(Slice, new(x, 0.66f, -0.47f), new(0.3f, 0.08f, 0.3f), C("#FFCB5C"), new(90, 0, 0), 1);
         }
         for (var x = -length / 2; x < length / 2; x += 0.5f)
-            Add(Smooth, new(x, 1.12f, 0), new(2.2f, 0.5f + 0.14f * MathF.Sin(x * 1.7f), 1.15f), C("#F6F6FF"), default, 0.8f);
+            Add(Smooth, new(x, 1.12f, 0), new(2.2f, 0.5f + 0.14f * MathF.Sin(x * 1.7f), 1.15f),
+                C("#F6F6FF"), default, 0.8f);
         return this;
     }
 
@@ -41,7 +42,8 @@ sealed partial class Props
         {
             var (s, c) = MathF.SinCos(i * 0.62f);
             Add(
-                Smooth, new(0.62f + c * 0.26f * (1 - i * 0.06f), 2.3f + s * 0.3f * (1 - i * 0.06f), 0.5f), new(0.3f, 0.3f, 0.3f),
+                Smooth, new(0.62f + c * 0.26f * (1 - i * 0.06f), 2.3f + s * 0.3f * (1 - i * 0.06f), 0.5f),
+                new(0.3f, 0.3f, 0.3f),
                 i % 2 == 0 ? gold : deep, default, 0.8f);
         }
         Snow(new(0, 3.3f, 0), new(0.86f, 0.3f, 0.8f));
@@ -74,20 +76,23 @@ sealed partial class Props
             if (bunch < 0.45f)
                 continue;
             var length = (bunch - 0.25f) * (0.16f + 0.26f * (i % 3) * 0.5f + 0.1f * chance.NextSingle());
-            Add(Icicle, Sight.Edge(0.5f + i / 380f, 0.13f, -0.17f - length / 2), new(0.2f, length, 0.2f), C("#CFE6FF"), default, 0.9f);
+            Add(Icicle, Sight.Edge(0.5f + i / 380f, 0.13f, -0.17f - length / 2), new(0.2f, length, 0.2f),
+                C("#CFE6FF"), default, 0.9f);
         }
         foreach (var (from, to) in new[] { (0.075f, 0.165f), (0.335f, 0.44f), (0.955f, 1.03f) })
             for (var t = from; t < to; t += 0.005f)
             {
                 var full = MathF.Sqrt(MathF.Sin((t - from) / (to - from) * MathF.PI));
                 Add(
-                    Smooth, Sight.Edge(t, -0.06f, 0.16f), new(0.3f + 0.5f * full, 0.16f + 0.22f * full, 0.3f + 0.4f * full), C("#F6F6FF"),
+                    Smooth, Sight.Edge(t, -0.06f, 0.16f),
+                    new(0.3f + 0.5f * full, 0.16f + 0.22f * full, 0.3f + 0.4f * full), C("#F6F6FF"),
                     default, 0.85f);
             }
         return this;
     }
 
-    static readonly Mesh Icicle = Shapes.Lathe("Icicle", 8, [new(0, 0.5f), new(0.5f, 0.5f), new(0.3f, 0), new(0, -0.5f)]);
+    static readonly Mesh Icicle =
+        Shapes.Lathe("Icicle", 8, [new(0, 0.5f), new(0.5f, 0.5f), new(0.3f, 0), new(0, -0.5f)]);
 
     public Props TempleBell(string red)
     {
@@ -117,11 +122,13 @@ sealed partial class Props
     {
         foreach (var a in new[] { 0.5f, 2.6f, 4.7f })
             Pole(
-                new(MathF.Cos(a) * 0.4f, 0.4f, MathF.Sin(a) * 0.4f), 0.06f, 0.9f, "#3E3560", new(MathF.Sin(a) * -14, 0, MathF.Cos(a) * 14));
+                new(MathF.Cos(a) * 0.4f, 0.4f, MathF.Sin(a) * 0.4f), 0.06f, 0.9f, "#3E3560",
+                new(MathF.Sin(a) * -14, 0, MathF.Cos(a) * 14));
         Add(Dish, new(0, 0.95f, 0), new(1.25f, 0.6f, 1.25f), C("#4A3F72"));
         for (var i = 0; i < 12; i++)
             Egg(
-                new(MathF.Cos(i * 2.4f) * 0.12f * (i % 4), 1.18f, MathF.Sin(i * 2.4f) * 0.12f * (i % 4)), new(0.3f, 0.24f, 0.3f),
+                new(MathF.Cos(i * 2.4f) * 0.12f * (i % 4), 1.18f, MathF.Sin(i * 2.4f) * 0.12f * (i % 4)),
+                new(0.3f, 0.24f, 0.3f),
                 C(i % 2 == 0 ? "#FF7A3A" : "#C8403A"));
         foreach (
             var (x, h, color) in new[]
@@ -131,7 +138,8 @@ sealed partial class Props
                 (0, 1.1f, "#FFA83E"),
                 (0.02f, 0.72f, "#FFE98A"),
             })
-            Add(Flame, new(x, 1.16f + h * 0.5f, h == 0.72f ? -0.18f : 0), new(h * 0.78f, h, h * 0.6f), C(color), default, 1);
+            Add(Flame, new(x, 1.16f + h * 0.5f, h == 0.72f ? -0.18f : 0),
+                new(h * 0.78f, h, h * 0.6f), C(color), default, 1);
         Shine(new(0, 1.5f, 0), 1.1f);
         return this;
     }
@@ -156,7 +164,8 @@ sealed partial class Props
             Egg(new(c * 0.6f, 1.18f, s * 0.58f), new(0.3f, 0.27f, 0.3f), C(i / 2 % 2 == 0 ? "#E0483C" : "#FFE2B0"));
         }
         for (var i = 0; i < 4; i++)
-            Egg(new(0.3f + i * 0.02f, 1.02f - i * 0.16f, -0.76f), new(0.28f, 0.22f, 0.12f), C(i % 2 == 0 ? "#E0483C" : "#FFE2B0"));
+            Egg(new(0.3f + i * 0.02f, 1.02f - i * 0.16f, -0.76f), new(0.28f, 0.22f, 0.12f),
+                C(i % 2 == 0 ? "#E0483C" : "#FFE2B0"));
         Add(Kettle, new(0.08f, 2.52f, 0), new(0.84f, -0.56f, 0.84f), C("#4C97C6"), new(0, 0, 10));
         Pole(new(0.1f, 2.68f, 0), 0.38f, 0.22f, "#4C97C6", new(0, 0, 10));
         return this;
@@ -169,7 +178,8 @@ sealed partial class Props
         {
             var (y, w) = (0.95f + i * 0.62f, 2.5f - i * 0.44f);
             Add(Bough, new(0, y, 0), new(w, 1.15f, w), C(i % 2 == 0 ? "#3F7F8E" : "#4A8C96"), new(0, i * 20, 0), 0.5f);
-            Add(Bough, new(0, y + 0.17f, 0), new(w * 0.88f, 0.98f, w * 0.88f), C("#FBFCFF"), new(0, i * 20 + 9, 0), 0.75f);
+            Add(Bough, new(0, y + 0.17f, 0), new(w * 0.88f, 0.98f, w * 0.88f), C("#FBFCFF"),
+                new(0, i * 20 + 9, 0), 0.75f);
         }
         return this;
     }

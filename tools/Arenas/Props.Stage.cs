@@ -2,7 +2,9 @@ namespace Korvu.Arenas;
 
 sealed partial class Props
 {
-    /// <summary>A curtain drawn aside: it hangs between its outer edge and its inner one, and a golden cord gathers it.</summary>
+    /// <summary>
+    /// A curtain drawn aside: it hangs between its outer edge and its inner one, and a golden cord gathers it.
+    /// </summary>
     public Props Drape(float outer, float inner, float height, string color, float tie)
     {
         float Wide(float y)
@@ -17,7 +19,8 @@ sealed partial class Props
             return new(outer + (inner - outer) * u * Wide(y), y, 0.2f * MathF.Cos(u * MathF.Tau * folds) - 0.3f * u);
         }
         var (lit, deep) = (C(color), C(color) * C("#7A4A8A"));
-        Sheet(140, 40, Point, (u, v) => Color.Lerp(deep, lit, 0.5f - 0.5f * MathF.Cos(u * MathF.Tau * folds) + 0.1f), -Vector3.UnitZ);
+        Sheet(140, 40, Point, (u, v) =>
+            Color.Lerp(deep, lit, 0.5f - 0.5f * MathF.Cos(u * MathF.Tau * folds) + 0.1f), -Vector3.UnitZ);
         for (var i = 0; i <= 70; i++)
         {
             Egg(
@@ -43,8 +46,10 @@ sealed partial class Props
                     -0.12f * MathF.Sin(v * 22) - 0.25f * MathF.Sin(u * MathF.PI));
             Sheet(18, 40, Point, (_, v) => Color.Lerp(deep, lit, 0.6f + 0.4f * MathF.Sin(v * 22)), -Vector3.UnitZ);
             for (var k = 0; k <= 14; k++)
-                Egg(Point(k / 14f, 1) - new Vector3(0, 0.04f, 0.06f), new(0.15f, 0.2f, 0.12f), k % 2 == 0 ? "#FFD766" : "#E8AC44");
-            Egg(new(left, y - 0.08f, -0.1f), new(0.24f, 0.24f, 0.2f), "#FFD766").Pole(new(left, y - 0.34f, -0.1f), 0.08f, 0.4f, "#E8AC44");
+                Egg(Point(k / 14f, 1) - new Vector3(0, 0.04f, 0.06f), new(0.15f, 0.2f, 0.12f),
+                    k % 2 == 0 ? "#FFD766" : "#E8AC44");
+            Egg(new(left, y - 0.08f, -0.1f), new(0.24f, 0.24f, 0.2f), "#FFD766")
+                .Pole(new(left, y - 0.34f, -0.1f), 0.08f, 0.4f, "#E8AC44");
         }
         return this;
     }
@@ -73,7 +78,8 @@ sealed partial class Props
                 (0f, -0.1f, 0.3f),
                 })
                 Add(
-                    Post, new Vector3(x, y, z) * size, new Vector3((r + grow) * 2, 0.06f, (r + grow) * 2) * size, C(color), new(-90, 0, 0),
+                    Post, new Vector3(x, y, z) * size, new Vector3((r + grow) * 2, 0.06f, (r + grow) * 2) * size,
+                    C(color), new(-90, 0, 0),
                     0.8f);
         return this;
     }
@@ -83,7 +89,8 @@ sealed partial class Props
         Box(new(0, 0.55f, 0), new(2, 1.1f, 1.2f), color);
         Add(Cushion, new(0, 1.16f, 0), new(2.04f, 0.62f, 1.24f), C(color), default, 0.6f);
         foreach (var x in new[] { -0.7f, 0.7f })
-            Box(new(x, 0.6f, -0.02f), new(0.2f, 1.78f, 1.28f), "#8A4A34").Box(new(x, 0.95f, -0.65f), new(0.24f, 0.3f, 0.08f), "#FFD05A");
+            Box(new(x, 0.6f, -0.02f), new(0.2f, 1.78f, 1.28f), "#8A4A34")
+                .Box(new(x, 0.95f, -0.65f), new(0.24f, 0.3f, 0.08f), "#FFD05A");
         foreach (var (x, y, c) in new[] { (-0.25f, 0.5f, "#FFF3DC"), (0.25f, 0.66f, "#F2B04A") })
             Egg(new(x, y, -0.6f), new(0.4f, 0.4f, 0.05f), c);
         return this;
@@ -96,7 +103,8 @@ sealed partial class Props
         {
             var (s, c) = MathF.SinCos(i * MathF.Tau / 40);
             Add(Block, new(s * r, r + c * r, 0), new(r * 0.2f, r * 0.2f, 0.24f), C(wood), new(0, 0, -i * 9), 0.7f)
-                .Add(Block, new(s * r * 1.11f, r + c * r * 1.11f, 0), new(r * 0.22f, r * 0.07f, 0.28f), C(metal), new(0, 0, -i * 9), 0.7f);
+                .Add(Block, new(s * r * 1.11f, r + c * r * 1.11f, 0), new(r * 0.22f, r * 0.07f, 0.28f), C(metal),
+                    new(0, 0, -i * 9), 0.7f);
         }
         for (var i = 0; i < 4; i++)
             Pole(new(0, r, 0), 0.07f, r * 2, wood, new(0, 0, i * 45 + 12));
@@ -106,9 +114,11 @@ sealed partial class Props
     /// <summary>The front of the stage, as the audience sees it.</summary>
     public Props StageEdge(float half, string wood, string gold)
     {
-        Box(new(0, -0.5f, 0), new(half * 2, 1, 0.2f), wood).Box(new(0, 0.02f, -0.04f), new(half * 2, 0.16f, 0.26f), gold);
+        Box(new(0, -0.5f, 0), new(half * 2, 1, 0.2f), wood)
+            .Box(new(0, 0.02f, -0.04f), new(half * 2, 0.16f, 0.26f), gold);
         for (var x = -half; x < half; x += 0.9f)
-            Egg(new(x, -0.22f, -0.12f), new(0.9f, 0.44f, 0.08f), gold).Egg(new(x, -0.18f, -0.16f), new(0.74f, 0.36f, 0.06f), "#B02A48");
+            Egg(new(x, -0.22f, -0.12f), new(0.9f, 0.44f, 0.08f), gold)
+                .Egg(new(x, -0.18f, -0.16f), new(0.74f, 0.36f, 0.06f), "#B02A48");
         return this;
     }
 
@@ -122,7 +132,8 @@ sealed partial class Props
             {
                 var (s, c) = MathF.SinCos((u - 0.5f) * MathF.PI * 1.1f);
                 return new Vector3(
-                    s * v * 0.5f, 0.08f + c * v * 0.52f, -0.16f * MathF.Sqrt(MathF.Max(0, 1 - v * v)) - 0.03f * MathF.Cos(u * 44));
+                    s * v * 0.5f, 0.08f + c * v * 0.52f,
+                    -0.16f * MathF.Sqrt(MathF.Max(0, 1 - v * v)) - 0.03f * MathF.Cos(u * 44));
             },
             (u, v) => Color.Lerp(C("#C07A2C"), C("#FFDE7A"), 0.5f + 0.5f * MathF.Cos(u * 44)),
             -Vector3.UnitZ);

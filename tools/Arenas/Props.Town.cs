@@ -10,7 +10,8 @@ sealed partial class Props
         return new Vector2(MathF.Max(0.001f, MathF.Pow(MathF.Max(0, s), 0.6f) * (0.5f - i % 2 * 0.03f)), c * 0.5f);
     })]);
 
-    public Props Tree(string leaf, string light, float height = 3.4f, float spread = 2.1f, int count = 44, string wood = "#7A4A44")
+    public Props Tree(string leaf, string light, float height = 3.4f, float spread = 2.1f, int count = 44,
+        string wood = "#7A4A44")
     {
         Pole(new(0, height * 0.3f, 0), 0.24f, height * 0.7f, wood, new(0, 0, 5));
         Pole(new(0.5f, height * 0.62f, 0), 0.13f, height * 0.45f, wood, new(0, 0, -42));
@@ -26,20 +27,24 @@ sealed partial class Props
         for (var i = 0; i < count; i++)
         {
             var (u, v, r) = (
-                chance.NextSingle() * MathF.Tau, MathF.Acos(1 - 1.75f * chance.NextSingle()), 0.72f + chance.NextSingle() * 0.3f);
+                chance.NextSingle() * MathF.Tau, MathF.Acos(1 - 1.75f * chance.NextSingle()),
+                0.72f + chance.NextSingle() * 0.3f);
             var d = new Vector3(MathF.Cos(u) * MathF.Sin(v), MathF.Cos(v), MathF.Sin(u) * MathF.Sin(v));
             var size = reach.Y * (0.24f + chance.NextSingle() * 0.2f);
             Add(
                 Leaf, middle + d * reach * r, new(size, size * 0.8f, size),
-                Color.Lerp(C(leaf), C(light), Math.Clamp(0.35f + d.Y * 0.5f + (chance.NextSingle() - 0.5f) * 0.5f, 0, 1)), default, 0.7f);
+                Color.Lerp(C(leaf), C(light),
+                    Math.Clamp(0.35f + d.Y * 0.5f + (chance.NextSingle() - 0.5f) * 0.5f, 0, 1)), default, 0.7f);
             foreach (ref var vertex in CollectionsMarshal.AsSpan(meshes[^1].Vertices)[^Leaf.Vertices.Count..])
-                vertex.Normal = Vector3.Normalize(Vector3.Lerp(vertex.Normal, Vector3.Normalize(vertex.Position - centre), 0.72f));
+                vertex.Normal =
+                    Vector3.Normalize(Vector3.Lerp(vertex.Normal, Vector3.Normalize(vertex.Position - centre), 0.72f));
         }
         return this;
     }
 
     public Props House(
-        float w, float d, float h, string wall, string roof, string beam = "#6B4048", string window = "#FFE3A0", bool glows = false)
+        float w, float d, float h, string wall, string roof, string beam = "#6B4048",
+        string window = "#FFE3A0", bool glows = false)
     {
         Box(new(0, h / 2, 0), new(w, h, d), wall);
         for (var i = 0; i <= 4; i++)
@@ -49,7 +54,8 @@ sealed partial class Props
         for (var i = 0; i < 4; i++)
             if (i != 2)
             {
-                Box(new((i / 4f - 0.375f) * w, h * 0.67f, -d / 2 - 0.02f), new(w / 4 - 0.34f, h * 0.36f, 0.08f), window);
+                Box(new((i / 4f - 0.375f) * w, h * 0.67f, -d / 2 - 0.02f),
+                    new(w / 4 - 0.34f, h * 0.36f, 0.08f), window);
                 if (glows)
                     Shine(new((i / 4f - 0.375f) * w, h * 0.67f, -d / 2 - 0.1f), 0.7f);
             }
@@ -63,7 +69,8 @@ sealed partial class Props
             var ribs = (int)((w + 1.1f) / 0.34f);
             for (var i = 0; i <= ribs; i++)
                 Add(
-                    Post, middle + new Vector3((i / (float)ribs - 0.5f) * (w + 1f), 0.1f, 0), new(0.2f, length, 0.2f), C(roof),
+                    Post, middle + new Vector3((i / (float)ribs - 0.5f) * (w + 1f), 0.1f, 0),
+                    new(0.2f, length, 0.2f), C(roof),
                     new(90 + side * slope, 0, 0), 0.7f);
         }
         Pole(new(0, h + half * MathF.Tan(slope * MathF.PI / 180) + 0.2f, 0), 0.2f, w + 1.5f, beam, new(0, 0, 90));
@@ -147,7 +154,8 @@ sealed partial class Props
             {
                 var t = (k + 0.5f) / 22;
                 Add(
-                    Ball, Vector3.Lerp(p, q, t) + new Vector3(0, 0.88f - 1.1f * t * (1 - t), 0), new(0.2f, 0.16f, 0.14f),
+                    Ball, Vector3.Lerp(p, q, t) + new Vector3(0, 0.88f - 1.1f * t * (1 - t), 0),
+                    new(0.2f, 0.16f, 0.14f),
                     C(k % 2 == 0 ? "#F3D9A2" : "#D9AE72"), new(0, 0, 38));
             }
         }
@@ -188,13 +196,15 @@ sealed partial class Props
         {
             var t = i / 10f * 2 - 1;
             Add(
-                Block, new(t * 2.3f, 0.25f + t * t * 0.45f, 0), new(0.6f, 0.62f, 1.5f * MathF.Sqrt(MathF.Max(0.06f, 1 - t * t * 0.92f))),
+                Block, new(t * 2.3f, 0.25f + t * t * 0.45f, 0),
+                new(0.6f, 0.62f, 1.5f * MathF.Sqrt(MathF.Max(0.06f, 1 - t * t * 0.92f))),
                 C(hull), new(0, 0, t * 24));
         }
         Box(new(0, 0.62f, -0.62f), new(3.4f, 0.1f, 0.12f), "#F0B45C");
         Pole(new(0.2f, 2, 0), 0.08f, 3.4f, "#7A4A44");
         for (var i = 0; i < 5; i++)
-            Box(new(0.25f, 1.3f + i * 0.5f, -0.12f), new(2.1f - i * 0.22f, 0.46f, 0.05f), i % 2 == 0 ? sail : "#F7E3BE");
+            Box(new(0.25f, 1.3f + i * 0.5f, -0.12f), new(2.1f - i * 0.22f, 0.46f, 0.05f),
+                i % 2 == 0 ? sail : "#F7E3BE");
         if (glows)
         {
             PaperLantern(new(-1.9f, 1.5f, -0.2f), 0.55f, "#FFB347");
@@ -215,7 +225,8 @@ sealed partial class Props
     public Props Barrel(string wood = "#A9663F")
     {
         Add(
-            Shapes.Lathe("Barrel", 16, [new(0, 0.5f), new(0.36f, 0.5f), new(0.4f, 0.48f), new(0.5f, 0), new(0.4f, -0.5f)]), new(0, 0.6f, 0),
+            Shapes.Lathe("Barrel", 16,
+                [new(0, 0.5f), new(0.36f, 0.5f), new(0.4f, 0.48f), new(0.5f, 0), new(0.4f, -0.5f)]), new(0, 0.6f, 0),
             new(1.05f, 1.2f, 1.05f), C(wood));
         foreach (var y in new[] { 0.25f, 0.95f })
             Pole(new(0, y, 0), 0.49f, 0.1f, "#5A3F58");

@@ -2,13 +2,17 @@ using System.Runtime.InteropServices;
 
 namespace Korvu.Arenas;
 
-/// <summary>Things that stand in an arena, collected into few meshes. Say where with <see cref="At"/>, then what; heights count from the ground.</summary>
+/// <summary>
+/// Things that stand in an arena, collected into few meshes. Say where with <see cref="At"/>, then what; heights count
+/// from the ground.
+/// </summary>
 sealed partial class Props(Material material)
 {
     static readonly Mesh Leaf = Shapes.Ball(8), Plank = Shapes.Box(Vector3.One, 0.02f);
     static readonly Mesh Ball = Shapes.Ball(18),
         Block = Shapes.Box(Vector3.One, 0.05f);
-    static readonly Mesh Post = Shapes.Lathe("Post", 20, [new(0, 0.5f), new(0.46f, 0.5f), new(0.5f, 0.46f), new(0.5f, -0.5f)]);
+    static readonly Mesh Post =
+        Shapes.Lathe("Post", 20, [new(0, 0.5f), new(0.46f, 0.5f), new(0.5f, 0.46f), new(0.5f, -0.5f)]);
     static readonly Mesh Eaves = Shapes.Lathe(
         "Eaves",
         4,
@@ -40,7 +44,8 @@ sealed partial class Props(Material material)
             new(0.2f, 0),
         ]);
     static readonly Mesh Pail = Shapes.Lathe(
-        "Pail", 20, [new(0, 0.4f), new(0.4f, 0.42f), new(0.44f, 0.5f), new(0.5f, 0.5f), new(0.5f, 0.42f), new(0.36f, -0.5f)]);
+        "Pail", 20,
+        [new(0, 0.4f), new(0.4f, 0.42f), new(0.44f, 0.5f), new(0.5f, 0.5f), new(0.5f, 0.42f), new(0.36f, -0.5f)]);
 
     readonly List<Mesh> meshes = [new("Arena")];
     Matrix4x4 place = Matrix4x4.Identity;
@@ -86,7 +91,8 @@ sealed partial class Props(Material material)
     }
 
     /// <summary>A body that gets darker and bluer towards its foot.</summary>
-    public Props Add(Mesh body, Vector3 position, Vector3 size, Color color, Vector3 angles = default, float dark = 0.25f)
+    public Props Add(Mesh body, Vector3 position, Vector3 size, Color color,
+        Vector3 angles = default, float dark = 0.25f)
     {
         var mesh = Room(body.Vertices.Count);
         var start = mesh.Vertices.Count;
@@ -104,25 +110,30 @@ sealed partial class Props(Material material)
             (low, high) = (MathF.Min(low, vertex.Position.Y), MathF.Max(high, vertex.Position.Y));
         foreach (ref var vertex in all)
             vertex.Color = Color.Lerp(
-                color * C("#B79AC6"), color, MathF.Min(1, dark + (vertex.Position.Y - low) / MathF.Max(0.01f, high - low)));
+                color * C("#B79AC6"), color,
+                MathF.Min(1, dark + (vertex.Position.Y - low) / MathF.Max(0.01f, high - low)));
         return this;
     }
 
-    public Props Box(Vector3 at, Vector3 size, string color, Vector3 angles = default) => Add(Block, at, size, C(color), angles);
+    public Props Box(Vector3 at, Vector3 size, string color, Vector3 angles = default) =>
+        Add(Block, at, size, C(color), angles);
 
     public Props Pole(Vector3 at, float radius, float height, string color, Vector3 angles = default) =>
         Add(Post, at, new(radius * 2, height, radius * 2), C(color), angles);
 
     public Props Egg(Vector3 at, Vector3 size, Color color) => Add(Ball, at, size, color);
 
-    public Props Egg(Vector3 at, Vector3 size, string color, Vector3 angles = default) => Add(Ball, at, size, C(color), angles);
+    public Props Egg(Vector3 at, Vector3 size, string color, Vector3 angles = default) =>
+        Add(Ball, at, size, C(color), angles);
 
     /// <summary>A bent sheet: a point and a colour for each place on it. It faces the given way.</summary>
-    Props Sheet(int across, int down, Func<float, float, Vector3> point, Func<float, float, Color> color, Vector3 facing)
+    Props Sheet(int across, int down, Func<float, float, Vector3> point,
+        Func<float, float, Color> color, Vector3 facing)
     {
         const float d = 0.002f;
         var mesh = new Mesh("Sheet");
-        Vector3 Normal(float u, float v) => Vector3.Cross(point(u + d, v) - point(u - d, v), point(u, v + d) - point(u, v - d));
+        Vector3 Normal(float u, float v) =>
+            Vector3.Cross(point(u + d, v) - point(u - d, v), point(u, v + d) - point(u, v - d));
         var flip = Vector3.Dot(Normal(0.5f, 0.5f), facing) < 0;
         for (var i = 0; i <= across; i++)
             for (var j = 0; j <= down; j++)
@@ -154,7 +165,8 @@ sealed partial class Props(Material material)
     {
         var mesh = new Mesh("Cut");
         var n = outline.Length;
-        var area = Enumerable.Range(0, n).Sum(i => outline[i].X * outline[(i + 1) % n].Y - outline[(i + 1) % n].X * outline[i].Y);
+        var area = Enumerable.Range(0, n)
+            .Sum(i => outline[i].X * outline[(i + 1) % n].Y - outline[(i + 1) % n].X * outline[i].Y);
         if (area > 0)
             Array.Reverse(outline);
         mesh.AddVertex(new Vertex(new(0, 0, -0.05f), -Vector3.UnitZ));

@@ -2,12 +2,14 @@ using System.Globalization;
 
 namespace Korvu.Arenas;
 
-/// <summary>What every painter shares: colours as the descriptions write them, the view of the table, and the table's outline.</summary>
+/// <summary>
+/// What every painter shares: colours as the descriptions write them, the view of the table, and the table's outline.
+/// </summary>
 static class Sight
 {
     /// <summary>
-    /// Painters count in the 1920 x 1080 of a usual screen. The picture goes on around it, for screens of other shapes and for a camera
-    /// that trembles.
+    /// Painters count in the 1920 x 1080 of a usual screen. The picture goes on around it, for screens of other shapes
+    /// and for a camera that trembles.
     /// </summary>
     public const int Left = -320, Top = -260, Right = 2240, Bottom = 1340;
 
@@ -54,14 +56,17 @@ static class Sight
             MathF.CopySign(MathF.Pow(MathF.Abs(s), square), s) * (HalfDepth + beyond));
     }
 
-    /// <summary>A place at the edge of the table, at even distances as <paramref name="t"/> grows from 0 to 1.</summary>
+    /// <summary>
+    /// A place at the edge of the table, at even distances as <paramref name="t"/> grows from 0 to 1.
+    /// </summary>
     public static Vector3 Edge(float t, float beyond = 0, float y = 0)
     {
         var (place, outwards) = Outline[((int)MathF.Round(t * Steps) % Steps + Steps) % Steps];
         return new(place.X + outwards.X * beyond, y, place.Y + outwards.Y * beyond);
     }
 
-    public static SKPath Polygon(IEnumerable<SKPoint> points) => Brush.Path(builder => builder.AddPoly([.. points], close: true));
+    public static SKPath Polygon(IEnumerable<SKPoint> points) =>
+        Brush.Path(builder => builder.AddPoly([.. points], close: true));
 
     const int Steps = 1440;
 

@@ -1,6 +1,8 @@
 namespace Korvu.Arenas;
 
-/// <summary>The table and the drums on which the two masters stand: the same in every arena but for what they are made of.</summary>
+/// <summary>
+/// The table and the drums on which the two masters stand: the same in every arena but for what they are made of.
+/// </summary>
 static class Table
 {
     static readonly Mesh Disc = Shapes.Lathe("Disc", 40, [new(0, 0.5f), new(1, 0.5f), new(1, -0.5f)]);
@@ -20,7 +22,8 @@ static class Table
     static readonly Mesh DrumTop = Shapes.Lathe("Drum top", 48, [new(0, 0.5f), new(0.97f, 0.5f), new(1, 0)]);
 
     /// <summary>Where the two masters stand, and how large their drums are.</summary>
-    static readonly (Vector3 Place, float Size)[] Masters = [(new(-7.35f, -0.3f, -3.9f), 1.7f), (new(7.5f, -0.2f, 4), 1.5f)];
+    static readonly (Vector3 Place, float Size)[] Masters = [(new(-7.35f, -0.3f, -3.9f), 1.7f),
+        (new(7.5f, -0.2f, 4), 1.5f)];
 
     public static void Build(Arena arena, Material solid, int layer)
     {
@@ -47,7 +50,8 @@ static class Table
         trim.Show(layer);
 
         void Show(string name, Mesh mesh, Material material) =>
-            new SceneObject(name) { Layer = layer }.Add<MeshRenderer>(made => (made.Mesh, made.Material) = (mesh, material));
+            new SceneObject(name) { Layer = layer }
+                .Add<MeshRenderer>(made => (made.Mesh, made.Material) = (mesh, material));
     }
 
     static Mesh Wood(Timber timber)
@@ -82,9 +86,11 @@ static class Table
                         color = k < 2 ? Color.Lerp(Color.Parse(band), Color.White, 0.25f) : Color.Parse(band);
                     var t = i / (float)steps;
                     var along = Sight.Edge(t + 0.5f / steps, beyond, y) - Sight.Edge(t - 0.5f / steps, beyond, y);
-                    var up = Sight.Edge(t, profile[ring + 1].Out, profile[ring + 1].Y) - Sight.Edge(t, profile[ring].Out, profile[ring].Y);
+                    var up = Sight.Edge(t, profile[ring + 1].Out, profile[ring + 1].Y)
+                        - Sight.Edge(t, profile[ring].Out, profile[ring].Y);
                     var at = mesh.AddVertex(
-                        new Vertex(Sight.Edge(t, beyond, y), Vector3.Normalize(Vector3.Cross(along, up))) { Color = color });
+                        new Vertex(Sight.Edge(t, beyond, y),
+                            Vector3.Normalize(Vector3.Cross(along, up))) { Color = color });
                     if (i == 0 || at % 2 == 0)
                         continue;
                     mesh.AddTriangle(at - 3, at - 1, at - 2);
@@ -102,7 +108,8 @@ static class Table
         for (var i = 0; i <= steps; i++)
         {
             var p = Sight.Edge(i / (float)steps, -0.36f);
-            mesh.AddVertex(new Vertex(p, Vector3.UnitY, new(0.5f + p.X / (2 * Sight.HalfWidth), 0.5f - p.Z / (2 * Sight.HalfDepth))));
+            mesh.AddVertex(new Vertex(p, Vector3.UnitY,
+                new(0.5f + p.X / (2 * Sight.HalfWidth), 0.5f - p.Z / (2 * Sight.HalfDepth))));
             if (i > 0)
                 mesh.AddTriangle(0, i + 1, i);
         }
@@ -122,7 +129,8 @@ static class Table
             Color.Parse(timber.Bands is null ? timber.Wood : timber.Deep),
             default,
             0.4f);
-        trim.Add(DrumTop, place with { Y = place.Y - 0.03f }, new(size * 0.93f, 0.08f, size * 0.93f), Color.Parse(cloth.Body), default, 1);
+        trim.Add(DrumTop, place with { Y = place.Y - 0.03f }, new(size * 0.93f, 0.08f, size * 0.93f),
+            Color.Parse(cloth.Body), default, 1);
         foreach (
             var (reach, up, color) in new[]
             {
@@ -131,7 +139,8 @@ static class Table
                 (0.74f, 0.024f, cloth.Line),
                 (0.72f, 0.03f, cloth.Middle),
             })
-            trim.Add(Disc, place with { Y = place.Y + up }, new(size * reach, 0.012f, size * reach), Color.Parse(color), default, 1);
+            trim.Add(Disc, place with { Y = place.Y + up }, new(size * reach, 0.012f, size * reach),
+                Color.Parse(color), default, 1);
         for (var i = 0; i < 22; i++)
         {
             var (s, c) = MathF.SinCos(i * MathF.Tau / 22);

@@ -16,7 +16,8 @@ static class Weaves
                     var (s, c) = MathF.SinCos(i * MathF.Tau / 240);
                     return new SKPoint(
                         W / 2 + MathF.CopySign(MathF.Pow(MathF.Abs(c), 0.6f), c) * (W / 2 - inset),
-                        H / 2 - 16 + MathF.CopySign(MathF.Pow(MathF.Abs(s), 0.6f), s) * (H / 2 - 20 - inset)); // The rim hides more of the near side.
+                        H / 2 - 16 + MathF.CopySign(MathF.Pow(MathF.Abs(s), 0.6f), s)
+                            * (H / 2 - 20 - inset)); // The rim hides more of the near side.
                 })
         );
 
@@ -34,7 +35,8 @@ static class Weaves
             })
             canvas.DrawRect(0, 0, W, H, paint);
         mat.Pattern(canvas, mat);
-        mat.Sun?.Throw(canvas, 0, (x, z) => new(W * (0.5f + x / (2 * Sight.HalfWidth)), H * (0.5f - z / (2 * Sight.HalfDepth))), 0.6f);
+        mat.Sun?.Throw(canvas, 0,
+            (x, z) => new(W * (0.5f + x / (2 * Sight.HalfWidth)), H * (0.5f - z / (2 * Sight.HalfDepth))), 0.6f);
         using var edge = Oval(60);
         using var thin = Oval(150);
         using var marks = Oval(100);
@@ -72,7 +74,8 @@ static class Weaves
             canvas.DrawRect(area.Left, area.Top + 8, 800, 3, paint);
         });
         foreach (
-            var (x, y, turn, color) in new[] { (640f, 560f, 6f, "#C8B06A"), (2560f, 1130f, -8f, "#D08A5A"), (2330f, 420f, 4f, "#8FA85A") })
+            var (x, y, turn, color) in new[] { (640f, 560f, 6f, "#C8B06A"), (2560f, 1130f, -8f, "#D08A5A"),
+                (2330f, 420f, 4f, "#8FA85A") })
         {
             using var restored = new SKAutoCanvasRestore(canvas);
             canvas.Translate(x, y);
@@ -170,22 +173,27 @@ static class Weaves
         canvas.Fill(star, P(mat.Line));
     }
 
-    public static void Mats(SKCanvas canvas, Mat mat) => Straw(canvas, mat, rows: 6, columns: 9, new(400, 280), strength: 0.75f, (paint, area) =>
-    {
-        paint.Color = P(mat.Border).Fade(0.28f);
-        canvas.DrawRect(area.Left, area.Top, 5, 280, paint);
-        canvas.DrawRect(area.Left, area.Top, 400, 5, paint);
-    });
+    public static void Mats(SKCanvas canvas, Mat mat) =>
+        Straw(canvas, mat, rows: 6, columns: 9, new(400, 280), strength: 0.75f, (paint, area) =>
+        {
+            paint.Color = P(mat.Border).Fade(0.28f);
+            canvas.DrawRect(area.Left, area.Top, 5, 280, paint);
+            canvas.DrawRect(area.Left, area.Top, 400, 5, paint);
+        });
 
-    /// <summary>Rows of mats, each shifted by half of one, in three shades and with single straws that catch the light.</summary>
-    static void Straw(SKCanvas canvas, Mat mat, int rows, int columns, SKSize size, float strength, Action<SKPaint, SKRect> hem)
+    /// <summary>
+    /// Rows of mats, each shifted by half of one, in three shades and with single straws that catch the light.
+    /// </summary>
+    static void Straw(SKCanvas canvas, Mat mat, int rows, int columns, SKSize size, float strength,
+        Action<SKPaint, SKRect> hem)
     {
         var chance = new Random(3);
         using var paint = new SKPaint { IsAntialias = true };
         for (var row = 0; row < rows; row++)
             for (var column = -1; column < columns; column++)
             {
-                var area = SKRect.Create((column + row % 2 * 0.5f) * size.Width, row * size.Height, size.Width, size.Height);
+                var area = SKRect.Create((column + row % 2 * 0.5f) * size.Width, row * size.Height,
+                    size.Width, size.Height);
                 paint.Color = ((row * 5 + column * 3 + 9) % 3) switch
                 {
                     0 => P(mat.Border).Fade(0.1f),
@@ -195,7 +203,8 @@ static class Weaves
                 canvas.DrawRect(area, paint);
                 for (var y = area.Top; y < area.Bottom; y += 7)
                 {
-                    paint.Color = (chance.Next(2) == 0 ? SKColors.White : P(mat.Border)).Fade((0.04f + chance.NextSingle() * 0.07f) * strength);
+                    paint.Color = (chance.Next(2) == 0 ? SKColors.White
+                        : P(mat.Border)).Fade((0.04f + chance.NextSingle() * 0.07f) * strength);
                     canvas.DrawRect(area.Left, y, size.Width, 3, paint);
                 }
                 hem(paint, area);

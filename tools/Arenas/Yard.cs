@@ -1,20 +1,27 @@
 namespace Korvu.Arenas;
 
-/// <summary>The yard of the dojo on a warm evening, where the player's creature stands on its mat in the main menu.</summary>
+/// <summary>
+/// The yard of the dojo on a warm evening, where the player's creature stands on its mat in the main menu.
+/// </summary>
 static class Yard
 {
     const int Far = 0, Near = 1;
 
-    static readonly Vector3[] Lanterns = [new(-3.7f, 2.15f, 7.5f), new(-2.2f, 2.15f, 7.5f), new(2.2f, 2.15f, 7.5f), new(3.7f, 2.15f, 7.5f)];
+    static readonly Vector3[] Lanterns = [new(-3.7f, 2.15f, 7.5f), new(-2.2f, 2.15f, 7.5f), new(2.2f, 2.15f, 7.5f),
+        new(3.7f, 2.15f, 7.5f)];
 
     public static SKBitmap Paint()
     {
-        var camera = new SceneObject("Camera") { LocalPosition = new(0, 1.66f, -7.9f), LocalAngles = new(5.2f, 0, 0) }.Add<Camera>();
+        var camera = new SceneObject("Camera")
+        {
+            LocalPosition = new(0, 1.66f, -7.9f), LocalAngles = new(5.2f, 0, 0),
+        }.Add<Camera>();
         // 30 degrees from the lower to the upper edge of a usual screen, and what goes on around it.
         var zoom = 540 / MathF.Tan(MathF.PI / 12);
         (camera.Enabled, camera.FieldOfView) = (false, 2 * MathF.Atan(Sight.Area.Height / 2 / zoom) * 180 / MathF.PI);
         (camera.TopColor, camera.BottomColor) = (Color.Clear, Color.Clear);
-        camera.Lighting = new() { Shade = new(0.8f, 0.58f, 0.7f), Rim = new(0.14f, 0.08f, 0.03f), TowardsLight = Vector3.Normalize(new(-0.6f, 0.75f, -0.4f)) };
+        camera.Lighting = new() { Shade = new(0.8f, 0.58f, 0.7f), Rim = new(0.14f, 0.08f, 0.03f), TowardsLight =
+            Vector3.Normalize(new(-0.6f, 0.75f, -0.4f)) };
 
         var solid = new Material("Yard", Shader.Toon) { Shadow = Shadow.Cast };
         var back = new Props(solid);
@@ -27,7 +34,8 @@ static class Yard
         for (var i = 0; i < 132; i++)
         {
             var (s, c) = MathF.SinCos(i * MathF.Tau / 132);
-            rope.Egg(new(c * 1.87f, 0.08f, s * 1.87f), new(0.13f, 0.13f, 0.2f), i % 2 == 0 ? "#FBDDA6" : "#EDBE82", new(0, 38 - i * 360f / 132, 0));
+            rope.Egg(new(c * 1.87f, 0.08f, s * 1.87f), new(0.13f, 0.13f, 0.2f), i % 2 == 0 ? "#FBDDA6" : "#EDBE82",
+                new(0, 38 - i * 360f / 132, 0));
         }
         rope.Show(Near);
 
@@ -41,15 +49,18 @@ static class Yard
     static void BuildDojo(Props props)
     {
         props.At(0, 9.4f, y: 0, size: 0.84f);
-        props.Box(new(0, 0.14f, -0.6f), new(9.4f, 0.28f, 4.4f), "#C9A6A4").Box(new(0, 0.36f, -0.7f), new(8.8f, 0.2f, 4), "#D2935A");
+        props.Box(new(0, 0.14f, -0.6f), new(9.4f, 0.28f, 4.4f), "#C9A6A4")
+            .Box(new(0, 0.36f, -0.7f), new(8.8f, 0.2f, 4), "#D2935A");
         props.Box(new(0, 0.1f, -3.1f), new(2.5f, 0.2f, 0.6f), "#D8B9B0");
         props.At(0, 9.6f, y: 0.35f, size: 0.84f).House(8.4f, 2.6f, 3, "#9A5248", "#8A64A0", "#B0463E", "#FFE0A0");
         // The open door: a warm room behind short curtains.
         props.Box(new(0, 1.2f, -1.36f), new(2.5f, 2.4f, 0.1f), "#FFC878");
         for (var i = 0; i < 4; i++)
-            props.Box(new((i - 1.5f) * 0.62f, 2.2f, -1.46f), new(0.58f, 0.66f, 0.05f), i % 2 == 0 ? "#3F6FB0" : "#4A7DC0", new(4, 0, 0));
+            props.Box(new((i - 1.5f) * 0.62f, 2.2f, -1.46f), new(0.58f, 0.66f, 0.05f),
+                i % 2 == 0 ? "#3F6FB0" : "#4A7DC0", new(4, 0, 0));
         foreach (var x in (float[])[-4, -1.5f, 1.5f, 4])
-            props.Pole(new(x, 1.3f, -2.2f), 0.15f, 2.7f, "#D9604A").Box(new(x, 2.66f, -2.2f), new(0.7f, 0.18f, 0.4f), "#B0463E");
+            props.Pole(new(x, 1.3f, -2.2f), 0.15f, 2.7f, "#D9604A")
+                .Box(new(x, 2.66f, -2.2f), new(0.7f, 0.18f, 0.4f), "#B0463E");
         props.Box(new(0, 2.84f, -2.2f), new(8.8f, 0.24f, 0.34f), "#C4523F");
         foreach (var side in (int[])[-1, 1])
         {
@@ -77,18 +88,26 @@ static class Yard
         props.At(3.3f, 4.9f, -24, 0.95f, 0);
         foreach (var x in (float[])[-0.55f, 0.55f])
             props.Box(new(x, 0.45f, 0), new(0.16f, 0.9f, 0.8f), "#7A4438");
-        props.Pole(new(0, 1.1f, 0), 0.75f, 1.2f, "#D9503F", new(-90, 0, 0)).Pole(new(0, 1.1f, -0.6f), 0.65f, 0.1f, "#FFF0CF", new(-90, 0, 0));
+        props.Pole(new(0, 1.1f, 0), 0.75f, 1.2f, "#D9503F", new(-90, 0, 0))
+            .Pole(new(0, 1.1f, -0.6f), 0.65f, 0.1f, "#FFF0CF", new(-90, 0, 0));
         foreach (var z in (float[])[-0.52f, 0.5f])
             props.Pole(new(0, 1.1f, z), 0.8f, 0.14f, "#5A3A55", new(-90, 0, 0));
-        props.At(-3.1f, 4.6f, 20, y: 0).Box(new(0, 0.08f, 0), new(1, 0.16f, 1), "#8A5A48").Pole(new(0, 1.05f, 0), 0.23f, 2.1f, "#D69A5E");
+        props.At(-3.1f, 4.6f, 20, y: 0).Box(new(0, 0.08f, 0), new(1, 0.16f, 1), "#8A5A48")
+            .Pole(new(0, 1.05f, 0), 0.23f, 2.1f, "#D69A5E");
         props.Pole(new(0, 1.62f, 0), 0.26f, 0.2f, "#F2E3C4").Pole(new(0, 1.1f, 0), 0.26f, 0.12f, "#D9503F");
         foreach (var (y, turn) in ((float, float)[])[(1.62f, 40), (1.62f, -40), (1.05f, 8)])
-            props.Pole(new(MathF.Sin(turn / 57) * 0.45f, y, -MathF.Cos(turn / 57) * 0.45f), 0.065f, 0.75f, "#B9764A", new(-90, -turn, 0));
+            props.Pole(new(MathF.Sin(turn / 57) * 0.45f, y, -MathF.Cos(turn / 57) * 0.45f), 0.065f, 0.75f,
+                "#B9764A", new(-90, -turn, 0));
     }
 
     static void Lay(Texture picture, Vector3 place, float size, int layer) =>
-        new SceneObject(picture.Name) { LocalPosition = place, LocalScale = new(size, 1, size), Layer = layer }.Add<MeshRenderer>(made =>
-            (made.Mesh, made.Material) = (Shapes.Plane(), new Material(picture.Name, Shader.Unlit) { MainTexture = picture, Shadow = Shadow.Receive, Blend = Blend.Transparent }));
+        new SceneObject(picture.Name) { LocalPosition = place, LocalScale = new(size, 1, size), Layer = layer }
+            .Add<MeshRenderer>(made =>
+                (made.Mesh, made.Material) =
+                    (Shapes.Plane(), new Material(picture.Name, Shader.Unlit)
+                    {
+                        MainTexture = picture, Shadow = Shadow.Receive, Blend = Blend.Transparent,
+                    }));
 
     /// <summary>Slabs in rows, each with its own warmth, a lit upper edge and a joint in shade.</summary>
     static Texture Ground() => Texture.Paint("Ground", 2048, 2048, canvas =>
@@ -123,11 +142,13 @@ static class Yard
         {
             (paint.StrokeWidth, paint.Color, paint.PathEffect) = (3.4f, Sight.P("#B57A45/47"), null);
             canvas.DrawCircle(768, 768, radius, paint);
-            (paint.StrokeWidth, paint.Color, paint.PathEffect) = (15, Sight.P("#C98F50/23"), SKPathEffect.CreateDash([10, 12], radius));
+            (paint.StrokeWidth, paint.Color, paint.PathEffect) =
+                (15, Sight.P("#C98F50/23"), SKPathEffect.CreateDash([10, 12], radius));
             canvas.DrawCircle(768, 768, radius + 12, paint);
         }
         paint.PathEffect = null;
-        foreach (var (radius, width, color) in ((float, float, string)[])[(640, 46, "#D9503F"), (608, 8, "#FFD9A0/59"), (752, 60, "#9E5A3A/35")])
+        foreach (var (radius, width, color) in ((float, float, string)[])[(640, 46, "#D9503F"), (608, 8, "#FFD9A0/59"),
+            (752, 60, "#9E5A3A/35")])
         {
             (paint.StrokeWidth, paint.Color) = (width, Sight.P(color));
             canvas.DrawCircle(768, 768, radius, paint);
@@ -143,7 +164,8 @@ static class Yard
         camera.Target = texture;
         camera.Render();
         using var picture = texture.Read();
-        return picture.Resize(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        return picture.Resize(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 
     static float[] Vivid(float saturation, float contrast)
@@ -161,18 +183,22 @@ static class Yard
 
     static SKBitmap Compose(SKBitmap far, SKBitmap near, SKPoint[] lanterns)
     {
-        var sheet = new SKBitmap(new SKImageInfo((int)Sight.Area.Width, (int)Sight.Area.Height, SKImageInfo.PlatformColorType, SKAlphaType.Opaque));
+        var sheet = new SKBitmap(new SKImageInfo((int)Sight.Area.Width, (int)Sight.Area.Height,
+            SKImageInfo.PlatformColorType, SKAlphaType.Opaque));
         using var canvas = new SKCanvas(sheet);
         canvas.Translate(-Sight.Left, -Sight.Top);
         var easel = new Easel(canvas, []);
         easel.Down(-100, 560, "#F98A54", "#FFB266", "#FFE0A0").Glow(420, 250, 760, "#FFF6D0", "#FFE6A4/50", "#FFE6A4/0")
-            .Clouds(3, "#FFF4D8/80", "#FFD9A0/70", (640, 60, 70), (1130, 20, 56), (1500, 170, 80), (40, 230, 66), (1800, 40, 50), (-160, 90, 60), (2080, 200, 70))
-            .Hills(430, 240, "#FFC98C", 2).Tower(330, 430, 1.2f, "#F6A36E").Tower(1600, 440, 1.4f, "#F6A36E").Hills(490, 130, "#F5A56F", 5);
+            .Clouds(3, "#FFF4D8/80", "#FFD9A0/70", (640, 60, 70), (1130, 20, 56), (1500, 170, 80), (40, 230, 66),
+                (1800, 40, 50), (-160, 90, 60), (2080, 200, 70))
+            .Hills(430, 240, "#FFC98C", 2).Tower(330, 430, 1.2f, "#F6A36E").Tower(1600, 440, 1.4f, "#F6A36E")
+            .Hills(490, 130, "#F5A56F", 5);
         using (var vivid = SKColorFilter.CreateColorMatrix(Vivid(1.25f, 1.12f)))
         using (var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(1.5f, 1.5f), ColorFilter = vivid })
             canvas.DrawBitmap(far, Sight.Left, Sight.Top, default(SKSamplingOptions), soft);
         // Warm air between the house and the player, and evening light from the upper left.
-        easel.Down(0, 760, "#FFC07A/0", "#FFC46E/12", "#FFD9A0/0").Shafts(-200, -60, 1500, "#FFE2A0/12", (0, 130), (300, 170), (640, 120), (980, 200));
+        easel.Down(0, 760, "#FFC07A/0", "#FFC46E/12", "#FFD9A0/0")
+            .Shafts(-200, -60, 1500, "#FFE2A0/12", (0, 130), (300, 170), (640, 120), (980, 200));
         foreach (var lantern in lanterns)
         {
             canvas.Glow(lantern.X, lantern.Y, 190, Sight.P("#FFA832"), 0.6f);
@@ -186,7 +212,10 @@ static class Yard
             canvas.Scale(1, 0.24f);
             canvas.Glow(0, 0, 900, Sight.P("#FFE9A6"), 0.6f);
         }
-        using (var shade = new SKPaint { Color = Sight.P("#3A1230/45"), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 18) })
+        using (var shade = new SKPaint
+        {
+            Color = Sight.P("#3A1230/45"), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 18),
+        })
             canvas.DrawOval(SKRect.Create(436, 698, 1130, 295), shade);
         canvas.DrawBitmap(near, Sight.Left, Sight.Top, default(SKSamplingOptions));
         easel.Vignette("#5A1748/47");

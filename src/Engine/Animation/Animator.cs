@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Animation;
 
 /// <summary>
-/// Moves the bones below its object as a controller plans it. It poses them in its update; what is to move on top of that, such as
-/// springs in ears and tails, does so in its late update.
+/// Moves the bones below its object as a controller plans it. It poses them in its update; what is to move on top of
+/// that, such as springs in ears and tails, does so in its late update.
 /// </summary>
 public sealed class Animator : Component
 {
@@ -23,7 +23,8 @@ public sealed class Animator : Component
                 return;
             var skeleton = new Skeleton(Object);
             rest = [.. value.Bones.Select(name => skeleton[name]).Select(bone =>
-                (bone, bone?.LocalPosition ?? default, bone?.LocalRotation ?? Quaternion.Identity, bone?.LocalScale ?? Vector3.One))];
+                (bone, bone?.LocalPosition ?? default, bone?.LocalRotation
+                    ?? Quaternion.Identity, bone?.LocalScale ?? Vector3.One))];
             pose = new BoneOffset[rest.Length];
             parameters = new int[value.ParameterCount];
             layers = [.. value.Layers.Select((_, index) => new LayerPlayer(this, index, value))];
@@ -44,7 +45,8 @@ public sealed class Animator : Component
 
     public void SetInteger(string name, int value) => Set(name, value);
 
-    public int GetInteger(string name) => controller is not null && controller.TryFindParameter(name, out var index) ? parameters[index] : 0;
+    public int GetInteger(string name) =>
+        controller is not null && controller.TryFindParameter(name, out var index) ? parameters[index] : 0;
 
     /// <summary>Goes straight to a state, at a part of its clip from 0 to 1.</summary>
     public void Play(string state, int layer = 0, float normalizedTime = 0, float blend = 0)
@@ -66,7 +68,8 @@ public sealed class Animator : Component
     /// <summary>This animator's own copy of a behaviour; the first one of the type.</summary>
     public T? GetBehaviour<T>() where T : StateBehaviour => GetBehaviours<T>().FirstOrDefault();
 
-    public IEnumerable<T> GetBehaviours<T>() where T : StateBehaviour => layers.SelectMany(layer => layer.Behaviours).OfType<T>();
+    public IEnumerable<T> GetBehaviours<T>() where T : StateBehaviour =>
+        layers.SelectMany(layer => layer.Behaviours).OfType<T>();
 
     /// <summary>Moves on by hand and poses the bones at once.</summary>
     public void Advance(float seconds)

@@ -1,7 +1,8 @@
 namespace Korvu.Engine.Animation;
 
 /// <summary>
-/// The plan that many animators follow: layers of states, and what leads from one to another. Later layers lie over earlier ones.
+/// The plan that many animators follow: layers of states, and what leads from one to another. Later layers lie over
+/// earlier ones.
 /// </summary>
 public sealed class AnimatorController
 {
@@ -12,13 +13,17 @@ public sealed class AnimatorController
     public IReadOnlyList<AnimatorLayer> Layers => layers;
 
     /// <summary>Every clip of every layer.</summary>
-    public IEnumerable<Clip> Clips => layers.SelectMany(layer => layer.States).Select(state => state.Clip).OfType<Clip>().Distinct();
+    public IEnumerable<Clip> Clips =>
+        layers.SelectMany(layer => layer.States).Select(state => state.Clip).OfType<Clip>().Distinct();
 
     internal int ParameterCount => parameters.Count;
 
     internal IReadOnlyCollection<string> Bones => bones.Keys;
 
-    /// <summary>Adds a layer. An additive one adds its motion to what lies below; another takes over the bones that its clips move.</summary>
+    /// <summary>
+    /// Adds a layer. An additive one adds its motion to what lies below; another takes over the bones that its clips
+    /// move.
+    /// </summary>
     public AnimatorLayer AddLayer(string name, bool additive = false, float weight = 1)
     {
         var layer = new AnimatorLayer(this, name, additive, weight);
@@ -26,7 +31,9 @@ public sealed class AnimatorController
         return layer;
     }
 
-    /// <summary>Makes a trigger, bool or int known that no transition asks for, so that setting it is no mistake.</summary>
+    /// <summary>
+    /// Makes a trigger, bool or int known that no transition asks for, so that setting it is no mistake.
+    /// </summary>
     public AnimatorController Declare(params ReadOnlySpan<string> names)
     {
         foreach (var name in names)

@@ -1,6 +1,8 @@
 namespace Korvu.Engine.Animation;
 
-/// <summary>One thing that a layer can be doing: a clip, its speed, what runs on entering it, and the ways out.</summary>
+/// <summary>
+/// One thing that a layer can be doing: a clip, its speed, what runs on entering it, and the ways out.
+/// </summary>
 public sealed class AnimatorState
 {
     readonly AnimatorController controller;
@@ -27,7 +29,9 @@ public sealed class AnimatorState
     /// <summary>For each track of the clip, the controller's number of its bone.</summary>
     internal int[] BoneIndices { get; }
 
-    /// <summary>Adds a way to another state; the motions blend for this many seconds. The first open way is taken.</summary>
+    /// <summary>
+    /// Adds a way to another state; the motions blend for this many seconds. The first open way is taken.
+    /// </summary>
     public AnimatorTransition To(AnimatorState target, float blend = 0.15f)
     {
         var transition = new AnimatorTransition(controller, target, blend);

@@ -3,17 +3,19 @@ using Korvu.Engine.Tweens;
 namespace Korvu.Engine.Animation;
 
 /// <summary>
-/// A value over time through given points. It flows through them, rests at its highs and lows, and keeps its first and last value beyond the ends.
+/// A value over time through given points. It flows through them, rests at its highs and lows, and keeps its first and
+/// last value beyond the ends.
 /// </summary>
 public sealed class Curve
 {
     readonly float[] times, values, slopes;
 
     /// <summary>
-    /// With <paramref name="loops"/> the last point joins the first without a jolt. Else the curve rests at both, unless it is told how
-    /// steeply it begins and ends.
+    /// With <paramref name="loops"/> the last point joins the first without a jolt. Else the curve rests at both,
+    /// unless it is told how steeply it begins and ends.
     /// </summary>
-    public Curve(ReadOnlySpan<(float Time, float Value)> points, bool loops = false, float startSlope = 0, float endSlope = 0)
+    public Curve(ReadOnlySpan<(float Time, float Value)> points, bool loops = false,
+        float startSlope = 0, float endSlope = 0)
     {
         if (points.IsEmpty)
             throw new ArgumentException("A curve needs a point.", nameof(points));
@@ -24,7 +26,9 @@ public sealed class Curve
         {
             (times[i], values[i]) = points[i];
             if (i > 0 && times[i] <= times[i - 1])
-                throw new ArgumentException($"The points of a curve must run forward in time; {times[i]} follows {times[i - 1]}.", nameof(points));
+                throw new ArgumentException(
+                    $"The points of a curve must run forward in time; {times[i]} follows {times[i - 1]}.",
+                    nameof(points));
         }
         (slopes[0], slopes[^1]) = (startSlope, endSlope);
         for (var i = 1; i < points.Length - 1; i++)
@@ -58,7 +62,9 @@ public sealed class Curve
     /// <summary>A curve from 0 to 1 can ease a change.</summary>
     public static implicit operator EaseDelegate(Curve curve) => time => curve[time];
 
-    /// <summary>The slope between two pieces: none at a high or low, else one that does not overshoot either piece.</summary>
+    /// <summary>
+    /// The slope between two pieces: none at a high or low, else one that does not overshoot either piece.
+    /// </summary>
     float Slope(int from, int to, int nextFrom, int nextTo)
     {
         var before = (values[to] - values[from]) / (times[to] - times[from]);

@@ -17,7 +17,8 @@ sealed class LayerPlayer
         this.animator = animator;
         this.index = index;
         layer = controller.Layers[index];
-        behaviours = layer.States.ToDictionary(state => state, state => state.Behaviours.Select(make => make()).ToArray());
+        behaviours =
+            layer.States.ToDictionary(state => state, state => state.Behaviours.Select(make => make()).ToArray());
         pose = new BoneOffset[controller.Bones.Count];
         frozen = new BoneOffset[controller.Bones.Count];
         State = layer.States[0];
@@ -91,7 +92,8 @@ sealed class LayerPlayer
         }
     }
 
-    static bool Moves(AnimatorState? state, int bone) => state is not null && Array.IndexOf(state.BoneIndices, bone) >= 0;
+    static bool Moves(AnimatorState? state, int bone) =>
+        state is not null && Array.IndexOf(state.BoneIndices, bone) >= 0;
 
     static float Rounds(AnimatorState state, float seconds) => seconds * state.Speed / (state.Clip?.Length ?? 1);
 

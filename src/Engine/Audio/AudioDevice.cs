@@ -3,11 +3,14 @@ using Raylib_cs;
 
 namespace Korvu.Engine.Audio;
 
-/// <summary>Makes a player heard, once the machine's sound device is ready. Without one the game stays silent.</summary>
+/// <summary>
+/// Makes a player heard, once the machine's sound device is ready. Without one the game stays silent.
+/// </summary>
 public sealed unsafe class AudioDevice : IDisposable
 {
     /// <summary>
-    /// Samples a side that are handed over at once. Two such pieces wait in the device: the shortest bridge a busy moment of 40 ms.
+    /// Samples a side that are handed over at once. Two such pieces wait in the device: the shortest bridge a busy
+    /// moment of 40 ms.
     /// </summary>
     const int ShortestPiece = 1024, LongestPiece = 4096;
 

@@ -14,7 +14,9 @@ public sealed class AudioItem(string id, string category, List<AudioSubItem> sub
 
     public float Volume { get; set; } = 1;
 
-    /// <summary>It plays until it is stopped, all its sub-items together: the first is heard, the others wait to be turned up.</summary>
+    /// <summary>
+    /// It plays until it is stopped, all its sub-items together: the first is heard, the others wait to be turned up.
+    /// </summary>
     public bool IsLoop { get; init; }
 
     /// <summary>Its sub-items play in their order, not by chance.</summary>

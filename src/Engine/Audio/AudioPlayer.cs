@@ -34,7 +34,9 @@ public sealed class AudioPlayer
         set => Mixer.Output.Volume = value;
     }
 
-    /// <summary>The group of all items of a category, made where it is new: beside the others, or within one of them.</summary>
+    /// <summary>
+    /// The group of all items of a category, made where it is new: beside the others, or within one of them.
+    /// </summary>
     public MixerGroup Category(string name, string within = "Master") =>
         categories.TryGetValue(name, out var group) ? group : categories[name] = Mixer.AddGroup(name, Category(within));
 
@@ -49,7 +51,8 @@ public sealed class AudioPlayer
     /// <summary>Plays an item beside everything else. A loop that plays already goes on as it is.</summary>
     public void Play(string id, string? caller = null)
     {
-        if (!items.TryGetValue(id, out var item) || clock.RealNow - item.LastStart < item.Gap || (item.IsLoop && IsPlaying(id)))
+        if (!items.TryGetValue(id, out var item) || clock.RealNow - item.LastStart < item.Gap
+            || (item.IsLoop && IsPlaying(id)))
             return;
         item.LastStart = clock.RealNow;
         if (item.IsLoop)

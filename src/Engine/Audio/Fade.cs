@@ -13,7 +13,9 @@ struct Fade(float value)
         step = seconds <= 0 ? 1 : Math.Abs(loudness - value) / (seconds * Sound.Rate);
     }
 
-    /// <summary>The loudness at the next sample. Two pieces in a cross-fade keep their common power, not their common volume.</summary>
+    /// <summary>
+    /// The loudness at the next sample. Two pieces in a cross-fade keep their common power, not their common volume.
+    /// </summary>
     public float Next()
     {
         if (value == target)

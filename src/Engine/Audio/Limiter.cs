@@ -1,7 +1,8 @@
 namespace Korvu.Engine.Audio;
 
 /// <summary>
-/// Keeps the sum of many sounds below the loudest value there is. It hears a block before it passes it on, so it turns down in time.
+/// Keeps the sum of many sounds below the loudest value there is. It hears a block before it passes it on, so it turns
+/// down in time.
 /// </summary>
 sealed class Limiter
 {

@@ -3,8 +3,8 @@ using NVorbis;
 namespace Korvu.Engine.Audio;
 
 /// <summary>
-/// Plays a long file over and over, decoding as it goes. Several files are layers of one piece: they stay together sample by
-/// sample, and each has its own loudness.
+/// Plays a long file over and over, decoding as it goes. Several files are layers of one piece: they stay together
+/// sample by sample, and each has its own loudness.
 /// </summary>
 sealed class LoopVoice : Voice
 {
@@ -15,7 +15,8 @@ sealed class LoopVoice : Voice
 
     public LoopVoice(AudioItem item, MixerGroup group) : base(item, group)
     {
-        files = item.SubItems.ConvertAll(sub => sub.File ?? throw new ArgumentException($"The loop '{item.Id}' has a part without a file."));
+        files = item.SubItems.ConvertAll(sub => sub.File
+            ?? throw new ArgumentException($"The loop '{item.Id}' has a part without a file."));
         layers = [.. files.Select((_, index) => new Fade(index == 0 ? 1 : 0))];
     }
 
@@ -28,7 +29,8 @@ sealed class LoopVoice : Voice
     protected override bool Read(Span<float> block)
     {
         // The compressed data stays in memory: the sound device must never wait for a disk.
-        opening ??= Task.Run(() => files.Select(file => Sound.Open(new MemoryStream(File.ReadAllBytes(file)), file)).ToArray());
+        opening ??= Task.Run(() =>
+            files.Select(file => Sound.Open(new MemoryStream(File.ReadAllBytes(file)), file)).ToArray());
         if (!opening.IsCompleted)
             return true;
         var readers = opening.GetAwaiter().GetResult();

@@ -99,7 +99,9 @@ public sealed class Mixer
         limiter.Apply(mixed);
     }
 
-    /// <summary>Mixes a voice. A damaged file costs one sound; an error that left this thread would end the game.</summary>
+    /// <summary>
+    /// Mixes a voice. A damaged file costs one sound; an error that left this thread would end the game.
+    /// </summary>
     bool GoesOn(Voice voice)
     {
         try

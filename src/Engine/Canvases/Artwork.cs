@@ -8,7 +8,10 @@ namespace Korvu.Engine.Canvases;
 /// </summary>
 public abstract record Artwork
 {
-    /// <summary>How far the picture reaches beyond the rectangle, at the left, bottom, right and top: room for a shadow or a glow.</summary>
+    /// <summary>
+    /// How far the picture reaches beyond the rectangle, at the left, bottom, right and top: room for a shadow or a
+    /// glow.
+    /// </summary>
     public virtual Vector4 Overhang => default;
 
     /// <summary>Paints into the rectangle, in units of the canvas and y down. Any thread may be asked to.</summary>

@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// Glyphs and sprites side by side on few textures, so that a whole canvas can be drawn at once. What is in stays in as long as the window.
+/// Glyphs and sprites side by side on few textures, so that a whole canvas can be drawn at once. What is in stays in as
+/// long as the window.
 /// </summary>
 public static class Atlas
 {
@@ -19,7 +20,9 @@ public static class Atlas
                 page.Upload();
     }
 
-    /// <summary>The window closes and takes the textures along. Who shows a picture in the next one adds it anew.</summary>
+    /// <summary>
+    /// The window closes and takes the textures along. Who shows a picture in the next one adds it anew.
+    /// </summary>
     internal static void Clear()
     {
         lock (Pages)
@@ -39,7 +42,8 @@ public static class Atlas
                 return region;
             // A picture larger than a page gets one to itself, below the page that is still being filled.
             var isLarge = picture.Width >= PageSize / 2 || picture.Height >= PageSize / 2;
-            var page = isLarge ? new AtlasPage(picture.Width + 1, picture.Height + 1) : new AtlasPage(PageSize, PageSize);
+            var page = isLarge ? new AtlasPage(picture.Width + 1, picture.Height + 1)
+                : new AtlasPage(PageSize, PageSize);
             Pages.Insert(isLarge ? 0 : Pages.Count, page);
             page.TryAdd(picture, out region);
             return region;

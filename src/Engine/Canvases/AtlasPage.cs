@@ -23,7 +23,9 @@ public sealed class AtlasPage
     /// <summary>Whether its window has closed.</summary>
     internal bool IsGone { get; private set; }
 
-    /// <summary>Places a picture on the current shelf or on a new one below it; false where the page has no room left.</summary>
+    /// <summary>
+    /// Places a picture on the current shelf or on a new one below it; false where the page has no room left.
+    /// </summary>
     internal bool TryAdd(SKBitmap picture, out AtlasRegion region)
     {
         // A gap of one clear pixel keeps neighbours out of the smoothing at the edges.

@@ -11,7 +11,9 @@ public sealed class Button : Selectable
     /// <summary>Raised when the player presses it although it is switched off.</summary>
     public event Action? OnRefused;
 
-    /// <summary>Whether a click undoes the one before. A double click then counts as one, or it would change nothing.</summary>
+    /// <summary>
+    /// Whether a click undoes the one before. A double click then counts as one, or it would change nothing.
+    /// </summary>
     public bool IsSwitch { get; set; }
 
     /// <summary>Clicks as the player would: nothing happens while the button does not answer.</summary>

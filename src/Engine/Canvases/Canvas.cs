@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// The sheet that graphics from its object down are drawn on, in the order of the tree: later siblings and children cover earlier ones
-/// and parents. A canvas below another one shares its place and is sorted by itself.
+/// The sheet that graphics from its object down are drawn on, in the order of the tree: later siblings and children
+/// cover earlier ones and parents. A canvas below another one shares its place and is sorted by itself.
 /// </summary>
 public sealed class Canvas : Renderer
 {
@@ -39,7 +39,8 @@ public sealed class Canvas : Renderer
     public Canvas Root => Object.Parent?.GetInParents<Canvas>()?.Root ?? this;
 
     /// <summary>Whether it is drawn over what all cameras see.</summary>
-    internal bool IsOverlay => Root is var root && (root.Mode == CanvasMode.Overlay || (root.Mode == CanvasMode.Camera && !root.Camera.IsAlive()));
+    internal bool IsOverlay => Root is var root
+        && (root.Mode == CanvasMode.Overlay || (root.Mode == CanvasMode.Camera && !root.Camera.IsAlive()));
 
     /// <summary>Whether nothing that lies behind it can be seen.</summary>
     internal bool HidesAll => quads.HidesAll;
@@ -110,7 +111,10 @@ public sealed class Canvas : Renderer
             layers[i].Rest();
     }
 
-    /// <summary>Draws the groups that are fading by themselves, before the canvas is drawn; inner ones come after those around them.</summary>
+    /// <summary>
+    /// Draws the groups that are fading by themselves, before the canvas is drawn; inner ones come after those around
+    /// them.
+    /// </summary>
     internal void DrawLayers(Painter painter)
     {
         for (var i = usedLayers - 1; i >= 0; i--)
@@ -122,7 +126,8 @@ public sealed class Canvas : Renderer
 
     // Texts and turned pictures may reach beyond the rectangle, so the ball is a generous one.
     internal override (Vector3 Center, float Radius) WorldBounds => RectTransform.Rect is var rect
-        ? (Object.Position, Vector3.Distance(Object.ToWorld(new Vector3(rect.Min, 0)), Object.ToWorld(new Vector3(rect.Max, 0))))
+        ? (Object.Position, Vector3.Distance(Object.ToWorld(new Vector3(rect.Min, 0)),
+            Object.ToWorld(new Vector3(rect.Max, 0))))
         : default;
 
     internal override void Draw(Painter painter) => quads.Draw(painter, Object.WorldMatrix);
@@ -145,7 +150,8 @@ public sealed class Canvas : Renderer
 
     void Build(QuadBatcher quads, SceneObject at, in Matrix4x4 toCanvas, float alpha, Rect? clip)
     {
-        if (at.Get<CanvasGroup>() is { Enabled: true, FadesAsOne: true, Alpha: > 0 and < 1 } fading && usedLayers < MostLayers)
+        if (at.Get<CanvasGroup>() is { Enabled: true, FadesAsOne: true, Alpha: > 0 and < 1 } fading
+            && usedLayers < MostLayers)
         {
             if (usedLayers == layers.Count)
                 layers.Add(new FadingLayer());
@@ -155,7 +161,8 @@ public sealed class Canvas : Renderer
             layer.AddTo(quads, alpha * fading.Alpha);
             return;
         }
-        BuildContent(quads, at, toCanvas, alpha * (at.Get<CanvasGroup>() is { Enabled: true } group ? group.Alpha : 1), clip);
+        BuildContent(quads, at, toCanvas,
+            alpha * (at.Get<CanvasGroup>() is { Enabled: true } group ? group.Alpha : 1), clip);
     }
 
     void BuildContent(QuadBatcher quads, SceneObject at, in Matrix4x4 toCanvas, float alpha, Rect? clip)
@@ -193,13 +200,16 @@ public sealed class Canvas : Renderer
         if (at.Get<RectTransform>() is not { } rectTransform)
             return clip ?? default;
         var (rect, pose) = (rectTransform.Rect, at.WorldMatrix * toCanvas);
-        var (a, b) = (Vector3.Transform(new Vector3(rect.Min, 0), pose), Vector3.Transform(new Vector3(rect.Max, 0), pose));
-        var own = new Rect(Vector2.Min(new Vector2(a.X, a.Y), new Vector2(b.X, b.Y)), Vector2.Max(new Vector2(a.X, a.Y), new Vector2(b.X, b.Y)));
+        var (a, b) =
+            (Vector3.Transform(new Vector3(rect.Min, 0), pose), Vector3.Transform(new Vector3(rect.Max, 0), pose));
+        var own = new Rect(Vector2.Min(new Vector2(a.X, a.Y), new Vector2(b.X, b.Y)),
+            Vector2.Max(new Vector2(a.X, a.Y), new Vector2(b.X, b.Y)));
         return clip is { } outer ? outer.Intersect(own) : own;
     }
 
     float HeightBefore(Camera camera) => Vector3.Distance(
-        camera.ViewportToWorld(new Vector3(0, 0, PlaneDistance)), camera.ViewportToWorld(new Vector3(0, 1, PlaneDistance)));
+        camera.ViewportToWorld(new Vector3(0, 0, PlaneDistance)),
+        camera.ViewportToWorld(new Vector3(0, 1, PlaneDistance)));
 
     void Lie(Vector3 position, Quaternion rotation, float scale)
     {

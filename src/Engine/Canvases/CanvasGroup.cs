@@ -6,8 +6,8 @@ public sealed class CanvasGroup : Component
     public float Alpha { get; set; } = 1;
 
     /// <summary>
-    /// Whether what the group shows fades as one picture, at the price of drawing it twice. Otherwise each part fades by itself,
-    /// and what lies behind another one shines through. Every fade that takes time turns it on.
+    /// Whether what the group shows fades as one picture, at the price of drawing it twice. Otherwise each part fades
+    /// by itself, and what lies behind another one shines through. Every fade that takes time turns it on.
     /// </summary>
     public bool FadesAsOne { get; set; }
 

@@ -5,7 +5,9 @@ namespace Korvu.Engine.Canvases;
 /// <summary>The active canvases of a world, from the lowest to the highest.</summary>
 public sealed class CanvasSet
 {
-    /// <summary>More than layouts are ever nested; two that contradict each other stop here until the next frame.</summary>
+    /// <summary>
+    /// More than layouts are ever nested; two that contradict each other stop here until the next frame.
+    /// </summary>
     const int MaxRounds = 10;
 
     /// <summary>In square units of a canvas.</summary>
@@ -35,8 +37,8 @@ public sealed class CanvasSet
     }
 
     /// <summary>
-    /// Lets frames come while new pictures are being painted; until then their places are empty. For when something covers the screen:
-    /// otherwise a frame waits for its pictures.
+    /// Lets frames come while new pictures are being painted; until then their places are empty. For when something
+    /// covers the screen: otherwise a frame waits for its pictures.
     /// </summary>
     public bool PaintsAside { get; set; }
 
@@ -49,8 +51,8 @@ public sealed class CanvasSet
     }
 
     /// <summary>
-    /// Paints the pictures of what is still hidden beside the game, so that no frame has to wait for them when it is shown. Of paintings
-    /// only the large ones: the others are painted within a frame.
+    /// Paints the pictures of what is still hidden beside the game, so that no frame has to wait for them when it is
+    /// shown. Of paintings only the large ones: the others are painted within a frame.
     /// </summary>
     public void PaintAhead(SceneObject hidden)
     {
@@ -58,9 +60,11 @@ public sealed class CanvasSet
         if (!isDrawn)
             return;
         var fineness = hidden.GetInParents<Canvas>()?.Root.PixelsPerUnit ?? 1;
-        var sprites = hidden.AllInChildren<Image>(includeInactive: true).Select(static image => image.Sprite).Distinct().ToArray();
+        var sprites = hidden.AllInChildren<Image>(includeInactive: true)
+            .Select(static image => image.Sprite).Distinct().ToArray();
         // Whoever is asked for his size first may have to add his rectangle.
-        var paintings = hidden.AllInChildren<Painting>(includeInactive: true).ToArray().Select(painting => painting.Wanted(fineness)).OfType<SheetKey>()
+        var paintings = hidden.AllInChildren<Painting>(includeInactive: true).ToArray()
+            .Select(painting => painting.Wanted(fineness)).OfType<SheetKey>()
             .Where(static key => key.Size.X * key.Size.Y > LargeArea).Distinct().ToArray();
         Task.Run(() =>
         {
@@ -105,11 +109,14 @@ public sealed class CanvasSet
         return false;
     }
 
-    /// <summary>Whether one that lies over all cameras, or fills the view of this one, hides what the others see.</summary>
+    /// <summary>
+    /// Whether one that lies over all cameras, or fills the view of this one, hides what the others see.
+    /// </summary>
     internal bool Hide(Camera? flat)
     {
         for (var i = 0; i < canvases.Count; i++)
-            if (canvases[i] is { HidesAll: true } canvas && (canvas.IsOverlay || (flat is not null && canvas.Root.Camera == flat)))
+            if (canvases[i] is { HidesAll: true } canvas
+                && (canvas.IsOverlay || (flat is not null && canvas.Root.Camera == flat)))
                 return true;
         return false;
     }

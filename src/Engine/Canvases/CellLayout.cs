@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// The content of a <see cref="ScrollView"/> that has any number of equal cells, in rows from the top. Only those that can be seen exist;
-/// one that leaves the window comes back as another.
+/// The content of a <see cref="ScrollView"/> that has any number of equal cells, in rows from the top. Only those that
+/// can be seen exist; one that leaves the window comes back as another.
 /// </summary>
 public sealed class CellLayout : LayoutComponent
 {
@@ -36,7 +36,8 @@ public sealed class CellLayout : LayoutComponent
         }
     }
 
-    public int Columns => CellSize.X <= 0 ? 1 : Math.Max(1, (int)((RectTransform.Size.X - 2 * Padding + Spacing.X + 0.5f) / (CellSize.X + Spacing.X)));
+    public int Columns => CellSize.X <= 0 ? 1
+        : Math.Max(1, (int)((RectTransform.Size.X - 2 * Padding + Spacing.X + 0.5f) / (CellSize.X + Spacing.X)));
 
     int Rows => (count + Columns - 1) / Columns;
 

@@ -1,6 +1,8 @@
 namespace Korvu.Engine.Canvases;
 
-/// <summary>What a group shows, drawn by itself first, so that it can fade as one picture and nothing in it shines through.</summary>
+/// <summary>
+/// What a group shows, drawn by itself first, so that it can fade as one picture and nothing in it shines through.
+/// </summary>
 sealed class FadingLayer
 {
     RenderTexture? texture;
@@ -15,7 +17,8 @@ sealed class FadingLayer
     {
         Quads.Begin(pixelsPerUnit, part);
         area = part;
-        var (width, height) = (Math.Max(1, (int)(part.Width * pixelsPerUnit + 0.5f)), Math.Max(1, (int)(part.Height * pixelsPerUnit + 0.5f)));
+        var (width, height) = (Math.Max(1, (int)(part.Width * pixelsPerUnit + 0.5f)),
+            Math.Max(1, (int)(part.Height * pixelsPerUnit + 0.5f)));
         if ((texture?.Width, texture?.Height) == (width, height))
             return;
         texture?.Dispose();
@@ -30,7 +33,8 @@ sealed class FadingLayer
     }
 
     public void Draw(Painter painter) => painter.DrawInto(texture!, Quads,
-        Matrix4x4.CreateTranslation(new Vector3(-area.Center, 0)) * Matrix4x4.CreateScale(2 / area.Width, 2 / area.Height, 0));
+        Matrix4x4.CreateTranslation(new Vector3(-area.Center, 0))
+            * Matrix4x4.CreateScale(2 / area.Width, 2 / area.Height, 0));
 
     /// <summary>Gives its pixels back, which are as many as those of the screen, until it begins again.</summary>
     public void Rest()

@@ -1,7 +1,8 @@
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// Gives the keyboard to what lies below its object, for as long as it is active: an open popup. Of several the latest has it.
+/// Gives the keyboard to what lies below its object, for as long as it is active: an open popup. Of several the latest
+/// has it.
 /// </summary>
 public sealed class FocusScope : Component
 {

@@ -1,6 +1,9 @@
 namespace Korvu.Engine.Canvases;
 
-/// <summary>Frosted glass: what lies behind it on the screen is out of focus. It must not be in a group that <see cref="CanvasGroup.FadesAsOne"/>.</summary>
+/// <summary>
+/// Frosted glass: what lies behind it on the screen is out of focus. It must not be in a group that
+/// <see cref="CanvasGroup.FadesAsOne"/>.
+/// </summary>
 public sealed class Frost : Graphic
 {
     Material? glass;
@@ -11,7 +14,10 @@ public sealed class Frost : Graphic
     protected internal override void Draw(QuadBatcher quads)
     {
         var screen = World.Screen;
-        glass ??= new Material("Frost", Shader.Blurred) { MainTexture = BlurredScreen.Instance, Blend = Blend.Transparent, TwoSided = true };
+        glass ??= new Material("Frost", Shader.Blurred)
+        {
+            MainTexture = BlurredScreen.Instance, Blend = Blend.Transparent, TwoSided = true,
+        };
         var strength = Veil is null ? 1 : MathF.Min(1, Veil.Color.A) * (Veil.Object.Get<CanvasGroup>()?.Alpha ?? 1);
         if (strength <= 0)
             return;

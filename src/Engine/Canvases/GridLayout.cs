@@ -13,13 +13,15 @@ public sealed class GridLayout : LayoutGroup
         var step = CellSize + Spacing;
         var columns = Columns > 0 ? Columns : Math.Max(1, (int)((Room.Width + Spacing.X + 0.01f) / step.X));
         var rows = (children.Count + columns - 1) / columns;
-        var size = new Vector2(Math.Min(columns, children.Count), rows) * step - (children.Count > 0 ? Spacing : Vector2.Zero);
+        var size = new Vector2(Math.Min(columns, children.Count), rows) * step
+            - (children.Count > 0 ? Spacing : Vector2.Zero);
         ContentSize = size + PaddingSize;
         if (FitsContent)
             Resize(new Vector2(RectTransform.Size.X, ContentSize.Y));
 
         var room = Room;
-        var corner = new Vector2(room.Min.X, room.Max.Y) + (room.Size - size) * new Vector2(Alignment.X, Alignment.Y - 1);
+        var corner = new Vector2(room.Min.X, room.Max.Y)
+            + (room.Size - size) * new Vector2(Alignment.X, Alignment.Y - 1);
         for (var i = 0; i < children.Count; i++)
         {
             if (children[i].Size != CellSize)

@@ -15,7 +15,8 @@ public sealed class Image : Graphic
     /// <summary>How much of the image shows, from 0 to 1, where <see cref="Fill"/> is set.</summary>
     public float FillAmount { get; set; } = 1;
 
-    public override Vector2 SizeFor(float width) => Sprite.Size - new Vector2(Sprite.Overhang.X + Sprite.Overhang.Z, Sprite.Overhang.Y + Sprite.Overhang.W);
+    public override Vector2 SizeFor(float width) =>
+        Sprite.Size - new Vector2(Sprite.Overhang.X + Sprite.Overhang.Z, Sprite.Overhang.Y + Sprite.Overhang.W);
 
     protected internal override void Draw(QuadBatcher quads)
     {
@@ -23,7 +24,8 @@ public sealed class Image : Graphic
         if (Color.A <= 0)
             return;
         var region = Sprite.Region(quads.PixelsPerUnit);
-        var rect = RectTransform.Rect.Shrink(-Sprite.Overhang.X, -Sprite.Overhang.Y, -Sprite.Overhang.Z, -Sprite.Overhang.W);
+        var rect = RectTransform.Rect.Shrink(-Sprite.Overhang.X, -Sprite.Overhang.Y,
+            -Sprite.Overhang.Z, -Sprite.Overhang.W);
         if (PreserveAspect)
             rect = Fitted(rect);
         if (Fill == ImageFill.Clock)
@@ -60,15 +62,20 @@ public sealed class Image : Graphic
     {
         var border = Sprite.Border;
         // In a rectangle smaller than its corners these shrink together.
-        var shrink = MathF.Min(1, MathF.Min(rect.Width / MathF.Max(border.X + border.Z, 1e-3f), rect.Height / MathF.Max(border.Y + border.W, 1e-3f)));
-        ReadOnlySpan<float> x = [rect.Min.X, rect.Min.X + border.X * shrink, rect.Max.X - border.Z * shrink, rect.Max.X];
-        ReadOnlySpan<float> y = [rect.Min.Y, rect.Min.Y + border.Y * shrink, rect.Max.Y - border.W * shrink, rect.Max.Y];
+        var shrink =
+            MathF.Min(1, MathF.Min(rect.Width / MathF.Max(border.X + border.Z, 1e-3f),
+                rect.Height / MathF.Max(border.Y + border.W, 1e-3f)));
+        ReadOnlySpan<float> x = [rect.Min.X, rect.Min.X + border.X * shrink,
+            rect.Max.X - border.Z * shrink, rect.Max.X];
+        ReadOnlySpan<float> y = [rect.Min.Y, rect.Min.Y + border.Y * shrink,
+            rect.Max.Y - border.W * shrink, rect.Max.Y];
         ReadOnlySpan<float> u = [0, border.X / Sprite.Size.X, 1 - border.Z / Sprite.Size.X, 1];
         ReadOnlySpan<float> v = [0, border.Y / Sprite.Size.Y, 1 - border.W / Sprite.Size.Y, 1];
         for (var row = 0; row < 3; row++)
             for (var column = 0; column < 3; column++)
                 if (x[column + 1] > x[column] && y[row + 1] > y[row])
-                    DrawPart(quads, region, new Rect(new Vector2(x[column], y[row]), new Vector2(x[column + 1], y[row + 1])),
+                    DrawPart(quads, region,
+                        new Rect(new Vector2(x[column], y[row]), new Vector2(x[column + 1], y[row + 1])),
                         new Vector2(u[column], v[row]), new Vector2(u[column + 1], v[row + 1]));
     }
 
@@ -83,7 +90,9 @@ public sealed class Image : Graphic
         }, rect, Color);
     }
 
-    /// <summary>A clock's hand sweeps from the top to the right; each eighth that it has passed is a triangle.</summary>
+    /// <summary>
+    /// A clock's hand sweeps from the top to the right; each eighth that it has passed is a triangle.
+    /// </summary>
     void DrawClock(QuadBatcher quads, in AtlasRegion region, Rect rect)
     {
         var end = Math.Clamp(FillAmount, 0, 1) * 8;

@@ -1,6 +1,8 @@
 namespace Korvu.Engine.Canvases;
 
-/// <summary>Places the active children of its object one after the other. A child whose rectangle is disabled stays where it is.</summary>
+/// <summary>
+/// Places the active children of its object one after the other. A child whose rectangle is disabled stays where it is.
+/// </summary>
 public abstract class LayoutGroup : LayoutComponent
 {
     readonly List<RectTransform> items = [];
@@ -11,7 +13,9 @@ public abstract class LayoutGroup : LayoutComponent
     /// <summary>Kept free between the children.</summary>
     public Vector2 Spacing { get; set; }
 
-    /// <summary>Where the children stand in the room that they leave, as fractions from the lower left corner.</summary>
+    /// <summary>
+    /// Where the children stand in the room that they leave, as fractions from the lower left corner.
+    /// </summary>
     public Vector2 Alignment { get; set; } = new(0, 1);
 
     /// <summary>Whether the group's own rectangle takes the height, or in a row the width, of what it holds.</summary>

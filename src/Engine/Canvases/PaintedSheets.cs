@@ -34,10 +34,14 @@ sealed class PaintedSheet(SheetKey key, Texture texture, Material material)
     }
 }
 
-/// <summary>Paints what paintings want to show, with every core, and keeps it for the next one that wants the same.</summary>
+/// <summary>
+/// Paints what paintings want to show, with every core, and keeps it for the next one that wants the same.
+/// </summary>
 static class PaintedSheets
 {
-    /// <summary>What nobody shows any more may stay up to this size, so that a screen opens at once the next time.</summary>
+    /// <summary>
+    /// What nobody shows any more may stay up to this size, so that a screen opens at once the next time.
+    /// </summary>
     const long KeptBytes = 64 << 20;
 
     static readonly float[] Densities = [0.67f, 1, 1.34f, 2];
@@ -46,7 +50,9 @@ static class PaintedSheets
 
     static volatile bool hasNew;
 
-    /// <summary>A few steps, so that a window that is being resized does not ask for new pictures all the time.</summary>
+    /// <summary>
+    /// A few steps, so that a window that is being resized does not ask for new pictures all the time.
+    /// </summary>
     public static float Density(float pixelsPerUnit)
     {
         foreach (var density in Densities)
@@ -96,7 +102,8 @@ static class PaintedSheets
     }
 
     static void Paint(IEnumerable<SheetKey> wanted) =>
-        Parallel.ForEach(wanted.OrderByDescending(static key => key.Size.X * key.Size.Y), static key => Keep(Paint(key)));
+        Parallel.ForEach(wanted.OrderByDescending(static key => key.Size.X * key.Size.Y),
+            static key => Keep(Paint(key)));
 
     static void Keep(PaintedSheet made)
     {
@@ -134,7 +141,10 @@ static class PaintedSheets
             canvas.Scale(across / width, down / height);
             key.Artwork.Paint(canvas, SkiaSharp.SKRect.Create(over.X, over.W, key.Size.X, key.Size.Y));
         }, mipmaps: false);
-        var material = new Material("Painting", Shader.Unlit) { Blend = Blend.Transparent, TwoSided = true, MainTexture = texture };
+        var material = new Material("Painting", Shader.Unlit)
+        {
+            Blend = Blend.Transparent, TwoSided = true, MainTexture = texture,
+        };
         material.SetKeyword("PLAIN_NORMAL", true);
         return new PaintedSheet(key, texture, material);
     }
@@ -144,7 +154,8 @@ static class PaintedSheets
     {
         hasNew = false;
         var kept = 0L;
-        foreach (var sheet in Sheets.Values.Where(static sheet => !sheet.IsShown).OrderByDescending(static sheet => sheet.LeftAt))
+        foreach (var sheet in Sheets.Values.Where(static sheet => !sheet.IsShown)
+            .OrderByDescending(static sheet => sheet.LeftAt))
             if ((kept += sheet.Texture.Bytes) > KeptBytes && Sheets.TryRemove(sheet.Key, out _))
                 sheet.Texture.Dispose();
     }

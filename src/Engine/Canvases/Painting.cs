@@ -1,8 +1,9 @@
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// Shows an artwork painted for exactly the size it has, so that grain, fibres and seams never stretch. While the size changes
-/// from frame to frame, the last picture stretches, and a new one is painted when the rectangle has come to rest.
+/// Shows an artwork painted for exactly the size it has, so that grain, fibres and seams never stretch. While the size
+/// changes from frame to frame, the last picture stretches, and a new one is painted when the rectangle has come to
+/// rest.
 /// </summary>
 public sealed class Painting : Graphic
 {
@@ -21,11 +22,13 @@ public sealed class Painting : Graphic
         if (sheet is null || Color.A <= 0)
             return;
         var over = sheet.Key.Artwork.Overhang;
-        quads.Add(sheet.Material, RectTransform.Rect.Shrink(-over.X, -over.Y, -over.Z, -over.W), Vector2.Zero, Vector2.One, Color);
+        quads.Add(sheet.Material, RectTransform.Rect.Shrink(-over.X, -over.Y, -over.Z, -over.W),
+            Vector2.Zero, Vector2.One, Color);
     }
 
     /// <summary>What it shows at its present size; null for nothing.</summary>
-    internal SheetKey? Wanted(float pixelsPerUnit) => Artwork is not null && RectTransform.Size is { X: >= 1, Y: >= 1 } size
+    internal SheetKey? Wanted(float pixelsPerUnit) =>
+        Artwork is not null && RectTransform.Size is { X: >= 1, Y: >= 1 } size
         ? new SheetKey(Artwork, size, PaintedSheets.Density(pixelsPerUnit)) : null;
 
     /// <summary>What is still to be painted for it, if anything.</summary>

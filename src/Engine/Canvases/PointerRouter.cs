@@ -5,10 +5,11 @@ using Korvu.Engine.Timing;
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// Tells components what the pointer does to them: the topmost graphic decides, or the collider behind all graphics; its parents answer
-/// where it does not.
+/// Tells components what the pointer does to them: the topmost graphic decides, or the collider behind all graphics;
+/// its parents answer where it does not.
 /// </summary>
-public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases, ColliderSet colliders, GameClock clock)
+public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases,
+    ColliderSet colliders, GameClock clock)
 {
     /// <summary>How far a press may wander and still be a click, as a part of the screen's height.</summary>
     const float DragThreshold = 0.012f;
@@ -32,7 +33,10 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
     /// <summary>Whether the latest press is the second half of a double click.</summary>
     public bool IsRepeat { get; private set; }
 
-    /// <summary>Whether the latest press is meant for nobody: who clicks twice does not mean what the first click has brought into its place.</summary>
+    /// <summary>
+    /// Whether the latest press is meant for nobody: who clicks twice does not mean what the first click has brought
+    /// into its place.
+    /// </summary>
     public bool IsEcho { get; private set; }
 
     /// <summary>Who has the keyboard to itself; the last one counts.</summary>
@@ -55,7 +59,8 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
     public SceneObject? Find(Vector2 position)
     {
         for (var i = canvases.All.Count - 1; i >= 0; i--)
-            if (canvases.All[i] is { ReceivesPointer: true } canvas && Find(canvas.Object, canvas.RayThrough(position)) is { } hit)
+            if (canvases.All[i] is { ReceivesPointer: true } canvas
+                && Find(canvas.Object, canvas.RayThrough(position)) is { } hit)
                 return hit;
         return colliders.Find(position)?.Collider.Object;
     }
@@ -71,7 +76,8 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
         hoveredBefore = hovered;
         Hover(Above<IPointerTarget>(), pointer);
         if (input.Wheel != 0)
-            Tell(Above<IWheelTarget>(), static (Component to, in PointerEvent _) => ((IWheelTarget)to).WheelTurned(to.World.Input.Wheel), pointer);
+            Tell(Above<IWheelTarget>(), static (Component to, in PointerEvent _) =>
+                ((IWheelTarget)to).WheelTurned(to.World.Input.Wheel), pointer);
         if (input.TouchCount == 1)
             Follow(input.GetTouch(0));
         if (focused is { IsActiveAndEnabled: false })
@@ -85,13 +91,15 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
         if (at.Get<ClipRect>() is { Enabled: true } && !IsOn(at, ray))
             return null;
         for (var i = at.Children.Count - 1; i >= 0; i--)
-            if (at.Children[i] is { IsActive: true } child && child.Get<Canvas>() is not { Enabled: true } && Find(child, ray) is { } hit)
+            if (at.Children[i] is { IsActive: true } child && child.Get<Canvas>() is not { Enabled: true }
+                && Find(child, ray) is { } hit)
                 return hit;
         return at.Get<Graphic>() is { RaycastTarget: true, IsActiveAndEnabled: true } && IsOn(at, ray) ? at : null;
     }
 
     static bool IsOn(SceneObject target, in Ray ray) =>
-        target.Get<RectTransform>() is { } rectTransform && rectTransform.Meet(ray) is { } point && rectTransform.Rect.Contains(point);
+        target.Get<RectTransform>() is { } rectTransform && rectTransform.Meet(ray) is { } point
+        && rectTransform.Rect.Contains(point);
 
     Component? Above<T>() where T : class => Hit?.GetInParents<T>() as Component;
 
@@ -126,7 +134,8 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
             pressed = dragged = null;
         if (pressed != focused)
             Focus(null);
-        Tell(pressed, static (Component to, in PointerEvent at) => ((IPointerTarget)to).Pressed(at), new PointerEvent(position, default, position));
+        Tell(pressed, static (Component to, in PointerEvent at) => ((IPointerTarget)to).Pressed(at),
+            new PointerEvent(position, default, position));
     }
 
     void Drag(Component target, in PointerEvent pointer)

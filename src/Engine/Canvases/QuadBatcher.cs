@@ -27,18 +27,19 @@ public sealed class QuadBatcher
         Add(region.Page.Material, rect, region.UpperLeft, region.LowerRight, color);
 
     /// <summary>Adds an upright rectangle with a part of the material's picture.</summary>
-    public void Add(Material material, Rect rect, Vector2 uvUpperLeft, Vector2 uvLowerRight, Color32 color) => Add(material,
-    [
-        new Corner(new Vector3(rect.Min, 0), new Vector2(uvUpperLeft.X, uvLowerRight.Y), color),
-        new Corner(new Vector3(rect.Min.X, rect.Max.Y, 0), uvUpperLeft, color),
-        new Corner(new Vector3(rect.Max, 0), new Vector2(uvLowerRight.X, uvUpperLeft.Y), color),
-        new Corner(new Vector3(rect.Max.X, rect.Min.Y, 0), uvLowerRight, color),
-    ]);
+    public void Add(Material material, Rect rect, Vector2 uvUpperLeft, Vector2 uvLowerRight, Color32 color) =>
+        Add(material,
+        [
+            new Corner(new Vector3(rect.Min, 0), new Vector2(uvUpperLeft.X, uvLowerRight.Y), color),
+            new Corner(new Vector3(rect.Min.X, rect.Max.Y, 0), uvUpperLeft, color),
+            new Corner(new Vector3(rect.Max, 0), new Vector2(uvLowerRight.X, uvUpperLeft.Y), color),
+            new Corner(new Vector3(rect.Max.X, rect.Min.Y, 0), uvLowerRight, color),
+        ]);
 
     /// <summary>
     /// Adds a convex shape, clockwise. <paramref name="ink"/> tells the shader how to read the distances of a glyph:
-    /// the one at the edge, and how much they change from one texel to the next; zero for a picture. With a <paramref name="glow"/> of 1
-    /// a picture adds its light to what is behind, with 0 it covers it.
+    /// the one at the edge, and how much they change from one texel to the next; zero for a picture. With a
+    /// <paramref name="glow"/> of 1 a picture adds its light to what is behind, with 0 it covers it.
     /// </summary>
     public void Add(Material material, ReadOnlySpan<Corner> corners, Vector2 ink = default, float glow = 0)
     {
@@ -75,10 +76,15 @@ public sealed class QuadBatcher
         (PixelsPerUnit, view) = (pixelsPerUnit, all);
     }
 
-    /// <summary>Sets what holds for the following quads: from their space into the canvas's, their opacity, and where they end.</summary>
-    internal void Enter(in Matrix4x4 toCanvas, float opacity, Rect? within) => (pose, Opacity, clip) = (toCanvas, opacity, within);
+    /// <summary>
+    /// Sets what holds for the following quads: from their space into the canvas's, their opacity, and where they end.
+    /// </summary>
+    internal void Enter(in Matrix4x4 toCanvas, float opacity, Rect? within) =>
+        (pose, Opacity, clip) = (toCanvas, opacity, within);
 
-    /// <summary>The next quads come in another space, from which a matrix leads into the one that was entered.</summary>
+    /// <summary>
+    /// The next quads come in another space, from which a matrix leads into the one that was entered.
+    /// </summary>
     internal void EnterFrom(in Matrix4x4 space) => pose = space * pose;
 
     internal void Draw(Painter painter, in Matrix4x4 canvasPose)
@@ -89,7 +95,8 @@ public sealed class QuadBatcher
 
     Mesh MeshFor(Material material, int vertices)
     {
-        if (used > 0 && batches[used - 1] is var last && last.Material == material && last.Mesh.Vertices.Count + vertices <= Mesh.MaxVertices)
+        if (used > 0 && batches[used - 1] is var last && last.Material == material
+            && last.Mesh.Vertices.Count + vertices <= Mesh.MaxVertices)
             return last.Mesh;
         if (used == batches.Count)
             batches.Add(default);
@@ -116,7 +123,9 @@ public sealed class QuadBatcher
         return true;
     }
 
-    /// <summary>Cuts a shape along the four edges of a rectangle, one after the other, and tells how many corners remain.</summary>
+    /// <summary>
+    /// Cuts a shape along the four edges of a rectangle, one after the other, and tells how many corners remain.
+    /// </summary>
     static int Clip(Span<Corner> shape, int count, Rect area)
     {
         Span<Corner> source = stackalloc Corner[shape.Length];

@@ -27,13 +27,17 @@ public sealed class RawImage : Graphic
     /// <summary>Draws in place of <see cref="Texture"/> alone; it brings its own pictures.</summary>
     public Material? Material { get; set; }
 
-    /// <summary>How round the corners are: 0 for sharp ones, 1 for a circle or a pill. A <see cref="Material"/> of its own ignores it.</summary>
+    /// <summary>
+    /// How round the corners are: 0 for sharp ones, 1 for a circle or a pill. A <see cref="Material"/> of its own
+    /// ignores it.
+    /// </summary>
     public float Rounding { get; set; }
 
     /// <summary>The part of the picture to show, as fractions from its lower left corner.</summary>
     public Rect UvRect { get; set; } = new(0, 0, 1, 1);
 
-    public override Vector2 SizeFor(float width) => texture is null ? Vector2.Zero : new Vector2(texture.Width, texture.Height);
+    public override Vector2 SizeFor(float width) =>
+        texture is null ? Vector2.Zero : new Vector2(texture.Width, texture.Height);
 
     protected internal override void Draw(QuadBatcher quads)
     {
@@ -42,8 +46,10 @@ public sealed class RawImage : Graphic
             return;
         var rect = RectTransform.Rect;
         plain.Blend = texture is { IsOpaque: true } && quads.Opacity * Color.A >= 1 ? Blend.Opaque : Blend.Transparent;
-        var (upperLeft, lowerRight) = (new Vector2(UvRect.Min.X, 1 - UvRect.Max.Y), new Vector2(UvRect.Max.X, 1 - UvRect.Min.Y));
-        quads.Add(Material ?? (Rounding > 0 ? Round(rect, upperLeft, lowerRight) : plain), rect, upperLeft, lowerRight, Color);
+        var (upperLeft, lowerRight) =
+            (new Vector2(UvRect.Min.X, 1 - UvRect.Max.Y), new Vector2(UvRect.Max.X, 1 - UvRect.Min.Y));
+        quads.Add(Material ?? (Rounding > 0 ? Round(rect, upperLeft, lowerRight) : plain), rect,
+            upperLeft, lowerRight, Color);
     }
 
     /// <summary>Round corners cost time for each pixel, so that only those who have them pay.</summary>
@@ -52,7 +58,8 @@ public sealed class RawImage : Graphic
         rounded ??= new("Rounded", Shader.Rounded) { Blend = Blend.Transparent, TwoSided = true };
         rounded.MainTexture = texture;
         rounded.Set("_Area", new Vector4(upperLeft, lowerRight.X, lowerRight.Y));
-        rounded.Set("_Shape", new Vector4(rect.Size, Math.Clamp(Rounding, 0, 1) * MathF.Min(rect.Width, rect.Height) / 2, 0));
+        rounded.Set("_Shape",
+            new Vector4(rect.Size, Math.Clamp(Rounding, 0, 1) * MathF.Min(rect.Width, rect.Height) / 2, 0));
         return rounded;
     }
 }

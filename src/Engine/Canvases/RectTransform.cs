@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// Places an object as a rectangle in that of its parent. The anchors are points of the parent, as fractions from its lower left
-/// corner; the rectangle keeps its distances to them. The object's own origin is the pivot.
+/// Places an object as a rectangle in that of its parent. The anchors are points of the parent, as fractions from its
+/// lower left corner; the rectangle keeps its distances to them. The object's own origin is the pivot.
 /// </summary>
 public sealed class RectTransform : Component
 {
@@ -63,7 +63,9 @@ public sealed class RectTransform : Component
         set => Change(ref anchoredPosition, value);
     }
 
-    /// <summary>How much larger the rectangle is than the one between its anchors: its size where they are one point.</summary>
+    /// <summary>
+    /// How much larger the rectangle is than the one between its anchors: its size where they are one point.
+    /// </summary>
     public Vector2 SizeDelta
     {
         get => sizeDelta;
@@ -88,7 +90,9 @@ public sealed class RectTransform : Component
 
     RectTransform? ParentRect => Object.Parent?.Get<RectTransform>();
 
-    /// <summary>A fixed size at one point of the parent; the pivot is the same point of the rectangle unless given.</summary>
+    /// <summary>
+    /// A fixed size at one point of the parent; the pivot is the same point of the rectangle unless given.
+    /// </summary>
     public RectTransform At(Vector2 anchor, Vector2 position, Vector2 size, Vector2? pivot = null)
     {
         FollowMoves();
@@ -103,7 +107,8 @@ public sealed class RectTransform : Component
         Between(Vector2.Zero, Vector2.One, left, bottom, right, top);
 
     /// <summary>The part of the parent between two points, less these margins.</summary>
-    public RectTransform Between(Vector2 min, Vector2 max, float left = 0, float bottom = 0, float right = 0, float top = 0)
+    public RectTransform Between(Vector2 min, Vector2 max, float left = 0, float bottom = 0,
+        float right = 0, float top = 0)
     {
         (anchorMin, anchorMax) = (min, max);
         SetOffsets(new Vector2(left, bottom), new Vector2(-right, -top));
@@ -118,14 +123,16 @@ public sealed class RectTransform : Component
         Object.GetInParents<Canvas>() is { } canvas ? Meet(canvas.RayThrough(screenPoint)) : null;
 
     /// <summary>Where a point of the rectangle's own space is on the screen.</summary>
-    public Vector2 ToScreen(Vector2 point) => Object.GetInParents<Canvas>()?.ToScreen(Object.ToWorld(new Vector3(point, 0))) ?? Vector2.Zero;
+    public Vector2 ToScreen(Vector2 point) =>
+        Object.GetInParents<Canvas>()?.ToScreen(Object.ToWorld(new Vector3(point, 0))) ?? Vector2.Zero;
 
     /// <summary>Where a line of sight meets the rectangle's plane, however it is turned.</summary>
     internal Vector2? Meet(in Ray ray)
     {
         if (!Matrix4x4.Invert(Object.WorldMatrix, out var toLocal))
             return null;
-        var (origin, direction) = (Vector3.Transform(ray.Origin, toLocal), Vector3.TransformNormal(ray.Direction, toLocal));
+        var (origin, direction) =
+            (Vector3.Transform(ray.Origin, toLocal), Vector3.TransformNormal(ray.Direction, toLocal));
         if (direction.Z == 0)
             return null;
         var point = origin - direction * (origin.Z / direction.Z);

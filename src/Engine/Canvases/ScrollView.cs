@@ -3,8 +3,8 @@ using Korvu.Engine.Inputs;
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// Shows a part of a larger content, which the player drags, throws or moves with the wheel. Its own rectangle is the window
-/// (add a <see cref="ClipRect"/>, and a graphic that stops the pointer between the items).
+/// Shows a part of a larger content, which the player drags, throws or moves with the wheel. Its own rectangle is the
+/// window (add a <see cref="ClipRect"/>, and a graphic that stops the pointer between the items).
 /// </summary>
 public class ScrollView : Component, IDragTarget, IWheelTarget
 {
@@ -29,8 +29,8 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
     public bool IsDragging => isDragging;
 
     /// <summary>
-    /// How far the view is through the content, from 0 to 1: from the left, and from the top. A place that is set while the content
-    /// is still being filled holds for what it will be.
+    /// How far the view is through the content, from 0 to 1: from the left, and from the top. A place that is set while
+    /// the content is still being filled holds for what it will be.
     /// </summary>
     public Vector2 NormalizedPosition
     {
@@ -57,9 +57,11 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
 
     /// <summary>Brings something in the content into the middle of the window, as far as the content reaches.</summary>
     public void ScrollTo(RectTransform item, bool atOnce = false) =>
-        ScrollTo(() => Content!.Rect.Max.Y - Vector3.Transform(new Vector3(item.Rect.Center, 0), item.Object.WorldMatrix * ToContent).Y, atOnce);
+        ScrollTo(() => Content!.Rect.Max.Y
+            - Vector3.Transform(new Vector3(item.Rect.Center, 0), item.Object.WorldMatrix * ToContent).Y, atOnce);
 
-    /// <param name="depth">How far the wanted place is below the upper edge of the content, asked when that is known.</param>
+    /// <param name="depth">How far the wanted place is below the upper edge of the content, asked when that is
+    /// known.</param>
     internal void ScrollTo(Func<float> depth, bool atOnce)
     {
         if (atOnce)
@@ -149,7 +151,8 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
         if (next != limited)
         {
             velocity *= MathF.Exp(-seconds * Spring);
-            next = Vector2.Distance(next, limited) < 0.5f ? limited : Vector2.Lerp(next, limited, 1 - MathF.Exp(-seconds * Spring));
+            next = Vector2.Distance(next, limited) < 0.5f ? limited
+                : Vector2.Lerp(next, limited, 1 - MathF.Exp(-seconds * Spring));
         }
         if (next != at)
             At = next;
@@ -157,7 +160,8 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
 
     protected override void OnDisable() => isDragging = false;
 
-    Matrix4x4 ToContent => Matrix4x4.Invert(Content!.Object.WorldMatrix, out var inverse) ? inverse : Matrix4x4.Identity;
+    Matrix4x4 ToContent => Matrix4x4.Invert(Content!.Object.WorldMatrix, out var inverse)
+        ? inverse : Matrix4x4.Identity;
 
     /// <summary>Goes to a place now, and again when this frame has arranged what is in the content.</summary>
     void Open(Action go)
@@ -173,7 +177,9 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
         (target, isGliding) = (Limited(place), true);
     }
 
-    /// <summary>Across the way that it scrolls, the content stands wherever it was put, for example beside a bar.</summary>
+    /// <summary>
+    /// Across the way that it scrolls, the content stands wherever it was put, for example beside a bar.
+    /// </summary>
     Vector2 Limited(Vector2 place)
     {
         var (low, high) = Limits();
@@ -181,13 +187,16 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
         return new(Horizontal ? limited.X : place.X, Vertical ? limited.Y : place.Y);
     }
 
-    /// <summary>Between where the content may stand; a content smaller than the window stays at the upper left.</summary>
+    /// <summary>
+    /// Between where the content may stand; a content smaller than the window stays at the upper left.
+    /// </summary>
     (Vector2 Low, Vector2 High) Limits()
     {
         var (window, content, scale) = (Window, Content!.Rect, Content.Object.LocalScale);
         var (min, max) = (content.Min * new Vector2(scale.X, scale.Y), content.Max * new Vector2(scale.X, scale.Y));
         var left = window.Min.X - min.X;
         var top = window.Max.Y - max.Y;
-        return (new Vector2(Math.Min(left, window.Max.X - max.X), top), new Vector2(left, Math.Max(top, window.Min.Y - min.Y)));
+        return (new Vector2(Math.Min(left, window.Max.X - max.X), top),
+            new Vector2(left, Math.Max(top, window.Min.Y - min.Y)));
     }
 }

@@ -4,8 +4,9 @@ using Korvu.Engine.Text;
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// Presses the button of its object when a key goes down: Enter for the way on, Escape for the way out. A press that comes just before
-/// the group of the button answers, because a popup is still on its way in, counts as soon as it does.
+/// Presses the button of its object when a key goes down: Enter for the way on, Escape for the way out. A press that
+/// comes just before the group of the button answers, because a popup is still on its way in, counts as soon as it
+/// does.
 /// </summary>
 public sealed class Shortcut : Component
 {
@@ -20,8 +21,8 @@ public sealed class Shortcut : Component
     public Key Key { get; set; }
 
     /// <summary>
-    /// For how many seconds the button has to be seen first. Who still strikes the key to get through the screens before means none that
-    /// begins something new.
+    /// For how many seconds the button has to be seen first. Who still strikes the key to get through the screens
+    /// before means none that begins something new.
     /// </summary>
     public float Reserve { get; set; }
 

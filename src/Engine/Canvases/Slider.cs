@@ -12,7 +12,9 @@ public sealed class Slider : Selectable, IDragTarget
 
     public RectTransform? Handle { get; set; }
 
-    /// <summary>Raised when the player or <see cref="Value"/> changes the number, not by <see cref="SetSilently"/>.</summary>
+    /// <summary>
+    /// Raised when the player or <see cref="Value"/> changes the number, not by <see cref="SetSilently"/>.
+    /// </summary>
     public event Action<float>? OnChanged;
 
     public bool WholeNumbers { get; set; }
@@ -54,9 +56,11 @@ public sealed class Slider : Selectable, IDragTarget
         value = Math.Clamp(WholeNumbers ? MathF.Round(newValue) : newValue, min, Math.Max(min, max));
         var part = max > min ? (value - min) / (max - min) : 0;
         if (Filled.IsAlive())
-            (Filled.AnchorMin, Filled.AnchorMax) = (new Vector2(0, Filled.AnchorMin.Y), new Vector2(part, Filled.AnchorMax.Y));
+            (Filled.AnchorMin, Filled.AnchorMax) =
+                (new Vector2(0, Filled.AnchorMin.Y), new Vector2(part, Filled.AnchorMax.Y));
         if (Handle.IsAlive())
-            (Handle.AnchorMin, Handle.AnchorMax) = (new Vector2(part, Handle.AnchorMin.Y), new Vector2(part, Handle.AnchorMax.Y));
+            (Handle.AnchorMin, Handle.AnchorMax) =
+                (new Vector2(part, Handle.AnchorMin.Y), new Vector2(part, Handle.AnchorMax.Y));
     }
 
     public override void Pressed(in PointerEvent pointer)
@@ -75,7 +79,8 @@ public sealed class Slider : Selectable, IDragTarget
 
     void Follow(in PointerEvent pointer)
     {
-        if (CanInteract && Get<RectTransform>() is { Rect: { Width: > 0 } rect } area && area.FromScreen(pointer.Position) is { } point)
+        if (CanInteract && Get<RectTransform>() is { Rect: { Width: > 0 } rect } area
+            && area.FromScreen(pointer.Position) is { } point)
             Value = min + (point.X - rect.Min.X) / rect.Width * (max - min);
     }
 }

@@ -5,7 +5,9 @@ public static class SortingLayers
 {
     const int Orders = 1 << 16;
 
-    /// <summary>The game may replace them before it makes its first canvas. An unknown name counts as the first.</summary>
+    /// <summary>
+    /// The game may replace them before it makes its first canvas. An unknown name counts as the first.
+    /// </summary>
     public static IReadOnlyList<string> Names { get; set; } = ["Default"];
 
     /// <summary>One number that sorts by layer first and by order within it.</summary>

@@ -3,8 +3,10 @@ using SkiaSharp;
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// A picture that Skia paints when it is first shown, as fine as the screen needs it. Sizes count in units of the canvas.
-/// Make each once and share it, since the atlas never forgets one; pictures that come and go are textures in a <see cref="RawImage"/>.
+/// A picture that Skia paints when it is first shown, as fine as the screen needs it. Sizes count in units of the
+/// canvas.
+/// Make each once and share it, since the atlas never forgets one; pictures that come and go are textures in a
+/// <see cref="RawImage"/>.
 /// </summary>
 public sealed class Sprite(float width, float height, Action<SKCanvas> paint)
 {
@@ -19,7 +21,9 @@ public sealed class Sprite(float width, float height, Action<SKCanvas> paint)
     /// <summary>The edges that keep their size when an image is stretched: left, bottom, right, top.</summary>
     public Vector4 Border { get; init; }
 
-    /// <summary>How far the picture reaches beyond the image that shows it, on the same sides: room for a shadow or a glow.</summary>
+    /// <summary>
+    /// How far the picture reaches beyond the image that shows it, on the same sides: room for a shadow or a glow.
+    /// </summary>
     public Vector4 Overhang { get; init; }
 
     /// <summary>Where its pixels are, painted for a screen with this many pixels to a unit.</summary>

@@ -47,7 +47,8 @@ public sealed class StackLayout : LayoutGroup
             Resize(RectTransform.Size * across + ContentSize * along);
 
         var room = Room;
-        var pen = new Vector2(room.Min.X, room.Max.Y) + (room.Size - length) * new Vector2(Alignment.X, Alignment.Y - 1) * along;
+        var pen = new Vector2(room.Min.X, room.Max.Y)
+            + (room.Size - length) * new Vector2(Alignment.X, Alignment.Y - 1) * along;
         foreach (var child in children)
         {
             var free = (room.Size - child.Size) * new Vector2(Alignment.X, Alignment.Y - 1) * across;

@@ -10,12 +10,16 @@ public sealed class ColliderSet(Stage stage)
     {
         RayHit? nearest = null;
         foreach (var collider in colliders)
-            if ((mask & 1u << collider.Object.Layer) != 0 && collider.Meet(ray) is { } distance && distance <= (nearest?.Distance ?? reach))
+            if ((mask & 1u << collider.Object.Layer) != 0 && collider.Meet(ray) is { } distance
+                && distance <= (nearest?.Distance ?? reach))
                 nearest = new RayHit(collider, ray.At(distance), distance);
         return nearest;
     }
 
-    /// <summary>What the player sees at a point of the screen: the nearest collider of the uppermost camera that shows one there.</summary>
+    /// <summary>
+    /// What the player sees at a point of the screen: the nearest collider of the uppermost camera that shows one
+    /// there.
+    /// </summary>
     public RayHit? Find(Vector2 screenPoint, uint mask = uint.MaxValue)
     {
         RayHit? found = null;

@@ -9,5 +9,6 @@ public static class CrashMetadata
 
     public static void Set(string key, string value) => Values[key] = value;
 
-    internal static string Describe() => string.Concat(Values.OrderBy(entry => entry.Key).Select(entry => $"\n{entry.Key}: {entry.Value}"));
+    internal static string Describe() =>
+        string.Concat(Values.OrderBy(entry => entry.Key).Select(entry => $"\n{entry.Key}: {entry.Value}"));
 }

@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Diagnostics;
 
 /// <summary>
-/// What is left behind by loading. The collector lets it lie as long as the machine has memory to spare, which players see as the size of the
-/// game.
+/// What is left behind by loading. The collector lets it lie as long as the machine has memory to spare, which players
+/// see as the size of the game.
 /// </summary>
 sealed class Garbage
 {
@@ -12,8 +12,9 @@ sealed class Garbage
     long known;
 
     /// <summary>
-    /// Gives it back to the system. This halts the game for a few hundredths of a second, and a busy machine for longer, so it is for a moment
-    /// when nobody plays and everything has been painted. A collection beside the game would give back nothing.
+    /// Gives it back to the system. This halts the game for a few hundredths of a second, and a busy machine for
+    /// longer, so it is for a moment when nobody plays and everything has been painted. A collection beside the game
+    /// would give back nothing.
     /// </summary>
     public void Return()
     {

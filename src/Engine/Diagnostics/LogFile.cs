@@ -35,10 +35,12 @@ public sealed partial class LogFile : IDisposable
         try
         {
             Directory.CreateDirectory(folder);
-            foreach (var old in new DirectoryInfo(folder).GetFiles().OrderByDescending(static file => file.LastWriteTimeUtc).Skip(Kept - 1))
+            foreach (var old in new DirectoryInfo(folder).GetFiles()
+                .OrderByDescending(static file => file.LastWriteTimeUtc).Skip(Kept - 1))
                 old.Delete();
             // Two that start within the same second both want a file.
-            var name = $"{DateTime.Now.ToString("yyyy-MM-dd HH.mm.ss", CultureInfo.InvariantCulture)} {Environment.ProcessId}.log";
+            var name =
+                $"{DateTime.Now.ToString("yyyy-MM-dd HH.mm.ss", CultureInfo.InvariantCulture)} {Environment.ProcessId}.log";
             var made = new LogFile(new(Path.Combine(folder, name)) { AutoFlush = true }, version);
             Folder = folder;
             return made;
@@ -72,9 +74,11 @@ public sealed partial class LogFile : IDisposable
                 file.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {(level == LogLevel.Info ? "" : level.ToString().ToUpperInvariant() + " ")}{line}");
     }
 
-    void Bury(object sender, UnhandledExceptionEventArgs end) => Write(LogLevel.Error, $"The game ends here: {end.ExceptionObject}");
+    void Bury(object sender, UnhandledExceptionEventArgs end) =>
+        Write(LogLevel.Error, $"The game ends here: {end.ExceptionObject}");
 
-    void Notice(object? sender, UnobservedTaskExceptionEventArgs forgotten) => Write(LogLevel.Error, $"Nobody looked at this: {forgotten.Exception}");
+    void Notice(object? sender, UnobservedTaskExceptionEventArgs forgotten) =>
+        Write(LogLevel.Error, $"Nobody looked at this: {forgotten.Exception}");
 
     /// <summary>The ids of accounts, devices and advertising.</summary>
     [GeneratedRegex(@"\b([0-9A-Fa-f]{16,}|[0-9A-Fa-f]{8}(-[0-9A-Fa-f]{4}){3}-[0-9A-Fa-f]{12})\b")]

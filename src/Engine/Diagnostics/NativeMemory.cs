@@ -2,14 +2,17 @@ using System.Runtime.InteropServices;
 
 namespace Korvu.Engine.Diagnostics;
 
-/// <summary>What the painting library and the graphics driver take from the system, beside the collected heap.</summary>
+/// <summary>
+/// What the painting library and the graphics driver take from the system, beside the collected heap.
+/// </summary>
 static partial class NativeMemory
 {
     const int TrimThreshold = -1, MapThreshold = -3;
 
     /// <summary>
-    /// Lets large pictures go back to the system when they are freed. Linux's allocator learns from the first of them to keep room for more,
-    /// and small things that live on between them hold that room for ever: hundreds of megabytes after a few matches.
+    /// Lets large pictures go back to the system when they are freed. Linux's allocator learns from the first of them
+    /// to keep room for more, and small things that live on between them hold that room for ever: hundreds of megabytes
+    /// after a few matches.
     /// </summary>
     public static void ReturnLargeBlocks()
     {
@@ -32,7 +35,8 @@ static partial class NativeMemory
     /// <summary>Gives back what was freed in small pieces.</summary>
     public static void Trim()
     {
-        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out var library) && NativeLibrary.TryGetExport(library, "malloc_trim", out _))
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out var library)
+            && NativeLibrary.TryGetExport(library, "malloc_trim", out _))
             _ = TrimHeap(0);
     }
 

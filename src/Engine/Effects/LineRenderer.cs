@@ -29,7 +29,10 @@ public sealed class LineRenderer : Renderer
 
     public Gradient? ColorAlong { get; set; }
 
-    /// <summary>How much of the line one copy of the picture takes; 0 stretches one over all of it. More than one needs a picture that repeats.</summary>
+    /// <summary>
+    /// How much of the line one copy of the picture takes; 0 stretches one over all of it. More than one needs a
+    /// picture that repeats.
+    /// </summary>
     public float PictureLength { get; set; }
 
     /// <summary>Copies of the picture that pass a place in a second.</summary>
@@ -80,7 +83,8 @@ public sealed class LineRenderer : Renderer
             way += Vector3.Distance(before, place);
             before = place;
             var u = start + way / length;
-            drawn[i] = new RibbonPoint(place, Width * (WidthAlong?[along] ?? 1), Color * (ColorAlong?[along] ?? Color.White), new Vector2(u, 0), new Vector2(u, 1));
+            drawn[i] = new RibbonPoint(place, Width * (WidthAlong?[along] ?? 1),
+                Color * (ColorAlong?[along] ?? Color.White), new Vector2(u, 0), new Vector2(u, 1));
         }
         quads.Begin(1);
         quads.Enter(Matrix4x4.Identity, 1, null);

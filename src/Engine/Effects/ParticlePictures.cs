@@ -25,7 +25,8 @@ public static class ParticlePictures
     static Sprite Radial(int size, params (float At, float Opacity)[] stops) => new(size, size, canvas =>
     {
         var middle = new SKPoint(size / 2f, size / 2f);
-        using var shader = SKShader.CreateRadialGradient(middle, size / 2f, [.. stops.Select(stop => SKColors.White.WithAlpha((byte)(stop.Opacity * 255)))],
+        using var shader = SKShader.CreateRadialGradient(middle, size / 2f,
+            [.. stops.Select(stop => SKColors.White.WithAlpha((byte)(stop.Opacity * 255)))],
             [.. stops.Select(stop => stop.At)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader };
         canvas.DrawRect(0, 0, size, size, paint);

@@ -22,7 +22,8 @@ public static class ParticleShapes
     {
         var aside = Around(random);
         var tilt = degrees * MathF.PI / 180 * MathF.Sqrt(random.NextSingle());
-        return (aside * radius * MathF.Sqrt(random.NextSingle()), aside * MathF.Sin(tilt) + Vector3.UnitY * MathF.Cos(tilt));
+        return (aside * radius * MathF.Sqrt(random.NextSingle()),
+            aside * MathF.Sin(tilt) + Vector3.UnitY * MathF.Cos(tilt));
     };
 
     /// <summary>From a flat circle on the ground outwards.</summary>
@@ -32,7 +33,10 @@ public static class ParticleShapes
         return (aside * radius, aside);
     };
 
-    /// <summary>Upright like a fan, seen from the front: around the way up, in all directions with 360 degrees. This is the one for canvases.</summary>
+    /// <summary>
+    /// Upright like a fan, seen from the front: around the way up, in all directions with 360 degrees. This is the one
+    /// for canvases.
+    /// </summary>
     public static ParticleShape Fan(float degrees = 360, float radius = 0) => random =>
     {
         var (sine, cosine) = MathF.SinCos((random.NextSingle() - 0.5f) * degrees * MathF.PI / 180);
@@ -42,7 +46,8 @@ public static class ParticleShapes
 
     /// <summary>Upwards from anywhere in a box.</summary>
     public static ParticleShape Box(Vector3 size) => random =>
-        (size * new Vector3(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f, random.NextSingle() - 0.5f), Vector3.UnitY);
+        (size * new Vector3(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f, random.NextSingle() - 0.5f),
+            Vector3.UnitY);
 
     static Vector3 AnyDirection(Random random)
     {

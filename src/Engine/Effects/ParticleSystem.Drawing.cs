@@ -52,7 +52,8 @@ public sealed partial class ParticleSystem
         }
     }
 
-    void DrawPicture(QuadBatcher to, in Particle particle, in AtlasRegion region, in Matrix4x4 pose, float size, Color color, in Sight sight)
+    void DrawPicture(QuadBatcher to, in Particle particle, in AtlasRegion region, in Matrix4x4 pose, float size,
+        Color color, in Sight sight)
     {
         var (right, up) = Facing == Facing.Ground
             ? (Vector3.Normalize(Object.Right), Vector3.Normalize(Object.Forward))
@@ -87,7 +88,8 @@ public sealed partial class ParticleSystem
     }
 
     /// <summary>The band shows the middle of the picture, so that its edges are as soft.</summary>
-    void DrawTrail(QuadBatcher to, int index, in AtlasRegion region, in Matrix4x4 pose, float size, Color color, in Sight sight)
+    void DrawTrail(QuadBatcher to, int index, in AtlasRegion region, in Matrix4x4 pose, float size,
+        Color color, in Sight sight)
     {
         Span<RibbonPoint> points = stackalloc RibbonPoint[TrailPoints + 1];
         var middle = (region.UpperLeft.X + region.LowerRight.X) / 2;
@@ -95,12 +97,14 @@ public sealed partial class ParticleSystem
         {
             var place = i == 0 ? particles[index].Position : trails[index * TrailPoints + i - 1];
             var left = 1 - i / (float)TrailPoints;
-            points[i] = new RibbonPoint(Vector3.Transform(place, pose), size * TrailWidth * left, color.WithAlpha(color.A * left),
+            points[i] = new RibbonPoint(Vector3.Transform(place, pose), size * TrailWidth * left,
+                color.WithAlpha(color.A * left),
                 new Vector2(middle, region.UpperLeft.Y), new Vector2(middle, region.LowerRight.Y));
         }
         Ribbon.Add(to, region.Page.Material, points, sight, glow: Glow);
     }
 
     Sprite PictureOf(in Particle particle) =>
-        Pictures[Math.Min((int)((PlaysPictures ? particle.Age : particle.Chance) * Pictures.Length), Pictures.Length - 1)];
+        Pictures[Math.Min((int)((PlaysPictures ? particle.Age : particle.Chance) * Pictures.Length),
+            Pictures.Length - 1)];
 }

@@ -18,7 +18,8 @@ public sealed partial class ParticleSystem
         var scale = MovesWithObject ? 1 : Scale;
         var (pull, wander) = (Gravity * seconds * scale, Wander * scale);
         var turn = Orbit == 0 ? Quaternion.Identity
-            : Quaternion.CreateFromAxisAngle(MovesWithObject ? Vector3.UnitY : Vector3.Normalize(Object.Up), Orbit * seconds * MathF.PI / 180);
+            : Quaternion.CreateFromAxisAngle(MovesWithObject ? Vector3.UnitY : Vector3.Normalize(Object.Up),
+                Orbit * seconds * MathF.PI / 180);
         var middle = MovesWithObject ? Vector3.Zero : Object.Position;
         var marksTrail = MarksTrail(seconds);
         for (var i = count - 1; i >= 0; i--)

@@ -4,8 +4,9 @@ using Korvu.Engine.Canvases;
 namespace Korvu.Engine.Effects;
 
 /// <summary>
-/// Sends out small pictures that live for a moment: sparks, smoke, petals, coins. It begins when its object is switched on, and anew each
-/// time. Sizes and speeds grow with the object. Below a canvas it is drawn in its place among the graphics, and counts in their units.
+/// Sends out small pictures that live for a moment: sparks, smoke, petals, coins. It begins when its object is switched
+/// on, and anew each time. Sizes and speeds grow with the object. Below a canvas it is drawn in its place among the
+/// graphics, and counts in their units.
 /// </summary>
 public sealed partial class ParticleSystem : Renderer
 {
@@ -58,7 +59,10 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>Each particle takes one of them.</summary>
     public Color[] Colors { get; set; } = [Color.White];
 
-    /// <summary>Each particle shows one of them, or with <see cref="PlaysPictures"/> one after the other in the course of its life.</summary>
+    /// <summary>
+    /// Each particle shows one of them, or with <see cref="PlaysPictures"/> one after the other in the course of its
+    /// life.
+    /// </summary>
     public Sprite[] Pictures { get; set; } = [ParticlePictures.Glow];
 
     public bool PlaysPictures { get; set; }
@@ -80,12 +84,16 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>Degrees a second by which all turn about the object's upright axis.</summary>
     public float Orbit { get; set; }
 
-    /// <summary>Whether particles that have begun still go along with the object; their positions then count from it.</summary>
+    /// <summary>
+    /// Whether particles that have begun still go along with the object; their positions then count from it.
+    /// </summary>
     public bool MovesWithObject { get; set; }
 
     public Facing Facing { get; set; }
 
-    /// <summary>Makes fast particles longer: by their way in this many seconds. For those that face their motion.</summary>
+    /// <summary>
+    /// Makes fast particles longer: by their way in this many seconds. For those that face their motion.
+    /// </summary>
     public float Stretch { get; set; }
 
     /// <summary>How much they add their light instead of covering what is behind, from 0 to 1.</summary>
@@ -156,7 +164,8 @@ public sealed partial class ParticleSystem : Renderer
         {
             for (var i = 0; i < above.Children.Count; i++)
                 if (above.Children[i] is { IsActive: true } child
-                    && (child.Get<ParticleSystem>() is { IsActiveAndEnabled: true } system ? !system.IsOver() : !IsOverBelow(child)))
+                    && (child.Get<ParticleSystem>() is { IsActiveAndEnabled: true } system
+                        ? !system.IsOver() : !IsOverBelow(child)))
                     return false;
             return true;
         }

@@ -6,7 +6,8 @@ namespace Korvu.Engine.Effects;
 static class Ribbon
 {
     /// <param name="seen">The way from a point of the band to the eye, or to the sky for one that lies flat.</param>
-    public static void Add(QuadBatcher quads, Material material, ReadOnlySpan<RibbonPoint> points, in Sight sight, Vector3? seen = null, float glow = 0)
+    public static void Add(QuadBatcher quads, Material material, ReadOnlySpan<RibbonPoint> points, in Sight sight,
+        Vector3? seen = null, float glow = 0)
     {
         var (before, left, right) = (default(RibbonPoint), Vector3.Zero, Vector3.Zero);
         var side = sight.Right;

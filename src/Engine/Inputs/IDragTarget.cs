@@ -1,6 +1,8 @@
 namespace Korvu.Engine.Inputs;
 
-/// <summary>A component that follows a pressed pointer. Once a drag begins, the press no longer counts as a click.</summary>
+/// <summary>
+/// A component that follows a pressed pointer. Once a drag begins, the press no longer counts as a click.
+/// </summary>
 public interface IDragTarget
 {
     void DragBegan(in PointerEvent pointer);

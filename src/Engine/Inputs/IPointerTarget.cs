@@ -1,6 +1,8 @@
 namespace Korvu.Engine.Inputs;
 
-/// <summary>A component that the pointer can touch, on the graphics and colliders of its own object or of objects below it.</summary>
+/// <summary>
+/// A component that the pointer can touch, on the graphics and colliders of its own object or of objects below it.
+/// </summary>
 public interface IPointerTarget
 {
     void PointerEntered(in PointerEvent pointer) { }

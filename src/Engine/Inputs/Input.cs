@@ -1,6 +1,9 @@
 namespace Korvu.Engine.Inputs;
 
-/// <summary>What the player does with pointer and keys in this frame. The mouse is one finger; the host feeds it before each step.</summary>
+/// <summary>
+/// What the player does with pointer and keys in this frame. The mouse is one finger; the host feeds it before each
+/// step.
+/// </summary>
 public sealed class Input
 {
     readonly HashSet<Key> held = [], struck = [], repeated = [];
@@ -23,7 +26,9 @@ public sealed class Input
     /// <summary>The characters typed in this frame, as the player's keyboard writes them.</summary>
     public IReadOnlyList<char> Typed => typed;
 
-    /// <summary>The characters typed in this frame. Nobody else finds them any more, so that they are written once.</summary>
+    /// <summary>
+    /// The characters typed in this frame. Nobody else finds them any more, so that they are written once.
+    /// </summary>
     public string TakeTyped()
     {
         var taken = string.Concat(typed);
@@ -41,14 +46,18 @@ public sealed class Input
     public bool IsShiftHeld => IsHeld(Key.LeftShift) || IsHeld(Key.RightShift);
 
     public Touch GetTouch(int index) =>
-        index == 0 && TouchCount == 1 ? touch : throw new ArgumentOutOfRangeException(nameof(index), index, "No such touch in this frame.");
+        index == 0 && TouchCount == 1 ? touch
+        : throw new ArgumentOutOfRangeException(nameof(index), index, "No such touch in this frame.");
 
     public bool IsHeld(Key key) => held.Contains(key);
 
     /// <summary>Whether the key went down in this frame.</summary>
     public bool WasStruck(Key key) => struck.Contains(key);
 
-    /// <summary>Whether the key went down in this frame. Nobody else finds it struck any more, so that one press closes one thing.</summary>
+    /// <summary>
+    /// Whether the key went down in this frame. Nobody else finds it struck any more, so that one press closes one
+    /// thing.
+    /// </summary>
     public bool Take(Key key) => struck.Remove(key);
 
     /// <summary>Whether the key went down or repeats because it is held, as in writing.</summary>
@@ -74,7 +83,10 @@ public sealed class Input
         isDown = pressed;
     }
 
-    /// <summary>Tells whether a key is held, once before each frame; <paramref name="repeats"/> marks the keyboard's own repetition.</summary>
+    /// <summary>
+    /// Tells whether a key is held, once before each frame; <paramref name="repeats"/> marks the keyboard's own
+    /// repetition.
+    /// </summary>
     public void FeedKey(Key key, bool isHeld, bool repeats = false)
     {
         if (isHeld)

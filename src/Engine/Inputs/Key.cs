@@ -1,6 +1,9 @@
 namespace Korvu.Engine.Inputs;
 
-/// <summary>The keys that the game listens to, with the numbers of the windowing layer. Letters name places on an English keyboard.</summary>
+/// <summary>
+/// The keys that the game listens to, with the numbers of the windowing layer. Letters name places on an English
+/// keyboard.
+/// </summary>
 public enum Key
 {
     Space = 32,

@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Inputs;
 
 /// <summary>
-/// The left button as the game sees it, frame by frame. A tap can begin and end between two looks at the button; it is shown as pressed
-/// for one frame, so that it still clicks.
+/// The left button as the game sees it, frame by frame. A tap can begin and end between two looks at the button; it is
+/// shown as pressed for one frame, so that it still clicks.
 /// </summary>
 public sealed class LeftButton
 {

@@ -1,9 +1,11 @@
 namespace Korvu.Engine.Modelling;
 
 /// <summary>
-/// A flat drawing laid upon a body from the front, like a sticker: eyes, mouths, emblems. It shows only where it is painted.
+/// A flat drawing laid upon a body from the front, like a sticker: eyes, mouths, emblems. It shows only where it is
+/// painted.
 /// </summary>
-public sealed class Drawing(string name, Field ground, Vector3 middle, Vector2 size, float lift = 0.01f, float cell = 0.02f)
+public sealed class Drawing(string name, Field ground, Vector3 middle, Vector2 size,
+    float lift = 0.01f, float cell = 0.02f)
     : Modelled<Drawing>(name)
 {
     const float Reach = 1.5f;
@@ -15,7 +17,8 @@ public sealed class Drawing(string name, Field ground, Vector3 middle, Vector2 s
         for (var row = 0; row <= rows; row++)
             for (var column = 0; column <= columns; column++)
             {
-                var start = middle + new Vector3(size.X * (column / (float)columns - 0.5f), size.Y * (row / (float)rows - 0.5f), Reach);
+                var start = middle + new Vector3(size.X * (column / (float)columns - 0.5f),
+                    size.Y * (row / (float)rows - 0.5f), Reach);
                 var point = Land(start);
                 var normal = Facets.NormalAt(ground, point, 0.02f);
                 facets.Points.Add(point + normal * lift);

@@ -104,7 +104,9 @@ sealed class Facets
         }
     }
 
-    /// <summary>Halves the edges that the region's border may cross, until they are short enough to follow it.</summary>
+    /// <summary>
+    /// Halves the edges that the region's border may cross, until they are short enough to follow it.
+    /// </summary>
     bool Refine(Field region, List<float> depth, float detail)
     {
         // No side of a new mesh is longer.
@@ -175,7 +177,8 @@ sealed class Facets
         return slope == Vector3.Zero ? Vector3.UnitY : Vector3.Normalize(slope);
     }
 
-    static bool StandsAlone(float a, float b, float c) => a != 0 && (b == 0 || a < 0 != b < 0) && (c == 0 || a < 0 != c < 0);
+    static bool StandsAlone(float a, float b, float c) =>
+        a != 0 && (b == 0 || a < 0 != b < 0) && (c == 0 || a < 0 != c < 0);
 
     void SnapToCorners(List<float> depth)
     {

@@ -12,7 +12,8 @@ public static class Flat
             var q = new Vector2(p.X, p.Y) - centre;
             q = new Vector2(q.X * cosine - q.Y * sine, q.X * sine + q.Y * cosine);
             var scaled = (q / radii).Length();
-            return scaled < 1e-3f ? -MathF.Min(radii.X, radii.Y) : scaled * (scaled - 1) / (q / (radii * radii)).Length();
+            return scaled < 1e-3f ? -MathF.Min(radii.X, radii.Y)
+                : scaled * (scaled - 1) / (q / (radii * radii)).Length();
         };
     }
 
@@ -30,7 +31,8 @@ public static class Flat
                 var (from, along) = (points[i], points[i + 1] - points[i]);
                 var share = Math.Clamp(Vector2.Dot(q - from, along) / along.LengthSquared(), 0, 1);
                 var fromMiddle = MathF.Abs((i + share) / last * 2 - 1);
-                nearest = MathF.Min(nearest, (q - from - along * share).Length() - float.Lerp(width, endWidth, fromMiddle) / 2);
+                nearest = MathF.Min(nearest,
+                    (q - from - along * share).Length() - float.Lerp(width, endWidth, fromMiddle) / 2);
             }
             return nearest;
         };
@@ -57,7 +59,8 @@ public static class Flat
         {
             var (a, edge) = (corners[i], corners[j] - corners[i]);
             var offset = q - a;
-            nearest = MathF.Min(nearest, (offset - edge * Math.Clamp(Vector2.Dot(offset, edge) / edge.LengthSquared(), 0, 1)).Length());
+            nearest = MathF.Min(nearest,
+                (offset - edge * Math.Clamp(Vector2.Dot(offset, edge) / edge.LengthSquared(), 0, 1)).Length());
             if (a.Y > q.Y != corners[j].Y > q.Y && q.X < edge.X * (q.Y - a.Y) / edge.Y + a.X)
                 inside = !inside;
         }
@@ -78,6 +81,7 @@ public static class Flat
     public static Field Heart(float x, float y, float size) =>
         Circle(x - size * 0.24f, y + size * 0.14f, size * 0.28f)
             .Or(Circle(x + size * 0.24f, y + size * 0.14f, size * 0.28f))
-            .Or(Shape(new(x - size * 0.48f, y + size * 0.02f), new(x, y + size * 0.28f), new(x + size * 0.48f, y + size * 0.02f),
+            .Or(Shape(new(x - size * 0.48f, y + size * 0.02f), new(x, y + size * 0.28f),
+                new(x + size * 0.48f, y + size * 0.02f),
                 new(x, y - size * 0.52f)));
 }

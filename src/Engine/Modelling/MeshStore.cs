@@ -7,7 +7,8 @@ namespace Korvu.Engine.Modelling;
 public sealed class MeshStore(KeptFiles files)
 {
     public Mesh GetOrMake(string name, Func<Mesh> make) => files.GetOrMake(name + ".mesh",
-        static stream => Read(new BinaryReader(stream)), make, static (stream, mesh) => Write(new BinaryWriter(stream), mesh));
+        static stream => Read(new BinaryReader(stream)), make,
+        static (stream, mesh) => Write(new BinaryWriter(stream), mesh));
 
     static void Write(BinaryWriter to, Mesh mesh)
     {

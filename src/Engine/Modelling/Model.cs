@@ -16,7 +16,8 @@ public static class Model
             foreach (var vertex in mesh.Vertices)
                 joined.AddVertex(vertex with { Bones = Renumber(vertex.Bones, mesh.Bones) });
             for (var i = 0; i < mesh.Triangles.Count; i += 3)
-                joined.AddTriangle(start + mesh.Triangles[i], start + mesh.Triangles[i + 1], start + mesh.Triangles[i + 2]);
+                joined.AddTriangle(start + mesh.Triangles[i], start + mesh.Triangles[i + 1],
+                    start + mesh.Triangles[i + 2]);
         }
         if (meshes.Exists(mesh => mesh.Distant is not null))
             joined.Distant = Join(name + " from afar", rig, meshes.ConvertAll(mesh => mesh.Distant ?? mesh));

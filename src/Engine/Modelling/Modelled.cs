@@ -36,7 +36,9 @@ public abstract class Modelled<T>(string name) : IModelled where T : Modelled<T>
         return (T)this;
     }
 
-    /// <summary>Lays a breath of colour over the paint: it has no edge, and is as strong as told at each point.</summary>
+    /// <summary>
+    /// Lays a breath of colour over the paint: it has no edge, and is as strong as told at each point.
+    /// </summary>
     public T Tint(Color color, Func<Vector3, float> strength)
     {
         tints.Add((color, strength));
@@ -51,7 +53,8 @@ public abstract class Modelled<T>(string name) : IModelled where T : Modelled<T>
         facets.Remove(0);
         if (CoveredBy is not null)
             facets.RemoveInside(CoveredBy);
-        // Close up every bend of an outline and of the light shows, so that little may go; from afar only the shape counts.
+        // Close up every bend of an outline and of the light shows, so that little may go; from afar only the shape
+        // counts.
         var near = Thinned(surfaceError: 0.001f, edgeError: 0.0006f, leastTurn: 0.99f, longestSide: 0.08f);
         near.Distant = Thinned(surfaceError: 0.005f, edgeError: 0.0025f, leastTurn: 0.95f, longestSide: 0.24f);
         near.Distant.Distant = Thinned(surfaceError: 0.016f, edgeError: 0.009f, leastTurn: 0.84f, longestSide: 0.24f);
@@ -77,7 +80,8 @@ public abstract class Modelled<T>(string name) : IModelled where T : Modelled<T>
         Parallel.ForEach(used.ToArray(), entry =>
         {
             ref var vertex = ref CollectionsMarshal.AsSpan(mesh.Vertices)[entry.Value];
-            vertex.Color = Shade(ColorAt(vertex.Position, coats[entry.Key.Coat - 1].Color), vertex.Position, vertex.Normal);
+            vertex.Color = Shade(ColorAt(vertex.Position, coats[entry.Key.Coat - 1].Color),
+                vertex.Position, vertex.Normal);
             Bind(ref vertex);
         });
         return mesh;
@@ -88,7 +92,9 @@ public abstract class Modelled<T>(string name) : IModelled where T : Modelled<T>
             if (known)
                 return index;
             var (place, normal) = (facets.Points[point], facets.Normals[point]);
-            return index = mesh.AddVertex(new Vertex(place, normal) { OutlineNormal = Mesh.PackDirection(normal, givesWay: FreeOfInk?.Invoke(place) < 0) });
+            return index =
+                mesh.AddVertex(new Vertex(place,
+                    normal) { OutlineNormal = Mesh.PackDirection(normal, givesWay: FreeOfInk?.Invoke(place) < 0) });
         }
     }
 

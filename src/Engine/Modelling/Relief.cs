@@ -3,7 +3,10 @@ using SkiaSharp;
 
 namespace Korvu.Engine.Modelling;
 
-/// <summary>Makes a flat silhouette a body that can be held: a dark plate, and on it the light parts, thicker the broader they are.</summary>
+/// <summary>
+/// Makes a flat silhouette a body that can be held: a dark plate, and on it the light parts, thicker the broader they
+/// are.
+/// </summary>
 public static class Relief
 {
     /// <summary>The silhouette's longer side is this many pixels; the body's is 1.</summary>
@@ -19,9 +22,13 @@ public static class Relief
         using var shape = new SKPath(silhouette);
         var bounds = shape.TightBounds;
         var scale = Size / MathF.Max(bounds.Width, bounds.Height);
-        shape.Transform(SKMatrix.CreateTranslation(-bounds.MidX, -bounds.MidY).PostConcat(SKMatrix.CreateScale(scale, scale)));
+        shape.Transform(SKMatrix.CreateTranslation(-bounds.MidX, -bounds.MidY)
+            .PostConcat(SKMatrix.CreateScale(scale, scale)));
         var detail = Distance(shape);
-        using var pen = new SKPaint { Style = SKPaintStyle.StrokeAndFill, StrokeWidth = WidestGap * 2, StrokeJoin = SKStrokeJoin.Round };
+        using var pen = new SKPaint
+        {
+            Style = SKPaintStyle.StrokeAndFill, StrokeWidth = WidestGap * 2, StrokeJoin = SKStrokeJoin.Round,
+        };
         using var builder = new SKPathBuilder();
         pen.GetFillPath(shape, builder);
         using var grown = builder.Detach();
@@ -57,7 +64,8 @@ public static class Relief
             var inside = Vector2.Clamp(place, Vector2.Zero, new Vector2(side - 1.01f));
             var (x, y) = ((int)inside.X, (int)inside.Y);
             var (u, v, at) = (inside.X - x, inside.Y - y, y * side + x);
-            var value = float.Lerp(float.Lerp(bytes[at], bytes[at + 1], u), float.Lerp(bytes[at + side], bytes[at + side + 1], u), v);
+            var value = float.Lerp(float.Lerp(bytes[at], bytes[at + 1], u),
+                float.Lerp(bytes[at + side], bytes[at + side + 1], u), v);
             return ((1 - value / 127.5f) * Reach + Vector2.Distance(place, inside)) / Size;
         };
     }

@@ -22,7 +22,9 @@ public sealed class Rig
         return this;
     }
 
-    /// <summary>Adds a bone on each side, named "Left" and "Right"; the place is that on the right, where x is positive.</summary>
+    /// <summary>
+    /// Adds a bone on each side, named "Left" and "Right"; the place is that on the right, where x is positive.
+    /// </summary>
     public Rig AddPair(string bone, string parent, Vector3 place)
     {
         foreach (var (side, x) in (ReadOnlySpan<(string, float)>)[("Right", place.X), ("Left", -place.X)])

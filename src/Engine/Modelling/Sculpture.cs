@@ -51,7 +51,8 @@ public sealed class Sculpture(string name, float cell = 0.032f) : Modelled<Sculp
     {
         var distances = lumps.Select(lump => lump.Body(middle)).ToList();
         var farthest = distances.Min() + reach * 2.6f + lumps.Max(lump => lump.Blend);
-        return Join([.. lumps.Where((_, index) => distances[index] <= farthest).Select(lump => (lump.Body, lump.Blend))]);
+        return Join([.. lumps.Where((_, index) => distances[index] <= farthest)
+            .Select(lump => (lump.Body, lump.Blend))]);
     }
 
     static Field Join((Field Body, float Blend)[] lumps) => p =>

@@ -1,6 +1,8 @@
 namespace Korvu.Engine.Modelling;
 
-/// <summary>Which bones move a point: those whose lumps of the body are nearest, with soft changes between them.</summary>
+/// <summary>
+/// Which bones move a point: those whose lumps of the body are nearest, with soft changes between them.
+/// </summary>
 public sealed class Skin(float softness, params (string Bone, Field Lump)[] lumps)
 {
     public const int BonesPerPoint = 2;

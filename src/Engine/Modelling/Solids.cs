@@ -100,7 +100,9 @@ public static class Solids
         return Any(sticks);
     }
 
-    /// <summary>A flat strip of cloth, cut off at its ends, half as wide at each as told. Its broad side looks along z.</summary>
+    /// <summary>
+    /// A flat strip of cloth, cut off at its ends, half as wide at each as told. Its broad side looks along z.
+    /// </summary>
     public static Field Strip(Vector3 from, Vector3 to, float halfFrom, float halfTo)
     {
         const float thickness = 0.03f;
@@ -112,9 +114,12 @@ public static class Solids
         {
             p -= from;
             var along = Vector3.Dot(p, axis);
-            var half = new Vector3(float.Lerp(halfFrom, halfTo, Math.Clamp(along / length, 0, 1)), thickness, length / 2);
-            var q = Vector3.Abs(new Vector3(Vector3.Dot(p, side), Vector3.Dot(p, face), along - length / 2)) - half + new Vector3(thickness);
-            return Vector3.Max(q, Vector3.Zero).Length() + MathF.Min(MathF.Max(q.X, MathF.Max(q.Y, q.Z)), 0) - thickness;
+            var half = new Vector3(float.Lerp(halfFrom, halfTo, Math.Clamp(along / length, 0, 1)),
+                thickness, length / 2);
+            var q = Vector3.Abs(new Vector3(Vector3.Dot(p, side), Vector3.Dot(p, face), along - length / 2)) - half
+                + new Vector3(thickness);
+            return Vector3.Max(q, Vector3.Zero).Length()
+                + MathF.Min(MathF.Max(q.X, MathF.Max(q.Y, q.Z)), 0) - thickness;
         };
     }
 
@@ -137,7 +142,9 @@ public static class Solids
 
     public static Field Grow(this Field body, float by) => p => body(p) - by;
 
-    /// <summary>The body and its mirror image on the other side of x = 0. Describe the side where x is positive.</summary>
+    /// <summary>
+    /// The body and its mirror image on the other side of x = 0. Describe the side where x is positive.
+    /// </summary>
     public static Field Mirrored(this Field body) => p => body(p with { X = MathF.Abs(p.X) });
 
     /// <summary>The mirror image alone.</summary>

@@ -1,6 +1,8 @@
 namespace Korvu.Engine.Modelling;
 
-/// <summary>Turns a body into triangles of about one size: one point in each cell of a grid that the surface passes through.</summary>
+/// <summary>
+/// Turns a body into triangles of about one size: one point in each cell of a grid that the surface passes through.
+/// </summary>
 static class SurfaceNets
 {
     const int BlockSize = 8;
@@ -8,7 +10,9 @@ static class SurfaceNets
     // No body reaches farther from the middle of the model than this.
     static readonly Vector3 Low = new(-2.4f, -0.8f, -2.4f), High = new(2.4f, 4f, 2.4f);
 
-    /// <summary>Meshes a body; <paramref name="near"/> may give a quicker way to ask for distances within a ball.</summary>
+    /// <summary>
+    /// Meshes a body; <paramref name="near"/> may give a quicker way to ask for distances within a ball.
+    /// </summary>
     internal static Facets Build(Field body, Func<Vector3, float, Field> near, float cell)
     {
         var facets = new Facets();
@@ -87,8 +91,8 @@ static class SurfaceNets
     }
 
     /// <summary>
-    /// The point of a cell that fits best to the surface at all the places where it cuts the cell's edges. Where these look
-    /// different ways, that is on the ridge or in the corner between them, so that hems and rims stay straight.
+    /// The point of a cell that fits best to the surface at all the places where it cuts the cell's edges. Where these
+    /// look different ways, that is on the ridge or in the corner between them, so that hems and rims stay straight.
     /// </summary>
     static Vector3 Place(Field body, float[] values, Cell size, Vector3 origin, Cell cell, float edge)
     {
@@ -113,7 +117,8 @@ static class SurfaceNets
         foreach (var cut in cuts[..count])
         {
             var n = Facets.NormalAt(body, cut, edge * 0.1f);
-            (xx, yy, zz, xy, xz, yz) = (xx + n.X * n.X, yy + n.Y * n.Y, zz + n.Z * n.Z, xy + n.X * n.Y, xz + n.X * n.Z, yz + n.Y * n.Z);
+            (xx, yy, zz, xy, xz, yz) =
+                (xx + n.X * n.X, yy + n.Y * n.Y, zz + n.Z * n.Z, xy + n.X * n.Y, xz + n.X * n.Z, yz + n.Y * n.Z);
             pull += n * Vector3.Dot(n, cut - middle);
         }
         Matrix4x4.Invert(new Matrix4x4(xx, xy, xz, 0, xy, yy, yz, 0, xz, yz, zz, 0, 0, 0, 0, 1), out var inverse);
@@ -121,7 +126,8 @@ static class SurfaceNets
         return middle + way * MathF.Min(1, edge * 0.8f / MathF.Max(way.Length(), 1e-6f));
     }
 
-    static Cell Corner(Cell cell, int corner) => new(cell.X + (corner & 1), cell.Y + (corner >> 1 & 1), cell.Z + (corner >> 2));
+    static Cell Corner(Cell cell, int corner) =>
+        new(cell.X + (corner & 1), cell.Y + (corner >> 1 & 1), cell.Z + (corner >> 2));
 
     /// <summary>Joins the four cells around each edge that starts at this cell and that the surface cuts.</summary>
     static void Connect(Facets facets, float[] values, int[] pointOf, Cell size, Cell cell)
@@ -134,7 +140,8 @@ static class SurfaceNets
             var (u, v) = (steps[(axis + 1) % 3], steps[(axis + 2) % 3]);
             if (values[index + steps[axis]] < 0 == inside || index < u + v)
                 continue;
-            var (a, b, c, d) = (pointOf[index] - 1, pointOf[index - u] - 1, pointOf[index - u - v] - 1, pointOf[index - v] - 1);
+            var (a, b, c, d) =
+                (pointOf[index] - 1, pointOf[index - u] - 1, pointOf[index - u - v] - 1, pointOf[index - v] - 1);
             if (a < 0 || b < 0 || c < 0 || d < 0)
                 continue;
             if (!inside)

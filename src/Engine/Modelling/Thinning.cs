@@ -1,9 +1,11 @@
 namespace Korvu.Engine.Modelling;
 
 /// <summary>
-/// Takes out points that the shape does not need: flat stretches keep few, bends and the edges between colours keep many.
-/// Points are merged into a neighbour, in rounds within which no two merges touch. The errors say how far a point may lie from where
-/// the surface, or the edge of a colour, runs without it; the turn is the cosine of how far the surface may bend along one side.
+/// Takes out points that the shape does not need: flat stretches keep few, bends and the edges between colours keep
+/// many.
+/// Points are merged into a neighbour, in rounds within which no two merges touch. The errors say how far a point may
+/// lie from where the surface, or the edge of a colour, runs without it; the turn is the cosine of how far the surface
+/// may bend along one side.
 /// Longer sides than given would bend badly at the joints, and stretch soft shade into streaks.
 /// </summary>
 sealed class Thinning(Facets facets, float surfaceError, float edgeError, float leastTurn, float longestSide)
@@ -58,7 +60,8 @@ sealed class Thinning(Facets facets, float surfaceError, float edgeError, float 
                 edges++;
                 (first, second) = (second, neighbour);
             }
-        // Where colours meet, the edge may only lose points that lie on a straight line; where more than two meet, none.
+        // Where colours meet, the edge may only lose points that lie on a straight line; where more than two meet,
+        // none.
         if (edges is not (0 or 2) || (edges == 2 && FromLine(points[point], points[first], points[second]) > edgeError))
             return;
 
@@ -68,8 +71,10 @@ sealed class Thinning(Facets facets, float surfaceError, float edgeError, float 
             if (edges == 2 && !isEdge)
                 continue;
             var way = points[neighbour] - points[point];
-            var error = MathF.Max(MathF.Abs(Vector3.Dot(way, normals[point])), MathF.Abs(Vector3.Dot(way, normals[neighbour])));
-            if (error < least && Vector3.Dot(normals[point], normals[neighbour]) > leastTurn && KeepsShape(point, neighbour))
+            var error =
+                MathF.Max(MathF.Abs(Vector3.Dot(way, normals[point])), MathF.Abs(Vector3.Dot(way, normals[neighbour])));
+            if (error < least && Vector3.Dot(normals[point], normals[neighbour]) > leastTurn
+                && KeepsShape(point, neighbour))
                 (best, least) = (neighbour, error);
         }
         if (best < 0)
@@ -94,11 +99,14 @@ sealed class Thinning(Facets facets, float surfaceError, float edgeError, float 
                     neighbours.Add((corner, index, true));
                 else
                     // The two triangles at a side: with one colour there is no edge.
-                    neighbours[known] = (corner, index, triangles[neighbours[known].Uses].Coat != triangles[index].Coat);
+                    neighbours[known] =
+                        (corner, index, triangles[neighbours[known].Uses].Coat != triangles[index].Coat);
             }
     }
 
-    /// <summary>Whether the triangles around a point stay well-formed, and look the same way, when it moves to a neighbour.</summary>
+    /// <summary>
+    /// Whether the triangles around a point stay well-formed, and look the same way, when it moves to a neighbour.
+    /// </summary>
     bool KeepsShape(int point, int to)
     {
         var shared = 0;
@@ -106,7 +114,8 @@ sealed class Thinning(Facets facets, float surfaceError, float edgeError, float 
             foreach (var corner in Corners(triangles[index]))
                 if (corner != to && corner != point && neighbours.Exists(entry => entry.Point == corner))
                     shared++;
-        // Each common neighbour is met in two triangles, or in three where it is only seen from outside: then the surface would fold.
+        // Each common neighbour is met in two triangles, or in three where it is only seen from outside: then the
+        // surface would fold.
         if (shared > 4)
             return false;
 
@@ -117,14 +126,16 @@ sealed class Thinning(Facets facets, float surfaceError, float edgeError, float 
                 continue;
             var moved = Moved(old, point, to);
             var (before, after) = (Direction(old), Direction(moved));
-            if (Vector3.Dot(before, after) < 0.75f * before.Length() * after.Length() || after.LengthSquared() < 1e-12f || IsLong(moved))
+            if (Vector3.Dot(before, after) < 0.75f * before.Length() * after.Length()
+                || after.LengthSquared() < 1e-12f || IsLong(moved))
                 return false;
         }
         return true;
     }
 
     bool IsLong(Facets.Triangle t) => MathF.Max(Vector3.DistanceSquared(points[t.A], points[t.B]),
-        MathF.Max(Vector3.DistanceSquared(points[t.B], points[t.C]), Vector3.DistanceSquared(points[t.C], points[t.A]))) > longestSide * longestSide;
+        MathF.Max(Vector3.DistanceSquared(points[t.B], points[t.C]), Vector3.DistanceSquared(points[t.C], points[t.A])))
+        > longestSide * longestSide;
 
     Vector3 Direction(Facets.Triangle t) => Vector3.Cross(points[t.B] - points[t.A], points[t.C] - points[t.A]);
 
@@ -132,7 +143,8 @@ sealed class Thinning(Facets facets, float surfaceError, float edgeError, float 
     {
         var kept = 0;
         for (var i = 0; i < count; i++)
-            if (triangles[i].A != triangles[i].B && triangles[i].B != triangles[i].C && triangles[i].C != triangles[i].A)
+            if (triangles[i].A != triangles[i].B && triangles[i].B != triangles[i].C
+                && triangles[i].C != triangles[i].A)
                 triangles[kept++] = triangles[i];
         count = kept;
     }

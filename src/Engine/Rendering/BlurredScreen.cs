@@ -1,6 +1,9 @@
 namespace Korvu.Engine.Rendering;
 
-/// <summary>What stands on the screen at the moment when this is drawn, out of focus. There is one for all who show it, since each takes it anew.</summary>
+/// <summary>
+/// What stands on the screen at the moment when this is drawn, out of focus. There is one for all who show it, since
+/// each takes it anew.
+/// </summary>
 sealed class BlurredScreen : Texture
 {
     new const int Width = 640, Height = 360;

@@ -2,7 +2,8 @@ namespace Korvu.Engine.Rendering;
 
 /// <summary>
 /// Looks along its object's forward axis and draws what it sees to the screen or into a texture.
-/// Viewport points run from (0, 0) at the lower left to (1, 1), screen points in pixels; their z is the distance before the camera.
+/// Viewport points run from (0, 0) at the lower left to (1, 1), screen points in pixels; their z is the distance before
+/// the camera.
 /// </summary>
 public sealed class Camera : Component
 {
@@ -52,7 +53,9 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>Keeps z forward, and so ends in the space of the graphics card, where depths run from -1 to 1.</summary>
+    /// <summary>
+    /// Keeps z forward, and so ends in the space of the graphics card, where depths run from -1 to 1.
+    /// </summary>
     internal Matrix4x4 Projection
     {
         get
@@ -101,7 +104,9 @@ public sealed class Camera : Component
         return new Ray(origin, Vector3.Normalize(ViewportToWorld(new Vector3(point, Near + 1)) - origin));
     }
 
-    /// <summary>Draws into its texture once, now, whether the camera is enabled or not. Without a window it does nothing.</summary>
+    /// <summary>
+    /// Draws into its texture once, now, whether the camera is enabled or not. Without a window it does nothing.
+    /// </summary>
     public void Render()
     {
         if (Target is null)

@@ -20,7 +20,8 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     {
         color = White;
         text = text.TrimStart('#');
-        if (text.Length is not (6 or 8) || !uint.TryParse(text, System.Globalization.NumberStyles.AllowHexSpecifier, null, out var value))
+        if (text.Length is not (6 or 8)
+            || !uint.TryParse(text, System.Globalization.NumberStyles.AllowHexSpecifier, null, out var value))
             return false;
         if (text.Length == 6)
             value = value << 8 | 0xFF;
@@ -44,5 +45,6 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         static byte Part(float part) => (byte)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
     }
 
-    public static implicit operator Color(Color32 color) => new(color.R / 255f, color.G / 255f, color.B / 255f, color.A / 255f);
+    public static implicit operator Color(Color32 color) =>
+        new(color.R / 255f, color.G / 255f, color.B / 255f, color.A / 255f);
 }

@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// Pictures that were painted beside the game, on their way to the graphics card. A large one would halt the game if it went at once, so each
-/// frame brings a part. Whatever is drawn before its turn has come goes whole.
+/// Pictures that were painted beside the game, on their way to the graphics card. A large one would halt the game if it
+/// went at once, so each frame brings a part. Whatever is drawn before its turn has come goes whole.
 /// </summary>
 static class Deliveries
 {

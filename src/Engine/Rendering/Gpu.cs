@@ -2,7 +2,9 @@ using System.Collections.Concurrent;
 
 namespace Korvu.Engine.Rendering;
 
-/// <summary>The graphics card's memory: what was uploaded lives as long as the window, and only the window's thread may free it.</summary>
+/// <summary>
+/// The graphics card's memory: what was uploaded lives as long as the window, and only the window's thread may free it.
+/// </summary>
 static class Gpu
 {
     static readonly ConcurrentQueue<(int Session, Action Free)> Garbage = new();

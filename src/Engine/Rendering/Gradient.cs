@@ -13,7 +13,8 @@ public sealed class Gradient(params (float At, Color Color)[] stops)
             for (var i = 0; i < stops.Length; i++)
                 if (stops[i].At > amount)
                     return i == 0 ? stops[0].Color
-                        : Color.Lerp(stops[i - 1].Color, stops[i].Color, (amount - stops[i - 1].At) / (stops[i].At - stops[i - 1].At));
+                        : Color.Lerp(stops[i - 1].Color, stops[i].Color,
+                            (amount - stops[i - 1].At) / (stops[i].At - stops[i - 1].At));
             return stops[^1].Color;
         }
     }

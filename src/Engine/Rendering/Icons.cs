@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Korvu.Engine.Rendering;
 
-/// <summary>The silhouettes that ship with the game, each a path in a square of <see cref="Size"/>. Any thread may use them.</summary>
+/// <summary>
+/// The silhouettes that ship with the game, each a path in a square of <see cref="Size"/>. Any thread may use them.
+/// </summary>
 public static class Icons
 {
     public const int Size = 512;
@@ -30,7 +32,8 @@ public static class Icons
         {
             // The file stays in memory as it is: few of the thousands of drawings are ever wanted.
             return JsonDocument.Parse(content).RootElement.GetProperty("icons").EnumerateObject()
-                .ToDictionary(icon => icon.Name, icon => new Lazy<SKPath>(() => Parse(icon.Value.GetProperty("body").GetString()!)));
+                .ToDictionary(icon => icon.Name,
+                    icon => new Lazy<SKPath>(() => Parse(icon.Value.GetProperty("body").GetString()!)));
         }
         catch (JsonException)
         {

@@ -1,6 +1,8 @@
 namespace Korvu.Engine.Rendering;
 
-/// <summary>The mood in which a camera sees things: one sun, its shadows, and the colours of what it does not reach.</summary>
+/// <summary>
+/// The mood in which a camera sees things: one sun, its shadows, and the colours of what it does not reach.
+/// </summary>
 public sealed record Lighting
 {
     /// <summary>Where the light comes from.</summary>
@@ -15,7 +17,9 @@ public sealed record Lighting
     /// <summary>Multiplies the ground under a shadow.</summary>
     public Color ShadowColor { get; set; } = new(0.70f, 0.58f, 0.74f);
 
-    /// <summary>Shadows fall within this ball; the smaller it is, the sharper they are. With a radius of 0 there are none.</summary>
+    /// <summary>
+    /// Shadows fall within this ball; the smaller it is, the sharper they are. With a radius of 0 there are none.
+    /// </summary>
     public Vector3 ShadowCenter { get; set; }
 
     public float ShadowRadius { get; set; }

@@ -1,7 +1,8 @@
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// A shader with values for its uniforms. Renderers may share one; change a <see cref="Clone"/> where only one thing is to look different.
+/// A shader with values for its uniforms. Renderers may share one; change a <see cref="Clone"/> where only one thing is
+/// to look different.
 /// What one material of a shader sets, all of them should set: a uniform keeps its value from one draw to the next.
 /// </summary>
 public sealed class Material(string name, Shader shader)
@@ -114,7 +115,9 @@ public sealed class Material(string name, Shader shader)
 
     internal ShaderProgram Program(bool skinned) => Shader.Program(skinned ? allKeywordsSkinned : allKeywords);
 
-    /// <summary>Hands the values to the program in use. Textures are bound each time, since others may have taken their slots.</summary>
+    /// <summary>
+    /// Hands the values to the program in use. Textures are bound each time, since others may have taken their slots.
+    /// </summary>
     internal void Apply(ShaderProgram program, uint white)
     {
         var slot = FirstTextureSlot;

@@ -5,7 +5,8 @@ namespace Korvu.Engine.Rendering;
 
 /// <summary>
 /// A surface of triangles. Any thread may fill it; it goes to the graphics card when it is first drawn, and again after
-/// <see cref="Changed"/>. The corners of a triangle run clockwise as seen from its front, so cross(b - a, c - a) points outwards.
+/// <see cref="Changed"/>. The corners of a triangle run clockwise as seen from its front, so cross(b - a, c - a) points
+/// outwards.
 /// </summary>
 public sealed class Mesh(string name)
 {
@@ -92,7 +93,8 @@ public sealed class Mesh(string name)
     }
 
     /// <summary>
-    /// Prepares the mesh for an ink outline: vertices at one place share one direction, so that the outline does not tear at hard edges.
+    /// Prepares the mesh for an ink outline: vertices at one place share one direction, so that the outline does not
+    /// tear at hard edges.
     /// Without this call the outline follows the normals, which is right for round shapes.
     /// </summary>
     public void SmoothOutline()
@@ -150,7 +152,8 @@ public sealed class Mesh(string name)
         foreach (ref var vertex in CollectionsMarshal.AsSpan(Vertices))
             for (var shift = 0; shift < 32; shift += 8)
                 if ((vertex.Weights >> shift & 0xFF) >= least && (vertex.Bones >> shift & 0xFF) is var bone)
-                    reaches[bone] = MathF.Max(reaches[bone], Vector3.Transform(vertex.Position, BindPoses[bone]).Length());
+                    reaches[bone] =
+                        MathF.Max(reaches[bone], Vector3.Transform(vertex.Position, BindPoses[bone]).Length());
         return reaches;
     }
 
@@ -176,7 +179,9 @@ public sealed class Mesh(string name)
             coarseBuffer = Rlgl.LoadVertexBufferElement(data, triangles.Count * sizeof(ushort), false);
     }
 
-    /// <summary>Lets one vertex stand for all in the same small cube, and keeps the triangles that this leaves.</summary>
+    /// <summary>
+    /// Lets one vertex stand for all in the same small cube, and keeps the triangles that this leaves.
+    /// </summary>
     List<ushort> CoarseTriangles()
     {
         var standIns = new Dictionary<(int, int, int), ushort>();
@@ -245,7 +250,8 @@ public sealed class Mesh(string name)
         for (var i = 0; i < attributes.Length; i++)
         {
             var (field, parts, kind, normalized) = attributes[i];
-            Rlgl.SetVertexAttribute((uint)i, parts, kind, normalized, sizeof(Vertex), (int)Marshal.OffsetOf<Vertex>(field));
+            Rlgl.SetVertexAttribute((uint)i, parts, kind, normalized, sizeof(Vertex),
+                (int)Marshal.OffsetOf<Vertex>(field));
             Rlgl.EnableVertexAttribute((uint)i);
         }
     }

@@ -10,12 +10,14 @@ public class MeshRenderer : Renderer
 
     public Material? Material { get; set; }
 
-    /// <summary>The colour of a light around the shape, outside its ink. What has no outline has no light either.</summary>
+    /// <summary>
+    /// The colour of a light around the shape, outside its ink. What has no outline has no light either.
+    /// </summary>
     public Color? Glow { get; set; }
 
     /// <summary>
-    /// Whether it never moves or changes. A camera that stands still draws such things once, in the best quality, and then only what lives
-    /// before, behind and between them. A transparent one must lie behind all that lives.
+    /// Whether it never moves or changes. A camera that stands still draws such things once, in the best quality, and
+    /// then only what lives before, behind and between them. A transparent one must lie behind all that lives.
     /// </summary>
     public bool IsStill { get; set; }
 
@@ -26,7 +28,8 @@ public class MeshRenderer : Renderer
     internal Mesh Shown { get; private set; } = null!;
 
     /// <summary>How much larger it stands in the world than it was modelled.</summary>
-    internal float Scale => new Vector3(Object.WorldMatrix.M11, Object.WorldMatrix.M12, Object.WorldMatrix.M13).Length();
+    internal float Scale =>
+        new Vector3(Object.WorldMatrix.M11, Object.WorldMatrix.M12, Object.WorldMatrix.M13).Length();
 
     internal void ChooseDetail(float pixelsPerUnit)
     {
@@ -36,7 +39,8 @@ public class MeshRenderer : Renderer
                 Shown = distant;
     }
 
-    internal sealed override bool IsFor(Camera camera) => Mesh is not null && Material is not null && base.IsFor(camera);
+    internal sealed override bool IsFor(Camera camera) =>
+        Mesh is not null && Material is not null && base.IsFor(camera);
 
     internal override (Vector3 Center, float Radius) WorldBounds
     {
@@ -44,7 +48,9 @@ public class MeshRenderer : Renderer
         {
             Mesh!.Prepare();
             var pose = Object.WorldMatrix;
-            var stretch = MathF.Sqrt(MathF.Max(Row(pose.M11, pose.M12, pose.M13), MathF.Max(Row(pose.M21, pose.M22, pose.M23), Row(pose.M31, pose.M32, pose.M33))));
+            var stretch =
+                MathF.Sqrt(MathF.Max(Row(pose.M11, pose.M12, pose.M13),
+                    MathF.Max(Row(pose.M21, pose.M22, pose.M23), Row(pose.M31, pose.M32, pose.M33))));
             return (Vector3.Transform(Mesh.Bounds.Center, pose), Mesh.Bounds.Radius * stretch);
 
             static float Row(float x, float y, float z) => x * x + y * y + z * z;

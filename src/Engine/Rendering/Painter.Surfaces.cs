@@ -5,11 +5,16 @@ namespace Korvu.Engine.Rendering;
 // How one surface reaches the card: its program, its place, and how it covers what is behind.
 public sealed partial class Painter
 {
-    /// <summary>Draws a mesh now. In an overlay the mesh is in pixels from the lower left corner, and what comes later covers what came before.</summary>
-    public void Draw(Mesh mesh, Material material, in Matrix4x4 pose) => Draw(mesh, material, material.Program(skinned: false), pose, []);
+    /// <summary>
+    /// Draws a mesh now. In an overlay the mesh is in pixels from the lower left corner, and what comes later covers
+    /// what came before.
+    /// </summary>
+    public void Draw(Mesh mesh, Material material, in Matrix4x4 pose) =>
+        Draw(mesh, material, material.Program(skinned: false), pose, []);
 
     /// <summary>Draws a shape in one colour, whatever its own material is.</summary>
-    internal void DrawPlain(MeshRenderer renderer, Shader shader, string keywords, string keywordsSkinned, bool coarse, Color? glow = null)
+    internal void DrawPlain(MeshRenderer renderer, Shader shader, string keywords, string keywordsSkinned,
+        bool coarse, Color? glow = null)
     {
         var material = renderer.Material!;
         var bones = renderer.BoneRows;

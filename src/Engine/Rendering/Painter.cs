@@ -60,11 +60,13 @@ public sealed partial class Painter : IDisposable
         canvases.Build();
         canvases.DrawLayers(this);
         stage.Cameras.Sort(static (a, b) => (a.Target is null, a.Depth).CompareTo((b.Target is null, b.Depth)));
-        flatCamera = stage.Cameras.Count > 0 && stage.Cameras[^1] is { Target: null, Orthographic: true } top && canvases.Fill(top) ? top : null;
+        flatCamera = stage.Cameras.Count > 0 && stage.Cameras[^1] is { Target: null, Orthographic: true } top
+            && canvases.Fill(top) ? top : null;
         picture.Begin();
         var (live, isHidden) = (NextLive(), canvases.Hide(flatCamera));
         for (var i = 0; i < stage.Cameras.Count; i++)
-            if (stage.Cameras[i] is var camera && camera != flatCamera && !(isHidden && camera.Target is null) && camera.Target is not { IsIdle: true }
+            if (stage.Cameras[i] is var camera && camera != flatCamera && !(isHidden && camera.Target is null)
+                && camera.Target is not { IsIdle: true }
                 && (camera == live || camera.Target is not { IsLive: true, DrawnIn: > 0 }))
                 Draw(camera);
         picture.Show(this);
@@ -97,7 +99,8 @@ public sealed partial class Painter : IDisposable
 
     void DrawInto(RenderTexture target, Camera camera)
     {
-        var area = target.Renew(camera is { TopColor.A: 0, BottomColor.A: 0 } ? visible.Frame(camera, target) : target.Area);
+        var area = target.Renew(camera is { TopColor.A: 0, BottomColor.A: 0 }
+            ? visible.Frame(camera, target) : target.Area);
         for (var part = 0; samples.Begin(part, area, target.Width, target.Height); part++)
         {
             Clear(camera.BottomColor);
@@ -123,7 +126,9 @@ public sealed partial class Painter : IDisposable
         DrawRest(visible, still is null && camera.Background == Background.Color ? camera : null);
     }
 
-    /// <summary>Draws solid things in the picture of the screen, with several samples a pixel around them and nowhere else.</summary>
+    /// <summary>
+    /// Draws solid things in the picture of the screen, with several samples a pixel around them and nowhere else.
+    /// </summary>
     void DrawSmoothly(VisibleSet things, Camera camera)
     {
         solids.Collect(things, camera, screen);
@@ -180,12 +185,15 @@ public sealed partial class Painter : IDisposable
     {
         Camera? next = null;
         foreach (var camera in stage.Cameras)
-            if (camera.Target is { IsLive: true, IsDisposed: false } picture && (next is null || picture.DrawnIn < next.Target!.DrawnIn))
+            if (camera.Target is { IsLive: true, IsDisposed: false } picture
+                && (next is null || picture.DrawnIn < next.Target!.DrawnIn))
                 next = camera;
         return next;
     }
 
-    /// <summary>What the camera keeps of the things that never move; null while it moves itself, or where there are none.</summary>
+    /// <summary>
+    /// What the camera keeps of the things that never move; null while it moves itself, or where there are none.
+    /// </summary>
     StillPicture? StillFor(Camera camera)
     {
         if (camera is not { Target: null, Background: Background.Color } || camera == flatCamera)
@@ -252,7 +260,8 @@ public sealed partial class Painter : IDisposable
 
     void BeginOverlay()
     {
-        BeginView(Matrix4x4.CreateScale(2f / screen.Width, 2f / screen.Height, 0) * Matrix4x4.CreateTranslation(-1, -1, 0), mirrored: false);
+        BeginView(Matrix4x4.CreateScale(2f / screen.Width, 2f / screen.Height, 0) * Matrix4x4.CreateTranslation(-1,
+            -1, 0), mirrored: false);
         Rlgl.Viewport(0, 0, screen.Width, screen.Height);
         Rlgl.DisableDepthTest();
     }

@@ -19,15 +19,19 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     internal bool HasDepth { get; init; }
 
     /// <summary>
-    /// Whether it shows somebody alive on a canvas. Such pictures are as large as the image that shows them, and take turns: each frame
-    /// draws one of them anew, and those that are still empty.
+    /// Whether it shows somebody alive on a canvas. Such pictures are as large as the image that shows them, and take
+    /// turns: each frame draws one of them anew, and those that are still empty.
     /// </summary>
     public bool IsLive { get; init; }
 
-    /// <summary>Whether its size counts in units of the canvas that shows it, so that a small screen has fewer pixels to draw.</summary>
+    /// <summary>
+    /// Whether its size counts in units of the canvas that shows it, so that a small screen has fewer pixels to draw.
+    /// </summary>
     public bool IsInUnits { get; init; }
 
-    /// <summary>Whether it would be drawn for nobody: its first picture is there, and no image has shown it since the last one.</summary>
+    /// <summary>
+    /// Whether it would be drawn for nobody: its first picture is there, and no image has shown it since the last one.
+    /// </summary>
     internal bool IsIdle => IsInUnits && DrawnIn > 0 && !isShown;
 
     /// <summary>The drawing in which a camera drew into it last.</summary>
@@ -41,7 +45,8 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
         var source = Use();
         if (source == 0)
             throw new InvalidOperationException($"Nothing has been drawn into '{Name}'.");
-        return Pixels.Take(Rlgl.ReadTexturePixels(source, Width, Height, PixelFormat.UncompressedR8G8B8A8), Width, Height, SKAlphaType.Premul);
+        return Pixels.Take(Rlgl.ReadTexturePixels(source, Width, Height, PixelFormat.UncompressedR8G8B8A8), Width,
+            Height, SKAlphaType.Premul);
     }
 
     /// <summary>An image shows it in this size. It keeps its last picture until the next one is drawn.</summary>
@@ -131,9 +136,11 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
             return;
         (session, filled) = (Gpu.Session, Area);
         framebuffer = Rlgl.LoadFramebuffer();
-        Rlgl.FramebufferAttach(framebuffer, Reserve(), FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        Rlgl.FramebufferAttach(framebuffer, Reserve(), FramebufferAttachType.ColorChannel0,
+            FramebufferAttachTextureType.Texture2D, 0);
         if (HasDepth)
-            Rlgl.FramebufferAttach(framebuffer, Gl.MakeRenderbuffer(0, Gl.Depth24, Width, Height), FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
+            Rlgl.FramebufferAttach(framebuffer, Gl.MakeRenderbuffer(0, Gl.Depth24, Width, Height),
+                FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
         if (!Rlgl.FramebufferComplete(framebuffer))
             throw new InvalidOperationException($"The graphics card refuses the texture '{Name}' of {Width} x {Height}.");
     }

@@ -3,7 +3,9 @@ namespace Korvu.Engine.Rendering;
 /// <summary>Something to see at the place of its object, for the cameras that see its layer.</summary>
 public abstract class Renderer : Component
 {
-    /// <summary>Among transparent surfaces the higher one covers the lower one; within one order the nearer one does.</summary>
+    /// <summary>
+    /// Among transparent surfaces the higher one covers the lower one; within one order the nearer one does.
+    /// </summary>
     public int Order { get; set; }
 
     /// <summary>Whether there is anything to draw for this camera.</summary>

@@ -3,8 +3,8 @@ using Raylib_cs;
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// A place to draw with several samples a pixel, which come out as smooth edges when it is copied to a picture. It grows with what is drawn,
-/// but only up to one size: what is larger comes in parts.
+/// A place to draw with several samples a pixel, which come out as smooth edges when it is copied to a picture. It
+/// grows with what is drawn, but only up to one size: what is larger comes in parts.
 /// </summary>
 sealed unsafe class SampleBuffer : IDisposable
 {
@@ -17,7 +17,8 @@ sealed unsafe class SampleBuffer : IDisposable
     PixelArea Own => new(0, 0, part.Width, part.Height);
 
     /// <summary>
-    /// Draws from now on what lies in one part of an area, counted from 0, of a picture in its full size. False where there is no such part.
+    /// Draws from now on what lies in one part of an area, counted from 0, of a picture in its full size. False where
+    /// there is no such part.
     /// </summary>
     public bool Begin(int number, in PixelArea area, int pictureWidth, int pictureHeight)
     {

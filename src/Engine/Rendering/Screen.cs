@@ -1,6 +1,9 @@
 namespace Korvu.Engine.Rendering;
 
-/// <summary>The area that the game draws on, in pixels; heights count from the bottom. Without a window it keeps the size it is given.</summary>
+/// <summary>
+/// The area that the game draws on, in pixels; heights count from the bottom. Without a window it keeps the size it is
+/// given.
+/// </summary>
 public sealed class Screen
 {
     public int Width { get; private set; } = 1280;

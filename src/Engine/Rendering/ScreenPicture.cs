@@ -21,7 +21,10 @@ sealed class ScreenPicture(Stage stage, Screen screen) : IDisposable
         if (texture is null || (texture.Width, texture.Height) != (screen.Width, screen.Height))
         {
             texture?.Dispose();
-            moved.MainTexture = texture = new RenderTexture("Screen", screen.Width, screen.Height) { Mipmaps = false, HasDepth = true };
+            moved.MainTexture = texture = new RenderTexture("Screen", screen.Width, screen.Height)
+            {
+                Mipmaps = false, HasDepth = true,
+            };
         }
         if (still is not null)
             texture.CopyFrom(still.Texture);

@@ -4,7 +4,8 @@ namespace Korvu.Engine.Rendering;
 
 /// <summary>
 /// How a surface gets its colour: GLSL with a function <c>vec4 shade()</c>, and perhaps uniforms of its own, which a
-/// <see cref="Material"/> sets by name. What it may use is declared in Surface.glsl: <c>uv</c>, <c>tint</c>, <c>normal</c>, <c>toon(color)</c> and more.
+/// <see cref="Material"/> sets by name. What it may use is declared in Surface.glsl: <c>uv</c>, <c>tint</c>,
+/// <c>normal</c>, <c>toon(color)</c> and more.
 /// Keywords are names that the code asks for with <c>#ifdef</c>.
 /// </summary>
 public sealed class Shader(string name, string code)
@@ -36,7 +37,8 @@ public sealed class Shader(string name, string code)
     internal static Shader Blurred { get; } = new("Blurred", Embedded("Blurred"));
 
     /// <summary>Nothing but the shadows on a surface, to multiply what has been drawn of it.</summary>
-    internal static Shader ShadowOnly { get; } = new("ShadowOnly", "vec4 shade() { return vec4(shadowed(vec3(1.0)), 1.0); }");
+    internal static Shader ShadowOnly { get; } = new("ShadowOnly",
+        "vec4 shade() { return vec4(shadowed(vec3(1.0)), 1.0); }");
 
     /// <summary>What stands in the light, as seen from the light.</summary>
     internal static Shader Silhouette { get; } = new("Silhouette", "vec4 shade() { return vec4(1.0); }");
@@ -47,7 +49,8 @@ public sealed class Shader(string name, string code)
     {
         if (programs.TryGetValue(keywords, out var program) && program.Session == Gpu.Session)
             return program;
-        var defines = string.Concat(keywords.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(word => $"#define {word}\n"));
+        var defines = string.Concat(keywords.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .Select(word => $"#define {word}\n"));
         return programs[keywords] = new ShaderProgram(Name, Source("Vertex"), Source("Surface") + "#line 1\n" + code);
 
         string Source(string file) => $"#version 330 core\n{defines}#line 1\n{Embedded(file)}\n";

@@ -3,8 +3,8 @@ using Raylib_cs;
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// What casts shadows, as the light sees it: flat white shapes with soft edges. The ground looks up whether it lies under one,
-/// so it must lie below all of them.
+/// What casts shadows, as the light sees it: flat white shapes with soft edges. The ground looks up whether it lies
+/// under one, so it must lie below all of them.
 /// </summary>
 sealed class ShadowMap : IDisposable
 {

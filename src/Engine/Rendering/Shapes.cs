@@ -39,7 +39,8 @@ public static class Shapes
         var core = Vector3.Max(size / 2 - new Vector3(round), Vector3.Zero);
         // Lines across each face: one over the rounding on either side, none in the flat middle.
         ReadOnlySpan<float> steps = [-1, 0, 0, 1];
-        foreach (var up in (ReadOnlySpan<Vector3>)[Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitX, -Vector3.UnitY, -Vector3.UnitZ])
+        foreach (var up in (ReadOnlySpan<Vector3>)[Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitX,
+            -Vector3.UnitY, -Vector3.UnitZ])
         {
             var right = new Vector3(up.Z, up.X, up.Y);
             var forward = Vector3.Cross(right, up);
@@ -62,9 +63,13 @@ public static class Shapes
     }
 
     public static Mesh Ball(int segments = 24) => Lathe("Ball", segments,
-        [.. Enumerable.Range(0, segments / 2 + 1).Select(i => MathF.PI * i / (segments / 2)).Select(angle => new Vector2(MathF.Sin(angle) / 2, MathF.Cos(angle) / 2))]);
+        [.. Enumerable.Range(0, segments / 2 + 1).Select(i => MathF.PI * i / (segments / 2))
+            .Select(angle => new Vector2(MathF.Sin(angle) / 2, MathF.Cos(angle) / 2))]);
 
-    /// <summary>Turns a line about the upright axis: x is the distance from it, y the height, from top to bottom. A point given twice makes a hard edge.</summary>
+    /// <summary>
+    /// Turns a line about the upright axis: x is the distance from it, y the height, from top to bottom. A point given
+    /// twice makes a hard edge.
+    /// </summary>
     public static Mesh Lathe(string name, int segments, ReadOnlySpan<Vector2> line)
     {
         var mesh = new Mesh(name);

@@ -3,10 +3,16 @@ using SkiaSharp;
 
 namespace Korvu.Engine.Rendering;
 
-/// <summary>Paints with Skia for the graphics card. Pixels lie outside the collected heap, where they would stay long after their use.</summary>
+/// <summary>
+/// Paints with Skia for the graphics card. Pixels lie outside the collected heap, where they would stay long after
+/// their use.
+/// </summary>
 static class SkiaPixels
 {
-    /// <summary>Room for a picture, clear at first. Four bytes a pixel: red, green, blue and opacity, by which the others are multiplied.</summary>
+    /// <summary>
+    /// Room for a picture, clear at first. Four bytes a pixel: red, green, blue and opacity, by which the others are
+    /// multiplied.
+    /// </summary>
     public static SKBitmap Empty(int width, int height) => new(Format(width, height), SKBitmapAllocFlags.ZeroPixels);
 
     public static SKBitmap Paint(int width, int height, Action<SKCanvas> paint)
@@ -25,7 +31,8 @@ static class SkiaPixels
     public static SKBitmap Paint(string name, int width, int height, Action<SKCanvas> paint, KeptFiles? keptIn)
     {
         return keptIn is null ? Paint(width, height, paint)
-            : keptIn.GetOrMake($"{name} {width} x {height}", Load, () => Paint(width, height, paint), static (stream, pixels) => stream.Write(pixels.GetPixelSpan()));
+            : keptIn.GetOrMake($"{name} {width} x {height}", Load, () => Paint(width, height, paint),
+                static (stream, pixels) => stream.Write(pixels.GetPixelSpan()));
 
         SKBitmap Load(Stream stream)
         {
@@ -41,7 +48,8 @@ static class SkiaPixels
         using var codec = SKCodec.Create(file) ?? throw new AssetException(file, "is no picture");
         var size = codec.GetScaledDimensions(scale);
         var format = Format(size.Width, size.Height);
-        return SKBitmap.Decode(codec, codec.Info.IsOpaque ? format.WithAlphaType(SKAlphaType.Opaque) : format) ?? throw new AssetException(file, "is no picture");
+        return SKBitmap.Decode(codec, codec.Info.IsOpaque ? format.WithAlphaType(SKAlphaType.Opaque) : format)
+            ?? throw new AssetException(file, "is no picture");
     }
 
     static SKImageInfo Format(int width, int height) => new(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);

@@ -15,7 +15,9 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
     /// <summary>The half size of the ball around the root bone in which the shape stays, however it moves.</summary>
     public float Extent { get; set; } = 1.75f;
 
-    /// <summary>For each bone of the mesh the object that moves it; a slot is empty where the skeleton has no bone of that name.</summary>
+    /// <summary>
+    /// For each bone of the mesh the object that moves it; a slot is empty where the skeleton has no bone of that name.
+    /// </summary>
     public IReadOnlyList<SceneObject?> Bones => bones;
 
     public SceneObject? RootBone { get; private set; }
@@ -51,7 +53,8 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
         Shown.Prepare();
         for (var i = 0; i < bones.Length; i++)
             if (bones[i] is { } bone && Shown.Reaches[i] is > 0 and var reach)
-                frame.Add(bone.Position, reach * new Vector3(bone.WorldMatrix.M11, bone.WorldMatrix.M12, bone.WorldMatrix.M13).Length() + Rim);
+                frame.Add(bone.Position, reach
+                    * new Vector3(bone.WorldMatrix.M11, bone.WorldMatrix.M12, bone.WorldMatrix.M13).Length() + Rim);
     }
 
     internal override ReadOnlySpan<Vector4> BoneRows

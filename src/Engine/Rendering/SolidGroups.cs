@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// The solid things that a camera sees, in groups that lie apart on the screen. Their edges need several samples a pixel, which a machine
-/// without a graphics card can afford around them, but not everywhere.
+/// The solid things that a camera sees, in groups that lie apart on the screen. Their edges need several samples a
+/// pixel, which a machine without a graphics card can afford around them, but not everywhere.
 /// </summary>
 sealed class SolidGroups
 {

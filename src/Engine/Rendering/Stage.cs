@@ -17,8 +17,8 @@ public sealed class Stage
     }
 
     /// <summary>
-    /// Moves the finished picture below the interface, in parts of the screen's height, as a blow shakes it. It costs nothing,
-    /// while a camera that moves has to draw everything anew.
+    /// Moves the finished picture below the interface, in parts of the screen's height, as a blow shakes it. It costs
+    /// nothing, while a camera that moves has to draw everything anew.
     /// </summary>
     public Vector2 Jolt { get; set; }
 

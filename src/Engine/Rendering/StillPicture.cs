@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// What a camera sees of the things that never move: colours and depths, drawn once and in the best quality. It holds as long as the camera
-/// stands still, and is drawn anew as soon as it does so again.
+/// What a camera sees of the things that never move: colours and depths, drawn once and in the best quality. It holds
+/// as long as the camera stands still, and is drawn anew as soon as it does so again.
 /// </summary>
 sealed class StillPicture(Screen screen) : IDisposable
 {
@@ -37,7 +37,9 @@ sealed class StillPicture(Screen screen) : IDisposable
 
     public void Dispose() => texture?.Dispose();
 
-    /// <summary>A number that changes with everything that the picture depends on; 0 where there is nothing still.</summary>
+    /// <summary>
+    /// A number that changes with everything that the picture depends on; 0 where there is nothing still.
+    /// </summary>
     int Look(Camera camera, List<Renderer> all)
     {
         var look = new HashCode();

@@ -5,7 +5,8 @@ using SkiaSharp;
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// A picture on the graphics card, its colours multiplied by their opacity. Any thread may make and fill one before it is first drawn.
+/// A picture on the graphics card, its colours multiplied by their opacity. Any thread may make and fill one before it
+/// is first drawn.
 /// Who shows a texture holds it; <see cref="Textures.UnloadUnused"/> frees what nobody holds.
 /// </summary>
 public class Texture : IDisposable
@@ -34,7 +35,9 @@ public class Texture : IDisposable
 
     public int Height { get; private protected set; }
 
-    /// <summary>Smaller copies for drawing the picture at less than its size; set it before the first drawing.</summary>
+    /// <summary>
+    /// Smaller copies for drawing the picture at less than its size; set it before the first drawing.
+    /// </summary>
     public bool Mipmaps { get; init; } = true;
 
     /// <summary>Whether the picture goes on beyond its edges, as a pattern does.</summary>
@@ -48,7 +51,8 @@ public class Texture : IDisposable
     public bool IsDisposed { get; private set; }
 
     /// <summary>Whether it can be drawn: it has pixels, waiting or on the graphics card of the open window.</summary>
-    public bool Exists => !IsDisposed && (waiting is not null || coming is not null || (id != 0 && uploadedIn == Gpu.Session));
+    public bool Exists => !IsDisposed
+        && (waiting is not null || coming is not null || (id != 0 && uploadedIn == Gpu.Session));
 
     /// <summary>Whether it goes to the graphics card in parts, and has not arrived.</summary>
     internal bool IsOnItsWay
@@ -62,13 +66,19 @@ public class Texture : IDisposable
 
     public virtual long Bytes => (long)Width * Height * 4 * (Mipmaps ? 4 : 3) / 3;
 
-    /// <summary>Paints a new texture with Skia. One that is shown at its size or larger needs no mipmaps, which take time to draw.</summary>
-    /// <param name="keptIn">Where to keep one that looks the same at every start. Its name has to tell it from all others there.</param>
-    public static Texture Paint(string name, int width, int height, Action<SKCanvas> paint, bool mipmaps = true, bool repeats = false, KeptFiles? keptIn = null) =>
+    /// <summary>
+    /// Paints a new texture with Skia. One that is shown at its size or larger needs no mipmaps, which take time to
+    /// draw.
+    /// </summary>
+    /// <param name="keptIn">Where to keep one that looks the same at every start. Its name has to tell it from all
+    /// others there.</param>
+    public static Texture Paint(string name, int width, int height, Action<SKCanvas> paint, bool mipmaps = true,
+        bool repeats = false, KeptFiles? keptIn = null) =>
         Make(name, () => SkiaPixels.Paint(name, width, height, paint, keptIn), mipmaps, repeats);
 
     /// <summary>Paints on another thread. Only a drawing that comes too early waits for it.</summary>
-    public static Texture PaintAside(string name, int width, int height, Action<SKCanvas> paint, bool mipmaps = true, KeptFiles? keptIn = null)
+    public static Texture PaintAside(string name, int width, int height, Action<SKCanvas> paint, bool mipmaps = true,
+        KeptFiles? keptIn = null)
     {
         SKBitmap Make() => SkiaPixels.Paint(name, width, height, paint, keptIn);
         var pixels = Task.Run(Make);
@@ -81,7 +91,9 @@ public class Texture : IDisposable
     public static Texture Read(string file, bool mipmaps = true, float scale = 1) =>
         Make(Path.GetFileNameWithoutExtension(file), () => SkiaPixels.Read(file, scale), mipmaps);
 
-    /// <summary>Replaces the whole picture: four bytes a pixel, colours multiplied by opacity, the top row first.</summary>
+    /// <summary>
+    /// Replaces the whole picture: four bytes a pixel, colours multiplied by opacity, the top row first.
+    /// </summary>
     public void SetPixels(ReadOnlySpan<byte> rgba) => SetPixels(0, 0, Width, Height, rgba);
 
     /// <summary>Replaces a part of the picture, counted from its upper left corner.</summary>
@@ -103,7 +115,9 @@ public class Texture : IDisposable
             rgba.Slice(row * width * 4, width * 4).CopyTo(waiting.GetPixelSpan()[(((top + row) * Width + left) * 4)..]);
     }
 
-    /// <summary>Ends when the graphics card has it, so that its first frame is not a long one; at once where no window is open.</summary>
+    /// <summary>
+    /// Ends when the graphics card has it, so that its first frame is not a long one; at once where no window is open.
+    /// </summary>
     public async Task Arrive()
     {
         while (IsOnItsWay)
@@ -177,7 +191,10 @@ public class Texture : IDisposable
     static Texture Make(string name, Func<SKBitmap> make, bool mipmaps, bool repeats = false)
     {
         var pixels = make();
-        var texture = new Texture(name, pixels.Width, pixels.Height) { Mipmaps = mipmaps, Repeats = repeats, IsOpaque = pixels.Info.IsOpaque, waiting = pixels, remake = make };
+        var texture = new Texture(name, pixels.Width, pixels.Height)
+        {
+            Mipmaps = mipmaps, Repeats = repeats, IsOpaque = pixels.Info.IsOpaque, waiting = pixels, remake = make,
+        };
         Deliveries.Add(texture);
         return texture;
     }

@@ -1,7 +1,8 @@
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// Every texture that has not been disposed. Graphics memory is not garbage-collected, so someone has to know what can go.
+/// Every texture that has not been disposed. Graphics memory is not garbage-collected, so someone has to know what can
+/// go.
 /// </summary>
 public static class Textures
 {
@@ -25,14 +26,17 @@ public static class Textures
         }
     }
 
-    /// <summary>What has been brought to the graphics card so far, which takes time in the frame that does it.</summary>
+    /// <summary>
+    /// What has been brought to the graphics card so far, which takes time in the frame that does it.
+    /// </summary>
     public static long BytesSent { get; internal set; }
 
     /// <summary>How large all pictures of a name are together.</summary>
     public static Dictionary<string, long> CountBytes()
     {
         lock (All)
-            return All.GroupBy(static texture => texture.Name).ToDictionary(static same => same.Key, static same => same.Sum(static texture => texture.Bytes));
+            return All.GroupBy(static texture => texture.Name)
+                .ToDictionary(static same => same.Key, static same => same.Sum(static texture => texture.Bytes));
     }
 
     /// <summary>Frees every texture that had a holder once and has none alive now, and tells how many.</summary>

@@ -14,7 +14,10 @@ public struct Vertex(Vector3 position, Vector3 normal = default, Vector2 uv = de
 
     public Color32 Color = Rendering.Color.White;
 
-    /// <summary>Up to four indices into <see cref="Mesh.Bones"/>, one a byte, and how much each counts, as bytes that sum to 255.</summary>
+    /// <summary>
+    /// Up to four indices into <see cref="Mesh.Bones"/>, one a byte, and how much each counts, as bytes that sum to
+    /// 255.
+    /// </summary>
     public uint Bones;
     public uint Weights;
 
@@ -22,7 +25,8 @@ public struct Vertex(Vector3 position, Vector3 normal = default, Vector2 uv = de
     internal uint OutlineNormal;
 
     /// <summary>Ties the vertex to bones, the strongest first; the weights need not sum to 1.</summary>
-    public void Bind(int bone0, float weight0, int bone1 = 0, float weight1 = 0, int bone2 = 0, float weight2 = 0, int bone3 = 0, float weight3 = 0)
+    public void Bind(int bone0, float weight0, int bone1 = 0, float weight1 = 0, int bone2 = 0, float weight2 = 0,
+        int bone3 = 0, float weight3 = 0)
     {
         var scale = 255 / (weight0 + weight1 + weight2 + weight3);
         var (b1, b2, b3) = ((uint)(weight1 * scale), (uint)(weight2 * scale), (uint)(weight3 * scale));

@@ -10,7 +10,10 @@ sealed class VisibleSet
         : a.Distance != b.Distance ? b.Distance.CompareTo(a.Distance)
         : a.Renderer.Turn.CompareTo(b.Renderer.Turn);
 
-    /// <summary>The near things come first, since they spare the card what lies behind them; of equally near ones those of higher order.</summary>
+    /// <summary>
+    /// The near things come first, since they spare the card what lies behind them; of equally near ones those of
+    /// higher order.
+    /// </summary>
     public List<(float Distance, MeshRenderer Renderer)> Opaque { get; } = [];
 
     /// <summary>By order, then the far things first.</summary>
@@ -30,7 +33,8 @@ sealed class VisibleSet
             var (center, radius) = renderer.WorldBounds;
             var seen = Vector3.Transform(center, view);
             if (seen.Z + radius < camera.Near || seen.Z - radius > camera.Far
-                || IsBeside(seen.X, seen.Z, radius, projection.M11, camera.Orthographic) || IsBeside(seen.Y, seen.Z, radius, projection.M22, camera.Orthographic))
+                || IsBeside(seen.X, seen.Z, radius, projection.M11, camera.Orthographic)
+                || IsBeside(seen.Y, seen.Z, radius, projection.M22, camera.Orthographic))
                 continue;
             (renderer as MeshRenderer)?.ChooseDetail(PixelsPerUnit(camera, MathF.Max(seen.Z, camera.Near)));
             if (renderer is MeshRenderer { Material.Blend: Blend.Opaque } solid)
@@ -54,11 +58,17 @@ sealed class VisibleSet
         return area with { Low = picture.Height - area.High };
     }
 
-    /// <summary>How large things are drawn. What is drawn into a picture counts as large, since pictures are looked at closely, unless it is a live one.</summary>
+    /// <summary>
+    /// How large things are drawn. What is drawn into a picture counts as large, since pictures are looked at closely,
+    /// unless it is a live one.
+    /// </summary>
     static float PixelsPerUnit(Camera camera, float distance) => camera.Target is { IsLive: false } ? float.MaxValue
-        : (camera.Target?.Height ?? camera.World.Screen.Height) / 2f * camera.Projection.M22 / (camera.Orthographic ? 1 : distance);
+        : (camera.Target?.Height ?? camera.World.Screen.Height) / 2f * camera.Projection.M22
+            / (camera.Orthographic ? 1 : distance);
 
-    /// <summary>Whether a ball lies wholly outside the view on one axis, whose scale is that of the projection.</summary>
+    /// <summary>
+    /// Whether a ball lies wholly outside the view on one axis, whose scale is that of the projection.
+    /// </summary>
     static bool IsBeside(float across, float depth, float radius, float scale, bool orthographic) => orthographic
         ? MathF.Abs(across) - radius > 1 / scale
         : MathF.Abs(across) - radius * MathF.Sqrt(1 + 1 / (scale * scale)) > depth / scale;

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Korvu.Engine.Routines;
 
-/// <summary>A running sequence of steps, one or more a frame. Another routine can yield it to wait for its end.</summary>
+/// <summary>
+/// A running sequence of steps, one or more a frame. Another routine can yield it to wait for its end.
+/// </summary>
 public sealed class Routine
 {
     readonly Stack<IEnumerator> steps = new();

@@ -3,7 +3,9 @@ using System.Reflection;
 
 namespace Korvu.Engine.Scenes;
 
-/// <summary>The running components whose classes have per-frame hooks, in the order in which they began to run.</summary>
+/// <summary>
+/// The running components whose classes have per-frame hooks, in the order in which they began to run.
+/// </summary>
 sealed class Behaviours
 {
     // Worlds of several threads share it.
@@ -71,7 +73,8 @@ sealed class Behaviours
             return hooks;
         foreach (var hook in (ReadOnlySpan<Hooks>)[Hooks.Start, Hooks.Update, Hooks.LateUpdate])
         {
-            var method = type.GetMethod(hook.ToString(), BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, []);
+            var method = type.GetMethod(hook.ToString(),
+                BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, []);
             if (method!.DeclaringType != typeof(Component))
                 hooks |= hook;
         }

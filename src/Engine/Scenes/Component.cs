@@ -3,7 +3,8 @@ using System.Collections;
 namespace Korvu.Engine.Scenes;
 
 /// <summary>
-/// Behaviour of a scene object. The hooks run only while the object is active: <see cref="OnCreate"/> once when it first is,
+/// Behaviour of a scene object. The hooks run only while the object is active: <see cref="OnCreate"/> once when it
+/// first is,
 /// <see cref="Start"/> before the first <see cref="Update"/>.
 /// </summary>
 public abstract class Component : EngineObject
@@ -47,7 +48,9 @@ public abstract class Component : EngineObject
 
     protected internal virtual void OnQuit() { }
 
-    /// <summary>Starts a routine that ends with this component's object; its first step runs inside this call.</summary>
+    /// <summary>
+    /// Starts a routine that ends with this component's object; its first step runs inside this call.
+    /// </summary>
     public Routine StartRoutine(IEnumerator steps)
     {
         if (!Object.IsActive || Destroyed)

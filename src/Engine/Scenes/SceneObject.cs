@@ -101,7 +101,8 @@ public sealed class SceneObject : EngineObject
     public Quaternion Rotation
     {
         get => Parent is null ? localRotation : Quaternion.Normalize(Parent.Rotation * localRotation);
-        set => LocalRotation = Parent is null ? value : Quaternion.Normalize(Quaternion.Inverse(Parent.Rotation) * value);
+        set => LocalRotation = Parent is null ? value
+            : Quaternion.Normalize(Quaternion.Inverse(Parent.Rotation) * value);
     }
 
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
@@ -176,7 +177,9 @@ public sealed class SceneObject : EngineObject
         RefreshActivity();
     }
 
-    /// <summary>Keeps a root object when the next scene replaces this one. Below another object the mark has no effect.</summary>
+    /// <summary>
+    /// Keeps a root object when the next scene replaces this one. Below another object the mark has no effect.
+    /// </summary>
     public void KeepAcrossScenes()
     {
         if (Parent is not null)
@@ -210,7 +213,8 @@ public sealed class SceneObject : EngineObject
 
     public T? GetInParents<T>() where T : class => Get<T>() ?? Parent?.GetInParents<T>();
 
-    public T? GetInChildren<T>(bool includeInactive = false) where T : class => AllInChildren<T>(includeInactive).FirstOrDefault();
+    public T? GetInChildren<T>(bool includeInactive = false) where T : class =>
+        AllInChildren<T>(includeInactive).FirstOrDefault();
 
     /// <summary>The matching components of this object and of all below it, parents first.</summary>
     public IEnumerable<T> AllInChildren<T>(bool includeInactive = false) where T : class
@@ -247,7 +251,8 @@ public sealed class SceneObject : EngineObject
             children[^1].DestroyNow();
         for (var i = components.Count - 1; i >= 0; i--)
             components[i].Tear();
-        // It stays where it was. Whoever still remembers it keeps it alone in memory, not everything that hung together with it.
+        // It stays where it was. Whoever still remembers it keeps it alone in memory, not everything that hung together
+        // with it.
         _ = WorldMatrix;
         Siblings.Remove(this);
         Touched();

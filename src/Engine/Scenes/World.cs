@@ -30,7 +30,8 @@ public sealed class World : IDisposable
         Audio = new AudioPlayer(Clock);
         MainThread = new MainThread(Clock);
         Preferences = new Preferences(Clock, preferencesFile);
-        Device = new Device(preferencesFile is null ? null : Path.Combine(Path.GetDirectoryName(preferencesFile)!, "device"));
+        Device = new Device(preferencesFile is null ? null
+            : Path.Combine(Path.GetDirectoryName(preferencesFile)!, "device"));
         Routines = new RoutineRunner(this);
         SynchronizationContext.SetSynchronizationContext(MainThread);
         Colliders = new ColliderSet(Stage);
@@ -81,7 +82,9 @@ public sealed class World : IDisposable
 
     public bool QuitRequested { get; private set; }
 
-    /// <summary>Tells whether the window closes at once. Who says no asks the player, and quits if he means it.</summary>
+    /// <summary>
+    /// Tells whether the window closes at once. Who says no asks the player, and quits if he means it.
+    /// </summary>
     public Func<bool> MayClose { get; set; } = static () => true;
 
     internal RoutineRunner Routines { get; }
@@ -116,7 +119,8 @@ public sealed class World : IDisposable
     /// <summary>Runs one frame that took this many real seconds.</summary>
     public void Step(float realSeconds)
     {
-        // A host may have put a context of its own on this thread meanwhile, and what a frame awaits has to come back to the world.
+        // A host may have put a context of its own on this thread meanwhile, and what a frame awaits has to come back
+        // to the world.
         if (SynchronizationContext.Current != MainThread)
             SynchronizationContext.SetSynchronizationContext(MainThread);
         Clock.Advance(realSeconds);
@@ -147,7 +151,8 @@ public sealed class World : IDisposable
         return AllRoots().Select(Below).FirstOrDefault(found => found is not null);
 
         SceneObject? Below(SceneObject root) =>
-            !root.IsActive ? null : root.Name == name ? root : root.Children.Select(Below).FirstOrDefault(found => found is not null);
+            !root.IsActive ? null : root.Name == name ? root
+            : root.Children.Select(Below).FirstOrDefault(found => found is not null);
     }
 
     /// <summary>Asks the host to end the game after this frame.</summary>

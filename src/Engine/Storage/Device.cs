@@ -4,8 +4,8 @@ using System.Text;
 namespace Korvu.Engine.Storage;
 
 /// <summary>
-/// This player's game on this machine, told from all others by a random id. Whoever knows the id can pass for the player,
-/// so it lies in the player's own folder, and tells nothing about the machine.
+/// This player's game on this machine, told from all others by a random id. Whoever knows the id can pass for the
+/// player, so it lies in the player's own folder, and tells nothing about the machine.
 /// </summary>
 public sealed class Device(string? file = null)
 {
@@ -13,7 +13,8 @@ public sealed class Device(string? file = null)
 
     public string UniqueIdentifier => id ??= Read() ?? Create();
 
-    string? Read() => file is null ? null : SafeFile.Read(file, bytes => Encoding.ASCII.GetString(bytes) is { Length: 32 } text ? text : null);
+    string? Read() => file is null ? null
+        : SafeFile.Read(file, bytes => Encoding.ASCII.GetString(bytes) is { Length: 32 } text ? text : null);
 
     string Create()
     {

@@ -1,9 +1,14 @@
 namespace Korvu.Engine.Storage;
 
-/// <summary>Keeps what takes long to make in files, for as long as the code that makes it stays the same. Several games may share the folder.</summary>
+/// <summary>
+/// Keeps what takes long to make in files, for as long as the code that makes it stays the same. Several games may
+/// share the folder.
+/// </summary>
 public sealed class KeptFiles
 {
-    /// <summary>The last byte of every file: what a failing machine has left half-written ends in zeros, or too early.</summary>
+    /// <summary>
+    /// The last byte of every file: what a failing machine has left half-written ends in zeros, or too early.
+    /// </summary>
     const byte End = 0xE5;
 
     /// <summary>Whoever builds the game has a new version with every change.</summary>
@@ -21,8 +26,10 @@ public sealed class KeptFiles
         {
             Directory.CreateDirectory(folder);
             Directory.SetLastWriteTimeUtc(folder, DateTime.UtcNow);
-            var versions = new DirectoryInfo(parent).EnumerateDirectories().OrderByDescending(static version => version.LastWriteTimeUtc).ToList();
-            foreach (var other in versions.Where((version, rank) => rank >= MostVersions || DateTime.UtcNow - version.LastWriteTimeUtc > KeepUnused))
+            var versions = new DirectoryInfo(parent).EnumerateDirectories()
+                .OrderByDescending(static version => version.LastWriteTimeUtc).ToList();
+            foreach (var other in versions.Where((version, rank) => rank >= MostVersions
+                || DateTime.UtcNow - version.LastWriteTimeUtc > KeepUnused))
                 other.Delete(recursive: true);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

@@ -4,7 +4,8 @@ using System.Text.Json.Nodes;
 namespace Korvu.Engine.Storage;
 
 /// <summary>
-/// Small local values by key: whole numbers, decimals and texts. A text read as a number, or the other way round, counts as absent.
+/// Small local values by key: whole numbers, decimals and texts. A text read as a number, or the other way round,
+/// counts as absent.
 /// Changes reach the disk within a second, and at the end of the game.
 /// </summary>
 public sealed class Preferences
@@ -24,7 +25,8 @@ public sealed class Preferences
     {
         this.clock = clock;
         this.path = path;
-        values = path is null ? [] : SafeFile.Read(path, bytes => JsonNode.Parse(bytes, documentOptions: Strict) as JsonObject) ?? [];
+        values = path is null ? []
+            : SafeFile.Read(path, bytes => JsonNode.Parse(bytes, documentOptions: Strict) as JsonObject) ?? [];
     }
 
     public bool Has(string key) => values.ContainsKey(key);
@@ -79,7 +81,8 @@ public sealed class Preferences
     }
 
     T Get<T>(string key, T fallback) =>
-        values.TryGetPropertyValue(key, out var node) && node is JsonValue value && value.TryGetValue(out T? found) ? found : fallback;
+        values.TryGetPropertyValue(key, out var node) && node is JsonValue value
+            && value.TryGetValue(out T? found) ? found : fallback;
 
     void Set(string key, JsonElement value)
     {

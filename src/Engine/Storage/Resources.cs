@@ -1,7 +1,8 @@
 namespace Korvu.Engine.Storage;
 
 /// <summary>
-/// What ships with the game, by path without extension: files beside the program, and assets that the program describes itself.
+/// What ships with the game, by path without extension: files beside the program, and assets that the program describes
+/// itself.
 /// </summary>
 public static class Resources
 {
@@ -11,11 +12,15 @@ public static class Resources
     public static void Register(string path, Func<object> make) => Described[path] = make;
 
     /// <summary>The described asset, or null where there is none of this type.</summary>
-    public static T? Load<T>(string path) where T : class => Described.TryGetValue(path, out var make) ? make() as T : null;
+    public static T? Load<T>(string path) where T : class =>
+        Described.TryGetValue(path, out var make) ? make() as T : null;
 
-    public static bool Exists(string relativePath) => System.IO.File.Exists(Path.Combine(AppContext.BaseDirectory, relativePath));
+    public static bool Exists(string relativePath) =>
+        System.IO.File.Exists(Path.Combine(AppContext.BaseDirectory, relativePath));
 
-    /// <summary>The full name of a file that ships with the game; without it the game cannot go on, so the error names it.</summary>
+    /// <summary>
+    /// The full name of a file that ships with the game; without it the game cannot go on, so the error names it.
+    /// </summary>
     public static string File(string relativePath)
     {
         var path = Path.Combine(AppContext.BaseDirectory, relativePath);

@@ -19,7 +19,9 @@ public static class SafeFile
             File.Move(temporary, path);
     }
 
-    /// <summary>Reads the first of the file and its copy that <paramref name="parse"/> accepts; null where neither is.</summary>
+    /// <summary>
+    /// Reads the first of the file and its copy that <paramref name="parse"/> accepts; null where neither is.
+    /// </summary>
     public static T? Read<T>(string path, Func<byte[], T?> parse) where T : class
     {
         foreach (var candidate in (ReadOnlySpan<string>)[path, CopyOf(path)])

@@ -9,7 +9,10 @@ namespace Korvu.Engine.Tasks;
 /// </summary>
 public sealed class MainThread : SynchronizationContext
 {
-    /// <summary>What work that can wait may take of a frame, so that drawing still fits in, and what it may take of a hurried one.</summary>
+    /// <summary>
+    /// What work that can wait may take of a frame, so that drawing still fits in, and what it may take of a hurried
+    /// one.
+    /// </summary>
     static readonly TimeSpan Share = TimeSpan.FromMilliseconds(4), HurriedShare = TimeSpan.FromMilliseconds(20);
 
     readonly ConcurrentQueue<(SendOrPostCallback Work, object? State)> queue = new();
@@ -23,13 +26,19 @@ public sealed class MainThread : SynchronizationContext
 
     public bool IsCurrent => Environment.CurrentManagedThreadId == thread;
 
-    /// <summary>Whether something covers the screen, and the player waits for what is behind it rather than for the next frame.</summary>
+    /// <summary>
+    /// Whether something covers the screen, and the player waits for what is behind it rather than for the next frame.
+    /// </summary>
     public bool IsInHurry { get; set; }
 
-    /// <summary>Whether this frame has lasted so long already that work which can wait should go on in the next one.</summary>
+    /// <summary>
+    /// Whether this frame has lasted so long already that work which can wait should go on in the next one.
+    /// </summary>
     public bool IsFrameFull => Stopwatch.GetElapsedTime(frameStart) > (IsInHurry ? HurriedShare : Share);
 
-    /// <summary>Ends in the first frame that has time left, perhaps at once. Every frame has some for the first who asks.</summary>
+    /// <summary>
+    /// Ends in the first frame that has time left, perhaps at once. Every frame has some for the first who asks.
+    /// </summary>
     public async Task WhenFrameHasRoom()
     {
         while (IsFrameFull)

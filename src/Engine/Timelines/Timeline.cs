@@ -3,8 +3,8 @@ using Korvu.Engine.Tweens;
 namespace Korvu.Engine.Timelines;
 
 /// <summary>
-/// A staged sequence: changes that are always as far as the time says, forwards, backwards and after a jump, and markers that call out
-/// when the time passes them. A jump passes no marker.
+/// A staged sequence: changes that are always as far as the time says, forwards, backwards and after a jump, and
+/// markers that call out when the time passes them. A jump passes no marker.
 /// </summary>
 public sealed class Timeline : Component
 {
@@ -32,7 +32,8 @@ public sealed class Timeline : Component
         {
             elapsed = Math.Clamp(value, 0, Length);
             jumps++;
-            nextMarker = markers.FindIndex(marker => marker.Time >= elapsed) is >= 0 and var next ? next : markers.Count;
+            nextMarker = markers.FindIndex(marker => marker.Time >= elapsed) is >= 0 and var next ? next
+                : markers.Count;
             ShowAll();
         }
     }
@@ -43,8 +44,11 @@ public sealed class Timeline : Component
     /// <summary>Raised by each marker that has a name.</summary>
     public event Action<string, string>? Signalled;
 
-    /// <summary>Changes something from one time to another. What it receives runs from 0 to 1, or as the ease says.</summary>
-    public Timeline Over(float from, float to, Action<float> apply, Ease ease = Ease.OutQuad) => Over(from, to, apply, EaseFunc.Of(ease) ?? EaseFunc.OutQuad);
+    /// <summary>
+    /// Changes something from one time to another. What it receives runs from 0 to 1, or as the ease says.
+    /// </summary>
+    public Timeline Over(float from, float to, Action<float> apply, Ease ease = Ease.OutQuad) =>
+        Over(from, to, apply, EaseFunc.Of(ease) ?? EaseFunc.OutQuad);
 
     public Timeline Over(float from, float to, Action<float> apply, EaseDelegate ease)
     {
@@ -63,7 +67,8 @@ public sealed class Timeline : Component
     }
 
     /// <summary>A marker with a name, for those who listen to <see cref="Signalled"/>.</summary>
-    public Timeline At(float time, string signal, string argument = "") => At(time, () => Signalled?.Invoke(signal, argument));
+    public Timeline At(float time, string signal, string argument = "") =>
+        At(time, () => Signalled?.Invoke(signal, argument));
 
     /// <summary>Begins, or goes on after a pause.</summary>
     public void Play()
@@ -127,7 +132,10 @@ public sealed class Timeline : Component
         jumps++;
     }
 
-    /// <summary>What is still to come waits at its beginning. The earliest change has the last word on what several of them move.</summary>
+    /// <summary>
+    /// What is still to come waits at its beginning. The earliest change has the last word on what several of them
+    /// move.
+    /// </summary>
     void ShowAll()
     {
         for (var i = changes.Count - 1; i >= 0; i--)

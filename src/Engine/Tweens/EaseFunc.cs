@@ -2,7 +2,9 @@ using static System.MathF;
 
 namespace Korvu.Engine.Tweens;
 
-/// <summary>The curves behind the names of <see cref="Ease"/>, after Robert Penner, and some that swing and come back to 0.</summary>
+/// <summary>
+/// The curves behind the names of <see cref="Ease"/>, after Robert Penner, and some that swing and come back to 0.
+/// </summary>
 public static class EaseFunc
 {
     const float Back = 1.70158f, BackBothWays = Back * 1.525f;
@@ -10,8 +12,10 @@ public static class EaseFunc
     static readonly EaseDelegate[] Named =
     [
         Linear, Linear,
-        InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic, InQuart, OutQuart, InOutQuart,
-        InQuint, OutQuint, InOutQuint, InExpo, OutExpo, InOutExpo, InCirc, OutCirc, InOutCirc, InElastic, OutElastic, InOutElastic,
+        InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic,
+        InQuart, OutQuart, InOutQuart,
+        InQuint, OutQuint, InOutQuint, InExpo, OutExpo, InOutExpo, InCirc, OutCirc, InOutCirc, InElastic,
+        OutElastic, InOutElastic,
         InBack, OutBack, InOutBack, InBounce, OutBounce, InOutBounce,
     ];
 
@@ -68,7 +72,8 @@ public static class EaseFunc
 
     public static float InElastic(float _t) => Mirrored(OutElastic, _t);
 
-    public static float OutElastic(float _t) => _t is 0 or 1 ? _t : Pow(2, -10 * _t) * Sin((_t - 0.075f) * Tau / 0.3f) + 1;
+    public static float OutElastic(float _t) =>
+        _t is 0 or 1 ? _t : Pow(2, -10 * _t) * Sin((_t - 0.075f) * Tau / 0.3f) + 1;
 
     public static float InOutElastic(float _t)
     {
@@ -105,7 +110,8 @@ public static class EaseFunc
     public static float SinShake(float _t) => SinShakeFreq(80)(_t);
 
     /// <summary>A swell that trembles; the frequency counts in radians over the whole time.</summary>
-    public static EaseDelegate PulseSinShakeFreq(float shakeFrequency) => _t => PulseSin(_t) * (Sin(shakeFrequency * _t) + 1) / 2;
+    public static EaseDelegate PulseSinShakeFreq(float shakeFrequency) =>
+        _t => PulseSin(_t) * (Sin(shakeFrequency * _t) + 1) / 2;
 
     /// <summary>A tremble to both sides that swells and dies down.</summary>
     public static EaseDelegate SinShakeFreq(float shakeFrequency) => _t => PulseSin(_t) * Sin(shakeFrequency * _t);

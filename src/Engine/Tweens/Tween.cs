@@ -1,7 +1,8 @@
 namespace Korvu.Engine.Tweens;
 
 /// <summary>
-/// A change that takes time. It begins by itself in the next step of the tweens, follows the game's time, and ends with its target.
+/// A change that takes time. It begins by itself in the next step of the tweens, follows the game's time, and ends with
+/// its target.
 /// A routine can yield it to wait for its end.
 /// </summary>
 public sealed class Tween : WaitCondition
@@ -39,9 +40,11 @@ public sealed class Tween : WaitCondition
     /// A change of the caller's own. <paramref name="begin"/> runs after the delay and looks where things stand;
     /// what it returns receives the amount of the change in each frame, 0 at the beginning and 1 at the end.
     /// </summary>
-    public static Tween Of(SceneObject? target, float seconds, Func<Action<float>> begin) => new(target, seconds, begin);
+    public static Tween Of(SceneObject? target, float seconds, Func<Action<float>> begin) =>
+        new(target, seconds, begin);
 
-    public static Tween Of(SceneObject? target, float seconds, Action<float> apply) => new(target, seconds, () => apply);
+    public static Tween Of(SceneObject? target, float seconds, Action<float> apply) =>
+        new(target, seconds, () => apply);
 
     /// <summary>Calls each action at its time.</summary>
     public static Tween Sequence(SceneObject? target, IEnumerable<(float Time, Action Call)> calls)

@@ -33,31 +33,35 @@ public static class TweenExtensions
 
         public void KillTweens() => target.Scene.World.Tweens.Kill(target);
 
-        Tween Change(float seconds, Func<Vector3> get, Action<Vector3> set, Vector3 to) => Tween.Of(target, seconds, () =>
-        {
-            var from = get();
-            return amount => set(from + (to - from) * amount);
-        });
+        Tween Change(float seconds, Func<Vector3> get, Action<Vector3> set, Vector3 to) =>
+            Tween.Of(target, seconds, () =>
+            {
+                var from = get();
+                return amount => set(from + (to - from) * amount);
+            });
     }
 
-    public static Tween FadeTo(this CanvasGroup group, float alpha, float seconds) => Tween.Of(group.Object, seconds, () =>
-    {
-        group.FadesAsOne = true;
-        var from = group.Alpha;
-        return amount => group.Alpha = from + (alpha - from) * amount;
-    });
+    public static Tween FadeTo(this CanvasGroup group, float alpha, float seconds) =>
+        Tween.Of(group.Object, seconds, () =>
+        {
+            group.FadesAsOne = true;
+            var from = group.Alpha;
+            return amount => group.Alpha = from + (alpha - from) * amount;
+        });
 
-    public static Tween FadeTo(this Graphic graphic, float alpha, float seconds) => Tween.Of(graphic.Object, seconds, () =>
-    {
-        var from = graphic.Color.A;
-        return amount => graphic.Color = graphic.Color.WithAlpha(from + (alpha - from) * amount);
-    });
+    public static Tween FadeTo(this Graphic graphic, float alpha, float seconds) =>
+        Tween.Of(graphic.Object, seconds, () =>
+        {
+            var from = graphic.Color.A;
+            return amount => graphic.Color = graphic.Color.WithAlpha(from + (alpha - from) * amount);
+        });
 
-    public static Tween MoveAnchoredTo(this RectTransform rect, Vector2 position, float seconds) => Tween.Of(rect.Object, seconds, () =>
-    {
-        var from = rect.AnchoredPosition;
-        return amount => rect.AnchoredPosition = from + (position - from) * amount;
-    });
+    public static Tween MoveAnchoredTo(this RectTransform rect, Vector2 position, float seconds) =>
+        Tween.Of(rect.Object, seconds, () =>
+        {
+            var from = rect.AnchoredPosition;
+            return amount => rect.AnchoredPosition = from + (position - from) * amount;
+        });
 
     /// <summary>Also beyond both ends, where a curve overshoots.</summary>
     static Quaternion Between(Quaternion from, Quaternion to, float amount)

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Korvu.Engine.Windows;
 
 /// <summary>
-/// Finds out whether there is a display, since the window library crashes where there is none. The connection stays open:
-/// a virtual screen starts afresh when its last visitor leaves, and is gone meanwhile.
+/// Finds out whether there is a display, since the window library crashes where there is none. The connection stays
+/// open: a virtual screen starts afresh when its last visitor leaves, and is gone meanwhile.
 /// </summary>
 static partial class Display
 {

@@ -2,7 +2,9 @@ using System.Runtime.InteropServices;
 
 namespace Korvu.Engine.Windows;
 
-/// <summary>The left mouse button as an X display reports it: every press and release, whichever window they were meant for.</summary>
+/// <summary>
+/// The left mouse button as an X display reports it: every press and release, whichever window they were meant for.
+/// </summary>
 sealed unsafe partial class DisplayMouse
 {
     const int GenericEvent = 35, RawPress = 15, RawRelease = 16, AllPointers = 1, LeftButton = 1;

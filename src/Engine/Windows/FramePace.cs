@@ -1,6 +1,9 @@
 namespace Korvu.Engine.Windows;
 
-/// <summary>How many frames a second are worth their price: fewer where nobody looks, or where nothing moves but petals and breath.</summary>
+/// <summary>
+/// How many frames a second are worth their price: fewer where nobody looks, or where nothing moves but petals and
+/// breath.
+/// </summary>
 public sealed class FramePace(World world)
 {
     const int InBackground = 20, InCalm = 24;
@@ -15,7 +18,10 @@ public sealed class FramePace(World world)
     public int FramesPerSecond => world.Screen.TargetFrameRate is > 0 and var most
         ? Math.Min(most, !world.Screen.HasFocus ? InBackground : calm >= CalmAfter ? InCalm : most) : 0;
 
-    /// <summary>Looks at what the player has done for a frame that took this many seconds. True when the player has just begun to rest.</summary>
+    /// <summary>
+    /// Looks at what the player has done for a frame that took this many seconds. True when the player has just begun
+    /// to rest.
+    /// </summary>
     public bool Watch(float seconds)
     {
         var before = calm;

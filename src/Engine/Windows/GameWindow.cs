@@ -9,8 +9,8 @@ using NativeMemory = Korvu.Engine.Diagnostics.NativeMemory;
 namespace Korvu.Engine.Windows;
 
 /// <summary>
-/// The host that shows a world in a window: it feeds the input, steps the world and draws it. One window is open at a time,
-/// and everything about it happens on the thread that opened it.
+/// The host that shows a world in a window: it feeds the input, steps the world and draws it. One window is open at a
+/// time, and everything about it happens on the thread that opened it.
 /// </summary>
 public sealed class GameWindow : IDisposable
 {
@@ -39,7 +39,8 @@ public sealed class GameWindow : IDisposable
         if (!Raylib.IsWindowReady())
             throw new NoDisplayException();
         Raylib.SetExitKey(KeyboardKey.Null);
-        // Only a Mac tells the pointer's place in points. The window library's own scale is wrong as soon as the window changes its size.
+        // Only a Mac tells the pointer's place in points. The window library's own scale is wrong as soon as the window
+        // changes its size.
         Raylib.SetMouseScale(1, 1);
         Gpu.Open();
         FollowSize();
@@ -49,7 +50,9 @@ public sealed class GameWindow : IDisposable
         world.Drawing += Draw;
     }
 
-    /// <summary>Whether each frame is drawn. Who only wants some pictures of a long play saves much time without.</summary>
+    /// <summary>
+    /// Whether each frame is drawn. Who only wants some pictures of a long play saves much time without.
+    /// </summary>
     public bool DrawsFrames { get; set; } = true;
 
     /// <summary>Plays until the player closes the window or the game asks to quit.</summary>
@@ -79,8 +82,10 @@ public sealed class GameWindow : IDisposable
         FollowSize();
         var pointer = Raylib.GetMousePosition() * (OperatingSystem.IsMacOS() ? world.Screen.Density : 1);
         var (wasPressed, isHeld) = SystemMouse.Read();
-        var isPressed = leftButton.Show(Raylib.IsMouseButtonDown(MouseButton.Left), wasPressed && Raylib.IsCursorOnScreen(), isHeld);
-        world.Input.FeedPointer(new Vector2(pointer.X, world.Screen.Height - pointer.Y), isPressed, Raylib.GetMouseWheelMove());
+        var isPressed = leftButton.Show(Raylib.IsMouseButtonDown(MouseButton.Left),
+            wasPressed && Raylib.IsCursorOnScreen(), isHeld);
+        world.Input.FeedPointer(new Vector2(pointer.X, world.Screen.Height - pointer.Y), isPressed,
+            Raylib.GetMouseWheelMove());
         FeedKeys();
         (world.Screen.HasFocus, world.Screen.IsMinimized) = (Raylib.IsWindowFocused(), Raylib.IsWindowMinimized());
         manners?.Update();
@@ -103,7 +108,8 @@ public sealed class GameWindow : IDisposable
         using var screen = Capture();
         using var picture = factor == 1
             ? screen
-            : screen.Resize(new SKSizeI(screen.Width * factor, screen.Height * factor), new SKSamplingOptions(SKCubicResampler.Mitchell));
+            : screen.Resize(new SKSizeI(screen.Width * factor, screen.Height * factor),
+                new SKSamplingOptions(SKCubicResampler.Mitchell));
         picture.SavePng(file);
     }
 
@@ -138,7 +144,8 @@ public sealed class GameWindow : IDisposable
             world.Input.FeedText(utf16[..new Rune(character).EncodeToUtf16(utf16)]);
     }
 
-    void FollowSize() => world.Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight(), Raylib.GetWindowScaleDPI().X);
+    void FollowSize() =>
+        world.Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight(), Raylib.GetWindowScaleDPI().X);
 
     void Draw()
     {

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Korvu.Engine.Windows;
 
 /// <summary>
-/// Keeps the system from darkening the screen while nobody touches anything, such as in the other player's turn. A system without a switch
-/// for it does as it likes; all of them forget about it when the game ends.
+/// Keeps the system from darkening the screen while nobody touches anything, such as in the other player's turn. A
+/// system without a switch for it does as it likes; all of them forget about it when the game ends.
 /// </summary>
 static partial class ScreenSaver
 {
@@ -27,7 +27,8 @@ static partial class ScreenSaver
     {
         const uint ascii = 0x0600, on = 255;
         if (isSuspended && assertion == 0)
-            _ = Assert(Text(0, "PreventUserIdleDisplaySleep", ascii), on, Text(0, "A game is being played", ascii), out assertion);
+            _ = Assert(Text(0, "PreventUserIdleDisplaySleep", ascii), on,
+                Text(0, "A game is being played", ascii), out assertion);
         else if (!isSuspended && assertion != 0)
         {
             _ = Release(assertion);
@@ -44,7 +45,8 @@ static partial class ScreenSaver
     [LibraryImport("libX11.so.6", EntryPoint = "XFlush")]
     private static partial int Flush(nint display);
 
-    [LibraryImport("/System/Library/Frameworks/CoreFoundation.framework/CoreFoundation", EntryPoint = "CFStringCreateWithCString", StringMarshalling = StringMarshalling.Utf8)]
+    [LibraryImport("/System/Library/Frameworks/CoreFoundation.framework/CoreFoundation",
+        EntryPoint = "CFStringCreateWithCString", StringMarshalling = StringMarshalling.Utf8)]
     private static partial nint Text(nint allocator, string text, uint encoding);
 
     [LibraryImport("/System/Library/Frameworks/IOKit.framework/IOKit", EntryPoint = "IOPMAssertionCreateWithName")]

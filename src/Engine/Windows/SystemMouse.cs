@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Korvu.Engine.Windows;
 
 /// <summary>
-/// What the system saw of the left mouse button. The window library keeps only the button's last state, and with it loses
-/// taps that are shorter than a frame.
+/// What the system saw of the left mouse button. The window library keeps only the button's last state, and with it
+/// loses taps that are shorter than a frame.
 /// </summary>
 static partial class SystemMouse
 {
@@ -39,7 +39,8 @@ static partial class SystemMouse
     [LibraryImport("user32.dll")]
     private static partial int GetSystemMetrics(int index);
 
-    [LibraryImport("/System/Library/Frameworks/ApplicationServices.framework/ApplicationServices", EntryPoint = "CGEventSourceCounterForEventType")]
+    [LibraryImport("/System/Library/Frameworks/ApplicationServices.framework/ApplicationServices",
+        EntryPoint = "CGEventSourceCounterForEventType")]
     private static partial uint CountEvents(int source, uint kind);
 
     [LibraryImport("/System/Library/Frameworks/ApplicationServices.framework/ApplicationServices", EntryPoint = "CGEventSourceButtonState")]

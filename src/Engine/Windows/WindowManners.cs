@@ -6,8 +6,8 @@ using Raylib_cs;
 namespace Korvu.Engine.Windows;
 
 /// <summary>
-/// What players expect of a window: it opens as they left it and comes when it is called, F11 or Alt and Enter fill the screen with it, and the
-/// pointer shows what can be pressed.
+/// What players expect of a window: it opens as they left it and comes when it is called, F11 or Alt and Enter fill the
+/// screen with it, and the pointer shows what can be pressed.
 /// </summary>
 sealed class WindowManners
 {
@@ -45,7 +45,9 @@ sealed class WindowManners
         Point();
     }
 
-    /// <summary>In the middle of the screen: from the corner of the window that it was, a larger one would hang over the edge.</summary>
+    /// <summary>
+    /// In the middle of the screen: from the corner of the window that it was, a larger one would hang over the edge.
+    /// </summary>
     static void Restore(int width, int height)
     {
         Raylib.SetWindowSize(width, height);

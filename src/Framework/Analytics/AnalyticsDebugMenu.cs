@@ -36,7 +36,8 @@ public sealed class AnalyticsDebugMenu : Component
             shown!.DestroyNow();
     }
 
-    static string Mask(string secret) => secret.Length <= 4 ? secret : new string('*', secret.Length - 4) + secret[^4..];
+    static string Mask(string secret) =>
+        secret.Length <= 4 ? secret : new string('*', secret.Length - 4) + secret[^4..];
 
     void Show()
     {

@@ -5,7 +5,8 @@ using Quorvell.Singleton;
 namespace Quorvell.Analytics;
 
 /// <summary>
-/// Stands between the game and the analytics service: events that come before the service is ready wait and go out in their order.
+/// Stands between the game and the analytics service: events that come before the service is ready wait and go out in
+/// their order.
 /// Sending tells false where an event was held back or failed; what the settings drop counts as done.
 /// </summary>
 public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
@@ -79,15 +80,18 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
         TrySendAnalyticEvent(_analyticEventName, null, null, _sendToServices);
 
     public static bool SendAnalyticEvent(
-        string _analyticEventName, string _analyticParamName, object _analyticParamValue, AnalyticsServices _sendToServices) =>
-        TrySendAnalyticEvent(_analyticEventName, new() { [_analyticParamName] = _analyticParamValue }, null, _sendToServices);
+        string _analyticEventName, string _analyticParamName, object _analyticParamValue,
+        AnalyticsServices _sendToServices) =>
+        TrySendAnalyticEvent(_analyticEventName,
+            new() { [_analyticParamName] = _analyticParamValue }, null, _sendToServices);
 
     public static bool SendAnalyticEvent(
         string _analyticEventName, Dictionary<string, object> _analyticsParams, AnalyticsServices _sendToServices) =>
         TrySendAnalyticEvent(_analyticEventName, _analyticsParams, null, _sendToServices);
 
     public static bool TrySendAnalyticEvent(
-        string _analyticEventName, Dictionary<string, object>? _analyticsParams, string? _importantParam, AnalyticsServices _sendToServices)
+        string _analyticEventName, Dictionary<string, object>? _analyticsParams, string? _importantParam,
+        AnalyticsServices _sendToServices)
     {
         if (!_sendToServices.HasFlag(AnalyticsServices.Product) || string.IsNullOrWhiteSpace(_analyticEventName)
             || !AnalyticsOverrides.CanSendTo(AnalyticsOverrides.AnalyticsSystems.Product))
@@ -104,9 +108,11 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
 
     public static bool SendAnalyticEventWithTotalGamePlayTime(
         string _analyticEventName, string _analyticParamName, object _analyticParamValue) =>
-        SendAnalyticEventWithTotalGamePlayTime(_analyticEventName, new() { [_analyticParamName] = _analyticParamValue });
+        SendAnalyticEventWithTotalGamePlayTime(_analyticEventName,
+            new() { [_analyticParamName] = _analyticParamValue });
 
-    public static bool SendAnalyticEventWithTotalGamePlayTime(string _analyticEventName, Dictionary<string, object>? _analyticsParams)
+    public static bool SendAnalyticEventWithTotalGamePlayTime(string _analyticEventName,
+        Dictionary<string, object>? _analyticsParams)
     {
         _analyticsParams ??= [];
         _analyticsParams[AnalyticsParamsNames.sessionLength] = SessionLengthSinceLastSuspension;
@@ -173,7 +179,8 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
         yield return null;
 
         Try("the user's properties", () =>
-            Destination?.SetUserProperty("AnalyticsUserPropertyAllowAdPersonalizationSignals", HasTrackingConsent.ToString()));
+            Destination?.SetUserProperty("AnalyticsUserPropertyAllowAdPersonalizationSignals",
+                HasTrackingConsent.ToString()));
         isReady = true;
         while (pending.TryDequeue(out var held))
         {
@@ -195,7 +202,8 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
         });
 
     static string Describe(Dictionary<string, object> parameters) => parameters.Count == 0 ? "<No Parameters>"
-        : string.Join('\n', parameters.Select(entry => string.Create(CultureInfo.InvariantCulture, $"{entry.Key}: {entry.Value}")));
+        : string.Join('\n',
+            parameters.Select(entry => string.Create(CultureInfo.InvariantCulture, $"{entry.Key}: {entry.Value}")));
 
     /// <summary>The service knows whole numbers, decimals and texts.</summary>
     static object Convert(object value) => value switch

@@ -24,5 +24,6 @@ public sealed class AnalyticsOverrides : ScriptableSingleton<AnalyticsOverrides>
 
     /// <summary>Purchases made by developers would spoil the figures of the shop.</summary>
     public bool CanSendTo(AnalyticsSystems _system) =>
-        sendAnalyticsEvents && enabledSystems.HasFlag(_system) && !(_system == AnalyticsSystems.Monetisation && IsDebugBuild);
+        sendAnalyticsEvents && enabledSystems.HasFlag(_system)
+        && !(_system == AnalyticsSystems.Monetisation && IsDebugBuild);
 }

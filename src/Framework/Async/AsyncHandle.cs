@@ -23,7 +23,9 @@ public abstract class AsyncHandle : WaitCondition, IAsyncOperation
 
     public sealed override bool KeepWaiting => !Completed;
 
-    /// <summary>Raised on success and on failure; at once where the handle has ended already, as the other events are.</summary>
+    /// <summary>
+    /// Raised on success and on failure; at once where the handle has ended already, as the other events are.
+    /// </summary>
     public event Action? OnComplete
     {
         add => Add(ref onComplete, value, applies: true);

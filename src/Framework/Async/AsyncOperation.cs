@@ -1,7 +1,8 @@
 namespace Quorvell.Async;
 
 /// <summary>
-/// Work that ends later. Who does it settles the handle once; who cares hears of it by a callback, or yields the handle in a routine.
+/// Work that ends later. Who does it settles the handle once; who cares hears of it by a callback, or yields the handle
+/// in a routine.
 /// Main thread only.
 /// Idle: the game awaits tasks instead.
 /// </summary>
@@ -11,7 +12,8 @@ public sealed class AsyncOperation : AsyncHandle
 
     public AsyncOperation(Action? _onSuccess, Action<string?>? _onError = null) : this(null, _onSuccess, _onError) { }
 
-    public AsyncOperation(Action? _onComplete, Action? _onSuccess, Action<string?>? _onError = null) : base(_onComplete, _onSuccess, _onError) { }
+    public AsyncOperation(Action? _onComplete, Action? _onSuccess, Action<string?>? _onError = null) : base(_onComplete,
+        _onSuccess, _onError) { }
 
     public static AsyncOperation CreateAlreadyCompleted() => new AsyncOperation().Complete();
 

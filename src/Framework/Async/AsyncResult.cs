@@ -10,7 +10,8 @@ public sealed class AsyncResult<T> : AsyncHandle, IAsyncResult<T>
 
     public AsyncResult(Action? _onSuccess, Action<string?>? _onError = null) : base(null, _onSuccess, _onError) { }
 
-    public AsyncResult(Action? _onComplete, Action? _onSuccess, Action<string?>? _onError = null) : base(_onComplete, _onSuccess, _onError) { }
+    public AsyncResult(Action? _onComplete, Action? _onSuccess, Action<string?>? _onError = null) : base(_onComplete,
+        _onSuccess, _onError) { }
 
     public AsyncResult(Action<T>? _onSuccess, Action<string?>? _onError = null) : this(null, _onSuccess, _onError) { }
 
@@ -52,7 +53,8 @@ public sealed class AsyncResult<T> : AsyncHandle, IAsyncResult<T>
 
     public static AsyncResult<T> CreateAlreadyCompleted(T _result) => new AsyncResult<T>().Complete(_result);
 
-    public static AsyncResult<T> CreateAlreadyFailed(string _error, T? _result = default) => new AsyncResult<T>().FailWithError(_error, _result);
+    public static AsyncResult<T> CreateAlreadyFailed(string _error, T? _result = default) =>
+        new AsyncResult<T>().FailWithError(_error, _result);
 
     public static AsyncResult<T> FromTask(Task<T> _task) => FromTask(() => _task);
 

@@ -24,7 +24,8 @@ public static class AsyncWebRequest
     }
 
     /// <summary>What proves the right to change files on the server. It never ships with the game.</summary>
-    public static string? FileUpdateAccessKey { get; set; } = System.Environment.GetEnvironmentVariable("KORVU_FILE_UPDATE_KEY");
+    public static string? FileUpdateAccessKey { get; set; } =
+        System.Environment.GetEnvironmentVariable("KORVU_FILE_UPDATE_KEY");
 
     public static AsyncResult<T> SendRequest<T>(ServerRequestType _type, string _url, string? _body = null) =>
         Handle<T>(CreateSendRequest(_type, _url, _body));
@@ -36,7 +37,8 @@ public static class AsyncWebRequest
     public static AsyncResult<T> SendPostRequest<T>(string _url, IEnumerable<KeyValuePair<string, string>> _form) =>
         Handle<T>(CreateSendRequest(_url, _form));
 
-    public static async Task<T?> SendPostRequestAsync<T>(string _url, IEnumerable<KeyValuePair<string, string>> _form) =>
+    public static async Task<T?> SendPostRequestAsync<T>(string _url,
+        IEnumerable<KeyValuePair<string, string>> _form) =>
         await ValueOrDefault<T>(CreateSendRequest(_url, _form));
 
     public static AsyncResult<T> UpdateFile<T>(string _url, IEnumerable<KeyValuePair<string, string>> _body) =>
@@ -69,7 +71,8 @@ public static class AsyncWebRequest
         ServerRequestType.GET => new(HttpMethod.Get, _url),
         ServerRequestType.POST => new(HttpMethod.Post, _url)
         {
-            Content = new ByteArrayContent(Encoding.UTF8.GetBytes(_body ?? throw new ArgumentNullException(nameof(_body))))
+            Content = new ByteArrayContent(Encoding.UTF8.GetBytes(_body
+                ?? throw new ArgumentNullException(nameof(_body))))
             {
                 Headers = { { "Content-Type", "application/json" } },
             },

@@ -7,15 +7,18 @@ namespace Quorvell.Async;
 public static class CoroutineExtensions
 {
     /// <summary>Calls at once, without a routine, where there is nothing to wait for.</summary>
-    public static Routine? WaitToExecute(this Component _behaviour, float _duration, Action? _callback, bool _useRealtime = false)
+    public static Routine? WaitToExecute(this Component _behaviour, float _duration, Action? _callback,
+        bool _useRealtime = false)
     {
         if (_duration > 0)
-            return _behaviour.CallAfter(_useRealtime ? Wait.RealSeconds(_duration) : Wait.Seconds(_duration), _callback);
+            return _behaviour.CallAfter(_useRealtime ? Wait.RealSeconds(_duration)
+                : Wait.Seconds(_duration), _callback);
         _callback?.Invoke();
         return null;
     }
 
-    public static Routine ExecuteAtEndOfFrame(this Component _behaviour, Action? _callback) => _behaviour.CallAfter(Wait.EndOfFrame, _callback);
+    public static Routine ExecuteAtEndOfFrame(this Component _behaviour, Action? _callback) =>
+        _behaviour.CallAfter(Wait.EndOfFrame, _callback);
 
     public static Routine ExecuteAfterFrames(this Component _behaviour, int _frames, Action? _callback)
     {
@@ -25,7 +28,8 @@ public static class CoroutineExtensions
 
     /// <summary>Calls as soon as the condition holds or the time is over, also within this call.</summary>
     public static Routine ExecuteOnConditionOrAfterTime(
-        this Component _behaviour, Func<bool> _condition, float _maxDuration, Action? _callback, bool _useRealtime = false)
+        this Component _behaviour, Func<bool> _condition, float _maxDuration, Action? _callback,
+        bool _useRealtime = false)
     {
         var clock = _behaviour.Time;
         var end = Now() + _maxDuration;

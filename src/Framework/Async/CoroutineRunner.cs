@@ -29,7 +29,8 @@ public static class CoroutineRunner
 
     public static void StopCoroutine(Routine? _coroutine) => _coroutine?.Stop();
 
-    public static bool HasRegisteredCoroutine(object _key) => registeredCoroutines.TryGetValue(_key, out var routine) && !routine.IsDone;
+    public static bool HasRegisteredCoroutine(object _key) =>
+        registeredCoroutines.TryGetValue(_key, out var routine) && !routine.IsDone;
 
     /// <summary>Starts a routine in place of the one that runs under the key, or refuses to.</summary>
     public static Routine StartRegisteredCoroutine(object _key, IEnumerator _routine, bool _throwOnDuplicate = false)

@@ -8,7 +8,8 @@ public static class ExtensionMethods
 
     public static AsyncResult<T> AsAsyncResult<T>(this Task<T> _task) => AsyncResult<T>.FromTask(_task);
 
-    public static async Task<TOut> Then<TIn, TOut>(this Task<TIn> _task, Func<TIn, Task<TOut>> _callback) => await _callback(await _task);
+    public static async Task<TOut> Then<TIn, TOut>(this Task<TIn> _task, Func<TIn, Task<TOut>> _callback) =>
+        await _callback(await _task);
 
     public static async Task Then<TIn>(this Task<TIn> _task, Action<TIn> _callback) => _callback(await _task);
 

@@ -1,7 +1,8 @@
 namespace Korvu.Utilities;
 
 /// <summary>
-/// Keeps awaited code on the main thread from running between the steps of other such code. Whoever waits asks again once a frame.
+/// Keeps awaited code on the main thread from running between the steps of other such code. Whoever waits asks again
+/// once a frame.
 /// It protects against no other thread, and its holder must not take it twice.
 /// </summary>
 public sealed class MainThreadLock

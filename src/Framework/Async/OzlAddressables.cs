@@ -8,7 +8,8 @@ namespace Korvu.Utilities;
 /// </summary>
 public static class OzlAddressables
 {
-    public static Task<TObject> LoadAssetAsync<TObject>(string key) where TObject : class => Resources.Load<TObject>(key) is { } asset
+    public static Task<TObject> LoadAssetAsync<TObject>(string key) where TObject : class =>
+        Resources.Load<TObject>(key) is { } asset
         ? Task.FromResult(asset)
         : Task.FromException<TObject>(new InvalidOperationException($"There is no {typeof(TObject).Name} under the key '{key}'."));
 

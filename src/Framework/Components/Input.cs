@@ -9,14 +9,20 @@ public static class Input
 
     public static bool JustTouchedDown => IsIn(TouchPhase.Began);
 
-    /// <summary>A touch, or a key in its place: the player has read enough. Like a touch it answers all who wait for it.</summary>
-    public static bool JustWentOn => JustTouchedDown || World.Current.Input.WasStruck(Key.Enter) || World.Current.Input.WasStruck(Key.Space);
+    /// <summary>
+    /// A touch, or a key in its place: the player has read enough. Like a touch it answers all who wait for it.
+    /// </summary>
+    public static bool JustWentOn =>
+        JustTouchedDown || World.Current.Input.WasStruck(Key.Enter) || World.Current.Input.WasStruck(Key.Space);
 
     public static bool IsTouching => GetTouchCount() == 1;
 
     public static bool JustTouchedUp => IsIn(TouchPhase.Ended);
 
-    /// <summary>Where the finger is, in pixels from the lower left corner; false, with the last known place, where there is none.</summary>
+    /// <summary>
+    /// Where the finger is, in pixels from the lower left corner; false, with the last known place, where there is
+    /// none.
+    /// </summary>
     public static bool GetTouchPosition(out Vector3 _outPosition)
     {
         var touches = IsTouching;

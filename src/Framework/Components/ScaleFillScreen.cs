@@ -1,6 +1,8 @@
 namespace Korvu.Utilities;
 
-/// <summary>Scales a flat picture until it covers all that the main camera sees. Idle: anchors and cameras fill the screen.</summary>
+/// <summary>
+/// Scales a flat picture until it covers all that the main camera sees. Idle: anchors and cameras fill the screen.
+/// </summary>
 public sealed class ScaleFillScreen : Component
 {
     /// <summary>The size of the picture in pixels.</summary>

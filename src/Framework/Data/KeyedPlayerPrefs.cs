@@ -29,7 +29,8 @@ public sealed class KeyedPlayerPrefs : IKeyedData
 
     public string ReadKeyedString(string _key, string _defaultValue = "") => Store.GetString(_key, _defaultValue);
 
-    public bool ReadKeyedBool(string _key, bool _defaultValue = false) => Store.GetInt(_key, _defaultValue ? 1 : 0) != 0;
+    public bool ReadKeyedBool(string _key, bool _defaultValue = false) =>
+        Store.GetInt(_key, _defaultValue ? 1 : 0) != 0;
 
     public bool WriteKey(string _key, int _value)
     {

@@ -25,9 +25,11 @@ public class DebugAdID
         try
         {
             using var request = new HttpRequestMessage(HttpMethod.Get, url);
-            if (request.RequestUri is not { IsAbsoluteUri: true } address || address.Scheme != Uri.UriSchemeHttps && !address.IsLoopback)
+            if (request.RequestUri is not { IsAbsoluteUri: true } address
+                || address.Scheme != Uri.UriSchemeHttps && !address.IsLoopback)
                 throw new InvalidOperationException("the list must come over a safe connection");
-            var list = new JsonUtilityProcessor().DeserialiseObject<IDClass>(await Async.AsyncWebRequest.Fetch(request));
+            var list = new JsonUtilityProcessor()
+                .DeserialiseObject<IDClass>(await Async.AsyncWebRequest.Fetch(request));
             // Whoever knows an identifier can sign in as its player, so that the log gets none.
             QVLog.Log($"[Ad ID] {list?.identifiers?.Count}");
             return isDebugUser = list?.identifiers?.Contains(device) == true;

@@ -1,6 +1,9 @@
 namespace Quorvell.Environment;
 
-/// <summary>Takes its object away in builds that were made for some environments. Idle: there is one build for every environment.</summary>
+/// <summary>
+/// Takes its object away in builds that were made for some environments. Idle: there is one build for every
+/// environment.
+/// </summary>
 public sealed class DestroyForEnvironment : Component
 {
     string[] destroyForEnvironments = [];

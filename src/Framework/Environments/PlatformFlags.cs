@@ -37,7 +37,8 @@ public struct PlatformFlags : IEquatable<PlatformFlags>
         var held = mask;
         return mask == 0 ? "Empty"
             : (mask & all) == all ? "Everything"
-            : string.Join(" | ", RuntimeCache.VALUE_ORDER.Where(platform => (held & RuntimeCache.GetPlatformMask(platform)) != 0));
+            : string.Join(" | ",
+                RuntimeCache.VALUE_ORDER.Where(platform => (held & RuntimeCache.GetPlatformMask(platform)) != 0));
     }
 
     public static implicit operator PlatformFlags(RuntimePlatform _platform) => new(_platform);
@@ -73,7 +74,8 @@ public struct PlatformFlags : IEquatable<PlatformFlags>
         public static readonly List<RuntimePlatform> VALUE_ORDER =
         [
             .. Enum.GetValues<RuntimePlatform>().Distinct()
-                .Where(platform => !typeof(RuntimePlatform).GetField(platform.ToString())!.IsDefined(typeof(ObsoleteAttribute))),
+                .Where(platform =>
+                    !typeof(RuntimePlatform).GetField(platform.ToString())!.IsDefined(typeof(ObsoleteAttribute))),
         ];
 
         static readonly int PLATFORM_ENTRIES = Math.Min(VALUE_ORDER.Count, MAXIMUM_PLATFORM_ENTRIES);

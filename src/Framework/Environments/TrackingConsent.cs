@@ -6,7 +6,9 @@ using Quorvell.Singleton;
 
 namespace Quorvell.Privacy;
 
-/// <summary>Finds out once whether the player lets the game follow what he does, and remembers the answer on his machine.</summary>
+/// <summary>
+/// Finds out once whether the player lets the game follow what he does, and remembers the answer on his machine.
+/// </summary>
 public sealed class TrackingConsent : MonoSingleton<TrackingConsent>
 {
     public const string RESULT_PREF_KEY = "QV_PRIV_CONSENT_RESULT";

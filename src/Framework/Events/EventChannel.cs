@@ -1,8 +1,8 @@
 namespace Quorvell.Events;
 
 /// <summary>
-/// The listeners of one event. A round walks the living list: who joins meanwhile is called too, who leaves before its turn is not, and
-/// nobody is called twice or missed.
+/// The listeners of one event. A round walks the living list: who joins meanwhile is called too, who leaves before its
+/// turn is not, and nobody is called twice or missed.
 /// </summary>
 sealed class EventChannel
 {

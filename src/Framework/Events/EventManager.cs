@@ -4,7 +4,8 @@ namespace Quorvell.Events;
 
 /// <summary>
 /// How the parts of the game tell each other that something happened, without knowing each other.
-/// An event is a small value type; firing it runs its listeners, in the order in which they came, before the call returns.
+/// An event is a small value type; firing it runs its listeners, in the order in which they came, before the call
+/// returns.
 /// Main thread only.
 /// </summary>
 public static class EventManager
@@ -16,10 +17,15 @@ public static class EventManager
 
     public static void Fire<T>(object _sender, T _event) where T : struct => EventManager<T>.Fire(_sender, _event);
 
-    /// <summary>Adds a listener; one that calls the same method of the same object is there already and stays alone.</summary>
-    public static void Listen<T>(Action<object, T> _callback) where T : struct => EventManager<T>.Channel.Add(_callback);
+    /// <summary>
+    /// Adds a listener; one that calls the same method of the same object is there already and stays alone.
+    /// </summary>
+    public static void Listen<T>(Action<object, T> _callback) where T : struct =>
+        EventManager<T>.Channel.Add(_callback);
 
-    /// <summary>Adds a listener that cares for neither sender nor event. It is new each time and cannot be removed by itself.</summary>
+    /// <summary>
+    /// Adds a listener that cares for neither sender nor event. It is new each time and cannot be removed by itself.
+    /// </summary>
     public static void Listen<T>(Action _callback) where T : struct
     {
         ArgumentNullException.ThrowIfNull(_callback);
@@ -27,12 +33,13 @@ public static class EventManager
     }
 
     /// <summary>
-    /// Adds a listener that wants to know the sender alone. Whoever listens to many events saves the start of the game that something is
-    /// compiled for each.
+    /// Adds a listener that wants to know the sender alone. Whoever listens to many events saves the start of the game
+    /// that something is compiled for each.
     /// </summary>
     public static void Listen(Type _eventType, Action<object> _callback) => ChannelOf(_eventType).Add(_callback);
 
-    public static void RemoveListener<T>(Action<object, T>? _callback) where T : struct => EventManager<T>.Channel.Remove(_callback);
+    public static void RemoveListener<T>(Action<object, T>? _callback) where T : struct =>
+        EventManager<T>.Channel.Remove(_callback);
 
     public static void RemoveAllListeners<T>() where T : struct => EventManager<T>.Channel.RemoveAll();
 
@@ -81,6 +88,8 @@ public static class EventManager
     internal static EventChannel ChannelOf(Type eventType) =>
         channels.TryGetValue(eventType, out var channel) ? channel : channels[eventType] = new EventChannel();
 
-    static List<Action<object?>>? ListenersOf(string _eventId, [CallerArgumentExpression(nameof(_eventId))] string? name = null) =>
-        string.IsNullOrWhiteSpace(_eventId) ? throw new ArgumentNullException(name) : standardEventListeners.GetValueOrDefault(_eventId);
+    static List<Action<object?>>? ListenersOf(string _eventId,
+        [CallerArgumentExpression(nameof(_eventId))] string? name = null) =>
+        string.IsNullOrWhiteSpace(_eventId) ? throw new ArgumentNullException(name)
+        : standardEventListeners.GetValueOrDefault(_eventId);
 }

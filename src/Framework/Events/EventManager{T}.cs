@@ -5,7 +5,10 @@ static class EventManager<T> where T : struct
 {
     static EventChannel? channel;
 
-    /// <summary>Found at first use, and not by a static constructor: that one would be compiled anew for each event at each start of the game.</summary>
+    /// <summary>
+    /// Found at first use, and not by a static constructor: that one would be compiled anew for each event at each
+    /// start of the game.
+    /// </summary>
     internal static EventChannel Channel => channel ??= EventManager.ChannelOf(typeof(T));
 
     internal static void Fire(object _sender, T _event)

@@ -4,7 +4,8 @@ using Quorvell.Attributes;
 namespace Quorvell.Utility;
 
 /// <summary>
-/// Finds fields that somebody forgot to fill. The public checks are switched off in the game; what they would run stands below them.
+/// Finds fields that somebody forgot to fill. The public checks are switched off in the game; what they would run
+/// stands below them.
 /// Idle: templates fill their fields in code, where the compiler looks.
 /// </summary>
 public static class ComponentExtensions
@@ -13,17 +14,21 @@ public static class ComponentExtensions
     const string Advice = ". Please assign it. Alternatively add a IgnoreValidation Attribute.\nVariable Hierarchy:\n";
 
     public static void ValidateSerializableVariables<T>(
-        this T _object, bool _onlyCheckInputType = false, bool _allowIgnoreValidation = true, bool _checkDerivedClassses = true,
-        bool _searchInObjects = false, bool _selectOnError = false, bool _openOnError = false, params string[] _excludedMembers)
+        this T _object, bool _onlyCheckInputType = false, bool _allowIgnoreValidation = true,
+        bool _checkDerivedClassses = true,
+        bool _searchInObjects = false, bool _selectOnError = false, bool _openOnError = false,
+        params string[] _excludedMembers)
     { }
 
     public static void ValidateSerializableVariablesGetException<T>(
         this T _object, ref Exception? _exception, bool _onlyCheckInputType = false, bool _allowIgnoreValidation = true,
-        bool _checkDerivedClassses = true, bool _searchInObjects = false, bool _selectOnError = false, bool _openOnError = false,
+        bool _checkDerivedClassses = true, bool _searchInObjects = false, bool _selectOnError = false,
+        bool _openOnError = false,
         params string[] _excludedMembers)
     { }
 
-    public static void CheckVariables<T>(this T _object, ref Exception? _exception, bool _openOnError, params string[] _memberNames) { }
+    public static void CheckVariables<T>(this T _object, ref Exception? _exception, bool _openOnError,
+        params string[] _memberNames) { }
 
     /// <summary>Whether a field is stored with its component.</summary>
     public static bool IsEngineSerialized(this FieldInfo _field) =>
@@ -34,7 +39,8 @@ public static class ComponentExtensions
     public static bool IsEngineSerialized(this Type _type)
     {
         if (_type.IsGenericType)
-            return _type.GetGenericTypeDefinition() == typeof(List<>) && _type.GetGenericArguments()[0].IsEngineSerialized();
+            return _type.GetGenericTypeDefinition() == typeof(List<>)
+                && _type.GetGenericArguments()[0].IsEngineSerialized();
         if (_type.GetIListElementType(out var element))
             return element.IsEngineSerialized();
         return _type.IsValueType || _type == typeof(string) || _type.IsAssignableTo(typeof(EngineObject))
@@ -43,13 +49,15 @@ public static class ComponentExtensions
 
     public static bool GetIListElementType(this Type _type, [NotNullWhen(true)] out Type? _elementType)
     {
-        _elementType = _type.IsAssignableTo(typeof(IList)) ? _type.GetElementType() ?? _type.GetGenericArguments().FirstOrDefault() : null;
+        _elementType = _type.IsAssignableTo(typeof(IList)) ? _type.GetElementType()
+            ?? _type.GetGenericArguments().FirstOrDefault() : null;
         return _elementType is not null;
     }
 
     /// <summary>The first field of an object that should hold something and does not.</summary>
     internal static Exception? ValidateSerializableVariablesInternal<T>(
-        T _object, bool _onlyCheckInputType, bool _allowIgnoreValidation, bool _checkDerivedClassses, params string[] _excludedMembers)
+        T _object, bool _onlyCheckInputType, bool _allowIgnoreValidation, bool _checkDerivedClassses,
+        params string[] _excludedMembers)
         where T : notnull =>
         (_checkDerivedClassses ? _object.GetType() : typeof(T)).GetFields(Fields)
             .Where(field => !(_onlyCheckInputType && field.DeclaringType != _object.GetType())
@@ -60,12 +68,13 @@ public static class ComponentExtensions
             .FirstOrDefault(error => error is not null);
 
     /// <summary>The same for these fields only. One that does not exist throws.</summary>
-    internal static Exception? CheckVariablesInternal<T>(T _object, params string[] _memberNames) where T : notnull => _memberNames
-        .Select(name => typeof(T).GetField(name, Fields)
+    internal static Exception? CheckVariablesInternal<T>(T _object, params string[] _memberNames)
+        where T : notnull => _memberNames
+            .Select(name => typeof(T).GetField(name, Fields)
             ?? throw new InvalidOperationException($"Couldn't find field {name} GameObject [{(_object as Component)?.Object.Name}]"))
-        .Where(IsEngineSerialized)
-        .Select(field => CheckNullField(_object, field))
-        .FirstOrDefault(error => error is not null);
+            .Where(IsEngineSerialized)
+            .Select(field => CheckNullField(_object, field))
+            .FirstOrDefault(error => error is not null);
 
     static Exception? CheckNullField(object owner, FieldInfo field)
     {
@@ -78,7 +87,8 @@ public static class ComponentExtensions
         if (IsNullOrDestroyed(value))
             return new InvalidOperationException($"<i><b><color=#44c7a1>{type}</color> <color=white>{name}</color></b></i> "
                 + $"has not been assigned in {ownerText}{Advice}{path}");
-        if (value is not IList list || list.Cast<object?>().ToList().FindIndex(IsNullOrDestroyed) is not (>= 0 and var index))
+        if (value is not IList list
+            || list.Cast<object?>().ToList().FindIndex(IsNullOrDestroyed) is not (>= 0 and var index))
             return null;
         return new InvalidOperationException($"<i><b><color=#44c7a1>{type}</color></b> <b><color=white>{name}</color></b></i> "
             + $"at <i><b><color=white>array element {index}</color></b></i> has not been assigned in {ownerText}{Advice}{path}");

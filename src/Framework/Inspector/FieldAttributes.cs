@@ -1,4 +1,6 @@
-/// <summary>The field holds the key of an asset of this type, from this group. Idle: templates are code, and no editor reads it.</summary>
+/// <summary>
+/// The field holds the key of an asset of this type, from this group. Idle: templates are code, and no editor reads it.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class AddressableAttribute(Type typeToSeek, string addressableGroup = "") : Attribute
 {
@@ -7,7 +9,9 @@ public sealed class AddressableAttribute(Type typeToSeek, string addressableGrou
     public string AddressableGroup { get; } = addressableGroup;
 }
 
-/// <summary>The field is chosen from the members of an enumeration. Idle: templates are code, and no editor reads it.</summary>
+/// <summary>
+/// The field is chosen from the members of an enumeration. Idle: templates are code, and no editor reads it.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class EnumDropdownAttribute(Type enumType, bool drawAlphabeticalOrder = false) : Attribute
 {

@@ -1,6 +1,7 @@
 /// <summary>A title above a field, with room below it. Idle: templates are code, and no editor reads it.</summary>
 [AttributeUsage(AttributeTargets.Field)]
-public sealed class InspectorRegionAttribute(string displayLabel = "", int drawOrder = -1, int spacesAfterRegion = 3) : Attribute
+public sealed class InspectorRegionAttribute(string displayLabel = "", int drawOrder = -1,
+    int spacesAfterRegion = 3) : Attribute
 {
     static readonly char[] NewLineSplitters = ['\n'];
 

@@ -23,7 +23,9 @@ public sealed class ReadOnlyAttribute : PropertyAttribute;
 /// <summary>Idle: templates are code, and no editor reads it.</summary>
 public sealed class ReadOnlyDuringPlayAttribute : PropertyAttribute;
 
-/// <summary>The field is labelled with one of its own properties. Idle: templates are code, and no editor reads it.</summary>
+/// <summary>
+/// The field is labelled with one of its own properties. Idle: templates are code, and no editor reads it.
+/// </summary>
 public class SubPropertyLabelAttribute(string _subProperty) : PropertyAttribute
 {
     public string SubProperty { get; } = _subProperty;

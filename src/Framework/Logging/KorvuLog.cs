@@ -7,7 +7,8 @@ public static class KorvuLog
     /// <summary>The names are the ones that stand in the text.</summary>
     public enum TextColour
     {
-        black, blue, brown, darkblue, green, lightblue, lime, magenta, marron, navy, olive, orange, purple, red, silver, teal, white, yellow,
+        black, blue, brown, darkblue, green, lightblue, lime, magenta, marron, navy, olive, orange, purple, red,
+        silver, teal, white, yellow,
     }
 
     public static bool RealLogs { get; set; }

@@ -20,11 +20,15 @@ public static class GenericMappingUtility
         TValue? _default = default) =>
         _mappings?.FirstOrDefault(mapping => _predicate(mapping)) is { } found ? found.value : _default;
 
-    /// <summary>Calls with the value of the first mapping with the key; false where there is nothing to call with.</summary>
+    /// <summary>
+    /// Calls with the value of the first mapping with the key; false where there is nothing to call with.
+    /// </summary>
     public static bool ForValue<TKey, TValue>(
-        this IReadOnlyList<GenericMapping<TKey, TValue>>? _mappings, TKey _key, Action<TValue>? _callback, bool _nullCheck = true)
+        this IReadOnlyList<GenericMapping<TKey, TValue>>? _mappings, TKey _key,
+        Action<TValue>? _callback, bool _nullCheck = true)
     {
-        if (_mappings?.FirstOrDefault(mapping => Equals(mapping.key, _key)) is not { } found || _nullCheck && IsNone(found.value))
+        if (_mappings?.FirstOrDefault(mapping => Equals(mapping.key, _key)) is not { } found
+            || _nullCheck && IsNone(found.value))
             return false;
         _callback?.Invoke(found.value);
         return true;
@@ -46,7 +50,8 @@ public static class GenericMappingUtility
         this IReadOnlyList<ComplexToggleMapping<TKey>?>? _mappings, TKey _toActivate, bool _persistStates = false) =>
         Toggle(_mappings, _toActivate, _persistStates, target => target.Target, (target, on) => target.Enabled = on);
 
-    static Dictionary<TKey, TValue> Collect<TKey, TValue>(IEnumerable<GenericMapping<TKey, TValue>>? mappings, Func<int, string> place)
+    static Dictionary<TKey, TValue> Collect<TKey, TValue>(IEnumerable<GenericMapping<TKey, TValue>>? mappings,
+        Func<int, string> place)
         where TKey : notnull
     {
         var found = new Dictionary<TKey, TValue>();

@@ -16,7 +16,10 @@ public abstract class Manager : Component
 
         public static bool HasInstance => instance.IsAlive();
 
-        /// <summary>Initialises one that has not been created yet, and complains, since whoever asks so early may get half of it.</summary>
+        /// <summary>
+        /// Initialises one that has not been created yet, and complains, since whoever asks so early may get half of
+        /// it.
+        /// </summary>
         public static T? Instance
         {
             get

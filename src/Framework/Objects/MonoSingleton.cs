@@ -8,7 +8,10 @@ public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>
     /// <summary>Whether the object outlives the change to another scene.</summary>
     protected bool preventDestroyOnLoad = true;
 
-    /// <summary>The one, looked for in the loaded scenes where it has not yet begun; null, with an error in the log, where there is none.</summary>
+    /// <summary>
+    /// The one, looked for in the loaded scenes where it has not yet begun; null, with an error in the log, where there
+    /// is none.
+    /// </summary>
     public static T? Instance
     {
         get

@@ -3,13 +3,15 @@ namespace Quorvell.Objects;
 /// <summary>Pools of components, whose objects are switched on and off.</summary>
 public static class ObjectPool
 {
-    public static ObjectPool<T> CreateComponentPool<T>(Template _prefab, SceneObject? _parent = null, int _poolLimit = -1) where T : Component =>
+    public static ObjectPool<T> CreateComponentPool<T>(Template _prefab, SceneObject? _parent = null,
+        int _poolLimit = -1) where T : Component =>
         CreateComponentPool(() => _prefab.Instantiate<T>(_parent), _poolLimit);
 
-    public static ObjectPool<T> CreateComponentPool<T>(Func<T> _onCreate, int _poolLimit = -1) where T : Component => new(
-        _onCreate,
-        static item => item.Object.SetActive(true),
-        static item => item.Object.SetActive(false),
-        static item => item.Object.Destroy(),
-        _poolLimit);
+    public static ObjectPool<T> CreateComponentPool<T>(Func<T> _onCreate, int _poolLimit = -1)
+        where T : Component => new(
+            _onCreate,
+            static item => item.Object.SetActive(true),
+            static item => item.Object.SetActive(false),
+            static item => item.Object.Destroy(),
+            _poolLimit);
 }

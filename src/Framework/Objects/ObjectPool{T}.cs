@@ -1,7 +1,8 @@
 namespace Quorvell.Objects;
 
 /// <summary>
-/// Keeps items to use them again. Those in use stand at the front of one list; giving one back moves the last of them into its place.
+/// Keeps items to use them again. Those in use stand at the front of one list; giving one back moves the last of them
+/// into its place.
 /// A destroyed item counts as none.
 /// </summary>
 public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
@@ -12,7 +13,8 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
 
     /// <summary>A negative limit is none.</summary>
     public ObjectPool(
-        Func<T> _onCreate, Action<T>? _onEnabled = null, Action<T>? _onDisabled = null, Action<T>? _onDestroy = null, int _poolLimit = -1)
+        Func<T> _onCreate, Action<T>? _onEnabled = null, Action<T>? _onDisabled = null,
+        Action<T>? _onDestroy = null, int _poolLimit = -1)
     {
         ArgumentNullException.ThrowIfNull(_onCreate);
         onCreateItem = _onCreate;
@@ -117,7 +119,8 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
         AliveObjects = 0;
     }
 
-    public T? Find(Predicate<T> _criteria, int _startIndex = 0) => FindIndex(_criteria, _startIndex) is >= 0 and var index ? itemPool[index] : null;
+    public T? Find(Predicate<T> _criteria, int _startIndex = 0) =>
+        FindIndex(_criteria, _startIndex) is >= 0 and var index ? itemPool[index] : null;
 
     public int FindIndex(Predicate<T> _criteria, int _startIndex = 0)
     {
@@ -153,7 +156,8 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
     T Enable()
     {
         if (AliveObjects == itemPool.Count)
-            itemPool.Add(onCreateItem() ?? throw new InvalidOperationException($"Unable to create a new item of type {typeof(T).Name} for the pool"));
+            itemPool.Add(onCreateItem()
+                ?? throw new InvalidOperationException($"Unable to create a new item of type {typeof(T).Name} for the pool"));
         var item = itemPool[AliveObjects];
         OnEnabled?.Invoke(item);
         AliveObjects++;

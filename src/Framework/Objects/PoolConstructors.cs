@@ -36,7 +36,8 @@ public sealed class ComponentPoolConstructor<T> : PoolConstructor<T> where T : C
 {
     protected override T Instantiate(Template template) => template.Instantiate<T>(parent);
 
-    protected override ObjectPool<T> CreatePool(Func<T> create) => ObjectPool.CreateComponentPool(create, poolSizeLimit);
+    protected override ObjectPool<T> CreatePool(Func<T> create) =>
+        ObjectPool.CreateComponentPool(create, poolSizeLimit);
 }
 
 /// <summary>Idle: pools are made in code.</summary>

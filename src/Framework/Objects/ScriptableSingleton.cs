@@ -35,9 +35,10 @@ public abstract class ScriptableSingleton<T> where T : ScriptableSingleton<T>, n
 
     static T? Load()
     {
-        var source = typeof(T).GetCustomAttribute<ScriptableSingletonAttribute>() ?? throw new InvalidOperationException(
-            $"ScriptableSingleton type {typeof(T).Name} doesn't have a {nameof(ScriptableSingletonAttribute)} descriptor attribute assigned. "
-            + "Add one to define how the data should be loaded");
+        var source = typeof(T).GetCustomAttribute<ScriptableSingletonAttribute>()
+            ?? throw new InvalidOperationException(
+                $"ScriptableSingleton type {typeof(T).Name} doesn't have a {nameof(ScriptableSingletonAttribute)} descriptor attribute assigned. "
+                + "Add one to define how the data should be loaded");
         if (Resources.Load<T>(source.ResourcesPath) is { } found)
             return source.DuplicateAsset ? (T)found.MemberwiseClone() : found;
         QVLog.Warning(

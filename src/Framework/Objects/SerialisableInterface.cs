@@ -5,7 +5,9 @@ public abstract class SerialisableInterfaceBase
     public EngineObject? reference;
 }
 
-/// <summary>A field for whatever implements an interface: an object of the scene, or another one that code sets in its place.</summary>
+/// <summary>
+/// A field for whatever implements an interface: an object of the scene, or another one that code sets in its place.
+/// </summary>
 public abstract class SerialisableInterface<T> : SerialisableInterfaceBase where T : class
 {
     protected T? overrideInterface;

@@ -2,7 +2,9 @@ using System.Reflection;
 
 namespace Quorvell.Objects;
 
-/// <summary>Something that can be switched on and off: an object by its activity, a component by being enabled.</summary>
+/// <summary>
+/// Something that can be switched on and off: an object by its activity, a component by being enabled.
+/// </summary>
 public struct ToggleTarget(EngineObject? _target)
 {
     EngineObject? target = IsTypeUsable(_target) ? _target : null;
@@ -36,11 +38,13 @@ public struct ToggleTarget(EngineObject? _target)
         _obj.OrNone() is { } item && (item is SceneObject || GetToggleProperty(item.GetType()) is not null);
 
     /// <summary>The switch of a type, where it has one.</summary>
-    public static PropertyInfo? GetToggleProperty(Type _type) => _type.GetProperty(nameof(Component.Enabled), typeof(bool), []);
+    public static PropertyInfo? GetToggleProperty(Type _type) =>
+        _type.GetProperty(nameof(Component.Enabled), typeof(bool), []);
 
     public override readonly string ToString() => target.OrNone()?.ToString() ?? "[Null]";
 
     public override readonly int GetHashCode() => target.OrNone()?.GetHashCode() ?? 0;
 
-    public override readonly bool Equals(object? obj) => obj is ToggleTarget other && target.OrNone() == other.target.OrNone();
+    public override readonly bool Equals(object? obj) =>
+        obj is ToggleTarget other && target.OrNone() == other.target.OrNone();
 }

@@ -16,7 +16,8 @@ public static class DataIOUtility
         Path.Combine(DataFolder.Path, _subDirectory, $"{_name}.{_extension}").Replace('\\', '/');
 
     /// <summary>Copies what a file would hold. A profile of another class cannot stand for the one asked for.</summary>
-    public static bool CloneProfileFromBase(DataProfile _base, Type _profileType, [NotNullWhen(true)] out DataProfile? _profile)
+    public static bool CloneProfileFromBase(DataProfile _base, Type _profileType,
+        [NotNullWhen(true)] out DataProfile? _profile)
     {
         _profile = null;
         if (!_profileType.IsInstanceOfType(_base))
@@ -31,14 +32,16 @@ public static class DataIOUtility
         return true;
     }
 
-    public static DataProfile? LoadProfile(string _filePath, Type _profileType, DataProcessingBlock? _processingBlock = null)
+    public static DataProfile? LoadProfile(string _filePath, Type _profileType,
+        DataProcessingBlock? _processingBlock = null)
     {
         using var file = File.OpenRead(_filePath);
         return LoadProfile(file, _profileType, _processingBlock);
     }
 
     /// <summary>Null where the type is no class of profiles.</summary>
-    public static DataProfile? LoadProfile(Stream _input, Type _profileType, DataProcessingBlock? _processingBlock = null)
+    public static DataProfile? LoadProfile(Stream _input, Type _profileType,
+        DataProcessingBlock? _processingBlock = null)
     {
         if (!_profileType.IsAssignableTo(typeof(DataProfile)))
             return null;
@@ -53,10 +56,12 @@ public static class DataIOUtility
         return profile;
     }
 
-    public static Profile? LoadProfile<Profile>(string _filePath, DataProcessingBlock? _processingBlock = null) where Profile : DataProfile =>
+    public static Profile? LoadProfile<Profile>(string _filePath, DataProcessingBlock? _processingBlock = null)
+        where Profile : DataProfile =>
         (Profile?)LoadProfile(_filePath, typeof(Profile), _processingBlock);
 
-    public static Profile? LoadProfile<Profile>(Stream _input, DataProcessingBlock? _processingBlock = null) where Profile : DataProfile =>
+    public static Profile? LoadProfile<Profile>(Stream _input, DataProcessingBlock? _processingBlock = null)
+        where Profile : DataProfile =>
         (Profile?)LoadProfile(_input, typeof(Profile), _processingBlock);
 
     /// <summary>Replaces the file only once the whole profile is written.</summary>

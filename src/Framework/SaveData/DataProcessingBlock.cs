@@ -22,9 +22,12 @@ public sealed class DataProcessingBlock
         set => AssignProcessors(value);
     }
 
-    public void AssignProcessors(DataProcessorBase?[]? _processors) => processors = [.. (_processors ?? []).OfType<DataProcessorBase>()];
+    public void AssignProcessors(DataProcessorBase?[]? _processors) =>
+        processors = [.. (_processors ?? []).OfType<DataProcessorBase>()];
 
-    /// <summary>Works on a stream through all passes, and closes each by the pass that made it, whatever happens.</summary>
+    /// <summary>
+    /// Works on a stream through all passes, and closes each by the pass that made it, whatever happens.
+    /// </summary>
     internal static void Run(
         DataProcessingBlock? block, Stream stream, Func<DataProcessorBase, Stream, Stream> wrap, Action<Stream> work)
     {

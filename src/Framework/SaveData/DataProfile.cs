@@ -5,7 +5,8 @@ using Quorvell.Data;
 namespace Quorvell.SaveData;
 
 /// <summary>
-/// Values by key that belong together and are saved together. Its public fields are what a file holds: those of a derived class too.
+/// Values by key that belong together and are saved together. Its public fields are what a file holds: those of a
+/// derived class too.
 /// A value is read as the kind that it was written as; as another kind it counts as missing.
 /// </summary>
 public class DataProfile : IKeyedData
@@ -45,7 +46,8 @@ public class DataProfile : IKeyedData
 
     public float ReadKeyedFloat(string _key, float _defaultValue = 0) => Read(_key, KeyedDataType.Float, _defaultValue);
 
-    public string ReadKeyedString(string _key, string _defaultValue = "") => Read(_key, KeyedDataType.String, _defaultValue);
+    public string ReadKeyedString(string _key, string _defaultValue = "") =>
+        Read(_key, KeyedDataType.String, _defaultValue);
 
     public bool ReadKeyedBool(string _key, bool _defaultValue = false) => Read(_key, KeyedDataType.Bool, _defaultValue);
 
@@ -68,7 +70,8 @@ public class DataProfile : IKeyedData
 
     /// <summary>Runs before the profile is written.</summary>
     public virtual void ProcessPreSerialisation() => keyedData =
-        [.. Lookup.Select(entry => new KeyedData { key = entry.Key, type = entry.Value.type, data = Write(entry.Value) })];
+        [.. Lookup.Select(entry =>
+            new KeyedData { key = entry.Key, type = entry.Value.type, data = Write(entry.Value) })];
 
     /// <summary>Runs after the fields have been filled.</summary>
     public virtual void ProcessPostDeserialisation() => RegenerateKeyedDataLookup();
@@ -103,8 +106,10 @@ public class DataProfile : IKeyedData
 
     static object? Parse(KeyedData entry) => entry.type switch
     {
-        KeyedDataType.Int when int.TryParse(entry.data, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) => number,
-        KeyedDataType.Float when float.TryParse(entry.data, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) => number,
+        KeyedDataType.Int
+            when int.TryParse(entry.data, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) => number,
+        KeyedDataType.Float
+            when float.TryParse(entry.data, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) => number,
         KeyedDataType.Bool when bool.TryParse(entry.data, out var answer) => answer,
         KeyedDataType.String => entry.data ?? "",
         _ => null,

@@ -4,8 +4,10 @@ using System.Text;
 namespace Quorvell.SaveData;
 
 /// <summary>
-/// Keeps curious players out of their files, and no more: the same text always gives the same bytes, and nothing shows a change.
-/// The pass phrases come from the variables KORVU_SAVE_KEY and KORVU_SAVE_KEY_2 unless they are set; without them it refuses to work.
+/// Keeps curious players out of their files, and no more: the same text always gives the same bytes, and nothing shows
+/// a change.
+/// The pass phrases come from the variables KORVU_SAVE_KEY and KORVU_SAVE_KEY_2 unless they are set; without them it
+/// refuses to work.
 /// Idle: the player's data lies on the server, and no profile is saved.
 /// </summary>
 public sealed class EncryptionProcessor : DataProcessorBase
@@ -31,7 +33,8 @@ public sealed class EncryptionProcessor : DataProcessorBase
 
     public override Stream LoadData(Stream _input) => Wrap(_input, CryptoStreamMode.Read, aes => aes.CreateDecryptor());
 
-    public override Stream SaveData(Stream _output) => Wrap(_output, CryptoStreamMode.Write, aes => aes.CreateEncryptor());
+    public override Stream SaveData(Stream _output) =>
+        Wrap(_output, CryptoStreamMode.Write, aes => aes.CreateEncryptor());
 
     /// <summary>Also writes the last block where that has not happened yet.</summary>
     public override void CloseStream(Stream _stream)
@@ -53,5 +56,6 @@ public sealed class EncryptionProcessor : DataProcessorBase
     byte[] GetIVData() => MD5.HashData(Bytes(secondaryKey));
 
     static byte[] Bytes(string? phrase) =>
-        Encoding.UTF8.GetBytes(phrase ?? throw new InvalidOperationException("No pass phrases have been set for the saved data."));
+        Encoding.UTF8.GetBytes(phrase
+            ?? throw new InvalidOperationException("No pass phrases have been set for the saved data."));
 }

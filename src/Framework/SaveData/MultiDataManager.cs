@@ -26,7 +26,8 @@ public sealed class MultiDataManager : ProfileManager<MultiDataManager>
 
     public bool HasLoadedProfile(string _name = DEFAULT_PROFILE_NAME) => loadedProfiles.ContainsKey(_name);
 
-    public bool HasProfileData(string _name = DEFAULT_PROFILE_NAME) => HasLoadedProfile(_name) || File.Exists(PathOf(_name));
+    public bool HasProfileData(string _name = DEFAULT_PROFILE_NAME) =>
+        HasLoadedProfile(_name) || File.Exists(PathOf(_name));
 
     /// <summary>The profile, loaded when it is first asked for; null where it cannot be.</summary>
     public DataProfile? GetProfile(Type _profileType, string _name = DEFAULT_PROFILE_NAME)
@@ -36,7 +37,8 @@ public sealed class MultiDataManager : ProfileManager<MultiDataManager>
         defaultPool ??= defaultDataProfiles is null ? null : new DefaultProfilePool(defaultDataProfiles);
         overridePool ??= debugOverrideDataProfiles is null ? null : new DefaultProfilePool(debugOverrideDataProfiles);
         var profile = Establish(
-            _name, _profileType, overridePool?.GetAssociation(_profileType), defaultPool?.GetAssociation(_profileType), $" for '{_name}'");
+            _name, _profileType, overridePool?.GetAssociation(_profileType),
+            defaultPool?.GetAssociation(_profileType), $" for '{_name}'");
         if (profile is not null)
             loadedProfiles.Add(_name, profile);
         return profile;
@@ -83,7 +85,9 @@ public sealed class MultiDataManager : ProfileManager<MultiDataManager>
         return loadedProfiles.Count == 0;
     }
 
-    /// <summary>Deletes the files of all profiles, also of those that are not open. Open ones stay so, and are saved again.</summary>
+    /// <summary>
+    /// Deletes the files of all profiles, also of those that are not open. Open ones stay so, and are saved again.
+    /// </summary>
     public bool DeleteProfileData()
     {
         var folder = Path.GetDirectoryName(PathOf(DEFAULT_PROFILE_NAME))!;

@@ -2,7 +2,9 @@ using Quorvell.Singleton;
 
 namespace Quorvell.SaveData;
 
-/// <summary>What the managers of one and of many profiles share: where the files are, and what happens at the end of the game.</summary>
+/// <summary>
+/// What the managers of one and of many profiles share: where the files are, and what happens at the end of the game.
+/// </summary>
 public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : ProfileManager<T>, new()
 {
     World? world;
@@ -50,13 +52,15 @@ public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : Profi
     /// <summary>Serves the profile's own wish to be saved.</summary>
     protected abstract bool SaveHeldProfile(DataProfile profile);
 
-    protected string PathOf(string name) => DataIOUtility.GetStoragePath(name, DataStorageExtension, DataStorageSubDirectory);
+    protected string PathOf(string name) =>
+        DataIOUtility.GetStoragePath(name, DataStorageExtension, DataStorageSubDirectory);
 
     /// <summary>
-    /// A test profile goes before the file, and that before the default one. A file that cannot be read is left as it is:
-    /// then there is no profile at all.
+    /// A test profile goes before the file, and that before the default one. A file that cannot be read is left as it
+    /// is: then there is no profile at all.
     /// </summary>
-    protected DataProfile? Establish(string name, Type type, DataProfile? test, DataProfile? fallback, string loadError = "")
+    protected DataProfile? Establish(string name, Type type, DataProfile? test,
+        DataProfile? fallback, string loadError = "")
     {
         DataProfile? profile = null;
         if (test is null && !TryLoad(name, type, loadError, out profile))

@@ -25,13 +25,16 @@ public interface IInventoryInterface
 
     Task<IInventory> SubtractVirtualCurrencyAsync(string _currencyCode, int _amount, CancellationToken _cancel);
 
-    Task<IInventory> SetItemCustomDataAsync(IInventoryItem _inventoryItem, string _key, string _value, CancellationToken _cancel);
+    Task<IInventory> SetItemCustomDataAsync(IInventoryItem _inventoryItem, string _key, string _value,
+        CancellationToken _cancel);
 
-    Task<IInventory> SetItemCustomDataAsync(IInventoryItem _inventoryItem, IEnumerable<ItemCustomData> _values, CancellationToken _cancel);
+    Task<IInventory> SetItemCustomDataAsync(IInventoryItem _inventoryItem, IEnumerable<ItemCustomData> _values,
+        CancellationToken _cancel);
 
     Task<IInventory> DeleteItemCustomDataAsync(IInventoryItem _inventoryItem, string _key, CancellationToken _cancel);
 
-    Task<IInventory> DeleteItemCustomDataAsync(IInventoryItem _inventoryItem, IEnumerable<string> _keys, CancellationToken _cancel);
+    Task<IInventory> DeleteItemCustomDataAsync(IInventoryItem _inventoryItem, IEnumerable<string> _keys,
+        CancellationToken _cancel);
 }
 
 public readonly record struct ItemCustomData(string Key, string Value);

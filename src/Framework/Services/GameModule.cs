@@ -3,7 +3,10 @@ using System.Reflection;
 
 namespace Quorvell.GameFramework;
 
-/// <summary>A module that knows the framework, and what the framework looks for in it. Looking through it takes time, so it happens once.</summary>
+/// <summary>
+/// A module that knows the framework, and what the framework looks for in it. Looking through it takes time, so it
+/// happens once.
+/// </summary>
 sealed class GameModule
 {
     static readonly ConcurrentDictionary<Assembly, Lazy<GameModule>> Known = new();
@@ -12,8 +15,9 @@ sealed class GameModule
     {
         Types = module.GetTypes();
         // What the compiler adds for lambdas and the like makes up most of the types, and marks nothing.
-        FSMConstructors = [.. Types.Where(static type => !type.Name.Contains('<')).SelectMany(static type => type.GetMethods(
-                BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+        FSMConstructors = [.. Types.Where(static type => !type.Name.Contains('<'))
+            .SelectMany(static type => type.GetMethods(
+                    BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             .Where(static method => method.IsDefined(typeof(FSMContructorAttribute), inherit: false))];
     }
 
@@ -22,16 +26,21 @@ sealed class GameModule
     /// <summary>The methods that are marked to build a part of the root machine.</summary>
     internal IReadOnlyList<MethodInfo> FSMConstructors { get; }
 
-    internal static GameModule Of(Assembly module) => Known.GetOrAdd(module, static module => new(() => new(module))).Value;
+    internal static GameModule Of(Assembly module) =>
+        Known.GetOrAdd(module, static module => new(() => new(module))).Value;
 
-    /// <summary>Those of the game, in an order that is the same in each run. What does not refer to the framework can neither hold a service nor ask for one.</summary>
+    /// <summary>
+    /// Those of the game, in an order that is the same in each run. What does not refer to the framework can neither
+    /// hold a service nor ask for one.
+    /// </summary>
     internal static IEnumerable<Assembly> FindAll()
     {
         var framework = typeof(IService).Assembly;
         LoadSiblings(framework);
         return AppDomain.CurrentDomain.GetAssemblies()
             .Where(module => module == framework
-                || !module.IsDynamic && module.GetReferencedAssemblies().Any(used => used.Name == framework.GetName().Name))
+                || !module.IsDynamic && module.GetReferencedAssemblies()
+                    .Any(used => used.Name == framework.GetName().Name))
             .OrderBy(module => module.GetName().Name, StringComparer.Ordinal);
     }
 

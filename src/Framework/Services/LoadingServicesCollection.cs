@@ -20,7 +20,8 @@ sealed class LoadingServicesCollection
     internal bool ContainsService(IService _service) => loadingServices.Exists(running => running.Service == _service);
 
     internal void AddService(IService _service, Task _initServiceTask) => loadingServices.Add(
-        new RunningTaskServiceData(_service, _initServiceTask, World.Current.Clock.RealNow, ++addCounter, Stopwatch.StartNew()));
+        new RunningTaskServiceData(_service, _initServiceTask, World.Current.Clock.RealNow,
+            ++addCounter, Stopwatch.StartNew()));
 
     /// <summary>Takes out the services that are done. The error of one that failed is thrown on.</summary>
     internal List<IService> PopCompletedInitServices()
@@ -29,7 +30,8 @@ sealed class LoadingServicesCollection
         foreach (var (service, task, startTime, index, stopwatch) in done)
         {
             if (task.IsFaulted)
-                throw new AggregateException($"{service.GetType().Name} could not start", task.Exception.InnerExceptions);
+                throw new AggregateException($"{service.GetType().Name} could not start",
+                    task.Exception.InnerExceptions);
             var milliseconds = stopwatch.ElapsedMilliseconds;
             Finished.Add(new StartupTrace.Entry(service.GetType().Name, index, startTime, milliseconds));
             OnServiceTaskComplete?.Invoke(service, milliseconds / 1000f);
@@ -44,5 +46,6 @@ sealed class LoadingServicesCollection
             await World.Current.MainThread.NextFrame();
     }
 
-    sealed record RunningTaskServiceData(IService Service, Task Task, double StartTime, int AddIndex, Stopwatch Stopwatch);
+    sealed record RunningTaskServiceData(IService Service, Task Task, double StartTime,
+        int AddIndex, Stopwatch Stopwatch);
 }

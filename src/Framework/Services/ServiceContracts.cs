@@ -2,7 +2,8 @@ namespace Quorvell.GameFramework;
 
 /// <summary>
 /// Marks a class of which the game has one object for its whole run. By itself it has nothing to initialise;
-/// the contracts below add the two phases, and where a class has several, the task comes before the routine and that before the plain one.
+/// the contracts below add the two phases, and where a class has several, the task comes before the routine and that
+/// before the plain one.
 /// </summary>
 public interface IService;
 
@@ -31,7 +32,9 @@ public interface IServiceCoroutine : IServiceLoadingMessage
     IEnumerator InitFinal();
 }
 
-/// <summary>What the loading screen may say while the service is busy. A text that begins with "!" stands alone.</summary>
+/// <summary>
+/// What the loading screen may say while the service is busy. A text that begins with "!" stands alone.
+/// </summary>
 public interface IServiceLoadingMessage : IService
 {
     string? EssentialsLoadingMessage { get; }

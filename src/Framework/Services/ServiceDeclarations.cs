@@ -17,7 +17,9 @@ public abstract class ServiceTypesAttribute(Type[] types) : Attribute
 /// </summary>
 public sealed class DependsOnAttribute(params Type[] types) : ServiceTypesAttribute(types);
 
-/// <summary>Fills the fields once all services have had their first phase: those of a service, the static ones of another class.</summary>
+/// <summary>
+/// Fills the fields once all services have had their first phase: those of a service, the static ones of another class.
+/// </summary>
 public sealed class InjectAttribute(params Type[] types) : ServiceTypesAttribute(types);
 
 /// <summary>Like <see cref="InjectAttribute"/>, but a service may be missing.</summary>

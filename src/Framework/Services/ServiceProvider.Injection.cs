@@ -10,11 +10,13 @@ public sealed partial class ServiceProvider
     static void InjectServicesDependencies(IService _service, bool _dependsOn) =>
         Inject(_service.GetType(), _service, StaticFields | BindingFlags.Instance, _dependsOn);
 
-    static void InjectStaticServiceDependencies(Type _type, bool _dependsOn) => Inject(_type, null, StaticFields, _dependsOn);
+    static void InjectStaticServiceDependencies(Type _type, bool _dependsOn) =>
+        Inject(_type, null, StaticFields, _dependsOn);
 
     static void Inject(Type type, object? target, BindingFlags fields, bool dependsOn)
     {
-        var required = dependsOn ? ServiceTypesAttribute.Of<DependsOnAttribute>(type) : ServiceTypesAttribute.Of<InjectAttribute>(type);
+        var required = dependsOn ? ServiceTypesAttribute.Of<DependsOnAttribute>(type)
+            : ServiceTypesAttribute.Of<InjectAttribute>(type);
         var optional = ServiceTypesAttribute.Of<InjectOptionalAttribute>(type);
         if (required.Count + optional.Count == 0)
             return;

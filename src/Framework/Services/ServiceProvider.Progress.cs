@@ -5,7 +5,9 @@ namespace Quorvell.GameFramework;
 // What the loading screen shows while the services start.
 public sealed partial class ServiceProvider
 {
-    /// <summary>The mean progress of the services that report it; exactly 1 once all of them have had their first phase.</summary>
+    /// <summary>
+    /// The mean progress of the services that report it; exactly 1 once all of them have had their first phase.
+    /// </summary>
     public static float PercentLoaded
     {
         get
@@ -26,13 +28,15 @@ public sealed partial class ServiceProvider
     }
 
     public static float PercentServicesLoaded =>
-        Instance is { services.Count: > 0 } provider ? (float)provider.initCompleteServices.Count / provider.services.Count : 0;
+        Instance is { services.Count: > 0 } provider
+        ? (float)provider.initCompleteServices.Count / provider.services.Count : 0;
 
     public static string LoadingServicesMessage => Instance?.DescribeLoading() ?? "";
 
     string DescribeLoading()
     {
-        var onlyReported = BuildKind.IsDevelopment ? gameSettings.ShowFinalLoadingMessagesOnDev : gameSettings.ShowFinalLoadingMessagesOnProd;
+        var onlyReported = BuildKind.IsDevelopment ? gameSettings.ShowFinalLoadingMessagesOnDev
+            : gameSettings.ShowFinalLoadingMessagesOnProd;
         var lines = new StringBuilder();
         return Scan(essentialsLoadingServices, service => service.EssentialsLoadingMessage)
             ?? Scan(finalLoadingServices, service => service.FinalLoadingMessage)

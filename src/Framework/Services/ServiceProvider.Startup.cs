@@ -2,11 +2,13 @@ using System.Reflection;
 
 namespace Quorvell.GameFramework;
 
-// The two phases of start-up. The first goes by the declared dependencies, the second runs on all services side by side.
+// The two phases of start-up. The first goes by the declared dependencies, the second runs on all services side by
+// side.
 public sealed partial class ServiceProvider
 {
     /// <summary>The error of a constructor reaches the player's screen as it is.</summary>
-    const BindingFlags Constructors = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DoNotWrapExceptions;
+    const BindingFlags Constructors =
+        BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DoNotWrapExceptions;
 
     readonly LoadingServicesCollection essentialsLoadingServices = new();
     readonly LoadingServicesCollection finalLoadingServices = new();
@@ -57,8 +59,9 @@ public sealed partial class ServiceProvider
         var template = description.Prefab();
         var copy = template.Instantiate(holder);
         copy.Name = template.Name;
-        return (IService?)copy.Components.FirstOrDefault(description.ServiceType.IsInstanceOfType) ?? throw new InvalidOperationException(
-            $"{description} service component was not found on service prefab: {template.Name}");
+        return (IService?)copy.Components.FirstOrDefault(description.ServiceType.IsInstanceOfType)
+            ?? throw new InvalidOperationException(
+                $"{description} service component was not found on service prefab: {template.Name}");
     }
 
     async Task InitServiceEssentials(List<(InitServiceData Description, IService Service)> pending)
@@ -156,7 +159,9 @@ public sealed partial class ServiceProvider
         }
         catch (Exception error)
         {
-            QVLog.Error($"Error on {(final ? "InitFinal" : "InitEssentials")} of service {service.GetType().Name}: {error}", nameof(ServiceProvider));
+            QVLog.Error(
+                $"Error on {(final ? "InitFinal" : "InitEssentials")} of service {service.GetType().Name}: {error}",
+                nameof(ServiceProvider));
             throw;
         }
     }
@@ -181,10 +186,12 @@ public sealed partial class ServiceProvider
 
     void ThrowCircularDependencyError(List<InitServiceData> pending)
     {
-        var message = $"ServiceProvider@ Circular dependency detected. Unable to initialise services: {string.Join(", ", pending)}";
+        var message =
+            $"ServiceProvider@ Circular dependency detected. Unable to initialise services: {string.Join(", ", pending)}";
         foreach (var service in pending)
         {
-            var missing = service.Dependencies.FindAll(needed => !HasBeenInitialised(needed)).ConvertAll(needed => needed.Name);
+            var missing = service.Dependencies.FindAll(needed => !HasBeenInitialised(needed))
+                .ConvertAll(needed => needed.Name);
             message += $"\n{service} is waiting on {(missing.Count > 0 ? string.Join(", ", missing) : "NONE")}";
         }
         QVLog.Error(message);

@@ -22,14 +22,17 @@ public sealed partial class ServiceProvider
         gameSettings = _gameSettings;
         injectStaticDependencies = _injectStaticDependencies;
         serviceTypeSearcher = new ServiceTypeSearcher(gameSettings);
-        essentialsLoadingServices.OnServiceTaskComplete += (service, seconds) => OnServiceInitEssentialsComplete?.Invoke(service, seconds);
-        finalLoadingServices.OnServiceTaskComplete += (service, seconds) => OnServiceInitFinalComplete?.Invoke(service, seconds);
+        essentialsLoadingServices.OnServiceTaskComplete += (service, seconds) =>
+            OnServiceInitEssentialsComplete?.Invoke(service, seconds);
+        finalLoadingServices.OnServiceTaskComplete += (service, seconds) =>
+            OnServiceInitFinalComplete?.Invoke(service, seconds);
         Instance = this;
     }
 
     /// <summary>Has exactly these services.</summary>
     public ServiceProvider(
-        IEnumerable<Type> _initServiceTypes, bool _includeTestServices, bool _injectStaticDependencies, GameSettings? _gameSettings = null)
+        IEnumerable<Type> _initServiceTypes, bool _includeTestServices, bool _injectStaticDependencies,
+        GameSettings? _gameSettings = null)
         : this(_gameSettings ?? new GameSettings(), _injectStaticDependencies)
     {
         initServiceTypes = _initServiceTypes.Distinct().ToList();
@@ -45,13 +48,15 @@ public sealed partial class ServiceProvider
 
     internal static ServiceProvider? Instance { get; private set; }
 
-    static ServiceProvider Current => Instance ?? throw new InvalidOperationException("No service provider has yet been created");
+    static ServiceProvider Current =>
+        Instance ?? throw new InvalidOperationException("No service provider has yet been created");
 
     public static T GetService<T>() where T : class => Current.Find<T>() ?? throw NotFound(typeof(T));
 
     public static T? TryGetService<T>() where T : class => Instance?.Find<T>();
 
-    public static IService GetService(Type _type) => Current.serviceLookup.GetValueOrDefault(_type) ?? throw NotFound(_type);
+    public static IService GetService(Type _type) =>
+        Current.serviceLookup.GetValueOrDefault(_type) ?? throw NotFound(_type);
 
     public static IService? TryGetService(Type _type) => Instance?.serviceLookup.GetValueOrDefault(_type);
 
@@ -86,12 +91,14 @@ public sealed partial class ServiceProvider
 
     /// <summary>The services and what they depend on, as a tree.</summary>
     public string GetServiceDependenciesString() =>
-        ServiceTypeSearcher.DescribeDependencies(initServiceTypes ?? serviceTypeSearcher.FindServiceTypes(includeTestServices));
+        ServiceTypeSearcher.DescribeDependencies(initServiceTypes
+            ?? serviceTypeSearcher.FindServiceTypes(includeTestServices));
 
     /// <summary>Forgets the provider, before the first scene.</summary>
     internal static void Init() => Instance = null;
 
-    static InvalidOperationException NotFound(Type type) => new($"No initialised service found of type {type.FullName}");
+    static InvalidOperationException NotFound(Type type) =>
+        new($"No initialised service found of type {type.FullName}");
 
     T? Find<T>() where T : class
     {
@@ -104,7 +111,8 @@ public sealed partial class ServiceProvider
     }
 
     /// <summary>
-    /// Enters a service under its class, its base classes and its interfaces. Where two share one of the latter, the later stands there.
+    /// Enters a service under its class, its base classes and its interfaces. Where two share one of the latter, the
+    /// later stands there.
     /// </summary>
     void RegisterService(IService service)
     {
@@ -117,10 +125,12 @@ public sealed partial class ServiceProvider
 
     static IEnumerable<Type> SharedTypes(Type type)
     {
-        for (var above = type.BaseType; above is not null && above != typeof(object) && above != typeof(EngineObject); above = above.BaseType)
+        for (var above = type.BaseType; above is not null && above != typeof(object)
+            && above != typeof(EngineObject); above = above.BaseType)
             yield return above;
         foreach (var contract in type.GetInterfaces())
-            if (contract != typeof(IService) && contract != typeof(IServiceAsync) && contract != typeof(IServiceCoroutine))
+            if (contract != typeof(IService) && contract != typeof(IServiceAsync)
+                && contract != typeof(IServiceCoroutine))
                 yield return contract;
     }
 

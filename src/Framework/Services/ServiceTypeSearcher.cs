@@ -20,7 +20,9 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
 
     bool IsVerbose => gameSettings.FrameworkBootstrapperLogging == LogLevel.Verbose;
 
-    /// <summary>Describes the given services, or all that the game has, in the order in which those that are ready start.</summary>
+    /// <summary>
+    /// Describes the given services, or all that the game has, in the order in which those that are ready start.
+    /// </summary>
     internal List<InitServiceData> CreateInitServiceData(bool includeTestServices, IReadOnlyList<Type>? serviceTypes)
     {
         var found = new List<InitServiceData>();
@@ -37,7 +39,8 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
 
         foreach (var service in found)
             foreach (var later in ServiceTypesAttribute.Of<InitPrecedesAttribute>(service.ServiceType))
-                if (found.Find(other => other.ServiceType == later) is { } other && !other.Dependencies.Contains(service.ServiceType))
+                if (found.Find(other => other.ServiceType == later) is { } other
+                    && !other.Dependencies.Contains(service.ServiceType))
                     other.Dependencies.Add(service.ServiceType);
 
         if (IsVerbose)
@@ -49,7 +52,8 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
     internal List<Type> FindNonServiceTypes(bool includeTestServices) =>
     [
         .. AllGameTypes.Where(type => type.IsClass && !type.IsAssignableTo(typeof(IService))
-            && type.IsDefined(typeof(ServiceTypesAttribute)) && (includeTestServices || !type.IsDefined(typeof(TestServiceAttribute)))),
+            && type.IsDefined(typeof(ServiceTypesAttribute))
+            && (includeTestServices || !type.IsDefined(typeof(TestServiceAttribute)))),
     ];
 
     /// <summary>The services, each followed by those that it depends on, one level deeper.</summary>
@@ -78,7 +82,8 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
     /// <summary>The concrete service classes. One that another extends gives way to it.</summary>
     internal List<Type> FindServiceTypes(bool includeTestServices)
     {
-        var candidates = AllGameTypes.Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(IService))
+        var candidates = AllGameTypes.Where(type => type is { IsClass: true, IsAbstract: false }
+            && type.IsAssignableTo(typeof(IService))
             && (includeTestServices || !type.IsDefined(typeof(TestServiceAttribute)))).ToList();
         return candidates.FindAll(type => !candidates.Exists(other => other.IsSubclassOf(type)));
     }
@@ -93,7 +98,8 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
             var lines = found.Select(module => (module.GetName().Name, Types: GameModule.Of(module).Types.Count))
                 .OrderByDescending(module => module.Types)
                 .Select(module => $"{module.Name}, total types: {module.Types}");
-            QVLog.Log($"Found {found.Count} non-excluded assemblies:\n{string.Join('\n', lines)}", nameof(ServiceProvider));
+            QVLog.Log($"Found {found.Count} non-excluded assemblies:\n{string.Join('\n', lines)}",
+                nameof(ServiceProvider));
         }
         return found.ConvertAll(GameModule.Of);
     }
@@ -102,7 +108,8 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
     {
         if (gameSettings.ServicePrefabs.FirstOrDefault(prefab => prefab.ServiceType.IsAssignableTo(type)) is { } prefab)
             return () => prefab.Template;
-        if (gameSettings.ServiceAddressables.FirstOrDefault(service => service.ServiceType.Type == type) is not { } service)
+        if (gameSettings.ServiceAddressables.FirstOrDefault(service =>
+            service.ServiceType.Type == type) is not { } service)
             return null;
         return () => Resources.Load<Template>(service.ServicePrefabAddressable) ?? throw new InvalidOperationException(
             $"Could not load addressable prefab for service '{type.FullName}' at address: {service.ServicePrefabAddressable}");
@@ -116,7 +123,9 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
             nameof(ServiceProvider));
 
         var modules = types.GroupBy(type => type.Assembly.GetName().Name).ToList();
-        var groups = modules.Select(module => $"{module.Key} ({module.Count()})\n{string.Concat(module.Select(type => $"\t{type.Name}\n"))}\n");
-        QVLog.Log($"{modules.Count} assemblies found with service types:\n{string.Concat(groups)}", nameof(ServiceProvider));
+        var groups = modules.Select(module =>
+            $"{module.Key} ({module.Count()})\n{string.Concat(module.Select(type => $"\t{type.Name}\n"))}\n");
+        QVLog.Log($"{modules.Count} assemblies found with service types:\n{string.Concat(groups)}",
+            nameof(ServiceProvider));
     }
 }

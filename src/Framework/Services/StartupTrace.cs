@@ -2,14 +2,17 @@ using System.Text.Json;
 
 namespace Quorvell.GameFramework;
 
-/// <summary>Shows where the time of a start-up went, in the format that Chrome's tracing page and other trace viewers read.</summary>
+/// <summary>
+/// Shows where the time of a start-up went, in the format that Chrome's tracing page and other trace viewers read.
+/// </summary>
 static class StartupTrace
 {
     internal static void Write(string path, LoadingServicesCollection essentials, LoadingServicesCollection finals)
     {
         var events = essentials.Finished.Select(entry => Describe(entry, ""))
             .Concat(finals.Finished.Select(entry => Describe(entry, " - FINAL")));
-        var trace = new { meta_user = "korvu", meta_cpu_count = System.Environment.ProcessorCount, traceEvents = events };
+        var trace = new { meta_user = "korvu",
+            meta_cpu_count = System.Environment.ProcessorCount, traceEvents = events };
         File.WriteAllText(path, JsonSerializer.Serialize(trace));
         essentials.Finished.Clear();
         finals.Finished.Clear();

@@ -33,7 +33,8 @@ public sealed class FullScreenError : Component
     protected override void OnCreate()
     {
         Object.Add<CanvasScaler>();
-        Object.Add<Canvas>(canvas => (canvas.Mode, canvas.SortingLayer, canvas.SortingOrder) = (CanvasMode.Overlay, SortingLayers.Names[^1], short.MaxValue));
+        Object.Add<Canvas>(canvas => (canvas.Mode, canvas.SortingLayer, canvas.SortingOrder) =
+            (CanvasMode.Overlay, SortingLayers.Names[^1], short.MaxValue));
         new SceneObject("Background", Object).Add<Image>(image => image.Color = Color.Black).RectTransform.Fill();
         text = new SceneObject("Message", Object).Add<TextMesh>();
         (text.Text, text.Alignment, text.HasTags) = (CurrentMessage ?? "", TextAlignment.Center, false);

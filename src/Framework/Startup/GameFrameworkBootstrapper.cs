@@ -23,7 +23,9 @@ public sealed class GameFrameworkBootstrapper : Component
 
     public bool InitOnAwake { get; set; } = true;
 
-    /// <summary>Forgets what an earlier game in this process has left. Each game calls it once, before its first scene.</summary>
+    /// <summary>
+    /// Forgets what an earlier game in this process has left. Each game calls it once, before its first scene.
+    /// </summary>
     public static void ResetStatics()
     {
         initialised = MainThread.NewCompletion();
@@ -33,14 +35,19 @@ public sealed class GameFrameworkBootstrapper : Component
         ThreadUtilities.RecordEngineMainThread();
     }
 
-    /// <summary>Looks for what the game has marked for the framework. On another thread, before the first scene, it saves the start that time.</summary>
+    /// <summary>
+    /// Looks for what the game has marked for the framework. On another thread, before the first scene, it saves the
+    /// start that time.
+    /// </summary>
     public static void LookThroughGame()
     {
         foreach (var module in GameModule.FindAll())
             GameModule.Of(module);
     }
 
-    /// <summary>The whole start-up. The root machine runs before any service exists, so its first state must do without them.</summary>
+    /// <summary>
+    /// The whole start-up. The root machine runs before any service exists, so its first state must do without them.
+    /// </summary>
     public async Task InitFrameworkAsync(GameSettings _gameSettings)
     {
         var provider = new ServiceProvider(_gameSettings, _injectStaticDependencies: true);
@@ -66,7 +73,8 @@ public sealed class GameFrameworkBootstrapper : Component
     {
         if (Instance.IsAlive())
         {
-            QVLog.Error("The game has started already; this second bootstrapper goes.", nameof(GameFrameworkBootstrapper));
+            QVLog.Error("The game has started already; this second bootstrapper goes.",
+                nameof(GameFrameworkBootstrapper));
             Object.Destroy();
             return;
         }
@@ -93,7 +101,8 @@ public sealed class GameFrameworkBootstrapper : Component
         try
         {
             await InitFrameworkAsync(
-                GameSettings ?? throw new InvalidOperationException("gameSettings has not been set on GameFrameworkBootstrapper component"));
+                GameSettings
+                    ?? throw new InvalidOperationException("gameSettings has not been set on GameFrameworkBootstrapper component"));
         }
         catch (Exception error)
         {
@@ -107,7 +116,8 @@ public sealed class GameFrameworkBootstrapper : Component
     {
         var builders = methods.Select(CheckBuilder).ToList();
         if (settings.FrameworkBootstrapperLogging >= LogLevel.Standard)
-            QVLog.Log($"Constructing Game FSM, Found {builders.Count} FSM constructor methods", nameof(GameFrameworkBootstrapper));
+            QVLog.Log($"Constructing Game FSM, Found {builders.Count} FSM constructor methods",
+                nameof(GameFrameworkBootstrapper));
 
         var constructor = new StateMachineConstructor();
         foreach (var (method, _) in builders.OrderBy(builder => builder.CallOrder)

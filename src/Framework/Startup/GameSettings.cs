@@ -30,14 +30,18 @@ public sealed class GameSettings
 
     public int TargetFrameRate { get; init; } = 60;
 
-    /// <summary>Whether small devices are to draw fewer pixels, and by which factor; for the platform to heed.</summary>
+    /// <summary>
+    /// Whether small devices are to draw fewer pixels, and by which factor; for the platform to heed.
+    /// </summary>
     public bool ShouldDownRes { get; init; }
 
     public int DownResModifier { get; init; } = 1;
 
     public sealed record AddressableService(string ServicePrefabAddressable, ServiceType ServiceType);
 
-    /// <summary>One module by its whole name, or several by a pattern that is found anywhere in it; case does not matter.</summary>
+    /// <summary>
+    /// One module by its whole name, or several by a pattern that is found anywhere in it; case does not matter.
+    /// </summary>
     public sealed record ExcludeAssembly(string Name, bool UseRegex = false)
     {
         public bool IsMatch(string _assemblyName) => UseRegex

@@ -10,7 +10,8 @@ sealed class StatePathLabel : Component
 
     protected override void OnCreate()
     {
-        Object.Add<Canvas>(canvas => (canvas.Mode, canvas.SortingLayer, canvas.SortingOrder) = (CanvasMode.Overlay, SortingLayers.Names[^1], short.MaxValue));
+        Object.Add<Canvas>(canvas => (canvas.Mode, canvas.SortingLayer, canvas.SortingOrder) =
+            (CanvasMode.Overlay, SortingLayers.Names[^1], short.MaxValue));
         text = new SceneObject("Path", Object).Add<TextMesh>();
         (text.Size, text.Alignment) = (30, TextAlignment.BottomRight);
         text.RectTransform.Fill(10, 10, 10, 10);

@@ -1,6 +1,9 @@
 namespace Quorvell.GameFramework;
 
-/// <summary>A state that does some work on entry and moves on when that is done, such as a loading step that shows for a moment at least.</summary>
+/// <summary>
+/// A state that does some work on entry and moves on when that is done, such as a loading step that shows for a moment
+/// at least.
+/// </summary>
 public sealed class AsyncState : BaseState
 {
     readonly Func<Task>? onEnterAsync;
@@ -12,7 +15,8 @@ public sealed class AsyncState : BaseState
 
     public AsyncState(string _name, Func<Task> _onEnterAsync) : base(_name) => onEnterAsync = _onEnterAsync;
 
-    public AsyncState(string _name, Func<IEnumerator> _onEnterCoroutine) : base(_name) => onEnterCoroutine = _onEnterCoroutine;
+    public AsyncState(string _name, Func<IEnumerator> _onEnterCoroutine) : base(_name) =>
+        onEnterCoroutine = _onEnterCoroutine;
 
     /// <summary>The work of the latest visit.</summary>
     public Task onEnterAsyncTask { get; private set; } = Task.CompletedTask;

@@ -13,10 +13,14 @@ public abstract class BaseState(string _name)
     public StateMachine StateMachine =>
         stateMachine ?? throw new InvalidOperationException("State machine has not been set on this state");
 
-    /// <summary>How often the state has been left. Work that waits compares it to learn whether its visit is over.</summary>
+    /// <summary>
+    /// How often the state has been left. Work that waits compares it to learn whether its visit is over.
+    /// </summary>
     internal int TimesLeft { get; private set; }
 
-    /// <summary>Raised on entry, before the state's own behaviour, so that who starts to listen here misses nothing of it.</summary>
+    /// <summary>
+    /// Raised on entry, before the state's own behaviour, so that who starts to listen here misses nothing of it.
+    /// </summary>
     public event Action? Entered;
 
     public event Action? Exited;

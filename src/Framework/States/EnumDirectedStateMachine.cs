@@ -4,9 +4,11 @@ namespace Quorvell.Utilities.StateMachine;
 /// A light machine whose states are chosen by the values of an enumeration.
 /// Idle: the game's machines are <c>StateMachine</c>s.
 /// </summary>
-public sealed class EnumDirectedStateMachine<E>(IReadOnlyDictionary<E, SimpleState> _enumValToState) : SimpleStateMachine where E : struct, Enum
+public sealed class EnumDirectedStateMachine<E>(IReadOnlyDictionary<E, SimpleState> _enumValToState)
+    : SimpleStateMachine where E : struct, Enum
 {
-    public EnumDirectedStateMachine(E _initialState, IReadOnlyDictionary<E, SimpleState> _enumValToState) : this(_enumValToState)
+    public EnumDirectedStateMachine(E _initialState,
+        IReadOnlyDictionary<E, SimpleState> _enumValToState) : this(_enumValToState)
     {
         CurrentEnumState = _initialState;
         ChangeState(_initialState, _canTransitionToSelf: true);

@@ -2,4 +2,5 @@ namespace Quorvell.Utilities.StateMachine;
 
 /// <summary>A state of a <see cref="SimpleStateMachine"/>; each callback may be missing.</summary>
 public sealed record SimpleState(
-    Action<SimpleStateMachine>? Enter = null, Action<SimpleStateMachine>? Update = null, Action<SimpleStateMachine>? Exit = null);
+    Action<SimpleStateMachine>? Enter = null, Action<SimpleStateMachine>? Update = null,
+    Action<SimpleStateMachine>? Exit = null);

@@ -4,7 +4,8 @@ namespace Quorvell.GameFramework;
 public sealed partial class StateMachine
 {
     /// <summary>Adds a state that moves on to the next one by itself when its work is done.</summary>
-    public StateMachine AddAsyncState(AsyncState _asyncState, StateRef _nextState, Action? _onTransition = null, string? _transitionName = null)
+    public StateMachine AddAsyncState(AsyncState _asyncState, StateRef _nextState, Action? _onTransition = null,
+        string? _transitionName = null)
     {
         Require(_nextState);
         AddState(_asyncState);
@@ -12,7 +13,8 @@ public sealed partial class StateMachine
     }
 
     /// <summary>Gives an asynchronous state that is already in the machine the state that follows it.</summary>
-    public StateMachine AddAsyncState(string _asyncState, StateRef _nextState, Action? _onTransition = null, string? _transitionName = null)
+    public StateMachine AddAsyncState(string _asyncState, StateRef _nextState, Action? _onTransition = null,
+        string? _transitionName = null)
     {
         var state = Require(_asyncState) as AsyncState
             ?? throw new InvalidOperationException(_asyncState + " state is not an AsyncState");

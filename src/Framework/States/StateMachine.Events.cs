@@ -2,18 +2,23 @@ using Quorvell.Events;
 
 namespace Quorvell.GameFramework;
 
-// Transitions that an event on the bus takes. They stand in a table of their own, so that neither a step nor an explicit change sees them.
+// Transitions that an event on the bus takes. They stand in a table of their own, so that neither a step nor an
+// explicit change sees them.
 public sealed partial class StateMachine
 {
-    /// <summary>Changes from one state to another when the event is fired while the first is active; the event is the payload.</summary>
-    public StateMachine AddTransitionOnEvent<TEvent>(StateRef _from, StateRef _to, Action? _onTransition = null, string? _name = null)
+    /// <summary>
+    /// Changes from one state to another when the event is fired while the first is active; the event is the payload.
+    /// </summary>
+    public StateMachine AddTransitionOnEvent<TEvent>(StateRef _from, StateRef _to,
+        Action? _onTransition = null, string? _name = null)
         where TEvent : struct
     {
         AddTransition(_from, _to, null, _onTransition, _name, true);
         return ListenWhileActive(Require(_from), new TypedListener<TEvent>(ChangeTo(_to)));
     }
 
-    public StateMachine AddTransitionOnEvent<TEvent>(StateRef _from, StateRef _to, Func<Task> _onTransitionAsync, string? _name = null)
+    public StateMachine AddTransitionOnEvent<TEvent>(StateRef _from, StateRef _to,
+        Func<Task> _onTransitionAsync, string? _name = null)
         where TEvent : struct
     {
         AddTransition(_from, _to, null, _onTransitionAsync, _name, true);
@@ -35,15 +40,19 @@ public sealed partial class StateMachine
         return Follow(_eventId, Require(_from), _to);
     }
 
-    /// <summary>Changes to a state from everywhere when the event is fired while this machine is active in its parent.</summary>
-    public StateMachine AddGlobalTransitionOnEvent<TEvent>(StateRef _to, Action? _onTransition = null, string? _name = null)
+    /// <summary>
+    /// Changes to a state from everywhere when the event is fired while this machine is active in its parent.
+    /// </summary>
+    public StateMachine AddGlobalTransitionOnEvent<TEvent>(StateRef _to,
+        Action? _onTransition = null, string? _name = null)
         where TEvent : struct
     {
         AddGlobalTransition(_to, null, _onTransition, _name, true);
         return ListenWhileActive(this, new TypedListener<TEvent>(ChangeTo(_to)));
     }
 
-    public StateMachine AddGlobalTransitionOnEvent(string _eventId, StateRef _to, Action? _onTransition = null, string? _name = null)
+    public StateMachine AddGlobalTransitionOnEvent(string _eventId, StateRef _to,
+        Action? _onTransition = null, string? _name = null)
     {
         AddGlobalTransition(_to, null, _onTransition, _name, true);
         return ListenWhileActive(this, new TextListener(_eventId, ChangeTo(_to)));
@@ -65,7 +74,8 @@ public sealed partial class StateMachine
 
     Action<object?> ChangeTo(StateRef target) => payload => ChangeState(target, payload, _eventTrigger: true);
 
-    Action<object?> ChangeToAsync(StateRef target) => payload => ChangeStateAsync(target, payload, _eventTrigger: true).FireAndForget();
+    Action<object?> ChangeToAsync(StateRef target) =>
+        payload => ChangeStateAsync(target, payload, _eventTrigger: true).FireAndForget();
 
     interface IListener
     {

@@ -1,8 +1,8 @@
 namespace Quorvell.GameFramework;
 
 /// <summary>
-/// Named states, one of them current, and the declared ways between them. A machine is a state itself, so machines nest:
-/// entering one starts it, leaving it stops it, and one step of the root walks down the current states.
+/// Named states, one of them current, and the declared ways between them. A machine is a state itself, so machines
+/// nest: entering one starts it, leaving it stops it, and one step of the root walks down the current states.
 /// </summary>
 public sealed partial class StateMachine : BaseState
 {
@@ -20,7 +20,8 @@ public sealed partial class StateMachine : BaseState
 
     /// <summary>The callbacks are those of this machine as a state of another; they receive that other one.</summary>
     public StateMachine(
-        string _name, StateDelegateOnEnter? _onEnter = null, StateDelegate? _onUpdate = null, StateDelegate? _onExit = null)
+        string _name, StateDelegateOnEnter? _onEnter = null, StateDelegate? _onUpdate = null,
+        StateDelegate? _onExit = null)
         : base(_name) => (onEnter, onUpdate, onExit) = (_onEnter, _onUpdate, _onExit);
 
     public delegate void StateDelegateOnEnter(StateMachine _stateMachine, object? _payload);
@@ -38,7 +39,8 @@ public sealed partial class StateMachine : BaseState
 
     public IEnumerable<BaseState> States => states.Values;
 
-    public IEnumerable<Transition> Transitions => transitions.From.Values.SelectMany(targets => targets.Values).SelectMany(list => list);
+    public IEnumerable<Transition> Transitions =>
+        transitions.From.Values.SelectMany(targets => targets.Values).SelectMany(list => list);
 
     /// <summary>The names of the current states down to the innermost, such as "Hub.MainMenu".</summary>
     public string CurrentStatePath => CurrentState switch
@@ -74,18 +76,22 @@ public sealed partial class StateMachine : BaseState
     public StateMachine AddTransition(
         StateRef _from, StateRef _to, Func<bool>? _condition = null, Action? _onTransition = null, string? _name = null,
         bool _isEventTriggeredTransition = false) =>
-        AddTransition(new Transition(Require(_from), Require(_to), _condition, _onTransition, null, _name), _isEventTriggeredTransition);
+        AddTransition(new Transition(Require(_from), Require(_to), _condition, _onTransition, null, _name),
+            _isEventTriggeredTransition);
 
     public StateMachine AddTransition(
         StateRef _from, StateRef _to, Func<bool>? _condition, Func<Task> _onTransitionAsync, string? _name = null,
         bool _isEventTriggeredTransition = false) =>
-        AddTransition(new Transition(Require(_from), Require(_to), _condition, null, _onTransitionAsync, _name), _isEventTriggeredTransition);
+        AddTransition(new Transition(Require(_from), Require(_to), _condition, null, _onTransitionAsync, _name),
+            _isEventTriggeredTransition);
 
     /// <summary>Adds a way that the machine takes in its first step in the from-state.</summary>
-    public StateMachine AddImmediateTransition(StateRef _from, StateRef _to, Action? _onTransition = null, string? _name = null) =>
+    public StateMachine AddImmediateTransition(StateRef _from, StateRef _to, Action? _onTransition = null,
+        string? _name = null) =>
         AddTransition(_from, _to, static () => true, _onTransition, _name);
 
-    public StateMachine AddImmediateTransition(StateRef _from, StateRef _to, Func<Task> _onTransitionAsync, string? _name = null) =>
+    public StateMachine AddImmediateTransition(StateRef _from, StateRef _to, Func<Task> _onTransitionAsync,
+        string? _name = null) =>
         AddTransition(_from, _to, static () => true, _onTransitionAsync, _name);
 
     /// <summary>Adds the one way that leads to a state from everywhere.</summary>
@@ -96,7 +102,8 @@ public sealed partial class StateMachine : BaseState
         var target = Require(_to);
         var transition = new Transition(null, target, _condition, _onTransition, null, _name);
         if (!Table(_isEventTriggeredTransition).Global.TryAdd(target, transition))
-            throw new InvalidOperationException("A global transition has already been defined for state: " + target.Name);
+            throw new InvalidOperationException("A global transition has already been defined for state: "
+                + target.Name);
         return this;
     }
 
@@ -127,7 +134,8 @@ public sealed partial class StateMachine : BaseState
     }
 
     /// <summary>
-    /// One step: the first transition whose condition holds is taken, global ones first; where none is, the current state is updated.
+    /// One step: the first transition whose condition holds is taken, global ones first; where none is, the current
+    /// state is updated.
     /// </summary>
     public void UpdateStateMachine()
     {
@@ -167,7 +175,8 @@ public sealed partial class StateMachine : BaseState
         SwitchTo(path[0].To, _payload);
     }
 
-    public bool IsInState(StateRef _state) => _state.State is null ? CurrentState?.Name == _state.Name : CurrentState == _state.State;
+    public bool IsInState(StateRef _state) =>
+        _state.State is null ? CurrentState?.Name == _state.Name : CurrentState == _state.State;
 
     protected override void OnEnter(object? _payload)
     {
@@ -248,7 +257,9 @@ public sealed partial class StateMachine : BaseState
         SwitchTo(transition.To, null);
     }
 
-    /// <summary>False when the machine has left the from-state while it waited: then the change comes too late.</summary>
+    /// <summary>
+    /// False when the machine has left the from-state while it waited: then the change comes too late.
+    /// </summary>
     async Task<bool> RunCallback(Transition transition, BaseState from)
     {
         if (transition.OnTransitionAsync is null)
@@ -260,11 +271,14 @@ public sealed partial class StateMachine : BaseState
         await transition.OnTransitionAsync();
         if (from.TimesLeft == visit)
             return true;
-        QVLog.Warning($"The transition {transition} comes too late, '{from.Name}' has been left meanwhile.", $"FSM {Name}");
+        QVLog.Warning($"The transition {transition} comes too late, '{from.Name}' has been left meanwhile.",
+            $"FSM {Name}");
         return false;
     }
 
-    /// <summary>Changes at once where no from-state has a say: on the first change, and along a global transition.</summary>
+    /// <summary>
+    /// Changes at once where no from-state has a say: on the first change, and along a global transition.
+    /// </summary>
     [MemberNotNullWhen(false, nameof(CurrentState))]
     bool TryChangeFromAnywhere(BaseState target, object? payload, bool eventTrigger)
     {

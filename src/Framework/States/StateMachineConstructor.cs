@@ -35,7 +35,8 @@ public sealed class StateMachineConstructor
     }
 
     public StateMachineConstructor AddTransition(
-        StateRef _from, StateRef _to, Func<bool>? _condition = null, Action? _onTransition = null, string? _name = null) =>
+        StateRef _from, StateRef _to, Func<bool>? _condition = null, Action? _onTransition = null,
+        string? _name = null) =>
         Record(_from, _to, machine => machine.AddTransition(_from, _to, _condition, _onTransition, _name));
 
     public StateMachineConstructor AddTransition(
@@ -62,7 +63,8 @@ public sealed class StateMachineConstructor
     public StateMachineConstructor AddTransitionOnEvent<TEvent>(
         StateRef _from, StateRef _to, Func<Task> _onTransitionAsync, string? _name = null) where TEvent : struct =>
         Record(transitionsOnEvents, machine => machine
-            .AddTransition(Own(_from), Own(_to), null, _onTransitionAsync, _name, true).Follow<TEvent>(Own(_from), _to));
+            .AddTransition(Own(_from), Own(_to), null, _onTransitionAsync, _name, true)
+            .Follow<TEvent>(Own(_from), _to));
 
     public StateMachineConstructor AddTransitionOnEvent(
         string _eventId, StateRef _from, StateRef _to, Action? _onTransition = null, string? _name = null) =>
@@ -72,7 +74,8 @@ public sealed class StateMachineConstructor
     public StateMachineConstructor AddTransitionOnEvent(
         string _eventId, StateRef _from, StateRef _to, Func<Task> _onTransitionAsync, string? _name = null) =>
         Record(transitionsOnEvents, machine => machine
-            .AddTransition(Own(_from), Own(_to), null, _onTransitionAsync, _name, true).Follow(_eventId, Own(_from), _to));
+            .AddTransition(Own(_from), Own(_to), null, _onTransitionAsync, _name, true)
+            .Follow(_eventId, Own(_from), _to));
 
     public StateMachineConstructor AddGlobalTransitionOnEvent<TEvent>(
         StateRef _to, Action? _onTransition = null, string? _name = null) where TEvent : struct =>

@@ -1,6 +1,8 @@
 namespace Quorvell.GameFramework;
 
-/// <summary>The transitions of a machine that one kind of change may take, in the order in which they were declared.</summary>
+/// <summary>
+/// The transitions of a machine that one kind of change may take, in the order in which they were declared.
+/// </summary>
 sealed class TransitionTable
 {
     /// <summary>At most one to each state, whatever the current state is.</summary>

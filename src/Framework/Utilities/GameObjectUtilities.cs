@@ -17,11 +17,13 @@ public static class GameObjectUtilities
         for (var i = 0; i < names.Length; i++)
         {
             if (names[i] != Anywhere)
-                current = current is null ? World.Current.Find(names[i]) : current.Children.FirstOrDefault(child => child.Name == names[i]);
+                current = current is null ? World.Current.Find(names[i])
+                    : current.Children.FirstOrDefault(child => child.Name == names[i]);
             else if (++i == names.Length)
                 throw new InvalidOperationException($"Cannot have 'recursive' marker at end of gameobject search path '{_path}");
             else
-                current = current is null ? FindInScenes(names[i], _includeInactive) : FindBelow(current, names[i], _includeInactive);
+                current = current is null ? FindInScenes(names[i], _includeInactive)
+                    : FindBelow(current, names[i], _includeInactive);
             if (current is null)
                 return null;
         }
@@ -46,7 +48,9 @@ public static class GameObjectUtilities
     /// <summary>Looks at all children before it goes deeper, branch by branch.</summary>
     static SceneObject? FindBelow(SceneObject parent, string name, bool includeInactive) =>
         parent.Children.FirstOrDefault(child => Qualifies(child, name, includeInactive))
-        ?? parent.Children.Select(child => FindBelow(child, name, includeInactive)).FirstOrDefault(found => found is not null);
+        ?? parent.Children.Select(child => FindBelow(child, name, includeInactive))
+            .FirstOrDefault(found => found is not null);
 
-    static bool Qualifies(SceneObject item, string name, bool includeInactive) => item.Name == name && (includeInactive || item.IsActive);
+    static bool Qualifies(SceneObject item, string name, bool includeInactive) =>
+        item.Name == name && (includeInactive || item.IsActive);
 }

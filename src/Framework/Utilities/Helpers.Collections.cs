@@ -10,7 +10,8 @@ public static partial class Helpers
     public static T[] Add<T>(T[]? _array, T _newValue) => [.. _array ?? [], _newValue];
 
     /// <summary>The array without its first such element; the same array where there is none.</summary>
-    public static T[] Remove<T>(T[]? _array, T _valToRemove) => RemoveAt(_array ?? [], IndexOf(_array ?? [], _valToRemove));
+    public static T[] Remove<T>(T[]? _array, T _valToRemove) =>
+        RemoveAt(_array ?? [], IndexOf(_array ?? [], _valToRemove));
 
     public static T[] Remove<T>(T[]? _array, BoolPredicate<T> _predicate) =>
         RemoveAt(_array ?? [], Array.FindIndex(_array ?? [], item => _predicate(item)));
@@ -21,13 +22,15 @@ public static partial class Helpers
 
     public static bool ArrayContains<T>(T[] a_array, T a_element) => ArrayContains(a_array, a_element, out _);
 
-    public static bool ArrayContains<T>(T[] a_array, T a_element, out int a_index) => (a_index = IndexOf(a_array, a_element)) >= 0;
+    public static bool ArrayContains<T>(T[] a_array, T a_element, out int a_index) =>
+        (a_index = IndexOf(a_array, a_element)) >= 0;
 
     public static bool ArrayValueComparison<T>(T[] a_array, T[] a_otherArray) => a_array.SequenceEqual(a_otherArray);
 
     /// <summary>Converts each element as far as numbers and texts convert into each other.</summary>
     public static T[] ArrayCast<T, U>(U[] a_array) => Array.ConvertAll(
-        a_array, item => item is T same ? same : item is null ? default! : (T)Convert.ChangeType(item, typeof(T), CultureInfo.InvariantCulture));
+        a_array, item => item is T same ? same : item is null ? default!
+            : (T)Convert.ChangeType(item, typeof(T), CultureInfo.InvariantCulture));
 
     public static void Resize<T>(List<T?> list, int newCount)
     {
@@ -50,7 +53,8 @@ public static partial class Helpers
             AddUniqueValue(_list, item);
     }
 
-    public static List<T> RemoveNullValuesFromCollection<T>(IEnumerable<T?>? _origin) where T : class => [.. (_origin ?? []).OfType<T>()];
+    public static List<T> RemoveNullValuesFromCollection<T>(IEnumerable<T?>? _origin) where T : class =>
+        [.. (_origin ?? []).OfType<T>()];
 
     /// <summary>Leaves out empty texts too.</summary>
     public static List<string> RemoveNullValuesFromCollection(IEnumerable<string?>? _origin) =>
@@ -65,16 +69,20 @@ public static partial class Helpers
     }
 
     /// <summary>Adds to the newer one what only the older one has.</summary>
-    public static Dictionary<T, U> MergeDictionaries<T, U>(Dictionary<T, U> a_older, Dictionary<T, U> a_newer) where T : notnull
+    public static Dictionary<T, U> MergeDictionaries<T, U>(Dictionary<T, U> a_older, Dictionary<T, U> a_newer)
+        where T : notnull
     {
         foreach (var (key, value) in a_older)
             a_newer.TryAdd(key, value);
         return a_newer;
     }
 
-    public static void SwapElements<T>(IList<T> _list, int index1, int index2) => (_list[index1], _list[index2]) = (_list[index2], _list[index1]);
+    public static void SwapElements<T>(IList<T> _list, int index1, int index2) =>
+        (_list[index1], _list[index2]) = (_list[index2], _list[index1]);
 
-    /// <summary>Moves every element to another place. It is no fair shuffle: for that, see <see cref="ShuffleArray"/>.</summary>
+    /// <summary>
+    /// Moves every element to another place. It is no fair shuffle: for that, see <see cref="ShuffleArray"/>.
+    /// </summary>
     public static void Shuffle<T>(IList<T> _list)
     {
         var last = _list.Count - 1;

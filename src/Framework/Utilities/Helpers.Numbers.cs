@@ -42,7 +42,9 @@ public static partial class Helpers
 
     public static float Vector2Dot(float vec1X, float vec1Y, float vec2X, float vec2Y) => vec1X * vec2X + vec1Y * vec2Y;
 
-    /// <summary>Fades with the square of the distance, and to nothing where less than the falloff would be left.</summary>
+    /// <summary>
+    /// Fades with the square of the distance, and to nothing where less than the falloff would be left.
+    /// </summary>
     public static float Attenuation_RadiusFalloff(float _radius, float _falloff, Vector3 _fromPos, Vector3 _toPos) =>
         Attenuate(Vector3.Distance(_fromPos, _toPos) / _radius, _falloff);
 

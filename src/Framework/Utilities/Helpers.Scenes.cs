@@ -31,7 +31,8 @@ public static partial class Helpers
         SetLayerRecursively(a_gameObj, a_layer, a_includeSelf, []);
 
     /// <summary>What is below an ignored object still takes the layer.</summary>
-    public static void SetLayerRecursively(SceneObject a_gameObj, int a_layer, bool a_includeSelf, SceneObject[] a_ignoredItems)
+    public static void SetLayerRecursively(SceneObject a_gameObj, int a_layer, bool a_includeSelf,
+        SceneObject[] a_ignoredItems)
     {
         if (a_includeSelf)
             a_gameObj.Layer = a_layer;
@@ -45,5 +46,6 @@ public static partial class Helpers
             PerformEngineBehavioursWithStackTrace.Destroy(a_parent.Children[i]);
     }
 
-    public static string GetGameObjectPath(SceneObject obj) => (obj.Parent is { } parent ? GetGameObjectPath(parent) : "") + "/" + obj.Name;
+    public static string GetGameObjectPath(SceneObject obj) =>
+        (obj.Parent is { } parent ? GetGameObjectPath(parent) : "") + "/" + obj.Name;
 }

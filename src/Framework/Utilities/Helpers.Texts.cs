@@ -11,7 +11,8 @@ public static partial class Helpers
 
     public static bool IsStringEqualsEither(string? _a, string?[] _b) => _b.Any(other => IsStringEquals(_a, other));
 
-    public static bool IsStringEqualsEither<T>(string? _a, T[] _b) => _b.Any(other => other is not null && IsStringEquals(_a, other.ToString()));
+    public static bool IsStringEqualsEither<T>(string? _a, T[] _b) =>
+        _b.Any(other => other is not null && IsStringEquals(_a, other.ToString()));
 
     /// <summary>A hash that is the same on every machine and in every run.</summary>
     public static int GetStringHashCode(string _str)
@@ -43,7 +44,8 @@ public static partial class Helpers
     };
 
     public static string TimeToDisplayString(TimeSpan _timeSpan) =>
-        _timeSpan.Days > 0 ? $"{_timeSpan.Days,2}D {_timeSpan.Hours,2}H" : $"{_timeSpan.Hours,2}:{_timeSpan.Minutes,2}H";
+        _timeSpan.Days > 0 ? $"{_timeSpan.Days,2}D {_timeSpan.Hours,2}H"
+        : $"{_timeSpan.Hours,2}:{_timeSpan.Minutes,2}H";
 
     /// <summary>As a digital clock shows it, with a colon that blinks.</summary>
     public static string TimeToDigitalOutputString(TimeSpan _timeSpan) =>

@@ -2,7 +2,8 @@ namespace Korvu.Utilities;
 
 public static class LinqExtensions
 {
-    public static bool AllUnique<T>(this IEnumerable<T> _collection) => _collection.Distinct().Count() == _collection.Count();
+    public static bool AllUnique<T>(this IEnumerable<T> _collection) =>
+        _collection.Distinct().Count() == _collection.Count();
 
     /// <summary>The position of the first match, or -1.</summary>
     public static int IndexOf<T>(this IEnumerable<T> _collection, Func<T, bool> _predicate)
@@ -13,5 +14,6 @@ public static class LinqExtensions
         return -1;
     }
 
-    public static int IndexOf<T>(this IEnumerable<T> _collection, T _value) => _value is null ? -1 : _collection.IndexOf(item => _value.Equals(item));
+    public static int IndexOf<T>(this IEnumerable<T> _collection, T _value) =>
+        _value is null ? -1 : _collection.IndexOf(item => _value.Equals(item));
 }

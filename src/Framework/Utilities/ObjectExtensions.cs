@@ -5,7 +5,9 @@ namespace Korvu.Utilities;
 /// <summary>Idle: the platform's own operators do it.</summary>
 public static class ObjectExtensions
 {
-    /// <summary>Whether two objects of one type agree in all properties, those that others cannot see included, but for one.</summary>
+    /// <summary>
+    /// Whether two objects of one type agree in all properties, those that others cannot see included, but for one.
+    /// </summary>
     public static bool PropertiesEqual(this object? _this, object? _other, string? _excludeProperty = null)
     {
         if (_this is null || _other is null)
@@ -16,7 +18,9 @@ public static class ObjectExtensions
                 .All(property => Equals(property.GetValue(_this), property.GetValue(_other)));
     }
 
-    /// <summary>Whether the object's type, or one above it, is made from a generic type such as <c>List&lt;&gt;</c>.</summary>
+    /// <summary>
+    /// Whether the object's type, or one above it, is made from a generic type such as <c>List&lt;&gt;</c>.
+    /// </summary>
     public static bool IsSubclassOfRawGeneric(this object? _this, Type _genericType)
     {
         for (var type = _this?.GetType(); type is not null && type != typeof(object); type = type.BaseType)

@@ -5,7 +5,8 @@ namespace Quorvell;
 /// <summary>Finds who still holds an object; an aid for debugging. Idle: a debugger does it better.</summary>
 public static class ReferenceFinder
 {
-    const BindingFlags Public = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.FlattenHierarchy;
+    const BindingFlags Public =
+        BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.FlattenHierarchy;
 
     /// <summary>A component comes once for each of its fields that refers to the target, also a private one.</summary>
     public static List<Component> FindObjectsReferencingObject<T>(T targetToFindReferencesFor) where T : class =>
@@ -26,7 +27,8 @@ public static class ReferenceFinder
             foreach (var field in component.GetType().GetFields(Public))
             {
                 var value = field.GetValue(component);
-                var indexes = value is ICollection collection ? IndexesOf(collection, _targetToFindReferencesFor) : null;
+                var indexes = value is ICollection collection
+                    ? IndexesOf(collection, _targetToFindReferencesFor) : null;
                 if (indexes is null ? IsTarget(value, _targetToFindReferencesFor) : indexes.Count > 0)
                     found.Add(new FieldReferencesData(component, field, indexes));
             }
@@ -40,10 +42,13 @@ public static class ReferenceFinder
            select entry.Index,
     ];
 
-    static bool IsTarget(object? value, object target) => value == target && (value as EngineObject is not { } item || item.IsAlive());
+    static bool IsTarget(object? value, object target) =>
+        value == target && (value as EngineObject is not { } item || item.IsAlive());
 
-    /// <param name="indexIdsReferencingTargetScript">Where the target stands in a collection; none for a plain field.</param>
-    public readonly record struct FieldReferencesData(Component target, FieldInfo fieldInfo, List<int>? indexIdsReferencingTargetScript)
+    /// <param name="indexIdsReferencingTargetScript">Where the target stands in a collection; none for a plain
+    /// field.</param>
+    public readonly record struct FieldReferencesData(Component target, FieldInfo fieldInfo,
+        List<int>? indexIdsReferencingTargetScript)
     {
         public bool isACollectionVariableType => fieldInfo.GetValue(target) is ICollection;
     }

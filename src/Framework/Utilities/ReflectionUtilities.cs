@@ -5,5 +5,6 @@ public static class ReflectionUtilities
 {
     /// <summary>The classes of the type's own module that can stand for it.</summary>
     public static IEnumerable<Type> FindConcreteSubClasses(Type _parentType) => _parentType.Assembly.GetTypes()
-        .Where(type => type != _parentType && !type.IsAbstract && !type.IsGenericType && _parentType.IsAssignableFrom(type));
+        .Where(type => type != _parentType && !type.IsAbstract && !type.IsGenericType
+            && _parentType.IsAssignableFrom(type));
 }

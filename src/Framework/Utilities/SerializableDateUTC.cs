@@ -10,7 +10,8 @@ public struct SerializableDateUTC
     /// <summary>Midnight of the day, or the smallest date where the parts are no day.</summary>
     public DateTime Date
     {
-        readonly get => year is >= 1 and <= 9999 && month is >= 1 and <= 12 && day >= 1 && day <= DateTime.DaysInMonth(year, month)
+        readonly get => year is >= 1 and <= 9999 && month is >= 1 and <= 12 && day >= 1
+            && day <= DateTime.DaysInMonth(year, month)
             ? new DateTime(year, month, day, 0, 0, 0, DateTimeKind.Utc)
             : DateTime.MinValue;
         set => (day, month, year) = (value.Day, value.Month, value.Year);

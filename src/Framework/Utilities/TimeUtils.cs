@@ -25,8 +25,10 @@ public static class TimeUtils
 
     public static string SerialiseDateTime(DateTime _dateTime) => _dateTime.ToString(DATE_TIME_FORMAT, APPLIED_CULTURE);
 
-    public static DateTime ParseDateTime(string? _dateTime) => TryParseDateTime(_dateTime, out var value) ? value : Default;
+    public static DateTime ParseDateTime(string? _dateTime) =>
+        TryParseDateTime(_dateTime, out var value) ? value : Default;
 
     public static bool TryParseDateTime(string? _dateTime, out DateTime _value) => DateTime.TryParseExact(
-        _dateTime, DATE_TIME_FORMAT, APPLIED_CULTURE, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out _value);
+        _dateTime, DATE_TIME_FORMAT, APPLIED_CULTURE,
+        DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out _value);
 }

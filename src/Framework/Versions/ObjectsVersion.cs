@@ -29,7 +29,8 @@ public readonly record struct Version(ushort major, ushort minor, ushort patch) 
 
     public static bool operator >=(Version left, Version right) => left.CompareTo(right) >= 0;
 
-    public int CompareTo(Version other) => Math.Sign((major, minor, patch).CompareTo((other.major, other.minor, other.patch)));
+    public int CompareTo(Version other) =>
+        Math.Sign((major, minor, patch).CompareTo((other.major, other.minor, other.patch)));
 
     public override int GetHashCode() => ((17 * 31 + major) * 31 + minor) * 31 + patch;
 

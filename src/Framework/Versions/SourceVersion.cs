@@ -12,7 +12,10 @@ public static class VersionNumber
     public static readonly string BuildDate = File.GetLastWriteTime(typeof(VersionNumber).Assembly.Location)
         .ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
 
-    /// <summary>The commit that the build was made from; the build writes it behind the "+" of the program's version.</summary>
+    /// <summary>
+    /// The commit that the build was made from; the build writes it behind the "+" of the program's version.
+    /// </summary>
     public static readonly string SSH_ID = (Assembly.GetEntryAssembly() ?? typeof(VersionNumber).Assembly)
-        .GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion.Split('+') is [_, var commit] ? commit : "";
+        .GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion.Split('+') is [_, var commit]
+        ? commit : "";
 }

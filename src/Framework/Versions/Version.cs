@@ -1,6 +1,9 @@
 namespace Quorvell.Server;
 
-/// <summary>A version as one number: major * 10000 + minor * 100 + patch. The number alone decides what is equal and what is newer.</summary>
+/// <summary>
+/// A version as one number: major * 10000 + minor * 100 + patch. The number alone decides what is equal and what is
+/// newer.
+/// </summary>
 public readonly struct Version : IComparable
 {
     const uint TopVersionNumberScaleFactor = 10000;
@@ -24,8 +27,10 @@ public readonly struct Version : IComparable
         VersionString = _versionString;
         var parts = _versionString.Trim().Split('.');
         if (parts.Length > 3)
-            throw new InvalidOperationException("Version string cannot be longer then 3 levels deep, given string: " + _versionString);
-        VersionNumber = unchecked(Part(0) * TopVersionNumberScaleFactor + Part(1) * SecondaryVersionNumberScaleFactor + Part(2));
+            throw new InvalidOperationException("Version string cannot be longer then 3 levels deep, given string: "
+                + _versionString);
+        VersionNumber =
+            unchecked(Part(0) * TopVersionNumberScaleFactor + Part(1) * SecondaryVersionNumberScaleFactor + Part(2));
 
         uint Part(int index) => index < parts.Length ? uint.Parse(parts[index]) : 0;
     }

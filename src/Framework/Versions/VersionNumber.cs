@@ -7,7 +7,8 @@ public sealed class VersionNumber : Component
 {
     protected override void OnCreate()
     {
-        var label = Get<TextMesh>() ?? throw new InvalidOperationException($"Could not find Text component attached to '{Object.Name}'");
+        var label = Get<TextMesh>()
+            ?? throw new InvalidOperationException($"Could not find Text component attached to '{Object.Name}'");
         label.Text = "v" + CurrentBundleVersion.Version;
     }
 }

@@ -9,7 +9,9 @@ using Parameter = Korvu.Analytics.AnalyticsParameterNames;
 
 namespace Korvu.Analytics;
 
-/// <summary>Tells what players do, without telling who they are. Events may come at any time; what comes too early waits.</summary>
+/// <summary>
+/// Tells what players do, without telling who they are. Events may come at any time; what comes too early waits.
+/// </summary>
 [DependsOn(typeof(ServerService))]
 public sealed partial class AnalyticsService : Component, IServiceAsync, ILoadingScreenService
 {
@@ -20,14 +22,15 @@ public sealed partial class AnalyticsService : Component, IServiceAsync, ILoadin
 
     bool poppingQueue;
 
-    public static ServicePrefab Prefab { get; } = new(typeof(AnalyticsService), new Template(nameof(AnalyticsService), item =>
-    {
-        item.Add<AnalyticsService>();
-        var dispatcher = new SceneObject("Analytics", item);
-        dispatcher.Add<AnalyticsManager>(manager => manager.autoInitialise = false);
-        dispatcher.Add<TrackingConsent>();
-        dispatcher.Add<AnalyticsDebugMenu>();
-    }));
+    public static ServicePrefab Prefab { get; } = new(typeof(AnalyticsService),
+        new Template(nameof(AnalyticsService), item =>
+        {
+            item.Add<AnalyticsService>();
+            var dispatcher = new SceneObject("Analytics", item);
+            dispatcher.Add<AnalyticsManager>(manager => manager.autoInitialise = false);
+            dispatcher.Add<TrackingConsent>();
+            dispatcher.Add<AnalyticsDebugMenu>();
+        }));
 
     /// <summary>Seconds played in all runs together.</summary>
     public static float TotalGamePlayTime { get; set; }
@@ -84,7 +87,8 @@ public sealed partial class AnalyticsService : Component, IServiceAsync, ILoadin
     {
         var parts = version.Trim().Split('.');
         if (parts.Length > 3)
-            throw new InvalidOperationException("Version string cannot be longer then 3 levels deep, given string: " + version);
+            throw new InvalidOperationException("Version string cannot be longer then 3 levels deep, given string: "
+                + version);
         ReadOnlySpan<int> weights = [1_000_000, 1_000, 1];
         var number = 0;
         for (var i = 0; i < parts.Length; i++)

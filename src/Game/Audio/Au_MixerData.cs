@@ -15,9 +15,11 @@ public sealed class Au_MixerData : Component
     {
         effectController = Get<Au_EffectController>();
         AudioMixerGroups = [.. audioMixer.Groups.Where(IsBelowMaster)];
-        GroupEffects = [.. AudioMixerGroups.Select(group => group.Effects.Select(effect => effect.GetType().Name).ToList())];
+        GroupEffects = [.. AudioMixerGroups.Select(group =>
+            group.Effects.Select(effect => effect.GetType().Name).ToList())];
         ExposedParams = [.. audioMixer.Parameters];
     }
 
-    static bool IsBelowMaster(MixerGroup? group) => group is not null && (group.Name == "Master" || IsBelowMaster(group.Parent));
+    static bool IsBelowMaster(MixerGroup? group) =>
+        group is not null && (group.Name == "Master" || IsBelowMaster(group.Parent));
 }

@@ -2,7 +2,9 @@ using Korvu.Engine.Effects;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>Plays an item whenever particles of the system beside it end. Idle: effects name their sounds in code.</summary>
+/// <summary>
+/// Plays an item whenever particles of the system beside it end. Idle: effects name their sounds in code.
+/// </summary>
 public sealed class Au_ParticleWatcher : Component
 {
     public ParticleSystem? _particleSystem;

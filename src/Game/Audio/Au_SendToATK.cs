@@ -1,6 +1,8 @@
 namespace Korvu.Game.Audio;
 
-/// <summary>Plays an item when its object starts. Idle: <c>AudioService</c> plays what the event bus asks for.</summary>
+/// <summary>
+/// Plays an item when its object starts. Idle: <c>AudioService</c> plays what the event bus asks for.
+/// </summary>
 public sealed class Au_SendToATK : Component
 {
     public string atkString = "";

@@ -187,7 +187,9 @@ public sealed class AudioService : Component, IServiceStandard
             World.Audio.Play(item, sender.GetType().Name);
     });
 
-    /// <summary>Lets the music change with the states of a part of the game. Tests and the showroom may lack it.</summary>
+    /// <summary>
+    /// Lets the music change with the states of a part of the game. Tests and the showroom may lack it.
+    /// </summary>
     void FollowMachine(string name)
     {
         if (GameFSM.FSMReady && GameFSM.FSM.States.FirstOrDefault(state => state.Name == name) is StateMachine machine)

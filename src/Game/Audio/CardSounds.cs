@@ -5,8 +5,8 @@ using Korvu.Records.Content;
 namespace Korvu.Game.Audio;
 
 /// <summary>
-/// Gives every card a bank of its own. Its set says what it is made of, its strength how heavy it is. A bank that wakes up
-/// plays its card's entrance.
+/// Gives every card a bank of its own. Its set says what it is made of, its strength how heavy it is. A bank that wakes
+/// up plays its card's entrance.
 /// </summary>
 static class CardSounds
 {
@@ -24,7 +24,8 @@ static class CardSounds
         foreach (var card in GameTables.Shipped.CardCatalogue)
         {
             var key = $"{card.cardSetID}_{card.currentId}";
-            Resources.Register(StaticAudioLoadingManager.prefixAudioResourceFolder + key, () => new Template(key, item => Fill(item, key, card)));
+            Resources.Register(StaticAudioLoadingManager.prefixAudioResourceFolder + key,
+                () => new Template(key, item => Fill(item, key, card)));
         }
     }
 
@@ -41,7 +42,8 @@ static class CardSounds
             take.PitchShift = Math.Clamp(3 - strength, -6, 3) + card.currentId % 5 * 0.3f;
         item.Add<AudioBank>(bank => bank.Categories.Add(new AudioCategory(category, [play, attack])));
         if (discipline is { } art)
-            item.Add<DisciplineEcho>(echo => (echo.Discipline, echo.Weight) = (art, card.costs.Select(cost => cost.value).FirstOrDefault()));
+            item.Add<DisciplineEcho>(echo => (echo.Discipline, echo.Weight) =
+                (art, card.costs.Select(cost => cost.value).FirstOrDefault()));
         item.Add<Au_SentToATK_OnEnable>(entrance => entrance.atkString = play.Id);
     }
 }

@@ -1,6 +1,9 @@
 namespace Korvu.Game.Audio;
 
-/// <summary>Opens the hall of a discipline when one of its cards comes: the more the card costs, the larger. No two sound quite alike.</summary>
+/// <summary>
+/// Opens the hall of a discipline when one of its cards comes: the more the card costs, the larger. No two sound quite
+/// alike.
+/// </summary>
 sealed class DisciplineEcho : Component
 {
     const int Echo = 0, Pitch = 2;

@@ -3,7 +3,9 @@ using Korvu.Engine.Audio.Voices;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>Lets creatures say aloud what their emotes mean. Their words need no translation, and nothing is recorded.</summary>
+/// <summary>
+/// Lets creatures say aloud what their emotes mean. Their words need no translation, and nothing is recorded.
+/// </summary>
 static class EmoteVoices
 {
     static readonly Speaker Own = new(Pitch: 290, Size: 0.82, Pace: 6.8, Melody: 3.6, Growl: 0.15, Breath: 0.16);
@@ -17,11 +19,13 @@ static class EmoteVoices
 
     public static string ItemOf(string emote, bool isOwn) => $"{(isOwn ? "Own" : "Enemy")}Emote_{emote}";
 
-    public static void Fill(SceneObject item) => item.Add<AudioBank>(bank => bank.Categories.Add(new AudioCategory("Voice",
-    [
-        .. from isOwn in new[] { true, false }
-        from emote in Words
-        select new AudioItem(ItemOf(emote.Key, isOwn), "Voice",
-            [new AudioSubItem(() => Task.Run(() => Sound.From(Throat.Say(isOwn ? Own : Enemy, emote.Value), channels: 1)))]) { Volume = 0.8f },
-    ])));
+    public static void Fill(SceneObject item) =>
+        item.Add<AudioBank>(bank => bank.Categories.Add(new AudioCategory("Voice",
+        [
+            .. from isOwn in new[] { true, false }
+            from emote in Words
+            select new AudioItem(ItemOf(emote.Key, isOwn), "Voice",
+                [new AudioSubItem(() => Task.Run(() =>
+                    Sound.From(Throat.Say(isOwn ? Own : Enemy, emote.Value), channels: 1)))]) { Volume = 0.8f },
+        ])));
 }

@@ -31,7 +31,9 @@ sealed class KeySounds : Component
     /// <summary>The way on, the way out, and everything else.</summary>
     static SoundEffects SoundOf(Selectable key)
     {
-        var strikes = key.Object.AllInChildren<Shortcut>(includeInactive: true).Where(shortcut => shortcut.Object == key.Object).Select(static shortcut => shortcut.Key).ToList();
-        return strikes.Contains(Key.Enter) ? SoundEffects.UI_Confirm : strikes.Contains(Key.Escape) ? SoundEffects.UI_Cancel : SoundEffects.UI_Tick;
+        var strikes = key.Object.AllInChildren<Shortcut>(includeInactive: true)
+            .Where(shortcut => shortcut.Object == key.Object).Select(static shortcut => shortcut.Key).ToList();
+        return strikes.Contains(Key.Enter) ? SoundEffects.UI_Confirm
+            : strikes.Contains(Key.Escape) ? SoundEffects.UI_Cancel : SoundEffects.UI_Tick;
     }
 }

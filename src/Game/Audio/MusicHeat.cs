@@ -3,7 +3,9 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>Lets the drums of an arena's music join in while blows fall, and leave when the players think again.</summary>
+/// <summary>
+/// Lets the drums of an arena's music join in while blows fall, and leave when the players think again.
+/// </summary>
 public sealed class MusicHeat : Component
 {
     const int DrivingLayer = 1;

@@ -4,8 +4,8 @@ using Korvu.Records.Content;
 namespace Korvu.Game.Audio;
 
 /// <summary>
-/// The sounds that ship with the game. A file is called like its item, with the number of its take behind it, and lies in the
-/// folder of its category.
+/// The sounds that ship with the game. A file is called like its item, with the number of its take behind it, and lies
+/// in the folder of its category.
 /// </summary>
 static class SoundFiles
 {
@@ -25,7 +25,8 @@ static class SoundFiles
     });
 
     /// <summary>What cards of one kind share.</summary>
-    public static List<AudioSubItem> Takes(string name) => [.. Files("Cards").Where(file => IdOf(file) == name).Select(file => new AudioSubItem(file))];
+    public static List<AudioSubItem> Takes(string name) =>
+        [.. Files("Cards").Where(file => IdOf(file) == name).Select(file => new AudioSubItem(file))];
 
     /// <summary>The items of a folder below that of all sounds.</summary>
     static IEnumerable<AudioItem> Items(string category) => Files(category).GroupBy(IdOf)

@@ -5,8 +5,8 @@ using Korvu.Engine.Storage;
 namespace Korvu.Game.Audio;
 
 /// <summary>
-/// Torvik speaks every line of the tutorial as it stands in the player's language. Nothing is recorded: he needs less than a
-/// tenth of a second to find his words.
+/// Torvik speaks every line of the tutorial as it stands in the player's language. Nothing is recorded: he needs less
+/// than a tenth of a second to find his words.
 /// </summary>
 static class TutorialVoices
 {
@@ -14,9 +14,11 @@ static class TutorialVoices
 
     static readonly Speaker Torvik = new(Pitch: 148, Size: 1.06, Pace: 5.4, Melody: 2.6, Growl: 0.34, Breath: 0.30);
 
-    public static void Register() => Resources.Register(StaticAudioLoadingManager.prefixAudioResourceFolder + Key, () => new Template(Key, item =>
-        item.Add<AudioBank>(bank => bank.Categories.Add(new AudioCategory("Voice",
-            [.. FTUEIDFinder.Voices.Select(voice => new AudioItem(voice.Value, "Voice", [new AudioSubItem(() => Say(voice.Key))]))])))));
+    public static void Register() =>
+        Resources.Register(StaticAudioLoadingManager.prefixAudioResourceFolder + Key, () => new Template(Key, item =>
+            item.Add<AudioBank>(bank => bank.Categories.Add(new AudioCategory("Voice",
+                [.. FTUEIDFinder.Voices.Select(voice =>
+                    new AudioItem(voice.Value, "Voice", [new AudioSubItem(() => Say(voice.Key))]))])))));
 
     static Task<Sound> Say(int textId)
     {

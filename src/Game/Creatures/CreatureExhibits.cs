@@ -8,15 +8,20 @@ static class CreatureExhibits
 {
     static readonly Korvu_LocalData[] Examples =
     [
-        Look("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"), Look("Snow", "Fierce", "Smirk", "ShinobiSuit", "", "Medal"),
-        Look("Ginger", "Puppy", "TongueOut", "Hoodie", "Beanie", ""), Look("Midnight", "OddPair", "Pout", "KnightArmor", "Crown", "Bandana"),
-        Look("Golden", "Starry", "Growl", "Tuxedo", "FeatherCap", ""), Look("Storm", "Cyber", "Fangs", "SamuraiArmor", "", ""),
+        Look("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"),
+        Look("Snow", "Fierce", "Smirk", "ShinobiSuit", "", "Medal"),
+        Look("Ginger", "Puppy", "TongueOut", "Hoodie", "Beanie", ""),
+        Look("Midnight", "OddPair", "Pout", "KnightArmor", "Crown", "Bandana"),
+        Look("Golden", "Starry", "Growl", "Tuxedo", "FeatherCap", ""),
+        Look("Storm", "Cyber", "Fangs", "SamuraiArmor", "", ""),
         Look("Patchwork", "Focused", "Buckteeth", "Bathrobe", "", "BellCollar"),
     ];
 
     /// <summary>Those that are named by their ids, or one of each kind.</summary>
     static Korvu_LocalData[] Looks =>
-        Exhibits.Ids.Length > 0 ? [.. GameTables.Shipped.KorvuLooks.korvuLocalData.Where(static look => Exhibits.Ids.Contains(look.id))] : Examples;
+        Exhibits.Ids.Length > 0
+        ? [.. GameTables.Shipped.KorvuLooks.korvuLocalData.Where(static look => Exhibits.Ids.Contains(look.id))]
+        : Examples;
 
     [Exhibit("creatures")]
     static void Creatures(Room room) => Line(room, 4, KorvuAnimationType.Idle);
@@ -25,7 +30,8 @@ static class CreatureExhibits
     [Exhibit("creature-traits")]
     static void Effects(Room room) => Line(room, KorvuAnimationType.Idle,
         Look("Golden", "Bright", "Grin", "Gi", "", ""), Look("Snow", "Ember", "Smirk", "Gi", "", ""),
-        Look("Lava", "Fierce", "DragonBreath", "Hoodie", "", ""), Look("Midnight", "Starry", "Pout", "WizardRobe", "", "SpiritFlame"));
+        Look("Lava", "Fierce", "DragonBreath", "Hoodie", "", ""),
+        Look("Midnight", "Starry", "Pout", "WizardRobe", "", "SpiritFlame"));
 
     [Exhibit("creature-moods")]
     static void Faces(Room room)
@@ -54,7 +60,8 @@ static class CreatureExhibits
         for (var i = 0; i < all.Length; i++)
         {
             var face = UI.Widgets.Face.AddTo(room.Screen, 330);
-            RectTransform.Of(face.Object).At(new(0.5f), new((i % 4 - 1.5f) * 400, (0.5f - i / 4) * 400), new(330), new(0.5f));
+            RectTransform.Of(face.Object)
+                .At(new(0.5f), new((i % 4 - 1.5f) * 400, (0.5f - i / 4) * 400), new(330), new(0.5f));
             face.Show(all[i]);
         }
     }
@@ -63,17 +70,22 @@ static class CreatureExhibits
     [Exhibit("creature-portraits")]
     static void Portraits(Room room)
     {
-        string[] walls = [KorvuAppearance.None, .. GameTables.Shipped.Disciplines.allDisciplines.Select(art => CardService.instance.GetCardSet(art.id)!.name)];
-        var portraits = Looks.Select((look, i) => KorvuRenderer.Instance.GenerateKorvu(new(look) { background = walls[i % walls.Length] }))
+        string[] walls = [KorvuAppearance.None,
+            .. GameTables.Shipped.Disciplines.allDisciplines.Select(art =>
+                CardService.instance.GetCardSet(art.id)!.name)];
+        var portraits = Looks.Select((look, i) =>
+            KorvuRenderer.Instance.GenerateKorvu(new(look) { background = walls[i % walls.Length] }))
             .ToList();
         if (Exhibits.Ids.Length == 0)
             portraits.Insert(0, KorvuRenderer.Instance.GetPlaceholderKorvu());
         for (var i = 0; i < portraits.Count; i++)
-            room.Screen.AddArea("Portrait").At(new(0.5f), new((i % 4 - 1.5f) * 440, (0.5f - i / 4) * 440), new(400), new(0.5f))
+            room.Screen.AddArea("Portrait")
+                .At(new(0.5f), new((i % 4 - 1.5f) * 440, (0.5f - i / 4) * 440), new(400), new(0.5f))
                 .Object.Add<RawImage>(shown => shown.Texture = portraits[i]);
     }
 
-    static List<KorvuController> Line(Room room, int count, KorvuAnimationType state) => Line(room, state, [.. Looks.Take(count)]);
+    static List<KorvuController> Line(Room room, int count, KorvuAnimationType state) =>
+        Line(room, state, [.. Looks.Take(count)]);
 
     static List<KorvuController> Line(Room room, KorvuAnimationType state, params Korvu_LocalData[] looks)
     {
@@ -83,14 +95,17 @@ static class CreatureExhibits
         for (var i = 0; i < count; i++)
         {
             TraitMeshes.Prepare(looks[i]).Wait();
-            var creature = KorvuModel.Template(KorvuAreas.MainMenu, startingState: state).Instantiate<KorvuController>();
-            (creature.Object.LocalPosition, creature.Object.LocalAngles) = (new((i - (count - 1) / 2f) * 1.7f * MathF.Min(1, count / 5f), 0, 0), new(0, 180 - 16, 0));
+            var creature = KorvuModel.Template(KorvuAreas.MainMenu, startingState: state)
+                .Instantiate<KorvuController>();
+            (creature.Object.LocalPosition, creature.Object.LocalAngles) =
+                (new((i - (count - 1) / 2f) * 1.7f * MathF.Min(1, count / 5f), 0, 0), new(0, 180 - 16, 0));
             creature.KorvuBuilderManager.BuildFullKorvu(looks[i], force: false);
             made.Add(creature);
         }
         return made;
     }
 
-    static Korvu_LocalData Look(string fur, string eyes, string mouth, string clothes, string headwear, string accessory) => new()
+    static Korvu_LocalData Look(string fur, string eyes, string mouth, string clothes, string headwear,
+        string accessory) => new()
     { fur = fur, eyes = eyes, mouth = mouth, clothes = clothes, headwear = headwear, accessory = accessory };
 }

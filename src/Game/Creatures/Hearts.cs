@@ -10,7 +10,8 @@ public sealed class Hearts : Component
 
     static readonly Lazy<Mesh> Heart = new(() => new Sculpture("Heart", 0.049f) { Skin = Skin.Of("Heart") }
         .Add("Heart", Color.Parse("#FF5C7A"), Solids.Ball(new(0.21f, 1.16f, 0), 0.27f)
-        .Or(Solids.Stick(new(0.2f, 1.12f, 0), new(0, 0.72f, 0), 0.24f, 0.06f), 0.08f).Mirrored().Stretched(Vector3.UnitY, new(1, 1, 0.6f)))
+        .Or(Solids.Stick(new(0.2f, 1.12f, 0), new(0, 0.72f, 0), 0.24f, 0.06f), 0.08f).Mirrored()
+        .Stretched(Vector3.UnitY, new(1, 1, 0.6f)))
         .Build(new Rig().Add("Heart", null, default)));
 
     readonly SceneObject[] hearts = new SceneObject[Count];
@@ -39,7 +40,8 @@ public sealed class Hearts : Component
             var side = MathF.Sin(i * 2.4f);
             // Each swells, sways upwards and bursts; the first round begins with one heart after the other.
             var size = age < 0 ? 0 : MathF.Min(share * 6, 1) * (share > 0.85f ? 1 + (share - 0.85f) * 2 : 1) * 0.24f;
-            hearts[i].LocalPosition = new(side * 0.95f + MathF.Sin(share * 9 + i) * 0.06f, share * Height - size, MathF.Cos(i * 2.4f) * 0.3f);
+            hearts[i].LocalPosition = new(side * 0.95f + MathF.Sin(share * 9 + i) * 0.06f, share * Height - size,
+                MathF.Cos(i * 2.4f) * 0.3f);
             hearts[i].LocalScale = new(size);
             hearts[i].SetActive(size > 0.01f);
         }

@@ -3,7 +3,9 @@ using Korvu.Game.Creatures.Motions;
 
 namespace Korvu.Game.Creatures;
 
-/// <summary>Turns what a creature is to do into the parameters of its animator, and tells others what it is doing.</summary>
+/// <summary>
+/// Turns what a creature is to do into the parameters of its animator, and tells others what it is doing.
+/// </summary>
 public sealed class KorvuAnimationController : Component
 {
     public const string TriggerPrefix = "_State_Trigger";
@@ -53,7 +55,8 @@ public sealed class KorvuAnimationController : Component
             behaviour.mask = mask;
     }
 
-    public void SetSwitchState(KorvuTraitAnimationOverlays overlay, bool on) => animator.OrNone()?.SetBool(overlay + SwitchPrefix, on);
+    public void SetSwitchState(KorvuTraitAnimationOverlays overlay, bool on) =>
+        animator.OrNone()?.SetBool(overlay + SwitchPrefix, on);
 
     public void ResetTrigger(KorvuAnimationType state) => animator.OrNone()?.ResetTrigger(state + TriggerPrefix);
 

@@ -3,7 +3,10 @@ using Korvu.Game.Creatures.Assembly;
 
 namespace Korvu.Game.Creatures;
 
-/// <summary>The root of a creature's model: what animates it, what dresses it, where it is shown and which of its parts others may use.</summary>
+/// <summary>
+/// The root of a creature's model: what animates it, what dresses it, where it is shown and which of its parts others
+/// may use.
+/// </summary>
 public sealed class KorvuController : Component
 {
     public KorvuAnimationController korvuAnimationController = null!;
@@ -12,9 +15,13 @@ public sealed class KorvuController : Component
     public List<KorvuBoneData> allKorvuBoneData = [];
     public List<KorvuRendersData> allKorvuRendersData = [];
 
-    public SceneObject? GetKorvuBoneData(KorvuBones bone) => allKorvuBoneData.Find(data => data.type == bone)?.transform;
+    public SceneObject? GetKorvuBoneData(KorvuBones bone) =>
+        allKorvuBoneData.Find(data => data.type == bone)?.transform;
 
-    /// <summary>Makes it as large as a place is high, in its own units and with whatever it wears on its head, but not larger than a limit.</summary>
+    /// <summary>
+    /// Makes it as large as a place is high, in its own units and with whatever it wears on its head, but not larger
+    /// than a limit.
+    /// </summary>
     public void FitInto(float height, float largest)
     {
         var tip = 0f;
@@ -24,5 +31,6 @@ public sealed class KorvuController : Component
         Object.LocalScale = new(MathF.Min(largest, height / MathF.Max(1, tip)));
     }
 
-    public List<MeshRenderer>? GetKorvuRenderData(KorvuRenders group) => allKorvuRendersData.Find(data => data.type == group)?.renderer;
+    public List<MeshRenderer>? GetKorvuRenderData(KorvuRenders group) =>
+        allKorvuRendersData.Find(data => data.type == group)?.renderer;
 }

@@ -4,7 +4,9 @@ using Korvu.Game.Creatures.Motions;
 
 namespace Korvu.Game.Creatures;
 
-/// <summary>Lets a creature act with its face: a mood takes the place of the trait's own features for as long as it lasts.</summary>
+/// <summary>
+/// Lets a creature act with its face: a mood takes the place of the trait's own features for as long as it lasts.
+/// </summary>
 public sealed class KorvuFace : Component
 {
     public KorvuBuilderController builder = null!;

@@ -40,7 +40,8 @@ static class KorvuMaterials
     public static Material GroundShadow { get; } = new("Shadow", Shader.Unlit)
     {
         Blend = Blend.Transparent,
-        MainTexture = Texture.Paint("Shadow", 128, 128, static canvas => canvas.Glow(64, 64, 63, Craft.Of("#5A2440"), 0.62f)),
+        MainTexture =
+            Texture.Paint("Shadow", 128, 128, static canvas => canvas.Glow(64, 64, 63, Craft.Of("#5A2440"), 0.62f)),
     };
 
     static Material Make(string name, Shader shader, float gloss, float outline)

@@ -9,9 +9,13 @@ namespace Korvu.Game.Creatures;
 /// <summary>The creature before it is dressed: skeleton, bare body, and all that moves and dresses it.</summary>
 public static class KorvuModel
 {
-    /// <summary>A model for one place in the game. Its feet stand at the origin, its face looks along z; it is 2.3 high with its ears.</summary>
+    /// <summary>
+    /// A model for one place in the game. Its feet stand at the origin, its face looks along z; it is 2.3 high with its
+    /// ears.
+    /// </summary>
     public static Template Template(KorvuAreas area, KorvuLayerMasks layer = KorvuLayerMasks.Default,
-        KorvuAnimationType startingState = KorvuAnimationType.Idle) => new("Korvu", root => Build(root, area, layer, startingState));
+        KorvuAnimationType startingState = KorvuAnimationType.Idle) =>
+            new("Korvu", root => Build(root, area, layer, startingState));
 
     static void Build(SceneObject root, KorvuAreas area, KorvuLayerMasks layer, KorvuAnimationType startingState)
     {
@@ -32,19 +36,22 @@ public static class KorvuModel
                     new(KorvuBones.RightEye, skeleton["RightEye"]!),
                 new(KorvuBones.RightPaw, skeleton["RightPaw"]!), new(KorvuBones.LeftPaw, skeleton["LeftPaw"]!),
             ];
-            made.allKorvuRendersData = [new(KorvuRenders.Body, [body]), new(KorvuRenders.Eyes, [eyes]), new(KorvuRenders.All, [body, eyes])];
+            made.allKorvuRendersData = [new(KorvuRenders.Body, [body]), new(KorvuRenders.Eyes, [eyes]),
+                new(KorvuRenders.All, [body, eyes])];
         });
         var animator = model.Add<Animator>(made => made.Controller = KorvuMotions.Controller);
         model.Add<Springs>(springs => springs.Bones = [.. KorvuMotions.Loose.Select(name => skeleton[name]!)]);
         model.Add<Au_KorvuID>();
         var binder = model.Add<AccessoryBinder>(made => made.rootBone = bones);
         controller.KorvuBuilderManager = model.Add<KorvuBuilderController>(made =>
-            (made.controller, made.accessoryBinder, made.maskID, made.parentModel) = (controller, binder, layer, model));
+            (made.controller, made.accessoryBinder, made.maskID, made.parentModel) =
+                (controller, binder, layer, model));
         controller.korvuAnimationController = model.Add<KorvuAnimationController>(made =>
             (made.controller, made.animator, made.startingState) = (controller, animator, startingState));
         model.Add<KorvuFace>(face =>
         {
-            (face.builder, face.skeleton, face.eyes, face.brows, face.lips) = (controller.KorvuBuilderManager, skeleton, skeleton["Eyes"]!, skeleton["Brows"]!, skeleton["Lips"]!);
+            (face.builder, face.skeleton, face.eyes, face.brows, face.lips) =
+                (controller.KorvuBuilderManager, skeleton, skeleton["Eyes"]!, skeleton["Brows"]!, skeleton["Lips"]!);
             (face.own, face.drawn) = (eyes, AddSurface("Mood", null, KorvuMaterials.Eyes));
             face.drawn.Object.SetActive(false);
         });
@@ -54,6 +61,7 @@ public static class KorvuModel
         model.SetLayer((int)layer);
 
         SkinnedMeshRenderer AddSurface(string name, Mesh? mesh, Material material) =>
-            new SceneObject(name, model).Add<SkinnedMeshRenderer>(made => (made.Mesh, made.Material) = (mesh, material));
+            new SceneObject(name, model)
+                .Add<SkinnedMeshRenderer>(made => (made.Mesh, made.Material) = (mesh, material));
     }
 }

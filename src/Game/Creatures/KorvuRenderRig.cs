@@ -1,6 +1,8 @@
 namespace Korvu.Game.Creatures;
 
-/// <summary>A creature with a camera of its own that sees nothing else near it: the place where portraits are made.</summary>
+/// <summary>
+/// A creature with a camera of its own that sees nothing else near it: the place where portraits are made.
+/// </summary>
 public static class KorvuRenderRig
 {
     public static Template Template { get; } = new("Korvu render", root =>
@@ -8,7 +10,10 @@ public static class KorvuRenderRig
         var creature = KorvuModel.Template(KorvuAreas.Armory, KorvuLayerMasks.KorvuRender, KorvuAnimationType.None)
             .Instantiate<KorvuController>(root);
         creature.Object.LocalAngles = new(0, 180 - 18, 0);
-        var camera = new SceneObject("Camera", root) { LocalPosition = new(0, 1.86f, -7.1f), LocalAngles = new(2.2f, 0, 0) }.Add<Camera>();
+        var camera = new SceneObject("Camera", root)
+        {
+            LocalPosition = new(0, 1.86f, -7.1f), LocalAngles = new(2.2f, 0, 0),
+        }.Add<Camera>();
         camera.FieldOfView = 20;
         camera.Mask = 1u << (int)KorvuLayerMasks.KorvuRender;
         (camera.TopColor, camera.BottomColor) = (Color.Clear, Color.Clear);

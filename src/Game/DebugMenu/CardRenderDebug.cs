@@ -6,7 +6,8 @@ using SkiaSharp;
 namespace Korvu.Cards;
 
 /// <summary>
-/// Takes pictures of a range of cards, as players see them, and reports what is missing or too long. Each run needs one of its own.
+/// Takes pictures of a range of cards, as players see them, and reports what is missing or too long. Each run needs one
+/// of its own.
 /// </summary>
 public sealed class CardRenderDebug : Component
 {
@@ -28,11 +29,13 @@ public sealed class CardRenderDebug : Component
     /// <param name="filePath">The folder for the pictures; a new one on the desktop unless given.</param>
     public async Task Generate(int minCard, int maxCard, CardRenderDebugType generationType, string? filePath = null)
     {
-        folder = filePath ?? Path.Combine(System.Environment.GetFolderPath(System.Environment.SpecialFolder.DesktopDirectory),
-            $"KorvuCards({generationType})({minCard}-{maxCard}){Now()}");
+        folder = filePath
+            ?? Path.Combine(System.Environment.GetFolderPath(System.Environment.SpecialFolder.DesktopDirectory),
+                $"KorvuCards({generationType})({minCard}-{maxCard}){Now()}");
         Directory.CreateDirectory(folder);
         report.Append($"{generationType} Report. CardID {minCard} to {maxCard}\n");
-        page = generationType == CardRenderDebugType.Single ? new CardPage(Object, 1080, 1920) : new CardPage(Object, 1920, 1080);
+        page = generationType == CardRenderDebugType.Single ? new CardPage(Object, 1080, 1920)
+            : new CardPage(Object, 1920, 1080);
         // That page has both.
         boardCard &= generationType != CardRenderDebugType.Variant;
         var used = 0;
@@ -94,7 +97,8 @@ public sealed class CardRenderDebug : Component
         if (Find(id) is { } card)
         {
             if (boardCard)
-                await page.ShowOnBoard(card, goldCard, guardianCard ? OverrideFrame.Guardian : OverrideFrame.None, place, 350);
+                await page.ShowOnBoard(card, goldCard,
+                    guardianCard ? OverrideFrame.Guardian : OverrideFrame.None, place, 350);
             else
                 await page.ShowInHand(new CardID(id, goldCard), place, 348);
             page.Write($"{id}", 30, new(place.X, place.Y + 256));
@@ -121,7 +125,8 @@ public sealed class CardRenderDebug : Component
             return null;
         }
         var card = CardService.instance.GetUICardData(new CardID(id, false))!;
-        var hasArt = card.ImageString.Length > 0 || (card.Type?.cardTypeEnum != CardTypesEnum.Weapon && card.backgroundString.Length > 0);
+        var hasArt = card.ImageString.Length > 0
+            || (card.Type?.cardTypeEnum != CardTypesEnum.Weapon && card.backgroundString.Length > 0);
         if (!hasArt && !renderMissingArt)
             Report(id, " - Art Missing");
         else if (boardCard && card.Type?.cardTypeEnum != CardTypesEnum.Fighter)
@@ -131,7 +136,8 @@ public sealed class CardRenderDebug : Component
         return null;
     }
 
-    static bool IsMissing(int id) => CardService.instance.catalogCards.GetFullCatalogCard(new CardID(id, false)) is null;
+    static bool IsMissing(int id) =>
+        CardService.instance.catalogCards.GetFullCatalogCard(new CardID(id, false)) is null;
 
     void Remark(int id, UI_CardData card)
     {

@@ -103,7 +103,8 @@ public sealed class CardRenderDebugMenu : Component
         ShowIds(false);
         var rig = cardRenderDebugInstantiated = new SceneObject("Card Photographer").Add<CardRenderDebug>(rig =>
         {
-            (rig.goldCard, rig.boardCard, rig.guardianCard, rig.renderMissingArt) = (goldCard, boardCard, guardian, renderMissingArt);
+            (rig.goldCard, rig.boardCard, rig.guardianCard, rig.renderMissingArt) =
+                (goldCard, boardCard, guardian, renderMissingArt);
             (rig.descCharacterLimit, rig.nameCharacterLimit) = (descCharacterLimit, nameCharacterLimit);
         });
         var run = rig.Generate(minCardID, maxCardID, type);

@@ -1,6 +1,8 @@
 namespace Korvu.Game.DebugMenu;
 
-/// <summary>A menu for developers, told what happens to the panel that it belongs to. Idle: no screen has the menu.</summary>
+/// <summary>
+/// A menu for developers, told what happens to the panel that it belongs to. Idle: no screen has the menu.
+/// </summary>
 public class DebugUI : Component
 {
     public virtual void OnInit() { }

@@ -37,7 +37,8 @@ public sealed class GoogleSpreadsheetStream
     {
         if (!owningScript.IsAlive())
             throw new ArgumentNullException(
-                nameof(owningScript), "FetchSpreadsheet Invoked. However, you CANNOT have the owningScript be NULL. This is a critical item");
+                nameof(owningScript),
+                "FetchSpreadsheet Invoked. However, you CANNOT have the owningScript be NULL. This is a critical item");
         var stream = new GoogleSpreadsheetStream(_spreadsheetDocId, _sheetId, _onFetchEnded);
         owningScript.StartRoutine(stream.Fetch());
         return stream;
@@ -53,7 +54,8 @@ public sealed class GoogleSpreadsheetStream
         yield return request;
         if (request.HadError)
             Log.Error($"Failed to communicate with \"{FullURL}\"... Error returned as {request.Error}");
-        (Status, DocumentContents) = request.HadError ? (FetchStatus.Failed, "") : (FetchStatus.Success, request.Result!);
+        (Status, DocumentContents) = request.HadError ? (FetchStatus.Failed, "")
+            : (FetchStatus.Success, request.Result!);
         onFetchEnded?.Invoke(this, Status);
     }
 }

@@ -2,7 +2,9 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.DebugMenu;
 
-/// <summary>Replaces the player's quests. The server lets only developers do it. Idle: no screen has the menu.</summary>
+/// <summary>
+/// Replaces the player's quests. The server lets only developers do it. Idle: no screen has the menu.
+/// </summary>
 public sealed class QuestDebugMenu : Component
 {
     const int QuestsPerPeriod = 4;

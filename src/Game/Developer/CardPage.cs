@@ -22,7 +22,8 @@ sealed class CardPage
         camera.Enabled = false;
         (camera.Target, camera.Orthographic, camera.OrthographicSize) = (Picture, true, height / 2f);
         (camera.TopColor, camera.BottomColor) = (Color.Parse("#8FC6DC"), Color.Parse("#5F9FC0"));
-        canvas = new SceneObject("Page", parent) { LocalPosition = Place }.Add<Canvas>(canvas => canvas.Mode = CanvasMode.World);
+        canvas = new SceneObject("Page", parent) { LocalPosition = Place }
+            .Add<Canvas>(canvas => canvas.Mode = CanvasMode.World);
         canvas.RectTransform.SizeDelta = new(width, height);
     }
 

@@ -5,8 +5,9 @@ using Korvu.Records.Content;
 namespace Korvu.Game.Developer;
 
 /// <summary>
-/// `card-pages FOLDER` writes pages of all cards: in the hand in every language, and on the board, standard and gold; `582 583` behind it
-/// leaves out whatever lies before and after these. Without a folder it opens a window to choose some.
+/// `card-pages FOLDER` writes pages of all cards: in the hand in every language, and on the board, standard and gold;
+/// `582 583` behind it leaves out whatever lies before and after these. Without a folder it opens a window to choose
+/// some.
 /// </summary>
 public static class CardPagesCommand
 {
@@ -36,7 +37,8 @@ public static class CardPagesCommand
 
     static async Task WriteAll(string folder, string[] range)
     {
-        var (first, last) = range.Length > 0 ? (int.Parse(range[0]), int.Parse(range[^1])) : (0, GameTables.Shipped.CardCatalogue.Max(card => card.currentId));
+        var (first, last) = range.Length > 0 ? (int.Parse(range[0]), int.Parse(range[^1]))
+            : (0, GameTables.Shipped.CardCatalogue.Max(card => card.currentId));
         foreach (var isGold in new[] { false, true })
         {
             foreach (var language in Enum.GetValues<LocLanguages>())
@@ -51,7 +53,8 @@ public static class CardPagesCommand
         async Task Write(string name, bool isBoard, bool isGold)
         {
             Console.WriteLine(name);
-            var rig = new SceneObject(name).Add<CardRenderDebug>(rig => (rig.boardCard, rig.goldCard) = (isBoard, isGold));
+            var rig = new SceneObject(name)
+                .Add<CardRenderDebug>(rig => (rig.boardCard, rig.goldCard) = (isBoard, isGold));
             await rig.Generate(first, last, CardRenderDebugType.Multi, Path.Combine(folder, name));
             rig.Object.Destroy();
         }

@@ -6,7 +6,9 @@ using SkiaSharp;
 
 namespace Korvu.Game.Developer;
 
-/// <summary>`card-pictures FOLDER` makes the pictures of all cards anew; with the ids of cards behind it, only theirs.</summary>
+/// <summary>
+/// `card-pictures FOLDER` makes the pictures of all cards anew; with the ids of cards behind it, only theirs.
+/// </summary>
 static class CardPicturesCommand
 {
     const int Quality = 82, Helpers = 4;
@@ -20,7 +22,8 @@ static class CardPicturesCommand
     /// <summary>One process draws on one core, so several share the cards.</summary>
     static int ShareOut(string folder)
     {
-        var shares = Records.Content.GameTables.Shipped.CardPictures.Keys.Select(static (id, i) => (id, i)).GroupBy(static card => card.i % Helpers);
+        var shares = Records.Content.GameTables.Shipped.CardPictures.Keys.Select(static (id, i) => (id, i))
+            .GroupBy(static card => card.i % Helpers);
         var helpers = shares.Select(share => Process.Start(System.Environment.ProcessPath!,
             [.. OwnProgram(), "card-pictures", folder, .. share.Select(static card => card.id.ToString())])).ToList();
         foreach (var helper in helpers)
@@ -28,7 +31,8 @@ static class CardPicturesCommand
         return helpers.Max(static helper => helper.ExitCode);
 
         // Started through `dotnet`, the program is its first argument.
-        static string[] OwnProgram() => Path.GetFileNameWithoutExtension(System.Environment.ProcessPath) == "dotnet" ? [typeof(CardPicturesCommand).Assembly.Location] : [];
+        static string[] OwnProgram() => Path.GetFileNameWithoutExtension(System.Environment.ProcessPath) == "dotnet"
+            ? [typeof(CardPicturesCommand).Assembly.Location] : [];
     }
 
     static int Make(string folder, HashSet<int> ids)

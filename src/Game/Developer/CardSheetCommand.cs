@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Korvu.Game.Developer;
 
 /// <summary>
-/// `card-sheet FILE hand`, `board` or `shelf` paints all cards side by side in a few seconds, to look over their pictures; `gold` behind it
-/// shows the gold ones, and ids only those cards.
+/// `card-sheet FILE hand`, `board` or `shelf` paints all cards side by side in a few seconds, to look over their
+/// pictures; `gold` behind it shows the gold ones, and ids only those cards.
 /// </summary>
 static class CardSheetCommand
 {
@@ -20,7 +20,8 @@ static class CardSheetCommand
         ContentPlayer.SignIn();
         var wanted = options.Where(static option => option != "gold").Select(int.Parse).ToHashSet();
         var cards = CardService.instance.catalogCards.allCatalogDataList
-            .Where(card => card.id.isGold == options.Contains("gold") && (wanted.Count == 0 || wanted.Contains(card.id.id))).ToList();
+            .Where(card => card.id.isGold == options.Contains("gold")
+                && (wanted.Count == 0 || wanted.Contains(card.id.id))).ToList();
         var (width, height, scale) = kind switch
         {
             "board" => (BoardLayout.Width, BoardLayout.Height, 0.6f),

@@ -5,7 +5,9 @@ using SkiaSharp;
 
 namespace Korvu.Game.Developer;
 
-/// <summary>`cast FOLDER` takes a picture of everybody and everything that has none there yet, `cast FOLDER NAME` a new one.</summary>
+/// <summary>
+/// `cast FOLDER` takes a picture of everybody and everything that has none there yet, `cast FOLDER NAME` a new one.
+/// </summary>
 static class CastCommand
 {
     const int Quality = 88;

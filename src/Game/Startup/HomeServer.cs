@@ -5,7 +5,9 @@ using Microsoft.Extensions.Hosting;
 
 namespace Korvu.Game.Startup;
 
-/// <summary>Finds the server to play on: the one that the player named, or one that the game starts for him alone.</summary>
+/// <summary>
+/// Finds the server to play on: the one that the player named, or one that the game starts for him alone.
+/// </summary>
 static class HomeServer
 {
     const string Argument = "--server";
@@ -14,7 +16,8 @@ static class HomeServer
     /// <summary>The address, as soon as players can sign in there.</summary>
     public static Task<string> FindAddress(IReadOnlyList<string> arguments)
     {
-        var named = arguments.SkipWhile(argument => argument != Argument).ElementAtOrDefault(1) ?? System.Environment.GetEnvironmentVariable(Variable);
+        var named = arguments.SkipWhile(argument => argument != Argument).ElementAtOrDefault(1)
+            ?? System.Environment.GetEnvironmentVariable(Variable);
         return !string.IsNullOrWhiteSpace(named) ? Task.FromResult(named)
             // Away from the main thread, which has a window to open meanwhile.
             : Task.Run(static async () => (await StartAsync(Path.Combine(DataFolder.Path, "server"))).Address);
@@ -22,9 +25,12 @@ static class HomeServer
 
     /// <summary>A server for this process alone.</summary>
     public static Task<GameServer> StartAsync(string dataFolder) =>
-        GameServer.StartAsync(new ServerOptions { DataFolder = dataFolder }, static server => server.Services.AddSingleton<IHostLifetime, Guest>());
+        GameServer.StartAsync(new ServerOptions { DataFolder = dataFolder },
+            static server => server.Services.AddSingleton<IHostLifetime, Guest>());
 
-    /// <summary>Lives as long as the game does. A server by itself would take the signals that are meant to end the game.</summary>
+    /// <summary>
+    /// Lives as long as the game does. A server by itself would take the signals that are meant to end the game.
+    /// </summary>
     sealed class Guest : IHostLifetime
     {
         public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;

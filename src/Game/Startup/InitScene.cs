@@ -21,7 +21,10 @@ public static class InitScene
         NoInternetHandler.Reset();
         ServerService.Address = server;
         AnonymousAuthenticator.SignInAhead();
-        NetworkingService.settings = new RealtimeSettings { Address = () => server.Result, Ticket = () => ServerService.Ticket };
+        NetworkingService.settings = new RealtimeSettings
+        {
+            Address = () => server.Result, Ticket = () => ServerService.Ticket,
+        };
         NetworkingService.ConnectAhead();
         FrameworkAssets.Register();
         QVTween.Init(world);
@@ -45,12 +48,14 @@ public static class InitScene
             Screens.Settings.PNL_Settings.ApplyChoices();
             Screens.Shop.Wares.Register();
             new SceneObject("Settings").Add<SettingsManager>(manager => manager.GameSettings = settings.Result);
-            new SceneObject("Bootstrapper").Add<GameFrameworkBootstrapper>(start => start.GameSettings = settings.Result);
+            new SceneObject("Bootstrapper")
+                .Add<GameFrameworkBootstrapper>(start => start.GameSettings = settings.Result);
         });
         world.Register(SceneNames.launch, _ =>
         {
             new SceneObject("Launch").Add<LaunchHandler>(launch =>
-                (launch.initializationScene, launch.asyncLoadDelay, launch.Preparation) = (SceneNames.init, 0, preparation));
+                (launch.initializationScene, launch.asyncLoadDelay, launch.Preparation) =
+                    (SceneNames.init, 0, preparation));
             // From the first frame until there is a place to be.
             var splash = new SceneObject("Splash");
             Splash.Build(splash);

@@ -8,7 +8,9 @@ public sealed class LaunchHandler : Component
     /// <summary>Seconds before the next scene begins to load.</summary>
     public float asyncLoadDelay = 0.1f;
 
-    /// <summary>What runs on other threads and has to end before the next scene, so that this one need not stand still for it.</summary>
+    /// <summary>
+    /// What runs on other threads and has to end before the next scene, so that this one need not stand still for it.
+    /// </summary>
     public Task Preparation { get; set; } = Task.CompletedTask;
 
     protected override void Start() => StartRoutine(Launch());

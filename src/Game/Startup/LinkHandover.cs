@@ -9,12 +9,15 @@ static class LinkHandover
 {
     const int Patience = 300, LongestLink = 1000;
 
-    /// <summary>Passes the link, which may be empty, to the game that plays from this folder; false where none takes it.</summary>
+    /// <summary>
+    /// Passes the link, which may be empty, to the game that plays from this folder; false where none takes it.
+    /// </summary>
     public static bool TryPass(string link, string dataFolder)
     {
         try
         {
-            using var pipe = new NamedPipeClientStream(".", NameFor(dataFolder), PipeDirection.Out, PipeOptions.CurrentUserOnly);
+            using var pipe = new NamedPipeClientStream(".", NameFor(dataFolder), PipeDirection.Out,
+                PipeOptions.CurrentUserOnly);
             pipe.Connect(Patience);
             pipe.Write(Encoding.UTF8.GetBytes(link));
             return true;
@@ -32,7 +35,8 @@ static class LinkHandover
         try
         {
             await using var pipe = new NamedPipeServerStream(
-                NameFor(dataFolder), PipeDirection.In, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+                NameFor(dataFolder), PipeDirection.In, 1, PipeTransmissionMode.Byte,
+                PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
             while (true)
             {
                 await pipe.WaitForConnectionAsync();
@@ -54,5 +58,6 @@ static class LinkHandover
     }
 
     static string NameFor(string dataFolder) =>
-        "korvu-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(dataFolder))))[..16];
+        "korvu-"
+        + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(dataFolder))))[..16];
 }

@@ -3,8 +3,8 @@ using System.Diagnostics;
 namespace Korvu.Game.Startup;
 
 /// <summary>
-/// Two games of one player would overwrite each other's preferences and decks. Who starts a second one gets the first, in front of all windows
-/// and with the link that he opened.
+/// Two games of one player would overwrite each other's preferences and decks. Who starts a second one gets the first,
+/// in front of all windows and with the link that he opened.
 /// </summary>
 static class OnlyGame
 {
@@ -29,7 +29,8 @@ static class OnlyGame
         try
         {
             Directory.CreateDirectory(dataFolder);
-            seat = new FileStream(Path.Combine(dataFolder, "playing"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            seat = new FileStream(Path.Combine(dataFolder, "playing"), FileMode.OpenOrCreate,
+                FileAccess.ReadWrite, FileShare.None);
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

@@ -7,7 +7,9 @@ using SkiaSharp;
 
 namespace Korvu.Game.Startup;
 
-/// <summary>What shows while the game gets ready: its name, and three friends who leap onto the mat before the dojo.</summary>
+/// <summary>
+/// What shows while the game gets ready: its name, and three friends who leap onto the mat before the dojo.
+/// </summary>
 sealed class Splash : Component
 {
     static readonly Sprite Petal = PetalOf(0), NearPetal = PetalOf(3);
@@ -18,7 +20,10 @@ sealed class Splash : Component
 
     public static void Build(SceneObject root)
     {
-        var camera = new SceneObject("Camera", root) { LocalPosition = new(0, 2.05f, -7.7f), LocalAngles = new(3.2f, 0, 0) }.Add<Camera>();
+        var camera = new SceneObject("Camera", root)
+        {
+            LocalPosition = new(0, 2.05f, -7.7f), LocalAngles = new(3.2f, 0, 0),
+        }.Add<Camera>();
         // It stays in front of the first place until there is a screen to show.
         (camera.FieldOfView, camera.Depth, camera.Mask) = (32, 10, 1u << Layers.Default);
         (camera.TopColor, camera.BottomColor) = (Color.Parse("#C0684C"), Color.Parse("#8E5A50"));
@@ -36,16 +41,20 @@ sealed class Splash : Component
         new SceneObject("Wind", root) { LocalPosition = new(-1, 2.2f, -1.5f) }.Add<ParticleSystem>(static wind =>
         {
             (wind.Loops, wind.IsWarm, wind.Rate, wind.Lifetime, wind.Speed) = (true, true, 7, (4, 7), 0);
-            (wind.Shape, wind.Size, wind.Spin, wind.Angle) = (ParticleShapes.Box(new(11, 4.5f, 5)), (0.06f, 0.15f), (-140, 140), (0, 360));
+            (wind.Shape, wind.Size, wind.Spin, wind.Angle) =
+                (ParticleShapes.Box(new(11, 4.5f, 5)), (0.06f, 0.15f), (-140, 140), (0, 360));
             (wind.Gravity, wind.Wander, wind.Drag) = (new(0.85f, -0.3f, 0), 0.3f, 0.9f);
-            (wind.Pictures, wind.Colors) = ([Petal, Petal, Petal, NearPetal], [Color.White, Color.Parse("#FFB4C6"), Color.Parse("#FF8FA8")]);
+            (wind.Pictures, wind.Colors) =
+                ([Petal, Petal, Petal, NearPetal], [Color.White, Color.Parse("#FFB4C6"), Color.Parse("#FF8FA8")]);
             wind.ColorOverLife = new((0, Color.Clear), (0.15f, Color.White), (0.8f, Color.White), (1, Color.Clear));
         });
         var splash = root.Add<Splash>();
         splash.yard = yard;
 
         // Before the camera and not over all of them: what comes next covers the words, too.
-        var canvas = new SceneObject("Canvas", root).Add<Canvas>(made => (made.Mode, made.Camera, made.PlaneDistance, made.SortingOrder) = (CanvasMode.Camera, camera, 1, 2));
+        var canvas = new SceneObject("Canvas", root)
+            .Add<Canvas>(made => (made.Mode, made.Camera, made.PlaneDistance, made.SortingOrder) =
+                (CanvasMode.Camera, camera, 1, 2));
         canvas.Object.Add<CanvasScaler>();
         var title = canvas.Object.AddDrawing(SplashPicture.PaintTitle, 60, "Title");
         title.Area.At(new(0.5f, 1), new(0, -30), new(1240, 330), new(0.5f, 1));
@@ -55,12 +64,14 @@ sealed class Splash : Component
         splash.progress.Area.At(new(0.5f, 0), new(0, 34), new(640, 40), new(0.5f, 0));
         splash.message = Label("", 34, new(0.5f, 0), new(0, 84));
 
-        TextMesh Label(string text, float size, Vector2 corner, Vector2 position) => new SceneObject("Label", canvas.Object).Add<TextMesh>(label =>
-        {
-            (label.Text, label.Size, label.Material, label.Font) = (text, size, TextMaterial.Stroked, Font.ExtraBold);
-            label.Alignment = corner.X == 1 ? TextAlignment.BottomRight : TextAlignment.Top;
-            label.RectTransform.At(corner, position, new(1400, size * 1.3f), corner);
-        });
+        TextMesh Label(string text, float size, Vector2 corner, Vector2 position) =>
+            new SceneObject("Label", canvas.Object).Add<TextMesh>(label =>
+            {
+                (label.Text, label.Size, label.Material, label.Font) =
+                    (text, size, TextMaterial.Stroked, Font.ExtraBold);
+                label.Alignment = corner.X == 1 ? TextAlignment.BottomRight : TextAlignment.Top;
+                label.RectTransform.At(corner, position, new(1400, size * 1.3f), corner);
+            });
     }
 
     [Exhibit("title")]
@@ -76,7 +87,9 @@ sealed class Splash : Component
 
     async Task Gather()
     {
-        var (caramel, snow, ginger) = (SplashFriend.Load("caramel", Mood.Joy), SplashFriend.Load("snow", Mood.Effort), SplashFriend.Load("ginger", Mood.Joy));
+        var (caramel, snow, ginger) =
+            (SplashFriend.Load("caramel", Mood.Joy), SplashFriend.Load("snow", Mood.Effort),
+                SplashFriend.Load("ginger", Mood.Joy));
         await Task.WhenAll(caramel, snow, ginger);
         if (!this.IsAlive())
             return;
@@ -92,13 +105,18 @@ sealed class Splash : Component
         progress.Amount += (loaded - progress.Amount) * MathF.Min(1, Time.Delta * 6);
     }
 
-    /// <summary>In words that need no knowledge of what a game is made of. Before the first service has come, no texts are there either.</summary>
+    /// <summary>
+    /// In words that need no knowledge of what a game is made of. Before the first service has come, no texts are there
+    /// either.
+    /// </summary>
     static string Describe(float loaded) =>
         loaded == 0 ? "" : LocManager.GetTextViaLocHashID(loaded < 1 ? LocIDs.Splash_Sweeping : LocIDs.Splash_Opening);
 
     static void Disc(SceneObject root, float radius, float top, string color, float outline) => Show("Disc", root,
-        Shapes.Lathe("Disc", 72, [new(0, top), new(radius, top), new(radius, top), new(radius + 0.05f, top - 0.05f), new(radius + 0.05f, -1.6f)]),
-        new(color, Shader.Toon) { Color = Color.Parse(color), Outline = outline, Shadow = Shadow.Receive }, new(0, 0, 0.1f), Vector3.One);
+        Shapes.Lathe("Disc", 72, [new(0, top), new(radius, top), new(radius, top), new(radius + 0.05f, top - 0.05f),
+            new(radius + 0.05f, -1.6f)]),
+        new(color, Shader.Toon) { Color = Color.Parse(color), Outline = outline, Shadow = Shadow.Receive },
+        new(0, 0, 0.1f), Vector3.One);
 
     static void Show(string name, SceneObject root, Mesh mesh, Material material, Vector3 place, Vector3 scale) =>
         new SceneObject(name, root) { LocalPosition = place, LocalScale = scale }

@@ -5,8 +5,8 @@ using Korvu.Records.Content;
 namespace Korvu.Game.Startup;
 
 /// <summary>
-/// One of those who leap onto the mat. It is cut out of two pictures, so that it is there at once, also while the processor has better things
-/// to do than to model creatures.
+/// One of those who leap onto the mat. It is cut out of two pictures, so that it is there at once, also while the
+/// processor has better things to do than to model creatures.
 /// </summary>
 sealed class SplashFriend : Component
 {
@@ -24,14 +24,20 @@ sealed class SplashFriend : Component
     public static Task<(Texture Own, Texture Other)> Load(string name, Mood mood) =>
         Task.Run(() => (TextureOf("friend-" + name), TextureOf($"friend-{name}-{mood}")));
 
-    public static SplashFriend Add(SceneObject mat, (Texture Own, Texture Other) pictures, Vector3 place, float delay, float size = 1) =>
+    public static SplashFriend Add(SceneObject mat, (Texture Own, Texture Other) pictures, Vector3 place,
+        float delay, float size = 1) =>
         new SceneObject("Friend", mat) { LocalPosition = place }.Add<SplashFriend>(friend =>
         {
             ((friend.own, friend.other), friend.time, friend.size) = (pictures, -delay, size);
-            new SceneObject("Shadow", friend.Object) { LocalPosition = new(0.22f, 0.03f, -0.04f), LocalScale = new(2.1f * size, 1, 0.9f * size) }
-                .Add<MeshRenderer>(static shadow => (shadow.Mesh, shadow.Material) = (Shapes.Plane(), KorvuMaterials.GroundShadow));
+            new SceneObject("Shadow", friend.Object)
+            {
+                LocalPosition = new(0.22f, 0.03f, -0.04f), LocalScale = new(2.1f * size, 1, 0.9f * size),
+            }
+                .Add<MeshRenderer>(static shadow => (shadow.Mesh, shadow.Material) =
+                    (Shapes.Plane(), KorvuMaterials.GroundShadow));
             friend.card = new SceneObject("Card", friend.Object);
-            friend.card.Add<MeshRenderer>(shown => (shown.Mesh, shown.Material, shown.Order) = (Shapes.Card(), friend.material, 1));
+            friend.card.Add<MeshRenderer>(shown => (shown.Mesh, shown.Material, shown.Order) =
+                (Shapes.Card(), friend.material, 1));
             friend.Object.Add<Dust>();
         });
 
@@ -46,9 +52,11 @@ sealed class SplashFriend : Component
 
         // It falls stretched, lands flat, and breathes from then on.
         var share = Math.Clamp(time / Fall, 0, 1);
-        var height = landed < 0 ? 1.12f : 1 - 0.2f * MathF.Exp(-6 * landed) * MathF.Cos(17 * landed) + 0.009f * MathF.Sin(landed * 2.6f + own.Width);
+        var height = landed < 0 ? 1.12f : 1 - 0.2f * MathF.Exp(-6 * landed) * MathF.Cos(17 * landed)
+            + 0.009f * MathF.Sin(landed * 2.6f + own.Width);
         var (wide, tall) = (own.Width * PointSize * size / MathF.Sqrt(height), own.Height * PointSize * size * height);
-        (card.LocalScale, card.LocalPosition) = (new(wide, tall, 1), new(0, tall / 2 + Height * (1 - share * share), 0));
+        (card.LocalScale, card.LocalPosition) =
+            (new(wide, tall, 1), new(0, tall / 2 + Height * (1 - share * share), 0));
     }
 
     protected override void OnDestroy()
@@ -57,5 +65,6 @@ sealed class SplashFriend : Component
         other.Dispose();
     }
 
-    static Texture TextureOf(string name) => Texture.Read(Resources.File($"{ContentFiles.DefaultFolder}/pictures/cast/{name}.webp"), mipmaps: false);
+    static Texture TextureOf(string name) =>
+        Texture.Read(Resources.File($"{ContentFiles.DefaultFolder}/pictures/cast/{name}.webp"), mipmaps: false);
 }

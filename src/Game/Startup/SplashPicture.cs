@@ -20,24 +20,29 @@ static class SplashPicture
 
     /// <summary>Painted on another thread, and once for all starts with the same picture of the yard.</summary>
     public static Texture YardTexture() =>
-        Texture.PaintAside($"Yard {File.GetLastWriteTimeUtc(Yard).Ticks:x}", (int)(Width * Sharpness), (int)(Height * Sharpness), static canvas =>
-        {
-            canvas.Scale(Sharpness);
-            PaintYard(canvas);
-        }, mipmaps: false, keptIn: KeptWork.Pictures);
+        Texture.PaintAside($"Yard {File.GetLastWriteTimeUtc(Yard).Ticks:x}", (int)(Width * Sharpness),
+            (int)(Height * Sharpness), static canvas =>
+            {
+                canvas.Scale(Sharpness);
+                PaintYard(canvas);
+            }, mipmaps: false, keptIn: KeptWork.Pictures);
 
-    /// <summary>The dojo's yard in the evening, out of focus behind those who stand before it, with the light on them.</summary>
+    /// <summary>
+    /// The dojo's yard in the evening, out of focus behind those who stand before it, with the light on them.
+    /// </summary>
     static void PaintYard(SKCanvas canvas)
     {
         using (var yard = SKBitmap.Decode(Yard))
         using (var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(2.5f, 2.5f) })
         {
             var scale = Width / yard.Width;
-            canvas.DrawBitmap(yard, SKRect.Create(0, -170, Width, yard.Height * scale), new SKSamplingOptions(SKFilterMode.Linear), soft);
+            canvas.DrawBitmap(yard, SKRect.Create(0, -170, Width, yard.Height * scale),
+                new SKSamplingOptions(SKFilterMode.Linear), soft);
         }
         canvas.Glow(Middle, 470, 900, Craft.Of("#FFF3C4"), 0.75f);
         canvas.Rays(Middle, 470, 1300, Craft.Of("#FFF6D2"), 18, 0.16f);
-        using var shader = SKShader.CreateRadialGradient(new(Middle, 560), 1250, [Craft.Of("#3A1030").Fade(0), Craft.Of("#3A1030").Fade(0), Craft.Of("#3A1030").Fade(0.6f)],
+        using var shader = SKShader.CreateRadialGradient(new(Middle, 560), 1250,
+            [Craft.Of("#3A1030").Fade(0), Craft.Of("#3A1030").Fade(0), Craft.Of("#3A1030").Fade(0.6f)],
             [0, 0.5f, 1], SKShaderTileMode.Clamp);
         using var dusk = new SKPaint { Shader = shader };
         canvas.DrawRect(0, 0, Width, Height, dusk);
@@ -59,7 +64,8 @@ static class SplashPicture
             using var strokes = font.GetTextPath(name[i].ToString());
             // Strokes that cross would show in the letter's edge.
             using var letter = strokes.Simplify();
-            letter.Transform(SKMatrix.CreateTranslation(-letter.Bounds.MidX, 0).PostConcat(SKMatrix.CreateRotationDegrees(aside * 11 + turn))
+            letter.Transform(SKMatrix.CreateTranslation(-letter.Bounds.MidX, 0)
+                .PostConcat(SKMatrix.CreateRotationDegrees(aside * 11 + turn))
                 .PostConcat(SKMatrix.CreateTranslation(x, area.Top + area.Height * 0.72f + aside * aside * 62 + lift)));
             letters.AddPath(letter);
             x += widths[i] / 2;

@@ -36,6 +36,7 @@ public static partial class PlayfabDataClasses
         }
 
         public TrackedChest? GetCurrentlyUnlockingChest() =>
-            allKorvuChestsData.Values.SelectMany(chests => chests.allChests).FirstOrDefault(chest => chest.unlockTimer != default);
+            allKorvuChestsData.Values.SelectMany(chests => chests.allChests)
+                .FirstOrDefault(chest => chest.unlockTimer != default);
     }
 }

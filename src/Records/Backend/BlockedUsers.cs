@@ -52,7 +52,8 @@ public static partial class PlayfabDataClasses
             [JsonProperty("I")] public string userID = "";
             [JsonProperty("N")] public string displayName = "";
 
-            public int CompareTo(object? obj) => obj is BlockedUser other ? string.CompareOrdinal(userID, other.userID) : -1;
+            public int CompareTo(object? obj) =>
+                obj is BlockedUser other ? string.CompareOrdinal(userID, other.userID) : -1;
         }
     }
 }

@@ -4,7 +4,9 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>The key of a card: its id, and whether it is the gold copy. Gold and standard copies are different keys.</summary>
+    /// <summary>
+    /// The key of a card: its id, and whether it is the gold copy. Gold and standard copies are different keys.
+    /// </summary>
     public struct CardID : IEquatable<CardID>
     {
         [JsonProperty("A")] public int id;
@@ -33,7 +35,8 @@ public static partial class PlayfabDataClasses
 
         public void DeseralizeData(object? data)
         {
-            var parts = data as object?[] ?? throw new ArgumentNullException(nameof(data), "A card key is an array of two.");
+            var parts = data as object?[]
+                ?? throw new ArgumentNullException(nameof(data), "A card key is an array of two.");
             id = (int)(parts[0] ?? throw new NullReferenceException("A card key has no id."));
             isGold = (bool)(parts[1] ?? throw new NullReferenceException("A card key has no gold flag."));
         }

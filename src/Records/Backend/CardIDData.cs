@@ -24,7 +24,8 @@ public static partial class PlayfabDataClasses
             isBaseDisciplineCard = _isBaseDisciplineCard;
         }
 
-        public CardIDData(CardID cardID, string _cardInstanceID) : this(cardID.id, cardID.isGold, _cardInstanceID, false) { }
+        public CardIDData(CardID cardID, string _cardInstanceID) : this(cardID.id, cardID.isGold,
+            _cardInstanceID, false) { }
 
         public CardID ToCardID() => new(cardId, isGold);
     }

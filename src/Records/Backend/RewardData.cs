@@ -39,7 +39,8 @@ public static partial class PlayfabDataClasses
         }
 
         public class RewardData_Korvu(
-            KavomariCharacterPlayfabData newKorvuData, List<KorvuSlotsPlayfabData.ActiveSlotData> allActiveSlots, int startingDisciplineIndex)
+            KavomariCharacterPlayfabData newKorvuData, List<KorvuSlotsPlayfabData.ActiveSlotData> allActiveSlots,
+            int startingDisciplineIndex)
         {
             [JsonProperty("A")] public KavomariCharacterPlayfabData newKorvuData = newKorvuData;
             [JsonProperty("B")] public int startingDisciplineIndex = startingDisciplineIndex;
@@ -47,5 +48,6 @@ public static partial class PlayfabDataClasses
         }
     }
 
-    public enum RewardTypes { XP = 0, Zozove = 1, Card = 2, CardBack = 3, KorvuPower = 4, Scrap = 5, Korvu = 6, Chest = 7 }
+    public enum RewardTypes { XP = 0, Zozove = 1, Card = 2, CardBack = 3, KorvuPower = 4,
+        Scrap = 5, Korvu = 6, Chest = 7 }
 }

@@ -18,7 +18,8 @@ public static partial class PlayfabDataClasses
         [JsonProperty("E")] public DateTime EndTime;
 
         /// <summary>The hash of this machine's developer key, which holds while the server names no other.</summary>
-        public static string ConfiguredDevKey { get; set; } = HashKey(Environment.GetEnvironmentVariable("KORVU_DEVELOPER_KEY"));
+        public static string ConfiguredDevKey { get; set; } =
+            HashKey(Environment.GetEnvironmentVariable("KORVU_DEVELOPER_KEY"));
 
         /// <summary>An empty key is left out, so that the one of the machine holds.</summary>
         public bool ShouldSerializeDevKey() => DevKey.Length > 0;

@@ -24,7 +24,9 @@ public static partial class PlayfabDataClasses
         /// <summary>In seconds.</summary>
         [JsonProperty("F")] public int timeToOpen;
 
-        /// <summary>The rarity to show: the tutorial's chest has a number above all rarities and looks like the first.</summary>
+        /// <summary>
+        /// The rarity to show: the tutorial's chest has a number above all rarities and looks like the first.
+        /// </summary>
         [JsonIgnore] public int ChestRarity => chestRarity < 4 ? chestRarity : 0;
     }
 }

@@ -9,10 +9,14 @@ public static partial class PlayfabDataClasses
     {
         [JsonProperty("A")] public Dictionary<int, int> updatedStatData = [];
 
-        /// <summary>Tells this report from the one before, so that one whose answer was lost can be sent again.</summary>
+        /// <summary>
+        /// Tells this report from the one before, so that one whose answer was lost can be sent again.
+        /// </summary>
         [JsonProperty("B")] public string reportID = "";
 
-        /// <summary>Starts again at 0 for every statistic that an active quest counts; others are not counted.</summary>
+        /// <summary>
+        /// Starts again at 0 for every statistic that an active quest counts; others are not counted.
+        /// </summary>
         public void SetNewStatData(AllTrackedQuestData activeQuests) =>
             updatedStatData = activeQuests.allQuests.Values
                 .SelectMany(period => period.allActiveQuests.Keys)

@@ -19,7 +19,8 @@ public static class UserStatisticKeys
 
     public static List<string> GetAllKeys() =>
     [
-        loginKey, FTUECheckpointKey, PushNotificationsKey, TotalZozoveSpent, TotalZozoveSpent_Chests, SuspiciousActivity,
+        loginKey, FTUECheckpointKey, PushNotificationsKey, TotalZozoveSpent,
+        TotalZozoveSpent_Chests, SuspiciousActivity,
         SuspiciousActivityPerpetual,
     ];
 }

@@ -14,7 +14,9 @@ public static partial class PlayfabDataClasses
         /// <summary>One row for each level, level 1 first.</summary>
         [JsonProperty("E")] public List<XPSystemDataItem> xpSystemLevelInfo = [];
 
-        /// <summary>The experience that completes a level, or -1 at the last two levels, which nobody completes.</summary>
+        /// <summary>
+        /// The experience that completes a level, or -1 at the last two levels, which nobody completes.
+        /// </summary>
         public int GetLevelRequirement(int level) =>
             level >= xpSystemLevelInfo.Count - 1 ? -1 : xpSystemLevelInfo[Math.Max(level, 1) - 1].requiredXP;
 

@@ -4,8 +4,8 @@ using System.Text.Json.Serialization;
 namespace Korvu.Records.Calls;
 
 /// <summary>
-/// How calls are written. Whatever a call's type promises is there when it has been read; nobody has to look for nulls again. Each call is
-/// named here, so that the compiler writes the code for it and not every start of the game.
+/// How calls are written. Whatever a call's type promises is there when it has been read; nobody has to look for nulls
+/// again. Each call is named here, so that the compiler writes the code for it and not every start of the game.
 /// </summary>
 [JsonSourceGenerationOptions(RespectNullableAnnotations = true, RespectRequiredConstructorParameters = true)]
 [JsonSerializable(typeof(GetAccount))]
@@ -34,5 +34,6 @@ public sealed partial class CallJson : JsonSerializerContext
     public static string Write(object call) => JsonSerializer.Serialize(call, call.GetType(), Default);
 
     /// <summary>Nothing where there is no call in the text.</summary>
-    public static TCall? Read<TCall>(string text) where TCall : class => (TCall?)JsonSerializer.Deserialize(text, typeof(TCall), Default);
+    public static TCall? Read<TCall>(string text) where TCall : class =>
+        (TCall?)JsonSerializer.Deserialize(text, typeof(TCall), Default);
 }

@@ -6,5 +6,6 @@ namespace Korvu.Records.Content;
 public static class AllAbilityPowerValues
 {
     public static List<PlayfabDataClasses.AbilityData.AbilityStatData> GetPlayFabAbilityData(Dictionary<GameEnums.AbilityKeywords, int> googleData) =>
-        [.. googleData.Select(value => new PlayfabDataClasses.AbilityData.AbilityStatData { id = (int)value.Key, value = value.Value })];
+        [.. googleData.Select(value =>
+            new PlayfabDataClasses.AbilityData.AbilityStatData { id = (int)value.Key, value = value.Value })];
 }

@@ -1,6 +1,8 @@
 namespace Korvu.Records.Content;
 
-/// <summary>How the picture of a card is staged. What is left out follows from the card's set, its type and its number.</summary>
+/// <summary>
+/// How the picture of a card is staged. What is left out follows from the card's set, its type and its number.
+/// </summary>
 public sealed class CardPictureRow
 {
     /// <summary>What a creature does, or how a thing moves that is there alone.</summary>
@@ -9,7 +11,10 @@ public sealed class CardPictureRow
     /// <summary>What its face tells.</summary>
     public string mood = "";
 
-    /// <summary>What it is about, the most important first, with blanks between: emoji, names of icons, or of models with an asterisk.</summary>
+    /// <summary>
+    /// What it is about, the most important first, with blanks between: emoji, names of icons, or of models with an
+    /// asterisk.
+    /// </summary>
     public string props = "";
 
     /// <summary>A large thing at its back.</summary>

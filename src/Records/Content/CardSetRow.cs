@@ -20,7 +20,9 @@ public class CardSetRow
     /// <summary>How its cards play, in one sentence, for whoever designs the next one.</summary>
     public string style = "";
 
-    /// <summary>Colours as #RRGGBB: of the card's frame, of the light in its picture, and of the figure that stands there.</summary>
+    /// <summary>
+    /// Colours as #RRGGBB: of the card's frame, of the light in its picture, and of the figure that stands there.
+    /// </summary>
     public string frame = "";
     public string glow = "";
     public string figure = "";

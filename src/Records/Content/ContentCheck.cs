@@ -7,7 +7,8 @@ public static class ContentCheck
 {
     static readonly Action<CheckedContent>[] checks =
     [
-        KindsCheck.Run, CardsCheck.Run, RivalsCheck.Run, KorvuCheck.Run, OpponentsCheck.Run, QuestsCheck.Run, EconomyCheck.Run, TextsCheck.Run,
+        KindsCheck.Run, CardsCheck.Run, RivalsCheck.Run, KorvuCheck.Run, OpponentsCheck.Run, QuestsCheck.Run,
+        EconomyCheck.Run, TextsCheck.Run,
     ];
 
     /// <param name="folder">The content.</param>

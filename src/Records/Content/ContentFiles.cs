@@ -5,10 +5,14 @@ using Varnkit;
 
 namespace Korvu.Records.Content;
 
-/// <summary>The rows of every table as designers wrote them, and what is wrong with those that cannot be read.</summary>
+/// <summary>
+/// The rows of every table as designers wrote them, and what is wrong with those that cannot be read.
+/// </summary>
 public class ContentFiles
 {
-    /// <summary>The content as it was written, for a program that was built beside it; a published one brings its own.</summary>
+    /// <summary>
+    /// The content as it was written, for a program that was built beside it; a published one brings its own.
+    /// </summary>
     public static string DefaultFolder { get; } = Written ?? Path.Combine(AppContext.BaseDirectory, "content");
 
     /// <summary>Whether somebody may change it without building the program anew.</summary>
@@ -45,7 +49,8 @@ public class ContentFiles
         Folder = folder;
         Parallel.Invoke(
             () => Cards = Table<CardRow>("Cards"),
-            () => KorvuLooks = LooksFile.Read(Path.Combine(folder, "tables", "KorvuLooks.tsv"), "tables/KorvuLooks.tsv", faults.Add),
+            () => KorvuLooks = LooksFile.Read(Path.Combine(folder, "tables", "KorvuLooks.tsv"),
+                "tables/KorvuLooks.tsv", faults.Add),
             () =>
             {
                 CardSets = Table<CardSetRow>("CardSets");

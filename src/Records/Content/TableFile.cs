@@ -4,7 +4,9 @@ using Newtonsoft.Json.Serialization;
 
 namespace Korvu.Records.Content;
 
-/// <summary>Reads a table: a JSON array with one row per line. A broken row is reported and left out; the others are read.</summary>
+/// <summary>
+/// Reads a table: a JSON array with one row per line. A broken row is reported and left out; the others are read.
+/// </summary>
 public static class TableFile
 {
     static readonly JsonSerializer serializer = JsonSerializer.Create(new()
@@ -40,7 +42,8 @@ public static class TableFile
             try
             {
                 using var reader = new JsonTextReader(new StringReader(hasComma ? lines[i][..^1] : lines[i]));
-                var row = serializer.Deserialize<T>(reader) ?? throw new JsonSerializationException("The row is empty.");
+                var row = serializer.Deserialize<T>(reader)
+                    ?? throw new JsonSerializationException("The row is empty.");
                 rows.Add(new Row<T>(new(name, i + 1), row));
                 if (reader.Read())
                     Fault(i + 1, "There is more than one row on the line.");
@@ -56,11 +59,16 @@ public static class TableFile
     /// <summary>Without the place inside the line, which counts from a text that designers do not see.</summary>
     static string Shorten(string message) => message.Split(" Path '")[0].TrimEnd();
 
-    /// <summary>Members under their own names, numbers also by the names of their kinds, and a note that nobody reads.</summary>
+    /// <summary>
+    /// Members under their own names, numbers also by the names of their kinds, and a note that nobody reads.
+    /// </summary>
     class RowMembers : DefaultContractResolver
     {
-        /// <summary>Plain reflection: compiling a setter for every member would take longer than reading all tables once.</summary>
-        protected override IValueProvider CreateMemberValueProvider(MemberInfo member) => new ReflectionValueProvider(member);
+        /// <summary>
+        /// Plain reflection: compiling a setter for every member would take longer than reading all tables once.
+        /// </summary>
+        protected override IValueProvider CreateMemberValueProvider(MemberInfo member) =>
+            new ReflectionValueProvider(member);
 
         protected override IList<JsonProperty> CreateProperties(Type type, MemberSerialization memberSerialization)
         {
@@ -90,6 +98,7 @@ public static class TableFile
                 _ => throw new JsonSerializationException($"\"{reader.Value}\" is no {enumeration.Name}."),
             };
 
-        public override void WriteJson(JsonWriter writer, int value, JsonSerializer serializer) => writer.WriteValue(value);
+        public override void WriteJson(JsonWriter writer, int value, JsonSerializer serializer) =>
+            writer.WriteValue(value);
     }
 }

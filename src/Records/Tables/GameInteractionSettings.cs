@@ -21,7 +21,10 @@ public class GameInteractionSettings
     /// <summary>In seconds.</summary>
     public int TimeToTakeTurn { get; init; } = 75;
 
-    /// <summary>The turn of a player who did nothing in the one before, and the time left at which a turn is nearly over; in seconds.</summary>
+    /// <summary>
+    /// The turn of a player who did nothing in the one before, and the time left at which a turn is nearly over; in
+    /// seconds.
+    /// </summary>
     public int ShortendedTurnTime { get; init; } = 7;
 
     public float HandCardScaleUpSize { get; init; } = 1.85f;

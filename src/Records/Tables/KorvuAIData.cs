@@ -26,9 +26,12 @@ public class KorvuAIData
     /// <summary>A master's creature, as the match sees it.</summary>
     public KorvuAIData(LocalAIMasterData master, SO_CardSets_GSImported cardSets)
     {
-        (Name, DisciplineId, PowerId, KorvuId) = (master.displayName, master.discipline, master.korvuPowerId, master.id + 100000);
-        (Accessory, Clothes, Eyes) = (Trait(master.korvuTrait_Accessory), Trait(master.korvuTrait_Clothes), Trait(master.korvuTrait_Eyes));
-        (Fur, Headwear, Mouth) = (Trait(master.korvuTrait_Fur), Trait(master.korvuTrait_Headwear), Trait(master.korvuTrait_Mouth));
+        (Name, DisciplineId, PowerId, KorvuId) =
+            (master.displayName, master.discipline, master.korvuPowerId, master.id + 100000);
+        (Accessory, Clothes, Eyes) =
+            (Trait(master.korvuTrait_Accessory), Trait(master.korvuTrait_Clothes), Trait(master.korvuTrait_Eyes));
+        (Fur, Headwear, Mouth) =
+            (Trait(master.korvuTrait_Fur), Trait(master.korvuTrait_Headwear), Trait(master.korvuTrait_Mouth));
 
         string Trait(int id) => cardSets.allCardSets.Find(set => set.currentId == id)?.name ?? "";
     }
@@ -41,6 +44,7 @@ public class KorvuAIData
             "Trait_Accessory_" + Accessory, "Trait_Clothes_" + Clothes, "Trait_Eyes_" + Eyes, "Trait_Fur_" + Fur,
             "Trait_Headwear_" + Headwear, "Trait_Mouth_" + Mouth,
         ];
-        return [.. names.Select(name => cardSets.allCardSets.Find(set => set.uniqueName == name)).OfType<CardSet>().Select(set => set.currentId)];
+        return [.. names.Select(name => cardSets.allCardSets.Find(set => set.uniqueName == name)).OfType<CardSet>()
+            .Select(set => set.currentId)];
     }
 }

@@ -1,6 +1,8 @@
 namespace Korvu.Records.Tables;
 
-/// <summary>Creatures as catalogues outside of the game describe them. Idle: <c>KorvuLooks.tsv</c> has the looks.</summary>
+/// <summary>
+/// Creatures as catalogues outside of the game describe them. Idle: <c>KorvuLooks.tsv</c> has the looks.
+/// </summary>
 public class KorvuAttributesData
 {
     public List<Korvu> korvus = [];

@@ -1,6 +1,8 @@
 namespace Korvu.Records.Tables;
 
-/// <summary>How a search for an opponent widens while fewer than <see cref="ccu"/> players are online; -1 stands for any number.</summary>
+/// <summary>
+/// How a search for an opponent widens while fewer than <see cref="ccu"/> players are online; -1 stands for any number.
+/// </summary>
 public class SO_MatchMaking_GSImporterLocalData
 {
     public int ccu;

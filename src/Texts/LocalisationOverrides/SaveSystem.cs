@@ -24,7 +24,8 @@ public static class SaveSystem
 
         public void SetInt(string key, int value) => values[key] = value;
 
-        public string GetString(string key, string defaultValue) => values.GetValueOrDefault(key) as string ?? defaultValue;
+        public string GetString(string key, string defaultValue) =>
+            values.GetValueOrDefault(key) as string ?? defaultValue;
 
         public void SetString(string key, string value) => values[key] = value;
 

@@ -33,7 +33,8 @@ sealed class DeckByHand(World world, Hands hands, Action goHome)
         Press(LocIDs.Popup_Save);
         Deck? built = null;
         // The server has a clock of its own.
-        for (var i = 0; i < MostDrags && (built = CardService.instance.userDecks.Find(deck => !known.Contains(deck.id))) is null; i++)
+        for (var i = 0; i < MostDrags
+            && (built = CardService.instance.userDecks.Find(deck => !known.Contains(deck.id))) is null; i++)
             hands.Rest(1);
         if (built is null)
             throw new InvalidOperationException("The deck was not saved.");
@@ -43,7 +44,8 @@ sealed class DeckByHand(World world, Hands hands, Action goHome)
         return built;
     }
 
-    bool CanTake(DeckBuilding_Card_Amounts card) => card.AvailableToDrag && card.UICardData is not null && card.AmountToShow > 0
+    bool CanTake(DeckBuilding_Card_Amounts card) =>
+        card.AvailableToDrag && card.UICardData is not null && card.AmountToShow > 0
         && world.Pointer.Find(Hands.MiddleOf(card.Object))?.GetInParents<DeckBuilding_Card_Amounts>() == card;
 
     void ScrollDown()
@@ -53,7 +55,9 @@ sealed class DeckByHand(World world, Hands hands, Action goHome)
         hands.Rest(1);
     }
 
-    void Press(LocID text) => Tap(hands.FindButtons().Select(static found => found.Button).First(button => button.Object.GetInChildren<TextMesh>()?.Text == LocManager.GetTextViaLocHashID(text)));
+    void Press(LocID text) =>
+        Tap(hands.FindButtons().Select(static found => found.Button)
+            .First(button => button.Object.GetInChildren<TextMesh>()?.Text == LocManager.GetTextViaLocHashID(text)));
 
     void Tap(Component target)
     {

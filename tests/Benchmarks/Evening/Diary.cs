@@ -53,12 +53,14 @@ sealed partial class Diary
     public void Watch(Action<float> step, float seconds)
     {
         var (before, compiled, paused, sent) =
-            (FrameMeter.ThreadMilliseconds(), JitInfo.GetCompilationTime(currentThread: true), GC.GetTotalPauseDuration(), Textures.BytesSent);
+            (FrameMeter.ThreadMilliseconds(), JitInfo.GetCompilationTime(currentThread: true),
+                GC.GetTotalPauseDuration(), Textures.BytesSent);
         // The first one sets the stage, and nothing is to be seen before it.
         var isFirst = world.Clock.RealNow == 0;
         step(seconds);
         if (!isFirst && FrameMeter.ThreadMilliseconds() - before is > LongFrame and var worked)
-            Note($"A frame in {place} took {worked:F0} ms", $", {(JitInfo.GetCompilationTime(currentThread: true) - compiled).TotalMilliseconds:F0} of them to compile code, "
+            Note($"A frame in {place} took {worked:F0} ms",
+                $", {(JitInfo.GetCompilationTime(currentThread: true) - compiled).TotalMilliseconds:F0} of them to compile code, "
                 + $"while the collector paused {(GC.GetTotalPauseDuration() - paused).TotalMilliseconds:F0} ms and {(Textures.BytesSent - sent) / Megabyte:F1} MB of pictures went to the graphics card");
         Interlocked.Exchange(ref lastFrame, System.Environment.TickCount64);
         if (place == Place)
@@ -80,8 +82,10 @@ sealed partial class Diary
     }
 
     /// <summary>Notes that there is no way on, and all that could stand in it.</summary>
-    public void NoteDeadEnd(string what) => Note($"Dead end in {Place}: {what}", $"\n    before {string.Join(", ", world.FindAll<UIPanel>().Select(static panel => $"{panel.PanelId} ({panel.CurrentState}{(panel.Locked ? ", locked" : "")})"))}; "
-        + $"the keys belong to {string.Join(", ", world.FindAll<FocusScope>().Select(static scope => scope.Object.Name))}");
+    public void NoteDeadEnd(string what) =>
+        Note($"Dead end in {Place}: {what}",
+            $"\n    before {string.Join(", ", world.FindAll<UIPanel>().Select(static panel => $"{panel.PanelId} ({panel.CurrentState}{(panel.Locked ? ", locked" : "")})"))}; "
+            + $"the keys belong to {string.Join(", ", world.FindAll<FocusScope>().Select(static scope => scope.Object.Name))}");
 
     public void EndMatch(string opponent)
     {
@@ -108,7 +112,9 @@ sealed partial class Diary
         output.WriteLine($"{Matches} matches and {Visits} visits to the menus in {world.Clock.Now / 3600:F2} hours of the game, {faults.Count} kinds of faults, "
             + $"memory from {settled[0].Megabytes:F0} to {settled[^1].Megabytes:F0} MB");
         var early = possessions[possessions.Count / 3];
-        foreach (var (what, grown) in possessions[^1].Select(now => (now.Key, now.Value - early.GetValueOrDefault(now.Key))).OrderByDescending(static thing => thing.Item2).Take(12))
+        foreach (var (what, grown) in possessions[^1]
+            .Select(now => (now.Key, now.Value - early.GetValueOrDefault(now.Key)))
+            .OrderByDescending(static thing => thing.Item2).Take(12))
             output.WriteLine($"    {grown} more {what}");
         return faults.Count == 0 ? 0 : 1;
     }
@@ -116,8 +122,10 @@ sealed partial class Diary
     /// <summary>What there is of each kind, to find out what grows.</summary>
     Dictionary<string, long> Count()
     {
-        var counted = Textures.CountBytes().ToDictionary(static entry => $"KB of the picture {entry.Key}", static entry => entry.Value >> 10);
-        foreach (var (type, number) in world.FindAll<Component>(includeInactive: true).CountBy(static component => component.GetType()))
+        var counted = Textures.CountBytes()
+            .ToDictionary(static entry => $"KB of the picture {entry.Key}", static entry => entry.Value >> 10);
+        foreach (var (type, number) in world.FindAll<Component>(includeInactive: true)
+            .CountBy(static component => component.GetType()))
             counted[type.Name] = number;
         return counted;
     }

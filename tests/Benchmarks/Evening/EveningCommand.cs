@@ -8,18 +8,24 @@ using Korvu.Screens.Tests.Tutorial;
 
 namespace Korvu.Benchmarks.Evening;
 
-/// <summary>Lets a tireless player spend an evening with the game, from the first lesson on, and tells what a player would complain of.</summary>
+/// <summary>
+/// Lets a tireless player spend an evening with the game, from the first lesson on, and tells what a player would
+/// complain of.
+/// </summary>
 static class EveningCommand
 {
-    /// <summary>Seconds of the game in a real one. The server has a clock of its own, and needs some time for its answers.</summary>
+    /// <summary>
+    /// Seconds of the game in a real one. The server has a clock of its own, and needs some time for its answers.
+    /// </summary>
     const double Speed = 20;
 
     /// <summary>Real seconds that a slow frame may take from the next ones.</summary>
     const double MostHurry = 0.02;
 
     /// <summary>
-    /// Takes the number of matches, or the hours of the game as in "8h", then a seed, and how many screens to visit between two matches. "window" plays with the
-    /// real pointer in a window; "deck" with a deck that he has built by hand; with "two" a second game plays as well, so that the two meet each other.
+    /// Takes the number of matches, or the hours of the game as in "8h", then a seed, and how many screens to visit
+    /// between two matches. "window" plays with the real pointer in a window; "deck" with a deck that he has built by
+    /// hand; with "two" a second game plays as well, so that the two meet each other.
     /// </summary>
     public static int Run(string[] args)
     {
@@ -28,8 +34,11 @@ static class EveningCommand
         using var other = args.Contains("two") ? StartOther(server.Address, seed + 1) : null;
         try
         {
-            var outcome = Play(server.Address, seed, inWindow: args.Contains("window"), buildsDeck: args.Contains("deck"), hasRival: other is not null,
-                (now, matches) => amount is [.. var hours, 'h'] ? now >= double.Parse(hours, CultureInfo.InvariantCulture) * 3600 : matches >= int.Parse(amount, CultureInfo.InvariantCulture),
+            var outcome = Play(server.Address, seed, inWindow: args.Contains("window"),
+                buildsDeck: args.Contains("deck"), hasRival: other is not null,
+                (now, matches) => amount is [.. var hours, 'h']
+                    ? now >= double.Parse(hours, CultureInfo.InvariantCulture) * 3600
+                    : matches >= int.Parse(amount, CultureInfo.InvariantCulture),
                 Number(args, 2), seconds => server.Time.Now += TimeSpan.FromSeconds(seconds));
             if (other is null)
                 return outcome;
@@ -49,11 +58,13 @@ static class EveningCommand
         var end = Task.Run(Console.In.ReadToEnd);
         // Nobody starts two games on one machine in the same second.
         Thread.Sleep(TimeSpan.FromSeconds(10));
-        return Play(args[0], Number(args, 1) ?? 1, inWindow: false, buildsDeck: false, hasRival: true, (_, _) => end.IsCompleted, visits: null, static _ => { });
+        return Play(args[0], Number(args, 1) ?? 1, inWindow: false, buildsDeck: false, hasRival: true,
+            (_, _) => end.IsCompleted, visits: null, static _ => { });
     }
 
     /// <param name="isOver">Hears the seconds of the game and the number of matches.</param>
-    static int Play(string server, int seed, bool inWindow, bool buildsDeck, bool hasRival, Func<double, int, bool> isOver, int? visits, Action<float> onTime)
+    static int Play(string server, int seed, bool inWindow, bool buildsDeck, bool hasRival,
+        Func<double, int, bool> isOver, int? visits, Action<float> onTime)
     {
         using var world = new World();
         using var window = inWindow ? new GameWindow(world) : null;
@@ -61,7 +72,8 @@ static class EveningCommand
         InitScene.Open(world, Task.FromResult(server));
         var diary = new Diary(world, window);
         var (clock, due) = (Stopwatch.StartNew(), 0.0);
-        new Regular(world, new Hands(world, Step, inWindow ? RealPointer.Point : null), diary, new Random(seed), hasRival, buildsDeck)
+        new Regular(world, new Hands(world, Step, inWindow ? RealPointer.Point : null), diary,
+            new Random(seed), hasRival, buildsDeck)
             .Play(() => isOver(world.Clock.Now, diary.Matches), visits);
         return diary.Close();
 
@@ -78,15 +90,18 @@ static class EveningCommand
 
     static Process StartOther(string server, int seed)
     {
-        var other = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Korvu.Benchmarks.dll"), "evening-other", server, $"{seed}"])
-        {
-            RedirectStandardInput = true, RedirectStandardOutput = true,
-        })!;
+        var other =
+            Process.Start(new ProcessStartInfo("dotnet",
+                [Path.Combine(AppContext.BaseDirectory, "Korvu.Benchmarks.dll"), "evening-other", server, $"{seed}"])
+            {
+                RedirectStandardInput = true, RedirectStandardOutput = true,
+            })!;
         var output = Console.Out;
         other.OutputDataReceived += (_, said) => output.WriteLine($"        the other: {said.Data}");
         other.BeginOutputReadLine();
         return other;
     }
 
-    static int? Number(string[] args, int index) => int.TryParse(args.ElementAtOrDefault(index), CultureInfo.InvariantCulture, out var number) ? number : null;
+    static int? Number(string[] args, int index) =>
+        int.TryParse(args.ElementAtOrDefault(index), CultureInfo.InvariantCulture, out var number) ? number : null;
 }

@@ -10,13 +10,19 @@ using Korvu.Screens.Tests.Tutorial;
 
 namespace Korvu.Benchmarks.Evening;
 
-/// <summary>A player who never tires. He strolls through the menus, presses what there is, and plays match after match, all with pointer and keys.</summary>
-/// <param name="buildsDeck">Whether he opens his first chest, and plays the first match with a deck that he has built from nothing.</param>
+/// <summary>
+/// A player who never tires. He strolls through the menus, presses what there is, and plays match after match, all with
+/// pointer and keys.
+/// </summary>
+/// <param name="buildsDeck">Whether he opens his first chest, and plays the first match with a deck that he has built
+/// from nothing.</param>
 sealed class Regular(World world, Hands hands, Diary diary, Random random, bool hasRival, bool buildsDeck)
 {
     const int Strikes = 40, Refusals = 4;
 
-    /// <summary>Real seconds that the server may need on a busy machine, which has no part in the haste of the game.</summary>
+    /// <summary>
+    /// Real seconds that the server may need on a busy machine, which has no part in the haste of the game.
+    /// </summary>
     const double ServerTime = 15;
     const float NewsTime = 10;
 
@@ -93,7 +99,8 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
         hands.Tap(at);
     }
 
-    static string Describe(Button button) => button.Object.GetInChildren<TextMesh>()?.Text is { Length: > 0 } text ? text : button.Object.Name;
+    static string Describe(Button button) =>
+        button.Object.GetInChildren<TextMesh>()?.Text is { Length: > 0 } text ? text : button.Object.Name;
 
     void Strike(Key key)
     {
@@ -141,7 +148,8 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
         if (IsInMatch)
             return;
         var modes = world.FindAll<UI_MainMenu_GameModeItem>().ToList();
-        var mode = modes.Find(item => item.gameMode == (hasRival ? GameModeType.Unranked : GameModeType.Practice)) ?? modes[0];
+        var mode =
+            modes.Find(item => item.gameMode == (hasRival ? GameModeType.Unranked : GameModeType.Practice)) ?? modes[0];
         hands.Tap(Hands.MiddleOf(mode.Object));
         hands.Rest(1);
         if (world.FindAll<UI_MainMenu_AiMastersItem>().ToList() is { Count: > 0 } masters)
@@ -181,7 +189,8 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
                 return;
             }
             GiveName();
-            if (state is { gameStarted: true, gameEnded: false, currentPlayer.isActivePlayer: true } && GameplayService.gameplayUIManager is { inputEnabled: true } table)
+            if (state is { gameStarted: true, gameEnded: false, currentPlayer.isActivePlayer: true }
+                && GameplayService.gameplayUIManager is { inputEnabled: true } table)
                 Act(table, state.currentPlayer);
             else if (HasWhim(4))
                 PressSomething();
@@ -194,7 +203,9 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
         }
     }
 
-    /// <summary>Plays a card, attacks, or ends the turn when there is nothing left to do, and sometimes before.</summary>
+    /// <summary>
+    /// Plays a card, attacks, or ends the turn when there is nothing left to do, and sometimes before.
+    /// </summary>
     void Act(GameplayUIManager table, PlayerInfo own)
     {
         if (HasWhim(40))
@@ -203,8 +214,10 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
             return;
         }
         var cards = own.HandCards.OfType<CardView>().Where(static card => card.CardPlayable(true)).ToList();
-        var fighters = own.BoardCards.OfType<BoardCreature>().Append(table.playerPlinthTarget).Append(table.playerPowerHolder)
-            .Where(static fighter => fighter.IsAlive() && fighter.CardPlayable(true) && fighter.GetTargets().Count > 0).ToList();
+        var fighters = own.BoardCards.OfType<BoardCreature>().Append(table.playerPlinthTarget)
+            .Append(table.playerPowerHolder)
+            .Where(static fighter => fighter.IsAlive() && fighter.CardPlayable(true)
+                && fighter.GetTargets().Count > 0).ToList();
         if (cards.Count + fighters.Count == 0 || HasWhim(15))
         {
             diary.Did("the gong");
@@ -221,7 +234,8 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
         diary.Did(view.card.definition.name);
         var targets = view.RequireHandTargeting() || view.RequirePreBoardTargeting() ? view.GetTargets() : [];
         var target = targets.Count > 0 ? targets[random.Next(targets.Count)] : null;
-        hands.Drag(Hands.OnTable(view.Object.Position), target is not null && view.RequireHandTargeting() ? On(target) : board);
+        hands.Drag(Hands.OnTable(view.Object.Position), target is not null
+            && view.RequireHandTargeting() ? On(target) : board);
         hands.Rest(1);
         // A fighter that aims waits over the board.
         if (target.IsAlive() && !view.RequireHandTargeting())

@@ -3,7 +3,9 @@ using Korvu.Game.Tests.Battle;
 
 namespace Korvu.Benchmarks.Soak;
 
-/// <summary>Plays match after match against the computer, in this process. Whatever the game complains of is a fault.</summary>
+/// <summary>
+/// Plays match after match against the computer, in this process. Whatever the game complains of is a fault.
+/// </summary>
 static class OfflineSoak
 {
     public static int Run(int matches)
@@ -19,7 +21,8 @@ static class OfflineSoak
             game.Account.aiDeck = i % 7 == 6 ? null : Rookie.DeckOf(i % 7);
             game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
             game.PlayUntil(() => game.IsMatchOver, seconds: 6000);
-            var fault = string.Concat(complaints.ToString().Split('\n').Where(SoakCommand.IsComplaint)) + MatchLog.FindDifference(game.Log!.Referee, game.Log.Shown);
+            var fault = string.Concat(complaints.ToString().Split('\n').Where(SoakCommand.IsComplaint))
+                + MatchLog.FindDifference(game.Log!.Referee, game.Log.Shown);
             if (fault.Length == 0)
                 continue;
             faults++;

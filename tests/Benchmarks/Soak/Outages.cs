@@ -3,7 +3,10 @@ using Korvu.Server.Tests;
 
 namespace Korvu.Benchmarks.Soak;
 
-/// <summary>What happens behind the players' backs: the server is killed and started again, and so is PostgreSQL, where it is used.</summary>
+/// <summary>
+/// What happens behind the players' backs: the server is killed and started again, and so is PostgreSQL, where it is
+/// used.
+/// </summary>
 static class Outages
 {
     static readonly string? Database = System.Environment.GetEnvironmentVariable("KORVU_TEST_POSTGRESQL_OUTAGE");
@@ -20,7 +23,8 @@ static class Outages
                 await server.RestartAsync();
             }
             else
-                await Process.Start(new ProcessStartInfo("sh", ["-c", Database!]) { RedirectStandardOutput = true })!.WaitForExitAsync();
+                await Process.Start(new ProcessStartInfo("sh",
+                    ["-c", Database!]) { RedirectStandardOutput = true })!.WaitForExitAsync();
             tell($"{(isServersTurn ? "The server" : "PostgreSQL")} was killed, and back after {Stopwatch.GetElapsedTime(start).TotalSeconds:N0} s");
         }
     }

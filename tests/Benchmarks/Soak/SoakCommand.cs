@@ -6,15 +6,17 @@ using Newtonsoft.Json;
 namespace Korvu.Benchmarks.Soak;
 
 /// <summary>
-/// Lets devices play against each other over a real server, each in a process of its own, and compares all copies of each match
-/// before every step.
+/// Lets devices play against each other over a real server, each in a process of its own, and compares all copies of
+/// each match before every step.
 /// </summary>
 sealed class SoakCommand : IDisposable
 {
     readonly int matches;
     readonly bool hasTrouble;
     readonly bool hasOutages;
-    readonly ServerProgram server = ServerProgram.StartAsync("--ShortestMatch", "00:00:00", "--DeveloperFunctions", "true").GetAwaiter().GetResult();
+    readonly ServerProgram server =
+        ServerProgram.StartAsync("--ShortestMatch", "00:00:00", "--DeveloperFunctions", "true")
+            .GetAwaiter().GetResult();
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("korvu-soak-");
     readonly List<Process> devices = [];
     readonly Dictionary<string, MatchReport> waiting = [];
@@ -39,8 +41,8 @@ sealed class SoakCommand : IDisposable
     }
 
     /// <summary>
-    /// Takes the number of matches; "trouble" for broken lines, dead devices and players who leave; "outages" for a server and a
-    /// PostgreSQL that are killed again and again; "offline" for matches against the computer.
+    /// Takes the number of matches; "trouble" for broken lines, dead devices and players who leave; "outages" for a
+    /// server and a PostgreSQL that are killed again and again; "offline" for matches against the computer.
     /// </summary>
     public static int Run(string[] args)
     {
@@ -58,11 +60,12 @@ sealed class SoakCommand : IDisposable
     }
 
     /// <summary>
-    /// Among the errors the rules write down every doom that a card puts on another, and the game every sound that it has not loaded, or has
-    /// put away at the end of the match before the last fighter fell.
+    /// Among the errors the rules write down every doom that a card puts on another, and the game every sound that it
+    /// has not loaded, or has put away at the end of the match before the last fighter fell.
     /// </summary>
     public static bool IsComplaint([NotNullWhen(true)] string? line) =>
-        !string.IsNullOrWhiteSpace(line) && !line.StartsWith("Added Mod") && !line.StartsWith("tried to load audio") && !line.StartsWith("Trying to deactivate controller");
+        !string.IsNullOrWhiteSpace(line) && !line.StartsWith("Added Mod") && !line.StartsWith("tried to load audio")
+        && !line.StartsWith("Trying to deactivate controller");
 
     public void Dispose()
     {
@@ -91,7 +94,8 @@ sealed class SoakCommand : IDisposable
         {
             ArgumentList =
             {
-                Path.Combine(AppContext.BaseDirectory, "Korvu.Benchmarks.dll"), "soak-device", server.Address, folder.FullName,
+                Path.Combine(AppContext.BaseDirectory, "Korvu.Benchmarks.dll"), "soak-device",
+                server.Address, folder.FullName,
                 id, hasTrouble ? "trouble" : "",
             },
             RedirectStandardOutput = true,
@@ -130,7 +134,8 @@ sealed class SoakCommand : IDisposable
                 if (result == "lost" && !hasTrouble)
                     Complain($"Room {room}: somebody lost who was not beaten");
                 if (abandoned.Contains(room))
-                    Count(room, report.Referee, [report], result != "lost" ? null : "whoever stayed has lost without being beaten");
+                    Count(room, report.Referee, [report],
+                        result != "lost" ? null : "whoever stayed has lost without being beaten");
                 else if (waiting.Remove(room, out var other))
                     Count(room, report.Referee.Count > 0 ? report.Referee : other.Referee, [report, other], null);
                 else
@@ -139,7 +144,9 @@ sealed class SoakCommand : IDisposable
         }
     }
 
-    /// <summary>What the server makes of a match must be what the player saw of it, and fit what it tells the other one.</summary>
+    /// <summary>
+    /// What the server makes of a match must be what the player saw of it, and fit what it tells the other one.
+    /// </summary>
     void Compare(string room, string seen, string outcome)
     {
         var isRight = seen switch
@@ -165,7 +172,8 @@ sealed class SoakCommand : IDisposable
 
     void Count(string room, MatchLog.Steps referee, MatchReport[] reports, string? fault)
     {
-        fault ??= reports.Select(report => MatchLog.FindDifference(referee, report.Shown)).FirstOrDefault(difference => difference is not null);
+        fault ??= reports.Select(report => MatchLog.FindDifference(referee, report.Shown))
+            .FirstOrDefault(difference => difference is not null);
         if (fault is not null)
         {
             var file = Path.Combine(Path.GetTempPath(), $"korvu-{room}.json");

@@ -8,15 +8,20 @@ using Newtonsoft.Json;
 
 namespace Korvu.Benchmarks.Soak;
 
-/// <summary>One device: it plays match after match against whom it meets, and writes down how each of them went.</summary>
+/// <summary>
+/// One device: it plays match after match against whom it meets, and writes down how each of them went.
+/// </summary>
 static class SoakDevice
 {
-    // The server looks every few seconds which seats have waited too long, and the time in which it was away does not count.
+    // The server looks every few seconds which seats have waited too long, and the time in which it was away does not
+    // count.
     static readonly TimeSpan TimeToLose = 2 * RoomEndpoint.Patience;
 
     static readonly TimeSpan Pause = TimeSpan.FromSeconds(1);
 
-    /// <summary>The server's address, a folder for reports, the device's id, and "trouble" if it is to have any.</summary>
+    /// <summary>
+    /// The server's address, a folder for reports, the device's id, and "trouble" if it is to have any.
+    /// </summary>
     public static int Run(string[] args)
     {
         var (address, folder, device, hasTrouble) = (args[0], args[1], args[2], args.Contains("trouble"));
@@ -28,11 +33,17 @@ static class SoakDevice
         var trouble = new Trouble(cable);
         if (hasTrouble)
             MatchTable.Speed = 8;
-        using var game = new MatchTable(new RealtimeSettings { Address = () => hasTrouble ? cable.Address : address, Ticket = () => line.Session!.Ticket }, typeof(Results));
+        using var game = new MatchTable(new RealtimeSettings
+        {
+            Address = () => hasTrouble ? cable.Address : address, Ticket = () => line.Session!.Ticket,
+        }, typeof(Results));
         // The search keeps to the game's hasty time, the server cannot.
         game.Matchmaking.matchMakingSettings = new()
         {
-            allSO_MatchMaking_GSImporterLocalData = [new() { ccu = -1, unrankedBelt = -1, unrankedLevel = -1, timeToExpand = 200, timeToAI = int.MaxValue }],
+            allSO_MatchMaking_GSImporterLocalData = [new()
+            {
+                ccu = -1, unrankedBelt = -1, unrankedLevel = -1, timeToExpand = 200, timeToAI = int.MaxValue,
+            }],
         };
 
         while (true)
@@ -52,7 +63,8 @@ static class SoakDevice
             }, seconds: 6000);
             if (game.IsInHub)
             {
-                // The game led him back, since his seat was lost with the server, or the other one left before the first turn.
+                // The game led him back, since his seat was lost with the server, or the other one left before the
+                // first turn.
                 hasLeft = true;
                 Console.WriteLine($"lost {room} seat");
             }
@@ -65,7 +77,10 @@ static class SoakDevice
             var isWon = !hasLeft && GameNetworkClient.Instance!.localPlayerWon;
             // Whoever has nothing left was beaten, also if the other one left in that moment.
             var isBeaten = hasStarted && GameplayService.gameState.currentPlayer!.life.effectiveValue <= 0;
-            var report = new EndMatchRequestData { victory = isWon || !GameNetworkClient.Instance!.localPlayerConcedes, playerDisconnected = hasLeft };
+            var report = new EndMatchRequestData
+            {
+                victory = isWon || !GameNetworkClient.Instance!.localPlayerConcedes, playerDisconnected = hasLeft,
+            };
             var reporting = Task.Run(() => Insist(line, "EndMatchResults", report));
             // Whoever has not left sees his results in the room, and his device goes on talking there.
             game.PlayUntil(() => reporting.IsCompleted, seconds: 6000);
@@ -76,12 +91,14 @@ static class SoakDevice
                 continue;
 
             var file = Path.Combine(folder, $"{room}-{log.Shown.Keys.Single()}.json");
-            File.WriteAllText(file, JsonConvert.SerializeObject(new MatchReport(log.Shown, log.Referee, log.Heard, record)));
+            File.WriteAllText(file,
+                JsonConvert.SerializeObject(new MatchReport(log.Shown, log.Referee, log.Heard, record)));
             Console.WriteLine($"over {room} {file} {(isWon ? "won" : isBeaten ? "beaten" : "lost")}");
         }
     }
 
-    static string Insist(BackendConnection line, string function, object? parameter = null) => Insist(() => line.CallFunctionAsync(function, parameter));
+    static string Insist(BackendConnection line, string function, object? parameter = null) =>
+        Insist(() => line.CallFunctionAsync(function, parameter));
 
     /// <summary>Asks until the server answers, which may be away for a moment.</summary>
     static T Insist<T>(Func<Task<T>> ask)
@@ -99,7 +116,9 @@ static class SoakDevice
         }
     }
 
-    /// <summary>An opponent may vanish before the match begins. The player is back in the hub then, and asks again.</summary>
+    /// <summary>
+    /// An opponent may vanish before the match begins. The player is back in the hub then, and asks again.
+    /// </summary>
     static void FindOpponent(MatchTable game)
     {
         const int minute = 1800;
@@ -109,7 +128,8 @@ static class SoakDevice
             var idleFrames = 0;
             game.PlayUntil(() =>
             {
-                idleFrames = game.IsInHub && NetworkingService.IsConnected && game.Matchmaking.GetCurrentSession() is null ? idleFrames + 1 : 0;
+                idleFrames = game.IsInHub && NetworkingService.IsConnected
+                    && game.Matchmaking.GetCurrentSession() is null ? idleFrames + 1 : 0;
                 return game.Log is not null || idleFrames >= minute;
             }, seconds: 6000);
         }
@@ -129,7 +149,8 @@ static class SoakDevice
     }
 
     /// <summary>
-    /// How the last match counts for the player: "Won", "Lost", or nothing. Where the other one's line is broken, his word on it comes late.
+    /// How the last match counts for the player: "Won", "Lost", or nothing. Where the other one's line is broken, his
+    /// word on it comes late.
     /// </summary>
     static string HearOutcome(BackendConnection line, ref (int Played, int Won) counted, TimeSpan patience)
     {
@@ -140,7 +161,8 @@ static class SoakDevice
             if (played == 0 && clock.Elapsed < patience)
                 continue;
             counted = (stats.gamesPlayed, stats.gamesWon);
-            return (played, won) switch { (0, 0) => "", (1, 1) => "Won", (1, 0) => "Lost", _ => $"{won}-wins-in-{played}" };
+            return (played, won) switch { (0, 0) => "", (1, 1) => "Won", (1, 0) => "Lost",
+                _ => $"{won}-wins-in-{played}" };
         }
     }
 }

@@ -3,7 +3,9 @@ using Korvu.Server.Tests.Rooms;
 
 namespace Korvu.Benchmarks.Soak;
 
-/// <summary>What happens to a device in the middle of a match: its line breaks for a while, it dies, or its player walks out.</summary>
+/// <summary>
+/// What happens to a device in the middle of a match: its line breaks for a while, it dies, or its player walks out.
+/// </summary>
 sealed class Trouble(Cable cable)
 {
     readonly Stopwatch clock = new();
@@ -33,7 +35,8 @@ sealed class Trouble(Cable cable)
         {
             case Kind.Cut:
                 cable.PullOut();
-                _ = Task.Delay(TimeSpan.FromSeconds(1 + Random.Shared.NextDouble() * 19)).ContinueWith(_ => cable.PlugIn());
+                _ = Task.Delay(TimeSpan.FromSeconds(1 + Random.Shared.NextDouble() * 19))
+                    .ContinueWith(_ => cable.PlugIn());
                 return false;
             case Kind.Death:
                 Console.WriteLine($"lost {room}");

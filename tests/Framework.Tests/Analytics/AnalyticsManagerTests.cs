@@ -22,7 +22,8 @@ public sealed class AnalyticsManagerTests : IDisposable
         var file = AnalyticsManager.Destination = new AnalyticsFile(folder, () => true);
         Assert.False(AnalyticsManager.SendAnalyticEvent("first", "byte", (byte)200, AnalyticsServices.All));
         Assert.False(AnalyticsManager.SendAnalyticEvent("bare", AnalyticsServices.All));
-        Assert.False(AnalyticsManager.SendAnalyticEvent("third", new() { ["won"] = true, ["day"] = DayOfWeek.Friday, ["time"] = 0.5f }, AnalyticsServices.All));
+        Assert.False(AnalyticsManager.SendAnalyticEvent("third",
+            new() { ["won"] = true, ["day"] = DayOfWeek.Friday, ["time"] = 0.5f }, AnalyticsServices.All));
         Assert.True(AnalyticsManager.SendAnalyticEvent(" ", AnalyticsServices.All));
         Assert.True(AnalyticsManager.SendAnalyticEvent("elsewhere", AnalyticsServices.None));
 
@@ -31,7 +32,8 @@ public sealed class AnalyticsManagerTests : IDisposable
         for (var frame = 0; frame < 4; frame++)
             world.Step(0.5f);
         Assert.True(AnalyticsManager.InitialisationComplete);
-        Assert.Equal(["first {\"byte\":200}", "bare {}", "third {\"won\":\"True\",\"day\":\"Friday\",\"time\":0.5}"], Events(file));
+        Assert.Equal(["first {\"byte\":200}", "bare {}", "third {\"won\":\"True\",\"day\":\"Friday\",\"time\":0.5}"],
+            Events(file));
 
         // A value that the service refuses costs only its own event.
         Assert.False(AnalyticsManager.SendAnalyticEvent("broken", "ratio", double.NaN, AnalyticsServices.All));

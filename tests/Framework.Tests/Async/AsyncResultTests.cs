@@ -47,7 +47,8 @@ public sealed class AsyncResultTests : IDisposable
         failed.OnError += error => heard.Add(error!);
         Assert.Equal(["no bone"], heard);
         Assert.Equal("crumbs", failed.Result);
-        Assert.Equal("no bone", Assert.IsType<InvalidOperationException>(failed.Task.Exception!.InnerException).Message);
+        Assert.Equal("no bone",
+            Assert.IsType<InvalidOperationException>(failed.Task.Exception!.InnerException).Message);
 
         var thrown = new AsyncResult<string>();
         var error = new IOException("no power");

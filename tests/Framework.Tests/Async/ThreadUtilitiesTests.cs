@@ -10,6 +10,7 @@ public class ThreadUtilitiesTests
     {
         GameFrameworkBootstrapper.ResetStatics();
         Assert.True(ThreadUtilities.IsEngineMainThread);
-        Assert.False(await Task.Factory.StartNew(() => ThreadUtilities.IsEngineMainThread, TaskCreationOptions.LongRunning));
+        Assert.False(await Task.Factory.StartNew(() => ThreadUtilities.IsEngineMainThread,
+            TaskCreationOptions.LongRunning));
     }
 }

@@ -95,7 +95,8 @@ public sealed class EnvironmentTests : IDisposable
             }
         });
 
-        Assert.Equal("{", Await(AsyncWebRequest.SendRequestAsync<string>(AsyncWebRequest.ServerRequestType.POST, address, "{")));
+        Assert.Equal("{",
+            Await(AsyncWebRequest.SendRequestAsync<string>(AsyncWebRequest.ServerRequestType.POST, address, "{")));
         Assert.Equal("a=b+c", Await(AsyncWebRequest.SendPostRequestAsync<string>(address, [new("a", "b c")])));
         var failed = AsyncWebRequest.SendRequest<IDClass>(AsyncWebRequest.ServerRequestType.POST, address, "{");
         var missing = AsyncWebRequest.SendRequest<string>(AsyncWebRequest.ServerRequestType.GET, address + "missing");

@@ -14,7 +14,8 @@ public sealed class MappingTests : IDisposable
     [Fact]
     public void A_table_reads_by_its_keys()
     {
-        GenericMapping<string, string?>[] table = [new() { key = "a", value = "1" }, new() { key = null!, value = "2" }, new() { key = "a", value = "3" }];
+        GenericMapping<string, string?>[] table = [new() { key = "a", value = "1" }, new() { key = null!, value = "2" },
+            new() { key = "a", value = "3" }];
         Assert.Equal("3", Assert.Single(table.ToDictionary()).Value);
         Assert.Equal("1", table.Get("a"));
         Assert.Equal("none", table.Get("b", "none"));
@@ -50,7 +51,8 @@ public sealed class MappingTests : IDisposable
         var text = JsonConvert.SerializeObject(new SerialisableDictionary<int, string> { [3] = "c" });
         Assert.Equal("""{"keys":[3],"values":["c"]}""", text);
         Assert.Equal("c", JsonConvert.DeserializeObject<SerialisableDictionary<int, string>>(text)![3]);
-        Assert.ThrowsAny<Exception>(() => JsonConvert.DeserializeObject<SerialisableDictionary<int, string>>("""{"keys":[3]}"""));
+        Assert.ThrowsAny<Exception>(() =>
+            JsonConvert.DeserializeObject<SerialisableDictionary<int, string>>("""{"keys":[3]}"""));
     }
 
     sealed class OffCounter : Component

@@ -11,7 +11,8 @@ public sealed class ObjectPoolTests : IDisposable
     int made;
 
     public ObjectPoolTests() => pool = new ObjectPool<string>(
-        () => $"{(char)('A' + made++)}", item => heard.Add("+" + item), item => heard.Add("-" + item), item => heard.Add("x" + item));
+        () => $"{(char)('A' + made++)}", item => heard.Add("+" + item), item => heard.Add("-" + item),
+        item => heard.Add("x" + item));
 
     public void Dispose() => world.Dispose();
 
@@ -58,7 +59,8 @@ public sealed class ObjectPoolTests : IDisposable
     [Fact]
     public void Components_are_switched_with_their_objects_and_destroyed_ones_are_forgotten()
     {
-        var components = ObjectPool.CreateComponentPool<Item>(new Template("item", item => item.Add<Item>()), _poolLimit: 1);
+        var components =
+            ObjectPool.CreateComponentPool<Item>(new Template("item", item => item.Add<Item>()), _poolLimit: 1);
         components.GetNextItem(out var first);
         components.ReturnItem(first!);
         Assert.False(first!.Object.IsActive);

@@ -15,7 +15,8 @@ public sealed class ProfileTests : IDisposable
     public ProfileTests()
     {
         Resources.Register("Quorvell/SaveData/DataManager", () => new DataManager { DataStorageSubDirectory = folder });
-        Resources.Register("Quorvell/SaveData/MultiDataManager", () => new MultiDataManager { DataStorageSubDirectory = folder });
+        Resources.Register("Quorvell/SaveData/MultiDataManager",
+            () => new MultiDataManager { DataStorageSubDirectory = folder });
         Log.Written += Listen;
     }
 
@@ -61,14 +62,16 @@ public sealed class ProfileTests : IDisposable
         Assert.Equal([0x1F, 0x8B], File.ReadAllBytes(path)[..2]);
         var read = DataIOUtility.LoadProfile<Heroes>(path, block)!;
         Assert.Equal("Torvik 3", $"{read.ReadKeyedString("name")} {read.Count}");
-        Assert.ThrowsAny<Exception>(() => DataIOUtility.LoadProfile<Heroes>(path, new() { Processors = [encryption, new CompressionProcessor()] }));
+        Assert.ThrowsAny<Exception>(() =>
+            DataIOUtility.LoadProfile<Heroes>(path, new() { Processors = [encryption, new CompressionProcessor()] }));
 
         DataIOUtility.SaveProfile(path, profile);
         Assert.StartsWith("\uFEFF{\"keyedData\":", Encoding.UTF8.GetString(File.ReadAllBytes(path)));
 
         // A save that fails leaves what was there.
         encryption.PaddingMode = System.Security.Cryptography.PaddingMode.None;
-        Assert.ThrowsAny<Exception>(() => DataIOUtility.SaveProfile(path, profile, new() { Processors = [encryption] }));
+        Assert.ThrowsAny<Exception>(() =>
+            DataIOUtility.SaveProfile(path, profile, new() { Processors = [encryption] }));
         Assert.Equal(3, DataIOUtility.LoadProfile<Heroes>(path)!.Count);
     }
 

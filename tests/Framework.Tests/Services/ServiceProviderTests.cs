@@ -30,12 +30,15 @@ public sealed class ServiceProviderTests : IDisposable
         Service.OnInitialised<IServer>(server => heard.Add($"heard of {server.GetType().Name}"));
         Run(start);
         // Nobody waits for the panels before the shop's end, so they begin in whichever frame has room.
-        Assert.Equal(["Server starts", "Server is up", "heard of Server", "Shop has Server", "Shop ends with Panels"], heard.Where(line => line != "Panels start"));
+        Assert.Equal(["Server starts", "Server is up", "heard of Server", "Shop has Server", "Shop ends with Panels"],
+            heard.Where(line => line != "Panels start"));
         Assert.Contains("Panels start", heard[..^1]);
         Assert.Same(Service.Get<Server>(), Service.Get<IServer>());
         Assert.Same(Service.Get<Server>(), Client.Server);
-        Assert.Equal([typeof(Shop), typeof(Server), typeof(Panels)], Service.GetAll<IService>().Select(service => service.GetType()));
-        Assert.Equal($"No initialised service found of type {typeof(Broken).FullName}", Error(() => Service.Get<Broken>()));
+        Assert.Equal([typeof(Shop), typeof(Server), typeof(Panels)],
+            Service.GetAll<IService>().Select(service => service.GetType()));
+        Assert.Equal($"No initialised service found of type {typeof(Broken).FullName}",
+            Error(() => Service.Get<Broken>()));
     }
 
     [Fact]
@@ -81,7 +84,8 @@ public sealed class ServiceProviderTests : IDisposable
 
     [Fact]
     public void A_field_that_cannot_be_filled_ends_the_start() => Assert.Equal(
-        $"Injectable field panels on {typeof(Sealed).FullName} cannot be readonly", Failure(typeof(Panels), typeof(Sealed)).Message);
+        $"Injectable field panels on {typeof(Sealed).FullName} cannot be readonly",
+        Failure(typeof(Panels), typeof(Sealed)).Message);
 
     [Fact]
     public void A_component_service_comes_from_its_template_and_outlives_scenes()
@@ -95,13 +99,15 @@ public sealed class ServiceProviderTests : IDisposable
         Run(new ServiceProvider(settings, _injectStaticDependencies: false).InitServicesAsync());
         Assert.Empty(Service.GetAll<IService>());
 
-        Run(new ServiceProvider(new GameSettings { ServicePrefabs = settings.ServicePrefabs }, true).InitServicesAsync());
+        Run(new ServiceProvider(new GameSettings { ServicePrefabs = settings.ServicePrefabs }, true)
+            .InitServicesAsync());
         var ticker = Service.Get<Ticker>();
         Assert.Equal(5, ticker.Interval);
         Assert.Equal("Ticker", ticker.Object.Name);
         Assert.Equal("Quorvell.ServiceProvider", ticker.Object.Parent!.Name);
         Assert.Same(world.PersistentScene, ticker.Object.Scene);
-        Assert.Contains("Ticker is a component-based service", Throws(new ServiceProvider(new GameSettings(), true).InitServicesAsync()).Message);
+        Assert.Contains("Ticker is a component-based service",
+            Throws(new ServiceProvider(new GameSettings(), true).InitServicesAsync()).Message);
     }
 
     [Fact]
@@ -125,7 +131,8 @@ public sealed class ServiceProviderTests : IDisposable
     static string Error(Action action) => Assert.Throws<InvalidOperationException>(action).Message;
 
     static Task Start(params Type[] services) =>
-        new ServiceProvider(services, _includeTestServices: true, _injectStaticDependencies: services.Contains(typeof(Server))).InitServicesAsync();
+        new ServiceProvider(services, _includeTestServices: true,
+            _injectStaticDependencies: services.Contains(typeof(Server))).InitServicesAsync();
 
     Exception Failure(params Type[] services) => Throws(Start(services));
 

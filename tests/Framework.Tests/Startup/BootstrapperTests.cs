@@ -109,7 +109,8 @@ public sealed class BootstrapperTests : IDisposable
             heard.Add("First builds");
             constructor
                 .AddTransitionOnEvent<GameStartupCompleteEvent>("Splash", "Menu")
-                .AddState(new State("Splash", (_, _) => heard.Add($"enter Splash with{(Service.TryGet<Ticker>() is null ? "out" : "")} services")))
+                .AddState(new State("Splash", (_, _) =>
+                    heard.Add($"enter Splash with{(Service.TryGet<Ticker>() is null ? "out" : "")} services")))
                 .SetStartState("Splash");
         }
     }

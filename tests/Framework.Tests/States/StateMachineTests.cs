@@ -19,7 +19,8 @@ public sealed class StateMachineTests : IDisposable
     [Fact]
     public void Nested_machines_enter_update_and_leave_from_the_outside_in()
     {
-        var hub = new StateMachine("Hub", (parent, payload) => heard.Add($"enter Hub of {parent.Name} {payload}"), _ => heard.Add("update Hub"), _ => heard.Add("exit Hub"))
+        var hub = new StateMachine("Hub", (parent, payload) => heard.Add($"enter Hub of {parent.Name} {payload}"),
+            _ => heard.Add("update Hub"), _ => heard.Add("exit Hub"))
             .AddState(Probe("Menu")).AddState(Probe("Shop")).SetStartState("Menu").AddTransition("Menu", "Shop");
         var root = new StateMachine("Root").AddState(hub).AddState(Probe("Match")).SetStartState("Hub")
             .AddTransition("Hub", "Match").AddTransition("Match", "Hub");
@@ -110,7 +111,8 @@ public sealed class StateMachineTests : IDisposable
     public async Task A_change_waits_for_its_transitions_and_only_the_waiting_form_may()
     {
         var ready = MainThread.NewCompletion();
-        var machine = Machine("A", "B").AddTransition("A", "B", null, () => ready.Task).AddTransition("A", "B", null, () => heard.Add("second"));
+        var machine = Machine("A", "B").AddTransition("A", "B", null, () => ready.Task)
+            .AddTransition("A", "B", null, () => heard.Add("second"));
         machine.StartStateMachine();
         Assert.Contains("has an async transition", Error(() => machine.ChangeState("B")));
 
@@ -179,7 +181,8 @@ public sealed class StateMachineTests : IDisposable
     public void A_global_event_reaches_a_nested_machine_while_it_is_active()
     {
         var nested = Machine("A", "B", "C").AddTransition("A", "B").AddGlobalTransitionOnEvent("home", "A");
-        var root = new StateMachine("Root").AddState(nested).AddState(new State("Else")).SetStartState("M").AddTransition("M", "Else");
+        var root = new StateMachine("Root").AddState(nested).AddState(new State("Else")).SetStartState("M")
+            .AddTransition("M", "Else");
         root.StartStateMachine();
         nested.ChangeState("B");
         EventManager.Fire("home", this);
@@ -200,7 +203,8 @@ public sealed class StateMachineTests : IDisposable
             return visits[^1].Task;
         });
         loading.SetMinimumTime(2);
-        var machine = Machine("Next").AddAsyncState(loading, "Next").AddTransition("Next", "Loading").SetStartState(loading);
+        var machine = Machine("Next").AddAsyncState(loading, "Next").AddTransition("Next", "Loading")
+            .SetStartState(loading);
         machine.StartStateMachine();
         machine.ChangeState("Next");
         machine.ChangeState("Loading");
@@ -257,7 +261,8 @@ public sealed class StateMachineTests : IDisposable
         machine.ChangeState("Loading");
 
         constructor.Clear();
-        Assert.Equal("State machine does not contain state: A", Error(() => constructor.AddTransition("A", "B").Construct("Other")));
+        Assert.Equal("State machine does not contain state: A",
+            Error(() => constructor.AddTransition("A", "B").Construct("Other")));
     }
 
     static string Error(Action action) => Assert.Throws<InvalidOperationException>(action).Message;
@@ -271,7 +276,8 @@ public sealed class StateMachineTests : IDisposable
     }
 
     State Probe(string name) => new(
-        name, (_, payload) => heard.Add($"enter {name} {payload}"), _ => heard.Add($"update {name}"), _ => heard.Add($"exit {name}"));
+        name, (_, payload) => heard.Add($"enter {name} {payload}"), _ => heard.Add($"update {name}"),
+        _ => heard.Add($"exit {name}"));
 
     readonly record struct Ping(int Value);
 

@@ -8,7 +8,8 @@ public class HelpersTests
     [Theory]
     [InlineData("", 757602046)]
     [InlineData("abc", 536991770)]
-    public void The_hash_of_a_text_never_changes(string text, int hash) => Assert.Equal(hash, Helpers.GetStringHashCode(text));
+    public void The_hash_of_a_text_never_changes(string text, int hash) =>
+        Assert.Equal(hash, Helpers.GetStringHashCode(text));
 
     [Fact]
     public void A_shuffle_moves_every_element()

@@ -35,7 +35,8 @@ public sealed class SceneHelpersTests : IDisposable
     public void Smoothing_does_not_depend_on_the_frames()
     {
         Assert.Equal(7.5f, Helpers.ExponentialDecayLerp(0f, 10, 2, 0.5f), 4);
-        Assert.Equal(5f, Helpers.ExponentialDecayLerp(Helpers.ExponentialDecayLerp(0f, 10, 0.5f, 0.5f), 10, 0.5f, 0.5f), 4);
+        Assert.Equal(5f,
+            Helpers.ExponentialDecayLerp(Helpers.ExponentialDecayLerp(0f, 10, 0.5f, 0.5f), 10, 0.5f, 0.5f), 4);
         Assert.Equal(360f, Helpers.ExponentialDecayLerpAngle(350, 10, 1, 0.5f), 3);
         Assert.Equal(0.0625f, Helpers.Attenuation_RadiusFalloff(10, 0.2f, Vector3.Zero, new(10, 0, 0)), 4);
         Assert.Equal(1.78f, Helpers.Attenuation_InnerOuterRadiusFalloff(10, 2, 0, Vector3.Zero, Vector3.Zero), 2);
@@ -59,7 +60,8 @@ public sealed class SceneHelpersTests : IDisposable
     public void A_forgotten_field_is_named()
     {
         var holder = new SceneObject("holder").Add<Holder>();
-        Assert.Contains("Others", ComponentExtensions.ValidateSerializableVariablesInternal(holder, true, true, true)!.Message);
+        Assert.Contains("Others",
+            ComponentExtensions.ValidateSerializableVariablesInternal(holder, true, true, true)!.Message);
         holder.Others = [holder, null];
         Assert.Contains("array element 1", ComponentExtensions.CheckVariablesInternal(holder, "Others")!.Message);
         Assert.Null(ComponentExtensions.ValidateSerializableVariablesInternal(holder, true, true, true, "Others"));

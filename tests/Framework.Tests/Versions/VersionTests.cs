@@ -22,7 +22,8 @@ public class VersionTests
     [InlineData("", typeof(ArgumentNullException))]
     [InlineData("1.2.3.4", typeof(InvalidOperationException))]
     [InlineData("1..2", typeof(FormatException))]
-    public void What_is_no_version_is_refused(string text, Type error) => Assert.Throws(error, () => { _ = new Version(text); });
+    public void What_is_no_version_is_refused(string text, Type error) =>
+        Assert.Throws(error, () => { _ = new Version(text); });
 
     [Fact]
     public void A_scaled_version_shows_what_it_was_made_from()
@@ -47,7 +48,8 @@ public class VersionTests
     [InlineData("1.2.0-1.0.0", typeof(InvalidOperationException))]
     [InlineData("1.0-2.0-3.0", typeof(FormatException))]
     [InlineData("1.0-", typeof(ArgumentNullException))]
-    public void What_is_no_range_is_refused(string text, Type error) => Assert.Throws(error, () => { _ = new VersionRange(text); });
+    public void What_is_no_range_is_refused(string text, Type error) =>
+        Assert.Throws(error, () => { _ = new VersionRange(text); });
 
     [Theory]
     [InlineData("2.10", "2.10.0")]
@@ -55,5 +57,6 @@ public class VersionTests
     [InlineData("1.x", "65535.65535.65535")]
     [InlineData("70000", "65535.65535.65535")]
     [InlineData(null, "65535.65535.65535")]
-    public void Three_parts_are_read_leniently(string? text, string expected) => Assert.Equal(expected, ObjectsVersion.FromString(text).ToString());
+    public void Three_parts_are_read_leniently(string? text, string expected) =>
+        Assert.Equal(expected, ObjectsVersion.FromString(text).ToString());
 }

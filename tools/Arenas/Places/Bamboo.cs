@@ -2,7 +2,10 @@ namespace Korvu.Arenas;
 
 static partial class Places
 {
-    /// <summary>A clearing that only the stream knows. The old masters light the stone lanterns for a match and speak no word until it ends.</summary>
+    /// <summary>
+    /// A clearing that only the stream knows. The old masters light the stone lanterns for a match and speak no word
+    /// until it ends.
+    /// </summary>
     static Arena Bamboo() =>
         new()
         {

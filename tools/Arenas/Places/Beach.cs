@@ -6,13 +6,15 @@ static partial class Places
     static Arena Beach() =>
         new()
         {
-            Table = new("#FFF4E0", Lit: "#FFFFFF", Deep: "#3FA9B8", Metal: "#FFC94A", Rope: ("#D8A868", "#FFF0C8"), Bands: "#F2604C"),
+            Table = new("#FFF4E0", Lit: "#FFFFFF", Deep: "#3FA9B8", Metal: "#FFC94A",
+                Rope: ("#D8A868", "#FFF0C8"), Bands: "#F2604C"),
             Cloth = new("#CFF7E6", "#9BE6DA", "#62C8CC", Line: "#FFFFFF", Border: "#2F9DB0", Weaves.Towel, Weaves.Wave),
             Ground = g => g.Sand("#FFF2CC", "#FDE2A4", "#F8CE88").Paws("#D99A58").Surf(6.2f).Shadow("#A85A5A", 0.4f),
             Sky = e =>
                 e.Down(-10, 110, "#4FB8F0", "#A8E4F8", "#EAFBF4")
                     .Clouds(
-                        5, "#FFFFFF", "#D8F0FA", (300, 74, 60), (500, 104, 30), (760, 88, 40), (1180, 70, 66), (1400, 100, 34),
+                        5, "#FFFFFF", "#D8F0FA", (300, 74, 60), (500, 104, 30), (760, 88, 40),
+                        (1180, 70, 66), (1400, 100, 34),
                         (1620, 84, 54))
                     .Gulls((620, 60, 17), (674, 42, 12), (1330, 56, 15))
                     .Sea(108, 320, "#2F9FD8", "#38C4D6", "#7FE8D8")
@@ -47,8 +49,10 @@ static partial class Places
             },
             Above = p =>
                 p.At(0, 0)
-                    .Bunting(new(-16, 3.7f, 7.4f), new(0, 5.7f, 8.4f), 0.55f, 18, "#F2604C", "#FFC63E", "#FFFFFF", "#3FA9C8")
-                    .Bunting(new(0, 5.7f, 8.4f), new(16, 3.7f, 7.4f), 0.55f, 18, "#FFC63E", "#FFFFFF", "#3FA9C8", "#F2604C"),
+                    .Bunting(new(-16, 3.7f, 7.4f), new(0, 5.7f, 8.4f), 0.55f, 18, "#F2604C",
+                        "#FFC63E", "#FFFFFF", "#3FA9C8")
+                    .Bunting(new(0, 5.7f, 8.4f), new(16, 3.7f, 7.4f), 0.55f, 18, "#FFC63E",
+                        "#FFFFFF", "#3FA9C8", "#F2604C"),
             Sun = new(-0.45f, 0.9f, -0.1f),
             Shade = new(0.72f, 0.66f, 0.84f),
             Rim = new(0.4f, 0.4f, 0.3f),

@@ -3,15 +3,18 @@ namespace Korvu.Arenas;
 static partial class Places
 {
     /// <summary>The low sun behind the paper wall.</summary>
-    static readonly Panes Sunset = new(Wall: 9.4f, Every: 3.2f, Across: (-12.8f, 9.6f), Height: (0.6f, 3.5f), Ray: new(0.62f, -0.21f, -1), "#766448");
+    static readonly Panes Sunset = new(Wall: 9.4f, Every: 3.2f, Across: (-12.8f, 9.6f), Height: (0.6f, 3.5f),
+        Ray: new(0.62f, -0.21f, -1), "#766448");
 
     /// <summary>Torvik's old dojo at sunset. He was not asleep; he was listening with his eyes closed.</summary>
     static Arena Dojo() =>
         new()
         {
             Table = new("#9A5632", Lit: "#F2B272", Deep: "#54283A", Metal: "#FFC956", Rope: ("#B98A58", "#EBCB92")),
-            Cloth = new("#CFDC80", "#A2C264", "#6C9C5A", Line: "#FFF3C4", Border: "#4C5A3C", Weaves.OldMats, Weaves.Stitch, Sun: Sunset),
-            Ground = g => g.Boards("#B06A40", "#C98450", "#3A2628", width: 1.5f).Worn("#FFD9A0").Sunlit(Sunset, 1).Shadow("#3A1236", 0.55f),
+            Cloth = new("#CFDC80", "#A2C264", "#6C9C5A", Line: "#FFF3C4", Border: "#4C5A3C", Weaves.OldMats,
+                Weaves.Stitch, Sun: Sunset),
+            Ground = g => g.Boards("#B06A40", "#C98450", "#3A2628", width: 1.5f).Worn("#FFD9A0").Sunlit(Sunset, 1)
+                .Shadow("#3A1236", 0.55f),
             Sky = e =>
                 e.PaperWall(9.4f, open: (-9.5f, -6.5f), "#FFC878/48", outside =>
                     outside
@@ -31,14 +34,16 @@ static partial class Places
                 foreach (var x in new[] { -12.7f, 12.7f })
                     p.At(x, 2.4f).SideWall(14, "#7A4030", "#5A2C2E");
                 p.At(-11, 8.5f).Cabinet(2.7f, 1.1f, "#A85E38");
-                foreach (var (x, size, metal) in new[] { (-11.9f, 0.8f, "#FFCB4E"), (-11, 1.15f, "#FFCB4E"), (-10.1f, 0.7f, "#D9E2F0") })
+                foreach (var (x, size, metal) in new[] { (-11.9f, 0.8f, "#FFCB4E"), (-11, 1.15f, "#FFCB4E"),
+                    (-10.1f, 0.7f, "#D9E2F0") })
                     p.At(x, 8.4f, y: -0.5f).Trophy(size, metal);
                 p.At(11, 7.2f, 14).Drum(1.25f, "#B8443A");
                 p.At(-10.7f, 5.6f, 10).Cushions("#D8543E", "#E8B04A", "#3F79A8");
                 p.At(-9.6f, 6.6f, -16).Cushions("#5E8A4A", "#C8443E");
                 p.At(10.7f, 2.2f, 14).Bed("#4A7DB8", "#F2D9A0");
                 p.At(9.6f, -1.4f, -10).TeaTray();
-                foreach (var (x, turn, strap) in new[] { (-3.4f, 6, "#D8543E"), (-1.9f, -5, "#3F79A8"), (2.6f, 12, "#5E8A4A") })
+                foreach (var (x, turn, strap) in new[] { (-3.4f, 6, "#D8543E"), (-1.9f, -5, "#3F79A8"),
+                    (2.6f, 12, "#5E8A4A") })
                     p.At(x, -7.1f, turn).Sandals(strap);
             },
             Sun = new(-0.4f, 0.8f, 0.35f),

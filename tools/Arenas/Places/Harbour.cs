@@ -7,7 +7,8 @@ static partial class Places
         new()
         {
             Table = new("#3C4A86", Lit: "#7F93D8", Deep: "#262B5C", Metal: "#F2B24E", Rope: ("#D8A868", "#F6DFAE")),
-            Cloth = new("#5FB4D2", "#3A86BC", "#2A5596", Line: "#FFC767", Border: "#22346F", Weaves.Mats, Weaves.Wave, Ornament: "#FFCE7A"),
+            Cloth = new("#5FB4D2", "#3A86BC", "#2A5596", Line: "#FFC767", Border: "#22346F", Weaves.Mats,
+                Weaves.Wave, Ornament: "#FFCE7A"),
             Sun = new(-0.5f, 0.8f, -0.3f),
             Shade = new(0.46f, 0.5f, 0.86f),
             Rim = new(1, 0.62f, 0.28f),
@@ -22,7 +23,8 @@ static partial class Places
                     .Sea(196, 330, "#6C6FC4", "#3F57A8", "#24408A"),
             Far = p =>
             {
-                Props On(float x, float z, float turn, float size, float up = 0) => p.At(x, z, turn, size, -2.4f - (z - 8) * 0.3f + up);
+                Props On(float x, float z, float turn, float size, float up = 0) =>
+                    p.At(x, z, turn, size, -2.4f - (z - 8) * 0.3f + up);
                 On(-7.2f, 16, 12, 1.0f).Boat("#B8504E", "#F0743E");
                 On(5.6f, 19, -10, 1.0f).Boat("#4A7DB8", "#58A6B8");
                 On(-16, 22, 14, 1.1f).Boat("#7A55A0", "#E0A24A");
@@ -30,7 +32,8 @@ static partial class Places
                 On(-2.6f, 27, 4, 1.1f).Boat("#5573A8", "#F0B95C");
                 for (var i = 0; i < 15; i++)
                     On(-30 + i * 4.3f, 40 + (i % 3) * 1.8f, 0, 1.1f, i % 3 * 0.5f)
-                        .House(3.8f, 3, 2.2f + i % 3 * 0.8f, "#7C78B8", i % 2 == 0 ? "#4C5CA6" : "#6A509E", "#35306A", "#FFC765", true);
+                        .House(3.8f, 3, 2.2f + i % 3 * 0.8f, "#7C78B8", i % 2 == 0 ? "#4C5CA6" : "#6A509E",
+                            "#35306A", "#FFC765", true);
                 On(9, 39, 0, 1.2f).Pagoda(3, "#8A80C0", "#4A5AA6", "#C05060", true);
             },
             FarHaze = "#4A3F98/46",
@@ -40,8 +43,10 @@ static partial class Places
             Near = p =>
             {
                 p.At(0, 0).RopeFence(new(-16, 0, 8.7f), new(16, 0, 8.7f), 17, "#4B4A86", "#FFC45A");
-                p.At(0, 0).LanternLine(new(-11.4f, 3.1f, 7.6f), new(0.1f, 3.1f, 8.6f), 0.85f, 7, 0.62f, "#FF9A48", "#FFC95C", "#FF7458");
-                p.At(0, 0).LanternLine(new(0.1f, 3.1f, 8.6f), new(11.6f, 3.1f, 7.6f), 0.85f, 7, 0.62f, "#FF9A48", "#FFC95C", "#FF7458");
+                p.At(0, 0).LanternLine(new(-11.4f, 3.1f, 7.6f), new(0.1f, 3.1f, 8.6f), 0.85f, 7, 0.62f,
+                    "#FF9A48", "#FFC95C", "#FF7458");
+                p.At(0, 0).LanternLine(new(0.1f, 3.1f, 8.6f), new(11.6f, 3.1f, 7.6f), 0.85f, 7, 0.62f,
+                    "#FF9A48", "#FFC95C", "#FF7458");
                 foreach (var (x, z) in new[] { (-11.4f, 7.6f), (0.1f, 8.6f), (11.6f, 7.6f) })
                     p.At(x, z).Pole(new(0, 2.4f, 0), 0.12f, 4.8f, "#4B4A86");
                 p.At(-9.9f, 3.3f, 8, 1).Crate(1.3f, "#9A7494");

@@ -2,7 +2,10 @@ namespace Korvu.Arenas;
 
 static partial class Places
 {
-    /// <summary>Noon in the giants' noodle kitchen. The table is a steamer on the worktop; the cooks bet soup eggs on the winner.</summary>
+    /// <summary>
+    /// Noon in the giants' noodle kitchen. The table is a steamer on the worktop; the cooks bet soup eggs on the
+    /// winner.
+    /// </summary>
     static Arena Kitchen() =>
         new()
         {

@@ -2,7 +2,9 @@ global using static Korvu.Arenas.Arena;
 
 namespace Korvu.Arenas;
 
-/// <summary>The places to fight in. To add one, copy the nearest description, change its colours, then its props.</summary>
+/// <summary>
+/// The places to fight in. To add one, copy the nearest description, change its colours, then its props.
+/// </summary>
 static partial class Places
 {
     public static readonly Dictionary<string, Func<Arena>> All = new()

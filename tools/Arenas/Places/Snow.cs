@@ -2,7 +2,10 @@ namespace Korvu.Arenas;
 
 static partial class Places
 {
-    /// <summary>The highest roof of the mountain temple. The pupils dug the table out before sunrise; whoever wins may ring the bell.</summary>
+    /// <summary>
+    /// The highest roof of the mountain temple. The pupils dug the table out before sunrise; whoever wins may ring the
+    /// bell.
+    /// </summary>
     static Arena Snow() =>
         new()
         {

@@ -2,12 +2,15 @@ namespace Korvu.Arenas;
 
 static partial class Places
 {
-    /// <summary>A terrace over the town, at blossom time. Beyond the fence the hill falls, and roofs stand in the haze.</summary>
+    /// <summary>
+    /// A terrace over the town, at blossom time. Beyond the fence the hill falls, and roofs stand in the haze.
+    /// </summary>
     static Arena Terrace() =>
         new()
         {
             Table = new("#7C3B5B", Lit: "#D98873", Deep: "#542645", Metal: "#FFC956", Rope: ("#D8A868", "#F6DFAE")),
-            Cloth = new("#FFF3D0", "#FFE0A6", "#F6C386", Line: "#E2563F", Border: "#B9543F", Weaves.Mats, Weaves.Wave, Ornament: "#FFD9A0"),
+            Cloth = new("#FFF3D0", "#FFE0A6", "#F6C386", Line: "#E2563F", Border: "#B9543F", Weaves.Mats,
+                Weaves.Wave, Ornament: "#FFD9A0"),
             Sun = new(-0.55f, 0.8f, -0.12f),
             Shade = new(0.68f, 0.54f, 0.78f),
             Rim = new(0.6f, 0.45f, 0.2f),
@@ -16,7 +19,8 @@ static partial class Places
             Sky = e =>
                 e.Down(-20, 270, "#6CC3E6", "#B4E4E8", "#FFF4D2")
                     .Glow(420, 0, 620, "#FFFBE0", "#FFF2C4/60", "#FFF2C4/0")
-                    .Clouds(5, "#FFFFFF", "#FFE6D0", (690, 62, 46), (1240, 44, 54), (1010, 92, 30), (380, 96, 38), (1560, 100, 40))
+                    .Clouds(5, "#FFFFFF", "#FFE6D0", (690, 62, 46), (1240, 44, 54), (1010, 92, 30),
+                        (380, 96, 38), (1560, 100, 40))
                     .Hills(120, 110, "#B9DCE0/85", 4)
                     .Hills(160, 80, "#CFE3D2/85", 11),
             Far = p =>
@@ -65,8 +69,10 @@ static partial class Places
                 p.At(9.8f, 1.4f, 0, 1.05f).StoneLantern();
                 p.At(-8.5f, 8.7f, 0, 0.8f).Banner("#3F79C9");
                 p.At(7.9f, 8.7f, 0, 0.8f).Banner("#E2523F");
-                p.At(0, 0).LanternLine(new(-8.5f, 1.2f, 8.7f), new(-1.9f, 1.25f, 9.3f), 0.45f, 4, 0.5f, "#FF7A4E", "#FFD05A");
-                p.At(0, 0).LanternLine(new(2.3f, 1.25f, 9.3f), new(7.9f, 1.2f, 8.7f), 0.45f, 4, 0.5f, "#FFD05A", "#FF7A4E");
+                p.At(0, 0)
+                    .LanternLine(new(-8.5f, 1.2f, 8.7f), new(-1.9f, 1.25f, 9.3f), 0.45f, 4, 0.5f, "#FF7A4E", "#FFD05A");
+                p.At(0, 0)
+                    .LanternLine(new(2.3f, 1.25f, 9.3f), new(7.9f, 1.2f, 8.7f), 0.45f, 4, 0.5f, "#FFD05A", "#FF7A4E");
                 foreach (
                     var (x, z, s) in new[]
                     {

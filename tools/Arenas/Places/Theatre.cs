@@ -7,8 +7,10 @@ static partial class Places
         new()
         {
             Table = new("#8E2C62", Lit: "#F098B0", Deep: "#34143E", Metal: "#FFD05A", Rope: ("#C8923E", "#FFE08A")),
-            Cloth = new("#B58AD8", "#8458B4", "#553488", Line: "#FFD36B", Border: "#3A1C58", Weaves.Harlequin, Weaves.Star),
-            Ground = g => g.Boards("#8E5038", "#A05E40", "#3E1A2C", width: 0.9f).Worn("#FFC890").Pit(-6.3f).Shadow("#1E0A2C", 0.65f),
+            Cloth = new("#B58AD8", "#8458B4", "#553488", Line: "#FFD36B", Border: "#3A1C58",
+                Weaves.Harlequin, Weaves.Star),
+            Ground = g => g.Boards("#8E5038", "#A05E40", "#3E1A2C", width: 0.9f).Worn("#FFC890").Pit(-6.3f)
+                .Shadow("#1E0A2C", 0.65f),
             Sky = e =>
                 e.Down(0, 300, "#12405E", "#1F6A80", "#4FA098")
                     .Canvas()

@@ -4,8 +4,9 @@ using System.Text.RegularExpressions;
 namespace Korvu.Engine.Audio.Voices;
 
 /// <summary>
-/// What creatures make of a text. They keep its syllables, its rhythm and its tone, and lose its words. The same word always
-/// sounds the same, so players learn a few. Any language will do: other scripts are read by their vowel signs or letter by letter.
+/// What creatures make of a text. They keep its syllables, its rhythm and its tone, and lose its words. The same word
+/// always sounds the same, so players learn a few. Any language will do: other scripts are read by their vowel signs or
+/// letter by letter.
 /// </summary>
 static partial class Language
 {
@@ -38,14 +39,16 @@ static partial class Language
                     continue;
                 var sinking = (excited ? 5 : 2) - 4.0 * n / Math.Max(1, voiced);
                 var last = ++n == voiced;
-                said[i] = said[i] with { Lift = said[i].Lift + sinking, EndLift = said[i].EndLift + sinking, Loud = said[i].Loud * (excited ? 1.3 : 1) };
+                said[i] = said[i] with { Lift = said[i].Lift + sinking, EndLift = said[i].EndLift + sinking, Loud =
+                    said[i].Loud * (excited ? 1.3 : 1) };
                 if (!last)
                     continue;
                 said[i] = end switch
                 {
                     _ when excited => said[i] with { Kind = SyllableKind.Bark, Lift = 4, EndLift = -3, Loud = 1.6 },
                     _ when end.Contains('?') => said[i] with { EndLift = 9, Length = said[i].Length * 1.5 },
-                    _ when end.Contains("..") || end.Contains('…') => said[i] with { EndLift = said[i].EndLift - 2, Length = 2.4, Loud = 0.8 },
+                    _ when end.Contains("..") || end.Contains('…') =>
+                        said[i] with { EndLift = said[i].EndLift - 2, Length = 2.4, Loud = 0.8 },
                     _ => said[i] with { EndLift = said[i].EndLift - 4, Length = said[i].Length * 1.4 },
                 };
             }
@@ -62,7 +65,8 @@ static partial class Language
         var syllables = new List<Syllable>();
         var onset = ' ';
         var wasVowel = false;
-        foreach (var letter in word.Normalize(NormalizationForm.FormD).Where(letter => !(letter is >= '\u0300' and <= '\u036f')))
+        foreach (var letter in word.Normalize(NormalizationForm.FormD)
+            .Where(letter => !(letter is >= '\u0300' and <= '\u036f')))
         {
             var vowel = vowels.FirstOrDefault(pair => pair.Value.Contains(letter)).Key;
             // A Hindi consonant has an "a" of its own, until a vowel sign takes its place or the sign ् takes it away.
@@ -73,7 +77,8 @@ static partial class Language
                 syllables[^1] = syllables[^1] with { Vowel = vowel };
             else if (char.IsDigit(letter) || isHindi || letter > '\u0980')
                 syllables.Add(new(SyllableKind.Spoken, isHindi ? 'a' : "aeiou"[letter % 5], Onset(letter)));
-            else if (vowel != 0 && !(letter is 'w' or 'y' && !wasVowel && word.Length > 1 && syllables.Count == 0 && onset == ' '))
+            else if (vowel != 0
+                && !(letter is 'w' or 'y' && !wasVowel && word.Length > 1 && syllables.Count == 0 && onset == ' '))
             {
                 if (!wasVowel)
                     syllables.Add(new(SyllableKind.Spoken, vowel, onset));
@@ -95,7 +100,11 @@ static partial class Language
         {
             var tune = ((seed >> (i * 3)) & 7) / 3.5 - 1;
             var stressed = i == 0 && word.Length > 3;
-            syllables[i] = syllables[i] with { Lift = tune + (stressed ? 1.2 : 0), EndLift = -tune * 0.6, Loud = stressed ? 1.15 : word.Length < 4 ? 0.8 : 0.95, Length = syllables[i].Length * (stressed ? 1.15 : 0.92) };
+            syllables[i] = syllables[i] with
+            {
+                Lift = tune + (stressed ? 1.2 : 0), EndLift = -tune * 0.6, Loud = stressed ? 1.15
+                    : word.Length < 4 ? 0.8 : 0.95, Length = syllables[i].Length * (stressed ? 1.15 : 0.92),
+            };
         }
         syllables[^1] = syllables[^1] with { Puff = "ptkfsxc".Contains(word[^1]) };
         return syllables;

@@ -4,4 +4,5 @@ namespace Korvu.Engine.Audio.Voices;
 /// <param name="Onset">m hums, r rolls, w comes from the lips, y from the tongue, h is breath; a blank is none</param>
 /// <param name="Lift">semitones above the speaker's calm pitch, at the start and at the end</param>
 sealed record Syllable(
-    SyllableKind Kind, char Vowel = 'a', char Onset = ' ', bool Puff = false, double Length = 1, double Loud = 1, double Lift = 0, double EndLift = 0);
+    SyllableKind Kind, char Vowel = 'a', char Onset = ' ', bool Puff = false, double Length = 1, double Loud = 1,
+    double Lift = 0, double EndLift = 0);

@@ -7,13 +7,16 @@ public static class Throat
     const double Loudness = 0.075;
 
     /// <summary>What the throat does in one millisecond.</summary>
-    readonly record struct Moment(double Pitch, double Voice, double Breath, double Growl, double F1, double F2, double F3);
+    readonly record struct Moment(double Pitch, double Voice, double Breath, double Growl,
+        double F1, double F2, double F3);
 
     static readonly Dictionary<char, (double F1, double F2, double F3)> mouth = new()
     {
-        ['a'] = (780, 1250, 2550), ['e'] = (520, 1750, 2550), ['i'] = (330, 2150, 2900), ['o'] = (510, 880, 2450), ['u'] = (350, 780, 2300),
+        ['a'] = (780, 1250, 2550), ['e'] = (520, 1750, 2550), ['i'] = (330, 2150, 2900), ['o'] = (510, 880, 2450),
+        ['u'] = (350, 780, 2300),
         // Where the mouth comes from before the vowel.
-        ['m'] = (260, 950, 2200), ['r'] = (420, 1100, 1650), ['w'] = (300, 650, 2200), ['y'] = (290, 2050, 2800), ['h'] = (600, 1300, 2500), [' '] = (450, 1300, 2500),
+        ['m'] = (260, 950, 2200), ['r'] = (420, 1100, 1650), ['w'] = (300, 650, 2200), ['y'] = (290, 2050, 2800),
+        ['h'] = (600, 1300, 2500), [' '] = (450, 1300, 2500),
     };
 
     /// <summary>Says a text, on one side.</summary>
@@ -22,7 +25,8 @@ public static class Throat
         var moments = new List<Moment>();
         foreach (var syllable in Language.Read(text))
             moments.AddRange(Move(speaker, syllable));
-        moments.AddRange(Enumerable.Repeat(default(Moment) with { F1 = 450, F2 = 1300, F3 = 2500, Pitch = speaker.Pitch }, 60));
+        moments.AddRange(Enumerable.Repeat(
+            default(Moment) with { F1 = 450, F2 = 1300, F3 = 2500, Pitch = speaker.Pitch }, 60));
         return Sing(speaker, moments);
     }
 
@@ -39,9 +43,11 @@ public static class Throat
         {
             // In: the palate rattles. Out: a sigh through the lips.
             for (var i = 0; i < 780; i++)
-                yield return new(27 + 9 * Math.Sin(i / 250.0), 4.5 * Math.Sin(Math.PI * i / 780), 1.8 * Math.Sin(Math.PI * i / 780), 0.6, 420 + i * 0.15, 1150, 2100);
+                yield return new(27 + 9 * Math.Sin(i / 250.0), 4.5 * Math.Sin(Math.PI * i / 780),
+                    1.8 * Math.Sin(Math.PI * i / 780), 0.6, 420 + i * 0.15, 1150, 2100);
             for (var i = 0; i < 620; i++)
-                yield return new(speaker.Pitch * 0.8, 0.12 * Math.Sin(Math.PI * i / 620), i < 130 ? 0 : 1.8 * Math.Sin(Math.PI * (i - 130) / 490), 0, 330, 1050 - i * 0.6, 2200);
+                yield return new(speaker.Pitch * 0.8, 0.12 * Math.Sin(Math.PI * i / 620),
+                    i < 130 ? 0 : 1.8 * Math.Sin(Math.PI * (i - 130) / 490), 0, 330, 1050 - i * 0.6, 2200);
             yield break;
         }
 
@@ -63,10 +69,14 @@ public static class Throat
                 : syllable.Lift + (syllable.EndLift - syllable.Lift) * share * share + 0.7 * Math.Sin(Math.PI * share);
             var swell = Math.Min(1, share / (bark ? 0.06 : 0.16)) * Math.Min(1, (1 - share) / (bark ? 0.45 : 0.3));
             var hum = syllable.Onset is 'm' or 'r' && !bark ? 0.45 + 0.55 * open : 1;
-            var roll = syllable.Onset == 'r' && !bark && share < onset ? 0.55 + 0.45 * Math.Sin(i * 2 * Math.PI / 38) : 1;
-            var puff = (syllable.Puff || bark) && share > 0.8 ? 0.5 * Math.Sin(Math.PI * (share - 0.8) / 0.2) : syllable.Onset == 'h' && share < 0.2 ? 0.45 * Math.Sin(Math.PI * share / 0.2) : 0;
-            yield return new(speaker.Pitch * Math.Pow(2, lift * speaker.Melody / 3 / 12), syllable.Loud * (0.08 + 0.92 * swell) * hum * roll * (bark ? swell : 1),
-                speaker.Breath * swell * 0.5 + puff, bark ? Math.Min(1, speaker.Growl + 0.3) : speaker.Growl, Mix(from.F1, to.F1, end.F1), Mix(from.F2, to.F2, end.F2), Mix(from.F3, to.F3, end.F3));
+            var roll = syllable.Onset == 'r' && !bark
+                && share < onset ? 0.55 + 0.45 * Math.Sin(i * 2 * Math.PI / 38) : 1;
+            var puff = (syllable.Puff || bark) && share > 0.8 ? 0.5 * Math.Sin(Math.PI * (share - 0.8) / 0.2)
+                : syllable.Onset == 'h' && share < 0.2 ? 0.45 * Math.Sin(Math.PI * share / 0.2) : 0;
+            yield return new(speaker.Pitch * Math.Pow(2, lift * speaker.Melody / 3 / 12),
+                syllable.Loud * (0.08 + 0.92 * swell) * hum * roll * (bark ? swell : 1),
+                speaker.Breath * swell * 0.5 + puff, bark ? Math.Min(1, speaker.Growl + 0.3) : speaker.Growl,
+                Mix(from.F1, to.F1, end.F1), Mix(from.F2, to.F2, end.F2), Mix(from.F3, to.F3, end.F3));
         }
     }
 
@@ -107,14 +117,17 @@ public static class Throat
                 pulses++;
                 // No two pulses are alike; a growl drops every other one.
                 detune = 1 + (random.NextDouble() - 0.5) * (0.012 + 0.09 * now.Growl);
-                strength = (1 - (pulses % 2) * 0.75 * now.Growl) * (1 - random.NextDouble() * (0.06 + 0.35 * now.Growl));
+                strength = (1 - (pulses % 2) * 0.75 * now.Growl)
+                    * (1 - random.NextDouble() * (0.06 + 0.35 * now.Growl));
             }
             // The folds open slowly and snap shut.
-            var opened = phase < 0.42 ? 0.5 - 0.5 * Math.Cos(Math.PI * phase / 0.42) : phase < 0.62 ? Math.Cos(Math.PI / 2 * (phase - 0.42) / 0.2) : 0;
+            var opened = phase < 0.42 ? 0.5 - 0.5 * Math.Cos(Math.PI * phase / 0.42)
+                : phase < 0.62 ? Math.Cos(Math.PI / 2 * (phase - 0.42) / 0.2) : 0;
             opened *= strength;
             var voiced = (opened - flow) * 9;
             flow = opened;
-            var breath = (random.NextDouble() * 2 - 1) * Between(now.Breath, next.Breath) * (0.35 + 0.65 * opened) * 0.22;
+            var breath = (random.NextDouble() * 2 - 1) * Between(now.Breath, next.Breath)
+                * (0.35 + 0.65 * opened) * 0.22;
             var x = voiced * Between(now.Voice, next.Voice) + breath;
             for (var r = 0; r < resonances.Length; r++)
                 x = resonances[r].Pass(x);
@@ -126,7 +139,9 @@ public static class Throat
         return sound;
     }
 
-    /// <summary>Brings quiet and loud moments closer together, as a good microphone does, and all speakers to the same loudness.</summary>
+    /// <summary>
+    /// Brings quiet and loud moments closer together, as a good microphone does, and all speakers to the same loudness.
+    /// </summary>
     static void Level(float[] sound)
     {
         const double slow = 1 / (Sound.Rate * 0.03);

@@ -1,9 +1,13 @@
 namespace Korvu.Game.Creatures.Assembly;
 
-/// <summary>Ties the surfaces of the body and of all that it wears to one skeleton, by the names of the bones.</summary>
+/// <summary>
+/// Ties the surfaces of the body and of all that it wears to one skeleton, by the names of the bones.
+/// </summary>
 public sealed class AccessoryBinder : Component
 {
-    /// <summary>The size of the box in which every part stays, so that none vanishes when a pose reaches far out.</summary>
+    /// <summary>
+    /// The size of the box in which every part stays, so that none vanishes when a pose reaches far out.
+    /// </summary>
     public const float renderExtentsMultiplier = 3.5f;
 
     public SceneObject rootBone = null!;

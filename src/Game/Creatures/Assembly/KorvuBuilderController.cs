@@ -26,7 +26,8 @@ public sealed class KorvuBuilderController : Component
         currentKorvuAssigned = look;
         CleanUp();
         korvuAudio = Get<Au_KorvuID>();
-        var traits = AttributeTraits.attributes.Select(category => (Category: category, Value: look.GetUniqueTraitName(category))).ToList();
+        var traits = AttributeTraits.attributes.Select(category =>
+            (Category: category, Value: look.GetUniqueTraitName(category))).ToList();
         foreach (var (category, value) in traits)
             LoadTrait(category, value);
         if (korvuAudio is not null)

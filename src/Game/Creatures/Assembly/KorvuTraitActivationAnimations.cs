@@ -1,6 +1,8 @@
 namespace Korvu.Game.Creatures.Assembly;
 
-/// <summary>A state, some of its variants and some areas of the game. Empty lists and the state None stand for all.</summary>
+/// <summary>
+/// A state, some of its variants and some areas of the game. Empty lists and the state None stand for all.
+/// </summary>
 public sealed class KorvuTraitActivationAnimations
 {
     public KorvuAnimationType type = KorvuAnimationType.None;

@@ -5,7 +5,8 @@ public sealed class KorvuTraitBuilderManager : Component
 {
     public List<KorvuTraitBuilderBase?> allTraitElements = [];
 
-    public void BuildTrait(KorvuBuilderController builder) => ForEachElement(element => element.AssignController(builder));
+    public void BuildTrait(KorvuBuilderController builder) =>
+        ForEachElement(element => element.AssignController(builder));
 
     public void RemoveTrait()
     {

@@ -9,7 +9,8 @@ public sealed class KorvuTraitBuilder_Makeup : KorvuTraitBuilderBase
 
     public override void Setup()
     {
-        if (builderController.controller.GetKorvuRenderData(KorvuRenders.Body) is not [{ Material: { } shared } body, ..])
+        if (builderController.controller.GetKorvuRenderData(KorvuRenders.Body) is not [{ Material: { } shared } body,
+            ..])
             return;
         // Other creatures share the material.
         body.Material = shared.Clone();

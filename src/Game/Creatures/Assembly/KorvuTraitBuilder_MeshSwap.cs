@@ -1,6 +1,8 @@
 namespace Korvu.Game.Creatures.Assembly;
 
-/// <summary>Gives the body or the eyes another shape: a coat with its markings, ears and tail is one piece with the body.</summary>
+/// <summary>
+/// Gives the body or the eyes another shape: a coat with its markings, ears and tail is one piece with the body.
+/// </summary>
 public sealed class KorvuTraitBuilder_MeshSwap : KorvuTraitBuilderBase
 {
     public KorvuRenders ren;

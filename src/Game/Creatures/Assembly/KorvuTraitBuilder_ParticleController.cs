@@ -78,7 +78,8 @@ public sealed class KorvuTraitBuilder_ParticleController : KorvuTraitBuilderBase
     {
         var roll = Random.Shared.NextSingle();
         var controller = builderController.controller;
-        return data.animationData.Find(entry => entry.allAllowedAreas.Contains(controller.korvuArea) && entry.activeChance >= roll
+        return data.animationData.Find(entry => entry.allAllowedAreas.Contains(controller.korvuArea)
+            && entry.activeChance >= roll
             && entry.animationActivation == controller.korvuAnimationController.currentState);
     }
 

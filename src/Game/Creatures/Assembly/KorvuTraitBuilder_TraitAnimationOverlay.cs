@@ -20,7 +20,8 @@ public sealed class KorvuTraitBuilder_TraitAnimationOverlay : KorvuTraitBuilderB
         if (animationController is null)
             return;
         animationController.OnStateChanged += Evaluate;
-        Evaluate(animationController.currentState, animationController.uniqueSubStateID, animationController.controller.korvuArea);
+        Evaluate(animationController.currentState, animationController.uniqueSubStateID,
+            animationController.controller.korvuArea);
         setup = true;
     }
 

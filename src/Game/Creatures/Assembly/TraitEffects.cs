@@ -2,28 +2,38 @@ using Korvu.Engine.Effects;
 
 namespace Korvu.Game.Creatures.Assembly;
 
-/// <summary>What the rarest traits do beside what they look like: they smoke, glitter and shine. Portraits are taken without it.</summary>
+/// <summary>
+/// What the rarest traits do beside what they look like: they smoke, glitter and shine. Portraits are taken without it.
+/// </summary>
 static class TraitEffects
 {
-    static readonly List<KorvuAreas> Stages = [KorvuAreas.MainMenu, KorvuAreas.PreBattle, KorvuAreas.InGame, KorvuAreas.PostBattle];
+    static readonly List<KorvuAreas> Stages = [KorvuAreas.MainMenu, KorvuAreas.PreBattle,
+        KorvuAreas.InGame, KorvuAreas.PostBattle];
 
     static readonly Dictionary<string, Func<SceneObject, KorvuTraitBuilderBase>> All = new()
     {
-        ["Golden"] = static root => root.Add<KorvuTraitBuilder_MaterialSwap>(static swap => swap.allKorvuMaterialSwaps = [new(KorvuRenders.Body, KorvuMaterials.Gold)]),
+        ["Golden"] = static root =>
+            root.Add<KorvuTraitBuilder_MaterialSwap>(static swap =>
+                swap.allKorvuMaterialSwaps = [new(KorvuRenders.Body, KorvuMaterials.Gold)]),
         // Beside the flame, not before the face.
         ["DragonBreath"] = static root => Send(root, chance: 1, new(-0.5f, 0.1f, 0.3f), Smoke, KorvuBones.Mouth),
-        ["Ember"] = static root => Send(root, chance: 0.6f, new(0, 0.1f, 0.4f), Sparks, KorvuBones.LeftEye, KorvuBones.RightEye),
-        ["WizardRobe"] = static root => Send(root, chance: 0.7f, new(0, 0, 0.15f), Glitter, KorvuBones.LeftPaw, KorvuBones.RightPaw),
+        ["Ember"] = static root =>
+            Send(root, chance: 0.6f, new(0, 0.1f, 0.4f), Sparks, KorvuBones.LeftEye, KorvuBones.RightEye),
+        ["WizardRobe"] = static root =>
+            Send(root, chance: 0.7f, new(0, 0, 0.15f), Glitter, KorvuBones.LeftPaw, KorvuBones.RightPaw),
     };
 
-    public static KorvuTraitBuilderBase? AddTo(SceneObject trait, string value) => All.GetValueOrDefault(value)?.Invoke(trait);
+    public static KorvuTraitBuilderBase? AddTo(SceneObject trait, string value) =>
+        All.GetValueOrDefault(value)?.Invoke(trait);
 
     /// <param name="chance">How likely it begins within a second of rest.</param>
-    static KorvuTraitBuilder_ParticleController Send(SceneObject root, float chance, Vector3 place, Action<ParticleSystem> dress, params ReadOnlySpan<KorvuBones> bones)
+    static KorvuTraitBuilder_ParticleController Send(SceneObject root, float chance, Vector3 place,
+        Action<ParticleSystem> dress, params ReadOnlySpan<KorvuBones> bones)
     {
         var data = new ParticleTraitData
         {
-            animationData = [new() { allAllowedAreas = Stages, animationActivation = KorvuAnimationType.Idle, activeChance = chance, activeDuration = new(1.5f, 3) }],
+            animationData = [new() { allAllowedAreas = Stages, animationActivation =
+                KorvuAnimationType.Idle, activeChance = chance, activeDuration = new(1.5f, 3) }],
         };
         foreach (var bone in bones)
         {
@@ -36,23 +46,31 @@ static class TraitEffects
 
     static void Smoke(ParticleSystem smoke)
     {
-        (smoke.Loops, smoke.Rate, smoke.Pictures, smoke.Colors) = (true, 6, [Dust.Cloud], [Color.Parse("#A08CB0"), Color.Parse("#D8CCDC")]);
+        (smoke.Loops, smoke.Rate, smoke.Pictures, smoke.Colors) =
+            (true, 6, [Dust.Cloud], [Color.Parse("#A08CB0"), Color.Parse("#D8CCDC")]);
         (smoke.Shape, smoke.Speed, smoke.Gravity) = (ParticleShapes.Ball(0.05f), 0.1f, new(0, 0.9f, 0));
         (smoke.Lifetime, smoke.Size, smoke.Spin) = (new(0.8f, 1.3f), new(0.24f, 0.4f), new(-50, 50));
-        (smoke.SizeOverLife, smoke.ColorOverLife) = (new([(0, 0.4f), (1, 1.3f)]), new((0, Color.White), (0.6f, Color.White), (1, Color.Clear)));
+        (smoke.SizeOverLife, smoke.ColorOverLife) =
+            (new([(0, 0.4f), (1, 1.3f)]), new((0, Color.White), (0.6f, Color.White), (1, Color.Clear)));
     }
 
     static void Sparks(ParticleSystem sparks)
     {
-        (sparks.Loops, sparks.Rate, sparks.Pictures, sparks.Colors) = (true, 7, [ParticlePictures.Dot], [Color.Parse("#FFD84A"), Color.Parse("#FF7A2E")]);
-        (sparks.Shape, sparks.Speed, sparks.Gravity, sparks.Wander) = (ParticleShapes.Ball(0.12f), 0.15f, new(0, 0.8f, 0), 0.3f);
-        (sparks.Lifetime, sparks.Size, sparks.SizeOverLife) = (new(0.6f, 1.1f), new(0.07f, 0.14f), new([(0, 1), (1, 0)]));
+        (sparks.Loops, sparks.Rate, sparks.Pictures, sparks.Colors) =
+            (true, 7, [ParticlePictures.Dot], [Color.Parse("#FFD84A"), Color.Parse("#FF7A2E")]);
+        (sparks.Shape, sparks.Speed, sparks.Gravity, sparks.Wander) =
+            (ParticleShapes.Ball(0.12f), 0.15f, new(0, 0.8f, 0), 0.3f);
+        (sparks.Lifetime, sparks.Size, sparks.SizeOverLife) =
+            (new(0.6f, 1.1f), new(0.07f, 0.14f), new([(0, 1), (1, 0)]));
     }
 
     static void Glitter(ParticleSystem glitter)
     {
-        (glitter.Loops, glitter.Rate, glitter.Pictures, glitter.Colors) = (true, 7, [ParticlePictures.Star], [Color.Parse("#FFE27A"), Color.Parse("#BFE8FF"), Color.White]);
-        (glitter.Shape, glitter.Speed, glitter.Gravity, glitter.Spin) = (ParticleShapes.Ball(0.16f), 0.25f, new(0, -0.5f, 0), new(-200, 200));
-        (glitter.Lifetime, glitter.Size, glitter.SizeOverLife) = (new(0.5f, 0.9f), new(0.14f, 0.3f), new([(0, 0), (0.3f, 1), (1, 0)]));
+        (glitter.Loops, glitter.Rate, glitter.Pictures, glitter.Colors) =
+            (true, 7, [ParticlePictures.Star], [Color.Parse("#FFE27A"), Color.Parse("#BFE8FF"), Color.White]);
+        (glitter.Shape, glitter.Speed, glitter.Gravity, glitter.Spin) =
+            (ParticleShapes.Ball(0.16f), 0.25f, new(0, -0.5f, 0), new(-200, 200));
+        (glitter.Lifetime, glitter.Size, glitter.SizeOverLife) =
+            (new(0.5f, 0.9f), new(0.14f, 0.3f), new([(0, 0), (0.3f, 1), (1, 0)]));
     }
 }

@@ -6,7 +6,10 @@ namespace Korvu.Game.Creatures.Assembly;
 /// <summary>Makes every trait part known as an asset.</summary>
 public static class TraitTemplates
 {
-    static readonly Dictionary<string, string> Makeup = new() { ["Golden"] = "SHIMMER", ["Lava"] = "EMBERS", ["Galaxy"] = "TWINKLE" };
+    static readonly Dictionary<string, string> Makeup = new()
+    {
+        ["Golden"] = "SHIMMER", ["Lava"] = "EMBERS", ["Galaxy"] = "TWINKLE",
+    };
 
     /// <summary>Faces that never quite rest.</summary>
     static readonly Dictionary<string, KorvuTraitAnimationOverlays> Expressions = new()
@@ -22,7 +25,8 @@ public static class TraitTemplates
     };
 
     /// <summary>What lies on the forehead, where no hair may grow through it.</summary>
-    static readonly HashSet<string> OnForehead = ["Headband", "Beanie", "FlowerCrown", "PotLid", "PropellerCap", "JesterHat", "GraduateCap", "FeatherCap", "ThirdEye"];
+    static readonly HashSet<string> OnForehead = ["Headband", "Beanie", "FlowerCrown", "PotLid", "PropellerCap",
+        "JesterHat", "GraduateCap", "FeatherCap", "ThirdEye"];
 
     public static void Register()
     {
@@ -43,7 +47,8 @@ public static class TraitTemplates
         else if (category == AttributeTraits.Eyes)
             Swap(KorvuRenders.Eyes);
         else
-            root.Add<SkinnedMeshRenderer>(worn => (worn.Mesh, worn.Material, worn.Order) = (mesh, KorvuMaterials.Worn, 1));
+            root.Add<SkinnedMeshRenderer>(worn => (worn.Mesh, worn.Material, worn.Order) =
+                (mesh, KorvuMaterials.Worn, 1));
 
         if (OnForehead.Contains(value))
             elements.Add(root.Add<KorvuTraitBuilder_FlatTuft>());
@@ -52,7 +57,8 @@ public static class TraitTemplates
         if (Makeup.TryGetValue(value, out var keyword))
             elements.Add(root.Add<KorvuTraitBuilder_Makeup>(makeup => makeup.allEnabledMaterialProperties = [keyword]));
         if (Expressions.TryGetValue(value, out var expression))
-            elements.Add(root.Add<KorvuTraitBuilder_TraitAnimationOverlay>(overlay => overlay.AnimationOverlay = expression));
+            elements.Add(root.Add<KorvuTraitBuilder_TraitAnimationOverlay>(overlay =>
+                overlay.AnimationOverlay = expression));
         root.Add<KorvuTraitBuilderManager>(manager => manager.allTraitElements = elements);
 
         void Swap(KorvuRenders group) =>

@@ -3,11 +3,15 @@ using static Korvu.Engine.Modelling.Solids;
 
 namespace Korvu.Game.Creatures.Modelling;
 
-/// <summary>The one skeleton of all Korvu, and the bodies that every part is fitted to. They face along z; the feet stand at y = 0.</summary>
+/// <summary>
+/// The one skeleton of all Korvu, and the bodies that every part is fitted to. They face along z; the feet stand at y =
+/// 0.
+/// </summary>
 public static class Anatomy
 {
     /// <summary>The joints of the right arm, which hangs outwards.</summary>
-    public static readonly Vector3 Shoulder = new(0.24f, 0.82f, 0), Elbow = new(0.49f, 0.67f, 0), Wrist = new(0.645f, 0.53f, 0.01f), Palm = new(0.705f, 0.475f, 0.03f);
+    public static readonly Vector3 Shoulder = new(0.24f, 0.82f, 0), Elbow = new(0.49f, 0.67f, 0),
+        Wrist = new(0.645f, 0.53f, 0.01f), Palm = new(0.705f, 0.475f, 0.03f);
 
     public static Rig Rig { get; } = new Rig()
         .Add("Hips", null, new(0, 0.42f, 0))
@@ -48,7 +52,8 @@ public static class Anatomy
     public static Field Skull { get; } = Egg(new(0, 1.48f, 0), new(0.56f, 0.48f, 0.48f))
         .Or(Egg(new(0.25f, 1.28f, 0.06f), new(0.35f, 0.26f, 0.35f)).Mirrored(), 0.2f);
 
-    public static Field Muzzle { get; } = Egg(new(0, 1.235f, 0.42f), new(0.24f, 0.18f, 0.22f)).Or(Egg(new(0, 1.36f, 0.42f), new(0.11f, 0.1f, 0.17f)), 0.08f);
+    public static Field Muzzle { get; } = Egg(new(0, 1.235f, 0.42f), new(0.24f, 0.18f, 0.22f))
+        .Or(Egg(new(0, 1.36f, 0.42f), new(0.11f, 0.1f, 0.17f)), 0.08f);
 
     public static Field Head { get; } = Skull.Or(Muzzle, 0.1f);
 
@@ -67,12 +72,14 @@ public static class Anatomy
     public static Field Forearm { get; } = Stick(Elbow, Wrist, 0.112f, 0.1f);
 
     public static Field Paw { get; } = Egg(Palm, new(0.14f, 0.145f, 0.145f))
-        .Or(Toes(0.064f, Palm + new Vector3(-0.035f, -0.125f, 0.06f), Palm + new Vector3(0.065f, -0.105f, 0.07f), Palm + new Vector3(0.13f, -0.03f, 0.06f)), 0.035f);
+        .Or(Toes(0.064f, Palm + new Vector3(-0.035f, -0.125f, 0.06f), Palm + new Vector3(0.065f, -0.105f, 0.07f),
+            Palm + new Vector3(0.13f, -0.03f, 0.06f)), 0.035f);
 
     public static Field Leg { get; } = Stick(new(0.17f, 0.38f, 0), new(0.19f, 0.14f, 0.01f), 0.17f, 0.14f);
 
     public static Field Foot { get; } = Egg(new(0.2f, 0.11f, 0.08f), new(0.16f, 0.115f, 0.21f))
-        .Or(Toes(0.074f, new(0.1f, 0.075f, 0.25f), new(0.2f, 0.08f, 0.285f), new(0.3f, 0.075f, 0.25f)), 0.02f).And(p => -p.Y);
+        .Or(Toes(0.074f, new(0.1f, 0.075f, 0.25f), new(0.2f, 0.08f, 0.285f), new(0.3f, 0.075f, 0.25f)), 0.02f)
+        .And(p => -p.Y);
 
     /// <summary>How far neighbouring bones share what lies between them; clothes and body must agree on it.</summary>
     public const float Softness = 0.18f;
@@ -95,11 +102,15 @@ public static class Anatomy
     /// <summary>Moves what is worn as the body below it moves.</summary>
     public static Skin Skin { get; } = SkinOf(_ => true);
 
-    /// <summary>For sleeves, which leave the trunk when the arms do. They bend over their whole length, since wide ones would fold into themselves.</summary>
+    /// <summary>
+    /// For sleeves, which leave the trunk when the arms do. They bend over their whole length, since wide ones would
+    /// fold into themselves.
+    /// </summary>
     public static Skin ArmSkin { get; } = SkinOf(IsArm, softness: 0.3f);
 
     /// <summary>For what is worn on the trunk and stays there when an arm is raised.</summary>
-    public static Skin TrunkSkin { get; } = SkinOf(bone => !IsArm(bone) && !bone.EndsWith("Paw", StringComparison.Ordinal));
+    public static Skin TrunkSkin { get; } =
+        SkinOf(bone => !IsArm(bone) && !bone.EndsWith("Paw", StringComparison.Ordinal));
 
     /// <summary>For a cape, which lies over the upper arms and rises with them.</summary>
     public static Skin CapeSkin { get; } = SkinOf(bone => !bone.EndsWith("Forearm", StringComparison.Ordinal)
@@ -111,7 +122,8 @@ public static class Anatomy
 
     public static Field Body { get; } = Figure.Or(Head);
 
-    static Field Toes(float size, params ReadOnlySpan<Vector3> places) => Any([.. places.ToArray().Select(place => Ball(place, size))]);
+    static Field Toes(float size, params ReadOnlySpan<Vector3> places) =>
+        Any([.. places.ToArray().Select(place => Ball(place, size))]);
 
     static Skin SkinOf(Func<string, bool> moves, float softness = Softness) =>
         new(softness, [.. Flesh.Where(part => moves(part.Bone)).Select(part => (part.Bone, part.Lump))]);

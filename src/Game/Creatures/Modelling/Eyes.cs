@@ -11,7 +11,8 @@ public static class Eyes
 
     public static readonly Dictionary<string, Func<IModelled[]>> All = new()
     {
-        ["Bright"] = () => new Gaze { Brow = KindBrow, Outline = Oval(0, 0, 0.23f, 0.31f), PupilSize = 1.08f }.Both(Parse("#4BA3E8")).Done(),
+        ["Bright"] = () => new Gaze { Brow = KindBrow, Outline = Oval(0, 0, 0.23f, 0.31f), PupilSize = 1.08f }
+            .Both(Parse("#4BA3E8")).Done(),
 
         ["Sleepy"] = () => new Gaze
         {
@@ -23,8 +24,9 @@ public static class Eyes
         {
             Outline = Oval(0, 0, 0.27f, 0.3f), PupilSize = 1.35f, Look = new(-0.005f, 0.01f),
             Brow = Line(0.045f, 0.025f, new(-0.09f, 0.23f), new(0.07f, 0.17f)),
-            OnPupil = (eye, at) => eye.Paint(Parse("#7A4A3A"), Oval(at.X, at.Y - 0.075f, 0.13f, 0.1f).And(Oval(at.X, at.Y, 0.15f, 0.21f)))
-                .Paint(White, Circle(at.X + 0.045f, at.Y + 0.02f, 0.018f)),
+            OnPupil = (eye, at) =>
+                eye.Paint(Parse("#7A4A3A"), Oval(at.X, at.Y - 0.075f, 0.13f, 0.1f).And(Oval(at.X, at.Y, 0.15f, 0.21f)))
+                    .Paint(White, Circle(at.X + 0.045f, at.Y + 0.02f, 0.018f)),
         }.Both(Parse("#4A2F33")).Done(),
 
         ["Focused"] = () => new Gaze
@@ -38,20 +40,27 @@ public static class Eyes
             var gaze = new Gaze { Brow = KindBrow, PupilSize = 1.05f }.Eye("Right", Parse("#E8852F"));
             var left = new Vector2(Anatomy.Rig["LeftEye"].X, Anatomy.Rig["LeftEye"].Y);
             return gaze.Add(Face.Draw("LeftEye", left, new(0.4f, 0.4f))
-                .Paint(Ink, Arc(0.045f, 0.02f, left + new Vector2(-0.12f, -0.03f), left + new Vector2(0.12f, -0.03f), -0.1f))
-                .Paint(Ink, Line(0.03f, 0.015f, left + new Vector2(-0.1f, -0.01f), left + new Vector2(-0.16f, 0.03f)))).Done();
+                .Paint(Ink,
+                    Arc(0.045f, 0.02f, left + new Vector2(-0.12f, -0.03f), left + new Vector2(0.12f, -0.03f), -0.1f))
+                .Paint(Ink, Line(0.03f, 0.015f, left + new Vector2(-0.1f, -0.01f), left + new Vector2(-0.16f, 0.03f))))
+                .Done();
         },
 
-        ["Crossed"] = () => new Gaze { Outline = Circle(0, 0, 0.135f), PupilSize = 0.62f, Look = new(-0.075f, -0.015f), Brow = KindBrow }
+        ["Crossed"] = () => new Gaze
+        {
+            Outline = Circle(0, 0, 0.135f), PupilSize = 0.62f, Look = new(-0.075f, -0.015f), Brow = KindBrow,
+        }
             .Both(Parse("#5FB84E")).Done(),
 
         ["Teary"] = () => new Gaze
         {
-            Outline = Oval(0, 0, 0.24f, 0.29f), PupilSize = 1.15f, Brow = Line(0.045f, 0.025f, new(-0.09f, 0.23f), new(0.07f, 0.16f)),
+            Outline = Oval(0, 0, 0.24f, 0.29f), PupilSize = 1.15f,
+            Brow = Line(0.045f, 0.025f, new(-0.09f, 0.23f), new(0.07f, 0.16f)),
             OnEye = (eye, at) => eye.Paint(Parse("#8FD8F5"), Oval(at.X, at.Y - 0.12f, 0.26f, 0.12f)),
         }.Both(Parse("#4E7FD0")).Add(new Sculpture("Tears", 0.017f)
             .Add("Eyes", Parse("#7CCBF2"), Egg(new(0.33f, 1.23f, 0.41f), new(0.05f, 0.055f, 0.04f)))
-            .Add("Eyes", Parse("#7CCBF2"), Stick(new(0.33f, 1.24f, 0.42f), new(0.31f, 1.32f, 0.43f), 0.03f, 0.006f), 0.02f)).Done(),
+            .Add("Eyes", Parse("#7CCBF2"),
+                Stick(new(0.33f, 1.24f, 0.42f), new(0.31f, 1.32f, 0.43f), 0.03f, 0.006f), 0.02f)).Done(),
 
         ["Fierce"] = () => new Gaze
         {
@@ -74,13 +83,16 @@ public static class Eyes
             OnPupil = (eye, at) => eye.Paint(Parse("#8A3FD1"), p => Spiral(p, at)),
         }.Both(Parse("#8A3FD1")).Done(),
 
-        ["OddPair"] = () => new Gaze { Brow = KindBrow }.Eye("Right", Parse("#3FA9F5"), 1.12f).Eye("Left", Parse("#F5A524"), 0.84f).Done(),
+        ["OddPair"] = () => new Gaze { Brow = KindBrow }.Eye("Right", Parse("#3FA9F5"), 1.12f)
+            .Eye("Left", Parse("#F5A524"), 0.84f).Done(),
 
         ["Ember"] = () => new Gaze
         {
-            White = Parse("#FFE08A"), Outline = Oval(0, 0, 0.22f, 0.27f).Or(Shape(new(0.02f, 0.12f), new(0.15f, 0.22f), new(0.11f, 0.02f))),
-            PupilSize = 0.85f, Brow = Shape(new(-0.1f, 0.15f), new(-0.02f, 0.2f), new(0.02f, 0.29f), new(0.07f, 0.21f), new(0.15f, 0.27f),
-                new(0.13f, 0.17f)),
+            White = Parse("#FFE08A"),
+            Outline = Oval(0, 0, 0.22f, 0.27f).Or(Shape(new(0.02f, 0.12f), new(0.15f, 0.22f), new(0.11f, 0.02f))),
+            PupilSize = 0.85f, Brow =
+                Shape(new(-0.1f, 0.15f), new(-0.02f, 0.2f), new(0.02f, 0.29f), new(0.07f, 0.21f), new(0.15f, 0.27f),
+                    new(0.13f, 0.17f)),
             BrowColor = Parse("#FF6A2A"),
         }.Both(Parse("#FF5A1F")).Done(),
 
@@ -99,7 +111,8 @@ public static class Eyes
     static IModelled[] Cyber()
     {
         Color dark = Parse("#2C2F4A"), lit = Parse("#4DF3E8");
-        var band = Anatomy.Skull.Grow(0.06f).And(p => MathF.Abs(p.Y - 1.47f) - 0.16f).And(p => 0.1f - p.Z).Without(Anatomy.Skull.Grow(-0.04f));
+        var band = Anatomy.Skull.Grow(0.06f).And(p => MathF.Abs(p.Y - 1.47f) - 0.16f).And(p => 0.1f - p.Z)
+            .Without(Anatomy.Skull.Grow(-0.04f));
         var visor = new Sculpture("Visor", 0.021f).Add("Head", dark, band)
             .Paint(Parse("#5B6290"), p => 0.13f - MathF.Abs(p.Y - 1.47f));
         var ground = Anatomy.Skull.Grow(0.06f);
@@ -123,7 +136,8 @@ public static class Eyes
         var gold = Parse("#F5C33B");
         // Low enough for most hats.
         var middle = new Vector2(0, 1.655f);
-        return new Gaze { Outline = Oval(0, 0, 0.2f, 0.25f), Cover = Below(new(0, 0.06f, 0), new(0, -1, 0)) }.Both(Parse("#B14FD8"))
+        return new Gaze { Outline = Oval(0, 0, 0.2f, 0.25f), Cover = Below(new(0, 0.06f, 0), new(0, -1, 0)) }
+            .Both(Parse("#B14FD8"))
             .Add(Face.Draw("Head", middle, new(0.4f, 0.4f), 0.01f)
                 .Paint(Ink, Oval(0, middle.Y, 0.19f, 0.25f)).Paint(gold, Oval(0, middle.Y, 0.16f, 0.22f))
                 .Paint(Ink, Oval(0, middle.Y, 0.12f, 0.18f)).Paint(White, Oval(0, middle.Y, 0.1f, 0.16f))

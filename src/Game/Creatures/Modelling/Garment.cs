@@ -3,24 +3,34 @@ using static Korvu.Engine.Modelling.Solids;
 
 namespace Korvu.Game.Creatures.Modelling;
 
-/// <summary>Something worn on the body: it lies a little outside it, and moves with the same bones. That is too close for ink between the two.</summary>
+/// <summary>
+/// Something worn on the body: it lies a little outside it, and moves with the same bones. That is too close for ink
+/// between the two.
+/// </summary>
 public sealed class Garment(string name, float cell = 0.028f)
 {
     /// <summary>Hems are rounded, as thick cloth is.</summary>
     const float Edge = 0.035f;
 
-    readonly Sculpture arms = new(name + " sleeves", cell) { Skin = Anatomy.ArmSkin, ShadedBy = Anatomy.Body, FreeOfInk = Everywhere };
+    readonly Sculpture arms = new(name + " sleeves", cell)
+    {
+        Skin = Anatomy.ArmSkin, ShadedBy = Anatomy.Body, FreeOfInk = Everywhere,
+    };
     readonly List<IModelled> extras = [];
     bool hasSleeves;
 
-    public Sculpture Cloth { get; } = new(name, cell) { Skin = Anatomy.TrunkSkin, ShadedBy = Anatomy.Body, FreeOfInk = Everywhere };
+    public Sculpture Cloth { get; } = new(name, cell)
+    {
+        Skin = Anatomy.TrunkSkin, ShadedBy = Anatomy.Body, FreeOfInk = Everywhere,
+    };
 
     /// <summary>
     /// The trunk from the neck down to the hem. It is wide below the arms, where the body stretches when they go up,
     /// and covers the shoulders inside the sleeves, which do not follow the chest as they do.
     /// </summary>
     public Garment Vest(Color color, float hem = 0.3f, float thickness = 0.045f) =>
-        Add(color, Anatomy.Trunk.Or(Egg(new(0.3f, 0.67f, 0), new(0.11f, 0.15f, 0.14f)).Mirrored(), 0.06f).Grow(thickness)
+        Add(color, Anatomy.Trunk.Or(Egg(new(0.3f, 0.67f, 0), new(0.11f, 0.15f, 0.14f)).Mirrored(), 0.06f)
+            .Grow(thickness)
             .Or(Ball(Anatomy.Shoulder, 0.165f).Mirrored()).And(p => hem - p.Y, Edge).And(p => p.Y - 0.96f));
 
     /// <summary>Sleeves that cover this share of the arms; the cuff may be wider than the arm.</summary>
@@ -29,7 +39,8 @@ public sealed class Garment(string name, float cell = 0.028f)
         var (shoulder, wrist) = (Anatomy.Shoulder, Anatomy.Wrist);
         var end = Vector3.Lerp(shoulder, wrist, length);
         return OnArms(color, Stick(shoulder, end, 0.155f + thickness, 0.12f + thickness + flare)
-            .Or(Anatomy.Arm.Or(Anatomy.Forearm, 0.06f).Grow(thickness)).And(Below(end, wrist - shoulder), Edge).Mirrored());
+            .Or(Anatomy.Arm.Or(Anatomy.Forearm, 0.06f).Grow(thickness))
+            .And(Below(end, wrist - shoulder), Edge).Mirrored());
     }
 
     /// <summary>Adds a piece that goes where the arms go.</summary>
@@ -42,12 +53,14 @@ public sealed class Garment(string name, float cell = 0.028f)
 
     public Garment Trousers(Color color, float hem = 0.19f, float thickness = 0.045f, float flare = 0) =>
         Add(color, Anatomy.Trunk.Or(Anatomy.Leg.Mirrored(), 0.1f).Grow(thickness)
-            .Or(Stick(new(0.17f, 0.38f, 0.01f), new(0.19f, hem, 0.02f), 0.17f + thickness, 0.17f + thickness + flare).Mirrored(), 0.04f)
+            .Or(Stick(new(0.17f, 0.38f, 0.01f), new(0.19f, hem, 0.02f), 0.17f + thickness, 0.17f + thickness + flare)
+                .Mirrored(), 0.04f)
             .And(p => hem - p.Y, Edge).And(p => p.Y - 0.56f), 0.03f);
 
     /// <summary>A skirt or a coat's tails, from the waist down.</summary>
     public Garment Skirt(Color color, float hem, float width, float waist = 0.6f) =>
-        Add(color, Drum(new(0, (waist + hem) / 2, 0), width, 0.3f, (waist - hem) / 2, 0.03f).Stretched(default, new(1, 1, 0.92f)), 0.04f);
+        Add(color, Drum(new(0, (waist + hem) / 2, 0), width, 0.3f, (waist - hem) / 2, 0.03f)
+            .Stretched(default, new(1, 1, 0.92f)), 0.04f);
 
     /// <summary>A band around the trunk.</summary>
     public Garment Band(Color color, float y, float half = 0.045f, float thickness = 0.065f) =>
@@ -94,7 +107,9 @@ public sealed class Garment(string name, float cell = 0.028f)
         return this;
     }
 
-    /// <summary>Paints trunk and sleeves; what the trunk hides of a sleeve stays plain, for when the arm is raised.</summary>
+    /// <summary>
+    /// Paints trunk and sleeves; what the trunk hides of a sleeve stays plain, for when the arm is raised.
+    /// </summary>
     public Garment Paint(Color color, Field region)
     {
         Cloth.Paint(color, region);

@@ -4,8 +4,8 @@ using static Korvu.Engine.Modelling.Flat;
 namespace Korvu.Game.Creatures.Modelling;
 
 /// <summary>
-/// A pair of eyes, each a white, a pupil that can wander, a brow, and the arc of a closed eye that shows when the animator
-/// shuts it. Shapes are described for the eye where x is positive, with the eye's middle as their origin.
+/// A pair of eyes, each a white, a pupil that can wander, a brow, and the arc of a closed eye that shows when the
+/// animator shuts it. Shapes are described for the eye where x is positive, with the eye's middle as their origin.
 /// </summary>
 public sealed class Gaze
 {
@@ -56,13 +56,17 @@ public sealed class Gaze
             .Paint(Color.Ink, Oval(pupil.X, pupil.Y, 0.115f * scale, 0.165f * scale).And(seen));
         OnPupil?.Invoke(drawing, pupil);
         if (HasLights)
-            drawing.Paint(Color.White, Circle(pupil.X - 0.03f * scale, pupil.Y + 0.055f * scale, 0.033f * scale).And(seen))
-                .Paint(Color.White, Circle(pupil.X + 0.03f * scale, pupil.Y - 0.045f * scale, 0.021f * scale).And(seen));
+            drawing.Paint(Color.White,
+                Circle(pupil.X - 0.03f * scale, pupil.Y + 0.055f * scale, 0.033f * scale).And(seen))
+                .Paint(Color.White,
+                    Circle(pupil.X + 0.03f * scale, pupil.Y - 0.045f * scale, 0.021f * scale).And(seen));
 
         if (Brow is not null)
-            Draw(side + "Brow", middle + new Vector2(0, 0.2f), 0.4f, 0.016f).Paint(BrowColor, At(side == "Right" ? Brow : Brow.Flipped(), middle, 1));
+            Draw(side + "Brow", middle + new Vector2(0, 0.2f), 0.4f, 0.016f)
+                .Paint(BrowColor, At(side == "Right" ? Brow : Brow.Flipped(), middle, 1));
         Draw(side + "Lid", middle, 0.34f, 0.02f)
-            .Paint(Color.Ink, Arc(0.034f, 0.012f, middle + new Vector2(-0.11f, 0.01f), middle + new Vector2(0.11f, 0.01f), 0.07f));
+            .Paint(Color.Ink,
+                Arc(0.034f, 0.012f, middle + new Vector2(-0.11f, 0.01f), middle + new Vector2(0.11f, 0.01f), 0.07f));
         return this;
     }
 

@@ -5,17 +5,22 @@ using static Korvu.Engine.Rendering.Color;
 
 namespace Korvu.Game.Creatures.Modelling;
 
-/// <summary>The faces that creatures make, whoever they are: few strong strokes, which can be read from across the table.</summary>
+/// <summary>
+/// The faces that creatures make, whoever they are: few strong strokes, which can be read from across the table.
+/// </summary>
 static class Moods
 {
     const string Head = "Head";
 
-    static readonly Color Throat = Parse("#7A2638"), Tongue = Parse("#F77F8E"), Tooth = Parse("#FFFDF4"), Tear = Parse("#8FDCFA");
+    static readonly Color Throat = Parse("#7A2638"), Tongue = Parse("#F77F8E"), Tooth = Parse("#FFFDF4"),
+        Tear = Parse("#8FDCFA");
 
     /// <summary>By the name of the mood, and for those who wear a visor once more.</summary>
-    public static readonly Dictionary<string, Func<IModelled[]>> All = new(Enum.GetValues<Mood>().Where(mood => mood != Mood.Own)
+    public static readonly Dictionary<string, Func<IModelled[]>> All = new(Enum.GetValues<Mood>()
+        .Where(mood => mood != Mood.Own)
         .SelectMany(mood => (KeyValuePair<string, Func<IModelled[]>>[])
-            [new(mood.ToString(), () => [Look(mood), Mouth(mood)]), new(mood + " Cyber", () => [OnVisor(mood), Mouth(mood)])]));
+            [new(mood.ToString(), () => [Look(mood), Mouth(mood)]),
+                new(mood + " Cyber", () => [OnVisor(mood), Mouth(mood)])]));
 
     static Drawing Look(Mood mood)
     {
@@ -25,48 +30,65 @@ static class Moods
             : look;
     }
 
-    static Drawing OnVisor(Mood mood) => new Drawing(mood.ToString(), Anatomy.Skull.Grow(0.06f), new(0, 1.47f, 0.4f), new(0.9f, 0.24f), 0.014f)
-    { Skin = Skin.Of(Head) }.Paint(Parse("#4DF3E8"), Strokes(mood).MovedBy(new(0, mood is Mood.Shouting or Mood.Effort ? 9 : 0.06f, 0)));
+    static Drawing OnVisor(Mood mood) =>
+        new Drawing(mood.ToString(), Anatomy.Skull.Grow(0.06f), new(0, 1.47f, 0.4f), new(0.9f, 0.24f), 0.014f)
+    { Skin = Skin.Of(Head) }
+    .Paint(Parse("#4DF3E8"), Strokes(mood).MovedBy(new(0, mood is Mood.Shouting or Mood.Effort ? 9 : 0.06f, 0)));
 
     /// <summary>Eyes that are shut, or brows over eyes that stay open.</summary>
     static Field Strokes(Mood mood) => (mood switch
     {
         Mood.Hurt => Line(0.05f, 0.034f, new(0.36f, 1.5f), new(0.16f, 1.41f), new(0.37f, 1.33f)),
-        Mood.Sad => Arc(0.046f, 0.02f, new(0.13f, 1.42f), new(0.38f, 1.35f), 0.05f).Or(Line(0.046f, 0.024f, new(0.12f, 1.64f), new(0.34f, 1.55f))),
-        Mood.Joy => Arc(0.05f, 0.026f, new(0.13f, 1.37f), new(0.38f, 1.37f), -0.1f).Or(Arc(0.04f, 0.02f, new(0.17f, 1.62f), new(0.34f, 1.61f), -0.03f)),
-        Mood.Singing => Arc(0.046f, 0.022f, new(0.13f, 1.42f), new(0.38f, 1.42f), 0.07f).Or(Arc(0.04f, 0.02f, new(0.17f, 1.61f), new(0.34f, 1.63f), -0.03f)),
+        Mood.Sad => Arc(0.046f, 0.02f, new(0.13f, 1.42f), new(0.38f, 1.35f), 0.05f)
+            .Or(Line(0.046f, 0.024f, new(0.12f, 1.64f), new(0.34f, 1.55f))),
+        Mood.Joy => Arc(0.05f, 0.026f, new(0.13f, 1.37f), new(0.38f, 1.37f), -0.1f)
+            .Or(Arc(0.04f, 0.02f, new(0.17f, 1.62f), new(0.34f, 1.61f), -0.03f)),
+        Mood.Singing => Arc(0.046f, 0.022f, new(0.13f, 1.42f), new(0.38f, 1.42f), 0.07f)
+            .Or(Arc(0.04f, 0.02f, new(0.17f, 1.61f), new(0.34f, 1.63f), -0.03f)),
         // They come down upon the eyes and are thickest between them.
-        _ => Shape(new(0.07f, 1.475f), new(0.1f, 1.55f), new(0.38f, 1.68f), new(0.4f, 1.64f), new(0.22f, 1.52f)).Grow(0.008f),
+        _ => Shape(new(0.07f, 1.475f), new(0.1f, 1.55f), new(0.38f, 1.68f), new(0.4f, 1.64f), new(0.22f, 1.52f))
+            .Grow(0.008f),
     }).Mirrored();
 
-    static Field Drop(float grow) => Circle(0.31f, 1.21f, 0.04f).Or(Shape(new(0.272f, 1.22f), new(0.348f, 1.22f), new(0.3f, 1.31f))).Grow(grow).Mirrored();
+    static Field Drop(float grow) => Circle(0.31f, 1.21f, 0.04f)
+        .Or(Shape(new(0.272f, 1.22f), new(0.348f, 1.22f), new(0.3f, 1.31f))).Grow(grow).Mirrored();
 
     static Drawing Mouth(Mood mood)
     {
         var mouth = Face.Draw(Head, new(0, 1.15f), new(0.52f, 0.36f), 0.022f, 0.016f);
         var (shape, tongue) = mood switch
         {
-            Mood.Hurt => (Shape(new(-0.15f, 1.09f), new(-0.1f, 1.19f), new(-0.03f, 1.225f), new(0.05f, 1.21f), new(0.12f, 1.17f), new(0.15f, 1.08f), new(0.07f, 1.115f),
-                new(0, 1.085f), new(-0.07f, 1.12f)).Grow(0.012f), 9f),
-            Mood.Shouting => (Shape(new(-0.15f, 1.235f), new(0, 1.255f), new(0.15f, 1.235f), new(0.16f, 1.09f), new(0.08f, 1.02f), new(-0.08f, 1.02f), new(-0.16f, 1.09f))
-                .Grow(0.02f), 1.04f),
-            Mood.Joy => (Shape(new(-0.18f, 1.235f), new(-0.08f, 1.21f), new(0, 1.225f), new(0.08f, 1.21f), new(0.18f, 1.235f), new(0.14f, 1.11f), new(0.06f, 1.035f),
-                new(-0.06f, 1.035f), new(-0.14f, 1.11f)).Grow(0.012f), 1.04f),
+            Mood.Hurt =>
+                (Shape(new(-0.15f, 1.09f), new(-0.1f, 1.19f), new(-0.03f, 1.225f), new(0.05f, 1.21f), new(0.12f, 1.17f),
+                    new(0.15f, 1.08f), new(0.07f, 1.115f),
+                    new(0, 1.085f), new(-0.07f, 1.12f)).Grow(0.012f), 9f),
+            Mood.Shouting =>
+                (Shape(new(-0.15f, 1.235f), new(0, 1.255f), new(0.15f, 1.235f), new(0.16f, 1.09f), new(0.08f, 1.02f),
+                    new(-0.08f, 1.02f), new(-0.16f, 1.09f))
+                    .Grow(0.02f), 1.04f),
+            Mood.Joy =>
+                (Shape(new(-0.18f, 1.235f), new(-0.08f, 1.21f), new(0, 1.225f), new(0.08f, 1.21f), new(0.18f, 1.235f),
+                    new(0.14f, 1.11f), new(0.06f, 1.035f),
+                    new(-0.06f, 1.035f), new(-0.14f, 1.11f)).Grow(0.012f), 1.04f),
             Mood.Singing => (Oval(0, 1.14f, 0.17f, 0.21f), 1.07f),
             Mood.Effort => (Box(new(0, 1.155f, 0), new(0.155f, 0.062f, 9), 0.05f), 9),
             _ => (Arc(0.04f, 0.022f, new(-0.12f, 1.11f), new(0.12f, 1.11f), -0.085f), 9),
         };
         if (mood == Mood.Sad)
             return mouth.Paint(Ink, shape.Or(Line(0.024f, 0.012f, new(-0.045f, 1.1f), new(0.045f, 1.1f))));
-        mouth.Paint(Ink, shape.Grow(0.02f).Or(Line(0.022f, 0.022f, new(0, 1.31f), new(0, 1.22f)))).Paint(mood == Mood.Effort ? Tooth : Throat, shape);
+        mouth.Paint(Ink, shape.Grow(0.02f).Or(Line(0.022f, 0.022f, new(0, 1.31f), new(0, 1.22f))))
+            .Paint(mood == Mood.Effort ? Tooth : Throat, shape);
         return mood switch
         {
-            Mood.Effort => mouth.Paint(Ink, shape.And(Line(0.014f, 0.014f, new(-0.2f, 1.155f), new(0.2f, 1.155f)).Or(Line(0.013f, 0.013f, new(0, 1.3f), new(0, 1)))
-                .Or(Line(0.013f, 0.013f, new(0.08f, 1.3f), new(0.08f, 1)).Mirrored()))),
+            Mood.Effort =>
+                mouth.Paint(Ink, shape.And(Line(0.014f, 0.014f, new(-0.2f, 1.155f), new(0.2f, 1.155f))
+                    .Or(Line(0.013f, 0.013f, new(0, 1.3f), new(0, 1)))
+                    .Or(Line(0.013f, 0.013f, new(0.08f, 1.3f), new(0.08f, 1)).Mirrored()))),
             Mood.Singing => mouth.Paint(Tongue, shape.And(Oval(0, tongue, 0.12f, 0.08f))),
             Mood.Hurt => mouth.Paint(Tooth, shape.And(p => 1.175f - p.Y)),
             _ => mouth.Paint(Tooth, shape.And(p => 1.195f - p.Y)
-                    .Or(mood == Mood.Shouting ? Shape(new(0.07f, 1.2f), new(0.135f, 1.2f), new(0.11f, 1.14f)).Mirrored() : static _ => 9))
+                    .Or(mood == Mood.Shouting
+                        ? Shape(new(0.07f, 1.2f), new(0.135f, 1.2f), new(0.11f, 1.14f)).Mirrored() : static _ => 9))
                 .Paint(Tongue, shape.And(Oval(0, tongue, 0.2f, 0.12f))),
         };
     }

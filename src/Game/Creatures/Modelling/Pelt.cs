@@ -69,7 +69,8 @@ public sealed class Pelt
         AddPair("EarTip", coat, ear.Without(Below(Vector3.Lerp(root, top, 0.35f), top - root)), 0);
         if (tip is { } color)
             Body.Paint(color, Below(Vector3.Lerp(root, top, 0.6f), root - top).And(p => 1.7f - p.Y).Mirrored());
-        Body.Paint(inside, Ear(root + new Vector3(0, 0.03f, 0), Vector3.Lerp(root, top, 0.82f), width * 0.62f).MovedBy(new(0, 0, 0.07f)).Mirrored());
+        Body.Paint(inside, Ear(root + new Vector3(0, 0.03f, 0), Vector3.Lerp(root, top, 0.82f), width * 0.62f)
+            .MovedBy(new(0, 0, 0.07f)).Mirrored());
         return this;
     }
 
@@ -86,7 +87,8 @@ public sealed class Pelt
     {
         Vector3 middle = new(0.42f, 1.86f, -0.02f);
         AddEar("Ear", Egg(middle, new(size, size, size * 0.55f)));
-        Body.Paint(inside, Egg(middle + new Vector3(0.01f, 0.01f, size * 0.5f), new(size * 0.62f, size * 0.62f, size * 0.5f)).Mirrored());
+        Body.Paint(inside, Egg(middle + new Vector3(0.01f, 0.01f, size * 0.5f),
+            new(size * 0.62f, size * 0.62f, size * 0.5f)).Mirrored());
         return this;
     }
 
@@ -101,19 +103,23 @@ public sealed class Pelt
 
     /// <summary>The rolled tail of a spitz.</summary>
     public Pelt CurledTail(Color tip, float size = 1) =>
-        Tail(tip, 0.07f * size, 0.1f * size, 0.11f * size, new(0, 0.42f, -0.28f), new(0, 0.62f, -0.5f), new(0, 0.84f, -0.5f), new(0, 0.77f, -0.4f));
+        Tail(tip, 0.07f * size, 0.1f * size, 0.11f * size, new(0, 0.42f, -0.28f), new(0, 0.62f, -0.5f),
+            new(0, 0.84f, -0.5f), new(0, 0.77f, -0.4f));
 
     public Pelt PlumeTail(Color tip, float size = 1) =>
-        Tail(tip, 0.07f * size, 0.13f * size, 0.16f * size, new(0, 0.42f, -0.28f), new(0, 0.55f, -0.52f), new(0, 0.84f, -0.64f),
+        Tail(tip, 0.07f * size, 0.13f * size, 0.16f * size, new(0, 0.42f, -0.28f),
+            new(0, 0.55f, -0.52f), new(0, 0.84f, -0.64f),
             new(0, 1.08f, -0.56f));
 
     public Pelt ThinTail(Color tip) =>
-        Tail(tip, 0.055f, 0.05f, 0.045f, new(0, 0.42f, -0.28f), new(0, 0.56f, -0.5f), new(0, 0.84f, -0.56f), new(0, 1, -0.48f));
+        Tail(tip, 0.055f, 0.05f, 0.045f, new(0, 0.42f, -0.28f), new(0, 0.56f, -0.5f),
+            new(0, 0.84f, -0.56f), new(0, 1, -0.48f));
 
     /// <summary>Pointed fur at the cheeks.</summary>
     public Pelt CheekTufts(Color color, float size = 1)
     {
-        AddPair("Head", color, Stick(new(0.46f, 1.26f, 0.05f), new(0.46f + 0.24f * size, 1.3f, 0), 0.13f, 0.03f), 0.05f);
+        AddPair("Head", color,
+            Stick(new(0.46f, 1.26f, 0.05f), new(0.46f + 0.24f * size, 1.3f, 0), 0.13f, 0.03f), 0.05f);
         AddPair("Head", color, Stick(new(0.42f, 1.16f, 0.05f), new(0.42f + 0.2f * size, 1.1f, 0), 0.12f, 0.03f), 0.05f);
         return this;
     }
@@ -122,8 +128,9 @@ public sealed class Pelt
     public Sculpture Done()
     {
         var palm = Anatomy.Palm;
-        Body.Paint(Color.Lerp(coat, Pad, 0.75f), Any(Egg(palm + new Vector3(0.01f, 0.01f, 0.15f), new(0.065f, 0.055f, 0.06f)),
-            Egg(new(0.2f, 0, 0.06f), new(0.09f, 0.03f, 0.1f))).Mirrored());
+        Body.Paint(Color.Lerp(coat, Pad, 0.75f),
+            Any(Egg(palm + new Vector3(0.01f, 0.01f, 0.15f), new(0.065f, 0.055f, 0.06f)),
+                Egg(new(0.2f, 0, 0.06f), new(0.09f, 0.03f, 0.1f))).Mirrored());
         Body.Tint(Warmth, p => p.Z < 0 ? 0 : 0.62f * Math.Clamp(-Blush(p) * 14, 0, 1));
         Body.Add("Head", Nose, Egg(new(0, 1.35f, 0.6f), new(0.09f, 0.062f, 0.065f)));
         return Body;
@@ -137,7 +144,8 @@ public sealed class Pelt
     }
 
     /// <summary>Of the feet only the toes: where a raised leg bends, ink would fill the fold above them.</summary>
-    static readonly Field Paws = Any(Ball(Anatomy.Palm, 0.22f).Mirrored(), static p => MathF.Max(p.Y - 0.2f, 0.2f - p.Z));
+    static readonly Field Paws =
+        Any(Ball(Anatomy.Palm, 0.22f).Mirrored(), static p => MathF.Max(p.Y - 0.2f, 0.2f - p.Z));
 
     static readonly Field Blush = Flat.Oval(0.43f, 1.235f, 0.2f, 0.13f, -8).Mirrored();
 

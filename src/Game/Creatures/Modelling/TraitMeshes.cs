@@ -29,13 +29,17 @@ public static class TraitMeshes
     static (string Category, string Value) BareBody => ("Body", "Bare");
 
     /// <summary>A face for all who wear such eyes.</summary>
-    public static Mesh Mood(Mood mood, string? eyes) => Get(nameof(Mood), eyes == "Cyber" ? mood + " Cyber" : mood.ToString());
+    public static Mesh Mood(Mood mood, string? eyes) =>
+        Get(nameof(Mood), eyes == "Cyber" ? mood + " Cyber" : mood.ToString());
 
     public static Mesh Get(string category, string value) =>
         Made.GetOrAdd((category, value), static key =>
-            new Lazy<Mesh>(() => Store.GetOrMake(key.Category + " " + key.Value, () => Make(key.Category, key.Value)))).Value;
+            new Lazy<Mesh>(() =>
+                Store.GetOrMake(key.Category + " " + key.Value, () => Make(key.Category, key.Value)))).Value;
 
-    /// <summary>Makes what a look needs on other threads, so that dressing a creature does not hold up the game.</summary>
+    /// <summary>
+    /// Makes what a look needs on other threads, so that dressing a creature does not hold up the game.
+    /// </summary>
     public static Task Prepare(Korvu_LocalData look) => Task.WhenAll(AttributeTraits.attributes
         .Select(category => (Category: category, Value: look.GetUniqueTraitName(category)))
         .Where(trait => Values[trait.Category].Contains(trait.Value))
@@ -46,7 +50,8 @@ public static class TraitMeshes
     static Mesh Make(string category, string value)
     {
         var pieces = Pieces(category, value);
-        // Bodies are solid, so much of a hat or a bag reaches into the creature, where nobody sees it. Sleeves must stay whole: arms move.
+        // Bodies are solid, so much of a hat or a bag reaches into the creature, where nobody sees it. Sleeves must
+        // stay whole: arms move.
         if (category is AttributeTraits.Mouth or AttributeTraits.Headwear or AttributeTraits.Accessory)
             foreach (var worn in pieces.OfType<Sculpture>())
                 worn.CoveredBy = Anatomy.Body;

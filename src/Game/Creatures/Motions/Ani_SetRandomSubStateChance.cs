@@ -47,7 +47,8 @@ public sealed class Ani_SetRandomSubStateChance : StateBehaviour
         {
             if (threshold < roll || (mask.Count > 0 && !mask.Contains(id)))
                 continue;
-            substate = id is 2 or 3 && korvuController.IsAlive() && korvuController.korvuArea == KorvuAreas.InGame ? Calm : id;
+            substate = id is 2 or 3 && korvuController.IsAlive()
+                && korvuController.korvuArea == KorvuAreas.InGame ? Calm : id;
             return;
         }
     }

@@ -2,7 +2,9 @@ using Korvu.Engine.Animation;
 
 namespace Korvu.Game.Creatures.Motions;
 
-/// <summary>Everything that a creature can do, as motions of its bones. Actions gather themselves, overshoot and settle.</summary>
+/// <summary>
+/// Everything that a creature can do, as motions of its bones. Actions gather themselves, overshoot and settle.
+/// </summary>
 static class Clips
 {
     public static readonly Clip Idle = new Clip("Idle", 4, loops: true).Stance()
@@ -15,41 +17,52 @@ static class Clips
         .Wag(12, 3).Blink(0.7f, 2.9f, 3.15f);
 
     public static readonly Clip LookAround = new Clip("Look around", 2.6f).Stance()
-        .Turn("Head", (0, default), (0.35f, new(2, -32, 4)), (1, new(-2, -34, 4)), (1.4f, new(3, 34, -5)), (2.1f, new(-2, 34, -5)), (2.6f, default))
-        .Turn("Chest", (0, default), (0.45f, new(0, -10, 0)), (1, new(0, -10, 0)), (1.5f, new(0, 10, 0)), (2.1f, new(0, 10, 0)), (2.6f, default))
-        .Both("Ear", 1, (0, default), (0.3f, new(0, 0, 8)), (2.1f, new(0, 0, 8)), (2.6f, default)).Blink(0.22f, 1.25f).Wag(14, 2);
+        .Turn("Head", (0, default), (0.35f, new(2, -32, 4)), (1, new(-2, -34, 4)), (1.4f, new(3, 34, -5)),
+            (2.1f, new(-2, 34, -5)), (2.6f, default))
+        .Turn("Chest", (0, default), (0.45f, new(0, -10, 0)), (1, new(0, -10, 0)), (1.5f, new(0, 10, 0)),
+            (2.1f, new(0, 10, 0)), (2.6f, default))
+        .Both("Ear", 1, (0, default), (0.3f, new(0, 0, 8)), (2.1f, new(0, 0, 8)), (2.6f, default))
+        .Blink(0.22f, 1.25f).Wag(14, 2);
 
     public static readonly Clip Stretching = new Clip("Stretching", 3).Stance(0.4f)
         .Arms(1, (0, default), (0.7f, new(0, -10, 85)), (1.9f, new(0, -10, 92)), (2.5f, new(0, 0, 10)), (3, default))
-        .Squash((0, 1), (0.35f, 0.95f), (0.9f, 1.056f), (1.9f, 1.062f), (2.4f, 0.969f), (3, 1)).Lean((0, 0), (0.9f, -10), (1.9f, -12), (3, 0))
+        .Squash((0, 1), (0.35f, 0.95f), (0.9f, 1.056f), (1.9f, 1.062f), (2.4f, 0.969f), (3, 1))
+        .Lean((0, 0), (0.9f, -10), (1.9f, -12), (3, 0))
         .Nod((0, 0), (0.9f, -14), (1.9f, -16), (2.5f, 6), (3, 0))
         .Wag(10, 2);
 
     public static readonly Clip Shadowboxing = new Clip("Shadowboxing", 2).Stance(1.3f)
-        .Turn("RightArm", (0, default), (0.25f, new(0, 18, 0)), (0.38f, new(0, -62, 24)), (0.6f, default), (1.15f, new(0, 18, 0)),
+        .Turn("RightArm", (0, default), (0.25f, new(0, 18, 0)), (0.38f, new(0, -62, 24)),
+            (0.6f, default), (1.15f, new(0, 18, 0)),
             (1.28f, new(0, -62, 24)), (1.6f, default))
-        .Turn("RightForearm", (0, default), (0.38f, new(0, 38, -24)), (0.6f, default), (1.28f, new(0, 38, -24)), (1.6f, default))
+        .Turn("RightForearm", (0, default), (0.38f, new(0, 38, -24)), (0.6f, default),
+            (1.28f, new(0, 38, -24)), (1.6f, default))
         .Turn("LeftArm", (0, default), (0.65f, new(0, -18, 0)), (0.8f, new(0, 62, -24)), (1.05f, default))
         .Turn("LeftForearm", (0, default), (0.8f, new(0, -38, 24)), (1.05f, default))
         .Spin((0, 0), (0.25f, 12), (0.38f, -22), (0.65f, 0), (0.8f, 24), (1.15f, 8), (1.28f, -24), (1.6f, 4), (2, 0))
-        .Jump((0, 0), (0.2f, 0.05f), (0.4f, 0), (0.6f, 0.05f), (0.8f, 0), (1.05f, 0.05f), (1.28f, 0), (2, 0)).Blink(1.75f).Wag(18, 4);
+        .Jump((0, 0), (0.2f, 0.05f), (0.4f, 0), (0.6f, 0.05f), (0.8f, 0), (1.05f, 0.05f), (1.28f, 0), (2, 0))
+        .Blink(1.75f).Wag(18, 4);
 
     /// <summary>Hardly more than a twitch, for when others are to be looked at.</summary>
     public static readonly Clip EarFlick = new Clip("Ear flick", 1.2f).Stance()
-        .Turn("RightEar", (0, default), (0.12f, new(0, 0, -20)), (0.24f, new(0, 0, 8)), (0.36f, new(0, 0, -16)), (0.6f, default))
+        .Turn("RightEar", (0, default), (0.12f, new(0, 0, -20)), (0.24f, new(0, 0, 8)),
+            (0.36f, new(0, 0, -16)), (0.6f, default))
         .Nod((0, 0), (0.3f, 4), (1.2f, 0)).Blink(0.3f).Wag(8, 1);
 
     public static readonly Clip DrawCard = new Clip("Draw card", 0.9f).Stance()
-        .Turn("RightArm", (0, default), (0.16f, new(0, 24, -14)), (0.36f, new(0, -40, 78)), (0.56f, new(0, -36, 70)), (0.9f, default))
+        .Turn("RightArm", (0, default), (0.16f, new(0, 24, -14)), (0.36f, new(0, -40, 78)),
+            (0.56f, new(0, -36, 70)), (0.9f, default))
         .Turn("RightForearm", (0, default), (0.36f, new(0, 20, 10)), (0.9f, default))
-        .Squash((0, 1), (0.16f, 0.963f), (0.36f, 1.037f), (0.6f, 0.994f), (0.9f, 1)).Nod((0, 0), (0.16f, 7), (0.4f, -12), (0.9f, 0))
+        .Squash((0, 1), (0.16f, 0.963f), (0.36f, 1.037f), (0.6f, 0.994f), (0.9f, 1))
+        .Nod((0, 0), (0.16f, 7), (0.4f, -12), (0.9f, 0))
         .Spin((0, 0), (0.16f, 10), (0.36f, -12), (0.9f, 0)).Blink(0.6f).Wag(16, 2);
 
     /// <summary>A bow, as before every fight.</summary>
     public static readonly Clip Bow = new Clip("Bow", 2.4f).Stance(0.5f)
         .Forearms(1, (0, default), (0.4f, new(0, -62, 10)), (1.9f, new(0, -62, 10)), (2.4f, default))
         .Arms(1, (0, default), (0.4f, new(0, -34, 4)), (1.9f, new(0, -34, 4)), (2.4f, default))
-        .Lean((0, 0), (0.35f, -5), (0.8f, 28), (1.4f, 28), (1.9f, -3), (2.4f, 0)).Nod((0, 0), (0.8f, 16), (1.4f, 16), (1.9f, -4), (2.4f, 0))
+        .Lean((0, 0), (0.35f, -5), (0.8f, 28), (1.4f, 28), (1.9f, -3), (2.4f, 0))
+        .Nod((0, 0), (0.8f, 16), (1.4f, 16), (1.9f, -4), (2.4f, 0))
         .Open((0, 1), (0.6f, 1), (0.7f, 0), (1.5f, 0), (1.65f, 1), (2.4f, 1)).Wag(6, 1);
 
     /// <summary>Wide, low and side-on, one paw before the chin, the other towards the opponent.</summary>
@@ -57,7 +70,8 @@ static class Clips
         .Turn("RightLeg", (0, new(24, 20, 30))).Turn("LeftLeg", (0, new(-20, -24, -34)))
         .Turn("RightFoot", (0, new(-22, 0, -26))).Turn("LeftFoot", (0, new(18, 0, 30)))
         .Squash((0, 0.9f), (0.3f, 0.93f), (0.6f, 0.9f), (0.9f, 0.93f), (1.2f, 0.9f))
-        .Move("Hips", (0, default), (0.3f, new(0.02f, 0, 0.02f)), (0.6f, default), (0.9f, new(-0.02f, 0, -0.02f)), (1.2f, default))
+        .Move("Hips", (0, default), (0.3f, new(0.02f, 0, 0.02f)), (0.6f, default),
+            (0.9f, new(-0.02f, 0, -0.02f)), (1.2f, default))
         .Spin((0, 46)).Lean((0, 6), (0.6f, 9), (1.2f, 6)).Turn("Chest", (0, new(0, 0, 8)))
         .Turn("RightArm", (0, new(0, -20, 12)), (0.6f, new(0, -20, 18)), (1.2f, new(0, -20, 12)))
         .Turn("RightForearm", (0, new(0, -70, 50)))
@@ -68,30 +82,39 @@ static class Clips
     /// <summary>Leaps onto the plinth and lands in a pose.</summary>
     public static readonly Clip Arrive = new Clip("Arrive", 1.3f).Stance()
         .Jump((0, 1.4f), (0.34f, 0), (0.62f, 0.1f), (0.8f, 0), (1.3f, 0))
-        .Squash((0, 1.099f), (0.3f, 1.074f), (0.4f, 0.839f), (0.62f, 1.05f), (0.84f, 0.969f), (1.05f, 1.006f), (1.3f, 1))
-        .Arms(1, (0, new(0, 0, 90)), (0.34f, new(0, 0, 60)), (0.5f, new(0, -20, -16)), (0.8f, new(0, 0, 12)), (1.3f, default))
-        .Spin((0, -360), (0.34f, 0), (1.3f, 0)).Nod((0, -10), (0.4f, 16), (0.65f, -6), (1.3f, 0)).Blink(0.42f).Wag(16, 2);
+        .Squash((0, 1.099f), (0.3f, 1.074f), (0.4f, 0.839f), (0.62f, 1.05f), (0.84f, 0.969f),
+            (1.05f, 1.006f), (1.3f, 1))
+        .Arms(1, (0, new(0, 0, 90)), (0.34f, new(0, 0, 60)), (0.5f, new(0, -20, -16)),
+            (0.8f, new(0, 0, 12)), (1.3f, default))
+        .Spin((0, -360), (0.34f, 0), (1.3f, 0)).Nod((0, -10), (0.4f, 16), (0.65f, -6), (1.3f, 0))
+        .Blink(0.42f).Wag(16, 2);
 
     public static readonly Clip[] SoftHits =
     [
-        Flinch("Hit from the front", 0, -16, 0), Flinch("Hit from the right", 16, -8, 14), Flinch("Hit from the left", -16, -8, -14),
+        Flinch("Hit from the front", 0, -16, 0), Flinch("Hit from the right", 16, -8, 14),
+        Flinch("Hit from the left", -16, -8, -14),
     ];
 
     /// <summary>Flies back, and hangs in the blow for a moment before it feels it.</summary>
     public static readonly Clip HardHit = new Clip("Hard hit", 1.3f).Stance(0.5f)
         .Lunge((0, 0), (0.05f, -0.34f), (0.16f, -0.38f), (0.36f, -0.52f), (0.7f, -0.44f), (1.3f, 0))
         .Jump((0, 0), (0.05f, 0.1f), (0.16f, 0.13f), (0.26f, 0.22f), (0.4f, 0), (1.3f, 0))
-        .Squash((0, 1), (0.05f, 0.92f), (0.16f, 0.92f), (0.26f, 1.05f), (0.42f, 0.8f), (0.62f, 1.03f), (0.9f, 0.988f), (1.3f, 1))
+        .Squash((0, 1), (0.05f, 0.92f), (0.16f, 0.92f), (0.26f, 1.05f), (0.42f, 0.8f), (0.62f, 1.03f),
+            (0.9f, 0.988f), (1.3f, 1))
         .Smear((0, 1), (0.04f, 1.45f), (0.13f, 1.3f), (0.2f, 1))
         .Lean((0, 0), (0.05f, -34), (0.16f, -36), (0.42f, 22), (0.8f, 10), (1.3f, 0))
-        .Turn("Head", (0, default), (0.05f, new(-30, 12, 14)), (0.16f, new(-32, 12, 14)), (0.42f, new(26, 0, -8)), (0.64f, new(6, 18, 0)), (0.82f, new(6, -18, 0)),
+        .Turn("Head", (0, default), (0.05f, new(-30, 12, 14)), (0.16f, new(-32, 12, 14)), (0.42f, new(26, 0, -8)),
+            (0.64f, new(6, 18, 0)), (0.82f, new(6, -18, 0)),
             (1, new(2, 8, 0)), (1.3f, default))
-        .Arms(1, (0, default), (0.05f, new(0, 36, 56)), (0.16f, new(0, 40, 62)), (0.46f, new(0, 0, -10)), (1.3f, default))
+        .Arms(1, (0, default), (0.05f, new(0, 36, 56)), (0.16f, new(0, 40, 62)),
+            (0.46f, new(0, 0, -10)), (1.3f, default))
         .Turn("RightLeg", (0, default), (0.06f, new(-50, 0, 10)), (0.26f, new(-40, 0, 10)), (0.4f, default))
-        .Turn("LeftLeg", (0, default), (0.06f, new(-30, 0, -10)), (0.26f, new(-20, 0, -10)), (0.4f, default)).Blink(1).Wag(4, 1);
+        .Turn("LeftLeg", (0, default), (0.06f, new(-30, 0, -10)), (0.26f, new(-20, 0, -10)), (0.4f, default))
+        .Blink(1).Wag(4, 1);
 
     public static readonly Clip Defeat = new Clip("Defeat", 1.6f).Stance(0.3f)
-        .Squash((0, 1), (0.2f, 1.037f), (0.55f, 0.876f), (0.8f, 0.926f), (1.6f, 0.913f)).Lean((0, 0), (0.2f, -10), (0.6f, 16), (1.6f, 12))
+        .Squash((0, 1), (0.2f, 1.037f), (0.55f, 0.876f), (0.8f, 0.926f), (1.6f, 0.913f))
+        .Lean((0, 0), (0.2f, -10), (0.6f, 16), (1.6f, 12))
         .Nod((0, 0), (0.25f, -12), (0.7f, 4), (1.6f, -2))
         .Arms(1, (0, default), (0.2f, new(0, 0, 22)), (0.6f, new(0, 4, -22)), (1.6f, new(0, 4, -20)))
         .Both("Ear", 1, (0, default), (0.7f, new(0, 0, -26)), (1.6f, new(0, 0, -26)))
@@ -105,33 +128,41 @@ static class Clips
 
     public static readonly Clip Victory = new Clip("Victory", 1.5f, loops: true).Stance(0.4f)
         .Jump((0, 0), (0.16f, 0), (0.42f, 0.42f), (0.68f, 0), (0.84f, 0), (1.06f, 0.24f), (1.28f, 0), (1.5f, 0))
-        .Squash((0, 1), (0.14f, 0.888f), (0.36f, 1.074f), (0.72f, 0.913f), (0.84f, 0.938f), (1.06f, 1.05f), (1.32f, 0.938f), (1.5f, 1))
-        .Arms(1, (0, new(0, 0, 40)), (0.14f, new(0, 0, -4)), (0.4f, new(0, 34, 92)), (0.84f, new(0, 20, 60)), (1.06f, new(0, 34, 92)),
+        .Squash((0, 1), (0.14f, 0.888f), (0.36f, 1.074f), (0.72f, 0.913f), (0.84f, 0.938f), (1.06f, 1.05f),
+            (1.32f, 0.938f), (1.5f, 1))
+        .Arms(1, (0, new(0, 0, 40)), (0.14f, new(0, 0, -4)), (0.4f, new(0, 34, 92)), (0.84f, new(0, 20, 60)),
+            (1.06f, new(0, 34, 92)),
             (1.5f, new(0, 0, 40))).Reach((0, 1), (0.14f, 1), (0.4f, 1.5f), (0.84f, 1.15f), (1.06f, 1.5f), (1.5f, 1))
-        .Spin((0, 0), (0.2f, 0), (0.66f, 360), (1.5f, 360)).Nod((0, 0), (0.14f, 10), (0.4f, -14), (0.8f, 6), (1.06f, -12), (1.5f, 0))
+        .Spin((0, 0), (0.2f, 0), (0.66f, 360), (1.5f, 360))
+        .Nod((0, 0), (0.14f, 10), (0.4f, -14), (0.8f, 6), (1.06f, -12), (1.5f, 0))
         .Wag(26, 4);
 
     /// <summary>A cheerful wave, high enough to be seen over the head.</summary>
     public static readonly Clip Emote = new Clip("Emote", 1.6f).Stance(0.8f)
         .Turn("RightArm", (0, default), (0.25f, new(0, 34, 84)), (1.3f, new(0, 34, 84)), (1.6f, default))
         .Stretch("RightArm", (0, new(1)), (0.25f, new(1.5f)), (1.3f, new(1.5f)), (1.6f, new(1)))
-        .Turn("RightForearm", (0, default), (0.25f, new(0, 30, 6)), (0.45f, new(0, 30, -34)), (0.65f, new(0, 30, 10)), (0.85f, new(0, 30, -34)),
+        .Turn("RightForearm", (0, default), (0.25f, new(0, 30, 6)), (0.45f, new(0, 30, -34)), (0.65f, new(0, 30, 10)),
+            (0.85f, new(0, 30, -34)),
             (1.05f, new(0, 30, 10)), (1.3f, new(0, 30, 0)), (1.6f, default))
-        .Turn("Head", (0, default), (0.3f, new(-4, 0, -13)), (1.2f, new(-4, 0, -11)), (1.6f, default)).Turn("Spine", (0, default), (0.3f, new(0, 0, -9)), (1.2f, new(0, 0, -8)), (1.6f, default))
+        .Turn("Head", (0, default), (0.3f, new(-4, 0, -13)), (1.2f, new(-4, 0, -11)), (1.6f, default))
+        .Turn("Spine", (0, default), (0.3f, new(0, 0, -9)), (1.2f, new(0, 0, -8)), (1.6f, default))
         .Squash((0, 1), (0.12f, 0.95f), (0.32f, 1.04f), (0.7f, 1), (1.6f, 1)).Wag(22, 4);
 
     /// <summary>Turns on the spot and shows what is new.</summary>
     public static readonly Clip Reveal = new Clip("Reveal", 1.5f).Stance(0.5f)
-        .Squash((0, 1), (0.2f, 0.864f), (0.46f, 1.087f), (0.78f, 0.938f), (1, 1.019f), (1.5f, 1)).Spin((0, 0), (0.2f, -24), (0.72f, 360), (1.5f, 360))
+        .Squash((0, 1), (0.2f, 0.864f), (0.46f, 1.087f), (0.78f, 0.938f), (1, 1.019f), (1.5f, 1))
+        .Spin((0, 0), (0.2f, -24), (0.72f, 360), (1.5f, 360))
         .Jump((0, 0), (0.2f, 0), (0.46f, 0.3f), (0.74f, 0), (1.5f, 0))
         .Arms(1, (0, default), (0.2f, new(0, -20, -14)), (0.6f, new(0, 0, 80)), (1.1f, new(0, 14, 62)), (1.5f, default))
         .Nod((0, 0), (0.2f, 12), (0.6f, -10), (1.1f, -6), (1.5f, 0)).Blink(0.2f).Wag(24, 3);
 
     public static readonly Clip Bark = new Clip("Bark", 1).Stance()
         .Lean((0, 0), (0.22f, -15), (0.36f, 22), (0.5f, 8), (0.62f, 22), (1, 0))
-        .Nod((0, 0), (0.22f, -20), (0.36f, 6), (0.5f, -12), (0.62f, 6), (1, 0)).Lunge((0, 0), (0.22f, -0.08f), (0.36f, 0.16f), (0.62f, 0.18f), (1, 0))
+        .Nod((0, 0), (0.22f, -20), (0.36f, 6), (0.5f, -12), (0.62f, 6), (1, 0))
+        .Lunge((0, 0), (0.22f, -0.08f), (0.36f, 0.16f), (0.62f, 0.18f), (1, 0))
         .Squash((0, 1), (0.22f, 0.95f), (0.36f, 1.043f), (0.5f, 0.969f), (0.62f, 1.037f), (1, 1))
-        .Arms(1, (0, default), (0.22f, new(0, 12, 10)), (0.36f, new(0, 34, -18)), (0.64f, new(0, 34, -18)), (1, default))
+        .Arms(1, (0, default), (0.22f, new(0, 12, 10)), (0.36f, new(0, 34, -18)),
+            (0.64f, new(0, 34, -18)), (1, default))
         .Wag(6, 1).Blink(0.84f);
 
     public static readonly Clip Bite = new Clip("Bite", 1.1f).Stance()
@@ -139,34 +170,42 @@ static class Clips
         .Jump((0, 0), (0.3f, 0), (0.38f, 0.22f), (0.48f, 0.02f), (0.76f, 0.08f), (0.94f, 0), (1.1f, 0))
         .Squash((0, 1), (0.28f, 0.888f), (0.4f, 1.087f), (0.52f, 0.938f), (0.8f, 1.019f), (1.1f, 1))
         .Lean((0, 0), (0.3f, -14), (0.42f, 32), (0.62f, 20), (1.1f, 0))
-        .Turn("Head", (0, default), (0.3f, new(-24, 0, 0)), (0.44f, new(10, 0, 0)), (0.52f, new(6, 14, 0)), (0.6f, new(6, -14, 0)),
+        .Turn("Head", (0, default), (0.3f, new(-24, 0, 0)), (0.44f, new(10, 0, 0)),
+            (0.52f, new(6, 14, 0)), (0.6f, new(6, -14, 0)),
             (0.7f, new(0, 6, 0)), (1.1f, default))
         .Arms(1, (0, default), (0.3f, new(0, 30, 24)), (0.46f, new(0, 44, -10)), (1.1f, default))
         .Wag(4, 1).Blink(0.9f);
 
     /// <summary>Winds up and strikes with the right paw.</summary>
     public static readonly Clip Paw = new Clip("Paw", 1).Stance(1.1f)
-        .Spin((0, 0), (0.28f, 44), (0.4f, -46), (0.56f, -38), (1, 0)).Lunge((0, 0), (0.28f, -0.12f), (0.4f, 0.36f), (0.56f, 0.34f), (1, 0))
+        .Spin((0, 0), (0.28f, 44), (0.4f, -46), (0.56f, -38), (1, 0))
+        .Lunge((0, 0), (0.28f, -0.12f), (0.4f, 0.36f), (0.56f, 0.34f), (1, 0))
         .Squash((0, 1), (0.28f, 0.926f), (0.4f, 1.031f), (0.6f, 0.981f), (1, 1))
-        .Turn("RightArm", (0, default), (0.28f, new(0, 46, 14)), (0.4f, new(0, -30, 24)), (0.56f, new(0, -30, 22)), (1, default))
-        .Turn("RightForearm", (0, default), (0.28f, new(0, -46, 0)), (0.4f, new(0, 40, -26)), (0.56f, new(0, 38, -24)), (1, default))
+        .Turn("RightArm", (0, default), (0.28f, new(0, 46, 14)), (0.4f, new(0, -30, 24)),
+            (0.56f, new(0, -30, 22)), (1, default))
+        .Turn("RightForearm", (0, default), (0.28f, new(0, -46, 0)), (0.4f, new(0, 40, -26)),
+            (0.56f, new(0, 38, -24)), (1, default))
         .Stretch("RightForearm", (0, new(1)), (0.28f, new(0.9f)), (0.4f, new(1.55f)), (0.56f, new(1.4f)), (1, new(1)))
         .Turn("LeftArm", (0, default), (0.4f, new(0, -34, 12)), (1, default))
-        .Turn("Head", (0, default), (0.28f, new(4, -34, 0)), (0.4f, new(2, 34, 0)), (0.56f, new(2, 28, 0)), (1, default))
+        .Turn("Head", (0, default), (0.28f, new(4, -34, 0)), (0.4f, new(2, 34, 0)),
+            (0.56f, new(2, 28, 0)), (1, default))
         .Wag(8, 1).Blink(0.8f);
 
     /// <summary>Whirls about, so that the tail strikes.</summary>
     public static readonly Clip Tail = new Clip("Tail", 1.3f).Stance()
-        .Spin((0, 0), (0.3f, -50), (0.72f, 372), (0.9f, 356), (1.3f, 360)).Jump((0, 0), (0.3f, 0), (0.5f, 0.26f), (0.72f, 0), (1.3f, 0))
+        .Spin((0, 0), (0.3f, -50), (0.72f, 372), (0.9f, 356), (1.3f, 360))
+        .Jump((0, 0), (0.3f, 0), (0.5f, 0.26f), (0.72f, 0), (1.3f, 0))
         .Squash((0, 1), (0.3f, 0.876f), (0.5f, 1.074f), (0.76f, 0.913f), (0.95f, 1.019f), (1.3f, 1))
         .Arms(1, (0, default), (0.3f, new(0, 0, -12)), (0.5f, new(0, 20, 52)), (0.9f, new(0, 0, 10)), (1.3f, default))
         .Stretch("Tail", (0, new(1)), (0.3f, new(1)), (0.52f, new(1.5f)), (0.9f, new(1)))
-        .Turn("Tail", (0, default), (0.52f, new(40, 0, 0)), (0.9f, default)).Lean((0, 0), (0.3f, 10), (0.5f, -8), (0.76f, 10), (1.3f, 0)).Blink(1);
+        .Turn("Tail", (0, default), (0.52f, new(40, 0, 0)), (0.9f, default))
+        .Lean((0, 0), (0.3f, 10), (0.5f, -8), (0.76f, 10), (1.3f, 0)).Blink(1);
 
     public static readonly Clip Howl = new Clip("Howl", 2.2f).Stance(0.4f)
         .Squash((0, 1), (0.4f, 0.901f), (0.8f, 1.062f), (1.6f, 1.074f), (1.9f, 0.969f), (2.2f, 1))
         .Lean((0, 0), (0.4f, 14), (0.8f, -16), (1.6f, -18), (2.2f, 0))
-        .Turn("Head", (0, default), (0.4f, new(18, 0, 0)), (0.8f, new(-36, 0, 0)), (1, new(-37, 0, 3)), (1.2f, new(-36, 0, -3)),
+        .Turn("Head", (0, default), (0.4f, new(18, 0, 0)), (0.8f, new(-36, 0, 0)), (1, new(-37, 0, 3)),
+            (1.2f, new(-36, 0, -3)),
             (1.4f, new(-37, 0, 3)), (1.6f, new(-36, 0, 0)), (2.2f, default))
         .Arms(1, (0, default), (0.4f, new(0, -20, 0)), (0.8f, new(0, 30, 10)), (1.6f, new(0, 34, 14)), (2.2f, default))
         .Wag(6, 1);
@@ -177,18 +216,24 @@ static class Clips
 
     public static readonly Clip Patted = new Clip("Patted", 1.2f, loops: true).Stance(0.6f)
         .Squash((0, 0.981f), (0.3f, 0.963f), (0.6f, 0.981f), (0.9f, 0.963f), (1.2f, 0.981f))
-        .Turn("Head", (0, new(8, 0, 0)), (0.3f, new(10, 5, 9)), (0.6f, new(8, 0, 0)), (0.9f, new(10, -5, -9)), (1.2f, new(8, 0, 0)))
+        .Turn("Head", (0, new(8, 0, 0)), (0.3f, new(10, 5, 9)), (0.6f, new(8, 0, 0)),
+            (0.9f, new(10, -5, -9)), (1.2f, new(8, 0, 0)))
         .Both("Ear", 1, (0, new(0, 0, -12)), (0.6f, new(0, 0, -18)), (1.2f, new(0, 0, -12))).Wag(30, 4);
 
     /// <summary>On its bottom, legs out, at peace with the world.</summary>
     public static readonly Clip Sitting = new Clip("Sitting", 3.6f, loops: true).Stance(0.35f)
-        .Move("Hips", (0, new(0, -0.2f, 0))).Both("Leg", 1, (0, new(-78, -16, 0))).Squash((0, 1), (1.8f, 1.012f), (3.6f, 1))
+        .Move("Hips", (0, new(0, -0.2f, 0))).Both("Leg", 1, (0, new(-78, -16, 0)))
+        .Squash((0, 1), (1.8f, 1.012f), (3.6f, 1))
         .Arms(1, (0, new(0, -8, -12)))
-        .Turn("Head", (0, default), (0.9f, new(2, 7, 5)), (2.7f, new(2, -7, -5)), (3.6f, default)).Wag(14, 2).Blink(1.1f, 3);
+        .Turn("Head", (0, default), (0.9f, new(2, 7, 5)), (2.7f, new(2, -7, -5)), (3.6f, default))
+        .Wag(14, 2).Blink(1.1f, 3);
 
     static Clip Flinch(string name, float turn, float back, float tilt) => new Clip(name, 0.6f).Stance()
-        .Turn("Chest", (0, default), (0.05f, new(back, turn, tilt)), (0.13f, new(back, turn, tilt)), (0.3f, new(-back * 0.35f, -turn * 0.3f, -tilt * 0.3f)), (0.6f, default))
-        .Turn("Head", (0, default), (0.06f, new(back, turn, tilt)), (0.14f, new(back, turn, tilt)), (0.32f, new(-back * 0.4f, 0, 0)), (0.6f, default))
-        .Squash((0, 1), (0.05f, 0.92f), (0.13f, 0.92f), (0.24f, 1.03f), (0.6f, 1)).Smear((0, 1), (0.04f, 1.22f), (0.11f, 1.12f), (0.17f, 1))
+        .Turn("Chest", (0, default), (0.05f, new(back, turn, tilt)), (0.13f, new(back, turn, tilt)),
+            (0.3f, new(-back * 0.35f, -turn * 0.3f, -tilt * 0.3f)), (0.6f, default))
+        .Turn("Head", (0, default), (0.06f, new(back, turn, tilt)), (0.14f, new(back, turn, tilt)),
+            (0.32f, new(-back * 0.4f, 0, 0)), (0.6f, default))
+        .Squash((0, 1), (0.05f, 0.92f), (0.13f, 0.92f), (0.24f, 1.03f), (0.6f, 1))
+        .Smear((0, 1), (0.04f, 1.22f), (0.11f, 1.12f), (0.17f, 1))
         .Lunge((0, 0), (0.05f, -0.1f), (0.14f, -0.12f), (0.6f, 0)).Blink(0.4f).Wag(4, 1);
 }

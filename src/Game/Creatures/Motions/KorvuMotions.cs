@@ -13,7 +13,8 @@ public static class KorvuMotions
     /// <summary>The bones that swing by themselves, parents first.</summary>
     public static readonly string[] Loose =
     [
-        "RightEar", "LeftEar", "RightEarTip", "LeftEarTip", "RightEarFlop", "LeftEarFlop", "HatTip", "HatTail", "Tail", "TailMid", "TailTip",
+        "RightEar", "LeftEar", "RightEarTip", "LeftEarTip", "RightEarFlop", "LeftEarFlop", "HatTip", "HatTail",
+        "Tail", "TailMid", "TailTip",
             "RightSash", "LeftSash", "RightWing", "LeftWing",
     ];
 
@@ -34,9 +35,14 @@ public static class KorvuMotions
         Once(HardHit, Clips.HardHit, blend: 0.02f, moods: [(0, Mood.Hurt), (0.9f, Mood.Own)], steps: [0.02f, 0.4f]);
         Once(TraitReveal, Clips.Reveal);
         Once(FTUETraitReveal, Clips.Reveal);
-        Once(Attack_Bark, Clips.Bark, moods: [(0, Mood.Effort), (0.28f, Mood.Shouting), (0.45f, Mood.Effort), (0.55f, Mood.Shouting), (0.8f, Mood.Own)]);
-        Once(Attack_Bite, Clips.Bite, moods: [(0, Mood.Effort), (0.2f, Mood.Shouting), (0.45f, Mood.Effort), (0.85f, Mood.Own)], steps: [0.3f, 0.48f]);
-        Once(Attack_Paw, Clips.Paw, moods: [(0, Mood.Effort), (0.33f, Mood.Shouting), (0.7f, Mood.Own)], steps: [0.38f]);
+        Once(Attack_Bark, Clips.Bark,
+            moods: [(0, Mood.Effort), (0.28f, Mood.Shouting), (0.45f, Mood.Effort),
+                (0.55f, Mood.Shouting), (0.8f, Mood.Own)]);
+        Once(Attack_Bite, Clips.Bite,
+            moods: [(0, Mood.Effort), (0.2f, Mood.Shouting), (0.45f, Mood.Effort), (0.85f, Mood.Own)],
+            steps: [0.3f, 0.48f]);
+        Once(Attack_Paw, Clips.Paw,
+            moods: [(0, Mood.Effort), (0.33f, Mood.Shouting), (0.7f, Mood.Own)], steps: [0.38f]);
         Once(Attack_Tail, Clips.Tail, moods: [(0, Mood.Effort), (0.95f, Mood.Own)], steps: [0.72f]);
         Once(Attack_Howl, Clips.Howl, moods: [(0.6f, Mood.Singing), (1.75f, Mood.Own)]);
         for (var i = 0; i < Clips.SoftHits.Length; i++)
@@ -62,7 +68,8 @@ public static class KorvuMotions
         return controller;
 
         AnimatorState State(string name, Clip clip, KorvuAnimationType kind, int id = 0) =>
-            body.AddState(name, clip).With<Ani_UpdateCurrentState>(report => (report.state, report.stateID) = (kind, id));
+            body.AddState(name, clip)
+                .With<Ani_UpdateCurrentState>(report => (report.state, report.stateID) = (kind, id));
 
         AnimatorState Enter(AnimatorState state, KorvuAnimationType kind, int? variant = null, float blend = 0.1f)
         {
@@ -72,11 +79,14 @@ public static class KorvuMotions
             return state;
         }
 
-        void Once(KorvuAnimationType kind, Clip clip, int? variant = null, float blend = 0.1f, (float, Mood)[]? moods = null, float[]? steps = null) =>
-            Enter(Along(State(kind + (variant is null ? "" : " " + variant), clip, kind, variant ?? 0), moods, steps), kind, variant, blend).To(idle, 0.25f).After();
+        void Once(KorvuAnimationType kind, Clip clip, int? variant = null, float blend = 0.1f,
+            (float, Mood)[]? moods = null, float[]? steps = null) =>
+            Enter(Along(State(kind + (variant is null ? "" : " " + variant), clip, kind, variant ?? 0), moods, steps),
+                kind, variant, blend).To(idle, 0.25f).After();
 
         static AnimatorState Along(AnimatorState state, (float, Mood)[]? moods, float[]? steps = null) =>
-            moods is null && steps is null ? state : state.With<Ani_ActAlong>(act => (act.Moods, act.Steps) = (moods ?? [], steps ?? []));
+            moods is null && steps is null ? state
+            : state.With<Ani_ActAlong>(act => (act.Moods, act.Steps) = (moods ?? [], steps ?? []));
 
         void AddIdleVariants()
         {
@@ -86,7 +96,8 @@ public static class KorvuMotions
             body.AnyState.To(choice).OnTrigger(Idle + TriggerPrefix);
             idle.To(choice, 0).After(2);
             foreach (var (id, clip, moods) in (ReadOnlySpan<(int, Clip, (float, Mood)[]?)>)[(1, Clips.LookAround, null),
-                (2, Clips.Stretching, [(0.6f, Mood.Singing), (2, Mood.Own)]), (3, Clips.Shadowboxing, [(0.2f, Mood.Effort), (1.6f, Mood.Own)]), (5, Clips.EarFlick, null)])
+                (2, Clips.Stretching, [(0.6f, Mood.Singing), (2, Mood.Own)]),
+                (3, Clips.Shadowboxing, [(0.2f, Mood.Effort), (1.6f, Mood.Own)]), (5, Clips.EarFlick, null)])
             {
                 var variant = Along(State("Idle " + id, clip, Idle, id), moods);
                 choice.To(variant, 0.2f).When(RandomSubStateIDPrefix, id);
@@ -99,13 +110,15 @@ public static class KorvuMotions
     static void AddOverlays(AnimatorController controller)
     {
         Overlay(KorvuTraitAnimationOverlays.Smirk, new Clip("Smirk", 3, loops: true)
-            .Turn("Mouth", (0, new(0, 0, 5)), (1.5f, new(0, 0, 9)), (3, new(0, 0, 5))).Turn("RightBrow", (0, new(0, 0, 10)))
+            .Turn("Mouth", (0, new(0, 0, 5)), (1.5f, new(0, 0, 9)), (3, new(0, 0, 5)))
+            .Turn("RightBrow", (0, new(0, 0, 10)))
             .Move("RightBrow", (0, new(0, 0.03f, 0))));
         Overlay(KorvuTraitAnimationOverlays.CrossEyed, new Clip("Cross-eyed", 3.4f, loops: true)
             .Look("Right", (0, default), (1, new(0, 0.02f)), (1.8f, new(0.03f, -0.015f)), (3.4f, default))
             .Look("Left", (0, default), (0.7f, new(0, -0.02f)), (2.2f, new(0.025f, 0.02f)), (3.4f, default)));
         Overlay(KorvuTraitAnimationOverlays.Growl, new Clip("Growl", 0.24f, loops: true)
-            .Turn("Mouth", (0, new(0, 0, -1.5f)), (0.12f, new(0, 0, 1.5f)), (0.24f, new(0, 0, -1.5f))).Both("Brow", 1, (0, new(0, 0, 14))));
+            .Turn("Mouth", (0, new(0, 0, -1.5f)), (0.12f, new(0, 0, 1.5f)), (0.24f, new(0, 0, -1.5f)))
+            .Both("Brow", 1, (0, new(0, 0, 14))));
         Overlay(KorvuTraitAnimationOverlays.LookUp, new Clip("Look up", 4, loops: true)
             .Look("Right", (0, default), (1, new(0, 0.015f)), (3, new(0, 0.015f)), (4, default))
             .Look("Left", (0, default), (1, new(0, 0.015f)), (3, new(0, 0.015f)), (4, default)));
@@ -113,14 +126,17 @@ public static class KorvuMotions
             .Turn("Tongue", (0, new(-5, 0, 0)), (0.25f, new(9, 0, 0)), (0.5f, new(-5, 0, 0)))
             .Stretch("Tongue", (0, new(1)), (0.25f, new(1, 1.08f, 1)), (0.5f, new(1))));
         Overlay(KorvuTraitAnimationOverlays.Wink, new Clip("Wink", 5, loops: true)
-            .Move("RightBrow", (0, default), (4, default), (4.2f, new(0, 0.05f, 0)), (4.7f, new(0, 0.05f, 0)), (5, default))
+            .Move("RightBrow", (0, default), (4, default), (4.2f, new(0, 0.05f, 0)),
+                (4.7f, new(0, 0.05f, 0)), (5, default))
             .Turn("Head", (0, default), (4, default), (4.2f, new(0, 0, 6)), (4.7f, new(0, 0, 6)), (5, default)));
-        Overlay(KorvuTraitAnimationOverlays.ClosedMouth, new Clip("Closed mouth", 1).Stretch("Mouth", (0, new(0.94f, 0.94f, 1))));
+        Overlay(KorvuTraitAnimationOverlays.ClosedMouth,
+            new Clip("Closed mouth", 1).Stretch("Mouth", (0, new(0.94f, 0.94f, 1))));
         Overlay(KorvuTraitAnimationOverlays.Classic, new Clip("Classic", 2.4f, loops: true)
             .Stretch("Mouth", (0, new(1)), (1.2f, new(1.05f, 1.04f, 1)), (2.4f, new(1))));
         // What hangs has to come back to its place each frame before it can swing.
         controller.AddLayer("Loose", additive: true)
-            .AddState("At rest", Loose.Aggregate(new Clip("At rest", 1), (clip, bone) => clip.Turn(bone, (0, default))));
+            .AddState("At rest",
+                Loose.Aggregate(new Clip("At rest", 1), (clip, bone) => clip.Turn(bone, (0, default))));
 
         void Overlay(KorvuTraitAnimationOverlays kind, Clip clip)
         {

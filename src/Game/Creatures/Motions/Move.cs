@@ -3,8 +3,8 @@ using Korvu.Engine.Animation;
 namespace Korvu.Game.Creatures.Motions;
 
 /// <summary>
-/// The words in which the motions of a creature are written. Angles are those of the right side and are mirrored for the left one:
-/// positive x nods, positive y turns to the creature's right, positive z lifts an arm.
+/// The words in which the motions of a creature are written. Angles are those of the right side and are mirrored for
+/// the left one: positive x nods, positive y turns to the creature's right, positive z lifts an arm.
 /// </summary>
 static class Move
 {
@@ -16,14 +16,19 @@ static class Move
         .Forearms(guard, (0, new(0, -38, 26)))
         .Turn("RightLeg", (0, new(0, 8, 4))).Turn("LeftLeg", (0, new(0, -8, -4)));
 
-    public static Clip Arms(this Clip clip, float share, params ReadOnlySpan<(float, Vector3)> keys) => clip.Both("Arm", share, keys);
+    public static Clip Arms(this Clip clip, float share, params ReadOnlySpan<(float, Vector3)> keys) =>
+        clip.Both("Arm", share, keys);
 
-    public static Clip Forearms(this Clip clip, float share, params ReadOnlySpan<(float, Vector3)> keys) => clip.Both("Forearm", share, keys);
+    public static Clip Forearms(this Clip clip, float share, params ReadOnlySpan<(float, Vector3)> keys) =>
+        clip.Both("Forearm", share, keys);
 
     public static Clip Both(this Clip clip, string bone, float share, params ReadOnlySpan<(float, Vector3)> keys) =>
-        clip.Turn("Right" + bone, Scaled(keys, new Vector3(share))).Turn("Left" + bone, Scaled(keys, new Vector3(share, -share, -share)));
+        clip.Turn("Right" + bone, Scaled(keys, new Vector3(share)))
+            .Turn("Left" + bone, Scaled(keys, new Vector3(share, -share, -share)));
 
-    /// <summary>Makes the whole creature flatter (below 1) or longer (above 1) without changing how much of it there is.</summary>
+    /// <summary>
+    /// Makes the whole creature flatter (below 1) or longer (above 1) without changing how much of it there is.
+    /// </summary>
     public static Clip Squash(this Clip clip, params ReadOnlySpan<(float Time, float Height)> keys)
     {
         var (stretch, move) = (new (float, Vector3)[keys.Length], new (float, Vector3)[keys.Length]);
@@ -38,16 +43,21 @@ static class Move
     }
 
     /// <summary>Lifts the whole creature off the ground.</summary>
-    public static Clip Jump(this Clip clip, params ReadOnlySpan<(float Time, float Height)> keys) => clip.Move("Hips", Along(keys, Vector3.UnitY));
+    public static Clip Jump(this Clip clip, params ReadOnlySpan<(float Time, float Height)> keys) =>
+        clip.Move("Hips", Along(keys, Vector3.UnitY));
 
     /// <summary>Steps forwards, or backwards with a distance below zero.</summary>
-    public static Clip Lunge(this Clip clip, params ReadOnlySpan<(float Time, float Distance)> keys) => clip.Move("Hips", Along(keys, Vector3.UnitZ));
+    public static Clip Lunge(this Clip clip, params ReadOnlySpan<(float Time, float Distance)> keys) =>
+        clip.Move("Hips", Along(keys, Vector3.UnitZ));
 
-    public static Clip Nod(this Clip clip, params ReadOnlySpan<(float Time, float Degrees)> keys) => clip.Turn("Head", Along(keys, Vector3.UnitX));
+    public static Clip Nod(this Clip clip, params ReadOnlySpan<(float Time, float Degrees)> keys) =>
+        clip.Turn("Head", Along(keys, Vector3.UnitX));
 
-    public static Clip Lean(this Clip clip, params ReadOnlySpan<(float Time, float Degrees)> keys) => clip.Turn("Spine", Along(keys, Vector3.UnitX));
+    public static Clip Lean(this Clip clip, params ReadOnlySpan<(float Time, float Degrees)> keys) =>
+        clip.Turn("Spine", Along(keys, Vector3.UnitX));
 
-    public static Clip Spin(this Clip clip, params ReadOnlySpan<(float Time, float Degrees)> keys) => clip.Turn("Hips", Along(keys, Vector3.UnitY));
+    public static Clip Spin(this Clip clip, params ReadOnlySpan<(float Time, float Degrees)> keys) =>
+        clip.Turn("Hips", Along(keys, Vector3.UnitY));
 
     /// <summary>Wags from side to side.</summary>
     public static Clip Wag(this Clip clip, float degrees, int times)
@@ -65,12 +75,15 @@ static class Move
         for (var i = 0; i < times.Length; i++)
         {
             var at = times[i];
-            (keys[i * 4 + 1], keys[i * 4 + 2], keys[i * 4 + 3], keys[i * 4 + 4]) = ((at, 1), (at + 0.05f, 0), (at + 0.11f, 0), (at + 0.17f, 1));
+            (keys[i * 4 + 1], keys[i * 4 + 2], keys[i * 4 + 3], keys[i * 4 + 4]) =
+                ((at, 1), (at + 0.05f, 0), (at + 0.11f, 0), (at + 0.17f, 1));
         }
         return clip.Open(keys);
     }
 
-    /// <summary>How far the eyes are open; at 0 an arc takes their place, all at once, so that never both show.</summary>
+    /// <summary>
+    /// How far the eyes are open; at 0 an arc takes their place, all at once, so that never both show.
+    /// </summary>
     public static Clip Open(this Clip clip, params ReadOnlySpan<(float Time, float Share)> keys)
     {
         const float slit = 0.1f, moment = 0.001f;
@@ -101,8 +114,8 @@ static class Move
     }
 
     /// <summary>
-    /// Lets one pupil wander: positive x outwards, positive y up. The face rises towards the muzzle, so whoever looks inwards or down
-    /// needs the pupil further in front, or it sinks into the white.
+    /// Lets one pupil wander: positive x outwards, positive y up. The face rises towards the muzzle, so whoever looks
+    /// inwards or down needs the pupil further in front, or it sinks into the white.
     /// </summary>
     public static Clip Look(this Clip clip, string side, params ReadOnlySpan<(float Time, Vector2 Way)> keys)
     {
@@ -110,17 +123,22 @@ static class Move
         for (var i = 0; i < keys.Length; i++)
         {
             var (time, way) = keys[i];
-            moves[i] = (time, new(side == "Right" ? way.X : -way.X, way.Y, MathF.Max(-way.X, 0) * 1.15f + MathF.Max(-way.Y, 0) * 0.8f));
+            moves[i] =
+                (time, new(side == "Right" ? way.X : -way.X, way.Y,
+                    MathF.Max(-way.X, 0) * 1.15f + MathF.Max(-way.Y, 0) * 0.8f));
         }
         return clip.Move(side + "Pupil", moves);
     }
 
-    /// <summary>Draws the upper half out along the way that it is thrown, as a drawing smears what is too fast to be seen.</summary>
+    /// <summary>
+    /// Draws the upper half out along the way that it is thrown, as a drawing smears what is too fast to be seen.
+    /// </summary>
     public static Clip Smear(this Clip clip, params ReadOnlySpan<(float Time, float Length)> keys)
     {
         var stretch = new (float, Vector3)[keys.Length];
         for (var i = 0; i < keys.Length; i++)
-            stretch[i] = (keys[i].Time, new(1 / MathF.Sqrt(keys[i].Length), 1 / MathF.Sqrt(keys[i].Length), keys[i].Length));
+            stretch[i] =
+                (keys[i].Time, new(1 / MathF.Sqrt(keys[i].Length), 1 / MathF.Sqrt(keys[i].Length), keys[i].Length));
         return clip.Stretch("Chest", stretch);
     }
 

@@ -61,6 +61,7 @@ public sealed class Springs : Component
         public bool IsMoving;
 
         /// <summary>Away from the parent, as the bone itself lies.</summary>
-        public readonly Vector3 Direction => Bone.LocalPosition.LengthSquared() < 1e-6f ? Vector3.UnitY : Vector3.Normalize(Bone.LocalPosition);
+        public readonly Vector3 Direction =>
+            Bone.LocalPosition.LengthSquared() < 1e-6f ? Vector3.UnitY : Vector3.Normalize(Bone.LocalPosition);
     }
 }

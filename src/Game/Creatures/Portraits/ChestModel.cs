@@ -4,7 +4,9 @@ using Korvu.Game.Creatures.Modelling;
 
 namespace Korvu.Game.Creatures.Portraits;
 
-/// <summary>The bodies of the chests, in two pieces, so that they can open. Each is modelled once and kept for the next start.</summary>
+/// <summary>
+/// The bodies of the chests, in two pieces, so that they can open. Each is modelled once and kept for the next start.
+/// </summary>
 static class ChestModel
 {
     const string Bone = "Hips";
@@ -27,18 +29,21 @@ static class ChestModel
     public static Mesh Lid(ChestRarityEnum rarity) => Get($"Chest Lid {rarity}", () => MakeLid(Looks[(int)rarity]));
 
     /// <summary>Models a chest on other threads, long before somebody opens it.</summary>
-    public static Task Prepare(ChestRarityEnum rarity) => Task.WhenAll(Task.Run(() => Box(rarity)), Task.Run(() => Lid(rarity)));
+    public static Task Prepare(ChestRarityEnum rarity) =>
+        Task.WhenAll(Task.Run(() => Box(rarity)), Task.Run(() => Lid(rarity)));
 
     static Mesh Get(string name, Func<Mesh> make) =>
         Made.GetOrAdd(name, key => new Lazy<Mesh>(() => TraitMeshes.Store.GetOrMake(key, make))).Value;
 
     /// <summary>Both pieces in one, as a picture shows them.</summary>
     public static Mesh Whole(ChestRarityEnum rarity, bool isOpen) =>
-        AddLid(AddBox(new("Chest", 0.016f), Looks[(int)rarity]), Looks[(int)rarity], part => part.Turned(Hinge, x: isOpen ? 34 : 0)).Build(Anatomy.Rig);
+        AddLid(AddBox(new("Chest", 0.016f), Looks[(int)rarity]), Looks[(int)rarity],
+            part => part.Turned(Hinge, x: isOpen ? 34 : 0)).Build(Anatomy.Rig);
 
     static Mesh MakeBox((string, string, string, string) look) => AddBox(new("Chest", 0.02f), look).Build(Anatomy.Rig);
 
-    static Mesh MakeLid((string, string, string, string) look) => AddLid(new("Lid", 0.02f), look, static part => part.MovedBy(-Hinge)).Build(Anatomy.Rig);
+    static Mesh MakeLid((string, string, string, string) look) =>
+        AddLid(new("Lid", 0.02f), look, static part => part.MovedBy(-Hinge)).Build(Anatomy.Rig);
 
     static Sculpture AddBox(Sculpture made, (string Wood, string Gaps, string Bands, string Lock) look)
     {
@@ -46,22 +51,29 @@ static class ChestModel
         var hollow = Solids.Box(new(0, 0.6f, 0), new(0.54f, 0.34f, 0.34f), 0.04f);
         var box = Solids.Box(new(0, 0.31f, 0), new(0.62f, 0.31f, 0.42f), 0.05f);
         made.Add(Bone, Color.Parse(look.Wood), box.Without(hollow))
-            .Paint(Color.Parse(look.Gaps), static p => MathF.Min(MathF.Abs(p.Y - 0.22f), MathF.Abs(p.Y - 0.42f)) - 0.011f)
+            .Paint(Color.Parse(look.Gaps),
+                static p => MathF.Min(MathF.Abs(p.Y - 0.22f), MathF.Abs(p.Y - 0.42f)) - 0.011f)
             .Add(Bone, metal, box.Grow(0.03f).Without(hollow).And(Bands, 0.02f))
             .Add(Bone, metal, box.Grow(0.025f).And(static p => p.Y - 0.09f, 0.02f))
             .Add(Bone, Color.Parse("#F5A623"), Solids.Egg(new(0, 0.42f, 0), new(0.53f, 0.2f, 0.34f)));
         foreach (var (x, y, z, turn) in (ReadOnlySpan<(float, float, float, float)>)
-            [(-0.3f, 0.6f, -0.1f, 20), (0.08f, 0.63f, -0.17f, -30), (0.34f, 0.58f, -0.1f, 50), (-0.08f, 0.65f, 0.07f, 80), (0.22f, 0.63f, 0.11f, 10)])
-            made.Add(Bone, gold, Solids.Drum(new(x, y, z), 0.1f, 0.1f, 0.03f, 0.015f).Turned(new(x, y, z), x: -40, z: turn));
+            [(-0.3f, 0.6f, -0.1f, 20), (0.08f, 0.63f, -0.17f, -30), (0.34f, 0.58f, -0.1f, 50),
+                (-0.08f, 0.65f, 0.07f, 80), (0.22f, 0.63f, 0.11f, 10)])
+            made.Add(Bone, gold, Solids.Drum(new(x, y, z), 0.1f, 0.1f, 0.03f, 0.015f)
+                .Turned(new(x, y, z), x: -40, z: turn));
         return made;
     }
 
-    static Sculpture AddLid(Sculpture made, (string Wood, string Gaps, string Bands, string Lock) look, Func<Field, Field> hang)
+    static Sculpture AddLid(Sculpture made, (string Wood, string Gaps, string Bands, string Lock) look,
+        Func<Field, Field> hang)
     {
         var metal = Color.Parse(look.Bands);
-        Field barrel = static p => MathF.Max(MathF.Max(new Vector2((p.Y - 0.64f) * 1.12f, p.Z).Length() - 0.43f, 0.66f - p.Y), MathF.Abs(p.X) - 0.63f);
+        Field barrel = static p =>
+            MathF.Max(MathF.Max(new Vector2((p.Y - 0.64f) * 1.12f, p.Z).Length() - 0.43f, 0.66f - p.Y),
+                MathF.Abs(p.X) - 0.63f);
         return made.Add(Bone, Color.Parse(look.Wood), hang(barrel.Grow(-0.02f)))
-            .Paint(Color.Parse(look.Gaps), hang(static p => MathF.Min(MathF.Abs(p.Y - 0.82f), MathF.Abs(p.Y - 0.97f)) - 0.011f))
+            .Paint(Color.Parse(look.Gaps),
+                hang(static p => MathF.Min(MathF.Abs(p.Y - 0.82f), MathF.Abs(p.Y - 0.97f)) - 0.011f))
             .Add(Bone, metal, hang(barrel.Grow(0.03f).And(Bands, 0.02f)))
             .Add(Bone, metal, hang(barrel.Grow(0.03f).And(static p => p.Y - 0.73f, 0.02f)))
             .Add(Bone, Color.Parse(look.Lock), hang(Solids.Box(new(0, 0.63f, -0.47f), new(0.13f, 0.16f, 0.06f), 0.05f)))

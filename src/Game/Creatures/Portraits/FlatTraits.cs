@@ -4,7 +4,9 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.Creatures.Portraits;
 
-/// <summary>The layers of flat portraits: a picture of every trait alone, taken from its model when it is first asked for.</summary>
+/// <summary>
+/// The layers of flat portraits: a picture of every trait alone, taken from its model when it is first asked for.
+/// </summary>
 static class FlatTraits
 {
     const int Side = 256;
@@ -15,7 +17,8 @@ static class FlatTraits
     /// <summary>Who stands in for an unknown creature wears things that nobody can get under these names.</summary>
     static readonly (string Category, string Name, string Value)[] Others =
     [
-        (AttributeTraits.Fur, "Orange", "Caramel"), (AttributeTraits.Clothes, "Dev", "Hoodie"), (AttributeTraits.Eyes, "Crosseyed", "Crossed"),
+        (AttributeTraits.Fur, "Orange", "Caramel"), (AttributeTraits.Clothes, "Dev", "Hoodie"),
+        (AttributeTraits.Eyes, "Crosseyed", "Crossed"),
         (AttributeTraits.Mouth, "Normal", "Grin"), (AttributeTraits.Headwear, "Wizard Hat", "PartyHat"),
     ];
 
@@ -41,7 +44,8 @@ static class FlatTraits
     {
         using var picture = Photographer.Shoot(category, value, Pose, Side * 2, Side * 2);
         using var image = SkiaSharp.SKImage.FromBitmap(picture);
-        return Texture.Paint(name, Side * 2, Side * 2, canvas => canvas.DrawImage(image, 0, 0, default(SkiaSharp.SKSamplingOptions)));
+        return Texture.Paint(name, Side * 2, Side * 2,
+            canvas => canvas.DrawImage(image, 0, 0, default(SkiaSharp.SKSamplingOptions)));
     });
 
     static void Keep(string path, Func<Texture> make)

@@ -4,7 +4,10 @@ using SkiaSharp;
 
 namespace Korvu.Game.Creatures.Portraits;
 
-/// <summary>Takes pictures of posed creatures and of things, with a clear background, somewhere in the world where nothing else is.</summary>
+/// <summary>
+/// Takes pictures of posed creatures and of things, with a clear background, somewhere in the world where nothing else
+/// is.
+/// </summary>
 static class Photographer
 {
     const int Width = 1008, Height = 950;
@@ -30,12 +33,17 @@ static class Photographer
         return Develop(texture);
     }
 
-    /// <summary>Takes a picture of one trait without the creature, to be laid over others. What the body covers of it is missing.</summary>
+    /// <summary>
+    /// Takes a picture of one trait without the creature, to be laid over others. What the body covers of it is
+    /// missing.
+    /// </summary>
     public static SKBitmap Shoot(string category, string value, Pose pose, int width, int height)
     {
         var look = new KorvuAppearance("", "", "", "", "", "", "");
         look.SetValue(category.ToLowerInvariant(), value);
-        var creature = Stand(new() { fur = look.fur, eyes = look.eyes, mouth = look.mouth, clothes = look.clothes, headwear = look.headwear, accessory = look.accessory }, pose);
+        var creature =
+            Stand(new() { fur = look.fur, eyes = look.eyes, mouth = look.mouth, clothes = look.clothes, headwear =
+                look.headwear, accessory = look.accessory }, pose);
         if (category != AttributeTraits.Fur)
             foreach (var body in creature.GetKorvuRenderData(KorvuRenders.Body)!)
                 body.Material = Unseen;
@@ -47,7 +55,8 @@ static class Photographer
 
     static KorvuController Stand(Korvu_LocalData look, Pose pose)
     {
-        var creature = KorvuModel.Template(KorvuAreas.MainMenu, KorvuLayerMasks.KorvuRender, KorvuAnimationType.None).Instantiate<KorvuController>();
+        var creature = KorvuModel.Template(KorvuAreas.MainMenu, KorvuLayerMasks.KorvuRender, KorvuAnimationType.None)
+            .Instantiate<KorvuController>();
         (creature.Object.LocalPosition, creature.Object.LocalAngles) = (Corner, new(0, 180 + pose.Yaw, 0));
         creature.KorvuBuilderManager.BuildFullKorvu(look, force: false);
         var animator = creature.korvuAnimationController.animator!;
@@ -66,8 +75,12 @@ static class Photographer
             if (prop.Picture is not null)
                 Hang(prop, creature.Object, pose);
             else
-                Show(new SceneObject(prop.Icon, creature.Object) { LocalPosition = prop.Place, LocalAngles = prop.Angles, LocalScale = new(prop.Size) },
-                    prop.Icon switch { "*can" => Things.Can(), "*hammer" => Things.Hammer(), _ => Solid(prop.Icon, prop.Color) });
+                Show(new SceneObject(prop.Icon, creature.Object)
+                {
+                    LocalPosition = prop.Place, LocalAngles = prop.Angles, LocalScale = new(prop.Size),
+                },
+                    prop.Icon switch { "*can" => Things.Can(), "*hammer" => Things.Hammer(),
+                        _ => Solid(prop.Icon, prop.Color) });
         return creature;
     }
 
@@ -84,7 +97,8 @@ static class Photographer
     public static Mesh Solid(string icon, string color)
     {
         var accent = SKColor.Parse(color);
-        return Relief.Of("Prop " + icon, "Hips", Icons.Get(icon), Of(accent.Shade(0.62f)), Of(accent.Light(0.2f)), 0.12f).Build(Anatomy.Rig);
+        return Relief.Of("Prop " + icon, "Hips", Icons.Get(icon), Of(accent.Shade(0.62f)), Of(accent.Light(0.2f)),
+            0.12f).Build(Anatomy.Rig);
 
         static Color Of(SKColor color) => new Color32(color.Red, color.Green, color.Blue, 255);
     }
@@ -105,10 +119,15 @@ static class Photographer
             Rotation = Turn(pose) * Angles.ToRotation(new(0, 0, prop.Angles.Z)),
             LocalScale = new(prop.Size), Layer = (int)KorvuLayerMasks.KorvuRender,
         };
-        var painted = Texture.Paint(prop.Icon, picture.Width, picture.Height, canvas => canvas.DrawImage(picture, 0, 0, default(SKSamplingOptions)));
+        var painted = Texture.Paint(prop.Icon, picture.Width, picture.Height,
+            canvas => canvas.DrawImage(picture, 0, 0, default(SKSamplingOptions)));
         painted.Hold(item);
         item.Add<MeshRenderer>(shown =>
-            (shown.Mesh, shown.Material) = (Shapes.Card(), new Material(prop.Icon, Shader.Unlit) { Blend = Blend.Transparent, MainTexture = painted }));
+            (shown.Mesh, shown.Material) =
+                (Shapes.Card(), new Material(prop.Icon, Shader.Unlit)
+                {
+                    Blend = Blend.Transparent, MainTexture = painted,
+                }));
     }
 
     static Quaternion Turn(Pose pose) => Angles.ToRotation(new(pose.Pitch, 0, pose.Roll));
@@ -124,7 +143,8 @@ static class Photographer
         var turn = Turn(pose);
         var camera = new SceneObject("Photographer")
         {
-            LocalRotation = turn, LocalPosition = Corner + new Vector3(0, pose.Height, 0) - Vector3.Transform(Vector3.UnitZ, turn) * pose.Distance,
+            LocalRotation = turn, LocalPosition =
+                Corner + new Vector3(0, pose.Height, 0) - Vector3.Transform(Vector3.UnitZ, turn) * pose.Distance,
         }.Add<Camera>();
         camera.Enabled = false;
         (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor) =
@@ -149,10 +169,13 @@ static class Photographer
         for (var y = 0; y < picture.Height; y++)
             for (var x = 0; x < picture.Width; x++)
                 if (pixels[y * picture.RowBytes + x * 4 + 3] > 20)
-                    (left, top, right, bottom) = (Math.Min(left, x), Math.Min(top, y), Math.Max(right, x + 1), Math.Max(bottom, y + 1));
+                    (left, top, right, bottom) =
+                        (Math.Min(left, x), Math.Min(top, y), Math.Max(right, x + 1), Math.Max(bottom, y + 1));
         using var whole = SKImage.FromBitmap(picture);
-        return left < right ? whole.Subset(new SKRectI(left, top, right, bottom)) : whole.Subset(new SKRectI(0, 0, 1, 1));
+        return left < right ? whole.Subset(new SKRectI(left, top, right, bottom))
+            : whole.Subset(new SKRectI(0, 0, 1, 1));
     }
 
-    static IEnumerable<SceneObject> Below(SceneObject root) => root.Children.SelectMany(child => Below(child).Prepend(child));
+    static IEnumerable<SceneObject> Below(SceneObject root) =>
+        root.Children.SelectMany(child => Below(child).Prepend(child));
 }

@@ -26,5 +26,6 @@ static class Portraits
     }
 
     /// <summary>The same for all who look alike.</summary>
-    public static string TraitsOf(Korvu_LocalData look) => string.Join('/', AttributeTraits.attributes.Select(look.GetUniqueTraitName));
+    public static string TraitsOf(Korvu_LocalData look) =>
+        string.Join('/', AttributeTraits.attributes.Select(look.GetUniqueTraitName));
 }

@@ -56,7 +56,10 @@ public sealed record Pose
     };
 
     /// <summary>Only the face.</summary>
-    public static readonly Pose Face = new() { Yaw = -12, Distance = 3.4f, Height = 1.5f, Bones = Turned(("Head", new(0, 0, 5))) };
+    public static readonly Pose Face = new()
+    {
+        Yaw = -12, Distance = 3.4f, Height = 1.5f, Bones = Turned(("Head", new(0, 0, 5))),
+    };
 
     public static Dictionary<string, Vector3> Turned(params ReadOnlySpan<(string Bone, Vector3 Angles)> bones)
     {

@@ -8,17 +8,21 @@ static class Things
 {
     const string Bone = "Hips";
 
-    static readonly Color Red = Color.Parse("#E2503F"), Cream = Color.Parse("#FFF0CF"), Gold = Color.Parse("#FFC93C"), Wood = Color.Parse("#9A5A40");
+    static readonly Color Red = Color.Parse("#E2503F"), Cream = Color.Parse("#FFF0CF"), Gold = Color.Parse("#FFC93C"),
+        Wood = Color.Parse("#9A5A40");
 
     public static Mesh Drum()
     {
-        Field body = Solids.Egg(new(0, 0.72f, 0), new(0.66f, 0.66f, 0.62f)).And(static p => MathF.Abs(p.Z) - 0.36f, 0.03f);
-        var skin = Solids.Drum(default, 0.53f, 0.53f, 0.05f, 0.03f).Turned(default, x: 90).MovedBy(new(0, 0.72f, -0.35f));
+        Field body = Solids.Egg(new(0, 0.72f, 0), new(0.66f, 0.66f, 0.62f))
+            .And(static p => MathF.Abs(p.Z) - 0.36f, 0.03f);
+        var skin = Solids.Drum(default, 0.53f, 0.53f, 0.05f, 0.03f).Turned(default, x: 90)
+            .MovedBy(new(0, 0.72f, -0.35f));
         var drum = new Sculpture("Drum", 0.016f) { Detail = 0.008f }.Add(Bone, Red, body).Add(Bone, Cream, skin)
             .Paint(Red, static p => OnSkin(p, MathF.Abs(new Vector2(p.X, p.Y - 0.72f).Length() - 0.36f) - 0.022f))
             // A paw: the ball and four toes.
             .Paint(Red, static p => OnSkin(p, MathF.Min(new Vector2(p.X, p.Y - 0.67f).Length() - 0.13f, MathF.Min(
-                new Vector2(MathF.Abs(p.X) - 0.17f, p.Y - 0.8f).Length() - 0.055f, new Vector2(MathF.Abs(p.X) - 0.065f, p.Y - 0.88f).Length() - 0.058f))));
+                new Vector2(MathF.Abs(p.X) - 0.17f, p.Y - 0.8f).Length() - 0.055f,
+                new Vector2(MathF.Abs(p.X) - 0.065f, p.Y - 0.88f).Length() - 0.058f))));
         for (var i = 0; i < 18; i++)
         {
             var (sine, cosine) = MathF.SinCos(i * MathF.Tau / 18);
@@ -54,9 +58,11 @@ static class Things
         .Paint(Color.Parse("#6A3420"), static p => MathF.Min(MathF.Max(MathF.Abs(p.X) - 0.035f, p.Y - 0.36f),
             new Vector2(p.X, p.Y - 0.36f).Length() - 0.085f) + (p.Z > 0 ? 1 : 0))
         .Add(Bone, Gold, Solids.Ring(default, 0.1f, 0.035f).Turned(default, x: 90).MovedBy(new(0, 1.1f, 0)))
-        .Add(Bone, Red, Solids.Egg(default, new(0.24f, 0.13f, 0.1f)).Turned(default, z: 24).MovedBy(new(0.22f, 1.12f, -0.12f)).Mirrored())
+        .Add(Bone, Red, Solids.Egg(default, new(0.24f, 0.13f, 0.1f)).Turned(default, z: 24)
+            .MovedBy(new(0.22f, 1.12f, -0.12f)).Mirrored())
         .Add(Bone, Color.Parse("#D8382F"), Solids.Ball(new(0, 1.08f, -0.16f), 0.1f))
-        .Add(Bone, Red, Solids.Stick(new(0.04f, 1.02f, -0.2f), new(0.2f, 0.78f, -0.5f), 0.05f, 0.07f).Mirrored()).Build(Anatomy.Rig);
+        .Add(Bone, Red, Solids.Stick(new(0.04f, 1.02f, -0.2f), new(0.2f, 0.78f, -0.5f), 0.05f, 0.07f).Mirrored())
+        .Build(Anatomy.Rig);
 
     public static Mesh Hammer()
     {
@@ -71,24 +77,30 @@ static class Things
     /// <summary>With a piece of iron on it that has just left the fire.</summary>
     public static Mesh Anvil()
     {
-        var (iron, foot, top) = (Color.Parse("#6E7FA4"), Color.Parse("#5A6A90"), Solids.Box(new(0, 0.86f, 0), new(0.72f, 0.17f, 0.34f), 0.05f));
+        var (iron, foot, top) = (Color.Parse("#6E7FA4"), Color.Parse("#5A6A90"),
+            Solids.Box(new(0, 0.86f, 0), new(0.72f, 0.17f, 0.34f), 0.05f));
         return new Sculpture("Anvil", 0.016f) { Detail = 0.008f }
-            .Add(Bone, iron, top).Add(Bone, iron, Solids.Stick(new(-0.6f, 0.88f, 0), new(-1.18f, 0.96f, 0), 0.15f, 0.03f))
-            .Add(Bone, foot, Solids.Box(new(0, 0.6f, 0), new(0.3f, 0.2f, 0.22f), 0.05f)).Add(Bone, foot, Solids.Box(new(0, 0.36f, 0), new(0.55f, 0.1f, 0.32f), 0.05f))
+            .Add(Bone, iron, top)
+            .Add(Bone, iron, Solids.Stick(new(-0.6f, 0.88f, 0), new(-1.18f, 0.96f, 0), 0.15f, 0.03f))
+            .Add(Bone, foot, Solids.Box(new(0, 0.6f, 0), new(0.3f, 0.2f, 0.22f), 0.05f))
+            .Add(Bone, foot, Solids.Box(new(0, 0.36f, 0), new(0.55f, 0.1f, 0.32f), 0.05f))
             .Paint(Color.Parse("#C6D4EC"), top.Grow(0.02f).And(static p => 0.99f - p.Y))
             .Add(Bone, Gold, Solids.Box(new(0.05f, 1.07f, 0), new(0.34f, 0.035f, 0.22f), 0.03f))
             .Add(Bone, Color.Parse("#B8703F"), Solids.Drum(new(0, 0.1f, 0), 0.78f, 0.74f, 0.17f, 0.04f))
-            .Add(Bone, Color.Parse("#F2B544"), Solids.Drum(new(0, 0.12f, 0), 0.795f, 0.775f, 0.04f, 0.01f)).Build(Anatomy.Rig);
+            .Add(Bone, Color.Parse("#F2B544"), Solids.Drum(new(0, 0.12f, 0), 0.795f, 0.775f, 0.04f, 0.01f))
+            .Build(Anatomy.Rig);
     }
 
     /// <summary>One end of a telephone of tin and string.</summary>
     public static Mesh Can()
     {
-        var can = new Sculpture("Can", 0.012f) { Detail = 0.007f }.Add(Bone, Color.Parse("#E8EEF4"), Tin(0.24f, 0.25f)).Paint(Red, Tin(0.3f, 0.14f));
+        var can = new Sculpture("Can", 0.012f) { Detail = 0.007f }.Add(Bone, Color.Parse("#E8EEF4"), Tin(0.24f, 0.25f))
+            .Paint(Red, Tin(0.3f, 0.14f));
         foreach (var y in (ReadOnlySpan<float>)[-0.23f, 0.23f])
             can.Add(Bone, Color.Parse("#B8C6D8"), Solids.Ring(new(0, y, 0), 0.235f, 0.025f).Turned(default, z: 68));
         return can.Build(Anatomy.Rig);
 
-        static Field Tin(float radius, float half) => Solids.Drum(default, radius, radius, half, 0.03f).Turned(default, z: 68);
+        static Field Tin(float radius, float half) =>
+            Solids.Drum(default, radius, radius, half, 0.03f).Turned(default, z: 68);
     }
 }

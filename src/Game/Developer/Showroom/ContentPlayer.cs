@@ -8,12 +8,17 @@ namespace Korvu.Game.Developer.Showroom;
 static class ContentPlayer
 {
     /// <summary>Signs in a player who owns every card twice.</summary>
-    public static void SignIn() => SignIn(GameTables.Shipped.CardCatalogue, GameTables.Shipped.CardCatalogue.ConvertAll(card =>
-        new PlayFabInventoryCardData { itemId = card.currentId, itemInstanceId = $"{card.currentId}", countStandard = 2 }));
+    public static void SignIn() =>
+        SignIn(GameTables.Shipped.CardCatalogue, GameTables.Shipped.CardCatalogue.ConvertAll(card =>
+            new PlayFabInventoryCardData
+            {
+                itemId = card.currentId, itemInstanceId = $"{card.currentId}", countStandard = 2,
+            }));
 
     public static void SignIn(List<PlayfabCardData> catalogue, List<PlayFabInventoryCardData> owned)
     {
-        var user = new User(new PlayFabUser(new SignedIn("Nobody", "", default, NewlyCreated: false), null), new PlayFabServerAdapter());
+        var user = new User(new PlayFabUser(new SignedIn("Nobody", "", default, NewlyCreated: false), null),
+            new PlayFabServerAdapter());
         user.UserData.SetNewDisplayName("Nala#12");
         user.UserContentTitleData.playfabCatalogCardDataList = catalogue;
         user.UserPlayerData.userPlayfabInventoryCardData.allInventoryCards = owned;
@@ -35,17 +40,20 @@ static class ContentPlayer
                 [look.id] = new()
                 {
                     kavomariID = look.id, korvuName = names[i], diciplineID = disciplines[i].id,
-                    kavomariAttributes = [.. look.GetTraitNames().Select(trait => sets.Find(set => set.name == trait)?.currentId ?? 0)],
+                    kavomariAttributes = [.. look.GetTraitNames()
+                        .Select(trait => sets.Find(set => set.name == trait)?.currentId ?? 0)],
                 },
             };
             player.userKorvuSlotsData.allActiveSlots.Add(new() { slotID = i, korvuID = look.id });
         }
         for (var id = 0; id < 8; id++)
             CardBackService.instance!.AddNewCardBack(id);
-        (int Creature, string Name, bool IsFull)[] decks = [(0, "Still Waters", true), (0, "Wag the Wizard", false), (1, "Spot On", true)];
+        (int Creature, string Name, bool IsFull)[] decks = [(0, "Still Waters", true),
+            (0, "Wag the Wizard", false), (1, "Spot On", true)];
         // Whoever has creatures and no deck would be given one, which only a server can keep.
         player.userDecksOwnedData.allOwnedDecks =
-            [.. decks.Select((deck, i) => new PlayfabDeck { DeckID = i + 1, name = deck.Name, kavomariID = looks[deck.Creature * 1234].id })];
+            [.. decks.Select((deck, i) =>
+                new PlayfabDeck { DeckID = i + 1, name = deck.Name, kavomariID = looks[deck.Creature * 1234].id })];
         ServerService.AnnouncePlayerData();
 
         var cards = CardService.instance;

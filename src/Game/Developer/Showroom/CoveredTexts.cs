@@ -30,14 +30,16 @@ static class CoveredTexts
     }
 
     static bool IsClipped(SceneObject at, Vector2 place) => Line(at).Exists(parent =>
-        parent.Get<ClipRect>() is { Enabled: true } && RectTransform.Of(parent) is var area && area.FromScreen(place) is { } point && !area.Rect.Contains(point));
+        parent.Get<ClipRect>() is { Enabled: true } && RectTransform.Of(parent) is var area
+        && area.FromScreen(place) is { } point && !area.Rect.Contains(point));
 
     /// <summary>Whether it is drawn later, and not around the other one.</summary>
     static bool IsOver(SceneObject one, SceneObject other)
     {
         var (above, below) = (Line(one), Line(other));
         var common = above.Zip(below).TakeWhile(static pair => pair.First == pair.Second).Count();
-        return common > 0 && common < above.Count && common < below.Count && above[common].SiblingIndex > below[common].SiblingIndex;
+        return common > 0 && common < above.Count && common < below.Count
+            && above[common].SiblingIndex > below[common].SiblingIndex;
     }
 
     /// <summary>An object behind all its parents.</summary>

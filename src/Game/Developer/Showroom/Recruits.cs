@@ -4,12 +4,16 @@ namespace Korvu.Game.Developer.Showroom;
 
 static class Recruits
 {
-    /// <summary>Gives the player who is signed in there his first creature, with an art and its cards, and returns its number.</summary>
+    /// <summary>
+    /// Gives the player who is signed in there his first creature, with an art and its cards, and returns its number.
+    /// </summary>
     public static async Task<int> RecruitAsync(this BackendConnection player)
     {
         var reply = await player.RunFunctionAsync(AzureFunctionKeys.CreateKorvu, new { });
-        var creature = RecordJson.Read<CreateKorvuResultData>(RecordJson.Read<ResultsData>(reply!).returningData).newKorvu!.korvuItem!.newKorvuData.kavomariID;
-        await player.RunFunctionAsync(AzureFunctionKeys.DisciplineSelection, new SelectDisciplineRequestData { korvuID = creature, disciplineID = (int)DisciplineEnum.Raderidaz });
+        var creature =
+            RecordJson.Read<CreateKorvuResultData>(RecordJson.Read<ResultsData>(reply!).returningData).newKorvu!.korvuItem!.newKorvuData.kavomariID;
+        await player.RunFunctionAsync(AzureFunctionKeys.DisciplineSelection,
+            new SelectDisciplineRequestData { korvuID = creature, disciplineID = (int)DisciplineEnum.Raderidaz });
         return creature;
     }
 }

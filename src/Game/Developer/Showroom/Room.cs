@@ -6,7 +6,10 @@ using Korvu.Game.UI.Tweening.Slots;
 
 namespace Korvu.Game.Developer.Showroom;
 
-/// <summary>An empty world with a plain wall, in which one exhibit stands. Cards, texts and panels work; nobody is at the server.</summary>
+/// <summary>
+/// An empty world with a plain wall, in which one exhibit stands. Cards, texts and panels work; nobody is at the
+/// server.
+/// </summary>
 sealed class Room : Place
 {
     public Room(World world) : base(world)
@@ -17,14 +20,19 @@ sealed class Room : Place
         FrameworkAssets.Register();
         Creatures.Assembly.TraitTemplates.Register();
         Screens.Shop.Wares.Register();
-        Camera = new SceneObject("Camera").Add<Camera>(camera => (camera.TopColor, camera.BottomColor) = (Color.Parse("#F2B48C"), Color.Parse("#8E5A7C")));
+        Camera = new SceneObject("Camera")
+            .Add<Camera>(camera => (camera.TopColor, camera.BottomColor) =
+                (Color.Parse("#F2B48C"), Color.Parse("#8E5A7C")));
         var settings = new GameSettings
         {
-            ServicePrefabs = [GamePanels.WithoutPlayer, TextAlertService.Prefab, ServicePrefab.Of<CardService>(), ServicePrefab.Of<KorvuService>(),
+            ServicePrefabs = [GamePanels.WithoutPlayer, TextAlertService.Prefab, ServicePrefab.Of<CardService>(),
+                ServicePrefab.Of<KorvuService>(),
                 AudioService.Prefab],
         };
-        Type[] services = [typeof(CardService), typeof(KorvuService), typeof(AbilityService), typeof(CardBackService), typeof(CardPackService), typeof(AIMastersService), typeof(QuestsService), typeof(RewardService),
-            typeof(ChestService), typeof(ContentPlayerService), typeof(TextAlertService), typeof(AudioService), typeof(UIPanelService)];
+        Type[] services = [typeof(CardService), typeof(KorvuService), typeof(AbilityService), typeof(CardBackService),
+            typeof(CardPackService), typeof(AIMastersService), typeof(QuestsService), typeof(RewardService),
+            typeof(ChestService), typeof(ContentPlayerService), typeof(TextAlertService), typeof(AudioService),
+            typeof(UIPanelService)];
         new SceneObject("Settings").Add<SettingsManager>(manager => manager.GameSettings = settings);
         var start = new ServiceProvider(services, true, false, settings).InitServicesAsync();
         start.Forget();

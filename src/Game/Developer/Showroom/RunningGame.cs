@@ -60,12 +60,14 @@ sealed class RunningGame : Place
 
     async Task PreparePlayer()
     {
-        await Player.CallAsync(new SignInWithDevice("Standalone-" + World.Device.UniqueIdentifier, CreateAccount: true));
+        await Player.CallAsync(new SignInWithDevice(
+            "Standalone-" + World.Device.UniqueIdentifier, CreateAccount: true));
         await Player.CallAsync(new SetDisplayName("Nala#12"));
         await Player.RunFunctionAsync(AzureFunctionKeys.UpdatePlayerStatistics, new PlayerStatisticsData(
             [new() { StatisticName = UserStatisticKeys.FTUECheckpointKey, Value = UserStatisticKeys.LastCheckpoint }]));
         var creature = await Player.RecruitAsync();
-        await Player.RunFunctionAsync(AzureFunctionKeys.UpdateKorvuName, new PlayfabKorvuNameData { korvuID = creature, korvuName = "Biscuit" });
+        await Player.RunFunctionAsync(AzureFunctionKeys.UpdateKorvuName,
+            new PlayfabKorvuNameData { korvuID = creature, korvuName = "Biscuit" });
         await Player.RunFunctionAsync(AzureFunctionKeys.GrantFTUEChest, creature);
         // Otherwise the news of the day would lie over the menu.
         await Player.RunFunctionAsync(AzureFunctionKeys.GetCommunityMessage);

@@ -37,7 +37,8 @@ static class ShowCommand
                 SaveFilm(name, folder);
                 return 0;
             case ["strip", var name, var folder, var every, var seconds] when Exhibits.Has(name):
-                SaveStrip(name, folder, float.Parse(every, CultureInfo.InvariantCulture), float.Parse(seconds, CultureInfo.InvariantCulture));
+                SaveStrip(name, folder, float.Parse(every, CultureInfo.InvariantCulture),
+                    float.Parse(seconds, CultureInfo.InvariantCulture));
                 return 0;
             case [var name, .. var rest] when Exhibits.Has(name):
                 if (rest is [var file])
@@ -150,18 +151,22 @@ static class ShowCommand
                 Console.WriteLine($"{name}, {LocManager.CurrentLanguage}: \"{text.Text}\" is cut off.");
     }
 
-    static void Set(string name, World world, GameWindow window, LocLanguages language = LocLanguages.English, int patience = LongestWait)
+    static void Set(string name, World world, GameWindow window, LocLanguages language = LocLanguages.English,
+        int patience = LongestWait)
     {
         window.DrawsFrames = false;
         WaitFor(Exhibits.Open(name, world, language), patience);
         // Some creatures have to be modelled first, and some bodies wait for one that does not come.
         window.DrawsFrames = false;
-        for (var i = 0; i < 50 && (i < 2 || world.FindAll<KorvuBuilderController>().Any(static creature => creature.currentKorvuAssigned is null)); i++)
+        for (var i = 0; i < 50
+            && (i < 2 || world.FindAll<KorvuBuilderController>()
+                .Any(static creature => creature.currentKorvuAssigned is null)); i++)
         {
             Thread.Sleep(10);
             window.Step(0.001f);
         }
-        // Whatever enters has arrived, and what is painted elsewhere had some time. Only the last of it is worth drawing.
+        // Whatever enters has arrived, and what is painted elsewhere had some time. Only the last of it is worth
+        // drawing.
         for (var left = 8; left > 0; left--)
         {
             window.DrawsFrames = left <= 2;

@@ -16,7 +16,8 @@ public static class AbilityCheck
 
     static readonly Dictionary<AbilityEffect, Effect> effects = new()
     {
-        [AbilityEffect.ChangeStats] = new(Reach.Both, Depends, [], [Attack, Life, Durability, Mana, Armor, Duration, Delay]),
+        [AbilityEffect.ChangeStats] = new(Reach.Both, Depends, [],
+            [Attack, Life, Durability, Mana, Armor, Duration, Delay]),
         [AbilityEffect.DrawCards] = new(Reach.Heroes, Help, [Amount], [Delay]),
         [AbilityEffect.SummonCard] = new(Reach.Heroes, Help, [CardID], [Amount, Attack, Life, Duration]),
         [AbilityEffect.Equip] = new(Reach.Heroes, Help, [CardID], [Amount, Attack, Life, Duration]),
@@ -36,21 +37,28 @@ public static class AbilityCheck
         [AbilityEffect.StealWeapon] = new(Reach.Heroes, Harm, [], []),
     };
 
-    /// <summary>Triggers that name somebody without the player choosing: the attacked, the attacker, the newcomer.</summary>
+    /// <summary>
+    /// Triggers that name somebody without the player choosing: the attacked, the attacker, the newcomer.
+    /// </summary>
     static readonly HashSet<TriggerTypes> pointing =
     [
-        TriggerTypes.OnAttack, TriggerTypes.OnDamaged, TriggerTypes.Deathblow, TriggerTypes.OnDraw, TriggerTypes.OnRecruit,
+        TriggerTypes.OnAttack, TriggerTypes.OnDamaged, TriggerTypes.Deathblow,
+        TriggerTypes.OnDraw, TriggerTypes.OnRecruit,
         TriggerTypes.Enrage, TriggerTypes.CardAttackIncrease, TriggerTypes.CardLifeIncrease,
     ];
 
     public static IEnumerable<AbilityEffect> LiveEffects => effects.Keys;
 
-    /// <summary>Whether it harms whomever it reaches. That of <see cref="AbilityEffect.ChangeStats"/> depends on its values.</summary>
+    /// <summary>
+    /// Whether it harms whomever it reaches. That of <see cref="AbilityEffect.ChangeStats"/> depends on its values.
+    /// </summary>
     public static bool Harms(AbilityEffect effect) => effects.GetValueOrDefault(effect)?.Worth == Harm;
 
     /// <summary>1 if it helps those whom it reaches, -1 if it harms them, 0 where that depends.</summary>
-    public static int WorthOf(AbilityRow ability) => ability.effect is AbilityEffect.ChangeStats or AbilityEffect.Overload
-        ? Math.Sign(ability.values.Where(entry => entry.Key is not (Duration or Delay)).Select(entry => Math.Sign(entry.Value)).Distinct().Sum())
+    public static int WorthOf(AbilityRow ability) =>
+        ability.effect is AbilityEffect.ChangeStats or AbilityEffect.Overload
+        ? Math.Sign(ability.values.Where(entry => entry.Key is not (Duration or Delay))
+            .Select(entry => Math.Sign(entry.Value)).Distinct().Sum())
         : effects.GetValueOrDefault(ability.effect)?.Worth ?? Depends;
 
     public static bool IsLive(TriggerTypes trigger) =>
@@ -74,12 +82,15 @@ public static class AbilityCheck
             yield return $"Nothing fires the trigger {ability.trigger}.";
         if (ofPower && ability.trigger != TriggerTypes.OnPlay)
             yield return "A power's abilities have the trigger OnPlay.";
-        if (ofPower && ability.target is EffectTarget.Card_Self or EffectTarget.Card_Player_SameType or EffectTarget.Card_Enemy_SameType
+        if (ofPower && ability.target is EffectTarget.Card_Self or EffectTarget.Card_Player_SameType
+            or EffectTarget.Card_Enemy_SameType
             or EffectTarget.Card_Self_AdjacentOfTarget)
             yield return $"A power is no card, so {ability.target} reaches nobody.";
 
-        if (!ofPower && ability.target.IsChosen() && ability.trigger != TriggerTypes.OnPlay && !pointing.Contains(ability.trigger)
-            && !(ability.trigger == TriggerTypes.Combo && all.Any(other => other.trigger == TriggerTypes.OnPlay && other.target.IsChosen())))
+        if (!ofPower && ability.target.IsChosen() && ability.trigger != TriggerTypes.OnPlay
+            && !pointing.Contains(ability.trigger)
+            && !(ability.trigger == TriggerTypes.Combo
+                && all.Any(other => other.trigger == TriggerTypes.OnPlay && other.target.IsChosen())))
             yield return $"Nobody chooses {ability.target} when {ability.trigger} fires, so it reaches nobody.";
 
         if (effect.On != Reach.Both && ReachOf(ability.target) != Reach.Both && ReachOf(ability.target) != effect.On)
@@ -87,17 +98,20 @@ public static class AbilityCheck
 
         foreach (var needed in effect.Needs.Where(needed => !ability.values.ContainsKey(needed)))
             yield return $"{ability.effect} needs a value for {needed}.";
-        foreach (var unread in ability.values.Keys.Where(value => !effect.Needs.Contains(value) && !effect.MayHave.Contains(value)))
+        foreach (var unread in ability.values.Keys.Where(value => !effect.Needs.Contains(value)
+            && !effect.MayHave.Contains(value)))
             yield return $"{ability.effect} doesn't read {unread}.";
         if (ability.effect == AbilityEffect.ChangeStats
             && !ability.values.Keys.Any(value => value is Attack or Life or Durability or Mana or Armor))
             yield return "ChangeStats changes no stat.";
-        if (ability.effect == AbilityEffect.AddCardToHand && ReachOf(ability.target) != Reach.Cards && !ability.values.ContainsKey(CardID))
+        if (ability.effect == AbilityEffect.AddCardToHand && ReachOf(ability.target) != Reach.Cards
+            && !ability.values.ContainsKey(CardID))
             yield return "AddCardToHand needs a value for CardID.";
 
         if (ability.values.TryGetValue(CardID, out var card) && !cards.ContainsKey(card))
             yield return $"There is no card {card}.";
-        if (ability.effect == AbilityEffect.ChangePassive && ability.values.TryGetValue(AbilityKeywords.Passive, out var keyword)
+        if (ability.effect == AbilityEffect.ChangePassive
+            && ability.values.TryGetValue(AbilityKeywords.Passive, out var keyword)
             && (keyword < 1 || !Enum.IsDefined((CardPassivesEnum)keyword)))
             yield return $"There is no keyword {keyword}.";
     }

@@ -18,13 +18,15 @@ static class CardsCheck
     public static void Run(CheckedContent content)
     {
         var cards = content.Files.Cards;
-        content.Exactly(Table, cards, card => card.id, content.Family("CardNameID_").Select(text => text.Number), "card name");
+        content.Exactly(Table, cards, card => card.id,
+            content.Family("CardNameID_").Select(text => text.Number), "card name");
         content.Unique([.. cards.Where(row => row.Value.icon.Length > 0)], card => card.icon, "icon");
         foreach (var (at, set) in content.Files.CardSets)
         {
             content.IconExists(at, set.motif);
             foreach (var color in (ReadOnlySpan<string>)[set.frame, set.glow, set.figure])
-                content.Check(at, color.Length == 7 && color[0] == '#' && color.AsSpan(1).ContainsAnyExcept(HexDigits) is false,
+                content.Check(at, color.Length == 7 && color[0] == '#' && color.AsSpan(1)
+                    .ContainsAnyExcept(HexDigits) is false,
                     $"\"{color}\" is no colour such as #E0913C.");
         }
         foreach (var (at, card) in cards)
@@ -34,13 +36,16 @@ static class CardsCheck
                 content.Fault(at, problem);
         }
 
-        content.Check(new(Table), content.CardById.GetValueOrDefault(BorrowedWeapon) is { type: CardTypesEnum.Weapon, attack: 0 },
+        content.Check(new(Table),
+            content.CardById.GetValueOrDefault(BorrowedWeapon) is { type: CardTypesEnum.Weapon, attack: 0 },
             $"Card {BorrowedWeapon}, which an unarmed hero gets when its attack is raised, is no weapon with attack 0.");
-        content.Check(new(Table), cards.Any(row => row.Value.name == AuraOnScreen && row.Value.abilities.Any(IsAuraOnCards)),
+        content.Check(new(Table),
+            cards.Any(row => row.Value.name == AuraOnScreen && row.Value.abilities.Any(IsAuraOnCards)),
             $"No \"{AuraOnScreen}\" changes the stats of cards while it is active; the board draws that card in its own way.");
         foreach (var rarity in KindsCheck.Rarities.Where(rarity => cards.TrueForAll(row => row.Value.rarity != rarity)))
             content.Fault(new(Table), $"No card is {rarity}.");
-        foreach (var (at, id) in cards.SelectMany(row => WordsFor(row.Value).Select(id => (row.At, id))).DistinctBy(word => word.id))
+        foreach (var (at, id) in cards.SelectMany(row => WordsFor(row.Value).Select(id => (row.At, id)))
+            .DistinctBy(word => word.id))
             content.TextExists(at, id);
         Coverage(content);
     }
@@ -48,7 +53,8 @@ static class CardsCheck
     /// <summary>The texts that cards and their explanations borrow for what this card does.</summary>
     static IEnumerable<string> WordsFor(CardRow card) =>
     [
-        .. card.keywords.SelectMany(keyword => new[] { $"PassiveNameID_{(int)keyword}", $"PassiveDescID_{(int)keyword}" }),
+        .. card.keywords.SelectMany(keyword =>
+            new[] { $"PassiveNameID_{(int)keyword}", $"PassiveDescID_{(int)keyword}" }),
         .. card.abilities.SelectMany(ability => new[]
         {
             $"TriggerNameID_{ability.trigger}", $"TriggerDescID_{ability.trigger}",
@@ -90,10 +96,12 @@ static class CardsCheck
                 or TriggerTypes.InHandEndOfTurn or TriggerTypes.OnCardDrawn or TriggerTypes.OnDraw))
                 yield return $"A spell is gone when {ability.trigger} could fire.";
         }
-        if (card.abilities.Exists(AsksForTarget) && (card.type == CardTypesEnum.Weapon || !AsksForTarget(card.abilities[0])))
+        if (card.abilities.Exists(AsksForTarget)
+            && (card.type == CardTypesEnum.Weapon || !AsksForTarget(card.abilities[0])))
             yield return "Players are asked for a target only by the first ability of a fighter or a spell.";
 
-        static bool AsksForTarget(AbilityRow ability) => ability.trigger == TriggerTypes.OnPlay && ability.target.IsChosen();
+        static bool AsksForTarget(AbilityRow ability) =>
+            ability.trigger == TriggerTypes.OnPlay && ability.target.IsChosen();
 
         var isDescribed = content.TextById.ContainsKey($"CardDescID_{card.id}");
         if (card.abilities.Count > 0 && !isDescribed)

@@ -50,7 +50,8 @@ class CheckedContent
     }
 
     /// <summary>The table has one row for each of the keys, and no other.</summary>
-    public void Exactly<T, TKey>(string file, List<Row<T>> rows, Func<T, TKey> keyOf, IEnumerable<TKey> keys, string what)
+    public void Exactly<T, TKey>(string file, List<Row<T>> rows, Func<T, TKey> keyOf,
+        IEnumerable<TKey> keys, string what)
         where TKey : notnull
     {
         Unique(rows, keyOf, what);
@@ -64,7 +65,8 @@ class CheckedContent
 
     public void TextExists(Place at, string id) => Check(at, TextById.ContainsKey(id), $"There is no text {id}.");
 
-    public void IconExists(Place at, string icon) => Check(at, Icons?.Contains(icon) ?? icon.Length > 0, $"There is no icon \"{icon}\".");
+    public void IconExists(Place at, string icon) =>
+        Check(at, Icons?.Contains(icon) ?? icon.Length > 0, $"There is no icon \"{icon}\".");
 
     /// <summary>The six traits name sets of their categories.</summary>
     public void TraitsExist(Place at, Korvu_LocalData look)
@@ -72,7 +74,8 @@ class CheckedContent
         foreach (var category in AttributeTraits.attributes)
         {
             var trait = look.GetUniqueTraitName(category);
-            if (!SetByName.TryGetValue(trait, out var set) || set.kind != CardSetSimpleEnum.Trait || set.category != category)
+            if (!SetByName.TryGetValue(trait, out var set) || set.kind != CardSetSimpleEnum.Trait
+                || set.category != category)
                 Fault(at, $"There is no {category} \"{trait}\".");
         }
     }

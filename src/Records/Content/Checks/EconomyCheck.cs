@@ -27,17 +27,20 @@ static class EconomyCheck
             var amounts = chest.zozoveRewardChances.ConvertAll(chance => chance.amount);
             content.Check(at, amounts.Count > 0 && amounts.SequenceEqual(amounts.Order()),
                 "The amounts of Zozove rise, since the first and the last are shown as the range.");
-            var standardCards = chest.allCardPools.SelectMany(pool => pool.CardPoolChance).Where(chance => !chance.goldCard);
+            var standardCards = chest.allCardPools.SelectMany(pool => pool.CardPoolChance)
+                .Where(chance => !chance.goldCard);
             content.Check(at, standardCards.Sum(chance => chance.chance) == Odds,
                 $"The odds of standard cards add up to {Odds} over all pools, since that is how they are shown.");
         }
 
         var tables = content.ServerTable<ChestTablesData>("ChestTables");
-        content.Exactly("server/ChestTables.json", tables, table => table.Index, Enumerable.Range(0, ServerConstants.NUM_CHEST_TABLES), "chest table");
+        content.Exactly("server/ChestTables.json", tables, table => table.Index,
+            Enumerable.Range(0, ServerConstants.NUM_CHEST_TABLES), "chest table");
         foreach (var (at, table) in tables)
         {
             var ranks = table.chestRankLookup.ConvertAll(row => row.rank);
-            content.Check(at, ranks.FirstOrDefault(-1) == 0 && ranks.SequenceEqual(ranks.Order()), "The ranks rise from 0.");
+            content.Check(at, ranks.FirstOrDefault(-1) == 0 && ranks.SequenceEqual(ranks.Order()),
+                "The ranks rise from 0.");
         }
     }
 
@@ -46,8 +49,10 @@ static class EconomyCheck
         var packs = content.ServerTable<PackRewardData>("Packs");
         foreach (var (at, pack) in packs)
         {
-            content.Check(at, pack.allCardPools.Count == 2, "A pack has two pools; the odds on the screen are made of two.");
-            content.Check(at, pack.allCardPools.TrueForAll(pool => pool.CardPoolChance.Sum(chance => chance.chance) == Odds),
+            content.Check(at, pack.allCardPools.Count == 2,
+                "A pack has two pools; the odds on the screen are made of two.");
+            content.Check(at,
+                pack.allCardPools.TrueForAll(pool => pool.CardPoolChance.Sum(chance => chance.chance) == Odds),
                 $"The odds of each pool add up to {Odds}.");
         }
     }
@@ -61,13 +66,15 @@ static class EconomyCheck
         {
             var isSound = (XPRewardType)level.rewardType switch
             {
-                XPRewardType.SingleCard or XPRewardType.SingleCardFoil => content.CardById.ContainsKey(level.rewardValue),
+                XPRewardType.SingleCard or XPRewardType.SingleCardFoil =>
+                    content.CardById.ContainsKey(level.rewardValue),
                 XPRewardType.Chest => Enum.IsDefined((GameEnums.ChestRarityEnum)level.rewardValue),
                 XPRewardType.Discipline => Enum.IsDefined((GameEnums.DisciplineEnum)level.rewardValue),
                 _ => true,
             };
             content.Check(at, isSound, $"There is no {(XPRewardType)level.rewardType} {level.rewardValue}.");
-            content.Check(at, level.level < 2 || (level.zozoveReward > 0 && level.rewardType > (int)XPRewardType.Zozove),
+            content.Check(at, level.level < 2
+                || (level.zozoveReward > 0 && level.rewardType > (int)XPRewardType.Zozove),
                 "A level brings Zozove and something else: the screen takes Zozove alone for a chest.");
         }
         foreach (var (at, discipline) in content.Files.Disciplines.Where(row => row.Value.levelRequirement > 1))
@@ -91,17 +98,20 @@ static class EconomyCheck
             content.Check(at, item.ItemClass != catalogItemClass_bundleKey || item.CustomData["ExpiryKey"] is not null,
                 "A bundle without ExpiryKey is never shown.");
             content.Check(at, item.ItemClass != catalogItemClass_cardBackKey
-                || content.Files.CardBacks.Exists(row => row.Value.id == (int?)item.CustomData[itemCustomData_cardBackIDKey]),
+                || content.Files.CardBacks.Exists(row =>
+                    row.Value.id == (int?)item.CustomData[itemCustomData_cardBackIDKey]),
                 "It has no cardBackIDKey that names a card back.");
         }
 
         // The purchase page finds the amounts of a pack by counting up from its id.
-        foreach (var pack in items.Where(row => row.Value.ItemClass == catalogItemClass_bundleItem_Pack).Select(row => row.Value.ItemId))
+        foreach (var pack in items.Where(row => row.Value.ItemClass == catalogItemClass_bundleItem_Pack)
+            .Select(row => row.Value.ItemId))
         {
             var amounts = new List<int>();
             while (items.Find(row => row.Value.ItemId == $"{pack}{amounts.Count + 1}").Value is { } offer)
                 amounts.Add(offer.BundledItems?.Count(id => id == pack) ?? 0);
-            content.Check(new("server/Shop.json"), amounts.Count > 0 && amounts.SequenceEqual(amounts.Distinct().Order()),
+            content.Check(new("server/Shop.json"),
+                amounts.Count > 0 && amounts.SequenceEqual(amounts.Distinct().Order()),
                 $"{pack} is sold as {pack}1, {pack}2 and so on, each with more packs than the one before.");
         }
     }

@@ -22,21 +22,25 @@ static class KindsCheck
 
         content.Exactly("tables/CardRarities.json", files.CardRarities, rarity => (rarity.currentId, rarity.rarityType),
             Rarities.Select(rarity => ((int)rarity, rarity)), "rarity");
-        content.Exactly("tables/CardForging.json", files.CardForging, prices => (CardRarityEnum)prices.cardRarityID, Rarities, "rarity");
+        content.Exactly("tables/CardForging.json", files.CardForging,
+            prices => (CardRarityEnum)prices.cardRarityID, Rarities, "rarity");
         content.Exactly("tables/Keywords.json", files.Keywords, keyword => (keyword.currentId, keyword.cardPassiveType),
-            Enum.GetValues<CardPassivesEnum>().Where(keyword => keyword > 0).Select(keyword => ((int)keyword, keyword)), "keyword");
+            Enum.GetValues<CardPassivesEnum>().Where(keyword => keyword > 0)
+                .Select(keyword => ((int)keyword, keyword)), "keyword");
         content.Exactly("tables/Disciplines.json", files.Disciplines, discipline => (DisciplineEnum)discipline.id,
             Enum.GetValues<DisciplineEnum>(), "discipline");
         foreach (var (at, discipline) in files.Disciplines)
             content.Check(at, discipline.id != (int)DisciplineEnum.Raderidaz || discipline.levelRequirement <= 1,
                 "Raderidaz is open from level 1, since every screen begins with it.");
 
-        content.Exactly("tables/CardBacks.json", files.CardBacks, back => back.id, Enumerable.Range(0, 17), "card back");
+        content.Exactly("tables/CardBacks.json", files.CardBacks, back => back.id,
+            Enumerable.Range(0, 17), "card back");
         foreach (var (at, back) in files.CardBacks)
             content.TextExists(at, back.loc_Name);
     }
 
-    public static IEnumerable<CardRarityEnum> Rarities => Enum.GetValues<CardRarityEnum>().Where(rarity => rarity != CardRarityEnum.None);
+    public static IEnumerable<CardRarityEnum> Rarities =>
+        Enum.GetValues<CardRarityEnum>().Where(rarity => rarity != CardRarityEnum.None);
 
     static void Zones(CheckedContent content)
     {
@@ -53,10 +57,13 @@ static class KindsCheck
                     "The board is dynamic and holds 7 cards, as computer opponents expect.",
                 GameZonesEnum.Weapon when zone is not { type: ZoneType.Dynamic, hasMaxSize: true, maxSize: 1 } =>
                     "The weapon zone is dynamic and holds 1 card.",
-                GameZonesEnum.Deck when zone is not { type: ZoneType.Static, ownerVisibility: ZoneOwnerVisibility.Hidden, hasMaxSize: false } =>
+                GameZonesEnum.Deck
+                    when zone is not { type: ZoneType.Static,
+                        ownerVisibility: ZoneOwnerVisibility.Hidden, hasMaxSize: false } =>
                     "The deck is static, hidden and without a limit.",
                 GameZonesEnum.Graveyard when zone.hasMaxSize => "The graveyard has no limit.",
-                GameZonesEnum.Secrets when zone.ownerVisibility == ZoneOwnerVisibility.Hidden => "Secrets are not hidden from their owner.",
+                GameZonesEnum.Secrets when zone.ownerVisibility == ZoneOwnerVisibility.Hidden =>
+                    "Secrets are not hidden from their owner.",
                 _ => null,
             };
             if (problem is not null)
@@ -66,7 +73,8 @@ static class KindsCheck
 
     static void PlayerStats(CheckedContent content)
     {
-        content.Exactly("tables/PlayerStats.json", content.Files.PlayerStats, stat => (stat.currentId, stat.playerStatType),
+        content.Exactly("tables/PlayerStats.json", content.Files.PlayerStats,
+            stat => (stat.currentId, stat.playerStatType),
             Enum.GetValues<PlayerStatsEnum>().Select(stat => ((int)stat, stat)), "stat");
         foreach (var (at, stat) in content.Files.PlayerStats)
         {
@@ -79,7 +87,8 @@ static class KindsCheck
             };
             content.Check(at, stat.maxValue <= limit, $"Above {limit} an honest player is reported for cheating.");
             content.Check(at, stat.minValue <= 0, "It can't fall to 0.");
-            content.Check(at, stat.baseValue == stat.originalValue && stat.baseValue >= stat.minValue && stat.baseValue <= stat.maxValue,
+            content.Check(at, stat.baseValue == stat.originalValue && stat.baseValue >= stat.minValue
+                && stat.baseValue <= stat.maxValue,
                 "It doesn't begin at one value within its bounds.");
         }
     }
@@ -92,11 +101,14 @@ static class KindsCheck
         {
             var problem = type.type switch
             {
-                CardTypesEnum.Fighter when type.stats.Count != 2 || type.movesTo is not null || !type.destroyConditions.Any(IsLifeGone) =>
+                CardTypesEnum.Fighter when type.stats.Count != 2 || type.movesTo is not null
+                    || !type.destroyConditions.Any(IsLifeGone) =>
                     "A fighter has both stats, stays on the board and leaves it when its life is gone.",
-                CardTypesEnum.Weapon when type is not { stats.Count: 2, movesTo: GameZonesEnum.Weapon, destroyConditions.Count: 0 } =>
+                CardTypesEnum.Weapon
+                    when type is not { stats.Count: 2, movesTo: GameZonesEnum.Weapon, destroyConditions.Count: 0 } =>
                     "A weapon has both stats and moves to the weapon zone, where the rules break it.",
-                CardTypesEnum.Spell when type.movesTo is null or GameZonesEnum.Board => "A spell leaves the board once it has worked.",
+                CardTypesEnum.Spell when type.movesTo is null or GameZonesEnum.Board =>
+                    "A spell leaves the board once it has worked.",
                 _ => null,
             };
             if (problem is not null)
@@ -114,7 +126,8 @@ static class KindsCheck
             content.Fault(new("tables/MatchSettings.json"), "There has to be one row.");
             return;
         }
-        content.Check(at, content.CardById.GetValueOrDefault(settings.ManaCoinCardID) is { type: CardTypesEnum.Spell, cost: 0 },
+        content.Check(at,
+            content.CardById.GetValueOrDefault(settings.ManaCoinCardID) is { type: CardTypesEnum.Spell, cost: 0 },
             $"The mana coin, card {settings.ManaCoinCardID}, is no spell that costs 0.");
         content.Check(at, settings.NumStartingHandCards < settings.NumStartingHandCardOptions,
             "The starting hand has as many cards as are offered, so there is nothing to choose.");

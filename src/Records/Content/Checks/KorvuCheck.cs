@@ -29,17 +29,21 @@ static class KorvuCheck
             if (set.kind == CardSetSimpleEnum.Trait)
             {
                 content.Check(at, set.id != 0, "Set 0 stands for no set, so it is no trait.");
-                content.Check(at, AttributeTraits.attributes.Contains(set.category), $"There is no category \"{set.category}\".");
+                content.Check(at, AttributeTraits.attributes.Contains(set.category),
+                    $"There is no category \"{set.category}\".");
             }
             content.Check(at, set.name.Length > 0, "It has no name.");
             // "SamuraiArmor" is the Samurai Armour of the players, and "Crossed" are Cross-Eyed.
             var words = content.TextById.GetValueOrDefault($"CardSetNameID_{set.id}")?.Texts[0] ?? "";
-            content.Check(at, set.name.StartsWith(words.Split(' ', '-')[0]), $"\"{set.name}\" is called \"{words}\" by CardSetNameID_{set.id}.");
-            content.Check(at, set.style.Length > 0 || set.kind is not (CardSetSimpleEnum.Trait or CardSetSimpleEnum.Discipline),
+            content.Check(at, set.name.StartsWith(words.Split(' ', '-')[0]),
+                $"\"{set.name}\" is called \"{words}\" by CardSetNameID_{set.id}.");
+            content.Check(at, set.style.Length > 0
+                || set.kind is not (CardSetSimpleEnum.Trait or CardSetSimpleEnum.Discipline),
                 "Its style is missing: one sentence on how its cards play.");
         }
 
-        var fighters = content.Files.Cards.Where(row => row.Value.type == CardTypesEnum.Fighter).Select(row => row.Value.set).ToHashSet();
+        var fighters = content.Files.Cards.Where(row => row.Value.type == CardTypesEnum.Fighter)
+            .Select(row => row.Value.set).ToHashSet();
         foreach (var (at, set) in sets.Where(row => row.Value.kind == CardSetSimpleEnum.Discipline))
             content.Check(at, fighters.Contains(set.name), "It has no fighter to stand on the picture of a deck.");
     }
@@ -56,11 +60,13 @@ static class KorvuCheck
             content.Check(at, power.abilities.Count > 0, "It does nothing.");
             content.TextExists(at, $"PowerNameID_{(int)power.id}");
             foreach (var ability in power.abilities)
-                foreach (var problem in AbilityCheck.Problems(ability, power.abilities, content.CardById, ofPower: true))
+                foreach (var problem in AbilityCheck.Problems(ability, power.abilities,
+                    content.CardById, ofPower: true))
                     content.Fault(at, problem);
             foreach (var trait in power.grantedBy)
             {
-                content.Check(at, content.SetByName.TryGetValue(trait, out var set) && set.kind == CardSetSimpleEnum.Trait,
+                content.Check(at, content.SetByName.TryGetValue(trait, out var set)
+                    && set.kind == CardSetSimpleEnum.Trait,
                     $"There is no trait \"{trait}\".");
                 content.Check(at, grantedBy.TryAdd(trait, power.id), $"\"{trait}\" grants {grantedBy[trait]} already.");
             }
@@ -74,7 +80,8 @@ static class KorvuCheck
         content.Unique(looks, look => string.Join(", ", look.GetTraitNames()), "look");
 
         // A stored power of 0 means that none was chosen, so the power of that number can't be the only one.
-        var granting = content.Files.Powers.Where(row => row.Value.id != 0).SelectMany(row => row.Value.grantedBy).ToHashSet();
+        var granting = content.Files.Powers.Where(row => row.Value.id != 0)
+            .SelectMany(row => row.Value.grantedBy).ToHashSet();
         foreach (var (at, look) in looks)
         {
             content.TraitsExist(at, look);
@@ -84,8 +91,8 @@ static class KorvuCheck
     }
 
     /// <summary>
-    /// Whatever discipline a creature takes, its seven sets hold enough cards for a deck, and those that a new player owns
-    /// are enough too: without a full deck nobody can play a match.
+    /// Whatever discipline a creature takes, its seven sets hold enough cards for a deck, and those that a new player
+    /// owns are enough too: without a full deck nobody can play a match.
     /// </summary>
     static void DecksCanBeFilled(CheckedContent content)
     {
@@ -99,7 +106,8 @@ static class KorvuCheck
             void Check(Dictionary<string, int> copiesOf, string what)
             {
                 var lacking = content.Files.KorvuLooks
-                    .Select(row => (row.At, Copies: row.Value.GetTraitNames().Append(set.name).Distinct().Sum(copiesOf.GetValueOrDefault)))
+                    .Select(row => (row.At, Copies: row.Value.GetTraitNames().Append(set.name).Distinct()
+                        .Sum(copiesOf.GetValueOrDefault)))
                     .Where(look => look.Copies < content.DeckSize)
                     .ToList();
                 if (lacking.Count == 0)

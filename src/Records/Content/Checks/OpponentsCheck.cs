@@ -62,8 +62,10 @@ static class OpponentsCheck
                 content.Fault(at, $"There is no card {id}.");
                 continue;
             }
-            content.Check(at, copies <= card.maxCopies, $"The deck holds {copies} copies of card {id}, \"{card.name}\".");
-            content.Check(at, sets.Contains(card.set) || content.SetByName.GetValueOrDefault(card.set)?.id == (int)opponent.discipline,
+            content.Check(at, copies <= card.maxCopies,
+                $"The deck holds {copies} copies of card {id}, \"{card.name}\".");
+            content.Check(at, sets.Contains(card.set)
+                || content.SetByName.GetValueOrDefault(card.set)?.id == (int)opponent.discipline,
                 $"Card {id}, \"{card.name}\", belongs to {card.set}, which is neither a trait of this opponent nor the discipline.");
         }
     }

@@ -19,13 +19,16 @@ static class QuestsCheck
             content.Check(at, Enum.IsDefined(quest.counts) && !neverCounted.Contains(quest.counts),
                 $"The game doesn't count {quest.counts}.");
             content.Check(at, quest.amount > 0 && quest.rewardAmount > 0, "Its amounts are above 0.");
-            content.Check(at, quest.reward is PlayfabDataClasses.RewardTypes.XP or PlayfabDataClasses.RewardTypes.Zozove,
+            content.Check(at, quest.reward is PlayfabDataClasses.RewardTypes.XP
+                or PlayfabDataClasses.RewardTypes.Zozove,
                 "The reward is XP or Zozove; the screen has words for no other.");
-            content.Check(at, quest.after == 0 || quests.Exists(other => other.Value.id == quest.after && quest.after != quest.id),
+            content.Check(at, quest.after == 0
+                || quests.Exists(other => other.Value.id == quest.after && quest.after != quest.id),
                 $"There is no other quest {quest.after} to come first.");
             content.TextExists(at, quest.text);
             var english = content.TextById.GetValueOrDefault(quest.text)?.Texts[0];
-            content.Check(at, quest.amount == 1 || english is null or "" || english.Contains("[0]"), "Its text doesn't tell the amount.");
+            content.Check(at, quest.amount == 1 || english is null or "" || english.Contains("[0]"),
+                "Its text doesn't tell the amount.");
         }
     }
 }

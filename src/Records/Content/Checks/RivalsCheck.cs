@@ -3,32 +3,40 @@ using static Korvu.Records.GameEnums.AbilityKeywords;
 
 namespace Korvu.Records.Content.Checks;
 
-/// <summary>Every card has a reason to be played: none is beaten in everything by another that fits the same deck.</summary>
+/// <summary>
+/// Every card has a reason to be played: none is beaten in everything by another that fits the same deck.
+/// </summary>
 static class RivalsCheck
 {
     public static void Run(CheckedContent content)
     {
-        var cards = content.Files.Cards.FindAll(row => content.SetByName.GetValueOrDefault(row.Value.set) is { kind: not CardSetSimpleEnum.Hidden });
+        var cards = content.Files.Cards.FindAll(row =>
+            content.SetByName.GetValueOrDefault(row.Value.set) is { kind: not CardSetSimpleEnum.Hidden });
         for (var i = 0; i < cards.Count; i++)
             for (var j = 0; j < cards.Count; j++)
                 if (i != j && FitOneDeck(content.SetByName[cards[i].Value.set], content.SetByName[cards[j].Value.set])
                     && Beats(cards[j].Value, cards[i].Value) && (i > j || !Beats(cards[i].Value, cards[j].Value)))
-                    content.Fault(cards[i].At, $"\"{cards[j].Value.name}\" does all that \"{cards[i].Value.name}\" does, for no more, in the same deck.");
+                    content.Fault(cards[i].At,
+                        $"\"{cards[j].Value.name}\" does all that \"{cards[i].Value.name}\" does, for no more, in the same deck.");
     }
 
     /// <summary>A creature has one trait of each category, and one discipline.</summary>
-    static bool FitOneDeck(CardSetRow one, CardSetRow other) => one == other || one.kind != other.kind || one.category != other.category;
+    static bool FitOneDeck(CardSetRow one, CardSetRow other) =>
+        one == other || one.kind != other.kind || one.category != other.category;
 
     static bool Beats(CardRow card, CardRow other) =>
         card.type == other.type && card.cost <= other.cost && card.rarity <= other.rarity
         && card.attack >= other.attack && card.life >= other.life && !other.keywords.Except(card.keywords).Any()
-        && other.abilities.Where(ability => Gain(ability) >= 0).All(ability => card.abilities.Exists(own => IsAsGood(own, ability)))
-        && card.abilities.Where(ability => Gain(ability) <= 0).All(ability => other.abilities.Exists(theirs => IsAsGood(ability, theirs)));
+        && other.abilities.Where(ability => Gain(ability) >= 0)
+            .All(ability => card.abilities.Exists(own => IsAsGood(own, ability)))
+        && card.abilities.Where(ability => Gain(ability) <= 0)
+            .All(ability => other.abilities.Exists(theirs => IsAsGood(ability, theirs)));
 
     static bool IsAsGood(AbilityRow ability, AbilityRow other) =>
         (ability.trigger, ability.target, ability.effect) == (other.trigger, other.target, other.effect)
         && ability.values.Keys.ToHashSet().SetEquals(other.values.Keys)
-        && ability.values.All(entry => entry.Key is AbilityKeywords.Passive or CardID or Duration or Delay || Gain(ability) == 0
+        && ability.values.All(entry =>
+            entry.Key is AbilityKeywords.Passive or CardID or Duration or Delay || Gain(ability) == 0
             ? entry.Value == other.values[entry.Key]
             : Math.Sign(entry.Value) == Math.Sign(other.values[entry.Key])
                 && Math.Abs(entry.Value).CompareTo(Math.Abs(other.values[entry.Key])) * Gain(ability) >= 0);
@@ -36,7 +44,8 @@ static class RivalsCheck
     /// <summary>1 for what helps who plays the card, -1 for what it costs, 0 where that depends.</summary>
     static int Gain(AbilityRow ability)
     {
-        if (ability.effect is AbilityEffect.Copy || ability.effect is AbilityEffect.AddCardToHand && !ability.values.ContainsKey(CardID))
+        if (ability.effect is AbilityEffect.Copy || ability.effect is AbilityEffect.AddCardToHand
+            && !ability.values.ContainsKey(CardID))
             return 1;
         var target = ability.target.ToString();
         var side = target.Contains("Enemy") ? -1 : target.Contains("Player") || target.Contains("Self") ? 1 : 0;

@@ -3,7 +3,9 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Records.Content.Checks;
 
-/// <summary>Every text is there in every language, with the same placeholders, and tells of abilities that its card has.</summary>
+/// <summary>
+/// Every text is there in every language, with the same placeholders, and tells of abilities that its card has.
+/// </summary>
 static partial class TextsCheck
 {
     const string File = "texts/Loc_Strings.tsv";
@@ -24,7 +26,8 @@ static partial class TextsCheck
         {
             var cells = text.Split('\t');
             if (++line == 1 && !cells.SequenceEqual([LocHash.EmptyName, .. languages]))
-                report(new(new(File, line), $"The header has to be: {LocHash.EmptyName}, {string.Join(", ", languages)}."));
+                report(new(new(File, line),
+                    $"The header has to be: {LocHash.EmptyName}, {string.Join(", ", languages)}."));
             if (cells.Length != languages.Length + 1)
                 report(new(new(File, line), $"It has {cells.Length - 1} texts in place of {languages.Length}."));
             else if (line > 1)
@@ -58,7 +61,8 @@ static partial class TextsCheck
                     : $"Hindi is written without \"{sign.Value}\".");
         }
 
-        var powers = content.Files.Powers.Select(row => row.Value).DistinctBy(power => power.id).ToDictionary(power => (int)power.id);
+        var powers = content.Files.Powers.Select(row => row.Value).DistinctBy(power => power.id)
+            .ToDictionary(power => (int)power.id);
         foreach (var (id, text) in content.Family("CardDescID_"))
             CheckTokens(text, content.CardById.GetValueOrDefault(id)?.abilities);
         foreach (var (id, text) in content.Family("PowerDescID_"))
@@ -74,7 +78,8 @@ static partial class TextsCheck
 
     static HashSet<string> Placeholders(string text) => [.. Placeholder().Matches(text).Select(match => match.Value)];
 
-    static string Listed(HashSet<string> placeholders) => placeholders.Count == 0 ? "none" : string.Join(" ", placeholders.Order());
+    static string Listed(HashSet<string> placeholders) =>
+        placeholders.Count == 0 ? "none" : string.Join(" ", placeholders.Order());
 
     static IEnumerable<string> TokenProblems(string words, List<AbilityRow> abilities)
     {
@@ -88,7 +93,8 @@ static partial class TextsCheck
             else if (int.Parse(token.Groups["ability"].Value) is var number && (number < 1 || number > abilities.Count))
                 yield return $"{match.Value}: there is no ability {number}.";
             else if (token.Groups["value"] is { Success: true } value
-                && !(Enum.TryParse<AbilityKeywords>(value.Value, out var keyword) && abilities[number - 1].values.ContainsKey(keyword)))
+                && !(Enum.TryParse<AbilityKeywords>(value.Value, out var keyword)
+                    && abilities[number - 1].values.ContainsKey(keyword)))
                 yield return $"{match.Value}: ability {number} has no {value.Value}.";
         }
     }
@@ -96,7 +102,8 @@ static partial class TextsCheck
     [GeneratedRegex(@"\[[^\]]*\]|\{[^}]*\}")]
     private static partial Regex Placeholder();
 
-    // Latin letters are words that nobody translated. Dotted consonants are one letter: an older font knows them only so.
+    // Latin letters are words that nobody translated. Dotted consonants are one letter: an older font knows them only
+    // so.
     [GeneratedRegex(@"[^\u0900-\u097F0-9 !?,.():'""‘’“”+×/%–-]|.\u093C(?!\u094D)")]
     private static partial Regex StrangeToHindi();
 
