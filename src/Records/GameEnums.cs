@@ -59,8 +59,11 @@ public static class GameEnums
     }
 
     /// <summary>The six martial arts. The values are the ids of their card sets.</summary>
-    public enum DisciplineEnum { Raderidaz = 88, Taekwondoje = 89, Grellkai = 92, BiteThai = 90,
-        Woofchun = 91, Shyjitsu = 93 }
+    public enum DisciplineEnum
+    {
+        Raderidaz = 88, Taekwondoje = 89, Grellkai = 92, BiteThai = 90,
+        Woofchun = 91, Shyjitsu = 93
+    }
 
     public enum KorvPower
     {
@@ -214,6 +217,9 @@ public static class GameEnums
     }
 
     /// <summary>Numbers of the render layers.</summary>
-    public enum KorvuLayerMasks { Default = 0, TransparentFX = 1, FX = 3, KorvuRender = 6, Post = 7,
-        Card = 8, UI_RenderTexture = 9 }
+    public enum KorvuLayerMasks
+    {
+        Default = 0, TransparentFX = 1, FX = 3, KorvuRender = 6, Post = 7,
+        Card = 8, UI_RenderTexture = 9
+    }
 }

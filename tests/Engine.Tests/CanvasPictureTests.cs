@@ -152,9 +152,12 @@ public sealed class CanvasPictureTests : IDisposable
 
         var portrait = Texture.Paint("portrait", 128, 128, painter =>
         {
-            using var paint = new SKPaint { Shader =
+            using var paint = new SKPaint
+            {
+                Shader =
                 SKShader.CreateLinearGradient(new(0, 0), new(128, 128), [SKColors.Gold, SKColors.DeepPink],
-                    SKShaderTileMode.Clamp) };
+                    SKShaderTileMode.Clamp)
+            };
             painter.DrawPaint(paint);
         });
         foreach (var rounding in new[] { 0, 0.4f, 1 })

@@ -82,8 +82,11 @@ public class PlayerRecordTests
     [Fact]
     public void The_last_two_levels_ask_for_no_experience()
     {
-        var levels = new XPSystemData { xpSystemLevelInfo = [.. Enumerable.Range(1, 50)
-            .Select(level => new XPSystemData.XPSystemDataItem { requiredXP = level * 100 })] };
+        var levels = new XPSystemData
+        {
+            xpSystemLevelInfo = [.. Enumerable.Range(1, 50)
+            .Select(level => new XPSystemData.XPSystemDataItem { requiredXP = level * 100 })]
+        };
         Assert.Equal((4800, -1), (levels.GetLevelRequirement(48), levels.GetLevelRequirement(49)));
     }
 

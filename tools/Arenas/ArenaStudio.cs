@@ -135,7 +135,8 @@ sealed class ArenaStudio
     {
         camera.Mask = 1u << layer;
         using var texture = new RenderTexture("Layer", (int)Sight.Area.Width * 2,
-            (int)Sight.Area.Height * 2) { Mipmaps = false };
+            (int)Sight.Area.Height * 2)
+        { Mipmaps = false };
         camera.Target = texture;
         camera.Render();
         using var picture = texture.Read();

@@ -90,7 +90,8 @@ static class Table
                         - Sight.Edge(t, profile[ring].Out, profile[ring].Y);
                     var at = mesh.AddVertex(
                         new Vertex(Sight.Edge(t, beyond, y),
-                            Vector3.Normalize(Vector3.Cross(along, up))) { Color = color });
+                            Vector3.Normalize(Vector3.Cross(along, up)))
+                        { Color = color });
                     if (i == 0 || at % 2 == 0)
                         continue;
                     mesh.AddTriangle(at - 3, at - 1, at - 2);

@@ -4,7 +4,8 @@ namespace Korvu.Engine.Canvases;
 public readonly record struct Rect(Vector2 Min, Vector2 Max)
 {
     public Rect(float x, float y, float width, float height) : this(new Vector2(x, y),
-        new Vector2(x + width, y + height)) { }
+        new Vector2(x + width, y + height))
+    { }
 
     public Vector2 Size => Max - Min;
 

@@ -94,7 +94,8 @@ public abstract class Modelled<T>(string name) : IModelled where T : Modelled<T>
             var (place, normal) = (facets.Points[point], facets.Normals[point]);
             return index =
                 mesh.AddVertex(new Vertex(place,
-                    normal) { OutlineNormal = Mesh.PackDirection(normal, givesWay: FreeOfInk?.Invoke(place) < 0) });
+                    normal)
+                { OutlineNormal = Mesh.PackDirection(normal, givesWay: FreeOfInk?.Invoke(place) < 0) });
         }
     }
 

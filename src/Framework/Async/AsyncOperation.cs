@@ -13,7 +13,8 @@ public sealed class AsyncOperation : AsyncHandle
     public AsyncOperation(Action? _onSuccess, Action<string?>? _onError = null) : this(null, _onSuccess, _onError) { }
 
     public AsyncOperation(Action? _onComplete, Action? _onSuccess, Action<string?>? _onError = null) : base(_onComplete,
-        _onSuccess, _onError) { }
+        _onSuccess, _onError)
+    { }
 
     public static AsyncOperation CreateAlreadyCompleted() => new AsyncOperation().Complete();
 

@@ -11,7 +11,8 @@ public sealed class AsyncResult<T> : AsyncHandle, IAsyncResult<T>
     public AsyncResult(Action? _onSuccess, Action<string?>? _onError = null) : base(null, _onSuccess, _onError) { }
 
     public AsyncResult(Action? _onComplete, Action? _onSuccess, Action<string?>? _onError = null) : base(_onComplete,
-        _onSuccess, _onError) { }
+        _onSuccess, _onError)
+    { }
 
     public AsyncResult(Action<T>? _onSuccess, Action<string?>? _onError = null) : this(null, _onSuccess, _onError) { }
 

@@ -28,7 +28,8 @@ public static class ComponentExtensions
     { }
 
     public static void CheckVariables<T>(this T _object, ref Exception? _exception, bool _openOnError,
-        params string[] _memberNames) { }
+        params string[] _memberNames)
+    { }
 
     /// <summary>Whether a field is stored with its component.</summary>
     public static bool IsEngineSerialized(this FieldInfo _field) =>

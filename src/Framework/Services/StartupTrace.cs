@@ -11,8 +11,11 @@ static class StartupTrace
     {
         var events = essentials.Finished.Select(entry => Describe(entry, ""))
             .Concat(finals.Finished.Select(entry => Describe(entry, " - FINAL")));
-        var trace = new { meta_user = "korvu",
-            meta_cpu_count = System.Environment.ProcessorCount, traceEvents = events };
+        var trace = new
+        {
+            meta_user = "korvu",
+            meta_cpu_count = System.Environment.ProcessorCount, traceEvents = events
+        };
         File.WriteAllText(path, JsonSerializer.Serialize(trace));
         essentials.Finished.Clear();
         finals.Finished.Clear();

@@ -107,5 +107,5 @@ static class CreatureExhibits
 
     static Korvu_LocalData Look(string fur, string eyes, string mouth, string clothes, string headwear,
         string accessory) => new()
-    { fur = fur, eyes = eyes, mouth = mouth, clothes = clothes, headwear = headwear, accessory = accessory };
+        { fur = fur, eyes = eyes, mouth = mouth, clothes = clothes, headwear = headwear, accessory = accessory };
 }

@@ -25,7 +25,8 @@ static class LinkRegistration
             if (Write(Path.Combine(data, "applications"), System.Environment.ProcessPath!,
                 typeof(LinkRegistration).Assembly.Location))
                 Process.Start(new ProcessStartInfo("xdg-mime",
-                    ["default", FileName, "x-scheme-handler/korvu"]) { RedirectStandardError = true })?.Dispose();
+                    ["default", FileName, "x-scheme-handler/korvu"])
+                { RedirectStandardError = true })?.Dispose();
         }
         catch (Exception error)
             when (error is IOException or UnauthorizedAccessException or System.ComponentModel.Win32Exception)

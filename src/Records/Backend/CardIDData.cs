@@ -25,7 +25,8 @@ public static partial class PlayfabDataClasses
         }
 
         public CardIDData(CardID cardID, string _cardInstanceID) : this(cardID.id, cardID.isGold,
-            _cardInstanceID, false) { }
+            _cardInstanceID, false)
+        { }
 
         public CardID ToCardID() => new(cardId, isGold);
     }

@@ -48,6 +48,9 @@ public static partial class PlayfabDataClasses
         }
     }
 
-    public enum RewardTypes { XP = 0, Zozove = 1, Card = 2, CardBack = 3, KorvuPower = 4,
-        Scrap = 5, Korvu = 6, Chest = 7 }
+    public enum RewardTypes
+    {
+        XP = 0, Zozove = 1, Card = 2, CardBack = 3, KorvuPower = 4,
+        Scrap = 5, Korvu = 6, Chest = 7
+    }
 }

@@ -62,7 +62,8 @@ static class Collection
         var power = tables.KorvPowerTraits.allTraits.First(group =>
             group.traits.Intersect(creature.kavomariAttributes).Any()).id;
         return new Deck(creature.kavomariID,
-            chosen.Select(card => new CardID(card.currentId, false))) { kavomariPower = power };
+            chosen.Select(card => new CardID(card.currentId, false)))
+        { kavomariPower = power };
     }
 
     static async Task<T> RunAsync<T>(BackendConnection line, string function, object request)

@@ -24,7 +24,8 @@ static class Outages
             }
             else
                 await Process.Start(new ProcessStartInfo("sh",
-                    ["-c", Database!]) { RedirectStandardOutput = true })!.WaitForExitAsync();
+                    ["-c", Database!])
+                { RedirectStandardOutput = true })!.WaitForExitAsync();
             tell($"{(isServersTurn ? "The server" : "PostgreSQL")} was killed, and back after {Stopwatch.GetElapsedTime(start).TotalSeconds:N0} s");
         }
     }

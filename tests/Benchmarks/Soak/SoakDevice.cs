@@ -161,8 +161,13 @@ static class SoakDevice
             if (played == 0 && clock.Elapsed < patience)
                 continue;
             counted = (stats.gamesPlayed, stats.gamesWon);
-            return (played, won) switch { (0, 0) => "", (1, 1) => "Won", (1, 0) => "Lost",
-                _ => $"{won}-wins-in-{played}" };
+            return (played, won) switch
+            {
+                (0, 0) => "",
+                (1, 1) => "Won",
+                (1, 0) => "Lost",
+                _ => $"{won}-wins-in-{played}"
+            };
         }
     }
 }

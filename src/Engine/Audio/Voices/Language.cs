@@ -39,8 +39,13 @@ static partial class Language
                     continue;
                 var sinking = (excited ? 5 : 2) - 4.0 * n / Math.Max(1, voiced);
                 var last = ++n == voiced;
-                said[i] = said[i] with { Lift = said[i].Lift + sinking, EndLift = said[i].EndLift + sinking, Loud =
-                    said[i].Loud * (excited ? 1.3 : 1) };
+                said[i] = said[i] with
+                {
+                    Lift = said[i].Lift + sinking,
+                    EndLift = said[i].EndLift + sinking,
+                    Loud =
+                    said[i].Loud * (excited ? 1.3 : 1)
+                };
                 if (!last)
                     continue;
                 said[i] = end switch
@@ -102,8 +107,11 @@ static partial class Language
             var stressed = i == 0 && word.Length > 3;
             syllables[i] = syllables[i] with
             {
-                Lift = tune + (stressed ? 1.2 : 0), EndLift = -tune * 0.6, Loud = stressed ? 1.15
-                    : word.Length < 4 ? 0.8 : 0.95, Length = syllables[i].Length * (stressed ? 1.15 : 0.92),
+                Lift = tune + (stressed ? 1.2 : 0),
+                EndLift = -tune * 0.6,
+                Loud = stressed ? 1.15
+                    : word.Length < 4 ? 0.8 : 0.95,
+                Length = syllables[i].Length * (stressed ? 1.15 : 0.92),
             };
         }
         syllables[^1] = syllables[^1] with { Puff = "ptkfsxc".Contains(word[^1]) };

@@ -32,7 +32,7 @@ static class Moods
 
     static Drawing OnVisor(Mood mood) =>
         new Drawing(mood.ToString(), Anatomy.Skull.Grow(0.06f), new(0, 1.47f, 0.4f), new(0.9f, 0.24f), 0.014f)
-    { Skin = Skin.Of(Head) }
+        { Skin = Skin.Of(Head) }
     .Paint(Parse("#4DF3E8"), Strokes(mood).MovedBy(new(0, mood is Mood.Shouting or Mood.Effort ? 9 : 0.06f, 0)));
 
     /// <summary>Eyes that are shut, or brows over eyes that stay open.</summary>

@@ -52,7 +52,12 @@ static class Cast
         }),
         ["hero"] = Of(("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"), Pose.Cheering with
         {
-            Mood = Mood.Joy, Yaw = -6, Distance = 4.2f, Height = 1.3f, Pitch = -5, FieldOfView = 34,
+            Mood = Mood.Joy,
+            Yaw = -6,
+            Distance = 4.2f,
+            Height = 1.3f,
+            Pitch = -5,
+            FieldOfView = 34,
         }),
         ["guest"] = Of(("Snow", "Bright", "Grin", "Hoodie", "PartyHat", ""), new()
         {

@@ -42,8 +42,11 @@ static class Photographer
         var look = new KorvuAppearance("", "", "", "", "", "", "");
         look.SetValue(category.ToLowerInvariant(), value);
         var creature =
-            Stand(new() { fur = look.fur, eyes = look.eyes, mouth = look.mouth, clothes = look.clothes, headwear =
-                look.headwear, accessory = look.accessory }, pose);
+            Stand(new()
+            {
+                fur = look.fur, eyes = look.eyes, mouth = look.mouth, clothes = look.clothes, headwear =
+                look.headwear, accessory = look.accessory
+            }, pose);
         if (category != AttributeTraits.Fur)
             foreach (var body in creature.GetKorvuRenderData(KorvuRenders.Body)!)
                 body.Material = Unseen;
@@ -79,8 +82,12 @@ static class Photographer
                 {
                     LocalPosition = prop.Place, LocalAngles = prop.Angles, LocalScale = new(prop.Size),
                 },
-                    prop.Icon switch { "*can" => Things.Can(), "*hammer" => Things.Hammer(),
-                        _ => Solid(prop.Icon, prop.Color) });
+                    prop.Icon switch
+                    {
+                        "*can" => Things.Can(),
+                        "*hammer" => Things.Hammer(),
+                        _ => Solid(prop.Icon, prop.Color)
+                    });
         return creature;
     }
 

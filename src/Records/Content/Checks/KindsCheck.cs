@@ -58,8 +58,11 @@ static class KindsCheck
                 GameZonesEnum.Weapon when zone is not { type: ZoneType.Dynamic, hasMaxSize: true, maxSize: 1 } =>
                     "The weapon zone is dynamic and holds 1 card.",
                 GameZonesEnum.Deck
-                    when zone is not { type: ZoneType.Static,
-                        ownerVisibility: ZoneOwnerVisibility.Hidden, hasMaxSize: false } =>
+                    when zone is not
+                    {
+                        type: ZoneType.Static,
+                        ownerVisibility: ZoneOwnerVisibility.Hidden, hasMaxSize: false
+                    } =>
                     "The deck is static, hidden and without a limit.",
                 GameZonesEnum.Graveyard when zone.hasMaxSize => "The graveyard has no limit.",
                 GameZonesEnum.Secrets when zone.ownerVisibility == ZoneOwnerVisibility.Hidden =>
