@@ -45,10 +45,7 @@ public static class Snapshots
         foreach (var netZone in netInfo.staticZones)
             player.zones[netZone.zoneId].Load(netZone.numCards, netZone.cards, card => card.instanceId, card =>
             {
-                var created = new RuntimeCard(GameplayService.gameState.environment)
-                {
-                    cardId = card.cardId, instanceId = card.instanceId, ownerPlayer = player,
-                };
+                var created = new RuntimeCard(player.environment) { cardId = card.cardId, instanceId = card.instanceId, ownerPlayer = player };
                 created.SetupRuntimeAbilities();
                 return created;
             });
@@ -60,8 +57,8 @@ public static class Snapshots
                 var created = NetworkingUtils.GetRuntimeCard(player, card);
                 if (zone.zoneType is GameZonesEnum.Board or GameZonesEnum.Weapon)
                 {
-                    GameplayService.gameState.effectSolver?.SetDestroyConditions(created);
-                    GameplayService.gameState.effectSolver?.SetTriggers(created);
+                    player.answersIn?.SetDestroyConditions(created);
+                    player.answersIn?.SetTriggers(created);
                 }
                 return created;
             });

@@ -43,7 +43,7 @@ public static class NetworkingUtils
 
     public static RuntimeCard GetRuntimeCard(PlayerInfo owner, NetCard netCard)
     {
-        var card = new RuntimeCard(GameplayService.gameState.environment)
+        var card = new RuntimeCard(owner.environment)
         {
             cardId = netCard.cardId,
             instanceId = netCard.instanceId,
@@ -59,11 +59,6 @@ public static class NetworkingUtils
         card.markForDeath = netCard.markForDeath;
         return card;
     }
-
-    /// <summary>The networked object of the human who plays on this device.</summary>
-    public static Player? GetLocalPlayer() => GameplayService.gameState.GetLocalPlayer()?.player as Player;
-
-    public static Player? GetHumanLocalPlayer() => GetLocalPlayer();
 
     internal static void TakeModifiers(this Stat stat, NetStat netStat)
     {

@@ -1,0 +1,12 @@
+namespace Varnkit;
+
+public static class LocalPlayer
+{
+    extension(NetworkingUtils)
+    {
+        /// <summary>The networked object of the human who plays on this device.</summary>
+        public static Player? GetLocalPlayer() => GameplayService.gameState.GetLocalPlayer()?.player as Player;
+
+        public static Player? GetHumanLocalPlayer() => NetworkingUtils.GetLocalPlayer();
+    }
+}
