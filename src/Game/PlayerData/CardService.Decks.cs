@@ -17,8 +17,11 @@ public sealed partial class CardService : IDeckOwner
     public List<Deck> userDecks = [];
     public int currentUserDeckID;
 
-    /// <summary>The decks as the server has had them since they were last read or saved here.</summary>
+    /// <summary>The decks as the server had them when they were last read or saved here.</summary>
     UserDecksOwnedData storedDecks = new();
+
+    /// <summary>What <see cref="userDecks"/> were then. It lacks decks whose creature this device does not know yet.</summary>
+    List<PlayfabDeck> knownDecks = [];
     Task saving = Task.CompletedTask;
 
     public List<Deck> PlayerDecks => userDecks;
@@ -61,10 +64,11 @@ public sealed partial class CardService : IDeckOwner
 
     public int GetNumOfKorvuDecks(int korvuID) => userDecks.Count(deck => deck.kavomariID == korvuID);
 
-    /// <summary>The lowest free number, also among decks that are still being built.</summary>
+    /// <summary>The lowest number that no deck has, whether it is stored or still being built.</summary>
     public int GetNewDeckID(List<Deck>? localDeckbuildingDecks = null)
     {
-        var taken = userDecks.Concat(localDeckbuildingDecks ?? []).Select(deck => deck.id).ToHashSet();
+        var taken = userDecks.Concat(localDeckbuildingDecks ?? []).Select(deck => deck.id)
+            .Concat(storedDecks.allOwnedDecks.Select(deck => deck.DeckID)).ToHashSet();
         return Enumerable.Range(1, int.MaxValue).First(id => !taken.Contains(id));
     }
 
@@ -80,15 +84,17 @@ public sealed partial class CardService : IDeckOwner
         return deck;
     }
 
-    public Task<bool> AddNewDeckToData(Deck deck) => SaveDecks(() => [.. userDecks, deck]);
+    public Task<bool> AddNewDeckToData(Deck deck) => SaveDecks([.. userDecks, deck]);
 
-    /// <summary>Stores the whole list of decks; here it changes once the server has it.</summary>
-    public Task<bool> UpdateDecksOwnedData(List<Deck> newDecks) => SaveDecks(() => newDecks);
+    /// <summary>Stores the player's decks; <see cref="userDecks"/> changes once the server has them.</summary>
+    public Task<bool> UpdateDecksOwnedData(List<Deck> newDecks) => SaveDecks(newDecks);
 
     /// <summary>For a creature that has gone; the server has removed them already.</summary>
     public void RemoveKorvuDecks(int korvuID)
     {
         userDecks.RemoveAll(deck => deck.kavomariID == korvuID);
+        knownDecks.RemoveAll(deck => deck.kavomariID == korvuID);
+        storedDecks.allOwnedDecks.RemoveAll(deck => deck.kavomariID == korvuID);
         if (GetCurrentPlayerDeckInternal() is null)
             currentUserDeckID = NoDeck;
     }
@@ -100,7 +106,7 @@ public sealed partial class CardService : IDeckOwner
             return;
         var removed = userDecks.Sum(deck => deck.cards.RemoveAll(line => GetCard(line.id) is null));
         if (removed > 0)
-            await SaveDecks(() => [.. userDecks]);
+            await SaveDecks([.. userDecks]);
     }
 
     /// <summary>What an automatic deck takes next from the player's cards; null for a full deck.</summary>
@@ -155,9 +161,13 @@ public sealed partial class CardService : IDeckOwner
 
     Deck? GetCurrentPlayerDeckInternal() => userDecks.Find(deck => deck.id == currentUserDeckID && deck.IsValid(this));
 
-    /// <summary>One save after the other; each begins with what the one before has left.</summary>
-    Task<bool> SaveDecks(Func<List<Deck>> decks)
+    /// <summary>
+    /// Stores what the player has changed in the decks that this device knows. All others stay as they are on the server.
+    /// One save follows the other.
+    /// </summary>
+    Task<bool> SaveDecks(List<Deck> decks)
     {
+        var known = knownDecks;
         var turn = Save(saving);
         saving = turn;
         return turn;
@@ -165,37 +175,37 @@ public sealed partial class CardService : IDeckOwner
         async Task<bool> Save(Task before)
         {
             await before.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
-            var list = decks();
-            var own = list.ConvertAll(CopyFromDeck);
-            List<PlayfabDeck> records = [.. own, .. storedDecks.allOwnedDecks.Where(deck => !IsKnown(deck))];
+            var wanted = decks.ConvertAll(CopyFromDeck);
             while (true)
             {
+                var records = DeckChanges.Repeat(known, wanted, storedDecks.allOwnedDecks);
+                // A new deck may have got another number, by which the caller has to know it.
+                foreach (var (deck, record) in decks.Zip(wanted))
+                    deck.id = record.DeckID;
                 var reply = await ServerService.User.UserPlayerData.UpdateDecksOwnedData(records, storedDecks.SaveVersion);
                 if (reply is { results: ResultsType.Success })
                 {
                     TakeIn(new() { SaveVersion = storedDecks.SaveVersion + 1, allOwnedDecks = records });
                     return true;
                 }
-                if (reply is not { returningData.Length: > 0 } || GameFunction.Read<UserDecksOwnedData>(reply.returningData) is not { } newer)
+                // Another device may have saved meanwhile. The answer is what it has stored.
+                if (reply is not { returningData.Length: > 0 }
+                    || GameFunction.Read<UserDecksOwnedData>(reply.returningData) is not { } newer)
                     return false;
-                // Another device has saved meanwhile. A new deck may get another number, by which the caller has to know it.
-                records = DeckChanges.Repeat(storedDecks.allOwnedDecks, records, newer.allOwnedDecks);
-                foreach (var (deck, record) in list.Zip(own))
-                    deck.id = record.DeckID;
                 TakeIn(newer);
             }
         }
     }
 
-    /// <summary>Whether this device knows the deck's creature. Another one may have recruited it meanwhile.</summary>
-    static bool IsKnown(PlayfabDeck deck) => KorvuService.instance.GetFullKorvuItemFromInventory(deck.kavomariID) is not null;
-
     void TakeIn(UserDecksOwnedData stored)
     {
-        userDecks = [.. stored.allOwnedDecks.Where(IsKnown).Select(deck => new Deck(deck, this))];
-        // As they are here: a deck without a power has got one.
-        storedDecks = new() { SaveVersion = stored.SaveVersion, allOwnedDecks = [.. userDecks.ConvertAll(CopyFromDeck), .. stored.allOwnedDecks.Where(deck => !IsKnown(deck))] };
-        ServerService.User.UserPlayerData.userDecksOwnedData = storedDecks;
+        ServerService.User.UserPlayerData.userDecksOwnedData = storedDecks = stored;
+        userDecks =
+        [
+            .. stored.allOwnedDecks.Where(deck => KorvuService.instance.GetFullKorvuItemFromInventory(deck.kavomariID) is not null)
+                .Select(deck => new Deck(deck, this)),
+        ];
+        knownDecks = userDecks.ConvertAll(CopyFromDeck);
     }
 
     static PlayfabDeck CopyFromDeck(Deck deck) => new()

@@ -1,15 +1,15 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>What the player changed in his decks, done again on a list that another device has saved meanwhile.</summary>
+/// <summary>Does what the player has changed in his decks again on the list that the server has.</summary>
 static class DeckChanges
 {
     /// <summary>
-    /// The newer list with what <paramref name="wanted"/> has that <paramref name="known"/> had not. Where both made a deck of the same number, the one
-    /// that is wanted gets another.
+    /// Answers with the <paramref name="stored"/> decks and all that differs between <paramref name="known"/> and
+    /// <paramref name="wanted"/>. A new deck gets another number where a stored one has the same.
     /// </summary>
-    public static List<PlayfabDeck> Repeat(List<PlayfabDeck> known, List<PlayfabDeck> wanted, List<PlayfabDeck> newer)
+    public static List<PlayfabDeck> Repeat(List<PlayfabDeck> known, List<PlayfabDeck> wanted, List<PlayfabDeck> stored)
     {
-        var decks = newer.FindAll(deck => Find(known, deck) is null || Find(wanted, deck) is not null);
+        var decks = stored.FindAll(deck => Find(known, deck) is null || Find(wanted, deck) is not null);
         foreach (var deck in wanted)
         {
             var before = Find(known, deck);
@@ -21,7 +21,7 @@ static class DeckChanges
             else
             {
                 if (place >= 0)
-                    deck.DeckID = Enumerable.Range(1, int.MaxValue).First(id => !decks.Concat(wanted).Any(other => other.DeckID == id));
+                    deck.DeckID = Enumerable.Range(1, int.MaxValue).First(id => !decks.Concat(wanted).Concat(known).Any(other => other.DeckID == id));
                 decks.Add(deck);
             }
         }

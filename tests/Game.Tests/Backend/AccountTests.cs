@@ -1,3 +1,7 @@
+using Korvu.Game.Developer.Showroom;
+using Korvu.Game.Screens.Decks;
+using Korvu.Game.Screens.Flow;
+using Korvu.Game.Screens.Popups;
 using Korvu.Realtime;
 using Korvu.Records.Calls;
 using Korvu.Server;
@@ -28,22 +32,81 @@ public sealed class AccountTests : IDisposable
     [Fact]
     public void Two_devices_of_one_player_keep_each_others_decks()
     {
-        using var game = new HeadlessGame(server, Path.Combine(devices.FullName, "old"), hasCreature: true);
-        // The first deck comes by itself where none has been saved.
-        game.PlayUntil(static () => CardService.instance.userDecks.Count == 1);
-        var korvu = CardService.instance.userDecks[0].kavomariID;
-        using var other = new BackendConnection(server.Address) { Session = Accounts.PlayFabAuthenticationContext.Session };
-        List<PlayfabDeck> Stored() => RecordJson.Read<UserDecksOwnedData>(
-            game.Play(other.CallAsync(new GetPlayerData([UserDataKeys.OwnedDecksKey]))).Values.Single()).allOwnedDecks;
-        game.Play(other.RunFunctionAsync(AzureFunctionKeys.UpdateDecksData, Stored().Append(new PlayfabDeck { DeckID = 2, kavomariID = korvu, name = "Theirs" })));
+        using var game = StartWithDeck(out var korvu);
+        using var other = OtherDevice();
+        AddDeck(other, new() { DeckID = 2, kavomariID = korvu, name = "Theirs" });
 
         var mine = CardService.instance.CreateNewDeck(korvu, addCards: false);
         mine.name = "Mine";
         Assert.True(game.Play(CardService.instance.AddNewDeckToData(mine)));
 
-        Assert.Equal([(1, "Deck 1"), (2, "Theirs"), (3, "Mine")], Stored().Select(deck => (deck.DeckID, deck.name)));
+        Assert.Equal([(1, "Deck 1"), (2, "Theirs"), (3, "Mine")], StoredDecks(other).Select(deck => (deck.DeckID, deck.name)));
         Assert.Equal([1, 2, 3], CardService.instance.userDecks.Select(deck => deck.id));
         Assert.Equal(3, mine.id);
+    }
+
+    /// <summary>A device may know the deck first, and its creature only when something has changed about its own creatures.</summary>
+    [Fact]
+    public void A_device_keeps_the_deck_of_a_creature_that_another_has_recruited()
+    {
+        using var game = StartWithDeck(out var korvu);
+        using var other = OtherDevice();
+        game.Play(other.CallAsync(new GrantCurrency(VirtualCurrencies.Zozove, 10_000)));
+        AddDeck(other, new() { DeckID = 2, kavomariID = game.Play(other.RecruitAsync()), name = "Theirs" });
+        game.Play(ServerService.User.FetchPlayerData());
+
+        MakeDeck();
+        MakeDeck();
+        Assert.True(game.Play(KorvuService.instance.UpdateKorvuName(new(KorvuService.instance.GetFullKorvuItemFromInventory(korvu)!) { name = "Biscuit" })));
+        MakeDeck();
+
+        Assert.Equal(["Deck 1", "Theirs", "Deck 2", "Deck 4", "Deck 5"], StoredDecks(other).Select(deck => deck.name));
+        Assert.Equal([1, 2, 3, 4, 5], CardService.instance.userDecks.Select(deck => deck.id));
+
+        void MakeDeck() =>
+            Assert.True(game.Play(CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(korvu, addCards: false))));
+    }
+
+    [Fact]
+    public void A_new_deck_in_the_builder_replaces_none_that_another_device_has_made_meanwhile()
+    {
+        using var game = StartWithDeck(out var korvu);
+        using var other = OtherDevice();
+        game.PlayUntil(static () => GameFSM.FSMReady && GameFSM.FSM.CurrentStatePath.EndsWith("MainMenu"));
+        var mine = CardService.instance.CreateNewDeck(korvu, addCards: true);
+        FSM_Hub.FSM.ChangeState("DeckSelection");
+        FSM_Hub.FSM.ChangeState("DeckBuilding", mine);
+        AddDeck(other, new() { DeckID = mine.id, kavomariID = korvu, name = "Theirs" });
+        Assert.True(game.Play(ServerService.RefreshPlayer()));
+
+        var panels = Service.Get<UIPanelService>();
+        panels.GetPanel<PNL_DeckBuilding>().Object.GetInChildren<DeckBuilding_DeckCreationCardSelectionManager>()!.OnSaveButtonPressed();
+        panels.GetPanel<PNL_YesNoPopup>().OnYesButtonPressed();
+        game.PlayUntil(static () => CardService.instance.userDecks.Count == 3);
+
+        Assert.Equal(["Deck 1", "Theirs", "Deck 2"], StoredDecks(other).Select(deck => deck.name));
+    }
+
+    /// <summary>The first deck comes by itself where none has been saved.</summary>
+    HeadlessGame StartWithDeck(out int korvu)
+    {
+        var game = new HeadlessGame(server, Path.Combine(devices.FullName, "old"), hasCreature: true);
+        game.PlayUntil(static () => CardService.instance.userDecks.Count == 1);
+        korvu = CardService.instance.userDecks[0].kavomariID;
+        return game;
+    }
+
+    /// <summary>Another device on which the same player is signed in.</summary>
+    BackendConnection OtherDevice() => new(server.Address) { Session = Accounts.PlayFabAuthenticationContext.Session };
+
+    static List<PlayfabDeck> StoredDecks(BackendConnection device) => RecordJson.Read<UserDecksOwnedData>(
+        Task.Run(() => device.CallAsync(new GetPlayerData([UserDataKeys.OwnedDecksKey]))).Result.Values.Single()).allOwnedDecks;
+
+    static void AddDeck(BackendConnection device, PlayfabDeck deck)
+    {
+        var decks = StoredDecks(device);
+        Task.Run(() => device.RunFunctionAsync(AzureFunctionKeys.UpdateDecksData, decks.Append(deck))).Wait();
+        Assert.Equal(decks.Count + 1, StoredDecks(device).Count);
     }
 
     [Fact]

@@ -100,9 +100,12 @@ public sealed partial class PNL_DeckBuilding
     }
 
     /// <summary>The player's decks as they are to be.</summary>
-    static List<Deck> With(Deck updated)
+    List<Deck> With(Deck updated)
     {
         var decks = new List<Deck>(CardService.instance.userDecks);
+        // Another device may have stored a deck of that number since this one was begun.
+        if (isNew && decks.Exists(deck => deck.id == updated.id))
+            updated.id = CardService.instance.GetNewDeckID();
         var place = decks.FindIndex(deck => deck.id == updated.id);
         if (place >= 0)
             decks.RemoveAt(place);

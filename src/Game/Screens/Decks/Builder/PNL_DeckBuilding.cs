@@ -21,7 +21,7 @@ public sealed partial class PNL_DeckBuilding : UIPanel
     DeckBuilding_DropZone m_addToDeckDropZone = null!, m_removeFromDeckDropZone = null!;
     Puppet owner = null!;
     Mode m_currentMode = Mode.KorvuPowerSelection;
-    bool m_waitingForServer, m_unsavedDeckChanges, isWired;
+    bool m_waitingForServer, m_unsavedDeckChanges, isWired, isNew;
 
     /// <summary>What stands on the shelves.</summary>
     public enum Mode { CardSelection = 0, KorvuPowerSelection = 1, CardBackSelection = 2, CardFiltering = 3 }
@@ -32,7 +32,11 @@ public sealed partial class PNL_DeckBuilding : UIPanel
     bool FiltersAreInTheWay => m_currentMode == Mode.CardFiltering && m_cardFilterManager.FiltersShowing;
 
     /// <param name="deck">Changed as it is: give a copy of a deck that exists.</param>
-    public void SelectDeck(Deck deck) => m_deckCardSelectionManager.SetDeck(deck);
+    public void SelectDeck(Deck deck)
+    {
+        isNew = CardService.instance.userDecks.TrueForAll(known => known.id != deck.id);
+        m_deckCardSelectionManager.SetDeck(deck);
+    }
 
     public void OnBackButtonPressed()
     {
