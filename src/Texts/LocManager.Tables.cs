@@ -105,7 +105,6 @@ public static partial class LocManager
             throw new FileNotFoundException($"Could not open Loc Table file Resources/{name}: "
                 + $"it has to be a text file at {path}, and may have to be imported again.", path);
         var table = new LocTextAsset(name, File.ReadAllText(path));
-        // Rows may have come and gone since the program was built.
         if (ContentFiles.IsBeingWritten)
             locIDsToRowIDsInterpreter.ParseLocStringsFile(i, table);
         return LoadLanguageStringsFromLocTable(table);
@@ -113,8 +112,12 @@ public static partial class LocManager
 
     static bool TryFindRow(int id, out int table, out int row)
     {
-        // Reading the tables tells where their rows are.
-        _ = AllLanguageStrings;
+        (table, row) = (0, 0);
+        if (id == LocIDs.Empty_Loc_String)
+            return true;
+        // Rows may have come and gone since the program was built. Reading the tables tells where they are now.
+        if (ContentFiles.IsBeingWritten)
+            _ = AllLanguageStrings;
         if (locIDsToRowIDsInterpreter.TryGetRowID(id, out table, out row))
             return true;
         for (table = 0; table < LocTablesCount; table++)

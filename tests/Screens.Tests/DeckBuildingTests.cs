@@ -121,6 +121,50 @@ public sealed class DeckBuildingTests : IDisposable
     }
 
     [Fact]
+    public void A_word_is_looked_for_when_it_is_submitted()
+    {
+        var search = panel.Object.GetInChildren<DeckBuilding_CardFilterSearch>()!;
+        var all = Shelves.CurrentCards.Count;
+        search.m_inputField.Text = "no card has this";
+        Assert.Equal(("no card has thi", all), (search.m_inputField.Text, Shelves.CurrentCards.Count));
+        search.OnTextSubmit(search.m_inputField.Text);
+        Assert.Empty(Shelves.CurrentCards);
+        search.OnTextSubmit("");
+        Assert.Empty(Shelves.CurrentCards);
+        search.OnClearSearchButtonPressed();
+        Assert.Equal(all, Shelves.CurrentCards.Count);
+    }
+
+    [Fact]
+    public void A_card_back_is_dragged_onto_the_deck_and_a_tap_leaves_it()
+    {
+        panel.Object.GetInChildren<DeckBuilding_TabManager>()!.OnTabPressed(TabType.CardBacks, false);
+        Play();
+        var backs = panel.Object.GetInChildren<DeckBuilding_CardBackDisplayManager>()!;
+        var tile = backs.Content.AllInChildren<DeckBuilding_CardBack>().First(static tile => !tile.IsSelected);
+        var before = Deck.cardBack;
+        backs.HitCard(tile, default);
+        backs.CursorUp(false, Deck);
+        Play();
+        Assert.Equal(before, Deck.cardBack);
+        Drag(backs, tile, sideways: 16, onTarget: true);
+        Assert.Equal(tile.m_cardBackData!.cardBackID, Deck.cardBack);
+    }
+
+    [Fact]
+    public void The_disciplines_cards_come_first_wherever_new_ones_are()
+    {
+        NewCards.MarkSeen();
+        foreach (var card in CardService.instance.inventoryCards.allInventoryDataList)
+            if (CardService.instance.GetUICardData(card.catalogCard.card.currentId)!.Set!.cardSetSimpleEnum == CardSetSimpleEnum.Trait)
+                card.playfabInventoryCardData!.PurchaseDate = new(2030, 1, 1);
+        panel.UIPanelService.Hide(panel.PanelId);
+        Play();
+        panel.UIPanelService.Show(panel.PanelId);
+        Assert.Equal(TabType.DisciplineCards, panel.Object.GetInChildren<DeckBuilding_TabManager>()!.CurrentMode);
+    }
+
+    [Fact]
     public void One_press_closes_the_filters_also_after_a_change_of_cards()
     {
         var tabs = panel.Object.GetInChildren<DeckBuilding_TabManager>()!;

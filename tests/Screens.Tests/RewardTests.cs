@@ -21,9 +21,9 @@ public sealed class RewardTests
 
     [Theory]
     [InlineData(new[] { 0.6f, 0.3f, 0.1f }, new[] { 60, 30, 10d })]
-    [InlineData(new[] { 0.333f, 0.333f, 0.333f }, new[] { 33.4, 33.3, 33.3 })]
-    [InlineData(new[] { 0.4f, 0.3333f, 0.1333f, 0.1333f }, new[] { 40.1, 33.3, 13.3, 13.3 })]
-    [InlineData(new[] { 0.7f, 0.2f, 0 }, new[] { 80, 20, 0d })]
+    [InlineData(new[] { 0.333f, 0.333f, 0.333f }, new[] { 33.3, 33.3, 33.4 })]
+    [InlineData(new[] { 0.4f, 0.3333f, 0.1333f, 0.1333f }, new[] { 40, 33.3, 13.3, 13.4 })]
+    [InlineData(new[] { 0.7f, 0.2f, 0 }, new[] { 70, 30, 0d })]
     [InlineData(new[] { 0, 0f }, new[] { 0, 0d })]
     public void Chances_add_up_to_everything(float[] chances, double[] shown)
     {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Reflection;
 using System.Runtime.Loader;
 using LocalisationOverrides;
 using static Korvu.Texts.LocManager;
@@ -26,6 +27,10 @@ public sealed class LocManagerTests : IDisposable
     public void Dispose() => Debug.Error = console;
 
     static void Load(string table) => RuntimeInitialise([new("Test", table.Replace("\n", "\r\n"))]);
+
+    /// <summary>A second copy of the class, since this one has read its tables long ago.</summary>
+    static Type CopyWithoutTables() =>
+        new AssemblyLoadContext(null).LoadFromAssemblyPath(typeof(LocManager).Assembly.Location).GetType(typeof(LocManager).FullName!)!;
 
     static LocID Id(string name) => new(name);
 
@@ -104,11 +109,17 @@ public sealed class LocManagerTests : IDisposable
     }
 
     [Fact]
+    public void The_empty_text_needs_no_table()
+    {
+        var copy = CopyWithoutTables();
+        Assert.Equal("", copy.GetMethod(nameof(GetTextViaLocHashID), [typeof(int)])!.Invoke(null, [0]));
+        Assert.Null(copy.GetField("allLanguageStrings", BindingFlags.NonPublic | BindingFlags.Static)!.GetValue(null));
+    }
+
+    [Fact]
     public void A_language_that_is_chosen_before_the_first_text_is_read_stays()
     {
-        // A second copy of the class, since this one has read its tables long ago.
-        var copy = new AssemblyLoadContext(null).LoadFromAssemblyPath(typeof(LocManager).Assembly.Location)
-            .GetType(typeof(LocManager).FullName!)!;
+        var copy = CopyWithoutTables();
         var language = copy.GetProperty(nameof(CurrentLanguage))!;
         copy.GetMethod(nameof(SetLanguage))!.Invoke(null,
             [Enum.Parse(language.PropertyType, nameof(LocLanguages.Hindi))]);

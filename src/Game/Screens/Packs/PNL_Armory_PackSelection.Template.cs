@@ -77,10 +77,6 @@ public sealed partial class PNL_Armory_PackSelection
         one.Area.Fill();
         several.Area.Fill();
         buttonsGroup = [one.Object.Parent!, several.Object.Parent!];
-        // On the right ends the opening of a pack, and one press too many must not lead away.
-        var shop = Place(-660).AddButton(LocIDs.Shop_Title, Tone.Green, GoToShop);
-        shop.Area.Fill(30, 0, 30, 0);
-        shopKey = shop.Object.Parent!;
 
         // A key moves by itself. What comes and goes is its place.
         SceneObject Place(float x)

@@ -1,6 +1,5 @@
 using Korvu.Audio;
 using Korvu.Engine.Tweens;
-using Korvu.Game.Screens.Flow;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Rewards.Opening;
 using Ozl.Utilities;
@@ -27,7 +26,6 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
     public PNL_RewardOpening rewardUIPanel = null!;
 
     readonly List<Button> arrows = [];
-    SceneObject shopKey = null!;
     Button pack = null!;
     RawImage picture = null!;
     LocLanguages shownIn;
@@ -79,17 +77,13 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
         mainText.Set(LocIDs.PackSelection_PacksToOpen,
             [Colored("#FFFFFF", $"{count}"), Colored("#E6B05A", KorvuStringGenerator.GetLocID(PackKind.Of(packToShow.packItemID).Title))]);
         shownIn = LocManager.CurrentLanguage;
-        buttonsGroup.ForEach(key => Offer(key, count > 0));
-        // Whoever has none left learns where there are more.
-        Offer(shopKey, count == 0);
-        mainTextTween.Object.KillTweens();
-        mainTextTween.MoveAnchoredTo(new(0, count > 0 ? 100 : 0), 0.3f);
-
-        static void Offer(SceneObject key, bool isThere)
+        foreach (var key in buttonsGroup)
         {
             key.KillTweens();
-            key.ScaleTo(isThere ? 1 : 0, isThere ? 0.3f : 0.1f);
+            key.ScaleTo(count > 0 ? 1 : 0, count > 0 ? 0.3f : 0.1f);
         }
+        mainTextTween.Object.KillTweens();
+        mainTextTween.MoveAnchoredTo(new(0, count > 0 ? 100 : 0), 0.3f);
     }
 
     /// <summary>The one that is nearest to the middle.</summary>
@@ -115,12 +109,6 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
     {
         UIPanelService.ShowNavBar(true);
         UI_ClosePopup_Confirm();
-    }
-
-    void GoToShop()
-    {
-        OnBackButtonPressed();
-        FSM_Hub.FSM.ChangeState("Shop");
     }
 
     protected override void OnInit()

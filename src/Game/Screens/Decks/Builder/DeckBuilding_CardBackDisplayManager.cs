@@ -39,9 +39,6 @@ public sealed class DeckBuilding_CardBackDisplayManager : DeckBuilding_CardDragM
     public override void OnDeckBuildingModeChanged(PNL_DeckBuilding.Mode newMode) =>
         currentCardBackPanel.Object.Parent!.SetActive(newMode == PNL_DeckBuilding.Mode.CardBackSelection);
 
-    /// <summary>There is no more to tell about a back: whoever taps it wants it.</summary>
-    public override void ShowInfoOverlay(Deck? currentDeck) => Equip();
-
     public override void StartCardDrag()
     {
         ((DeckBuilding_CardBack)m_draggedCard!).Refresh(((DeckBuilding_CardBack)m_selectedCard!).m_cardBackData!, true);

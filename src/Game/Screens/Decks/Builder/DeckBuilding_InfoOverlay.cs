@@ -17,14 +17,9 @@ public sealed class DeckBuilding_InfoOverlay : Component
     SceneObject m_overlayContent = null!, fullNote = null!;
     DeckBuilding_Card m_infoCard = null!;
     DeckBuilding_KorvuPower m_infoKorvuPower = null!;
-    Button m_equipButton = null!, m_unequipButton = null!, forgeButton = null!;
-    UILocLabelTextMesh forgeCost = null!;
-    CardID shownCard;
+    Button m_equipButton = null!, m_unequipButton = null!;
     Action? m_onHideAction, m_onEquipAction, m_onUnequipAction;
     bool m_isShowing;
-
-    /// <summary>Raised with a card of which the player wants another copy.</summary>
-    public event Action<CardID>? OnForgeAction;
 
     public bool IsShowing => m_isShowing;
 
@@ -56,7 +51,6 @@ public sealed class DeckBuilding_InfoOverlay : Component
         }
         m_overlayContent.SetActive(true);
         m_infoCard.Object.SetActive(selectedUICard is not DeckBuilding_KorvuPower);
-        forgeButton.Object.SetActive(selectedUICard is not DeckBuilding_KorvuPower && CanUseAnother(selectedUICard));
         m_infoKorvuPower.Object.Parent!.SetActive(selectedUICard is DeckBuilding_KorvuPower);
         fullNote.SetActive(selectedUICard is not DeckBuilding_KorvuPower && currentDeck?.GetNumCards() >= DeckSize);
         m_isShowing = true;
@@ -82,12 +76,6 @@ public sealed class DeckBuilding_InfoOverlay : Component
         EventManager.Fire(this, new Au_DeckBuilding_UnEquipCard());
     }
 
-    void OnForgeButtonPressed()
-    {
-        Hide();
-        OnForgeAction?.Invoke(shownCard);
-    }
-
     public bool IsCardEquipable(Deck currentDeck, DeckEntry? currentDeckEntry, Card selectedCard, DeckBuilding_CardBase selectedUICard) =>
         currentDeck.GetNumCards() < DeckSize
         && currentDeck.GetNumCardsOfID(selectedCard.currentId.id) < selectedCard.maxCopies
@@ -107,19 +95,6 @@ public sealed class DeckBuilding_InfoOverlay : Component
         var entry = deck?.cards.Find(entry => entry.id == face.Card.currentId);
         m_equipButton.Interactable = deck is not null && IsCardEquipable(deck, entry, face.Card, tile);
         m_unequipButton.Interactable = entry is not null;
-        ShowForge(face.Card);
-    }
-
-    /// <summary>What a discipline brings by itself is not forged.</summary>
-    static bool CanUseAnother(DeckBuilding_CardBase tile) =>
-        tile.UICardData!.Card is { IsBaseDiscpline: false } card && tile.NumOwned < card.maxCopies && CardService.instance.GetCardForgingData(card.currentId.id) is not null;
-
-    void ShowForge(Card card)
-    {
-        shownCard = card.currentId;
-        forgeButton.Interactable = CardService.instance.CanAffordToCraftCard(shownCard);
-        if (CardService.instance.GetCardForgingData(shownCard.id) is { } prices)
-            forgeCost.SetTextDirectly(LocManager.WriteNumber(prices.GetForgingCost(shownCard.isGold)));
     }
 
     IEnumerator Leave()
@@ -169,12 +144,6 @@ public sealed class DeckBuilding_InfoOverlay : Component
         m_unequipButton.Area.At(new(0.5f, 0), new(-200, 60), new(360, Look.RowHeight), new(0.5f, 0));
         m_equipButton = content.Object.AddButton(LocIDs.DeckBuilding_Equip, Tone.Green, OnEquipButtonPressed).On(Key.Enter);
         m_equipButton.Area.At(new(0.5f, 0), new(200, 60), new(360, Look.RowHeight), new(0.5f, 0));
-        forgeButton = content.Object.AddKey(Tone.Gold, OnForgeButtonPressed, out var face);
-        forgeButton.Area.At(new(0.5f, 0), new(640, 60), new(400, Look.RowHeight), new(0.5f, 0));
-        face.AddLabel(LocIDs.Armory_CardCrafting_Forge, TypeStyle.Button).Area.Fill(24, 4, 168, 4);
-        face.AddEssence().Area.At(new(1, 0.5f), new(-126, 0), new(44, 44), new(0.5f));
-        forgeCost = face.AddText("", TypeStyle.Button with { Size = 44 }, Engine.Text.TextAlignment.Left);
-        forgeCost.Area.Between(new(1, 0), Vector2.One, -96, 4, 10, 4);
         var note = content.Object.AddPaper();
         note.Area.At(new(0.5f), new(640, -40), new(440, 190), new(0.5f));
         note.Object.AddLabel(LocIDs.DeckBuilding_DeckFull, TypeStyle.Body).Area.Fill(28, 18, 28, 18);

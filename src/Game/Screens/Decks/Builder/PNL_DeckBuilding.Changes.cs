@@ -33,17 +33,6 @@ public sealed partial class PNL_DeckBuilding
         m_tabManager.OnDeckChanged();
     }
 
-    void OnCardForged(CardID card) => Forge(card).Forget();
-
-    async Task Forge(CardID card)
-    {
-        m_waitingForServer = true;
-        await ServerCall.Run(() => CardService.instance.SaveCardCraftingAction([new CardIDData(card.id, card.isGold, "", false)], [1]));
-        m_waitingForServer = false;
-        if (this.IsAlive() && Object.IsActive)
-            m_cardDisplayManager.RefreshCards(Deck, card.id);
-    }
-
     void OnKorvuPowerAddedToDeck(DeckBuilding_CardBase tile)
     {
         if (tile is not DeckBuilding_KorvuPower power)

@@ -73,7 +73,8 @@ public sealed partial class PNL_DeckBuilding : UIPanel
         m_korvuPowerDisplayManager.OnParentPanelShowCalled();
         m_cardBackDisplayManager.OnParentPanelShowCalled();
         m_cardFilterManager.OnParentPanelShowCalled();
-        m_tabManager.OnTabPressed(ShowNews(), false);
+        ShowNews();
+        m_tabManager.OnTabPressed(DeckBuilding_TabManager.TabType.DisciplineCards, false);
     }
 
     protected override void OnHidden()
@@ -240,7 +241,6 @@ public sealed partial class PNL_DeckBuilding : UIPanel
         m_deckCardSelectionManager.OnUpdateDeckAction += OnDeckUpdated;
         m_cardFilterManager.OnCardFiltersChanged += OnCardFiltersChanged;
         m_tabManager.OnTabPressedAction += OnTabPressed;
-        m_infoOverlay.OnForgeAction += OnCardForged;
     }
 
     void RemoveCallbacks()
@@ -259,6 +259,5 @@ public sealed partial class PNL_DeckBuilding : UIPanel
         m_deckCardSelectionManager.OnUpdateDeckAction -= OnDeckUpdated;
         m_cardFilterManager.OnCardFiltersChanged -= OnCardFiltersChanged;
         m_tabManager.OnTabPressedAction -= OnTabPressed;
-        m_infoOverlay.OnForgeAction -= OnCardForged;
     }
 }

@@ -98,7 +98,7 @@ public abstract class DeckBuilding_CardDragManagerBase : Component
     }
 
     public virtual void ShowInfoOverlay(Deck? currentDeck) => m_infoOverlay.Show(m_selectedCard, currentDeck, Deselect,
-        Equip, () => OnUnequipCardAction?.Invoke(m_selectedCard!));
+        () => OnEquipCardAction?.Invoke(m_selectedCard!), () => OnUnequipCardAction?.Invoke(m_selectedCard!));
 
     public virtual void StartCardDrag()
     {
@@ -133,8 +133,6 @@ public abstract class DeckBuilding_CardDragManagerBase : Component
             StopCardDrag();
         (m_selectedCard, m_canSelect) = (null, true);
     }
-
-    protected void Equip() => OnEquipCardAction?.Invoke(m_selectedCard!);
 
     protected void Deselect()
     {

@@ -2,7 +2,7 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>A line to look for cards by a word, which answers letter by letter.</summary>
+/// <summary>Looks for cards by a word, once the player presses Enter.</summary>
 public sealed class DeckBuilding_CardFilterSearch : DeckBuilding_CardFilter
 {
     public DeckBuilding_CardFilterSearch() => CurrentCardFilterType = CardFilterType.SearchString;
@@ -17,8 +17,13 @@ public sealed class DeckBuilding_CardFilterSearch : DeckBuilding_CardFilter
     public void OnTextUpdated(string text)
     {
         if (text.Length > m_characterLimit)
-            m_inputField.SetSilently(text = text[..m_characterLimit]);
-        OnSearchAction?.Invoke(text);
+            m_inputField.SetSilently(text[..m_characterLimit]);
+    }
+
+    public void OnTextSubmit(string text)
+    {
+        if (text.Length > 0)
+            OnSearchAction?.Invoke(text);
     }
 
     public void OnClearSearchButtonPressed()
@@ -29,7 +34,15 @@ public sealed class DeckBuilding_CardFilterSearch : DeckBuilding_CardFilter
 
     public override void ClearAll() => m_inputField.SetSilently("");
 
-    protected override void OnEnable() => m_inputField.OnChanged += OnTextUpdated;
+    protected override void OnEnable()
+    {
+        m_inputField.OnChanged += OnTextUpdated;
+        m_inputField.OnSubmitted += OnTextSubmit;
+    }
 
-    protected override void OnDisable() => m_inputField.OnChanged -= OnTextUpdated;
+    protected override void OnDisable()
+    {
+        m_inputField.OnChanged -= OnTextUpdated;
+        m_inputField.OnSubmitted -= OnTextSubmit;
+    }
 }

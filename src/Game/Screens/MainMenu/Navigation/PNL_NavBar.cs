@@ -18,7 +18,6 @@ public sealed class PNL_NavBar : UIPanel
     TopBar topBar = null!;
     TweenAnimator zozoveTweenAnimation = null!;
     SceneObject overlayBlocker = null!;
-    State currentState;
     bool currentStateSet;
     int currentlyShownZozoveAmount;
 
@@ -82,13 +81,11 @@ public sealed class PNL_NavBar : UIPanel
 
     public void SetButtonStates(State newState)
     {
-        // Whoever has bought some finds them there.
-        alerts[(int)State.Armory] = CardPackService.instance.Count;
         foreach (var button in navBarButtons)
             button.Refresh(button.GoToState == newState, button.GoToState != State.DeckSelection || KorvuService.instance.NumOwnedActiveKorvus > 0,
                 alerts[(int)button.GoToState]);
         beam.Chosen = (int)newState;
-        (currentState, currentStateSet) = (newState, true);
+        currentStateSet = true;
     }
 
     protected override void OnInit()
@@ -96,11 +93,6 @@ public sealed class PNL_NavBar : UIPanel
         foreach (var button in navBarButtons)
             button.OnTapAction += OnNavButtonTapped;
         FSM_Hub.OnMenuChanged += SetButtonStates;
-        CardPackService.instance.OnCardPackDataUpdated += () =>
-        {
-            if (currentStateSet)
-                SetButtonStates(currentState);
-        };
         topBar.Friends.OnClick += () => FromMainMenu(static menu => menu.UI_ShowSocialPage());
         topBar.Settings.OnClick += () => UIPanelService.GetPanel<PNL_MainMenu>().UI_OpenSettingsPopup();
         ShowFriendNews(0);

@@ -44,10 +44,9 @@ public sealed class UI_RarityTable : Component
             rarityTableElements.Add(row);
             sum += row.roundedDisplayValue;
         }
-        // What rounding has lost or won goes to the likeliest: the rarest would seem likelier than their equals.
-        if (sum == 100 || rarityTableElements.MaxBy(static row => row.roundedDisplayValue) is not { roundedDisplayValue: > 0 } likeliest)
+        if (sum == 100 || rarityTableElements.FindLast(static row => row.roundedDisplayValue != 0) is not { } last)
             return;
-        likeliest.roundedDisplayValue += 100 - sum;
-        likeliest.RefreshAmount();
+        last.roundedDisplayValue += 100 - sum;
+        last.RefreshAmount();
     }
 }
