@@ -42,7 +42,11 @@ sealed class Room : Place
             throw start.Exception.InnerException!;
         var canvas = new SceneObject("Canvas").Add<Canvas>(canvas => canvas.Mode = CanvasMode.Overlay);
         canvas.Object.Add<CanvasScaler>();
-        Screen = canvas.Object;
+        Screen = new SceneObject("Screen", canvas.Object) { Layer = Layers.UI };
+        RectTransform.Of(Screen).Fill();
+        // In a window of another shape it stretches as the game's panels do.
+        Panels.SafeArea!.AddCanvas(canvas, RectTransform.Of(Screen));
+        Panels.SafeArea.Refresh(false);
     }
 
     /// <summary>Looks at the origin from the front, for pieces that are no part of the interface.</summary>

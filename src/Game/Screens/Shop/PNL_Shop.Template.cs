@@ -16,8 +16,8 @@ public sealed partial class PNL_Shop
         AddKeeper(panel);
         AddCounter(panel);
         AddWord(screen);
-        panel.wayBack = AddWay(panel, -1, new(0, 0.5f), Post + 70);
-        panel.wayOn = AddWay(panel, 1, new(1, 0.5f), -60);
+        panel.wayBack = AddWay(panel, -1, new(0, 1), Post + 70);
+        panel.wayOn = AddWay(panel, 1, Vector2.One, -60);
         var awning = screen.AddPainting(new ShopAwning());
         awning.RaycastTarget = false;
         awning.Area.Between(new(0, 1), Vector2.One, -60, -124, -60, 0);
@@ -56,7 +56,8 @@ public sealed partial class PNL_Shop
     static SceneObject AddWay(PNL_Shop panel, int side, Vector2 edge, float x)
     {
         var arrow = panel.Object.AddArrow(side, panel.Leaf);
-        arrow.Area.At(edge, new(x, 30), new(96, 108), new(0.5f));
+        // At the height at which nothing is ever written, neither on the shelves nor on the counter.
+        arrow.Area.At(edge, new(x, -579), new(96, 108), new(0.5f));
         arrow.Object.SetActive(false);
         return arrow.Object;
     }

@@ -22,8 +22,8 @@ public sealed class DeckBuilding_Tab : Component
         cloth.Object.AddLabel(name, TypeStyle.Caption with { Size = 36 }).Area.Fill(68, 6, 14, 20);
         var tab = Of(cloth.Object.Add<Button>(), type);
         (tab.cloth, tab.news) = (cloth, cloth.Object.AddSeal("0"));
-        // Above, the rod would hide it.
-        RectTransform.Of(tab.news.Object.Parent!).At(new(1, 0), new(-10, 8), new(50, 50), new(0.5f));
+        // Names reach the right edge, and above the rod would hide it.
+        RectTransform.Of(tab.news.Object.Parent!).At(Vector2.Zero, new(14, 10), new(50, 50), new(0.5f));
         tab.ShowNews(0);
     }
 

@@ -11,7 +11,10 @@ public sealed partial class PNL_DeckBuilding
 {
     public static UIPanelReference Template => UIPanelReference.Of<PNL_DeckBuilding>(Hub_UIPanelIds.DeckBuilding, static panel =>
     {
-        panel.Object.AddDrawing(PaintRoom, name: "Room").Area.At(new(0.5f), default, new(2560, 1440), new(0.5f));
+        panel.Object.AddDrawing(PaintRoom, name: "Room").Area.Fill(-60, 0, -60, 0);
+        var stage = panel.Object.AddArea("Stage");
+        stage.Between(new(0.5f, 0), new(0.5f, 1), -960, 0, -960, 0);
+        panel.stage = stage.Object;
         panel.AddCabinet();
         panel.AddTabs();
         panel.AddScroll();
@@ -25,7 +28,7 @@ public sealed partial class PNL_DeckBuilding
 
     void AddCabinet()
     {
-        var cabinet = Object.AddPlanks(Dyes.Teal, isUpright: true);
+        var cabinet = stage.AddPlanks(Dyes.Teal, isUpright: true);
         Column(cabinet.Area, 10, 1392, top: 172, bottom: -32);
         m_removeFromDeckDropZone = cabinet.Object.Add<DeckBuilding_DropZone>();
 
@@ -71,7 +74,7 @@ public sealed partial class PNL_DeckBuilding
 
     void AddTabs()
     {
-        var tabs = Object.AddArea("Tabs");
+        var tabs = stage.AddArea("Tabs");
         tabs.Place(0, 0, 1404, 220);
         m_tabManager = tabs.Object.Add<DeckBuilding_TabManager>();
         var board = tabs.Object.AddArea("Filters");
@@ -95,7 +98,7 @@ public sealed partial class PNL_DeckBuilding
             x += width + 14;
         }
         rod.Object.AddPainting(new WoodBoard(Dyes.Lacquer) { Radius = 10, Lip = 0, Shadow = 8 }, "Wood").Area.Fill();
-        var back = Object.AddIconButton("return-arrow", Tone.Plum, OnBackButtonPressed).On(Key.Escape);
+        var back = stage.AddIconButton("return-arrow", Tone.Plum, OnBackButtonPressed).On(Key.Escape);
         back.Area.At(new(0, 1), new(24, -12), back.Area.SizeDelta);
     }
 
@@ -103,16 +106,16 @@ public sealed partial class PNL_DeckBuilding
     {
         foreach (var (x, length) in (ReadOnlySpan<(float, float)>)[(1440, 70), (1836, 110)])
         {
-            Object.AddRope(6, isUpright: true).Area.Place(x + 33, -10, 6, length + 14);
-            Object.AddLantern(Dyes.Orange, "paw-print").Area.Place(x, length, 72, 82);
+            stage.AddRope(6, isUpright: true).Area.Place(x + 33, -10, 6, length + 14);
+            stage.AddLantern(Dyes.Orange, "paw-print").Area.Place(x, length, 72, 82);
         }
-        var creature = Object.AddArea("Creature");
+        var creature = stage.AddArea("Creature");
         creature.Place(1480, 4, 360, 300);
         creature.Object.Add<Painting>(static painting => painting.RaycastTarget = false);
         owner = creature.Object.Add<Puppet>();
         creature.Object.Add<Rise>();
 
-        var scroll = Object.AddHangingScroll(Dyes.Rose);
+        var scroll = stage.AddHangingScroll(Dyes.Rose);
         Column(scroll.Area, 1438, 448, top: 286, bottom: 124);
         m_addToDeckDropZone = scroll.Object.Add<DeckBuilding_DropZone>();
         var sheet = scroll.Object.AddArea("Sheet");
@@ -171,7 +174,7 @@ public sealed partial class PNL_DeckBuilding
     void AddDeckKeys()
     {
         foreach (var x in (ReadOnlySpan<float>)[1466, 1548, 1620, 1698, 1770, 1858])
-            Object.AddRope(8, isUpright: true).Area.At(default, new(x, 76), new(8, 44));
+            stage.AddRope(8, isUpright: true).Area.At(default, new(x, 76), new(8, 44));
         var deck = m_deckCardSelectionManager;
         AddSmall("broom", Tone.Plum, deck.OnClearButtonPressed, LocIDs.DeckBuilding_Clear, 1424);
         AddSmall("trash-can", Tone.Red, deck.OnDeleteButtonPressed, LocIDs.DeckBuilding_Delete, 1500);
@@ -180,7 +183,7 @@ public sealed partial class PNL_DeckBuilding
 
         void AddSmall(string icon, Tone tone, Action press, LocID name, float x)
         {
-            var key = Object.AddIconButton(icon, tone, press);
+            var key = stage.AddIconButton(icon, tone, press);
             key.Area.At(default, new(x, 14), new(70, 78));
             Shrink(key, 13);
             key.AddTooltip(name);
@@ -188,7 +191,7 @@ public sealed partial class PNL_DeckBuilding
 
         void AddLarge(LocID name, Tone tone, Action press, float x, float width)
         {
-            var key = Object.AddKey(tone, press, out var face);
+            var key = stage.AddKey(tone, press, out var face);
             key.Area.At(default, new(x, 14), new(width, 78));
             face.AddLabel(name, TypeStyle.Button with { Size = 38 }).Area.Fill(12, 4, 12, 4);
         }
@@ -197,13 +200,13 @@ public sealed partial class PNL_DeckBuilding
     /// <summary>What leaves the shelves is lit, and the deck calls for it; and the other way round.</summary>
     void AddDragging()
     {
-        var towardsDeck = Object.AddArea("TowardsDeck");
+        var towardsDeck = stage.AddArea("TowardsDeck");
         towardsDeck.Fill();
-        Column(towardsDeck.Object.AddDrawing(PaintDusk, name: "Dusk").Area, -320, 1724, top: 222, bottom: -42);
+        Column(towardsDeck.Object.AddDrawing(PaintDusk, name: "Dusk").Area, 0, 1404, top: 222, bottom: -42);
         Column(towardsDeck.Object.AddDrawing(PaintCall, 60, "Call").Area, 1438, 448, top: 286, bottom: 124);
-        var towardsShelves = Object.AddDrawing(PaintCall, 60, "TowardsShelves");
+        var towardsShelves = stage.AddDrawing(PaintCall, 60, "TowardsShelves");
         Column(towardsShelves.Area, 10, 1392, top: 226, bottom: -86);
-        var card = DeckBuilding_Card.AddFloating(Object);
+        var card = DeckBuilding_Card.AddFloating(stage);
         (m_cardDisplayManager.m_draggedCard, m_deckCardSelectionManager.m_draggedCard) = (card, card);
         m_korvuPowerDisplayManager.m_draggedCard = Float(DeckBuilding_KorvuPower.Size, DeckBuilding_KorvuPower.AddTo);
         m_cardBackDisplayManager.m_draggedCard = Float(DeckBuilding_CardBack.Size, DeckBuilding_CardBack.AddTo);
@@ -215,7 +218,7 @@ public sealed partial class PNL_DeckBuilding
 
         DeckBuilding_CardBase Float(Vector2 size, Func<SceneObject, DeckBuilding_CardBase> make)
         {
-            var hand = Object.AddArea("Dragged");
+            var hand = stage.AddArea("Dragged");
             hand.At(new(0.5f), default, size, new(0.5f));
             hand.Object.Add<CanvasGroup>(static group => group.BlocksRaycasts = false);
             var tile = make(hand.Object);
@@ -249,14 +252,16 @@ public sealed partial class PNL_DeckBuilding
 
     static void PaintHills(SKCanvas canvas, float y, float height, string color, int seed)
     {
+        // As far as the widest windows show.
+        const int left = -1040, right = 3040;
         var random = new Random(seed);
         using var hills = Brush.Path(path =>
         {
-            path.MoveTo(-320, 1300);
-            path.LineTo(-320, y);
-            for (var x = -320; x < 2240; x += 240)
+            path.MoveTo(left, 1300);
+            path.LineTo(left, y);
+            for (var x = left; x < right; x += 240)
                 path.QuadTo(new(x + 120, y - height * (0.4f + random.NextSingle())), new(x + 240, y + random.Next(-20, 20)));
-            path.LineTo(2240, 1300);
+            path.LineTo(right, 1300);
             path.Close();
         });
         canvas.Fill(hills, Craft.Of(color));
@@ -265,7 +270,7 @@ public sealed partial class PNL_DeckBuilding
     static void PaintDusk(SKCanvas canvas, SKRect area)
     {
         using var shade = SKShader.CreateLinearGradient(new(area.Left, 0), new(area.Right, 0),
-            [Craft.Of("#16405E").Fade(0.5f), Craft.Of("#16405E").Fade(0.12f)], SKShaderTileMode.Clamp);
+            [Craft.Of("#16405E").Fade(0.44f), Craft.Of("#16405E").Fade(0.12f)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shade };
         canvas.DrawRect(area, paint);
     }

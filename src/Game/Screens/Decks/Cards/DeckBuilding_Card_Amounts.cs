@@ -20,7 +20,7 @@ public sealed class DeckBuilding_Card_Amounts : DeckBuilding_Card
             shade.Area.Fill();
             tile.m_unavailableOverlay = shade.Object;
             var ribbon = stand.Object.AddCloth(Dyes.Red);
-            ribbon.Area.At(Vector2.One, new(-30, -14), new(96, 42), new(0.5f));
+            ribbon.Area.At(Vector2.One, new(-44, -14), new(126, 42), new(0.5f));
             ribbon.Object.LocalAngles = new(0, 0, -14);
             ribbon.Object.AddLabel(LocIDs.RewardOpening_New, TypeStyle.Caption with { Size = 27 }).Area.Fill(6, 2, 6, 2);
             tile.newMark = ribbon.Object;
