@@ -22,7 +22,9 @@ public static class Anatomy
         // Hair on the forehead, which lies flat below whatever is worn there.
         .Add("Tuft", "Head", new(0, 1.72f, 0.4f))
         .AddPair("EarTip", "Ear", new(0.5f, 2.02f, -0.04f))
-        .AddPair("EarFlop", "Ear", new(0.62f, 1.6f, 0))
+        // Hanging ears have a root of their own: if they were lowered as upright ones are, they would sink into the head.
+        .AddPair("EarRoot", "Head", new(0.36f, 1.78f, -0.02f))
+        .AddPair("EarFlop", "EarRoot", new(0.62f, 1.6f, 0))
         // What these hold is the trait's own, and gives way to a mood.
         .Add("Eyes", "Head", new(0, 1.41f, 0.5f))
         .Add("Brows", "Head", new(0, 1.64f, 0.46f))
@@ -111,6 +113,9 @@ public static class Anatomy
     /// <summary>For what is worn on the trunk and stays there when an arm is raised.</summary>
     public static Skin TrunkSkin { get; } =
         SkinOf(bone => !IsArm(bone) && !bone.EndsWith("Paw", StringComparison.Ordinal));
+
+    /// <summary>For a robe, which hangs from the hips. The legs of a creature that sits stretch out of it.</summary>
+    public static Skin GownSkin { get; } = SkinOf(static bone => bone is "Hips" or "Spine" or "Chest" or "Head");
 
     /// <summary>For a cape, which lies over the upper arms and rises with them.</summary>
     public static Skin CapeSkin { get; } = SkinOf(bone => !bone.EndsWith("Forearm", StringComparison.Ordinal)

@@ -64,8 +64,8 @@ public static class Outfits
         ["Bathrobe"] = () =>
         {
             Color towel = Parse("#F59DB4"), pale = Parse("#FFE3E8");
-            return new Garment("Bathrobe").Vest(towel, 0.3f, 0.06f).Skirt(towel, 0.17f, 0.46f)
-                .Sleeves(towel, 0.92f, 0.05f, 0.05f)
+            return new Garment("Bathrobe") { Cloth = { Skin = Anatomy.GownSkin } }
+                .Vest(towel, 0.3f, 0.06f).Skirt(towel, 0.17f, 0.46f).Sleeves(towel, 0.92f, 0.05f, 0.05f)
                 .Neckline(pale, 0.6f, 0.14f).Collar(pale, 0.92f, 0.2f, 0.085f).Lapels(pale, 0.1f, 0.58f)
                 .Paint(pale, InFront(Flat.Line(0.035f, 0.035f, new(0.02f, 0.5f), new(0.05f, 0.1f)))).Belt(pale).Done();
         },
@@ -83,8 +83,8 @@ public static class Outfits
                         .Mirrored(), 0.02f)).Done();
         },
 
-        ["LabCoat"] = () => new Garment("LabCoat").Vest(Linen, 0.3f, 0.05f).Skirt(Linen, 0.19f, 0.44f)
-            .Sleeves(Linen, 0.98f, 0.035f)
+        ["LabCoat"] = () => new Garment("LabCoat") { Cloth = { Skin = Anatomy.GownSkin } }
+            .Vest(Linen, 0.3f, 0.05f).Skirt(Linen, 0.19f, 0.44f).Sleeves(Linen, 0.98f, 0.035f)
             .Neckline(Parse("#67C9B8"), 0.46f, 0.17f)
             .Paint(Parse("#3B6E8F"),
                 InFront(Flat.Shape(new(-0.03f, 0.96f), new(0.03f, 0.96f), new(0.045f, 0.68f), new(0, 0.61f),
@@ -183,12 +183,9 @@ public static class Outfits
         ["WizardRobe"] = () =>
         {
             Color violet = Parse("#6B48C8"), dark = Parse("#4A2F9A");
-            var robe = new Garment("WizardRobe").Vest(violet, 0.3f, 0.045f).Skirt(violet, 0.05f, 0.52f, 0.66f)
-                .Sleeves(violet, 0.92f, 0.04f, 0.12f)
-                .Paint(Gold, p => p.Y - 0.115f)
-                // Whoever sits shows what is below.
-                .Paint(dark, p => MathF.Max(p.Y - 0.1f, MathF.Sqrt(p.X * p.X + p.Z * p.Z) - 0.42f))
-                .Paint(dark, InFront(Flat.Line(0.17f, 0.17f, new(0, 1), new(0, 0.1f))))
+            var robe = new Garment("WizardRobe") { Cloth = { Skin = Anatomy.GownSkin } }
+                .Vest(violet, 0.3f, 0.045f).Skirt(violet, 0.05f, 0.52f, 0.66f).Sleeves(violet, 0.92f, 0.04f, 0.12f)
+                .Paint(Gold, p => p.Y - 0.115f).Paint(dark, InFront(Flat.Line(0.17f, 0.17f, new(0, 1), new(0, 0.1f))))
                 .Collar(Gold, 0.93f, 0.21f, 0.05f).Band(Gold, 0.55f, 0.035f, 0.06f);
             foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(0.26f, 0.36f, 0.07f),
                 (-0.28f, 0.28f, 0.06f), (-0.2f, 0.74f, 0.05f),

@@ -45,8 +45,10 @@ static class Clips
 
     /// <summary>Hardly more than a twitch, for when others are to be looked at.</summary>
     public static readonly Clip EarFlick = new Clip("Ear flick", 1.2f).Stance()
-        .Turn("RightEar", (0, default), (0.12f, new(0, 0, -20)), (0.24f, new(0, 0, 8)),
-            (0.36f, new(0, 0, -16)), (0.6f, default))
+        .Turn("RightEar",
+            (0, default), (0.12f, new(0, 0, -20)), (0.24f, new(0, 0, 8)), (0.36f, new(0, 0, -16)), (0.6f, default))
+        .Turn("RightEarFlop",
+            (0, default), (0.12f, new(0, 0, 20)), (0.24f, default), (0.36f, new(0, 0, 16)), (0.6f, default))
         .Nod((0, 0), (0.3f, 4), (1.2f, 0)).Blink(0.3f).Wag(8, 1);
 
     public static readonly Clip DrawCard = new Clip("Draw card", 0.9f).Stance()
