@@ -19,7 +19,7 @@ public sealed class CensusTests
             Dictionary<RuntimeCard, (int Attack, int Life)>? before = null;
             foreach (var action in match.PlaySteps())
             {
-                var told = census.Take(match.State, cardsWon: null).ToLookup(static outcome => outcome.who.instanceID);
+                var told = census.Take(match.State).ToLookup(static outcome => outcome.who.instanceID);
                 var now = match.State.players.SelectMany(static entry => entry.Value.board.cards)
                     .Where(static card => card.cardType == CardTypesEnum.Fighter).ToDictionary(static card => card, Numbers);
                 foreach (var (card, (attack, life)) in before is null ? [] : now)
@@ -47,12 +47,12 @@ public sealed class CensusTests
         var fighters = zones.SelectMany(static zone => zone.cards).Take(2).ToList();
         foreach (var fighter in fighters)
             fighter.AddKeyword((int)CardPassivesEnum.Block, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
-        census.Take(match.State, cardsWon: null);
+        census.Take(match.State);
         // One is knocked out behind it.
         fighters[0].RemoveKeyword(CardPassivesEnum.Block);
         foreach (var fighter in fighters)
             zones.Single(zone => zone.cards.Contains(fighter)).RemoveCard(fighter);
-        Assert.Equal([1, 0], census.Take(match.State, cardsWon: null).Where(static told => told.fate == Fate.Falls)
+        Assert.Equal([1, 0], census.Take(match.State).Where(static told => told.fate == Fate.Falls)
             .OrderBy(told => fighters.FindIndex(fighter => fighter.instanceId == told.who.instanceID)).Select(static told => told.Lost.Length));
     }
 

@@ -101,10 +101,10 @@ public partial class EffectSolver
 
     void Resolve(RuntimeAbility ability, AvailableTargets targets, RuntimeCard? card)
     {
-        environment.OnTargetsReached(card, ability, targets);
+        environment.OnEffectBegun(card, ability, targets);
         if (targets.availablePlayers.Count > 0) ability.effect!.ResolvePlayerTarget(gameState, targets.availablePlayers, ability, card);
         if (targets.availableCards.Count > 0) ability.effect!.ResolveCardTarget(gameState, targets.availableCards, ability, card);
-        environment.OnTargetsChanged();
+        environment.OnEffectEnded();
     }
 
     internal void OnPlayerStatChanged(PlayerInfo player, Stat stat, int old)

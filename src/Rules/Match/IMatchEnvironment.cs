@@ -54,11 +54,11 @@ public interface IMatchEnvironment
     /// <summary>Lets the view of a hand card die and destroys it.</summary>
     void Death(ICardView view) { }
 
-    /// <summary>What a card does, or a creature's power, which has none, reaches these heroes and cards.</summary>
-    void OnTargetsReached(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets) { }
+    /// <summary>A card's effect begins, or that of a creature's power, which has no card. It reaches these heroes and cards.</summary>
+    void OnEffectBegun(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets) { }
 
-    /// <summary>That is done, with all that has answered it meanwhile.</summary>
-    void OnTargetsChanged() { }
+    /// <summary>The effect that began last is over, with all that has answered it meanwhile.</summary>
+    void OnEffectEnded() { }
 
     object? LoadInGameAudioData(string key) => null;
 

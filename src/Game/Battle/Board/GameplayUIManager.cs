@@ -147,13 +147,13 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
         TurnActionAdded?.Invoke();
     }
 
-    public void AddTurnTargets(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets)
+    public void BeginEffect(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets)
     {
-        if (turnHistoryManager.AddTargets(card, ability, targets))
+        if (turnHistoryManager.BeginEffect(card, ability, targets))
             TurnActionAdded?.Invoke();
     }
 
-    public void EndTurnTargets() => turnHistoryManager.EndTargets();
+    public void EndEffect() => turnHistoryManager.EndEffect();
 
     public void OpenResignPopup()
     {

@@ -1,17 +1,23 @@
-using System.Runtime.InteropServices;
-
 namespace Korvu.Gameplay;
 
-// What comes of each deed. What has become of everybody is seen once all is over.
+// What comes of each deed, and what cards do by themselves. The table is counted whenever an effect begins or ends.
+// Whatever has changed since the last count came of the innermost effect under way, or without one of the deed itself.
 public sealed partial class TurnHistoryManager
 {
-    readonly Census census = new();
+    readonly Census table = new();
+    readonly HandCensus hands = new();
 
-    /// <summary>Whom an effect has knocked out since the latest deed.</summary>
-    readonly HashSet<Target> knockedOut = [];
+    /// <summary>The effects under way. Each began within the one before it.</summary>
+    readonly Stack<Cause> open = [];
 
-    /// <summary>Whom an effect will knock out in some turns, or change, and the card that it comes from.</summary>
-    readonly Dictionary<Target, Target> doomed = [], awaiting = [];
+    /// <summary>All effects since the latest deed. Hands change only when everything is over.</summary>
+    readonly List<Cause> causes = [];
+
+    /// <summary>Effects that come in some turns, by whom they will reach.</summary>
+    readonly Dictionary<Target, Cause> putOff = [];
+
+    /// <summary>What cards have done by themselves since the latest deed.</summary>
+    readonly List<TurnAction> answers = [];
 
     /// <summary>The deed whose outcome is still to come.</summary>
     TurnAction? latest;
@@ -20,18 +26,34 @@ public sealed partial class TurnHistoryManager
     /// <summary>Called when the outcome of a deed is known.</summary>
     internal Action OutcomeKnown { get; set; } = static () => { };
 
-    /// <summary>Remembers whom an effect knocks out, and what is to come of it in some turns.</summary>
-    void NoteFate(RuntimeCard? card, RuntimeAbility ability, AvailableTargets reached)
+    /// <param name="card">None for a creature's power.</param>
+    /// <returns>Whether the latest deed reaches somebody else by it.</returns>
+    internal bool BeginEffect(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets)
     {
-        var (isKnockOut, victims) = (ability.abilityEffectType is AbilityEffect.DestroyTarget or AbilityEffect.DestroyTargetAbsorbLife, reached.availableCards.Select(TargetOf));
-        if (!ability.Names(AbilityKeywords.Delay))
-        {
-            if (isKnockOut)
-                knockedOut.UnionWith(victims);
-        }
-        else if (card is not null)
-            foreach (var who in victims.Concat(reached.availablePlayers.Select(static player => new Target(player.photonID, NoCard))))
-                (isKnockOut ? doomed : awaiting)[who] = TargetOf(card);
+        Count();
+        var isPlayed = latest is { actionType: ActionType.PlayHandCard } && latest.cardID1 == card?.cardId;
+        var isDeed = card is null ? latest is { korvPowerUsed: true }
+            : isPlayed && ability.triggerType is TriggerTypes.OnPlay or TriggerTypes.Combo;
+        // What a card gives to others as long as it is on the table has come with it.
+        var isGift = isPlayed && ability.triggerType == TriggerTypes.WhileActive;
+        List<Target> reached =
+            [.. targets.availablePlayers.Select(HeroOf), .. targets.availableCards.Select(TargetOf)];
+        var cause = new Cause(card, ability, reached, IsDeed: card is null || isDeed || isGift);
+        open.Push(cause);
+        if (ability.Names(AbilityKeywords.Delay))
+            reached.ForEach(who => putOff[who] = cause with { IsDeed = card is null });
+        else
+            causes.Add(cause);
+        if (cause.IsFromHand)
+            ActionOf(cause.By).IsInHand = true;
+        return isDeed && Aim(latest!, cause);
+    }
+
+    /// <summary>The innermost effect is over.</summary>
+    internal void EndEffect()
+    {
+        Count();
+        open.TryPop(out _);
     }
 
     protected override void Update()
@@ -41,99 +63,162 @@ public sealed partial class TurnHistoryManager
             Settle();
     }
 
-    /// <summary>Whatever has changed came of the latest deed, or of a card that has answered it.</summary>
+    /// <summary>Notes whom a played card or a power reaches.</summary>
+    bool Aim(TurnAction deed, Cause cause)
+    {
+        var reached = cause.Reached.FindAll(who => cause.Card is null || who != TargetOf(cause.Card));
+        // A player who draws a card or summons a fighter aims at nobody.
+        if (cause.Ability.abilityEffectType != AbilityEffect.ChangeStats)
+            reached.Remove(new(currentTurn!.photonViewID, NoCard));
+        if (cause.HurtsEverybody)
+            deed.threatened.UnionWith(reached);
+        var others = reached.Except(deed.targets).ToList();
+        deed.targets.AddRange(others);
+        return others.Count > 0;
+    }
+
+    void Count()
+    {
+        var changes = table.Take(GameplayService.gameState);
+        open.TryPeek(out var innermost);
+        foreach (var change in changes)
+        {
+            var (who, cause) = (change.who, innermost);
+            // An effect that was put off comes between two turns.
+            if (latest is null && change is { IsDue: true } or { fate: Fate.Falls }
+                && putOff.Remove(who, out var earlier))
+                causes.Add(cause = earlier);
+            var isMeant = cause?.Reached.Contains(who) == true || latest?.Names(who, currentTurn!) == true;
+            Tell(isMeant ? cause?.By : FindLeader(change, changes) ?? cause?.By, change with
+            {
+                IsLent = change.attack != 0 && cause is { IsLoan: true },
+                IsKnockedOut = change is { IsDelayed: true } or { fate: Fate.Falls } && cause is { IsKnockOut: true },
+            });
+        }
+    }
+
+    void CountHands()
+    {
+        // In a lesson, cards come when somebody speaks of them.
+        if (!GameplayService.Account.HasCompletedFTUE)
+            return;
+        foreach (var change in hands.Take(GameplayService.gameState, CardsWon))
+            Tell(causes.FindLast(cause => cause.ChangesHandOf(change.who.photonViewID))?.By, change);
+    }
+
+    /// <param name="by">The card that did it by itself. Without one, it came of the deed.</param>
+    void Tell(Target? by, Outcome change)
+    {
+        // Whom a fighter brings by striking is told with the blow, and so is what else he does to whom he strikes.
+        if (latest is not null && by?.photonViewID == currentTurn!.photonViewID && by?.cardID == latest.cardID1
+            && (change.fate == Fate.Comes || change is { attack: 0, life: 0 } && latest.Names(change.who, currentTurn)))
+            by = null;
+        var told = ActionOf(by);
+        // What was lent wears off without a word.
+        told.Add(told.IsCourse ? change with { attack = Math.Max(0, change.attack) } : change);
+    }
+
+    /// <summary>What is told of a card that answers, and without one of the deed or the course of the match.</summary>
+    TurnAction ActionOf(Target? card)
+    {
+        if (card is null && latest is not null)
+            return latest;
+        if (answers.Find(answer => answer.answering == card) is { } known)
+            return known;
+        answers.Add(new(ActionType.Answer, card?.cardID ?? NoCard, NoCard, korvPowerUsed: false) { answering = card });
+        return answers[^1];
+    }
+
+    /// <summary>Finds the card that has fallen and taken with it what it had given to another one.</summary>
+    static Target? FindLeader(Outcome change, List<Outcome> changes)
+    {
+        var who = change.who;
+        if (change.fate == Fate.Comes || who.cardID == NoCard || change is { attack: >= 0, life: >= 0, Lost: [] })
+            return null;
+        var at = changes.FindIndex(other => other.fate == Fate.Falls && other.who != who
+            && other.who.photonViewID == who.photonViewID && IsLeader(other.who));
+        return at < 0 ? null : changes[at].who;
+    }
+
+    static bool IsLeader(Target who) => CardService.instance.GetCard(who.cardID) is { } card
+        && (card.abilityData.Exists(static ability => ability.triggerID == (int)TriggerTypes.WhileActive)
+            || card.keywords.Exists(static keyword =>
+                (CardPassivesEnum)keyword.passiveId is CardPassivesEnum.Alpha or CardPassivesEnum.Beta));
+
+    /// <summary>Everything is over that came of the latest deed.</summary>
     void Settle()
     {
-        var changes = census.Take(GameplayService.gameState,
-            // In a lesson they come when somebody speaks of them.
-            GameplayService.Account.HasCompletedFTUE ? CardsWon : null);
-        foreach (ref var change in CollectionsMarshal.AsSpan(changes))
-            if (change.fate == Fate.Falls)
-                change = change with { IsKnockedOut = knockedOut.Contains(change.who) || MeetsDoom(change.who) };
-            else if (change.IsDelayed)
-                change = change with { IsKnockedOut = doomed.ContainsKey(change.who) };
-            else if (change.IsDue && latest is null && awaiting.Remove(change.who, out var card))
-                answers.Add(new(card, AbilityEffect.ChangeStats, [], [change.who]));
+        Count();
+        CountHands();
         if (currentTurn is not null)
-        {
-            if (latest is not null)
-                changes.AddRange(SparedBy(latest, currentTurn, changes));
-            if (changes.Count > 0)
-                Share(changes, currentTurn);
-        }
+            Write(currentTurn);
+        open.Clear();
+        causes.Clear();
         answers.Clear();
-        shares.Forget();
-        knockedOut.Clear();
         latest?.IsOpen = false;
         (latest, isSettled) = (null, true);
         OutcomeKnown();
     }
 
-    /// <summary>What was to come in some turns comes between two of them, and is told of the card that it was.</summary>
-    bool MeetsDoom(Target fallen)
+    void Write(Turn turn)
     {
-        if (!doomed.Remove(fallen, out var card) || latest is not null)
-            return false;
-        answers.Add(new(card, AbilityEffect.DestroyTarget, [fallen], []));
-        return true;
-    }
-
-    /// <summary>Whom the deed was to hurt, and who has lost nothing by it.</summary>
-    List<Outcome> SparedBy(TurnAction deed, Turn turn, List<Outcome> changes)
-    {
-        var struck = new Target(turn.photonViewID == playerPhotonID ? opponentPhotonID : playerPhotonID, deed.cardID2);
-        var isBlow = !deed.korvPowerUsed && deed.actionType is ActionType.AttackKorvu or ActionType.AttackBoardCreature;
-        return [.. (isBlow ? deed.threatened.Append(struck) : deed.threatened)
-            .Where(who => !changes.Exists(change => who.Means(change.who)))
-            .Select(static who => new Outcome(who) { IsSpared = true })];
-    }
-
-    void Share(List<Outcome> changes, Turn turn)
-    {
-        var fallen = changes.FindAll(static change => change.fate == Fate.Falls).ConvertAll(static change => change.who);
         if (latest is null)
-            BringForward(fallen, turn);
-        TellAnswers(changes, turn);
-        if (latest is not null)
-            Give(latest, change => latest.Names(change.who, turn));
-        TellFollowers(changes, turn, fallen);
-        var rest = latest;
-        if (rest is null)
+            BringForward(turn);
+        else
         {
-            // Between two turns whatever was lent wears off by itself, and an empty deck brings no card. Who can do more than before is told.
-            changes.RemoveAll(static change => change is { attack: <= 0, life: >= 0, fate: Fate.Stays, cards: <= 0, barks: 0, Won: [] } && !change.Lost.Contains(CardPassivesEnum.Stun));
-            if (changes.Count == 0)
-                return;
-            changes = changes.ConvertAll(static change => change with { attack = Math.Max(0, change.attack) });
-            turn.turnActions.Add(rest = AnswerIn(turn));
+            latest.outcomes.RemoveAll(static change => change.IsNothing);
+            latest.outcomes.AddRange(FindSpared(latest, turn));
         }
-        Give(rest, static _ => true);
-
-        void Give(TurnAction deed, Predicate<Outcome> isMeant)
+        foreach (var answer in answers)
         {
-            deed.outcomes.AddRange(changes.FindAll(isMeant).Select(change => change with { IsLent = change.attack != 0 && deed.borrowers.Exists(who => who.Means(change.who)) }));
-            changes.RemoveAll(isMeant);
+            answer.outcomes.RemoveAll(change => change.IsNothing || answer.IsCourse && IsUsual(change));
+            if (answer.outcomes.Count == 0)
+                continue;
+            answer.IsLate = latest is null && turn is { isPlayerTurn: true, IsAttended: true };
+            // Somebody whom the blow has felled was still standing when the answer hurt him.
+            var isEarlier = latest is { IsBlow: true }
+                && answer.outcomes.Exists(change => latest.Fallen.Contains(change.who));
+            turn.turnActions.Insert(isEarlier ? turn.turnActions.IndexOf(latest!) : turn.turnActions.Count, answer);
         }
     }
 
-    /// <summary>Who falls by the card that begins a turn leaves the table before that turn is known to have begun.</summary>
-    void BringForward(List<Target> fallen, Turn turn)
+    /// <summary>An empty deck brings no card, for one. That somebody can act again is told.</summary>
+    static bool IsUsual(Outcome change) => !change.Lost.Contains(CardPassivesEnum.Stun)
+        && change is { attack: 0, life: >= 0, fate: Fate.Stays, cards: <= 0, barks: 0, Won: [] };
+
+    /// <summary>Finds whom the deed was to hurt, and who has lost nothing by it.</summary>
+    List<Outcome> FindSpared(TurnAction deed, Turn turn)
+    {
+        var threatened = deed.threatened.ToList();
+        if (deed.IsBlow)
+            threatened.Add(new(turn.isPlayerTurn ? opponentPhotonID : playerPhotonID, deed.cardID2));
+        threatened.RemoveAll(who =>
+            answers.Append(deed).Any(action => action.outcomes.Exists(change => who.Means(change.who))));
+        return threatened.ConvertAll(static who => new Outcome(who) { IsSpared = true });
+    }
+
+    /// <summary>A fighter who falls as a turn begins leaves the table before anybody knows that it has begun.</summary>
+    void BringForward(Turn turn)
     {
         if (gameTurns is not [.., var before, _])
             return;
-        foreach (var grave in before.Deeds.Where(deed => deed.actionType == ActionType.MoveToGraveyard && fallen.Exists(who => who.cardID == deed.cardID1)).ToList())
-        {
-            before.turnActions.Remove(grave);
-            turn.turnActions.Add(grave);
-        }
+        var fallen = answers.SelectMany(static answer => answer.Fallen).Select(static who => who.cardID).ToHashSet();
+        var graves = before.Deeds
+            .Where(deed => deed.actionType == ActionType.MoveToGraveyard && fallen.Contains(deed.cardID1)).ToList();
+        before.turnActions.RemoveAll(graves.Contains);
+        turn.turnActions.AddRange(graves);
     }
 
     /// <summary>Each turn brings a card by itself.</summary>
     int CardsWon(PlayerInfo player)
     {
-        var own = gameTurns.Where(turn => turn.photonViewID == player.photonID).ToList();
-        return player.hand.numCards + own.Sum(static turn => turn.turnActions.Count(static action => action.actionType == ActionType.PlayHandCard)) - own.Count;
+        var own = gameTurns.FindAll(turn => turn.photonViewID == player.photonID);
+        var played = own.SelectMany(static turn => turn.turnActions)
+            .Count(static action => action.actionType == ActionType.PlayHandCard);
+        return player.hand.numCards + played - own.Count;
     }
+
+    internal static Target HeroOf(PlayerInfo player) => new(player.photonID, NoCard);
 
     internal static Target TargetOf(RuntimeCard card) => new(card.ownerPlayer!.photonID, card.cardId, card.instanceId);
 }

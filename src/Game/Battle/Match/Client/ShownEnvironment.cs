@@ -14,10 +14,10 @@ sealed class ShownEnvironment : MatchEnvironment, IMatchEnvironment
     void IMatchEnvironment.ShootProjectileFromCard(Vector3 shooter, Vector3 target, RuntimeCard card) =>
         GameplayService.Screen.ShootProjectileFromCard(shooter, target, card);
 
-    void IMatchEnvironment.OnTargetsReached(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets) =>
-        GameplayService.Screen.AddTurnTargets(card, ability, targets);
+    void IMatchEnvironment.OnEffectBegun(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets) =>
+        GameplayService.Screen.BeginEffect(card, ability, targets);
 
-    void IMatchEnvironment.OnTargetsChanged() => GameplayService.Screen.EndTurnTargets();
+    void IMatchEnvironment.OnEffectEnded() => GameplayService.Screen.EndEffect();
 
     void IMatchEnvironment.Death(ICardView view) => GameplayService.Screen.Death(view);
 }

@@ -36,11 +36,11 @@ public interface IBattleScreen
 
     void AddTurnAction(TurnHistoryManager.ActionType type, int photonViewID, CardID usedCardID, CardID otherCardID, bool korvPowerUsed) { }
 
-    /// <summary>Tells whom a card reaches, or a creature's power, which has none.</summary>
-    void AddTurnTargets(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets) { }
+    /// <summary>A card's effect begins, or that of a creature's power, which has no card.</summary>
+    void BeginEffect(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets) { }
 
-    /// <summary>What was to happen to the last ones has happened.</summary>
-    void EndTurnTargets() { }
+    /// <summary>The effect that began last is over.</summary>
+    void EndEffect() { }
 
     // The views. Whoever makes one for a card adds it to the player's lists.
 
