@@ -13,9 +13,6 @@ public sealed class PointerTests
     /// <summary>Encourages another fighter when he joins.</summary>
     const int SpringyStudent = 450;
 
-    /// <summary>Only calls fighters.</summary>
-    const int DotAndDash = 47;
-
     const int SoleMate = 458, StrawDummy = 3;
 
     /// <summary>For one of the player's own fighters.</summary>
@@ -391,7 +388,7 @@ public sealed class PointerTests
         Own.korvPower = AbilityService.instance.CreateRuntimePower((int)KorvPower.LifeOfTheParty);
         finger.Tap(Power);
         Assert.Equal(LocIDs.Gameplay_MatFull, Hear());
-        Assert.Equal(LocIDs.Gameplay_MatFull, (int)Draw(DotAndDash).WhyNot);
+        Assert.Equal(LocIDs.Gameplay_MatFull, (int)Draw(StrawDummy).WhyNot);
         (Own.korvPower, ((PlayerAvatar)Own.avatar!).attacksTaken) = (AbilityService.instance.CreateRuntimePower((int)KorvPower.AncientInstincts), 1);
         finger.Tap(Power);
         Assert.Equal(LocIDs.Gameplay_MustRest, Hear());

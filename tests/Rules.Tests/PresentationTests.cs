@@ -36,9 +36,9 @@ public class PresentationTests
     }
 
     [Theory]
-    [InlineData(false, new[] { QuestTrackedStat.TriggerBattlecryXTimes, QuestTrackedStat.TriggerDeathrattleXTimes })]
+    [InlineData(false, new[] { QuestTrackedStat.TriggerBattlecryXTimes, QuestTrackedStat.TriggerDeathrattleXTimes, QuestTrackedStat.TriggerBattlecryXTimes })]
     [InlineData(true, new QuestTrackedStat[0])]
-    public void Quests_count_the_triggers_of_the_player_at_the_device_that_a_card_names(bool isReferee, QuestTrackedStat[] expected)
+    public void Quests_count_what_the_fighters_and_spells_of_the_player_at_the_device_set_off(bool isReferee, QuestTrackedStat[] expected)
     {
         var battle = new Battle(isReferee);
         foreach (var player in new[] { battle.Us, battle.Them })

@@ -1,4 +1,5 @@
 using static Korvu.Records.GameEnums.CardPassivesEnum;
+using static Korvu.Rules.Simulation.GeneratedCards;
 
 namespace Korvu.Rules.Tests;
 
@@ -36,4 +37,29 @@ public class RulebookTests
         battle.Solver.OnTurnStarted(battle.Us.photonID);
         Assert.Null(Rulebook.WhyNotStrike(attacker));
     }
+
+    [Fact]
+    public void A_full_mat_keeps_out_fighters_but_no_spell_that_calls_them()
+    {
+        while (battle.Us.board.HasRoom)
+            battle.Put(battle.Us, 1, 1);
+        var call = Ability(TriggerTypes.OnPlay, AbilityEffect.SummonCard, EffectTarget.Hero_Player);
+        Assert.Equal(Hindrance.MatFull, WhyNotPlay(battle.Fighter(1, 1)));
+        Assert.Null(WhyNotPlay(battle.Define(CardTypesEnum.Spell, 0, 0, call)));
+    }
+
+    /// <summary>Where the only other fighter hides, a spell is of use that finds enemies by itself, and enemies alone.</summary>
+    [Theory]
+    [InlineData(EffectTarget.Card_Enemy, Hindrance.NoTarget)]
+    [InlineData(EffectTarget.Card_Enemy_All, null)]
+    [InlineData(EffectTarget.Card_Enemy_Random_Split, null)]
+    [InlineData(EffectTarget.Card_Everyone, Hindrance.NoTarget)]
+    [InlineData(EffectTarget.Card_Everyone_Random_Split, Hindrance.NoTarget)]
+    public void A_spell_needs_somebody_to_reach(EffectTarget kind, Hindrance? expected)
+    {
+        battle.Put(battle.Them, 1, 1, Stealth);
+        Assert.Equal(expected, WhyNotPlay(battle.Define(CardTypesEnum.Spell, 0, 0, Ability(TriggerTypes.OnPlay, AbilityEffect.Purify, kind))));
+    }
+
+    Hindrance? WhyNotPlay(int card) => Rulebook.WhyNotPlay(battle.State, battle.Us.CreateCardAndAddToHand(new(card, false))!);
 }

@@ -13,6 +13,6 @@ public class Au_Card : Component
         card = _card;
         nameText = _card.definition.name;
         bodyText = _card.definition.bodyText;
-        manaCost = _card.definition.costs.Select(cost => cost.value).FirstOrDefault();
+        manaCost = _card.definition.manaCost;
     }
 }

@@ -11,26 +11,12 @@ public sealed class AIMastersService : IServiceStandard
 
     public const string shownTorviksFavorplayerPrefKey = "TorviksFavourEarned";
 
-    /// <summary>Whom the player meets next, also when he comes back another day.</summary>
-    const string NextMasterKey = "NextMaster";
-
-    /// <summary>The last master whom the player has reached. Whoever returns to one before him has his reasons.</summary>
-    const string FarthestMasterKey = "FarthestMaster";
-
     public static AIMastersService instance = null!;
-
-    int chosenMaster;
-    bool isBeaten;
 
     public SO_AIMaster_GSImporter localSavedMasters = GameTables.Shipped.Masters;
 
-    /// <summary>Below 0 for a random opponent.</summary>
-    public int SelectedMaster => MeetsAnybody ? -1 : chosenMaster;
-
-    /// <summary>Whoever has looked for other players in vain meets somebody by chance, once, and keeps his master.</summary>
-    public bool MeetsAnybody { get; set; }
-
-    static int FarthestMaster => KeyedPlayerPrefs.Instance.ReadKeyedInt(FarthestMasterKey, 0);
+    /// <summary>For as long as the game runs. Below 0 the player meets somebody by chance.</summary>
+    public int SelectedMaster { get; private set; }
 
     List<LocalAIMasterData> Masters => localSavedMasters.allLocalMasterData;
 
@@ -38,27 +24,7 @@ public sealed class AIMastersService : IServiceStandard
 
     public void InitFinal() { }
 
-    public void SetSelectedMaster(int toSet) => (chosenMaster, MeetsAnybody) = (toSet, false);
-
-    /// <summary>The player's own choice, which holds until he has beaten that master for the first time.</summary>
-    public void ChooseMaster(int master)
-    {
-        SetSelectedMaster(master);
-        isBeaten = false;
-        KeyedPlayerPrefs.Instance.WriteKey(NextMasterKey, master);
-        KeyedPlayerPrefs.Instance.WriteKey(FarthestMasterKey, Math.Max(master, FarthestMaster));
-    }
-
-    public void NoteVictory() => isBeaten |= SelectedMaster >= FarthestMaster;
-
-    /// <summary>Back in the menu the next master waits, if he takes the player already. A rematch was still with the one before.</summary>
-    public void MoveOn()
-    {
-        MeetsAnybody = false;
-        var next = isBeaten ? SelectedMaster + 1 : KeyedPlayerPrefs.Instance.ReadKeyedInt(NextMasterKey, SelectedMaster);
-        if (next != SelectedMaster && next < Masters.Count && IsMasterAvailable(next))
-            ChooseMaster(next);
-    }
+    public void SetSelectedMaster(int toSet) => SelectedMaster = toSet;
 
     public void SetSelectedMasterToAIDojoMaster() => SetSelectedMaster(Masters.Count - 1);
 

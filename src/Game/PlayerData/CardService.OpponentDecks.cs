@@ -14,24 +14,17 @@ public sealed partial class CardService
     public void GenerateAIDeckFromList(LocalAIMasterData master, int aiKorvuID)
     {
         aiDeck = new Deck(master.id + AIDeckID + 1, master.displayName + "'s Deck", aiKorvuID);
-        aiDeck.AddCards(FindCards(master.deckCardIds));
+        aiDeck.AddCards([.. master.deckCardIds.Select(id => GetCard(new CardID(id, false))).OfType<Card>()]);
     }
 
-    /// <summary>The cards of an opponent whom the player meets by chance.</summary>
-    public void GenerateAIDeck(KorvuAIData opponent)
-    {
-        aiDeck = new Deck(AIDeckID, AIDeckName, opponent.KorvuId);
-        aiDeck.AddCards(FindCards(opponent.DeckCardIds));
-    }
-
-    /// <summary>One copy of each card that the player has in his deck. Idle: <see cref="GenerateAIDeck"/> gives each opponent cards of his own.</summary>
+    /// <summary>One copy of each card that the player has in his deck, for an opponent whom he meets by chance.</summary>
     public void GenerateAIDeckAsCopyOfPlayer(int aiKorvuID)
     {
         aiDeck = new Deck(AIDeckID, AIDeckName, aiKorvuID);
         aiDeck.AddCards([.. (CurrentPlayerDeck?.cards ?? []).Select(line => GetCard(line.id)).OfType<Card>()]);
     }
 
-    /// <summary>Any cards of the creature's traits and discipline, as many as the deck holds or there are. Idle, like the one above.</summary>
+    /// <summary>Any cards of the creature's traits and discipline, as many as the deck holds or there are. Idle.</summary>
     public void GenerateRandomAIDeck(KorvuAIData aiData, int aiKorvuID)
     {
         string[] names = [aiData.Accessory, aiData.Clothes, aiData.Discipline, aiData.Eyes, aiData.Fur, aiData.Headwear, aiData.Mouth];
@@ -53,6 +46,4 @@ public sealed partial class CardService
             missing--;
         }
     }
-
-    List<Card> FindCards(int[] ids) => [.. ids.Select(id => GetCard(new CardID(id, false))).OfType<Card>()];
 }

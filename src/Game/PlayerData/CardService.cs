@@ -82,7 +82,6 @@ public sealed partial class CardService : Component, IServiceStandard
     {
         if (GetCard(cardID) is not { } card)
             return null;
-        var mana = m_playerStats.definitionStats.Find(stat => stat.playerStatType == PlayerStatsEnum.Mana)?.currentId;
         return new UI_CardData
         {
             Card = card,
@@ -90,7 +89,7 @@ public sealed partial class CardService : Component, IServiceStandard
             Type = m_cardTypes.allCardTypes.Find(type => type.currentId == card.cardTypeId),
             Set = GetCardSet(card.cardSetID),
             Rarity = m_cardRarities.allCardRarities.Find(rarity => rarity.currentId == card.cardRarityID),
-            ManaCost = card.costs.Find(cost => cost.statId == mana)?.value ?? 0,
+            ManaCost = card.manaCost,
             BodyText = card.bodyText,
             ImageString = card.cardImage,
             backgroundString = card.cardBackGround,

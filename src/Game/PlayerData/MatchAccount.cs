@@ -33,7 +33,7 @@ public sealed class MatchAccount : IServiceStandard, IMatchAccount
 
     public void InitFinal() { }
 
-    public void GenerateAIDeck(KorvuAIData opponent) => CardService.instance.GenerateAIDeck(opponent);
+    public void GenerateAIDeckAsCopyOfPlayer(int aiKorvuID) => CardService.instance.GenerateAIDeckAsCopyOfPlayer(aiKorvuID);
 
     public int GetRandomOwnedCardBack() => CardBackService.instance!.GetRandomOwnedCardBack();
 
@@ -43,8 +43,6 @@ public sealed class MatchAccount : IServiceStandard, IMatchAccount
         (DisciplineEnum?)KorvuService.instance.GetFullKorvuItemFromInventory(korvuID)?.playfabData.diciplineID;
 
     public KorvuAIData? GetRandomAIOpponent() => KorvuService.instance.GetRandomAIOpponent();
-
-    public bool MeetsAnybody { set => AIMastersService.instance.MeetsAnybody = value; }
 
     public int SelectedMaster => AIMastersService.instance.SelectedMaster;
 

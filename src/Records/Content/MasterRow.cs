@@ -6,6 +6,9 @@ namespace Korvu.Records.Content;
 public class MasterRow : OpponentRow
 {
     public int id;
+
+    /// <summary>Ids of his 40 cards.</summary>
+    public int[] deck = [];
     public int cardBack;
 
     /// <summary>The level that opens the dojo master; the others open with their disciplines.</summary>

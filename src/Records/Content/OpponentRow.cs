@@ -15,9 +15,6 @@ public class OpponentRow
     public string headwear = "";
     public string accessory = "";
 
-    /// <summary>Ids of its 40 cards.</summary>
-    public int[] deck = [];
-
     public KorvuAIData ToOpponent(Func<int, string> setNameOf) => new()
     {
         Name = name,
@@ -31,6 +28,5 @@ public class OpponentRow
         Clothes = clothes,
         Headwear = headwear,
         Accessory = accessory,
-        DeckCardIds = deck,
     };
 }

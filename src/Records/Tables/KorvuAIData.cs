@@ -18,9 +18,6 @@ public class KorvuAIData
     public string Headwear { get; init; } = "";
     public string Mouth { get; init; } = "";
 
-    /// <summary>The cards that a random opponent plays; a master's row has its own.</summary>
-    public int[] DeckCardIds { get; init; } = [];
-
     public KorvuAIData() { }
 
     /// <summary>A master's creature, as the match sees it.</summary>

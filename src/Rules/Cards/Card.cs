@@ -41,6 +41,9 @@ public class Card
         SetLocalData();
     }
 
+    /// <summary>The Mana that it costs. No card of the content costs anything else.</summary>
+    public int manaCost => costs.Find(static cost => cost.statId == (int)PlayerStatsEnum.Mana)?.value ?? 0;
+
     /// <summary>A gold copy never counts as a discipline's base card.</summary>
     public bool IsBaseDiscpline => baseDiscipline && !currentId.isGold;
 

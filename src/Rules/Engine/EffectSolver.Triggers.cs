@@ -62,8 +62,7 @@ public partial class EffectSolver
         foreach (var (ability, _) in firing) CountAnswer(ability);
         foreach (ref var next in firing)
         {
-            // A spell does what it says when it is played, but its text names no trigger.
-            if (card.cardType != CardTypesEnum.Spell) CheckQuestTriggers(next.ability.triggerType, player);
+            CheckQuestTriggers(next.ability.triggerType, player);
             next.targets = FindTargets(player, card, next.ability, targetInfo);
             if (typeof(T) == typeof(OnDeathTrigger)) next.targets.availableCards.Remove(card);
         }

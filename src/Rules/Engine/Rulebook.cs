@@ -14,7 +14,7 @@ public static class Rulebook
     {
         var player = card.ownerPlayer!;
         if (card.definition.costs.Exists(cost => player.stats[cost.statId].effectiveValue < cost.value)) return Hindrance.TooDear;
-        if (!player.board.HasRoom && (card.cardType == CardTypesEnum.Fighter || OnlyCallsFighters(card))) return Hindrance.MatFull;
+        if (card.cardType == CardTypesEnum.Fighter && !player.board.HasRoom) return Hindrance.MatFull;
         return card.cardType == CardTypesEnum.Spell && ReachesNobody(state, player, card, card.runtimeAbilities)
             ? Hindrance.NoTarget
             : WhyNotAim(state, player, card, card.runtimeAbilities, target);
@@ -50,7 +50,10 @@ public static class Rulebook
 
     public static int BlowsInATurn(RuntimeCard? attacker) => attacker?.HasKeyword(CardPassivesEnum.Speedy) == true ? 2 : 1;
 
-    /// <summary>Whom an ability reaches, or may be aimed at. Who hides is only met by what needs no aim.</summary>
+    /// <summary>
+    /// Whom an ability reaches, or may be aimed at, as its player sees it: a hidden enemy counts only for what is meant for the enemy's
+    /// fighters and picks them by itself. So a spell for the fighters of both sides needs one that can be seen.
+    /// </summary>
     public static AvailableTargets FindTargets(GameState state, PlayerInfo player, RuntimeCard? source, RuntimeAbility ability)
     {
         var found = ability.effect!.AreTargetsAvailable(state, player, source, ability, null, actualTargets: false, nonRandom: true);
@@ -76,9 +79,6 @@ public static class Rulebook
                 return side != player && aimed.HasKeyword(CardPassivesEnum.Stealth) ? Hindrance.Hidden : Hindrance.WrongTarget;
         return null;
     }
-
-    static bool OnlyCallsFighters(RuntimeCard card) => card.cardType == CardTypesEnum.Spell
-        && card.abilities.TrueForAll(static ability => ability is { abilityEffectType: AbilityEffect.SummonCard, target: EffectTarget.Hero_Player });
 
     static bool IsGuard(RuntimeCard card) => card.HasKeyword(CardPassivesEnum.Guardian) && !card.HasKeyword(CardPassivesEnum.Stealth);
 

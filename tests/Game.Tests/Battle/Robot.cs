@@ -6,7 +6,8 @@ namespace Korvu.Game.Tests.Battle;
 /// <summary>Plays the local player's side of a match with common sense, by what a screen would call.</summary>
 public sealed class Robot
 {
-    Hand? hand;
+    SensiblePlayer? mind;
+    IEnumerator<MatchAction>? actions;
     bool hasChosen;
     int turn;
 
@@ -23,13 +24,12 @@ public sealed class Robot
         if (State is not { gameStarted: true, currentPlayer: { isActivePlayer: true } own } || !GameplayService.steps.IsSettled
             || !GameplayService.ActionQueue.IsIdle)
             return;
-        hand ??= new Hand(State, own);
+        mind ??= new SensiblePlayer(State, own);
         if (turn != State.turn)
-        {
-            turn = State.turn;
-            hand.StartTurn();
-        }
-        if (!hand.TakeAction())
+            (turn, actions) = (State.turn, mind.PlayTurn().GetEnumerator());
+        if (actions!.MoveNext())
+            Do(actions.Current, own);
+        else
             GameplayService.ActionQueue.EndTurnQueueAction(new ActionQueueItem(EndTurn()));
     }
 
@@ -54,31 +54,34 @@ public sealed class Robot
         yield return null;
     }
 
-    sealed class Hand(GameState state, PlayerInfo own) : SensiblePlayer(state, own)
+    static void Do(MatchAction action, PlayerInfo own)
     {
-        Player Player => (Player)Own.player;
-
-        protected override void Play(RuntimeCard card, TargetData? target)
+        var player = (Player)own.player;
+        switch (action)
         {
-            card.placementIndex = Own.board.cards.Count;
-            Player.TryPlayCard(Own.HandCards.OfType<IHandCardView>().First(view => view.card == card), target);
+            case MatchAction.PlayCard play:
+                var view = own.HandCards.OfType<IHandCardView>().First(view => view.card.instanceId == play.Card);
+                view.card.placementIndex = play.BoardIndex;
+                player.TryPlayCard(view, play.Target);
+                break;
+            case MatchAction.Strike strike:
+                Queue(Attack(player, own.board.Find(strike.Attacker) ?? own.weapons.Find(strike.Attacker)!, strike.Fighter));
+                break;
+            case MatchAction.UsePower power:
+                Queue(player.ActivatePower(own, power.Target ?? new TargetData()));
+                break;
         }
+    }
 
-        protected override void Fight(RuntimeCard attacker, RuntimeCard attacked) =>
-            Queue(Attack(() => Player.SendFightCreatureMessage(attacker, attacked)));
+    static void Queue(IEnumerator steps) => GameplayService.ActionQueue.QueueAction(new ActionQueueItem(steps));
 
-        protected override void FightHero(RuntimeCard attacker) =>
-            Queue(Attack(() => Player.SendFightPlayerMessage(attacker, TargetData.Hero(Enemy))));
-
-        protected override void UsePower(TargetData? target) => Queue(Player.ActivatePower(Own, target ?? new TargetData()));
-
-        static void Queue(IEnumerator steps) => GameplayService.ActionQueue.QueueAction(new ActionQueueItem(steps));
-
-        static IEnumerator Attack(Func<MatchStep> send)
-        {
-            var blow = send();
-            yield return Wait.Seconds(UnseenBattle.Pace);
-            blow.Take();
-        }
+    static IEnumerator Attack(Player player, RuntimeCard attacker, int? fighter)
+    {
+        var enemy = State.currentOpponent!;
+        var blow = fighter is { } attacked
+            ? player.SendFightCreatureMessage(attacker, enemy.board.Find(attacked)!)
+            : player.SendFightPlayerMessage(attacker, TargetData.Hero(enemy));
+        yield return Wait.Seconds(UnseenBattle.Pace);
+        blow.Take();
     }
 }

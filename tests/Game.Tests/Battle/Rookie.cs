@@ -15,8 +15,6 @@ public sealed class Rookie : IMatchAccount, IServiceStandard
 
     public Deck? aiDeck { get; set; } = DeckOf(1);
 
-    public bool MeetsAnybody { get; set; }
-
     public List<EndMatchRequestData> Reports { get; } = [];
 
     public int Flags { get; private set; }

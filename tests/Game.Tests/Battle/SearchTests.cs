@@ -62,7 +62,7 @@ public sealed class SearchTests : IDisposable
         table.Matchmaking.JoinRandomMatch(GameModeType.Unranked);
         table.PlayUntil(() => table.Log is not null, seconds: 200);
         Assert.Equal(1, Service.Get<Waiter>().Offers);
-        Assert.True(NetworkingService.Client.OfflineMode && table.Account.MeetsAnybody);
+        Assert.True(NetworkingService.Client.OfflineMode);
     }
 
     [Fact]

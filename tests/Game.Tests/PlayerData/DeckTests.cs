@@ -80,8 +80,6 @@ public sealed class DeckTests : IDisposable
 
         foreach (var opponent in KorvuService.instance.aiDataList.GetAIDataList)
         {
-            table.Cards.GenerateAIDeck(opponent);
-            Assert.Equal(GameTables.Shipped.MatchSettings.MaxNumCardsInDeck, table.Cards.aiDeck!.GetNumCards());
             table.Cards.GenerateRandomAIDeck(opponent, 10_000);
             Assert.Equal(GameTables.Shipped.MatchSettings.MaxNumCardsInDeck, table.Cards.aiDeck!.GetNumCards());
             Assert.NotEqual(0, table.Cards.aiDeck.kavomariPower);
@@ -89,34 +87,13 @@ public sealed class DeckTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_beaten_a_master_meets_the_next_one_as_soon_as_that_takes_him()
+    public void An_opponent_met_by_chance_has_one_of_each_card_of_the_players_deck()
     {
-        ContentPlayer.SignIn();
-        var (masters, player) = (AIMastersService.instance, ServerService.User.UserPlayerData.userCoreData.playerExperienceData);
-        player.playerLevel = 1;
-        masters.MoveOn();
-        Assert.Equal(0, masters.SelectedMaster);
-        masters.NoteVictory();
-        masters.MoveOn();
-        Assert.Equal(1, masters.SelectedMaster);
-        masters.NoteVictory();
-        masters.MoveOn();
-        Assert.Equal(1, masters.SelectedMaster);
-        // Somebody met by chance is no master, and beating him changes nothing about the next one.
-        masters.MeetsAnybody = true;
-        Assert.Equal(-1, masters.SelectedMaster);
-        masters.NoteVictory();
-        masters.MoveOn();
-        Assert.Equal(1, masters.SelectedMaster);
-        player.playerLevel = masters.GetLevelRequirementForMaster(2);
-        masters.MoveOn();
-        Assert.Equal(2, masters.SelectedMaster);
-
-        // Whoever goes back to the first one wants to play against him.
-        masters.ChooseMaster(0);
-        masters.NoteVictory();
-        masters.MoveOn();
-        Assert.Equal(0, masters.SelectedMaster);
+        var deck = new Deck(1, "Mine", 0);
+        deck.cards.AddRange([new DeckEntry(new CardID(Common, false), 2), new DeckEntry(new CardID(Legend, true), 1)]);
+        table.Cards.userDecks = [deck];
+        table.Cards.GenerateAIDeckAsCopyOfPlayer(10_000);
+        Assert.Equal([(new CardID(Common, false), 1), (new CardID(Legend, true), 1)], table.Cards.aiDeck!.cards.Select(line => (line.id, line.amount)));
     }
 
     [Fact]

@@ -22,7 +22,7 @@ class MatchCards(GameTables content)
 
     public FullCatalogCard? Find(int id) => cards.GetValueOrDefault(id);
 
-    public int CostOf(int id) => cards[id].card.costs[0].value;
+    public int CostOf(int id) => cards[id].card.manaCost;
 
     public RuntimePower PowerOf(KorvPower power) =>
         new((int)power, new() { playfabData = content.KorvPowers.playfabData.Find(row => row.korvuPowerID == (int)power)! });

@@ -13,53 +13,28 @@ namespace Korvu.Authoring.Tournament;
 class SensiblePlayer(GameState state, PlayerInfo own)
 {
     readonly HashSet<RuntimeCard> kept = [];
-    bool usedPower;
+    bool keepsPower;
 
-    public PlayerInfo Own => own;
+    PlayerInfo Enemy => state.GetOppositePlayer(own.photonID)!;
 
-    public PlayerInfo Enemy => state.GetOppositePlayer(own.photonID)!;
+    int Mana => own.mana.effectiveValue;
 
-    public virtual void StartTurn()
+    List<RuntimeCard> Hand => own.hand.cards;
+
+    /// <summary>What it does in one turn, one action after the other, until nothing is left that is worth doing.</summary>
+    public IEnumerable<MatchAction> PlayTurn()
     {
         kept.Clear();
-        usedPower = false;
+        keepsPower = false;
+        while ((PlayCard() ?? (HelpsToAttack(own.korvPower!) ? UsePower() : null) ?? Attack() ?? UsePower()) is { } action)
+            yield return action;
     }
-
-    /// <summary>Does one thing. False when there is nothing left that is worth doing.</summary>
-    public virtual bool TakeAction() => PlayCard() || HelpsToAttack(own.korvPower!) && UsePower() || Attack() || UsePower();
-
-    // What it does, where it does it to the copy that it looks at.
-
-    protected virtual void Play(RuntimeCard card, TargetData? target)
-    {
-        own.PayResourceCosts(card);
-        card.boardIndex = Board(own).Count;
-        state.effectSolver!.MoveCard(own.photonID, card, GameZonesEnum.Hand, GameZonesEnum.Board, target);
-    }
-
-    protected virtual void Fight(RuntimeCard attacker, RuntimeCard attacked) => state.effectSolver!.FightCreature(own.photonID, attacker, attacked);
-
-    protected virtual void FightHero(RuntimeCard attacker) => state.effectSolver!.FightPlayer(own.photonID, attacker.instanceId);
-
-    protected virtual void UsePower(TargetData? target)
-    {
-        own.mana.Pay(own.korvPower!.korvuPowerCost);
-        state.effectSolver!.ActivateAbility(own, own.korvPower, target);
-    }
-
-    protected GameState State => state;
-
-    protected int Mana => own.mana.effectiveValue;
-
-    protected List<RuntimeCard> Hand => own.hand.cards;
-
-    protected static List<RuntimeCard> Board(PlayerInfo player) => player.board.cards;
 
     static int Worth(RuntimeCard card) => AttackOf(card) * 2 + LifeOf(card);
 
-    bool PlayCard()
+    MatchAction? PlayCard()
     {
-        foreach (var card in Hand.OrderByDescending(ManaFrom).ThenBy(WaitsForAnother).ThenByDescending(card => card.definition.costs[0].value).ToArray())
+        foreach (var card in Hand.OrderByDescending(ManaFrom).ThenBy(WaitsForAnother).ThenByDescending(card => card.definition.manaCost).ToArray())
         {
             if (Rulebook.WhyNotPlay(state, card) is not null || kept.Contains(card))
                 continue;
@@ -76,11 +51,10 @@ class SensiblePlayer(GameState state, PlayerInfo own)
                 continue;
             }
 
-            Play(card, target);
             kept.Clear();
-            return true;
+            return new MatchAction.PlayCard(own.photonID, card.instanceId, own.board.cards.Count, target);
         }
-        return false;
+        return null;
     }
 
     /// <summary>Mana that a card gives for this turn only. Such a card goes first, in a turn in which its mana buys something.</summary>
@@ -89,19 +63,19 @@ class SensiblePlayer(GameState state, PlayerInfo own)
         .Sum(ability => ability.Get(AbilityKeywords.Mana, 0));
 
     bool BuysSomething(int mana) =>
-        Hand.Exists(card => card.definition.costs[0].value > Mana && card.definition.costs[0].value <= Mana + mana);
+        Hand.Exists(card => card.definition.manaCost > Mana && card.definition.manaCost <= Mana + mana);
 
     /// <summary>A combo card is better as the second one of the turn, when there is mana for two.</summary>
     bool WaitsForAnother(RuntimeCard card) =>
         own.cardsPlayedThisTurn == 0 && card.runtimeAbilities.Any(ability => ability.triggerType == TriggerTypes.Combo)
-        && Hand.Exists(other => other != card && other.definition.costs[0].value + card.definition.costs[0].value <= Mana);
+        && Hand.Exists(other => other != card && other.definition.manaCost + card.definition.manaCost <= Mana);
 
     /// <summary>Makes the attack that gains the most, one at a time, since each changes the board.</summary>
-    bool Attack()
+    MatchAction? Attack()
     {
-        var defenders = Board(Enemy).FindAll(card => LifeOf(card) > 0 && !card.HasKeyword(CardPassivesEnum.Stealth));
+        var defenders = Enemy.board.cards.FindAll(card => LifeOf(card) > 0 && !card.HasKeyword(CardPassivesEnum.Stealth));
         var guardians = defenders.FindAll(card => card.HasKeyword(CardPassivesEnum.Guardian));
-        var attackers = Board(own).Concat(own.weapons.cards).Where(CanAttack).ToArray();
+        var attackers = own.board.cards.Concat(own.weapons.cards).Where(CanAttack).ToArray();
         bool ReachesHero(RuntimeCard attacker) => guardians.Count == 0 && !attacker.HasKeyword(CardPassivesEnum.Eager);
 
         var canFinish = attackers.Where(ReachesHero).Sum(AttackOf) >= Enemy.lifeLeft;
@@ -112,31 +86,21 @@ class SensiblePlayer(GameState state, PlayerInfo own)
             .Where(option => option.gain > 0)
             .OrderByDescending(option => option.gain)
             .FirstOrDefault();
-        if (best.attacker is null)
-            return false;
-
-        if (best.target is null)
-            FightHero(best.attacker);
-        else
-            Fight(best.attacker, best.target);
-        return true;
+        return best.attacker is null ? null : new MatchAction.Strike(own.photonID, best.attacker.instanceId, best.target?.instanceId);
     }
 
-    protected static bool CanAttack(RuntimeCard card) => Rulebook.WhyNotStrike(card) is null;
+    static bool CanAttack(RuntimeCard card) => Rulebook.WhyNotStrike(card) is null;
 
     static bool HelpsToAttack(RuntimePower power) =>
         power.abilities.Exists(ability => Harm(ability) is not null || ability.Names(AbilityKeywords.Attack));
 
-    bool UsePower()
+    MatchAction? UsePower()
     {
-        if (usedPower || own.korvPower!.korvuPowerCost > Mana)
-            return false;
-        usedPower = true;
-        var target = ChooseTarget(own.korvPower.abilities, null, out var isWorthIt);
-        if (!isWorthIt)
-            return false;
-        UsePower(target);
-        return true;
+        if (keepsPower || Rulebook.WhyNotUsePower(state, own) is not null)
+            return null;
+        keepsPower = true;
+        var target = ChooseTarget(own.korvPower!.abilities, null, out var isWorthIt);
+        return isWorthIt ? new MatchAction.UsePower(own.photonID, target) : null;
     }
 
     /// <summary>Harm goes to the enemy's best card that it knocks out, help to the own best one.</summary>

@@ -15,7 +15,8 @@ class TournamentMatch : IMatchEnvironment
     readonly GameState state;
     readonly HashSet<RuntimeCard> arrived = [];
     readonly GameProperties rules = new();
-    readonly SensiblePlayer[] players;
+    readonly PlayerInfo[] players;
+    readonly Func<IEnumerable<MatchAction>>[] turns;
 
     /// <summary>Turns of both players together.</summary>
     public int Turns { get; private set; }
@@ -35,11 +36,11 @@ class TournamentMatch : IMatchEnvironment
         random = new Random(seed);
         state = new GameState(this) { isMasterGameState = true };
         players = [Seat(first, 1), Seat(second, 2)];
-        state.currentPlayer = players[0].Own;
-        state.currentOpponent = players[1].Own;
+        turns = [Mind(first, players[0]), Mind(second, players[1])];
+        (state.currentPlayer, state.currentOpponent) = (players[0], players[1]);
         var solver = new EffectSolver(state, seed);
         foreach (var player in players)
-            solver.SetTriggers(player.Own);
+            solver.SetTriggers(player);
     }
 
     public TournamentMatch Play()
@@ -47,28 +48,25 @@ class TournamentMatch : IMatchEnvironment
         var rest = new int[2];
         while (Winner is null && Turns < MostTurns)
         {
-            var player = players[Turns % 2];
-            (state.currentPlayer, state.currentOpponent) = (player.Own, player.Enemy);
+            var seat = Turns % 2;
+            var player = players[seat];
+            (state.currentPlayer, state.currentOpponent) = (player, players[1 - seat]);
             state.turn = Turns + 1;
-            player.Own.numTurn++;
+            player.numTurn++;
             foreach (var action in rules.turnStartActions)
                 action.Execute(state);
-            state.effectSolver!.OnTurnStarted(player.Own.photonID);
+            state.effectSolver!.OnTurnStarted(player.photonID);
             Settle();
 
-            player.StartTurn();
-            rest[Turns % 2]++;
-            while (Winner is null && player.TakeAction())
+            rest[seat]++;
+            foreach (var action in turns[seat]().TakeWhile(_ => Winner is null))
             {
-                rest[Turns % 2] = 0;
-                Settle();
+                rest[seat] = 0;
+                Do(action);
             }
-            LongestRest[Turns % 2] = Math.Max(LongestRest[Turns % 2], rest[Turns % 2]);
+            LongestRest[seat] = Math.Max(LongestRest[seat], rest[seat]);
             if (Winner is null)
-            {
-                state.EndTurn(player.Own.photonID);
-                Settle();
-            }
+                Do(new MatchAction.EndTurn(player.photonID));
             Turns++;
         }
         return this;
@@ -82,7 +80,7 @@ class TournamentMatch : IMatchEnvironment
 
     void IMatchEnvironment.ReportFailure(Exception failure) => throw new InvalidOperationException("The rules failed.", failure);
 
-    SensiblePlayer Seat(Contestant contestant, int number)
+    PlayerInfo Seat(Contestant contestant, int number)
     {
         var player = new PlayerInfo(this, new Participant(number));
         player.SetUp(withSharedZones: false);
@@ -105,7 +103,18 @@ class TournamentMatch : IMatchEnvironment
         random.Shuffle(rest);
         foreach (var card in rest)
             player.CreateCardAndAddToDeck(new(card, false));
-        return contestant.IsComputer ? new ComputerPlayer(state, player, random) : new SensiblePlayer(state, player);
+        return player;
+    }
+
+    Func<IEnumerable<MatchAction>> Mind(Contestant contestant, PlayerInfo player) =>
+        contestant.IsComputer ? new ComputerPlayer(state, player, random).PlayTurn : new SensiblePlayer(state, player).PlayTurn;
+
+    void Do(MatchAction action)
+    {
+        if (action.WhyNot(state) is { } reason)
+            throw new InvalidOperationException($"{action} is against the rules: {reason}.");
+        action.Do(state);
+        Settle();
     }
 
     /// <summary>Lets everything happen that the last action set off, and tells fighters that have just arrived to rest.</summary>
@@ -119,14 +128,14 @@ class TournamentMatch : IMatchEnvironment
         }
 
         for (var i = 0; i < players.Length; i++)
-            if (rules.endGameConditions.Exists(condition => condition.IsTrue(players[i].Own)))
+            if (rules.endGameConditions.Exists(condition => condition.IsTrue(players[i])))
                 Winner ??= 1 - i;
     }
 
     void Rest()
     {
         foreach (var player in players)
-            foreach (var card in player.Own.board.cards)
+            foreach (var card in player.board.cards)
                 if (arrived.Add(card))
                     card.SetDefaultPassives();
     }

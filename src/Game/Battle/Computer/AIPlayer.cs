@@ -1,19 +1,25 @@
 using Korvu;
-using Korvu.Audio;
-using Quorvell.Events;
 
-/// <summary>The computer opponent. It plays by simple rules, one thing after the other, and asks the referee like anybody.</summary>
-public partial class AIPlayer : Player
+/// <summary>
+/// The computer opponent. The rules' <see cref="ComputerPlayer"/> decides what it does; here that is shown, at a pace that a player
+/// can follow, and asked of the referee.
+/// </summary>
+public class AIPlayer : Player
 {
-    /// <summary>In seconds: before the first deed, after a shot, after a fighter has come back from his blow, and before the end.</summary>
-    const float Opening = 0.5f, AfterShot = 0.4f, Moment = 0.1f, BeforeEnd = 0.5f;
+    /// <summary>Seconds before the first action, after a blow, and before the end of the turn.</summary>
+    const float Opening = 0.5f, AfterBlow = 0.1f, Closing = 0.5f;
 
     public PlayerInfo aiPlayer = null!;
     public PlayerInfo humanPlayer = null!;
 
+    ComputerPlayer decisions = null!;
     Routine? turn;
 
-    public override void OnStartGame(StartGameMessage msg) => (aiPlayer, humanPlayer) = (State.currentOpponent!, State.currentPlayer!);
+    public override void OnStartGame(StartGameMessage msg)
+    {
+        (aiPlayer, humanPlayer) = (State.currentOpponent!, State.currentPlayer!);
+        decisions = new ComputerPlayer(State, aiPlayer, Random.Shared);
+    }
 
     public override void OnStartTurn(StartTurnMessage msg)
     {
@@ -33,126 +39,82 @@ public partial class AIPlayer : Player
     public virtual IEnumerator PerformMove()
     {
         yield return Think(Opening);
-        foreach (var card in GetCreatureCardsInHand())
-            if (TryToPlayCard(card))
-                yield return Think(Screen.TimeToRead(card));
-        foreach (var card in GetSpellCardsInHand())
-            if (TryToPlayCard(card))
-                yield return Think(Screen.TimeToRead(card));
-        if (GetWeaponCard() is null && GetWeaponCardsInHand().Find(TryToPlayCard) is { } taken)
-            yield return Think(Screen.TimeToRead(taken));
-        yield return Think(Moment);
-
-        if (ChoosePowerTarget() is { } target)
+        foreach (var action in decisions.PlayTurn())
         {
-            yield return ActivatePower(aiPlayer, target);
-            yield return Think(AfterShot);
+            if (action is MatchAction.PlayCard play)
+                yield return Think(Screen.TimeToRead(Play(play)));
+            else if (action is MatchAction.Strike strike)
+            {
+                yield return Strike(strike);
+                yield return Think(AfterBlow);
+            }
         }
-
-        var fighters = GetBoardCreatures();
-        if (GetWeaponCard() is { } weapon && CanAttack(weapon) && Attack(weapon, fighters) is { } strike)
-        {
-            yield return strike;
-            yield return Think(AfterShot);
-        }
-        foreach (var (index, card) in fighters.Index())
-        {
-            if (!CanAttack(card) || Attack(card, fighters.Skip(index + 1)) is not { } attack)
-                continue;
-            yield return attack;
-            yield return Think(Moment);
-        }
-        yield return Think(BeforeEnd);
+        yield return Think(Closing);
         GameplayService.Instance!.gameplayController!.StopTurn(State.currentOpponent);
     }
 
-    /// <summary>Plays a card if that is possible and makes sense.</summary>
+    /// <summary>Plays a card of the hand, if that is possible.</summary>
     public bool TryToPlayCard(RuntimeCard card)
     {
-        var board = aiPlayer.board;
-        // The card that was played before may have thrown it away.
-        if (!aiPlayer.hand.cards.Contains(card) || Rulebook.WhyNotPlay(State, card) is not null)
+        if (decisions.Play(card) is not { } play)
             return false;
-        var target = new TargetData();
-        if (card.runtimeAbilities is [var ability, ..] && Effect.IsTargetingRequired(ability) && !(target = GetAbilityTarget(card, ability)).hasTarget)
-            return false;
-        if (Backfire.IsReckless(aiPlayer, Backfire.OfUse(aiPlayer, card.runtimeAbilities, target, card)))
-            return false;
-
-        var step = GameplayService.steps.Begin(() =>
-            State.effectSolver!.MoveCard(aiPlayer.photonID, card, GameZonesEnum.Hand, GameZonesEnum.Board, target));
-        PayResourceCosts(card);
-        card.boardIndex = card.placementIndex = board.cards.Count;
-        aiPlayer.hand.RemoveCard(card);
-        board.AddCard(card);
-        if (card.cardType == CardTypesEnum.Fighter)
-            Screen.AddCreatureToOpponentBoard(card);
-        else
-            aiPlayer.currentSpellCard = Screen.SpawnOpponentSpellCard(card, card.cardType);
-        SendMoveCardMessage(card, GameZonesEnum.Hand, GameZonesEnum.Board, target);
-        step.Take();
-        Screen.RearrageBoard(isBottom: false);
+        Play(play);
         return true;
     }
 
-    /// <summary>Lets the player follow, and everything come to rest.</summary>
+    /// <summary>Lets a fighter of that id attack one of the player's.</summary>
+    public void AIFightCreature(CardID attackingCardID, CardID attackedCardID)
+    {
+        if (decisions.GetPlayableBoardCreatureWithCardID(attackingCardID) is { } attacker
+            && decisions.GetOpponentCreature(checkForGuardian: false, attackedCardID.id) is { } attacked)
+            StartRoutine(AIFightCreature(attacker, attacked));
+    }
+
+    /// <summary>Uses the creature's power on one of the player's fighters.</summary>
+    public void AIFightCreatureWithKorvuPower(CardID attackedCardID)
+    {
+        if (decisions.GetOpponentCreature(checkForGuardian: false, attackedCardID.id) is { } attacked)
+            StartRoutine(ActivatePower(aiPlayer, TargetData.Card(attacked)));
+    }
+
+    /// <summary>Gives the player time, and everything time to come to rest.</summary>
     static IEnumerator Think(float seconds)
     {
         yield return Wait.Seconds(seconds);
         yield return Wait.For(() => GameplayService.steps.IsSettled);
     }
 
-    /// <summary>
-    /// On the hero where that wins the match, together with those who attack after him. Otherwise on a fighter that stands in the way, or
-    /// else on any, or else on the hero; none where an eager one finds no fighter, or the own hero would hardly survive it.
-    /// </summary>
-    IEnumerator? Attack(RuntimeCard card, IEnumerable<RuntimeCard> others) =>
-        Wins(card, others) ? AIFightPlayer(card)
-        : GetOpponentCreature(checkForGuardian: true, AnyCard) is { } attacked
-            ? card.cardType == CardTypesEnum.Weapon && Backfire.IsReckless(aiPlayer, Backfire.OfBlow(card, attacked)) ? null : AIFightCreature(card, attacked)
-        : card.HasKeyword(CardPassivesEnum.Eager) ? null
-        : AIFightPlayer(card);
+    RuntimeCard Play(MatchAction.PlayCard play)
+    {
+        var card = aiPlayer.hand.Find(play.Card)!;
+        var step = GameplayService.steps.Begin(() =>
+            State.effectSolver!.MoveCard(aiPlayer.photonID, card, GameZonesEnum.Hand, GameZonesEnum.Board, play.Target));
+        PayResourceCosts(card);
+        card.boardIndex = card.placementIndex = play.BoardIndex;
+        aiPlayer.hand.RemoveCard(card);
+        aiPlayer.board.AddCard(card);
+        if (card.cardType == CardTypesEnum.Fighter)
+            Screen.AddCreatureToOpponentBoard(card);
+        else
+            aiPlayer.currentSpellCard = Screen.SpawnOpponentSpellCard(card, card.cardType);
+        SendMoveCardMessage(card, GameZonesEnum.Hand, GameZonesEnum.Board, play.Target);
+        step.Take();
+        Screen.RearrageBoard(isBottom: false);
+        return card;
+    }
 
-    bool Wins(RuntimeCard card, IEnumerable<RuntimeCard> others) => !card.HasKeyword(CardPassivesEnum.Eager)
-        && AttackOf(card) + others.Where(static other => CanAttack(other) && !other.HasKeyword(CardPassivesEnum.Eager)).Sum(AttackOf) >= humanPlayer.lifeLeft
-        && !GetLiving(humanPlayer).Exists(static other => IsGuardian(other) && !other.HasKeyword(CardPassivesEnum.Stealth));
+    IEnumerator Strike(MatchAction.Strike strike)
+    {
+        var attacker = aiPlayer.board.Find(strike.Attacker) ?? aiPlayer.weapons.Find(strike.Attacker)!;
+        return strike.Fighter is { } fighter ? AIFightCreature(attacker, humanPlayer.board.Find(fighter)!) : AIFightPlayer(attacker);
+    }
 
     IEnumerator AIFightCreature(RuntimeCard attackingCard, RuntimeCard attackedCard) =>
-        Attack(ViewOf(attackingCard), humanPlayer.GetBoardCreature(attackedCard.instanceId), () =>
-        {
-            var step = SendFightCreatureMessage(attackingCard, attackedCard);
-            EventManager.Fire(this, new Au_FightPlayer(AttackOf(attackingCard)));
-            step.Take();
-        });
+        Attack(attackingCard, humanPlayer.GetBoardCreature(attackedCard.instanceId), () => SendFightCreatureMessage(attackingCard, attackedCard));
 
-    IEnumerator AIFightPlayer(RuntimeCard card) => Attack(ViewOf(card), humanPlayer.avatar, () =>
-    {
-        var step = SendFightPlayerMessage(card, TargetData.Hero(humanPlayer));
-        EventManager.Fire(this, new Au_FightPlayer(AttackOf(card)));
-        step.Take();
-    });
+    IEnumerator AIFightPlayer(RuntimeCard card) =>
+        Attack(card, humanPlayer.avatar, () => SendFightPlayerMessage(card, TargetData.Hero(humanPlayer)));
 
-    IBoardCreature? ViewOf(RuntimeCard card) => aiPlayer.GetBoardCreature(card.instanceId) ?? aiPlayer.avatar;
-
-    /// <summary>Where the power is to go; none if it cannot be used.</summary>
-    TargetData? ChoosePowerTarget()
-    {
-        if (aiPlayer.korvPower is not { abilities: [var ability, ..] } power || Rulebook.WhyNotUsePower(State, aiPlayer) is not null)
-            return null;
-        var isAimed = Effect.IsTargetingRequired(ability);
-        var target = isAimed ? GetAbilityTarget(null, ability) : new TargetData();
-        return (!isAimed || target.hasTarget) && !Backfire.IsReckless(aiPlayer, Backfire.OfUse(aiPlayer, power.abilities, target, null)) ? target : null;
-    }
-
-    TargetData GetAbilityTarget(RuntimeCard? card, RuntimeAbility ability)
-    {
-        var found = Rulebook.FindTargets(State, aiPlayer, card, ability);
-        if (Backfire.IsReckless(aiPlayer, Backfire.OfUse(aiPlayer, [ability], TargetData.Hero(aiPlayer), card)))
-            found.availablePlayers.Remove(aiPlayer);
-        return found.availablePlayers.Count > 0 ? TargetData.Hero(Pick(found.availablePlayers)!)
-            : found.availableCards.Count > 0 ? TargetData.Card(Pick(found.availableCards)!)
-            : new TargetData();
-    }
-
-    static bool CanAttack(RuntimeCard card) => Rulebook.WhyNotStrike(card) is null;
+    IEnumerator Attack(RuntimeCard card, IBoardCreature? target, Func<MatchStep> send) =>
+        Attack(aiPlayer.GetBoardCreature(card.instanceId) ?? aiPlayer.avatar, target, () => Land(card, send()));
 }

@@ -94,7 +94,7 @@ public sealed partial class MatchmakingService
         Panels.OfferComputer(type == GameModeType.Ranked, isWanted =>
         {
             if (isWanted)
-                JoinPracticeMatch(meetsAnybody: true);
+                JoinPracticeMatch();
             else
                 JoinRandomMatch(type);
         });

@@ -68,10 +68,9 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
         }
     }
 
-    /// <param name="meetsAnybody">Against whoever comes along, not the master whom the player has chosen.</param>
-    public void JoinPracticeMatch(bool meetsAnybody = false)
+    /// <summary>Against the master whom the player has chosen.</summary>
+    public void JoinPracticeMatch()
     {
-        GameplayService.Account.MeetsAnybody = meetsAnybody;
         StopSearching();
         search = StartRoutine(Practice());
     }

@@ -196,7 +196,6 @@ public sealed class PNL_MainMenu : UIPanel
         middleManager.OnTurnOn();
         User.OnPlayfabPlayerDataSet -= middleManager.RefreshChests;
         User.OnPlayfabPlayerDataSet += middleManager.RefreshChests;
-        AIMastersService.instance.MoveOn();
         mastersMenu.Refresh();
         player.Refresh();
         quests.Refresh();

@@ -170,8 +170,6 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     {
         var (player, opponent) = (ServerService.User.UserPlayerData, GameplayService.gameState.currentOpponent);
         info.matchType = GameplayService.matchmakingService.MatchType;
-        if (hasWon && info.matchType == GameModeType.Practice)
-            AIMastersService.instance.NoteVictory();
         info.opponentName = opponent?.playerName ?? "";
         info.previousUserData = info.newUserData = new UserCoreData(player.userCoreData);
         info.previousQuests = player.UserTrackedQuests;

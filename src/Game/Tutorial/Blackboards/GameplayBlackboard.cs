@@ -49,9 +49,8 @@ public sealed class GameplayBlackboard : FTUEBlackboard
     public void SpawnAndPlayCardToOpponentHand(CardID cardID)
     {
         SpawnCardToHand(cardID, TargetPlayer.Opponent, out var card);
-        var cost = card.definition.costs is [var first, ..] ? first.value : 0;
-        GuarenteeMana(masterServerAi, cost);
-        GuarenteeMana(clientAi, cost);
+        GuarenteeMana(masterServerAi, card.definition.manaCost);
+        GuarenteeMana(clientAi, card.definition.manaCost);
         Computer.TryToPlayCard(card);
     }
 

@@ -3,7 +3,7 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Records.Content.Checks;
 
-/// <summary>Each opponent has a look, a power and a name, and a deck that a player could build.</summary>
+/// <summary>Each opponent has a look and a power, and each master a name and a deck that a player could build.</summary>
 static class OpponentsCheck
 {
     public static void Run(CheckedContent content)
@@ -26,10 +26,7 @@ static class OpponentsCheck
 
         content.Check(new("tables/Opponents.json"), content.Files.Opponents.Count > 0, "There is no random opponent.");
         foreach (var (at, opponent) in content.Files.Opponents)
-        {
             Creature(content, at, opponent);
-            Deck(content, at, opponent);
-        }
     }
 
     static void Creature(CheckedContent content, Place at, OpponentRow opponent)
@@ -50,12 +47,12 @@ static class OpponentsCheck
         content.TextExists(at, $"DisciplineSelect_{text.Replace(" ", "")}");
     }
 
-    static void Deck(CheckedContent content, Place at, OpponentRow opponent)
+    static void Deck(CheckedContent content, Place at, MasterRow master)
     {
-        content.Check(at, opponent.deck.Length == content.DeckSize,
-            $"The deck has {opponent.deck.Length} cards in place of {content.DeckSize}.");
-        var sets = LookOf(opponent).GetTraitNames().ToHashSet();
-        foreach (var (id, copies) in opponent.deck.CountBy(id => id))
+        content.Check(at, master.deck.Length == content.DeckSize,
+            $"The deck has {master.deck.Length} cards in place of {content.DeckSize}.");
+        var sets = LookOf(master).GetTraitNames().ToHashSet();
+        foreach (var (id, copies) in master.deck.CountBy(id => id))
         {
             if (!content.CardById.TryGetValue(id, out var card))
             {
@@ -65,8 +62,8 @@ static class OpponentsCheck
             content.Check(at, copies <= card.maxCopies,
                 $"The deck holds {copies} copies of card {id}, \"{card.name}\".");
             content.Check(at, sets.Contains(card.set)
-                || content.SetByName.GetValueOrDefault(card.set)?.id == (int)opponent.discipline,
-                $"Card {id}, \"{card.name}\", belongs to {card.set}, which is neither a trait of this opponent nor the discipline.");
+                || content.SetByName.GetValueOrDefault(card.set)?.id == (int)master.discipline,
+                $"Card {id}, \"{card.name}\", belongs to {card.set}, which is neither a trait of this master nor the discipline.");
         }
     }
 

@@ -30,14 +30,14 @@ public abstract class CardView : Component, IHandCardView
     {
         card = newCard;
         cardRender.RenderCard(newCard.cardId).Forget();
-        TakeCost(newCard.definition.costs);
+        manaCost = newCard.definition.manaCost;
     }
 
     /// <summary>Shows a card of the catalogue that is in no match.</summary>
     public virtual void PopulateWithLibraryInfo(Card definition)
     {
         cardRender.RenderCard(definition.currentId).Forget();
-        TakeCost(definition.costs);
+        manaCost = definition.manaCost;
     }
 
     public virtual bool HasEnoughMana() => card.ownerPlayer!.mana.effectiveValue >= manaCost;
@@ -101,10 +101,4 @@ public abstract class CardView : Component, IHandCardView
     }
 
     protected override void OnDestroy() => Object.KillTweens();
-
-    void TakeCost(List<PayResourceCost> costs)
-    {
-        if (costs.Count > 0)
-            manaCost = costs[0].value;
-    }
 }

@@ -158,6 +158,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
             enviornmentID = chosen;
     }
 
+    /// <summary>Seats an opponent whom the player meets by chance: a creature of the table, with cards like the player's.</summary>
     public void SetUpRandomAIOpponent()
     {
         if (Account.GetRandomAIOpponent() is not { } creature || gameState.currentOpponent is not { } opponent)
@@ -165,7 +166,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
         creature.KorvuId = Random.Shared.Next(FirstAIKorvu, LastAIKorvu + 1);
         opponent.korvuData = new Korvu_LocalData(creature);
         opponent.playerName = creature.Name;
-        Account.GenerateAIDeck(creature);
+        Account.GenerateAIDeckAsCopyOfPlayer(creature.KorvuId);
     }
 
     public void StartTurn(StartTurnMessage msg) => Screen.StartTurn(msg);

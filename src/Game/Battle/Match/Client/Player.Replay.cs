@@ -122,7 +122,7 @@ public partial class Player
         yield return Attack(view, defender.GetBoardCreature(attacked.instanceId), () => Land(card, step));
     }
 
-    void Land(RuntimeCard attacker, MatchStep step)
+    protected void Land(RuntimeCard attacker, MatchStep step)
     {
         EventManager.Fire(this, new Au_FightPlayer(attacker.namedStats.GetOrNone(CardStatsEnum.Attack)?.effectiveValue ?? 0));
         step.Take();

@@ -22,8 +22,8 @@ public interface IMatchAccount : IService
     /// <summary>The computer's deck. Without one it plays random cards.</summary>
     Deck? aiDeck => null;
 
-    /// <summary>Gives the computer the cards of the creature that it plays.</summary>
-    void GenerateAIDeck(KorvuAIData opponent) { }
+    /// <summary>Gives the computer one of each card that the player has in his deck.</summary>
+    void GenerateAIDeckAsCopyOfPlayer(int aiKorvuID) { }
 
     int GetRandomOwnedCardBack() => 0;
 
@@ -35,10 +35,7 @@ public interface IMatchAccount : IService
     KorvuAIData? GetRandomAIOpponent() =>
         GameTables.Shipped.Opponents.korvuAIDataList is { Length: > 0 } all ? all[Random.Shared.Next(all.Length)] : null;
 
-    /// <summary>Whether the computer of the next match is anybody, for whom the player's own choice does not count.</summary>
-    bool MeetsAnybody { set { } }
-
-    /// <summary>The master whom the player fights, or below 0.</summary>
+    /// <summary>The master whom the player fights; below 0 he meets somebody by chance.</summary>
     int SelectedMaster => -1;
 
     bool IsSelectedAIDojoMaster => false;

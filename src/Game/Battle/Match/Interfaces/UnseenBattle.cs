@@ -62,7 +62,7 @@ public sealed class UnseenBattle : Component, IBattleScreen
     {
         public RuntimeCard card => shown;
 
-        public int manaCost { get; } = shown.definition.costs.Count > 0 ? shown.definition.costs[0].value : 0;
+        public int manaCost => shown.definition.manaCost;
 
         public bool CardPlayable(bool checkEndTurnAction)
         {

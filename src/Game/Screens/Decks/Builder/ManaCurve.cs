@@ -66,8 +66,8 @@ public sealed class ManaCurve : Component
     {
         var counters = new int[Costs];
         foreach (var entry in deck?.cards ?? [])
-            if (entry.amount > 0 && CardService.instance.GetCard(entry.id) is { costs: [{ value: >= 0 and < Costs } cost, ..] })
-                counters[cost.value] += entry.amount;
+            if (entry.amount > 0 && CardService.instance.GetCard(entry.id) is { manaCost: >= 0 and < Costs and var cost })
+                counters[cost] += entry.amount;
         return counters;
     }
 }

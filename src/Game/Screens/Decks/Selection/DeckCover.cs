@@ -13,7 +13,7 @@ static class DeckCover
             return [.. deck.cards.Select(static entry => entry.id)];
         var middle = Middle(deck);
         return [middle.id, .. deck.cards.Where(entry => entry != middle).OrderByDescending(static entry => CardOf(entry)?.cardRarityID)
-            .ThenByDescending(static entry => CardOf(entry)?.costs.FirstOrDefault()?.value).Take(2).Select(static entry => entry.id)];
+            .ThenByDescending(static entry => CardOf(entry)?.manaCost).Take(2).Select(static entry => entry.id)];
     }
 
     /// <summary>The last fighter of a discipline; without one, whatever stands second.</summary>

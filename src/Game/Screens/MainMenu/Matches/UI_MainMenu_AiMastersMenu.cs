@@ -37,7 +37,7 @@ public sealed class UI_MainMenu_AiMastersMenu : Component
 
     public void SetAiMaster(int masterToSet)
     {
-        AIMastersService.instance.ChooseMaster(masterToSet);
+        AIMastersService.instance.SetSelectedMaster(masterToSet);
         Refresh();
     }
 }

@@ -1,0 +1,55 @@
+using static Varnkit.EffectSolver;
+
+namespace Varnkit;
+
+// What the computer looks at before it decides.
+public partial class ComputerPlayer
+{
+    const int AnyCard = -1;
+
+    public RuntimeCard? GetWeaponCard() => own.weapon;
+
+    public List<RuntimeCard> GetCreatureCardsInHand() => GetHand(CardTypesEnum.Fighter);
+
+    public List<RuntimeCard> GetSpellCardsInHand() => GetHand(CardTypesEnum.Spell);
+
+    public List<RuntimeCard> GetWeaponCardsInHand() => GetHand(CardTypesEnum.Weapon);
+
+    public List<RuntimeCard> GetBoardCreatures() => GetLiving(own);
+
+    public RuntimeCard? GetPlayableBoardCreatureWithCardID(CardID cardID) =>
+        GetBoardCreatures().Find(card => card.cardId == cardID && AttackOf(card) > 0);
+
+    /// <summary>A fighter of the other side that can be seen: a Guardian where that is asked for, else any.</summary>
+    /// <param name="cardID">Only fighters of this card count; -1 stands for all.</param>
+    public RuntimeCard? GetOpponentCreature(bool checkForGuardian, int cardID)
+    {
+        var found = GetEnemies(cardID).FindAll(card => !card.HasKeyword(CardPassivesEnum.Stealth));
+        return checkForGuardian && found.Find(IsGuardian) is { } guardian ? guardian : Pick(found);
+    }
+
+    // The rest is idle.
+
+    public RuntimeCard? GetTargetOpponentCreature(int cardID)
+    {
+        var found = GetEnemies(cardID);
+        return Pick(found.FindAll(IsGuardian)) ?? Pick(found);
+    }
+
+    public bool OpponentHasProvokeCreatures() => GetLiving(enemy).Exists(IsGuardian);
+
+    public RuntimeCard? GetRandomCreature() => Pick(GetBoardCreatures());
+
+    public int GetPlayerAttackingPower() =>
+        GetBoardCreatures().Where(card => card.HasKeyword(CardPassivesEnum.Eager)).Sum(AttackOf);
+
+    public int GetOpponentAttackingPower() => enemy.board.cards.Sum(AttackOf);
+
+    List<RuntimeCard> GetHand(CardTypesEnum type) => own.hand.cards.FindAll(card => card.cardType == type);
+
+    List<RuntimeCard> GetEnemies(int cardID) => GetLiving(enemy).FindAll(card => cardID == AnyCard || card.cardId.id == cardID);
+
+    static List<RuntimeCard> GetLiving(PlayerInfo player) => player.board.cards.FindAll(card => card.life.effectiveValue > 0);
+
+    static bool IsGuardian(RuntimeCard card) => card.HasKeyword(CardPassivesEnum.Guardian);
+}
