@@ -1,3 +1,4 @@
+using Korvu.Game.Developer.Showroom;
 using Korvu.Game.Screens.Rewards.Chests;
 using Korvu.Game.Screens.Rewards.Opening;
 
@@ -17,6 +18,18 @@ public sealed class RewardTests
     {
         var chest = new TrackedChest { costToUnlock = full, timeToOpen = seconds, unlockTimer = left is null ? default : new DateTime(2030, 1, 1) };
         Assert.Equal(cost, UI_MainMenu_2DChestItem.GetChestCostToUnlock(chest, TimeSpan.FromSeconds(left ?? 0)));
+    }
+
+    [Theory]
+    [InlineData("chest-other", "Another chest is being unlocked.")]
+    [InlineData("chest-other-ready", "Momo's chest is ready.")]
+    public void A_chest_that_has_to_wait_says_for_what(string exhibit, string reason)
+    {
+        using var world = new World();
+        Exhibits.Open(exhibit, world);
+        var told = (UILocLabelTextMesh)world.Find<PNL_ChestUnlockPanel>()!.PopupBodyText!;
+        Assert.StartsWith(reason, told.TextMesh.Text);
+        GameFrameworkBootstrapper.ResetStatics();
     }
 
     [Theory]

@@ -37,6 +37,7 @@ public sealed class PNL_Quests : UIPanel
         panel.companion.Area.At(new(0, 1), new(945, -8), new(440, 262), new(0.5f, 1));
         panel.dailyQuestGroups = UI_Quest_Group.AddTo(panel.Object, 56, new(990, 186), Dyes.Rose);
         panel.weeklyQuestGroups = UI_Quest_Group.AddTo(panel.Object, 1140, new(730, 178), Dyes.Blue);
+        AddExchangeNote(panel.Object);
         var title = panel.Object.AddBoard(Dyes.Lacquer, hasRivets: true);
         title.Area.At(new(0, 1), new(140, -16), new(320, 100));
         title.Object.AddLabel(LocIDs.Quests_Title, TypeStyle.Title).Area.Fill(26, 6, 26, 6);
@@ -59,6 +60,15 @@ public sealed class PNL_Quests : UIPanel
         panel.raycastBlocker = blocker.Object;
         panel.levelUpUI = UI_LevelUp.AddTo(panel.Object);
     });
+
+    /// <summary>Tells what the round keys on the kites do, and why they are gone after one of them.</summary>
+    static void AddExchangeNote(SceneObject screen)
+    {
+        var note = screen.AddPaper();
+        note.Area.At(new(0, 1), new(1106, -20), new(470, 92));
+        note.Object.AddIcon("cycle").Area.At(new(0, 0.5f), new(16, 0), new(44));
+        note.Object.AddLabel(LocIDs.Quests_Exchange, TypeStyle.Body with { Size = 30 }, TextAlignment.Left).Area.Fill(74, 4, 14, 4);
+    }
 
     static PlayerExperienceData Experience => ServerService.User.UserPlayerData.userCoreData.playerExperienceData;
 

@@ -20,6 +20,15 @@ static class RewardExhibits
     [Exhibit("chest-other")]
     static void Other(Room room) => Show(room, 0, Context.OtherChestUnlocking);
 
+    /// <summary>Another creature's chest is ready, and has to be emptied first.</summary>
+    [Exhibit("chest-other-ready")]
+    static void OtherReady(Room room)
+    {
+        var owner = KorvuService.instance.GetFullKorvuInventoryItemList()[^1].playfabData.kavomariID;
+        ChestService.instance.GetTrackChests().AddNewChest(new() { korvID = owner, unlockTimer = DateTime.UtcNow.AddHours(-1) });
+        Show(room, 0, Context.OtherChestUnlocking);
+    }
+
     [Exhibit("chest-chances")]
     static void Chances(Room room)
     {

@@ -8,11 +8,14 @@ public sealed partial class PNL_Settings
 {
     const float BenchTop = 910;
 
-    static readonly (LocLanguages Language, string Name)[] Languages =
+    /// <summary>Each with a letter that only it has, or with its first one.</summary>
+    static readonly (LocLanguages Language, string Name, string Letter)[] Languages =
     [
-        (LocLanguages.English, "English"), (LocLanguages.German, "Deutsch"), (LocLanguages.Italian, "Italiano"),
-        (LocLanguages.Spanish, "Español"), (LocLanguages.Hindi, "हिन्दी"),
+        (LocLanguages.English, "English", "A"), (LocLanguages.German, "Deutsch", "ß"), (LocLanguages.Italian, "Italiano", "È"),
+        (LocLanguages.Spanish, "Español", "Ñ"), (LocLanguages.Hindi, "हिन्दी", "अ"),
     ];
+
+    readonly List<UILocLabelTextMesh> otherLanguages = [];
 
     public static UIPanelReference Template => UIPanelReference.Of<PNL_Settings>(Hub_UIPanelIds.SettingsPopup, static panel =>
     {
@@ -139,9 +142,12 @@ public sealed partial class PNL_Settings
         // Who wants another language reaches for the name of this one.
         line.Object.Add<Button>(button => button.OnClick += () => changeLanguageButton.Click());
         line.Object.AddRope(11, sag: 12).Area.Place(0, 26, 846, 12);
-        // Letters that only one of them has, or the first one.
-        foreach (var (x, letter) in (ReadOnlySpan<(float, string)>)[(10, "ß"), (126, "È"), (614, "Ñ"), (730, "अ")])
-            AddFlag(x, 106, 118, languageUnselectedColour).AddText(letter, TypeStyle.Heading with { Size = 54, Color = Color.White }).Area.Fill(8, 22, 8, 12);
+        foreach (var x in (ReadOnlySpan<float>)[10, 126, 614, 730])
+        {
+            var letter = AddFlag(x, 106, 118, languageUnselectedColour).AddText("", TypeStyle.Heading with { Size = 54, Color = Color.White });
+            letter.Area.Fill(8, 22, 8, 12);
+            otherLanguages.Add(letter);
+        }
         AddFlag(244, 358, 146, languageSelectedColour).AddLabel(LocIDs.Settings_LanguageName, TypeStyle.Title).Area.Fill(20, 26, 20, 10);
         languageDropdown = back.Object.AddDrawing(static (canvas, area) =>
         {
@@ -152,7 +158,7 @@ public sealed partial class PNL_Settings
         languageDropdown.AddRope(11, sag: 12).Area.Place(8, 34, 846, 12);
         for (var i = 0; i < Languages.Length; i++)
         {
-            var (language, name) = Languages[i];
+            var (language, name, _) = Languages[i];
             var tag = languageDropdown.AddPainting(new ClothSheet(languageUnselectedColour), name);
             tag.Area.Place(16 + i * 168, 40, 156, 136);
             tag.Object.AddText(name, TypeStyle.Caption with { Size = 36 }).Area.Fill(8, 34, 8, 14);
@@ -183,6 +189,13 @@ public sealed partial class PNL_Settings
                 peg.Area.Place(x, -18, 14, 38);
             }
         }
+    }
+
+    /// <summary>The chosen language has the large flag in the middle, the others have the small ones beside it.</summary>
+    void ShowOtherLanguages(LocLanguages chosen)
+    {
+        foreach (var (flag, other) in otherLanguages.Zip(Languages.Where(entry => entry.Language != chosen)))
+            flag.SetTextDirectly(other.Letter);
     }
 
     void AddMember(SceneObject frame)

@@ -119,7 +119,7 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
                 ShowInfo(leftBottomPivot, rightBottomPivot, leftCentrePivot, LocIDs.Chests_UntilUnlock, hasTimer: true);
                 break;
             case ChestUnlockPanelContext.OtherChestUnlocking:
-                ShowInfo(rightBottomPivot, leftBottomPivot, middleCentrePivot, LocIDs.Chests_AnotherInProgress, hasTimer: false);
+                ShowInfo(rightBottomPivot, leftBottomPivot, middleCentrePivot, WhyItWaits(), hasTimer: false);
                 break;
         }
         // The first chest of all opens at once.
@@ -130,7 +130,7 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
         Fade(mainButtonTimerGroup, takesTime, seconds);
         Fade(mainButtonCoinsGroup, hasPrice, seconds);
 
-        void ShowInfo(Vector2 info, Vector2 button, Vector2 content, LocID text, bool hasTimer)
+        void ShowInfo(Vector2 info, Vector2 button, Vector2 content, LocStruct text, bool hasTimer)
         {
             Move(infoPanelTransform, info, contentHorizontalPadding * (1 - 2 * info.X), contentVerticalPadding, seconds);
             Move(primaryButton.Get<RectTransform>()!, button, contentHorizontalPadding * (1 - 2 * button.X), contentVerticalPadding, seconds);
@@ -144,6 +144,16 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
             if (seconds > 0)
                 Tween.Sequence(primaryButton.Object, [(SecondThought, () => primaryButton.Interactable = canPay)]);
         }
+    }
+
+    /// <summary>A chest blocks all others until it is emptied, also those of other creatures.</summary>
+    static LocStruct WhyItWaits()
+    {
+        var other = ChestService.instance.GetTrackChests().GetCurrentlyUnlockingChest();
+        if (other is null || other.unlockTimer > ServerService.Now)
+            return LocIDs.Chests_AnotherInProgress;
+        var owner = KorvuService.instance.GetSimpleKorvuItemFromInventory(other.korvID);
+        return new LocStruct(LocIDs.Chests_AnotherReady, [owner?.name ?? ""]);
     }
 
     /// <summary>Hangs something at another point of its parent, and lets it glide to its place there.</summary>
