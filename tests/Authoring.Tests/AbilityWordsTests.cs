@@ -22,17 +22,17 @@ public class AbilityWordsTests
 
     public static TheoryData<string?, AbilityRow[], CardTypesEnum> Sentences => new()
     {
-        // What the player chose once is "it" afterwards, and its neighbours are "beside it".
+        // A target that the player has chosen is called "it" in later sentences, and its neighbours "beside it".
         { "Deal [S_1_Life] damage to an enemy fighter. Deal [S_2_Life] damage to the fighters beside it.", [hit, hitBeside], CardTypesEnum.Spell },
         { "Deal [S_1_Life] damage to an enemy fighter. [T_2]: Stun it.", [hit, comboStun], CardTypesEnum.Spell },
-        // One title for abilities that fire together; one card, two cards.
+        // Abilities with the same trigger share one title. Nouns agree with their number.
         { "[T_1]: Draw a card. Draw [S_2_Amount] cards.", [drawOne, drawTwo], CardTypesEnum.Spell },
-        // A fighter cannot choose itself, but is one of all, as long as it stands.
+        // A fighter cannot choose itself as a target, but "all your fighters" includes it until it dies.
         { "Give one of your fighters [S_1_Life] Stamina.", [feedOne], CardTypesEnum.Spell },
         { "[T_1]: Give another of your fighters [S_1_Life] Stamina.", [feedOne], CardTypesEnum.Fighter },
         { "[T_1]: Give this and your other fighters [S_1_Life] Stamina.", [feedAll], CardTypesEnum.Fighter },
         { "[T_1]: Give all your fighters [S_1_Life] Stamina.", [feedAllAtTheEnd], CardTypesEnum.Fighter },
-        // Whoever the card summons is not among those whom it reaches.
+        // An effect on all fighters does not reach one that the same card has just summoned.
         { "Summon “[K_1_CardID]” (1/1). Give your other fighters [S_2_Life] Stamina.", [summon, feedAll], CardTypesEnum.Spell },
         { null, [hit, sneeze], CardTypesEnum.Spell },
     };

@@ -2,7 +2,7 @@ using Korvu.Records.Content;
 
 namespace Korvu.Authoring.Tests;
 
-/// <summary>What the tool writes has to be what it would write now: a card that changed without its text lies to the player.</summary>
+/// <summary>The generated content must be up to date. Otherwise a changed card would show its old text.</summary>
 public class GeneratedContentTests
 {
     static readonly ContentFiles files = new(ContentFiles.DefaultFolder);

@@ -4,10 +4,10 @@ using Korvu.Records.Content;
 
 namespace Korvu.Authoring.Tests;
 
-/// <summary>Listens to the finished files, since nobody else will listen to all of them.</summary>
+/// <summary>Measures the finished sound files, because nobody will listen to all of them.</summary>
 public class SoundFileTests
 {
-    /// <summary>Loudness in LUFS: of the loudest moment; for loops, of the first twenty seconds.</summary>
+    /// <summary>The loudness in LUFS: of the loudest moment, or of the first twenty seconds for loops.</summary>
     [Theory]
     [InlineData("UI", -22), InlineData("Sfx", -15), InlineData("Spells", -15), InlineData("Cards", -19), InlineData("Voice", -18)]
     [InlineData("Music", -18), InlineData("Ambience", -30)]

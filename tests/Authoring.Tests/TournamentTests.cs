@@ -5,7 +5,7 @@ namespace Korvu.Authoring.Tests;
 
 public class TournamentTests
 {
-    /// <summary>A card that breaks the rules or makes a match endless shows here before a player meets it.</summary>
+    /// <summary>Finds cards that break the rules or make a match endless before a player meets them.</summary>
     [Fact]
     public void Every_master_can_finish_a_match_with_every_other()
     {

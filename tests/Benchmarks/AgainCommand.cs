@@ -3,11 +3,11 @@ using Korvu.Rules.Simulation;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// Plays a match again from its record, on all copies, and tells what each step has changed on the referee's.
+/// Replays a recorded match on all of its copies and prints what each step changes on the referee's copy.
 /// </summary>
 static class AgainCommand
 {
-    /// <summary>Keeps the record of a match that went wrong, and says how to play it again.</summary>
+    /// <summary>Saves the record of a match that went wrong, and returns the command that replays it.</summary>
     public static string Keep(string name, string? record)
     {
         if (record is null)
@@ -18,7 +18,8 @@ static class AgainCommand
     }
 
     /// <summary>
-    /// Takes the file. 1 where the match takes another course than the one that was recorded, or the copies part.
+    /// Takes the file to replay. Returns 1 when the match takes another course than the recorded one, or when its
+    /// copies differ.
     /// </summary>
     public static int Run(string[] args)
     {

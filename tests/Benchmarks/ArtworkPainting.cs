@@ -4,7 +4,8 @@ using SkiaSharp;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// What it takes to paint each material once, on one core. A screen paints its parts on all cores when it first opens.
+/// The time to paint each material once, on one core. In the game, a screen that opens for the first time uses all
+/// cores.
 /// </summary>
 public sealed class ArtworkPainting : IBenchmark
 {

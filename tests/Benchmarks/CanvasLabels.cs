@@ -25,7 +25,7 @@ public sealed class CanvasLabels : IBenchmark
         return FrameMeter.Measure(window);
     }
 
-    /// <summary>Writes every vertex in every frame, as text effects do.</summary>
+    /// <summary>Rewrites every vertex in every frame, as text effects do.</summary>
     sealed class Shake : Component
     {
         protected override void Update()

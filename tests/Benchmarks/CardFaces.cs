@@ -4,7 +4,7 @@ using Korvu.Game.Developer.Showroom;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>Paints the faces of 200 cards in the quality that hands use, and the figures that stand on them.</summary>
+/// <summary>Paints the faces of 200 cards at the quality used for hands, and the figures that stand on them.</summary>
 public sealed class CardFaces : IBenchmark
 {
     public string Run()
@@ -23,7 +23,7 @@ public sealed class CardFaces : IBenchmark
     }
 
     /// <summary>
-    /// Each counts with the best of five times, since whatever else runs on the machine only adds to them.
+    /// Each card counts with the best of five runs, because other programs on the machine only make runs slower.
     /// </summary>
     static double Mean(List<CardFace> faces, Action<CardFace> paint) =>
         faces.Average(face => Enumerable.Range(0, 5).Min(_ =>

@@ -3,7 +3,7 @@ using Korvu.Records.Content;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>All tables and texts, the first time in a process, as a player waits for them, and again.</summary>
+/// <summary>Loads all tables and texts: first as a fresh process does while its player waits, then once more.</summary>
 public class ContentLoading : IBenchmark
 {
     public string Run()

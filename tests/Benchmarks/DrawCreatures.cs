@@ -5,7 +5,7 @@ using Korvu.Game.Tests.Creatures;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>Twelve dressed creatures that move, at 1280 x 720.</summary>
+/// <summary>Draws twelve dressed, moving creatures at 1280 x 720.</summary>
 public sealed class DrawCreatures : IBenchmark
 {
     public string Run()

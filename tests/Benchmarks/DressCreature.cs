@@ -6,7 +6,9 @@ using Korvu.Game.Tests.Creatures;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>Dressing a creature in a new look, once its parts are made; and making the parts.</summary>
+/// <summary>
+/// Measures two things: making the parts of a creature, and dressing it in a new look once the parts exist.
+/// </summary>
 public sealed class DressCreature : IBenchmark
 {
     public string Run()

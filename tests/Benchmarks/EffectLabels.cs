@@ -3,7 +3,7 @@ using Korvu.Game.UI.Labels.Effects;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>A screen of 300 labels whose words shake, shine and grow, at 1280 x 720.</summary>
+/// <summary>Draws 300 labels at 1280 x 720 whose words shake, shine and grow.</summary>
 public sealed class EffectLabels : IBenchmark
 {
     static readonly TextMeshEffectSet Effects = new()

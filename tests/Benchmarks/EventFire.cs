@@ -3,7 +3,7 @@ using Quorvell.Events;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>An event that ten listeners hear. It must allocate nothing.</summary>
+/// <summary>Fires an event that ten listeners receive. It must not allocate.</summary>
 public sealed class EventFire : IBenchmark
 {
     const int Times = 1_000_000;

@@ -6,8 +6,8 @@ using Korvu.Server.Tests.Rooms;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// How long a thousand players need to find each other who all start to look at once, equals at first and then players
-/// of many strengths.
+/// The time that a thousand players need to find opponents when all of them start searching at once: first players of
+/// the same strength, then of many different ones.
 /// </summary>
 public sealed class FindOpponents : IBenchmark
 {
@@ -28,7 +28,7 @@ public sealed class FindOpponents : IBenchmark
         var times = new List<double>();
         var clock = Stopwatch.StartNew();
         var seekers = clients.Select((client, i) => new Seeker(client, i % Strengths, Note)).ToList();
-        // The first time only warms the server up.
+        // The first search only warms up the server.
         await SearchAsync(areEqual: true);
         return $"{Players:N0} players, {await SearchAsync(areEqual: true)}; of {Strengths} strengths, {await SearchAsync(areEqual: false)}";
 
@@ -50,7 +50,7 @@ public sealed class FindOpponents : IBenchmark
         }
     }
 
-    /// <summary>Looks for a room, and opens one when there is none, as the game does.</summary>
+    /// <summary>Searches for a room and opens one if there is none, as the game does.</summary>
     sealed class Seeker : IRealtimeCallbacks
     {
         readonly RealtimeClient client;

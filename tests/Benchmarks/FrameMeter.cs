@@ -4,7 +4,7 @@ using Korvu.Engine.Windows;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>How long the frames of a warm window take, and what they leave to the garbage collector.</summary>
+/// <summary>Measures how long the frames of a window take once it has warmed up, and how much they allocate.</summary>
 static class FrameMeter
 {
     const int Frames = 240;
@@ -35,7 +35,7 @@ static class FrameMeter
     }
 
     /// <summary>
-    /// What this thread has worked, which a busy machine does not falsify as it does the time on the clock.
+    /// The processor time of this thread. Unlike the time on the clock, it does not grow when the machine is busy.
     /// </summary>
     public static double ThreadMilliseconds()
     {

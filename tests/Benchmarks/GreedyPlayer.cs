@@ -7,8 +7,8 @@ using Korvu.Server.Tests.Rooms;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// What one player who means harm can do to the others on a server with its usual limits: how long their calls take,
-/// and how much memory he takes.
+/// Measures how much one malicious player can harm the others on a server with its usual limits: how slow their calls
+/// become, and how much memory the server loses.
 /// </summary>
 public sealed class GreedyPlayer : IBenchmark
 {
@@ -25,7 +25,7 @@ public sealed class GreedyPlayer : IBenchmark
     static async Task<string> RunAsync(TestThread thread, ServerProgram server)
     {
         using var http = new HttpClient();
-        // First, while the server has nothing else to put away.
+        // This comes first, while the server has no other garbage to collect.
         var unread = await LeaveUnreadAsync(thread, server, http);
         var (greedy, owner) = (await SignInAsync(http, server), await SignInAsync(http, server));
         await owner.CallAsync(new LinkEmail("momo@korvu.test", "a password", "Momo"));
@@ -41,7 +41,7 @@ public sealed class GreedyPlayer : IBenchmark
             }
             catch (CallFailedException)
             {
-                // The name is taken, which is what he is after.
+                // The name is taken, so the call always fails and can be repeated.
             }
         });
         return $"99 in 100 calls of others under {alone:F0} ms, {requests:F0} ms while he sends long requests, {passwords:F0} ms while he asks for a name that is taken; "
@@ -55,7 +55,7 @@ public sealed class GreedyPlayer : IBenchmark
         return player;
     }
 
-    /// <summary>Lets him do his worst, ten times at once, while others change something now and then.</summary>
+    /// <summary>Runs ten attacks at once while other players occasionally change something.</summary>
     static async Task<double> MeasureAsync(HttpClient http, ServerProgram server, Func<Task> harm)
     {
         var watch = Stopwatch.StartNew();

@@ -1,8 +1,8 @@
 namespace Korvu.Benchmarks;
 
-/// <summary>One measurement; its class name is the name it is run by.</summary>
+/// <summary>One measurement. It is run by the name of its class.</summary>
 public interface IBenchmark
 {
-    /// <summary>Measures and answers with the figure in words, such as "12.3 ms for 10,000 rows".</summary>
+    /// <summary>Runs the measurement and returns the result in words, such as "12.3 ms for 10,000 rows".</summary>
     string Run();
 }

@@ -3,9 +3,8 @@ using System.Runtime.InteropServices;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// What the main menu takes from the machine while nobody touches it: memory, and work with the window in front, in the
-/// background and minimised.
-/// It needs an X display without a window manager, as xvfb-run gives one.
+/// Measures the memory and processor time of the main menu while nobody touches it, with the window in front, in the
+/// background and minimised. It needs an X display without a window manager, such as xvfb-run provides.
 /// </summary>
 public sealed partial class IdleMenu : IBenchmark
 {
@@ -23,13 +22,13 @@ public sealed partial class IdleMenu : IBenchmark
         var root = DefaultRootWindow(display);
         var window = LargestChild(display, root);
         Focus(window);
-        // Until the pictures of the next screens are painted.
+        // By then the pictures of the next screens have been painted.
         Thread.Sleep(20_000);
         var memory = ProcessCost.Megabytes(game.Id);
         var front = ProcessCost.Share(game.Id);
         Focus(root);
         var background = ProcessCost.Share(game.Id);
-        // What a window manager tells of a window that it puts away.
+        // Without a window manager, this has to tell the window that it is minimised.
         var state = Atom(display, "WM_STATE", 0);
         ChangeProperty(display, window, state, state, 32, 0, [3, 0], 2);
         Flush(display);

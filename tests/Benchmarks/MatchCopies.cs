@@ -4,7 +4,8 @@ using Korvu.Rules.Simulation;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// 10,000 random matches on three copies each, compared after every action; a difference ends it with the seed.
+/// Plays 10,000 random matches on three copies each and compares the copies after every action. If they differ, it
+/// stops and prints the seed.
 /// </summary>
 public class MatchCopies : IBenchmark
 {

@@ -8,9 +8,8 @@ using Korvu.Game.Tests.Battle;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// Plays a minute and a half of a match on the screen, in which the players also talk, tapes what it sounds like, and
-/// says how loud each category is and how long mixing takes. The tape stays beside the program, for ears and
-/// spectrograms.
+/// Records the sound of ninety seconds of a match in which the players also use emotes. Reports how loud each category
+/// is and how long mixing takes. The recording is saved beside the program, to listen to or to view as a spectrogram.
 /// </summary>
 public sealed class MatchSound : IBenchmark
 {
@@ -26,7 +25,7 @@ public sealed class MatchSound : IBenchmark
         var tapes = new[] { "Music", "Ambience", "Sfx", "UI",
             "Voice" }.Select(category => (Name: category, Tape: world.Audio.Category(category).Add(new Tape())))
             .ToList();
-        // What leaves the mixer, held below the limit.
+        // The final mix, after the limiter.
         var all = new Tape();
         tapes.Insert(0, ("Everything", all));
         var heard = new SortedDictionary<string, int>();
@@ -63,7 +62,7 @@ public sealed class MatchSound : IBenchmark
             .Append(string.Join(", ", heard.Select(item => $"{item.Key} {item.Value}"))));
     }
 
-    /// <summary>Keeps whatever passes.</summary>
+    /// <summary>Records everything that passes through it.</summary>
     sealed class Tape : MixerEffect
     {
         readonly List<float> samples = [];

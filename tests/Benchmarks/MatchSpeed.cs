@@ -3,15 +3,15 @@ using Korvu.Rules.Simulation;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// Whole matches on one core, one copy each, with the cards of the game. The players have made up their minds
-/// beforehand, so that only the rules are measured.
+/// Plays whole matches with the game's cards on one core, one copy each. All decisions are made beforehand, so only the
+/// rules are measured.
 /// </summary>
 public class MatchSpeed : IBenchmark
 {
     const int Rounds = 20;
     const int Matches = 1000;
 
-    /// <summary>A busy machine slows some rounds down: the best tells of the code, the median of the machine.</summary>
+    /// <summary>The best round shows how fast the code is, and the median how busy the machine was.</summary>
     public string Run()
     {
         var cards = CardList.FromContent();
@@ -25,7 +25,7 @@ public class MatchSpeed : IBenchmark
         return $"{speeds[^1]:N0} matches a second at best, {speeds[Rounds / 2]:N0} in the median, {kilobytes} kB each";
     }
 
-    /// <summary>In processor time, since other programs want the core too.</summary>
+    /// <summary>Uses processor time, because other programs share the core.</summary>
     static double Play(CardList cards, List<MatchScript> scripts)
     {
         var start = System.Environment.CpuUsage.TotalTime;

@@ -7,8 +7,7 @@ using Korvu.Game.Screens.Armoury;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// Leafs through every card of the game at 1280 x 720, six pages a second, and then again through those that it has
-/// seen.
+/// Turns the pages of the whole card collection at 1280 x 720, six pages a second, and then turns all of them back.
 /// </summary>
 public sealed class PageCollection : IBenchmark
 {

@@ -4,7 +4,9 @@ using Korvu.Game.Startup;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>80 panels of 40 widgets each: what they cost while hidden, and what it takes to show one.</summary>
+/// <summary>
+/// Measures 80 panels of 40 widgets each: what they cost while hidden, and how long it takes to show one.
+/// </summary>
 public sealed class PanelShowing : IBenchmark
 {
     const int Panels = 80;
@@ -31,7 +33,7 @@ public sealed class PanelShowing : IBenchmark
             + $"showing one and drawing it takes {Middle(first):F1} ms, each frame after that {Middle(later):F1} ms";
     }
 
-    /// <summary>One frame without drawing.</summary>
+    /// <summary>The cost of one frame without drawing.</summary>
     static double HiddenCost(int count)
     {
         using var world = Open(count);

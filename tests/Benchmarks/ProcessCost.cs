@@ -2,10 +2,10 @@ using System.Diagnostics;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>What another process takes from the machine.</summary>
+/// <summary>Measures the resources that another process uses.</summary>
 static class ProcessCost
 {
-    /// <summary>Seconds that all of its threads have worked so far.</summary>
+    /// <summary>The processor time of all its threads so far, in seconds.</summary>
     public static double Seconds(int id)
     {
         using var process = Process.GetProcessById(id);
@@ -18,7 +18,7 @@ static class ProcessCost
         return process.WorkingSet64 / (double)(1 << 20);
     }
 
-    /// <summary>How much of one core it uses while nobody touches it.</summary>
+    /// <summary>The share of one core that it uses while nobody touches it.</summary>
     public static string Share(int id)
     {
         const int seconds = 10;

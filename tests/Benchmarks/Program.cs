@@ -1,4 +1,5 @@
-// Measures by name: `dotnet run -c Release --project tests/Benchmarks -- NAME...`, all of them without a name.
+// Runs measurements by name: `dotnet run -c Release --project tests/Benchmarks -- NAME...`. Without a name it runs all
+// of them.
 using System.Reflection;
 using Korvu.Benchmarks;
 using Korvu.Benchmarks.Evening;

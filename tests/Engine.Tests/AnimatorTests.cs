@@ -46,7 +46,7 @@ public sealed class AnimatorTests : IDisposable
         Assert.InRange(arm.LocalPosition.Z, 1.9f, 2.1f);
         world.Step(0.25f);
         AssertArm(new(1, 0, 4));
-        // The trigger is used up: the end of the clip leads back, and nothing leads to the hit again.
+        // The first hit used up the trigger, so the animator goes back to idle and stays there.
         world.Step(0.5f);
         world.Step(0.5f);
         Assert.Equal("Idle", animator.CurrentState()!.Name);

@@ -4,7 +4,7 @@ using Korvu.Engine.Scenes;
 
 namespace Korvu.Engine.Tests;
 
-/// <summary>Listens to the mixer without a sound device.</summary>
+/// <summary>Tests the mixer without a sound device.</summary>
 public sealed class AudioTests : IDisposable
 {
     readonly World world = new();
@@ -115,7 +115,7 @@ public sealed class AudioTests : IDisposable
             Assert.InRange(speech.Max(Math.Abs), 0.1f, 1);
     }
 
-    /// <summary>A tenth of a second of a steady value.</summary>
+    /// <summary>A tenth of a second of a constant value.</summary>
     static AudioSubItem Take(float value)
     {
         var sound = Task.FromResult(Sound.From([.. Enumerable.Repeat(value, Sound.Rate / 10)], 1));

@@ -9,7 +9,7 @@ using SkiaSharp;
 
 namespace Korvu.Engine.Tests;
 
-/// <summary>Saves pictures of texts and widgets to look at, and checks what can be told from pixels.</summary>
+/// <summary>Saves pictures of texts and widgets for people to look at, and checks some of their pixels.</summary>
 [Collection("Drawing")]
 public sealed class CanvasPictureTests : IDisposable
 {
@@ -50,7 +50,7 @@ public sealed class CanvasPictureTests : IDisposable
                 }).RectTransform.At(new(0, 1), new(20, y), new(1880, size * 1.3f));
                 y -= size * 1.28f;
             }
-        // Beside them the same, painted by Skia.
+        // Skia paints the same texts beside them, for comparison.
         var painted = new Sprite(860, 300, painter =>
         {
             var format = new TextFormat(Font.ExtraBold, 90) { Alignment = TextAlignment.TopLeft };
@@ -204,7 +204,7 @@ public sealed class CanvasPictureTests : IDisposable
         window.Step(0);
         using (var picture = window.Capture())
         {
-            // Half of the white and half of what lies behind the group; nothing of the black.
+            // The result mixes the white with what is behind the group. The black must not shine through.
             var (inside, outside) =
                 (picture.GetPixel(130, picture.Height - 130), picture.GetPixel(20, picture.Height - 200));
             Assert.InRange(inside.Red, (outside.Red + 255) / 2 - 3, (outside.Red + 255) / 2 + 3);
@@ -228,7 +228,7 @@ public sealed class CanvasPictureTests : IDisposable
             (box.Mesh, box.Material) =
                 (Shapes.Box(), new Material("box", Shader.Toon) { Color = Color.Parse("#DE3E48") }));
 
-        // A hundredth of a metre to the unit, turned like a card on a table.
+        // One unit is a hundredth of a metre, and the canvas is turned like a card on a table.
         var card = new SceneObject("card")
         {
             LocalPosition = new(1, 0.5f, 0), LocalAngles = new(50, 20, 0), LocalScale = new(0.01f),
@@ -242,7 +242,7 @@ public sealed class CanvasPictureTests : IDisposable
         var front = Hud(camera, 1, "#4AA0FA", "in front");
         front.RectTransform.AnchoredPosition += new Vector2(60, -40);
 
-        // A camera of their own draws canvases flat, in the same place and order.
+        // A second camera draws the canvases flat, in the same places and the same order.
         var above = new SceneObject("above") { LocalPosition = new(0, 500, 0) }.Add<Camera>(made =>
             (made.Orthographic, made.Depth, made.Background, made.Mask) = (true, 1, Background.Earlier, 0));
         Hud(above, 1, "#FFB432", "flat, in front").RectTransform.AnchoredPosition += new Vector2(860, -40);

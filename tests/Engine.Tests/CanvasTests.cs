@@ -7,7 +7,7 @@ using Korvu.Engine.Text;
 namespace Korvu.Engine.Tests;
 
 /// <summary>
-/// Layout and input on a screen of 1280 x 720 without a window; one unit is one pixel unless a scaler says otherwise.
+/// Tests layout and input on a screen of 1280 x 720 without a window. One unit is one pixel unless a scaler changes it.
 /// </summary>
 public sealed class CanvasTests : IDisposable
 {
@@ -74,14 +74,14 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal((0, 1), (behindClicks, frontClicks));
         Assert.Equal(SelectableState.Disabled, front.State);
         group.BlocksRaycasts = false;
-        // The second half of a double click is not meant for what has taken the place of the first.
+        // The second click of a double click must not reach a button that appears after the first.
         Click(new(640, 300));
         Assert.Equal((0, 1), (behindClicks, frontClicks));
         world.Step(0.3f);
         Click(new(640, 300));
         Assert.Equal((1, 1), (behindClicks, frontClicks));
 
-        // Who pulls away first has changed his mind. Who lets go and is gone before the next frame has not.
+        // Moving away before letting go cancels a click. Letting go and moving away within one frame does not.
         Point(new(600, 300), pressed: true);
         Assert.Equal(SelectableState.Pressed, behind.State);
         Point(new(600, 500), pressed: true);
@@ -134,7 +134,7 @@ public sealed class CanvasTests : IDisposable
 
         view.NormalizedPosition = new(0, 1);
         Assert.Equal(600, content.AnchoredPosition.Y, 0.5);
-        // The button has left the window of the list, where it would still be without its clip.
+        // The button has scrolled out of the visible part of the list.
         Click(new(640, 640));
         Assert.Equal(0, clicks);
     }
@@ -189,7 +189,7 @@ public sealed class CanvasTests : IDisposable
 
         Type("Hund नमस्ते");
         Assert.Equal("Hund नमस्ते", field.Text);
-        // A letter goes together with its vowel mark.
+        // A letter and its vowel mark are deleted together.
         Strike(Key.Backspace);
         Assert.Equal("Hund नमस्", field.Text);
         Strike(Key.LeftControl, Key.Left);
@@ -207,7 +207,7 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal("two l", submitted);
         Assert.Equal(5, changes);
 
-        // In a slow frame the last letter and the click elsewhere come together.
+        // In a slow frame, the last letter and the click elsewhere arrive together.
         Strike(Key.Backspace);
         world.Input.FeedText("k");
         Click(new(10, 10));

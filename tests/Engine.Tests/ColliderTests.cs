@@ -52,7 +52,7 @@ public sealed class ColliderTests : IDisposable
         var middle = Over(Vector3.Zero);
         Move(middle, pressed: false);
         Move(middle, pressed: true);
-        // Held down, it still enters what lies under it.
+        // A pointer that is held down still enters the things below it.
         Move(Over(new(3, 0, 0)), pressed: true);
         Move(Over(new(3, 0, 0)), pressed: false);
         Assert.Equal("enter press leave release ", cardHeard.Heard);

@@ -7,7 +7,7 @@ using SkiaSharp;
 
 namespace Korvu.Engine.Tests;
 
-/// <summary>One window is open at a time, so the tests that draw take turns.</summary>
+/// <summary>Only one window can be open at a time, so the tests that draw run one after the other.</summary>
 [Collection("Drawing")]
 public sealed class DrawingTests : IDisposable
 {
@@ -145,7 +145,7 @@ public sealed class DrawingTests : IDisposable
         var arrival = texture.Arrive();
         window.Step(0);
         Assert.False(arrival.IsCompleted);
-        // What changes on the way must not be lost, whether its place has been sent or not.
+        // Changes during the upload must not be lost, in the part that was sent already and in the rest.
         texture.SetPixels(0, 0, half, side, Enumerable.Repeat((byte)255, half * side * 4).ToArray());
         var card = Show(Shapes.Card(), Color.White, default);
         card.Object.Rotation = camera.Object.Rotation;
@@ -190,7 +190,7 @@ public sealed class DrawingTests : IDisposable
         AssertColor(Sky, after, new(-1, 0, 0));
         AssertColor(Red, after, new(1, 1, 0));
 
-        // Whoever changes his face may put on one that needs fewer bones.
+        // A creature may change to a face with fewer bones.
         var other = new Mesh("other") { Bones = [mesh.Bones[0]], BindPoses = [mesh.BindPoses[0]] };
         other.Vertices.AddRange(mesh.Vertices);
         other.Triangles.AddRange(mesh.Triangles);
@@ -232,7 +232,7 @@ public sealed class DrawingTests : IDisposable
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 0)]
-    // More than the buffer with several samples holds: one part after the other goes through it.
+    // This picture is larger than the multisample buffer, so it is drawn in parts.
     [InlineData(false, 1500)]
     public void Solid_things_have_smooth_edges_alive_and_still_and_in_large_pictures(bool isStill, int pictureWidth)
     {
@@ -242,7 +242,7 @@ public sealed class DrawingTests : IDisposable
         (leaning.Object.LocalAngles, leaning.Object.LocalScale) = (new(0, 0, 12), new(3.4f, 20, 0.1f));
         if (pictureWidth > 0)
             camera.Target = new RenderTexture("Large", pictureWidth, pictureWidth * 9 / 16);
-        // Still things are kept from the second frame on.
+        // Still things are cached from the second frame on.
         window.Capture().Dispose();
         using var screen = window.Capture();
         using var picture = camera.Target?.Read() ?? screen;

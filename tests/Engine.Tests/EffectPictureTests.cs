@@ -8,7 +8,7 @@ using SkiaSharp;
 
 namespace Korvu.Engine.Tests;
 
-/// <summary>Saves what moves as film strips to look at, and checks what can be told from pixels.</summary>
+/// <summary>Saves moving effects as film strips for people to look at, and checks some of their pixels.</summary>
 [Collection("Drawing")]
 public sealed class EffectPictureTests : IDisposable
 {

@@ -3,12 +3,12 @@ using SkiaSharp;
 
 namespace Korvu.Engine.Tests;
 
-/// <summary>Shows a motion in one picture: its frames side by side, to be looked at.</summary>
+/// <summary>Shows a motion in one picture, with its frames side by side.</summary>
 public sealed class FilmStrip(GameWindow window, int columns)
 {
     readonly List<SKBitmap> frames = [];
 
-    /// <summary>Plays on, and keeps a frame each time this many seconds are over.</summary>
+    /// <summary>Captures frames at this distance, in seconds.</summary>
     public FilmStrip Take(int count, float apart)
     {
         const float step = 1 / 20f;
@@ -19,7 +19,7 @@ public sealed class FilmStrip(GameWindow window, int columns)
             for (var left = apart; left > step / 2; left -= step)
                 window.Step(step);
             var frame = window.Capture();
-            // Otherwise each look at it would copy it.
+            // Without this, every read access would copy the frame.
             frame.SetImmutable();
             frames.Add(frame);
         }
@@ -27,10 +27,12 @@ public sealed class FilmStrip(GameWindow window, int columns)
         return this;
     }
 
-    /// <summary>Saves the frames beside the other pictures of the tests, smaller where they are large.</summary>
+    /// <summary>Saves the frames with the other test pictures and scales large ones down.</summary>
     public void Save(string name, int frameWidth = 480) => Save(name, frameWidth, SKRectI.Create(frames[0].Info.Size));
 
-    /// <summary>Saves only these parts of the frames, each in rows of its own. They are of one size.</summary>
+    /// <summary>
+    /// Saves only these parts of the frames, each part in its own rows. All parts have the same size.
+    /// </summary>
     public void Save(string name, int frameWidth, params ReadOnlySpan<SKRectI> parts)
     {
         var frameHeight = frameWidth * parts[0].Height / parts[0].Width;

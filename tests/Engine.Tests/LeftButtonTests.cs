@@ -4,8 +4,8 @@ namespace Korvu.Engine.Tests;
 
 public class LeftButtonTests
 {
-    // Each frame: D the window found the button down, P the system saw a press since the last frame, H it sees the
-    // button held.
+    // One letter group per frame: D means that the window found the button down, P that the system saw a press since
+    // the last frame, H that it sees the button held.
     [Theory]
     [InlineData("a long press", "DPH DH -", "110")]
     [InlineData("a tap within one frame", "P - -", "100")]

@@ -10,7 +10,7 @@ public sealed class ModellingTests
     static readonly Color Red = Color.Parse("#FF0000"), Blue = Color.Parse("#0000FF");
     static readonly Rig Bones = new Rig().Add("Low", null, new(0, 0.5f, 0)).Add("High", "Low", new(0, 1.2f, 0));
 
-    /// <summary>Two balls with a stripe, and a box that gives them hard edges.</summary>
+    /// <summary>Two balls with a stripe, and a box for hard edges.</summary>
     static Sculpture Figure() => new Sculpture("figure") { ShadedBy = _ => 9 }
         .Add("Low", Red, Solids.Ball(new(0, 0.5f, 0), 0.4f))
         .Add("High", Red, Solids.Ball(new(0, 1.2f, 0), 0.3f), 0.2f)
@@ -88,7 +88,7 @@ public sealed class ModellingTests
 
             var file = Directory.GetFiles(folder, "*.mesh", SearchOption.AllDirectories).Single();
             var whole = File.ReadAllBytes(file);
-            // What a machine may leave that loses its power: a part, or nothing but zeros.
+            // A power failure can leave a truncated file, or one full of zeros.
             foreach (var damaged in (byte[][])[whole[..100], new byte[whole.Length], []])
             {
                 File.WriteAllBytes(file, damaged);

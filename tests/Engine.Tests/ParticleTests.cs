@@ -62,7 +62,7 @@ public sealed class ParticleTests : IDisposable
     [Fact]
     public void Petals_stray_as_far_as_their_object_is_large()
     {
-        // So small is the world of a canvas that a camera draws.
+        // Canvases that are drawn by a camera are this small.
         var petals = new SceneObject("petals") { LocalScale = new(0.01f) }
             .Add<ParticleSystem>(system => (system.Speed, system.Wander, system.Lifetime) = (0, 60, 5));
         petals.Emit(20);

@@ -34,7 +34,7 @@ public sealed class TextLayoutTests : IDisposable
     {
         text.Text = name;
         var (capital, small) = (text.Layout.Characters[0], text.Layout.Characters[1]);
-        // The boxes that stand for missing signs are all of one height.
+        // All boxes for missing characters have the same height.
         Assert.True(capital.TopLeft.Y > small.TopLeft.Y + text.Layout.Size / 20);
     }
 
@@ -89,7 +89,7 @@ public sealed class TextLayoutTests : IDisposable
         Assert.True(layout.TextSize.X <= 150);
         var shown = string.Concat(layout.Characters.ToArray().Where(character => character.IsVisible)
             .Select(character => character.Character));
-        // The dots take the place of the first character that is hidden, here a blank.
+        // The dots replace the first hidden character, which is a space here.
         Assert.Equal(visible.Replace(" ", "") + (overflow == TextOverflow.Ellipsis && layout.IsCut ? " " : ""), shown);
     }
 
@@ -124,7 +124,7 @@ public sealed class TextLayoutTests : IDisposable
         Assert.True(text.Layout.Characters[0].Left >= text.Layout.Characters[1].Right - 0.01f);
     }
 
-    /// <summary>The letters as they stand from left to right.</summary>
+    /// <summary>The letters in the order in which they appear from left to right.</summary>
     [Theory]
     [InlineData("אבג", "גבא")]
     [InlineData("Nala אבג 27!", "Nala 27 גבא!")]

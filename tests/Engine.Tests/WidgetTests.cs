@@ -6,7 +6,7 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Engine.Tests;
 
-/// <summary>Lists, and who has the keyboard, on a screen of 1280 x 720 without a window.</summary>
+/// <summary>Tests lists and keyboard focus on a screen of 1280 x 720 without a window.</summary>
 public sealed class WidgetTests : IDisposable
 {
     readonly World world = new();
@@ -34,7 +34,7 @@ public sealed class WidgetTests : IDisposable
             cells.Show = (_, index) => filled.Add(index);
         });
         cells.Count = 1100;
-        // Set in the frame that fills the list, the place must hold for its full length.
+        // The list is not filled before this frame ends, but scrolling must already use its full length.
         cells.ScrollTo(600, atOnce: true);
         Arrange();
         Assert.Equal(3, cells.Columns);
@@ -52,7 +52,7 @@ public sealed class WidgetTests : IDisposable
         filled.Clear();
         world.Step(0.1f);
         Assert.Empty(filled);
-        // A glide that is under way must not lead beyond a list that has shrunk.
+        // The list shrinks while it is scrolling. It must not scroll past its new end.
         cells.ScrollTo(1000);
         cells.Count = 4;
         for (var i = 0; i < 10; i++)
@@ -103,7 +103,7 @@ public sealed class WidgetTests : IDisposable
 
         second.Interactable = false;
         second.Focus();
-        // Typed before the field answers, it is written as soon as it does.
+        // Letters that are typed before the field reacts are written as soon as it does.
         Type("c");
         Assert.Equal("", second.Text);
         second.Interactable = true;
@@ -140,7 +140,7 @@ public sealed class WidgetTests : IDisposable
         for (var visit = 1; visit <= 2; visit++)
         {
             screen.SetActive(true);
-            // The first frame of a new screen may take long, and what was struck meanwhile comes after it.
+            // The first frame of a new screen may be slow, and keys pressed during it arrive afterwards.
             world.Step(2);
             Strike(Key.Enter);
             Strike(Key.Enter);
@@ -161,7 +161,7 @@ public sealed class WidgetTests : IDisposable
         button.OnClick += () => clicks++;
         button.Object.Add<Shortcut>().Key = Key.Escape;
 
-        // Whoever struck long before did not mean this one.
+        // A key that was pressed long before the popup appeared was not meant for it.
         group.Interactable = false;
         Strike(Key.Escape);
         Arrange();
@@ -180,7 +180,7 @@ public sealed class WidgetTests : IDisposable
     public void Who_writes_on_a_screen_leaves_the_field_before_the_screen()
     {
         var left = 0;
-        // Whether a button has its turn before the field or after it makes no difference.
+        // The order of the button and the field must not matter.
         AddWayBack();
         var field = Box(canvas.Object).Object.Add<TextField>(static made => made.KeepsKeys = true);
         AddWayBack();
@@ -198,7 +198,7 @@ public sealed class WidgetTests : IDisposable
         }
     }
 
-    /// <summary>Without a window nobody arranges things before they are drawn, only before the next input.</summary>
+    /// <summary>Without a window, layout happens only before the next input.</summary>
     [Theory]
     [InlineData(1, 0.05f, 0)]
     [InlineData(1, 0.5f, 0)]

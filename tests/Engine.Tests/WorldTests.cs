@@ -40,7 +40,7 @@ public sealed class WorldTests : IDisposable
         var child = new SceneObject("child") { LocalPosition = new(5, 0, 0) };
         child.SetParent(parent);
         Assert.True(Vector3.Distance(new(5, 0, 0), child.Position) < 1e-4f);
-        // A turn of 90 degrees about y looks to the right in a left-handed space.
+        // In a left-handed space, a turn of 90 degrees about y looks to the right.
         Assert.True(Vector3.Distance(Vector3.UnitX, parent.Forward) < 1e-4f);
         parent.LocalAngles = new(20, 300, 45);
         Assert.True(Vector3.Distance(new(20, 300, 45), parent.LocalAngles) < 1e-2f);

@@ -32,7 +32,7 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
         var elsewhere = server.Connect();
         Assert.Equal(player.Id, (await elsewhere.CallAsync(new SignInWithEmail(email.ToUpperInvariant(), Password))).PlayerId);
 
-        // The other device, which had an account of its own, now belongs to this one.
+        // The other device had its own account, and now belongs to this one.
         var device = NewDevice();
         await server.Connect().CallAsync(new SignInWithDevice(device, CreateAccount: true));
         await AssertRefusedAsync(CallError.NotAvailable, elsewhere.CallAsync(new LinkDevice(device, Force: false)));
@@ -68,7 +68,7 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
         var email = NewAddress();
         await (await guarded.NewPlayerAsync()).CallAsync(new LinkEmail(email, Password, "guarded12"));
 
-        // Whoever has a whole network of addresses is still one guesser.
+        // An attacker with many addresses of one network still counts as one.
         for (var i = 0; i < 10; i++)
             await AssertRefusedAsync(CallError.NotSignedIn, From($"2001:db8::{i + 1}").CallAsync(new SignInWithEmail(email, $"guess {i}")));
         await AssertRefusedAsync(CallError.TooManyCalls, From("2001:db8::99").CallAsync(new SignInWithEmail(email, Password)));
@@ -158,7 +158,7 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
         await AssertRefusedAsync(CallError.NotSignedIn, TicketOf(old).CallAsync(new GetInventory()));
     }
 
-    /// <summary>A line on which nobody signs in again when the ticket has ended.</summary>
+    /// <summary>A connection that does not sign in again when its session ends.</summary>
     BackendConnection TicketOf(TestPlayer player) => new(server.Game.Address) { Session = player.Connection.Session };
 
     async Task<FileInfo> FindMailAsync()

@@ -113,7 +113,8 @@ public sealed class BadInputTests(TestServer server) : IClassFixture<TestServer>
     async Task<HttpResponseMessage> PostAsync(TestPlayer player, string path, string body)
     {
         using var http = new HttpClient();
-        // A refusal may come before the body is sent, and would then look like a broken line.
+        // The server may refuse a request before its body is sent. Without this header that would look like a broken
+        // connection.
         http.DefaultRequestHeaders.ExpectContinue = true;
         http.DefaultRequestHeaders.Authorization = new("Bearer", player.Connection.Session!.Ticket);
         return await http.PostAsync($"{server.Game.Address}/{path}", new StringContent(body, Encoding.UTF8));

@@ -20,7 +20,7 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
         var (common, best) = (Data.Forging[0], Data.Forging[3]);
         Assert.Equal(common.forgingCost + (2 * common.forgingCostGold) + best.forgingCost, crafted.essenceCost);
         Assert.Equal(before - crafted.essenceCost, await player.BalanceAsync(VirtualCurrencies.Essence));
-        // Only what is new is told: the game adds it to what it has.
+        // The answer contains only the new cards. The game adds them to the ones it knows.
         Assert.Equal([(1, 0), (0, 2), (1, 0)], crafted.newCards.Select(row => (row.countStandard, row.countGold)));
         Assert.Equal((1, 2), await CountAsync(player, card));
         Assert.Equal(crafted.newCards[0].itemInstanceId, crafted.newCards[1].itemInstanceId);
@@ -89,7 +89,7 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
         await player.AssertRefusedAsync("UpdateDecksData", decks(creature, card));
         Assert.True((await DecksAsync(player)).Count == 0, what);
 
-        // An unfinished deck is fine.
+        // A deck may be saved before it is complete.
         var stored = await player.TryAsync("UpdateDecksData", new UserDecksOwnedData { allOwnedDecks = [new() { DeckID = 1, kavomariID = creature }] });
         Assert.Equal(ResultsType.Success, stored.results);
     }

@@ -12,7 +12,7 @@ public sealed class ChestTests(TestServer server) : IClassFixture<TestServer>
         var creature = await player.RecruitAsync();
         var (first, second) = (await WinAsync(player, creature), await WinAsync(player, creature));
 
-        // What the request says of price and time is a wish.
+        // The server ignores the price and the time in the request.
         var ready = await player.RunAsync<DateTime>("StartUnlockingChest", new TrackedChest { korvID = creature, chestID = first.chestID, timeToOpen = 1 });
         Assert.Equal(server.Time.Now.UtcDateTime.AddSeconds(first.timeToOpen), ready);
         await player.AssertRefusedAsync("StartUnlockingChest", second);
@@ -36,7 +36,8 @@ public sealed class ChestTests(TestServer server) : IClassFixture<TestServer>
         await player.GrantAsync(VirtualCurrencies.Zozove, 1000);
         var before = await player.BalanceAsync(VirtualCurrencies.Zozove);
 
-        // To whoever sees the chest open already, because his clock is wrong, it costs nothing without a question.
+        // A player whose clock is ahead sees the chest open already and confirms no price. The server must not charge
+        // for it.
         foreach (var agreed in new[] { -1000, 0, (int)chest.costToUnlock - 1 })
             await player.AssertRefusedAsync("UnlockChest", new TrackedChest { korvID = creature, chestID = chest.chestID, costToUnlock = agreed });
         Assert.Equal(before, await player.BalanceAsync(VirtualCurrencies.Zozove));

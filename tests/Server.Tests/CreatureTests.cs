@@ -16,7 +16,7 @@ public sealed class CreatureTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal(6, creature.kavomariAttributes.Count);
         Assert.Equal([creature.kavomariID], RecordJson.Read<BrokenInternetData>(await player.RunAsync("CheckUserData")).unfinishedKorvuCreation);
 
-        // Shyjitsu opens at a higher level.
+        // The discipline Shyjitsu unlocks at a higher level.
         await player.AssertRefusedAsync("DisciplineSelection", Choice(creature, GameEnums.DisciplineEnum.Shyjitsu));
         var chosen = await player.RunAsync<SelectDisciplineResultData>("DisciplineSelection", Choice(creature, GameEnums.DisciplineEnum.Raderidaz));
 
@@ -33,7 +33,7 @@ public sealed class CreatureTests(TestServer server) : IClassFixture<TestServer>
         await player.GrantAsync(VirtualCurrencies.Zozove, 10_000);
         var before = await player.BalanceAsync(VirtualCurrencies.Zozove);
 
-        // Six places, and one for each of the two disciplines that are open from the start.
+        // There are six places, and one more for each of the two disciplines that are unlocked from the start.
         for (var i = 0; i < 7; i++)
             Assert.Equal(100, (await player.RunAsync<CreateKorvuResultData>("CreateKorvu", new { })).korvuZozoveCost);
         Assert.Equal(ResultsType.Cheated, (await player.TryAsync("CreateKorvu", new { })).results);

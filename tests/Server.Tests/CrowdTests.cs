@@ -2,7 +2,9 @@ using System.Net.Sockets;
 
 namespace Korvu.Server.Tests;
 
-/// <summary>Too many at once, from one place or from behind a balancer.</summary>
+/// <summary>
+/// Tests the limits on connections, for players who connect directly and for those behind a load balancer.
+/// </summary>
 public sealed class CrowdTests
 {
     [Fact]
@@ -25,7 +27,7 @@ public sealed class CrowdTests
 
         foreach (var socket in sockets)
             socket.Dispose();
-        // The server notices a little later that they have gone.
+        // The server notices only after a while that the connections are closed.
         for (var tries = 0; ; tries++)
             try
             {
@@ -75,7 +77,9 @@ public sealed class CrowdTests
         await server.DisposeAsync();
     }
 
-    /// <summary>Sends half a request, which holds the connection for a while, and tells whether the server ever says anything to it.</summary>
+    /// <summary>
+    /// Sends half a request, which keeps the connection busy for a while. Returns whether the server ever answers.
+    /// </summary>
     static async Task<bool> AskHalfAsync(Socket socket, Uri server)
     {
         try

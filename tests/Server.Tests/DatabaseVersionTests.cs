@@ -20,7 +20,7 @@ public sealed class DatabaseVersionTests
                 INSERT INTO match_parts (room_id, game, player_id, victory, created) VALUES ('room', 1, 'OLD', 1, 0);
                 """, new { device = Secret.Hash("Device-of-long-ago") }));
 
-        // Twice, since what is up to date must stay so.
+        // The second start must not change a database that is up to date.
         for (var start = 0; start < 2; start++)
         {
             await using var server = await GameServer.StartAsync(options);

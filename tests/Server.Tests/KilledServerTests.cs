@@ -3,7 +3,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Tests;
 
-/// <summary>The program itself, killed without a warning in the middle of its work.</summary>
+/// <summary>Kills the real server program while it is working.</summary>
 public sealed class KilledServerTests
 {
     readonly List<int> commons = GameTables.Shipped.CardCatalogue
@@ -22,7 +22,7 @@ public sealed class KilledServerTests
         }
         var players = await Task.WhenAll(Enumerable.Range(0, 16).Select(_ => Shopper.CreateAsync(server.Address, CountAnswer)));
 
-        // Buying, opening and crafting go on until the line breaks.
+        // The players buy, open and craft until the connection breaks.
         await Task.WhenAll(players.Select(player => player.ShopAsync(commons)));
         await server.KillAsync();
         Assert.InRange(answers, 1000, 1100);
@@ -35,12 +35,14 @@ public sealed class KilledServerTests
         }
     }
 
-    /// <summary>What a player has, as far as shopping changes it.</summary>
+    /// <summary>Everything of a player that shopping changes.</summary>
     sealed record Belongings(int Zozove, int Essence, int Packs, int Cards);
 
     sealed class Shopper(BackendConnection connection, Action onAnswer)
     {
-        /// <summary>What the last answer left, and what the call without an answer would have made of it.</summary>
+        /// <summary>
+        /// The player's state after the last answered call, and what the unanswered call would have made of it.
+        /// </summary>
         public Belongings Last { get; private set; } = null!;
         public Belongings Next { get; private set; } = null!;
 
@@ -74,7 +76,7 @@ public sealed class KilledServerTests
             }
             catch (CallFailedException)
             {
-                // The server is gone, as it should be.
+                // The server was killed, as intended.
             }
         }
 
@@ -91,7 +93,7 @@ public sealed class KilledServerTests
         async Task DoAsync(Belongings next, Func<Task<bool>> call)
         {
             Next = next;
-            // A full set of that card refuses the crafting, which changes nothing.
+            // Crafting a card of which the player has all copies is refused and changes nothing.
             if (await call())
                 Last = next;
             Next = Last;

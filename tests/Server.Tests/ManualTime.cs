@@ -1,9 +1,9 @@
 namespace Korvu.Server.Tests;
 
-/// <summary>A clock that stands still until a test moves it.</summary>
+/// <summary>A clock that only moves when a test moves it.</summary>
 public sealed class ManualTime : TimeProvider
 {
-    // A Wednesday noon.
+    // A Wednesday at noon.
     public DateTimeOffset Now { get; set; } = new(2026, 3, 4, 12, 0, 0, TimeSpan.Zero);
 
     public override DateTimeOffset GetUtcNow() => Now;

@@ -43,7 +43,7 @@ public sealed class MatchTests(TestServer server) : IClassFixture<TestServer>
     {
         var player = await server.NewPlayerAsync();
         var creature = await player.RecruitAsync();
-        // Level 2 is a chest, 3 a card, 4 a chest and 5 a discipline with its creature.
+        // Level 2 brings a chest, level 3 a card, level 4 a chest, and level 5 a discipline with its creature.
         var table = server.Game.Services.GetRequiredService<GameData>().Levels.xpSystemLevelInfo;
         Assert.Equal([XPRewardType.Chest, XPRewardType.SingleCardFoil, XPRewardType.Chest, XPRewardType.Discipline], table[1..5].Select(row => (XPRewardType)row.rewardType));
         await player.GrantAsync(VirtualCurrencies.XPBoost, 1000);
@@ -52,7 +52,7 @@ public sealed class MatchTests(TestServer server) : IClassFixture<TestServer>
         server.Time.Now += TimeSpan.FromHours(10);
         var result = await player.ReportAsync(creature, victory: false);
 
-        // 25 minutes count, doubled by the boost.
+        // At most 25 minutes count. The boost doubles them.
         Assert.Equal((5, 500, 750), (result.playerStats!.playerExperienceData.playerLevel, result.playerStats.playerExperienceData.playerLastExperienceGain, result.playerStats.playerExperienceData.playerRestedExperience));
         Assert.Equal([1, 1, 2, 1, 1, 6], result.rewardUnlockData!.unlockRewards.Select(reward => reward.rewardType));
         Assert.Equal(2, result.rewardUnlockData.chestUnlockRewards.Count);

@@ -8,7 +8,8 @@ using static Korvu.Records.GameEnums;
 namespace Korvu.Server.Tests;
 
 /// <summary>
-/// Someone plays two matches an evening for a month, wins every other one, and now and then takes in another creature.
+/// Simulates a player who plays two matches every evening for a month, wins every second one, and adopts new creatures
+/// now and then.
 /// </summary>
 sealed class MonthOfPlay(int luck)
 {
@@ -16,7 +17,7 @@ sealed class MonthOfPlay(int luck)
 
     const int Days = 31, Patience = 45;
 
-    // What a match of eight minutes adds to the quests' counts.
+    // How much a match of eight minutes adds to the counters of the quests.
     static readonly Dictionary<QuestTrackedStat, int> PerMatch = new()
     {
         [QuestTrackedStat.GamesPlayed] = 1, [QuestTrackedStat.DamageDealt] = 45, [QuestTrackedStat.DamageToEnemyHeroes] = 25,
@@ -31,12 +32,12 @@ sealed class MonthOfPlay(int luck)
     readonly TestServer server = new() { Random = new Random(luck) };
     readonly StringBuilder diary = new("day  level  Zozove  Essence  opened  cards  discipline  gain\n");
 
-    /// <summary>What each day brought.</summary>
+    /// <summary>What happened on each day.</summary>
     public string Diary => diary.ToString();
 
     public int DaysForNothing { get; private set; }
 
-    /// <summary>The day on which all cards of the player's discipline were there.</summary>
+    /// <summary>The day on which the player owned all cards of the discipline.</summary>
     public int WholeOn { get; private set; }
 
     GameData Data => server.Game.Services.GetRequiredService<GameData>();
@@ -150,8 +151,8 @@ sealed class MonthOfPlay(int luck)
         return packs;
     }
 
-    // Burns the plain cards that no creature of the player can use, and saves for what the decks lack: first the rest of
-    // the discipline, then the epic cards.
+    // Scraps the plain cards that none of the player's creatures can use, and saves up for the missing ones: first the
+    // rest of the discipline, then the epic cards.
     async Task CraftMissingAsync(TestPlayer player)
     {
         var sets = SetsOf(await CreaturesAsync(player));
@@ -171,7 +172,9 @@ sealed class MonthOfPlay(int luck)
                 await player.RunAsync<CraftCardsResultData>("CraftCards", new CardCraftingData([new CardIDData(card.currentId, false, "", false)], [1]));
     }
 
-    /// <summary>What changes how one plays or shows off: creatures, cards that one of them can use, and gold ones.</summary>
+    /// <summary>
+    /// The new things that a player would enjoy: creatures, cards that a creature can use, and gold cards.
+    /// </summary>
     async Task<List<string>> GainsAsync(TestPlayer player)
     {
         var creatures = await CreaturesAsync(player);

@@ -3,14 +3,15 @@ using Xunit.Abstractions;
 namespace Korvu.Server.Tests;
 
 /// <summary>
-/// The economy's reckoning. Run it with `dotnet test tests/Server.Tests --filter MonthOfPlay -l "console;verbosity=detailed"` to read the days.
+/// Checks the economy. `dotnet test tests/Server.Tests --filter MonthOfPlay -l "console;verbosity=detailed"` prints
+/// every day of a month.
 /// </summary>
 public sealed class MonthOfPlayTests(ITestOutputHelper output)
 {
     [Fact]
     public async Task Two_matches_a_day_bring_something_nearly_each_day_and_a_whole_discipline_in_a_month()
     {
-        // Any new row in a table changes what chance brings, so one month alone would say little.
+        // Any new row in a table changes the random results, so the test takes the average of several months.
         var months = await Task.WhenAll(Enumerable.Range(1, 4).Select(static luck => Task.Run(() => MonthOfPlay.LiveAsync(luck))));
         foreach (var month in months)
             output.WriteLine(month.Diary);

@@ -7,7 +7,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Tests;
 
-/// <summary>What whoever runs a server relies on.</summary>
+/// <summary>Tests the features for people who run a server.</summary>
 public sealed class OperationTests
 {
     [Fact]

@@ -4,7 +4,9 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Server.Tests;
 
-/// <summary>What the game says of quests counts as far as the server has seen it happen.</summary>
+/// <summary>
+/// The server accepts the game's quest reports only as far as it has seen the player do something that allows them.
+/// </summary>
 public sealed class QuestReportTests : IClassFixture<TestServer>
 {
     const int Many = 1_000_000;
@@ -25,7 +27,7 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
         await player.RunAsync<List<RewardData>>("OpenCardPack", new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 });
         Assert.Equal("0 0 1 0", await SayAsync(player));
 
-        // A match that is over before one can be played brings little, and no victory.
+        // A match that ends faster than one can be played counts for little, and not as a victory.
         await player.RunAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromSeconds(3);
         await player.ReportAsync(1, victory: true);
@@ -45,7 +47,7 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
         await player.ReportAsync(1, victory: true);
 
         var counted = isReportedFirst ? await CountAsync(player) : await SayAsync(player);
-        // One match has one master.
+        // A match has only one master, so only one of the two quests can count.
         Assert.Contains(counted, new[] { "1 20 1 0", "1 20 0 1" });
     }
 
@@ -58,7 +60,7 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
         Assert.Equal("1 1 0", await SayAsync(player));
     }
 
-    /// <summary>A player with these quests, and a pack.</summary>
+    /// <summary>Creates a player with these quests and a pack.</summary>
     async Task<TestPlayer> StartAsync(params QuestTrackedStat[] stats)
     {
         var quests = server.Game.Services.GetRequiredService<GameData>().Quests;

@@ -18,7 +18,7 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal(new DateTime(2026, 3, 8, 22, 0, 0), first.allQuests[QuestTypes.Weekly].refreshTime);
 
         server.Time.Now += TimeSpan.FromHours(1);
-        // A trip to where midnight comes in an hour brings no second set tonight.
+        // Moving to a time zone where it is almost midnight must not bring new quests a second time that night.
         await player.TryAsync("SetTimeZone", new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(-1) });
         var second = await player.RunAsync<AllTrackedQuestData>("GetQuestData", "");
         Assert.Equal((2, 1), (second.allQuests[QuestTypes.Daily].iteration, second.allQuests[QuestTypes.Weekly].iteration));
@@ -40,7 +40,7 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
                 quests = await player.RunAsync<AllTrackedQuestData>("GetQuestData", "");
             }
         }
-        // The first one, and two Mondays.
+        // The first set of quests, and two new ones on Mondays.
         Assert.Equal(3, quests.allQuests[QuestTypes.Weekly].iteration);
         Assert.InRange(quests.allQuests[QuestTypes.Daily].iteration, 14, 18);
     }

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Korvu.Server.Tests;
 
-/// <summary>The server as a program of its own, with an empty database that outlasts it.</summary>
+/// <summary>Runs the server as its own process, with a database that survives its restarts.</summary>
 public sealed class ServerProgram : IDisposable
 {
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("korvu-server-program-");
@@ -13,7 +13,7 @@ public sealed class ServerProgram : IDisposable
 
     public string Address { get; private set; } = "http://127.0.0.1:0";
 
-    /// <summary>What it has cost so far, which tells more than the clock on a busy machine.</summary>
+    /// <summary>The processor time so far. On a busy machine it says more than the time on the clock.</summary>
     public TimeSpan ProcessorTime
     {
         get
@@ -23,7 +23,7 @@ public sealed class ServerProgram : IDisposable
         }
     }
 
-    /// <summary>Bytes that are its own.</summary>
+    /// <summary>The private memory in bytes.</summary>
     public long Memory
     {
         get
@@ -35,7 +35,10 @@ public sealed class ServerProgram : IDisposable
 
     public bool HasEnded => process.HasExited;
 
-    /// <summary>Starts it without limits for players. Settings are those of the command line: "--PlayersAtOnce", "5".</summary>
+    /// <summary>
+    /// Starts the server without limits for players. Settings are written as on the command line: "--PlayersAtOnce",
+    /// "5".
+    /// </summary>
     public static async Task<ServerProgram> StartAsync(params string[] settings)
     {
         var program = new ServerProgram([.. settings, "--PostgreSql", await TestDatabase.CreateAsync() ?? ""]);
@@ -43,7 +46,7 @@ public sealed class ServerProgram : IDisposable
         return program;
     }
 
-    /// <summary>Starts it again, where it was before.</summary>
+    /// <summary>Starts it again at the same address.</summary>
     public async Task RestartAsync()
     {
         process = Process.Start(new ProcessStartInfo("dotnet", [
@@ -51,22 +54,22 @@ public sealed class ServerProgram : IDisposable
             "--SignInsPerMinute", "1000000", "--CallsPerSecond", "1000000", "--ConnectionsPerAddress", "10000", .. settings])
         { RedirectStandardOutput = true })!;
         var greeting = await process.StandardOutput.ReadLineAsync() ?? throw new InvalidOperationException("The server did not start.");
-        // Whatever else it says is wanted too, and a full pipe would stop it.
+        // The rest of the output must be read too, or the process would block on a full pipe.
         _ = process.StandardOutput.BaseStream.CopyToAsync(Console.OpenStandardError());
         Address = greeting.Split(' ').Single(word => word.StartsWith("http")).TrimEnd('.');
     }
 
-    /// <summary>Ends it without a warning.</summary>
+    /// <summary>Kills it without a warning.</summary>
     public Task KillAsync()
     {
         process.Kill();
         return process.WaitForExitAsync();
     }
 
-    /// <summary>Asks it to end, as the system does.</summary>
+    /// <summary>Asks it to shut down, as the operating system does.</summary>
     public Task StopAsync()
     {
-        // By the shell, which knows the command also where no program of that name is installed.
+        // The shell has a built-in `kill`, even where no program of that name is installed.
         Process.Start("sh", ["-c", $"kill {process.Id}"]);
         return process.WaitForExitAsync();
     }

@@ -3,7 +3,7 @@ using Npgsql;
 
 namespace Korvu.Server.Tests;
 
-/// <summary>A new PostgreSQL database for one server, where the tests are told of a PostgreSQL.</summary>
+/// <summary>Creates a new PostgreSQL database for one server, if the tests are configured to use PostgreSQL.</summary>
 public static class TestDatabase
 {
     public static async Task<string?> CreateAsync()

@@ -2,7 +2,10 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Tests;
 
-/// <summary>A signed-in player who calls the server as the game does, and signs in again where a test has moved the clock past his session.</summary>
+/// <summary>
+/// A signed-in player who calls the server as the game does. Signs in again if a test has moved the clock past the end
+/// of the session.
+/// </summary>
 public sealed class TestPlayer
 {
     readonly string device = $"Device-{Guid.NewGuid()}";
@@ -24,7 +27,7 @@ public sealed class TestPlayer
 
     public Task<TReply> CallAsync<TReply>(ICall<TReply> call) => Connection.CallAsync(call);
 
-    /// <summary>A function's plain text.</summary>
+    /// <summary>Runs a function and returns its answer as text.</summary>
     public async Task<string> RunAsync(string function, object? parameter = null)
     {
         try
@@ -37,7 +40,7 @@ public sealed class TestPlayer
         }
     }
 
-    /// <summary>A function's record, out of its envelope.</summary>
+    /// <summary>Runs a function and returns the record in its answer.</summary>
     public async Task<T> RunAsync<T>(string function, object? parameter = null)
     {
         var results = await TryAsync(function, parameter);
@@ -61,7 +64,10 @@ public sealed class TestPlayer
 
     public Task<AllPlayfabCardInventoryData> ReadCardsAsync() => ReadAsync<AllPlayfabCardInventoryData>(UserDataKeys.CardInventoryData);
 
-    /// <summary>The first creature, with its discipline and first cards, which nobody can craft or scrap: Raderidaz has four weapons, TaekwonDoje two. Other disciplines than the first two open with a level.</summary>
+    /// <summary>
+    /// Creates the first creature, with its discipline and the first cards, which cannot be crafted or scrapped.
+    /// Raderidaz has four weapons and TaekwonDoje two. The other disciplines unlock at higher levels.
+    /// </summary>
     public async Task<int> RecruitAsync(GameEnums.DisciplineEnum discipline = GameEnums.DisciplineEnum.Raderidaz)
     {
         var created = await RunAsync<CreateKorvuResultData>("CreateKorvu", new { });

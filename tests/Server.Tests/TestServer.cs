@@ -1,8 +1,8 @@
 namespace Korvu.Server.Tests;
 
 /// <summary>
-/// The real server on a loopback port with an empty database, and a clock that tests move. With KORVU_TEST_POSTGRESQL set
-/// to a connection, the database is a new one there.
+/// The real server on a local port with an empty database and a clock that tests move. If KORVU_TEST_POSTGRESQL
+/// contains a connection string, the database is a new one there.
 /// </summary>
 public sealed class TestServer : IAsyncLifetime
 {
@@ -26,7 +26,7 @@ public sealed class TestServer : IAsyncLifetime
 
     public BackendConnection Connect() => new(Game.Address);
 
-    /// <summary>A new account, signed in.</summary>
+    /// <summary>Creates an account and signs in.</summary>
     public Task<TestPlayer> NewPlayerAsync() => TestPlayer.CreateAsync(Connect());
 
     public async Task DisposeAsync()

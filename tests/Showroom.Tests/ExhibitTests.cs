@@ -3,7 +3,9 @@ using Korvu.Game.Developer.Showroom;
 
 namespace Korvu.Showroom.Tests;
 
-/// <summary>Processes of their own open the exhibits, since each world needs one for itself; together they are done sooner.</summary>
+/// <summary>
+/// Opens the exhibits in processes of their own, because each one needs its own world. Several run at the same time.
+/// </summary>
 public sealed class ExhibitTests
 {
     const int Processes = 4;
@@ -11,13 +13,14 @@ public sealed class ExhibitTests
     [Fact]
     public async Task Everything_opens_alone_and_is_pictured_in_every_language()
     {
-        // A whole game wants to be alone in its process, with everything that the next room would find changed.
+        // Exhibits that run the whole game get a process to themselves, because they would change too much for the next
+        // one.
         var rooms = Exhibits.Names.Except(Exhibits.Games).Select((name, i) => (name, i)).GroupBy(pair => pair.i % Processes, pair => pair.name);
         var errors = string.Concat(await Task.WhenAll(rooms.Select(share => OpenAsync([.. share])).Append(OpenGamesAsync())));
         Assert.True(errors.Length == 0, errors);
     }
 
-    /// <summary>One after the other: each has a server and a menu full of creatures.</summary>
+    /// <summary>These run one after the other, because each one has a server and a menu full of creatures.</summary>
     static async Task<string> OpenGamesAsync()
     {
         var errors = "";

@@ -5,7 +5,7 @@ using Korvu.Game.Tests.UI;
 
 namespace Korvu.Benchmarks.Evening;
 
-/// <summary>Opens the first chest, which Torvik gave away in the lessons, and looks at all that is in it.</summary>
+/// <summary>Opens the first chest, which the player got in the lessons, and looks at everything in it.</summary>
 sealed class ChestByHand(World world, Hands hands)
 {
     const int Patience = 120;

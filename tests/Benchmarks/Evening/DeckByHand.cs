@@ -6,13 +6,13 @@ using Korvu.Records.Content;
 
 namespace Korvu.Benchmarks.Evening;
 
-/// <summary>Builds a deck from nothing, card by card, saves it and takes it along.</summary>
-/// <param name="goHome">Leads him to the main menu, past all that comes up on the way.</param>
+/// <summary>Builds a new deck card by card, saves it and selects it for the next match.</summary>
+/// <param name="goHome">Returns to the main menu, through every popup on the way.</param>
 sealed class DeckByHand(World world, Hands hands, Action goHome)
 {
     const int MostDrags = 400;
 
-    /// <summary>The deck that he has built.</summary>
+    /// <summary>Returns the deck that was built.</summary>
     public Deck Build()
     {
         var known = CardService.instance.userDecks.ConvertAll(static deck => deck.id);
@@ -29,10 +29,10 @@ sealed class DeckByHand(World world, Hands hands, Action goHome)
                 ScrollDown();
         }
         Press(LocIDs.Popup_Save);
-        // And once more, when he is asked whether he means it.
+        // Press it again to confirm.
         Press(LocIDs.Popup_Save);
         Deck? built = null;
-        // The server has a clock of its own.
+        // The server runs in real time, not in the game's faster time.
         for (var i = 0; i < MostDrags
             && (built = CardService.instance.userDecks.Find(deck => !known.Contains(deck.id))) is null; i++)
             hands.Rest(1);

@@ -7,12 +7,14 @@ using LogLevel = Korvu.Engine.Diagnostics.LogLevel;
 
 namespace Korvu.Benchmarks.Evening;
 
-/// <summary>What went wrong in an evening. Each fault is told when it comes first, and counted from then on.</summary>
+/// <summary>
+/// Collects what goes wrong in an evening. Each kind of fault is printed once and counted from then on.
+/// </summary>
 sealed partial class Diary
 {
     const double LongFrame = 50, Megabyte = 1 << 20;
 
-    /// <summary>Real seconds after which a frame does not end any more.</summary>
+    /// <summary>A frame that takes longer than this, in real seconds, will never end.</summary>
     const int Standstill = 120;
 
     readonly World world;
@@ -31,7 +33,7 @@ sealed partial class Diary
     public Diary(World world, GameWindow? window)
     {
         (this.world, this.window) = (world, window);
-        // The game talks much, and all of it comes by the log as well.
+        // The game also prints what it logs. Reading the log alone avoids counting everything twice.
         Console.SetOut(TextWriter.Null);
         Console.SetError(TextWriter.Null);
         Log.Written += (level, line) =>
@@ -44,18 +46,18 @@ sealed partial class Diary
 
     public int Matches { get; private set; }
 
-    /// <summary>How many times he has come to a screen between matches.</summary>
+    /// <summary>How many menu screens the player has visited.</summary>
     public int Visits { get; private set; }
 
     static string Place => GameFSM.FSMReady ? GameFSM.FSM.CurrentStatePath : "the start";
 
-    /// <summary>Lets a frame pass, and notes when it makes the thread of the game work for long.</summary>
+    /// <summary>Runs a frame, and notes it when it keeps the game's thread busy for too long.</summary>
     public void Watch(Action<float> step, float seconds)
     {
         var (before, compiled, paused, sent) =
             (FrameMeter.ThreadMilliseconds(), JitInfo.GetCompilationTime(currentThread: true),
                 GC.GetTotalPauseDuration(), Textures.BytesSent);
-        // The first one sets the stage, and nothing is to be seen before it.
+        // The first frame builds the scene while the screen is still empty, so it may be slow.
         var isFirst = world.Clock.RealNow == 0;
         step(seconds);
         if (!isFirst && FrameMeter.ThreadMilliseconds() - before is > LongFrame and var worked)
@@ -73,7 +75,7 @@ sealed partial class Diary
             GameplayService.Instance!.GameplayInitalised += BeginRecord;
     }
 
-    /// <summary>Remembers what the player did, to tell it with the next fault.</summary>
+    /// <summary>Remembers an action of the player, to print it with the next fault.</summary>
     public void Did(string deed)
     {
         deeds.Enqueue(deed);
@@ -81,7 +83,7 @@ sealed partial class Diary
             deeds.Dequeue();
     }
 
-    /// <summary>Notes that there is no way on, and all that could stand in it.</summary>
+    /// <summary>Notes that the player cannot go on, with everything on the screen that could be in the way.</summary>
     public void NoteDeadEnd(string what) =>
         Note($"Dead end in {Place}: {what}",
             $"\n    before {string.Join(", ", world.FindAll<UIPanel>().Select(static panel => $"{panel.PanelId} ({panel.CurrentState}{(panel.Locked ? ", locked" : "")})"))}; "
@@ -99,7 +101,7 @@ sealed partial class Diary
             + $"{faults.Values.Sum()} faults");
     }
 
-    /// <summary>Tells everything once more, the most frequent first. 0 where there is nothing to tell.</summary>
+    /// <summary>Prints a summary, the most frequent faults first. Returns 0 if there are none.</summary>
     public int Close()
     {
         watchdog.Dispose();
@@ -107,7 +109,7 @@ sealed partial class Diary
             output.WriteLine($"{times} times: {fault}");
         if (Matches == 0)
             return 1;
-        // The first matches fill what is kept for good.
+        // The first matches fill caches that stay for good, so they do not count.
         var settled = memory.Skip(memory.Count / 3).ToList();
         output.WriteLine($"{Matches} matches and {Visits} visits to the menus in {world.Clock.Now / 3600:F2} hours of the game, {faults.Count} kinds of faults, "
             + $"memory from {settled[0].Megabytes:F0} to {settled[^1].Megabytes:F0} MB");
@@ -119,7 +121,7 @@ sealed partial class Diary
         return faults.Count == 0 ? 0 : 1;
     }
 
-    /// <summary>What there is of each kind, to find out what grows.</summary>
+    /// <summary>Counts the objects of each kind, to find out which ones accumulate.</summary>
     Dictionary<string, long> Count()
     {
         var counted = Textures.CountBytes()
@@ -136,7 +138,7 @@ sealed partial class Diary
         recorder = new MatchRecorder();
     }
 
-    /// <summary>A game that hangs could not tell so itself.</summary>
+    /// <summary>Ends the process when a frame hangs, because the game itself can no longer report it.</summary>
     void EndStandstill()
     {
         if (System.Environment.TickCount64 - Interlocked.Read(ref lastFrame) < Standstill * 1000)

@@ -9,23 +9,23 @@ using Korvu.Screens.Tests.Tutorial;
 namespace Korvu.Benchmarks.Evening;
 
 /// <summary>
-/// Lets a tireless player spend an evening with the game, from the first lesson on, and tells what a player would
-/// complain of.
+/// Plays the game for an evening, from the first lesson on, and reports everything that a player would complain about.
 /// </summary>
 static class EveningCommand
 {
     /// <summary>
-    /// Seconds of the game in a real one. The server has a clock of its own, and needs some time for its answers.
+    /// How much faster than real time the game runs. The server runs in real time, so a higher speed would not leave it
+    /// enough time to answer.
     /// </summary>
     const double Speed = 20;
 
-    /// <summary>Real seconds that a slow frame may take from the next ones.</summary>
+    /// <summary>How many real seconds of a slow frame the next frames may make up for.</summary>
     const double MostHurry = 0.02;
 
     /// <summary>
-    /// Takes the number of matches, or the hours of the game as in "8h", then a seed, and how many screens to visit
-    /// between two matches. "window" plays with the real pointer in a window; "deck" with a deck that he has built by
-    /// hand; with "two" a second game plays as well, so that the two meet each other.
+    /// Takes the number of matches, or hours of game time as in "8h"; then a seed; then how many screens to visit
+    /// between two matches. "window" plays in a window with the real pointer, "deck" plays with a deck that is built
+    /// card by card, and "two" starts a second game, so that the two players meet each other.
     /// </summary>
     public static int Run(string[] args)
     {
@@ -42,7 +42,7 @@ static class EveningCommand
                 Number(args, 2), seconds => server.Time.Now += TimeSpan.FromSeconds(seconds));
             if (other is null)
                 return outcome;
-            // He plays his match to the end, and tells what he has seen.
+            // This makes it finish its match and print its report.
             other.StandardInput.Close();
             return other.WaitForExit(TimeSpan.FromMinutes(5)) ? Math.Max(outcome, other.ExitCode) : 1;
         }
@@ -52,17 +52,17 @@ static class EveningCommand
         }
     }
 
-    /// <summary>The second game: it takes the address and the seed, and plays until its input is closed.</summary>
+    /// <summary>The second game. It takes the address and the seed, and plays until its input closes.</summary>
     public static int RunOther(string[] args)
     {
         var end = Task.Run(Console.In.ReadToEnd);
-        // Nobody starts two games on one machine in the same second.
+        // Two people never start their games in the same second.
         Thread.Sleep(TimeSpan.FromSeconds(10));
         return Play(args[0], Number(args, 1) ?? 1, inWindow: false, buildsDeck: false, hasRival: true,
             (_, _) => end.IsCompleted, visits: null, static _ => { });
     }
 
-    /// <param name="isOver">Hears the seconds of the game and the number of matches.</param>
+    /// <param name="isOver">Receives the seconds of game time and the number of matches so far.</param>
     static int Play(string server, int seed, bool inWindow, bool buildsDeck, bool hasRival,
         Func<double, int, bool> isOver, int? visits, Action<float> onTime)
     {
@@ -81,7 +81,8 @@ static class EveningCommand
         {
             diary.Watch(window is null ? world.Step : window.Step, seconds);
             onTime(seconds);
-            // Time that is lost stays lost: in a hurry the game would leave behind what it does on other threads.
+            // Lost time is not made up for completely. Otherwise the game would run ahead of the work on its other
+            // threads.
             due = Math.Max(due, clock.Elapsed.TotalSeconds - MostHurry) + seconds / Speed;
             if (due - clock.Elapsed.TotalSeconds is > 0 and var ahead)
                 Thread.Sleep(TimeSpan.FromSeconds(ahead));

@@ -11,22 +11,22 @@ using Korvu.Screens.Tests.Tutorial;
 namespace Korvu.Benchmarks.Evening;
 
 /// <summary>
-/// A player who never tires. He strolls through the menus, presses what there is, and plays match after match, all with
-/// pointer and keys.
+/// A player who never stops: visits the menus, presses the buttons there and plays match after match, all with pointer
+/// and keys.
 /// </summary>
-/// <param name="buildsDeck">Whether he opens his first chest, and plays the first match with a deck that he has built
-/// from nothing.</param>
+/// <param name="buildsDeck">Whether to open the first chest, and to play the first match with a deck that is built card
+/// by card.</param>
 sealed class Regular(World world, Hands hands, Diary diary, Random random, bool hasRival, bool buildsDeck)
 {
     const int Strikes = 40, Refusals = 4;
 
     /// <summary>
-    /// Real seconds that the server may need on a busy machine, which has no part in the haste of the game.
+    /// How long the server may take on a busy machine, in real seconds. It does not run faster with the game.
     /// </summary>
     const double ServerTime = 15;
     const float NewsTime = 10;
 
-    /// <summary>Seconds without any change after which nobody would wait any longer. A turn is shorter.</summary>
+    /// <summary>Seconds without any change after which a player would give up. A turn is shorter.</summary>
     const double Patience = 240;
 
     static string Place => GameFSM.FSM.CurrentStatePath;
@@ -37,12 +37,12 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
 
     static UIPanelService Panels => Service.Get<UIPanelService>();
 
-    /// <param name="visits">Screens that he goes to between two matches; as he likes where none are given.</param>
+    /// <param name="visits">How many menu screens to visit between two matches. If not given, it is random.</param>
     public void Play(Func<bool> isOver, int? visits)
     {
         while (!isOver())
         {
-            // Also whoever has deleted his account begins anew.
+            // A player who has deleted the account starts with the lessons again.
             if (!GameFSM.FSMReady || !FTUEService.HasCompletedFTUE)
                 new Pupil(world, hands).Learn();
             var (seen, whims) = (diary.Visits, buildsDeck ? 0 : random.Next(25));
@@ -51,7 +51,7 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
             GoHome();
             if (buildsDeck && diary.Matches == 0)
             {
-                // After the lessons there is news.
+                // After the lessons, messages appear.
                 hands.Rest(NewsTime);
                 GoHome();
                 new ChestByHand(world, hands).Open();
@@ -66,7 +66,7 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
         }
     }
 
-    /// <summary>Once in so many times. Whoever has built a deck wants to see how it plays.</summary>
+    /// <summary>True once in so many times. Never for a player who has built a deck and wants to try it.</summary>
     bool HasWhim(int times) => !buildsDeck && random.Next(times) == 0;
 
     void Fiddle()
@@ -120,7 +120,7 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
                 GameFSM.FSM.ChangeState("Hub");
             }
             GiveName();
-            // Whoever always does the same may open and close the same question for ever.
+            // The choice is random, because the same choice every time could open and close one question for ever.
             var whim = random.Next(3);
             if (whim == 0)
                 Strike(Key.Enter);
@@ -140,7 +140,9 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
             hands.Write("Momo");
     }
 
-    /// <summary>Whoever has begun a creature has to finish it, and touches it until it has shown itself.</summary>
+    /// <summary>
+    /// A new creature has to be finished before the player can go on. Touching it reveals it step by step.
+    /// </summary>
     void TouchCreature() => hands.Tap(world.Screen.Size / 2);
 
     void FindMatch()
@@ -156,7 +158,7 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
             hands.Tap(Hands.MiddleOf(masters[random.Next(masters.Count)].Object));
         hands.Rest(0.5f);
         Strike(Key.Enter);
-        // Two who look for each other need some time for it.
+        // Two players who search for each other need a few attempts.
         var refusals = hasRival ? Refusals : 0;
         for (var end = world.Clock.Now + Patience; !IsInMatch; hands.Rest(1))
         {
@@ -165,7 +167,7 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
                 diary.NoteDeadEnd("no match comes");
                 return;
             }
-            // Where nobody comes, the computer offers itself.
+            // If no opponent is found, the game offers the computer.
             if (Panels.PanelIsActive(General_UIPanelIds.VerseAI))
                 Strike(refusals-- > 0 ? Key.Escape : Key.Enter);
             else if (!Panels.PanelIsActive(Hub_UIPanelIds.MatchMakingPopup))
@@ -194,7 +196,7 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
                 Act(table, state.currentPlayer);
             else if (HasWhim(4))
                 PressSomething();
-            // A new level may bring one.
+            // A new level may bring a new creature.
             else if (MeetsCreature && random.Next(2) == 0)
                 TouchCreature();
             else if (!state.gameStarted || state.gameEnded)
@@ -204,7 +206,7 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
     }
 
     /// <summary>
-    /// Plays a card, attacks, or ends the turn when there is nothing left to do, and sometimes before.
+    /// Plays a card, attacks, or ends the turn. Sometimes it ends the turn although more could be done.
     /// </summary>
     void Act(GameplayUIManager table, PlayerInfo own)
     {
@@ -237,7 +239,7 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
         hands.Drag(Hands.OnTable(view.Object.Position), target is not null
             && view.RequireHandTargeting() ? On(target) : board);
         hands.Rest(1);
-        // A fighter that aims waits over the board.
+        // A fighter whose ability needs a target waits above the board until one is chosen.
         if (target.IsAlive() && !view.RequireHandTargeting())
             hands.Tap(On(target));
     }

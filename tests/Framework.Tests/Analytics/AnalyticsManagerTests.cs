@@ -35,7 +35,7 @@ public sealed class AnalyticsManagerTests : IDisposable
         Assert.Equal(["first {\"byte\":200}", "bare {}", "third {\"won\":\"True\",\"day\":\"Friday\",\"time\":0.5}"],
             Events(file));
 
-        // A value that the service refuses costs only its own event.
+        // A value that the service rejects loses only its own event.
         Assert.False(AnalyticsManager.SendAnalyticEvent("broken", "ratio", double.NaN, AnalyticsServices.All));
         world.Screen.HasFocus = false;
         world.Step(0.5f);

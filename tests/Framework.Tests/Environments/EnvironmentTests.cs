@@ -110,7 +110,7 @@ public sealed class EnvironmentTests : IDisposable
         Assert.False(Await(DebugAdID.SearchDebugUser()));
     }
 
-    /// <summary>The platform's listener cannot look for a free port itself.</summary>
+    /// <summary>HttpListener cannot pick a free port by itself.</summary>
     static HttpListener Listen(out string address)
     {
         while (true)
@@ -124,7 +124,7 @@ public sealed class EnvironmentTests : IDisposable
             }
             catch (HttpListenerException)
             {
-                // Somebody else listens there.
+                // The port is taken, so try another one.
             }
         }
     }

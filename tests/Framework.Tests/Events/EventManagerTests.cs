@@ -10,7 +10,7 @@ public sealed class EventManagerTests : IDisposable
     public void Dispose() => EventManager.Init();
 
     [Theory]
-    // What A does when it is called | who is called in that fire | and in the next one.
+    // The changes that A makes when it is called; who is called in this fire; who is called in the next one.
     [InlineData("", "A B C", "A B C")]
     [InlineData("-A", "A B C", "B C")]
     [InlineData("-C", "A B", "A B")]
@@ -146,7 +146,7 @@ public sealed class EventManagerTests : IDisposable
         EventManager.Listen<Ping>(listener.Hear);
     }
 
-    // Each call makes its callbacks anew from the same object and method.
+    // Every call creates new delegates for the same object and method, and they must count as equal.
     void Change(string changes)
     {
         foreach (var change in changes.Split(' ', StringSplitOptions.RemoveEmptyEntries))

@@ -68,7 +68,7 @@ public sealed class ProfileTests : IDisposable
         DataIOUtility.SaveProfile(path, profile);
         Assert.StartsWith("\uFEFF{\"keyedData\":", Encoding.UTF8.GetString(File.ReadAllBytes(path)));
 
-        // A save that fails leaves what was there.
+        // A save that fails must keep the old file.
         encryption.PaddingMode = System.Security.Cryptography.PaddingMode.None;
         Assert.ThrowsAny<Exception>(() =>
             DataIOUtility.SaveProfile(path, profile, new() { Processors = [encryption] }));

@@ -29,7 +29,7 @@ public sealed class ServiceProviderTests : IDisposable
         var start = Start(typeof(Shop), typeof(Server), typeof(Panels));
         Service.OnInitialised<IServer>(server => heard.Add($"heard of {server.GetType().Name}"));
         Run(start);
-        // Nobody waits for the panels before the shop's end, so they begin in whichever frame has room.
+        // Nothing depends on the panels until the shop is ready, so they may start in any frame before that.
         Assert.Equal(["Server starts", "Server is up", "heard of Server", "Shop has Server", "Shop ends with Panels"],
             heard.Where(line => line != "Panels start"));
         Assert.Contains("Panels start", heard[..^1]);
@@ -95,7 +95,7 @@ public sealed class ServiceProviderTests : IDisposable
             ServicePrefabs = [ServicePrefab.Of<Ticker>(ticker => ticker.Interval = 5)],
             ExcludeAssemblies = [new("framework\\.tests", UseRegex: true)],
         };
-        // The tests' own module is left out, so only a missing entry can fail.
+        // The module of these tests is excluded, so the service must not be found.
         Run(new ServiceProvider(settings, _injectStaticDependencies: false).InitServicesAsync());
         Assert.Empty(Service.GetAll<IService>());
 
@@ -117,7 +117,7 @@ public sealed class ServiceProviderTests : IDisposable
         var slow = new TaskCompletionSource();
         Reporting.Work = slow.Task;
         var start = Start(typeof(Reporting), typeof(OtherReporting), typeof(Panels));
-        // A busy machine needs some frames to get there.
+        // This may take several frames on a busy machine.
         for (var i = 0; i < 100 && ServiceProvider.PercentLoaded < 0.75f; i++)
             world.Step(0);
         Assert.Equal(0.75f, ServiceProvider.PercentLoaded);

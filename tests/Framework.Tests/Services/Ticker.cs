@@ -3,7 +3,7 @@ using Quorvell.GameFramework;
 
 namespace Korvu.Framework.Tests.Services;
 
-/// <summary>The one service that discovery finds in these tests.</summary>
+/// <summary>The only service in these tests that is found automatically.</summary>
 sealed class Ticker : Component, IService
 {
     public int Interval { get; set; }

@@ -35,7 +35,7 @@ public sealed class StateMachineTests : IDisposable
         Assert.Equal(
             [
                 "enter Hub of Root first", "enter Menu first", "update Hub", "update Menu", "exit Menu", "enter Shop ",
-                // The machine remembers its last state over a stop, and leaves it once more at the next start.
+                // A stopped machine remembers its last state, and exits it again when it is restarted.
                 "exit Hub", "exit Shop", "enter Match ", "exit Match", "enter Hub of Root ", "exit Shop", "enter Menu ",
             ],
             heard);
@@ -53,7 +53,7 @@ public sealed class StateMachineTests : IDisposable
         machine.StartStateMachine();
         heard.Clear();
         machine.UpdateStateMachine();
-        // What leads to C was declared first, so C goes first.
+        // Both transitions to C count as one, which was added before the one to B.
         Assert.Equal(["exit A", "enter C "], heard);
 
         everywhere = true;
