@@ -31,13 +31,7 @@ public sealed class SimultaneousCallTests(TestServer server) : IClassFixture<Tes
     [Fact]
     public async Task Two_nodes_on_one_database_do_not_lose_a_change()
     {
-        await using var second = await GameServer.StartAsync(new ServerOptions
-        {
-            DataFolder = server.DataFolder,
-            PostgreSql = server.Options.PostgreSql,
-            DeveloperFunctions = true,
-            CallsPerSecond = 10_000,
-        }, builder => builder.Services.AddSingleton<TimeProvider>(server.Time));
+        await using var second = await StartSecondNodeAsync();
         var player = await server.NewPlayerAsync();
         var elsewhere = new BackendConnection(second.Address) { Session = player.Connection.Session };
         var before = await player.BalanceAsync(VirtualCurrencies.Essence);
@@ -47,6 +41,32 @@ public sealed class SimultaneousCallTests(TestServer server) : IClassFixture<Tes
 
         Assert.Equal(before + 100, await player.BalanceAsync(VirtualCurrencies.Essence));
     }
+
+    [Fact]
+    public async Task Of_two_friends_who_challenge_each_other_on_two_nodes_one_reaches_the_other()
+    {
+        await using var second = await StartSecondNodeAsync();
+        TestPlayer[] players = [await server.NewPlayerAsync(), await TestPlayer.CreateAsync(new(second.Address))];
+        await players[0].RunAsync("SendFriendRequest", new FriendRequestData { userID = players[1].Id });
+        await players[1].RunAsync("AcceptFriendRequest", new FriendRequestData { userID = players[0].Id });
+        for (var round = 0; round < 50; round++)
+        {
+            var answers = await Task.WhenAll(players.Select((player, i) => player.RunAsync("ChallengePlayer", new ChallengeRequest
+            {
+                roomToJoin = new() { roomID = $"{round} {i}" }, invitedUserID = players[1 - i].Id,
+            })));
+            Assert.Equal(["200", "400"], answers.Order());
+            server.Time.Now += TimeSpan.FromSeconds(10);
+        }
+    }
+
+    Task<GameServer> StartSecondNodeAsync() => GameServer.StartAsync(new ServerOptions
+    {
+        DataFolder = server.DataFolder,
+        PostgreSql = server.Options.PostgreSql,
+        DeveloperFunctions = true,
+        CallsPerSecond = 10_000,
+    }, builder => builder.Services.AddSingleton<TimeProvider>(server.Time));
 
     [Fact]
     public async Task One_chest_is_emptied_once()

@@ -12,6 +12,9 @@ namespace Korvu.Server.Social;
 /// <summary>Who is friends with whom, who has asked and who is blocked. Each side of a friendship has a row of its own.</summary>
 public sealed class FriendStore(Database database, Inbox inbox, TimeProvider time)
 {
+    /// <summary>Until then the challenger's own game has said that he is busy.</summary>
+    static readonly TimeSpan FreshChallenge = TimeSpan.FromSeconds(5);
+
     long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
     public Task<FriendSystemResponse> RequestAsync(string playerId, string otherId) => database.WriteAsync(async connection =>
@@ -119,17 +122,20 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
     /// <summary>Invites a friend, or whom the player met in a match today, to a private room.</summary>
     public Task<FriendSystemResponse> ChallengeAsync(Account challenger, string roomId, string friendId) => database.WriteAsync(async connection =>
     {
-        if (await StatusAsync(connection, challenger.PlayerId, friendId) != FriendStatus.ConfirmedFriend
-            && (!await HaveMetAsync(connection, challenger.PlayerId, friendId) || await IsBlockedAsync(connection, challenger.PlayerId, friendId)))
+        var me = challenger.PlayerId;
+        if (await StatusAsync(connection, me, friendId) != FriendStatus.ConfirmedFriend
+            && (!await HaveMetAsync(connection, me, friendId) || await IsBlockedAsync(connection, me, friendId)))
             return FriendSystemResponse.UserNotFound;
-        // His game would not show the challenge, and whoever sent it would wait for nothing. So two who challenge each other do not wait both.
-        if (await IsOccupiedAsync(connection, friendId))
+        // Of two players who challenge each other in the same instant, the first waits for an answer. The second has one to give.
+        await database.TakeTurnAsync(connection, string.CompareOrdinal(me, friendId) < 0 ? $"{me} {friendId}" : $"{friendId} {me}");
+        // The game of a friend who is busy would not show the challenge, and the challenger would wait for nothing.
+        if (await HasChallengedAsync(connection, friendId, me) || await IsOccupiedAsync(connection, friendId))
             return FriendSystemResponse.Failure;
         await connection.ExecuteAsync("""
-            INSERT INTO private_rooms (id, creator_id, creator_name, invited_id, created) VALUES (@roomId, @PlayerId, @name, @friendId, @Now)
+            INSERT INTO private_rooms (id, creator_id, creator_name, invited_id, created) VALUES (@roomId, @me, @name, @friendId, @Now)
             ON CONFLICT DO NOTHING
-            """, new { roomId, challenger.PlayerId, name = challenger.DisplayName ?? "", friendId, Now });
-        await inbox.SendAsync(connection, challenger.PlayerId, friendId, NotificationType.Challenge, roomId);
+            """, new { roomId, me, name = challenger.DisplayName ?? "", friendId, Now });
+        await inbox.SendAsync(connection, me, friendId, NotificationType.Challenge, roomId);
         return FriendSystemResponse.Success;
     });
 
@@ -175,6 +181,11 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
         await inbox.SendAsync(connection, playerId, otherId, NotificationType.FriendSync, "");
         await inbox.SendAsync(connection, otherId, playerId, NotificationType.FriendSync, "");
     }
+
+    async Task<bool> HasChallengedAsync(DbConnection connection, string playerId, string otherId) =>
+        await connection.ExecuteScalarAsync<int>("""
+            SELECT COUNT(*) FROM private_rooms WHERE creator_id = @playerId AND invited_id = @otherId AND created > @oldest
+            """, new { playerId, otherId, oldest = Now - (long)FreshChallenge.TotalMilliseconds }) > 0;
 
     async Task<bool> IsOccupiedAsync(DbConnection connection, string playerId) =>
         await connection.QuerySingleOrDefaultAsync<(FriendGameState State, long Seen)?>(

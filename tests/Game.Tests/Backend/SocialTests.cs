@@ -231,6 +231,31 @@ public sealed class SocialTests : IDisposable
         game.PlayUntil(() => Service.Get<MatchmakingService>().MatchType == GameModeType.Private);
     }
 
+    /// <summary>The player's challenge is on its way when the friend's arrives at the server.</summary>
+    [Fact]
+    public void Whoever_challenges_a_friend_too_late_is_challenged_by_him()
+    {
+        Ask((yes, no) => Socials.SendFriendRequestByID(yuki.Session!.PlayerId, yes, no));
+        AcceptMe();
+        var host = new Rival(server.Address, isSeeking: false);
+        game.PlayUntil(() => host.Client.IsConnectedAndReady);
+        host.Client.CreateRoom(new(Lobbies.Private, new() { IsVisible = false }, "one"));
+        game.PlayUntil(() => host.Client.Room is not null);
+
+        (server.Faults.Call, server.Faults.Fault, server.Faults.Lateness) = (AzureFunctionKeys.ChallengePlayer, Fault.Slow, TimeSpan.FromMinutes(1));
+        var isRefused = false;
+        Socials.ChallengeFriend(Socials.FriendsList[0], null, _ => isRefused = true);
+        game.PlayUntil(() => server.Faults.Late == 1 && Service.Get<MatchmakingService>().GetCurrentSession() is PrivateMatchmakingSession { WaitingForPlayer: true });
+        server.Faults.Spared = 1;
+        Assert.Equal("200", Yuki(AzureFunctionKeys.ChallengePlayer,
+            new PlayfabDataClasses.ChallengeRequest { roomToJoin = new MatchmakingRoom { roomID = "one" }, invitedUserID = Me }));
+        server.Faults.Fault = Fault.None;
+
+        game.PlayUntil(() => Service.Get<UIPanelService>().PanelIsActive(Hub_UIPanelIds.Matchmaking_ChallengeIncoming));
+        Assert.True(isRefused);
+        host.Client.Disconnect();
+    }
+
     [Fact]
     public void Only_the_last_ten_players_are_remembered()
     {

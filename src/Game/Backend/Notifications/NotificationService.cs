@@ -44,7 +44,7 @@ public sealed class NotificationService : Component, IServiceStandard
         }
     }
 
-    async Task Poll()
+    internal async Task Poll()
     {
         var text = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GetNotifications, false);
         if (text.Length == 0)

@@ -95,8 +95,9 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
         return session;
     }
 
-    public void PrivateMatchInviteResponse(bool successful, bool isFriendBusy = false) =>
-        (currentSession as PrivateMatchmakingSession)?.InviteSent(successful, isFriendBusy);
+    /// <param name="refusal">What to tell the player, where the server has refused the challenge for a reason.</param>
+    public void PrivateMatchInviteResponse(bool successful, LocID? refusal = null) =>
+        (currentSession as PrivateMatchmakingSession)?.InviteSent(successful, refusal);
 
     /// <summary>Enters the room to which a friend has invited.</summary>
     public PrivateMatchmakingSession JoinPrivateMatch(MatchmakingRoom _room)

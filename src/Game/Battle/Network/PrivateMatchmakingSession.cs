@@ -21,7 +21,9 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
 
     public Action? OnInviteAccepted;
     public Action? OnInviteDeclined;
-    public Action? OnFriendBusy;
+
+    /// <summary>The server has refused the challenge, and this text says why.</summary>
+    public Action<LocID>? OnInviteRefused;
 
     /// <summary>The friend has the challenge before him.</summary>
     public Action? OnInviteReceived;
@@ -57,10 +59,10 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
     }
 
     /// <summary>The server's answer to the challenge.</summary>
-    public void InviteSent(bool successful, bool isFriendBusy)
+    public void InviteSent(bool successful, LocID? refusal)
     {
-        if (isFriendBusy)
-            OnFriendBusy?.Invoke();
+        if (refusal is not null)
+            OnInviteRefused?.Invoke(refusal);
         if (!successful)
         {
             CancelSession();

@@ -1,5 +1,5 @@
-using Korvu.Functions.Friends;
 using Quorvell.Server;
+using static Korvu.Functions.Friends.FriendSystemResponseCodes;
 
 namespace Korvu.Game.PlayerData;
 
@@ -16,6 +16,8 @@ public sealed partial class SocialsService
     readonly List<GameBusyToken> busyTokens = [];
     FriendGameState friendGameState = FriendGameState.Offline;
     Routine? heartbeat;
+    int waitingChallenges;
+    bool isChallenging;
 
     public bool IsGameModeBusy => busyTokens.Count > 0;
 
@@ -47,20 +49,26 @@ public sealed partial class SocialsService
         {
             var me = ServerService.User.UserData;
             var room = new MatchmakingRoom { roomID = Guid.NewGuid().ToString(), creatorID = me.UserMasterId, creatorDisplayName = me.DisplayName };
-            matchmakingService.CreatePrivateMatch(room, _playerDisplayName);
             var reply = "";
-            var isBusy = false;
+            LocID? refusal = null;
+            isChallenging = true;
             try
             {
+                matchmakingService.CreatePrivateMatch(room, _playerDisplayName);
                 reply = await InFlight(() => Server.ChallengePlayer(new ChallengeRequest { roomToJoin = room, invitedUserID = _playerID }));
-                isBusy = reply == FriendSystemResponseCodes.GetResponseString(FriendSystemResponseCodes.FriendSystemResponse.Failure);
+                if (reply == GetResponseString(FriendSystemResponse.Failure))
+                {
+                    // The friend may be busy because he has just challenged the player.
+                    await notificationService.Poll();
+                    refusal = waitingChallenges > 0 ? LocIDs.Matchmaking_BattleInvite : LocIDs.Matchmaking_FriendBusy;
+                }
             }
             finally
             {
-                matchmakingService.PrivateMatchInviteResponse(
-                    FriendSystemResponseCodes.ParseStringToResponse(reply) == FriendSystemResponseCodes.FriendSystemResponse.Success, isBusy);
+                isChallenging = false;
+                matchmakingService.PrivateMatchInviteResponse(ParseStringToResponse(reply) == FriendSystemResponse.Success, refusal);
             }
-            if (isBusy)
+            if (refusal is not null)
                 _onFail?.Invoke(LocIDs.Social_Busy);
             else
                 Apply(reply, null, _onSuccess, _onFail);
@@ -95,10 +103,10 @@ public sealed partial class SocialsService
     async Task Consume(string token)
     {
         var known = ConfirmedFriends;
-        var reply = FriendSystemResponseCodes.ParseStringToResponse(await Server.ConsumeDeepLink(token));
+        var reply = ParseStringToResponse(await Server.ConsumeDeepLink(token));
         // The link itself is a secret.
         Log.Info($"Deep Link Activated!: {reply}");
-        if (reply != FriendSystemResponseCodes.FriendSystemResponse.Success)
+        if (reply != FriendSystemResponse.Success)
         {
             textAlertService.ShowTextAlert(LocIDs.Social_ErrorMessage_InvalidDeepLink, _color: Color.Parse("#FF0000"));
             return;
@@ -109,8 +117,10 @@ public sealed partial class SocialsService
     /// <summary>A challenge that finds the player busy waits for him, as his friend does.</summary>
     IEnumerator AnswerWhenFree(string _roomID)
     {
+        waitingChallenges++;
         while (!IsFree)
             yield return null;
+        waitingChallenges--;
         ChallengeIncoming(_roomID).Forget();
     }
 
@@ -127,6 +137,9 @@ public sealed partial class SocialsService
 
     IEnumerator UpdateGameStatus()
     {
+        // Two friends may challenge each other. If both said first that they are busy, neither challenge would reach the other.
+        while (isChallenging)
+            yield return null;
         while (true)
         {
             Server.UpdateFriendGameState(friendGameState).Forget();

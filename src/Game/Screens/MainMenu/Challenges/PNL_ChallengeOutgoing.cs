@@ -29,7 +29,7 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
         // From here on both are on their way, and the friend would find nobody.
         session.OnInviteAccepted += () => Tell(LocIDs.Matchmaking_InviteAccepted, canCancel: false);
         session.OnInviteDeclined += () => Refuse(LocIDs.Matchmaking_InviteDeclined);
-        session.OnFriendBusy += () => Refuse(LocIDs.Matchmaking_FriendBusy);
+        session.OnInviteRefused += Refuse;
         session.OnInviteReceived += () => messageBody.Set(LocIDs.Matchmaking_Received);
         session.OnWaitingForPlayers += DisplayChallengeSent;
         session.OnMatchStart += DisplayStartingMatch;
