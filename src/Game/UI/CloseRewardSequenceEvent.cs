@@ -1,4 +1,4 @@
 namespace Korvu.UI;
 
-/// <summary>The player has seen the rewards, or there were none to see.</summary>
+/// <summary>The player has seen all rewards, or there were none.</summary>
 public readonly struct CloseRewardSequenceEvent;

@@ -13,7 +13,7 @@ public sealed class ColorLibrary
         (RankBelt.Black, Color.Parse("#35303C")), (RankBelt.GrandMaster, Color.Parse("#FF5FA2")),
     ];
 
-    /// <summary>Nothing to see for a belt without a colour.</summary>
+    /// <summary>Transparent for a belt without a colour.</summary>
     public Color GetColorRankBelt(RankBelt belt) =>
         BeltRankColor.Find(entry => entry.Belt == belt) is { Belt: > 0 } found ? found.Color : default;
 }

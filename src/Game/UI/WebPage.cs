@@ -2,10 +2,13 @@ using System.Diagnostics;
 
 namespace Korvu.Game.UI;
 
-/// <summary>Shows pages in the player's browser.</summary>
+/// <summary>Opens web pages in the player's browser.</summary>
 static class WebPage
 {
-    /// <summary>Whether it was an address. Nothing else is opened: the shell would as gladly start a program.</summary>
+    /// <summary>
+    /// Opens web addresses only, because the operating system would also start programs. Returns whether the page was
+    /// opened.
+    /// </summary>
     public static bool Open(string? address)
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var page) || page.Scheme is not ("https" or "http" or "mailto"))

@@ -7,9 +7,9 @@ public sealed partial class PNL_DialoguePopup
 {
     public static UIPanelReference Template => UIPanelReference.Of<PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup, static panel =>
     {
-        // What lies behind stays bright, since the line may speak of it, but a tap belongs to the dialogue.
+        // The background stays bright, because the dialogue may refer to something in it. It does not react to taps.
         panel.Object.AddScrim().Color = Color.Clear;
-        // It grows from the edge of the screen.
+        // The window grows from the edge of the screen.
         var stand = panel.Object.AddArea("Frame");
         stand.Pivot = new(0.5f, 0);
         stand.Between(Vector2.Zero, new(1, 0), 70, 24, 70, -310);
@@ -19,7 +19,7 @@ public sealed partial class PNL_DialoguePopup
         line.Area.Fill(430, 30, 170, 34);
         panel.DialogueText = line;
 
-        // Torvik leans on it: whoever else speaks says so.
+        // The picture shows Torvik, so the name is shown only when somebody else speaks.
         var window = sheet.Object.AddDrawing(static (canvas, area) =>
         {
             using var disc = Craft.Circle(area.MidX, area.MidY, area.Width / 2);

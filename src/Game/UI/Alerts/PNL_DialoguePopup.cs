@@ -4,7 +4,7 @@ using Input = Quorvell.QVUtils.Input;
 
 namespace Korvu.Game.UI.Alerts;
 
-/// <summary>Somebody speaks, line by line; the player taps to hear the next one.</summary>
+/// <summary>Shows a dialogue line by line. A tap leads to the next line.</summary>
 public sealed partial class PNL_DialoguePopup : UIPanel_Popup
 {
     readonly Queue<DialogueInfo> queuedDialogue = [];
@@ -18,10 +18,10 @@ public sealed partial class PNL_DialoguePopup : UIPanel_Popup
 
     public UILocLabelBase DialogueText { get; set; } = null!;
 
-    /// <summary>Seconds for which a new line cannot be tapped away.</summary>
+    /// <summary>How long, in seconds, a new line ignores taps.</summary>
     public float SkipDelay { get; set; } = 0.5f;
 
-    /// <summary>Adds a line; the first one opens the popup.</summary>
+    /// <summary>Adds a line. The first one opens the popup.</summary>
     public void QueueDialogue(DialogueInfo _dialogue)
     {
         queuedDialogue.Enqueue(_dialogue);
@@ -32,11 +32,11 @@ public sealed partial class PNL_DialoguePopup : UIPanel_Popup
         ShowLine(queuedDialogue.Dequeue());
         ShowPopup(_ =>
         {
-            // Taken back before it was shown.
+            // The line was withdrawn before it was shown.
             if (dialogueRunning && number == dialogues)
                 End();
         });
-        // It may still be leaving after the dialogue before.
+        // The popup may still be closing after the previous dialogue.
         if (Object.IsActive)
             ListenForTap();
     }
@@ -49,7 +49,7 @@ public sealed partial class PNL_DialoguePopup : UIPanel_Popup
 
     protected override void OnTurnOff()
     {
-        // Closed by someone else: whoever waits for the end of the dialogue must not wait forever.
+        // Something else has closed the popup. Everybody who waits for the end of the dialogue must still be told.
         if (dialogueRunning)
             End();
     }

@@ -2,7 +2,10 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.UI.Alerts;
 
-/// <summary>Covers the screen while the game waits for its server. It keeps the pointer away at once, but is seen only when the wait is long.</summary>
+/// <summary>
+/// Covers the screen while the game waits for the server. It blocks input at once, but becomes visible only after a
+/// while.
+/// </summary>
 public sealed class PNL_WaitForServerPopup : UIPanel_Popup
 {
     const double UnseenFor = 0.3;
@@ -23,7 +26,7 @@ public sealed class PNL_WaitForServerPopup : UIPanel_Popup
         panel.wheel = AddWheel(panel.Object);
     });
 
-    /// <summary>The server thinks as fast as somebody runs.</summary>
+    /// <summary>Shows the wait as a creature that runs in a wheel.</summary>
     static RectTransform AddWheel(SceneObject parent)
     {
         var window = parent.AddDrawing(static (canvas, area) =>
@@ -53,19 +56,19 @@ public sealed class PNL_WaitForServerPopup : UIPanel_Popup
         return window.Area;
     }
 
-    /// <summary>Comes at once, over whatever other popup there is.</summary>
+    /// <summary>Opens at once, above any other popup.</summary>
     public void Show(LocID titleID)
     {
         (shownAt, group.Alpha) = (Time.RealNow, 0);
         PopupTitle!.Set(titleID);
-        // The runner says enough where there are no words.
+        // Without a text the picture is shown alone.
         var hasWords = titleID != LocIDs.Empty_Loc_String && titleID != 0;
         PopupTitle.Object.Parent!.SetActive(hasWords);
         wheel.At(new(0.5f), new(hasWords ? -220 : 0, 6), new(270, 270));
         UIPanelService.Show(PanelId);
     }
 
-    /// <summary>The wait is over, or no longer wanted.</summary>
+    /// <summary>Closes the popup when the answer has arrived or is no longer needed.</summary>
     public void StopWaiting()
     {
         UIPanelService.Hide(PanelId);

@@ -14,22 +14,26 @@ public sealed class TextAlert : Component
 
     public UILocLabelTextMesh Label { get; set; } = null!;
 
-    /// <summary>Stays for half of the time, or as long as its words take to read, and fades for the other half.</summary>
+    /// <summary>
+    /// Shows the message for half of this time, or for as long as it takes to read, and fades it out in the other half.
+    /// </summary>
     public void SetDuration(float _duration)
     {
         StopRoutine(despawnTimer);
         despawnTimer = StartRoutine(DespawnTimer(MathF.Max(_duration / 2, Notice + Label.TextMesh.Text.Length * ReadingTime), _duration / 2));
     }
 
-    /// <summary>Shows the words as they are.</summary>
+    /// <summary>Shows a text that needs no translation.</summary>
     public void SetText(string _text) => Label.SetTextDirectly(_text);
 
     public void SetText(int _textLocID) => Label.Set(_textLocID);
 
-    /// <summary>Above the middle of where messages appear.</summary>
+    /// <summary>Sets the height above the middle of the area for messages.</summary>
     public void SetHeight(float height) => this.Area.AnchoredPosition = new(0, height);
 
-    /// <summary>The cloth takes the colour, so that white letters can always be read: green with a tick for what went well, red with a cross for what did not.</summary>
+    /// <summary>
+    /// Colours the cloth behind the letters, which stay white. A green message gets a tick, a red one a cross.
+    /// </summary>
     public void SetColor(Color _color)
     {
         var isPlain = _color with { A = 1 } == Color.White;
@@ -38,7 +42,7 @@ public sealed class TextAlert : Component
         (Label.TextColour, Get<Painting>()!.Color) = (Color.White.WithAlpha(_color.A), Color.White.WithAlpha(_color.A));
     }
 
-    /// <summary>Makes the plate as large as its words.</summary>
+    /// <summary>Fits the size of the cloth to the text.</summary>
     internal void Fit() => this.Area.SizeDelta = Label.TextMesh.SizeFor(WidestText) - Label.Area.SizeDelta;
 
     internal void Close()
@@ -53,7 +57,7 @@ public sealed class TextAlert : Component
         Object.ScaleTo(1, 0.25f).With(Ease.OutBack);
     }
 
-    // The language may change meanwhile.
+    // The language may change while the message is visible.
     protected override void LateUpdate() => Fit();
 
     IEnumerator DespawnTimer(float staying, float fading)

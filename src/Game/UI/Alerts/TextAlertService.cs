@@ -2,7 +2,7 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.UI.Alerts;
 
-/// <summary>Shows short messages over every screen. They do not wait for each other.</summary>
+/// <summary>Shows short messages above every screen. Several can be visible at the same time.</summary>
 public sealed class TextAlertService : Component, IService
 {
     readonly List<TextAlert> alerts = [];
@@ -15,7 +15,7 @@ public sealed class TextAlertService : Component, IService
 
     public Canvas DisplayCanvas { get; set; } = null!;
 
-    /// <summary>The service with its canvas, and the look of a message.</summary>
+    /// <summary>Creates the service with its canvas, and describes the look of a message.</summary>
     public static ServicePrefab Prefab => ServicePrefab.Of<TextAlertService>(service =>
     {
         var item = new SceneObject("Canvas_Alerts", service.Object) { Layer = Layers.UI };
@@ -23,7 +23,7 @@ public sealed class TextAlertService : Component, IService
             (canvas.Mode, canvas.ReceivesPointer, canvas.SortingOrder) = (CanvasMode.Overlay, false, 100));
         item.Add<CanvasScaler>();
         var place = item.AddArea("Alerts");
-        // So low that the highest messages, 300 above it, are still on the screen.
+        // Messages can appear up to 300 above this point and must still be on the screen.
         place.At(new(0.5f, 0.6f), Vector2.Zero, Vector2.Zero);
         service.TextAlertSpawnParent = place.Object;
         service.TextAlertPrefab = new Template("Alert", alert =>
@@ -36,8 +36,8 @@ public sealed class TextAlertService : Component, IService
         });
     });
 
-    /// <param name="_duration">In seconds; 0 or less for the usual time.</param>
-    /// <param name="_color">Transparent black stands for white.</param>
+    /// <param name="_duration">In seconds. 0 or less means the default.</param> <param name="_color">Transparent black
+    /// means white.</param>
     public void ShowTextAlert(string _text, float _duration = -1, float _height = 0, Color _color = default) =>
         CreateAndShowAlert(alert => alert.SetText(_text), _duration, _height, _color);
 
@@ -60,13 +60,13 @@ public sealed class TextAlertService : Component, IService
         alert.SetColor(color == default ? Color.White : color);
         alert.Fit();
         alerts.Add(alert);
-        // Who hears a thing again need not read it twice.
+        // A message that repeats an earlier one replaces it.
         alerts.Find(earlier => earlier != alert && earlier.Label.TextMesh.Text == alert.Label.TextMesh.Text)?.Close();
         MakeRoomFor(alert);
         return alert;
     }
 
-    /// <summary>Lifts earlier messages, the newest first, as far as they would lie under the new one.</summary>
+    /// <summary>Moves earlier messages up, the newest first, as far as the new one would cover them.</summary>
     void MakeRoomFor(TextAlert newest)
     {
         var below = newest.Area;

@@ -4,8 +4,8 @@ using Korvu.Engine.Text;
 namespace Korvu.Game.UI.Labels;
 
 /// <summary>
-/// Does once for a plain text what labels do by themselves: its Hindi, marked by font tags, comes in the legacy font where one is installed.
-/// Idle: <c>UILocLabelTextMesh</c> does it by itself.
+/// Converts the Hindi in a plain text to the legacy font, where one is installed. Idle: <c>UILocLabelTextMesh</c> does
+/// this by itself.
 /// </summary>
 public sealed partial class ChangeTextMeshHindi : Component
 {

@@ -3,10 +3,12 @@ using Korvu.Game.UI.Labels.Effects;
 
 namespace Korvu.Game.UI.Labels;
 
-/// <summary>Takes the tags of text effects out of a text: <c>{code}</c> begins one, <c>{/code}</c> ends it.</summary>
+/// <summary>Reads the tags for text effects: <c>{code}</c> starts an effect and <c>{/code}</c> ends it.</summary>
 static partial class EffectMarkup
 {
-    /// <summary>Answers with the text to show, and adds the effects with the characters that they cover.</summary>
+    /// <summary>
+    /// Returns the text without the tags, and adds each effect with the characters that it applies to.
+    /// </summary>
     public static string Read(string text, TextMeshEffectSet effects, List<TextEffect> found)
     {
         foreach (var effect in effects.Effects)
@@ -30,7 +32,7 @@ static partial class EffectMarkup
         return true;
     }
 
-    /// <summary>Some effects stand for a text of their own where their tag stands alone.</summary>
+    /// <summary>Some effects replace a tag without an end by a text of their own.</summary>
     static bool TakeLoneTag(ref string text, TextMeshEffect effect, List<TextEffect> found)
     {
         if (effect.ReplacementString() is not { Length: > 0 } replacement || effect.TagPattern.Match(text) is not { Success: true } tag)
@@ -50,7 +52,9 @@ static partial class EffectMarkup
         }
     }
 
-    /// <summary>Writes the tags of bold and slanted effects, from the last to the first, so that the places before them still hold.</summary>
+    /// <summary>
+    /// Inserts the tags for bold and italic effects from the last to the first, so that earlier positions stay valid.
+    /// </summary>
     static string AddStyles(string text, List<TextEffect> effects)
     {
         var ranges = effects.Where(static item => item.StartCharacterIndex < item.EndCharacterIndex);
@@ -70,7 +74,7 @@ static partial class EffectMarkup
         static string Tag(string start, string name) => name.Length == 0 ? "" : start + name + ">";
     }
 
-    /// <summary>Highlights have tags in the text already, which are no characters on the screen.</summary>
+    /// <summary>The text already has tags for highlights. They are not characters, so they must not count.</summary>
     static void CountWithoutTags(string text, List<TextEffect> effects)
     {
         if (!text.Contains('<'))

@@ -1,13 +1,13 @@
 namespace Korvu.Game.UI.Labels;
 
-/// <summary>Finds the voice that speaks a line of the tutorial: it is called like the text.</summary>
+/// <summary>Finds the voice recording for a line of the tutorial. It has the name of the text.</summary>
 public static class FTUEIDFinder
 {
-    /// <summary>The name of each voice, by the id of its text.</summary>
+    /// <summary>The names of all recordings by text id.</summary>
     public static IReadOnlyDictionary<int, string> Voices { get; } = typeof(LocIDs).GetFields()
         .Where(static field => field.Name.StartsWith("Tut_", StringComparison.Ordinal))
         .ToDictionary(static field => (int)field.GetValue(null)!, static field => field.Name);
 
-    /// <summary>Null for a text that nobody speaks.</summary>
+    /// <summary>Null for a text without a recording.</summary>
     public static string? GetFTUEID(LocID locID) => Voices.GetValueOrDefault(locID);
 }

@@ -6,6 +6,6 @@ public enum FadeInSpeeds
     Slow = 1,
     Fast = 2,
 
-    /// <summary>Time does not move the fade; whoever chose this shows the text.</summary>
+    /// <summary>The fade does not run by itself. Whoever sets this speed also shows the text.</summary>
     Instant = 3,
 }

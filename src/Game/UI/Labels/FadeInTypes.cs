@@ -5,6 +5,6 @@ public enum FadeInTypes
     /// <summary>One character after the other.</summary>
     Typewriter = 0,
 
-    /// <summary>A soft edge that runs through the text.</summary>
+    /// <summary>A soft edge moves through the text.</summary>
     Fade = 1,
 }

@@ -8,12 +8,12 @@ public sealed record FontOverrideScriptable(string Name, IReadOnlyList<FontOverr
 {
     static FontOverrideScriptable?[]? all;
 
-    /// <summary>One for each language, none where the game ships none; read at first use.</summary>
+    /// <summary>One entry per language, null where the game has no fonts for it. Loaded at first use.</summary>
     public static IReadOnlyList<FontOverrideScriptable?> AllFontOverrides => all ??= Load();
 
     public static FontOverrideScriptable? Of(LocLanguages language) => AllFontOverrides[(int)language];
 
-    /// <summary>The font for a style. Where it is missing, the nearest one that is there takes its place.</summary>
+    /// <summary>Finds the font for a style. If it is missing, the nearest available style is used.</summary>
     public FontOverride? Find(LocalisationFontTypes style, string labelKind)
     {
         if (IsUsable((int)style))

@@ -1,6 +1,6 @@
 namespace Korvu.Game.UI.Labels;
 
-/// <summary>How a label inks the font that its language gives it.</summary>
+/// <summary>How a label colours and outlines the font of its language.</summary>
 public enum FontStyles
 {
     Normal = 0,

@@ -4,7 +4,8 @@ using Korvu.Engine.Text;
 namespace Korvu.Game.UI.Labels;
 
 /// <summary>
-/// Hindi in a font from before Unicode, where one is installed. Without it the labels show the text as it is, which any newer font can.
+/// Converts Hindi to a font from before Unicode, where one is installed. Without that font, labels show the text
+/// unchanged.
 /// </summary>
 public static partial class LegacyHindi
 {
@@ -12,7 +13,7 @@ public static partial class LegacyHindi
 
     public static Font? Font => Installed.Value;
 
-    /// <summary>Rewrites a text for the font. Names and numbers in Latin letters keep a font that has these.</summary>
+    /// <summary>Converts a text. Names and numbers in Latin letters keep a font that contains them.</summary>
     public static string Convert(string text, string latinFont)
     {
         var plain = Tag().Replace(text, "");
@@ -26,11 +27,13 @@ public static partial class LegacyHindi
         return $"<b>{converted}{LocManager.GetCorrectedHindiText(plain[at..])}</b>";
     }
 
-    // What a player wrote is no tag.
+    // Text that a player has written must not count as a tag.
     [GeneratedRegex(@"<(?!\u2060).*?>")]
     private static partial Regex Tag();
 
-    /// <summary>From the first to the last Latin letter, digit or sign of a number between two Hindi words.</summary>
+    /// <summary>
+    /// Matches everything from the first to the last Latin letter, digit or number sign between two Hindi words.
+    /// </summary>
     [GeneratedRegex(@"[A-Za-z0-9+×%–\u00C0-\u024F]([^\u0900-\u097F]*[A-Za-z0-9+×%–\u00C0-\u024F])?")]
     private static partial Regex Latin();
 }

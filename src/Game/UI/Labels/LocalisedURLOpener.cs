@@ -1,11 +1,13 @@
 namespace Korvu.Game.UI.Labels;
 
-/// <summary>Holds a web address that differs from language to language, and opens it. Idle: <c>PNL_Settings</c> opens the pages.</summary>
+/// <summary>
+/// Opens a web page whose address depends on the language. Idle: <c>PNL_Settings</c> opens the pages.
+/// </summary>
 public sealed class LocalisedURLOpener : UILocLabelBase
 {
     string urlToOpen = "";
 
-    /// <summary>Used where the table has none.</summary>
+    /// <summary>Used if the table has no address.</summary>
     public string FallbackUrlToOpen { get; set; } = "";
 
     public override bool IsTextInitialised => true;

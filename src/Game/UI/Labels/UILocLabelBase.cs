@@ -5,7 +5,7 @@ using LocalisationOverrides;
 namespace Korvu.Game.UI.Labels;
 
 /// <summary>
-/// Shows a text in the player's language. It follows each change of the language, and can let its characters appear one by one.
+/// Shows a text in the player's language and follows changes of the language. The characters can appear one by one.
 /// </summary>
 public abstract class UILocLabelBase : Component
 {
@@ -20,10 +20,10 @@ public abstract class UILocLabelBase : Component
     bool isMarkup, fadeInText;
     TextStates textState = TextStates.AllTextShown;
 
-    /// <summary>Raised when the typewriter shows more characters than before.</summary>
+    /// <summary>Raised when the typewriter effect reveals more characters.</summary>
     public event Action? OnCharacterFadeIn;
 
-    /// <summary>When off, the label leaves the words of its text alone and gives it only the font.</summary>
+    /// <summary>If false, the label does not translate its text and only sets the font.</summary>
     public bool LocaliseText { get; set; } = true;
 
     public LocID AssignedLocID
@@ -47,12 +47,14 @@ public abstract class UILocLabelBase : Component
 
     public FadeInSpeeds FadeInSpeed { get; set; }
 
-    /// <summary>How much of the text has appeared, from 0 to 1.</summary>
+    /// <summary>How much of the text is visible, from 0 to 1.</summary>
     public float FadeInAmount { get; set; }
 
     public TextUsageTypes TextUsageType { get; private set; }
 
-    /// <summary>Shows all at once, or lets the text appear; it does so too when the object is made with this set.</summary>
+    /// <summary>
+    /// Shows the whole text at once or fades it in. Also applies when the object is created with this state.
+    /// </summary>
     public TextStates TextState
     {
         get => textState;
@@ -87,10 +89,10 @@ public abstract class UILocLabelBase : Component
 
     public virtual float ParagraphSpacing { get; set; }
 
-    /// <summary>The language of a text that was not looked up; none for the current one.</summary>
+    /// <summary>The language of a text that is not from the table. Null for the current language.</summary>
     protected LocLanguages? LocalLanguage { get; private set; }
 
-    /// <summary>Shows a text of the table. What is not given here is forgotten.</summary>
+    /// <summary>Shows a text from the table. Earlier parameters are cleared.</summary>
     public void Set(int _locHashId, LocSubstring[]? _substrings, Vector4[]? _highlightedTextColours)
     {
         LocalLanguage = null;
@@ -128,11 +130,11 @@ public abstract class UILocLabelBase : Component
         Refresh();
     }
 
-    /// <summary>Applies at the next refresh.</summary>
+    /// <summary>Takes effect at the next refresh.</summary>
     public void SetAssignedFontStyle(LocalisationFontTypes _fontStyle) => AssignedFontStyle = _fontStyle;
 
-    /// <summary>Shows words that are in no table, such as a player's name, exactly as they were written.</summary>
-    /// <param name="_hasMarkup">For words that the game has put together itself: their tags and effects count.</param>
+    /// <summary>Shows a text that is not in the table, such as a player's name, exactly as it was written.</summary>
+    /// <param name="_hasMarkup">True for texts that the game has composed, whose tags and effects should work.</param>
     public void SetTextDirectly(string? _text, LocLanguages _language = LocLanguages.English, bool _hasMarkup = false)
     {
         TextUsageType = TextUsageTypes.WasSetDirectly;
@@ -141,7 +143,7 @@ public abstract class UILocLabelBase : Component
         ShowDirectly(_text, _hasMarkup);
     }
 
-    /// <summary>Shows words that the game puts together from its texts, and does so again in each language.</summary>
+    /// <summary>Shows a text that the game composes, and composes it again when the language changes.</summary>
     public void SetTextDirectly(Func<string> _compose, bool _hasMarkup = false)
     {
         TextUsageType = TextUsageTypes.WasSetDirectly;
@@ -149,7 +151,7 @@ public abstract class UILocLabelBase : Component
         Refresh();
     }
 
-    /// <summary>Shows the text anew, in the font and the words of the current language.</summary>
+    /// <summary>Updates the text and the font to the current language.</summary>
     public virtual void Refresh()
     {
         if (!IsTextInitialised)
@@ -188,7 +190,7 @@ public abstract class UILocLabelBase : Component
 
     protected abstract void SetTextContent(string _text, bool _shouldRenderRightToLeft);
 
-    /// <summary>Makes room for an error message, which is longer than any text.</summary>
+    /// <summary>Enlarges the label for an error message, which is longer than any normal text.</summary>
     protected abstract void ForceTextExpansion();
 
     protected virtual void OverrideFont(FontOverrideScriptable? _fontOverride, bool _forceOverride) { }

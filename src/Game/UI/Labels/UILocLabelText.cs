@@ -2,7 +2,7 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.UI.Labels;
 
-/// <summary>A label over a plain text: no tags, no effects. Idle: labels are <c>UILocLabelTextMesh</c>.</summary>
+/// <summary>A label without tags and effects. Idle: all labels are <c>UILocLabelTextMesh</c>.</summary>
 public sealed class UILocLabelText : UILocLabelBase
 {
     Font? originalFont;

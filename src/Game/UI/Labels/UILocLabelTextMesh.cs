@@ -2,7 +2,7 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.UI.Labels;
 
-/// <summary>The label of nearly every text: with tags, effects that run on and on, and a fade for each character.</summary>
+/// <summary>The usual label, with tags, continuous effects and a fade for each character.</summary>
 public sealed class UILocLabelTextMesh : UILocLabelBase
 {
     readonly List<TextEffect> textEffects = [];
@@ -124,7 +124,7 @@ public sealed class UILocLabelTextMesh : UILocLabelBase
         Dress(TextMesh.Layout);
     }
 
-    /// <summary>Effects may hurry or slow the fade while it runs through them.</summary>
+    /// <summary>The speed of the fade at the current character. Effects can change it.</summary>
     float SpeedHere()
     {
         var speed = TextFadeInSpeed;
@@ -135,7 +135,7 @@ public sealed class UILocLabelTextMesh : UILocLabelBase
         return speed;
     }
 
-    /// <summary>Fades and moves the characters as they are to be seen now.</summary>
+    /// <summary>Applies the fade and the effects to the characters.</summary>
     void Dress(TextLayout layout)
     {
         if (TextState == TextStates.FadingIn)

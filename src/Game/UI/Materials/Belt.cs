@@ -2,11 +2,13 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>A belt that serves as a sign: stripes on its tail count the degree, and stars lead to the next one.</summary>
-/// <param name="Places">How many stars there are to earn.</param>
+/// <summary>
+/// A belt that shows a rank: the stripes on its end count the degree, and the stars lead to the next degree.
+/// </summary>
+/// <param name="Places">How many stars a degree needs.</param>
 sealed record Belt(Color Dye, int Degree, int Stars, int Places = 4) : Artwork
 {
-    /// <summary>The ends hang below the rectangle.</summary>
+    /// <summary>The ends of the belt hang below the rectangle.</summary>
     public override Vector4 Overhang => new(12, 70, 24, 16);
 
     public override void Paint(SKCanvas canvas, SKRect area)

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>Short words for painting with Skia.</summary>
+/// <summary>Short names for common Skia operations.</summary>
 static class Brush
 {
     public static readonly SKColor Ink = new(43, 27, 46), Cream = new(255, 246, 224), Gold = new(255, 205, 74);
@@ -11,7 +11,7 @@ static class Brush
         (byte)(from.Red + (to.Red - from.Red) * amount), (byte)(from.Green + (to.Green - from.Green) * amount),
         (byte)(from.Blue + (to.Blue - from.Blue) * amount), (byte)(from.Alpha + (to.Alpha - from.Alpha) * amount));
 
-    /// <summary>Darker and towards violet, as shade is everywhere in the game.</summary>
+    /// <summary>Makes a colour darker and more violet, like all shadows in the game.</summary>
     public static SKColor Shade(this SKColor color, float amount) => color.Mix(new SKColor(52, 22, 74), amount);
 
     public static SKColor Light(this SKColor color, float amount) => color.Mix(new SKColor(255, 250, 226), amount);
@@ -24,10 +24,10 @@ static class Brush
         canvas.DrawPath(path, paint);
     }
 
-    /// <summary>From the upper colour to the lower one, over the height of the shape.</summary>
+    /// <summary>Fills a shape with a gradient from its top to its bottom.</summary>
     public static void Fill(this SKCanvas canvas, SKPath path, SKColor top, SKColor bottom)
     {
-        // Skia takes ten times as long to reckon a gradient as to look it up.
+        // Skia computes a gradient ten times more slowly than it reads one from a table.
         const int steps = 64;
         using var ramp = new SKBitmap(new SKImageInfo(1, steps, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         for (var i = 0; i < steps; i++)
@@ -39,8 +39,8 @@ static class Brush
         canvas.DrawPath(path, paint);
     }
 
-    /// <summary>A sky or a sea: one colour after the other, from one height to another.</summary>
-    /// <param name="stops">Where each has its place, as a part of that way.</param>
+    /// <summary>Paints a vertical gradient, for example for a sky.</summary>
+    /// <param name="stops">The position of each colour between top and bottom, from 0 to 1.</param>
     public static void Fill(this SKCanvas canvas, SKRect area, float top, float bottom, SKColor[] colors, float[] stops)
     {
         using var shader = SKShader.CreateLinearGradient(new(0, top), new(0, bottom), colors, stops, SKShaderTileMode.Clamp);
@@ -58,7 +58,7 @@ static class Brush
         canvas.DrawPath(path, paint);
     }
 
-    /// <summary>A flat icon around a point.</summary>
+    /// <summary>Draws a flat icon around a point.</summary>
     public static void Icon(this SKCanvas canvas, string name, SKPoint center, float size, SKColor color, float turn = 0)
     {
         if (!Icons.TryGet(name, out var path))

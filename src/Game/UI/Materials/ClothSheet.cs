@@ -13,7 +13,7 @@ sealed record ClothSheet(Color Dye) : Artwork
 
     public float Shadow { get; init; } = 14;
 
-    /// <summary>How far the lower edge is drawn out to a point in its middle, as that of a pennant.</summary>
+    /// <summary>How far the middle of the lower edge hangs down in a point, as on a pennant.</summary>
     public float Point { get; init; }
 
     public override Vector4 Overhang => Shade.Room(7, Shadow);

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-// What light does to things.
+// Light and shadow.
 static partial class Craft
 {
-    /// <summary>What a thing throws on what lies behind it.</summary>
+    /// <summary>Draws the shadow of a shape onto the things behind it.</summary>
     public static void Cast(this SKCanvas canvas, SKPath path, float reach, float strength = 0.45f)
     {
         using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, reach * 0.5f);
@@ -23,8 +23,8 @@ static partial class Craft
         canvas.DrawRect(x - radius, y - radius, radius * 2, radius * 2, paint);
     }
 
-    /// <summary>Sun rays behind a picture.</summary>
-    /// <param name="end">What is left of their strength where they end: nothing, if that is to be seen.</param>
+    /// <summary>Draws sun rays behind a picture.</summary>
+    /// <param name="end">How strong the rays still are at their ends. Use 0 if the ends are visible.</param>
     public static void Rays(this SKCanvas canvas, float x, float y, float radius, SKColor light, int count = 14, float strength = 0.5f, float end = 0.3f)
     {
         using var shader = SKShader.CreateRadialGradient(At(x, y), radius, [light.Fade(strength), light.Fade(strength * end)], SKShaderTileMode.Clamp);
@@ -43,7 +43,7 @@ static partial class Craft
         canvas.DrawPath(rays, paint);
     }
 
-    /// <summary>A light upper edge and a dark lower one within the shape.</summary>
+    /// <summary>Draws a light upper edge and a dark lower edge inside the shape.</summary>
     public static void Edges(this SKCanvas canvas, SKPath shape, float width, SKColor light, SKColor dark)
     {
         using var restored = new SKAutoCanvasRestore(canvas);
@@ -54,7 +54,7 @@ static partial class Craft
         canvas.Stroke(shape, light, width);
     }
 
-    /// <summary>A soft shade along the inner edge, as a frame throws it on what is set into it.</summary>
+    /// <summary>Draws a soft shadow along the inner edge, as if the shape were set into a frame.</summary>
     public static void Sunken(this SKCanvas canvas, SKPath shape, float width = 18, float strength = 0.4f)
     {
         using var restored = new SKAutoCanvasRestore(canvas);

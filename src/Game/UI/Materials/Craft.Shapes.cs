@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Korvu.Game.UI.Materials;
 
 /// <summary>
-/// The materials of the town, painted with Skia: lacquered wood, paper, cloth, rope, brass, lantern light. Light falls from the upper left,
-/// and what can be touched has ink around it.
+/// Paints the materials of the town with Skia: lacquered wood, paper, cloth, rope, brass and lantern light. The light
+/// comes from the upper left, and things that can be pressed have an ink outline.
 /// </summary>
 static partial class Craft
 {
@@ -18,7 +18,7 @@ static partial class Craft
         return new SKColor(bytes.R, bytes.G, bytes.B, bytes.A);
     }
 
-    /// <summary>Darker without going grey, for cloth in warm light.</summary>
+    /// <summary>Darkens a colour without making it grey, for cloth in warm light.</summary>
     public static SKColor Deepen(this SKColor color, float amount) =>
         color.Mix(new SKColor((byte)(color.Red * 0.66f), (byte)(color.Green * 0.42f), (byte)(color.Blue * 0.5f)), amount);
 

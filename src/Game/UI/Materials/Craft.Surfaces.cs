@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-// What things are made of.
+// Surfaces.
 static partial class Craft
 {
-    /// <summary>Lacquered wood: long grain, a lit edge above, a deep one below, ink around.</summary>
+    /// <summary>Lacquered wood with a long grain, a light upper edge, a dark lower edge and an ink outline.</summary>
     public static void Wood(this SKCanvas canvas, SKPath shape, SKColor color, bool upright = false, float ink = 6, float shadow = 0)
     {
         Outline(canvas, shape, ink, shadow);
@@ -25,7 +25,7 @@ static partial class Craft
         canvas.Edges(shape, 5, color.Light(0.62f).Fade(0.75f), color.Shade(0.6f).Fade(0.8f));
     }
 
-    /// <summary>Wood that stands out from what lies behind it by a lower lip.</summary>
+    /// <summary>A thick board, whose front edge shows below.</summary>
     public static void ThickWood(this SKCanvas canvas, SKRect area, float radius, SKColor color, float lip, float shadow = 26, float ink = 7)
     {
         using var foot = Round(area.Moved(0, lip), radius);
@@ -35,7 +35,7 @@ static partial class Craft
         canvas.Wood(face, color, ink: ink);
     }
 
-    /// <summary>Large wood keeps still: boards side by side, a few drawn lines, hardly any noise.</summary>
+    /// <summary>Boards side by side, for large areas. The grain is subtle, so that it does not distract.</summary>
     public static void Planks(this SKCanvas canvas, SKPath shape, SKColor color, float breadth, bool upright, float ink = 8, float shadow = 0)
     {
         Outline(canvas, shape, ink, shadow);
@@ -79,7 +79,7 @@ static partial class Craft
         }
     }
 
-    /// <summary>Paper with fibres, a little browner towards its edges.</summary>
+    /// <summary>Paper with fibres that gets slightly browner towards its edges.</summary>
     public static void Paper(this SKCanvas canvas, SKPath shape, SKColor? tint = null, float ink = 6, float shadow = 0)
     {
         Outline(canvas, shape, ink, shadow);
@@ -107,7 +107,7 @@ static partial class Craft
         canvas.Edges(shape, 3.5f, SKColors.White.Fade(0.9f), brown.Fade(0.6f));
     }
 
-    /// <summary>Dyed cloth: a weave, and soft folds that hang down.</summary>
+    /// <summary>Dyed cloth with soft vertical folds.</summary>
     public static void Cloth(this SKCanvas canvas, SKPath shape, SKColor color, int folds = 3, float ink = 6, float shadow = 0)
     {
         Outline(canvas, shape, ink, shadow);
@@ -133,7 +133,7 @@ static partial class Craft
         canvas.Edges(shape, 4, color.Light(0.7f).Fade(0.6f), color.Deepen(0.9f).Fade(0.6f));
     }
 
-    /// <summary>Stitches along a line, in the light shade of the cloth.</summary>
+    /// <summary>Stitches along a line, in a lighter shade of the cloth.</summary>
     public static void Seam(this SKCanvas canvas, SKPath line, SKColor cloth)
     {
         using var dashes = SKPathEffect.CreateDash([12, 10], 0);
@@ -153,6 +153,8 @@ static partial class Craft
             canvas.Stroke(shape, Ink, ink * 2);
     }
 
-    /// <summary>Things of different size differ in their grain, too; equal ones are equal every time.</summary>
+    /// <summary>
+    /// Gives things of different sizes different grains. Things of the same size always look the same.
+    /// </summary>
     static int Variant(SKPath shape) => (int)(shape.Bounds.Width * 7 + shape.Bounds.Height * 3) & 0xFF;
 }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-// Small things that hold the larger ones together.
+// Small parts, such as nails and ropes, and small objects.
 static partial class Craft
 {
     /// <summary>A round brass nail.</summary>
@@ -60,14 +60,14 @@ static partial class Craft
         };
     }
 
-    /// <summary>Red lines through what is gone.</summary>
+    /// <summary>Crosses something out with red lines.</summary>
     public static void StrikeOut(this SKCanvas canvas, SKPath lines)
     {
         canvas.Stroke(lines, Ink, 10);
         canvas.Stroke(lines, Of("#FF4A3A"), 5);
     }
 
-    /// <summary>A peg that holds paper or cloth to a rope.</summary>
+    /// <summary>A peg that fastens paper or cloth to a rope.</summary>
     public static void Peg(this SKCanvas canvas, float x, float y, float height = 38)
     {
         using var peg = Round(Box(x - 7, y, 14, height), 5);
@@ -75,7 +75,7 @@ static partial class Craft
         canvas.Fill(peg, Of("#FFE2A8"), Of("#D8964A"));
     }
 
-    /// <summary>A paper lantern with a light in it, of that width, around a point.</summary>
+    /// <summary>A lit paper lantern around a point.</summary>
     public static void Lantern(this SKCanvas canvas, float x, float y, float width, SKColor color, string icon = "", float cord = 60)
     {
         var height = width * 1.12f;
@@ -139,7 +139,7 @@ static partial class Craft
         canvas.Fill(shine, SKColors.White.Fade(0.4f));
     }
 
-    /// <summary>Essence, of which cards are forged.</summary>
+    /// <summary>Essence, the currency for crafting cards.</summary>
     public static void Essence(this SKCanvas canvas, float x, float y, float radius)
     {
         using var drop = Brush.Path(path =>
@@ -156,7 +156,7 @@ static partial class Craft
         canvas.Icon("sparkles", At(x, y + radius * 0.2f), radius * 1.1f, SKColors.White);
     }
 
-    /// <summary>A small disc with a tick on it, or a cross.</summary>
+    /// <summary>A small disc with a tick or a cross.</summary>
     public static void Seal(this SKCanvas canvas, SKRect area, bool isTick, SKColor light, SKColor low, SKColor mark)
     {
         using var disc = Circle(area.MidX, area.MidY, area.Width / 2);
@@ -173,10 +173,10 @@ static partial class Craft
         SKPoint On(float x, float y) => At(area.MidX + x * area.Width, area.MidY + y * area.Width);
     }
 
-    /// <summary>The green one of what is chosen, done or in order.</summary>
+    /// <summary>The green disc that marks something as selected, done or correct.</summary>
     public static void Tick(this SKCanvas canvas, SKRect area) => canvas.Seal(area, isTick: true, Of("#8CE87A"), Of("#2F9A50"), SKColors.White);
 
-    /// <summary>A silhouette with ink around it, lighter above.</summary>
+    /// <summary>An icon with an ink outline and a vertical gradient.</summary>
     public static void Sign(this SKCanvas canvas, string icon, float x, float y, float size, SKColor light, SKColor low, float ink = 5)
     {
         var path = Icons.Get(icon);

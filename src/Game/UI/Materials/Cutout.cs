@@ -6,8 +6,8 @@ using SkiaSharp;
 namespace Korvu.Game.UI.Materials;
 
 /// <summary>
-/// A picture with a clear background as a paper puppet: ink around it, perhaps a rim of cream paper, and its shadow on what lies behind.
-/// It stands on the lower edge, as large as fits.
+/// A picture as a paper cutout, with an ink outline, an optional cream rim and a shadow. It stands on the lower edge of
+/// its rectangle and is as large as possible.
 /// </summary>
 sealed record Cutout(SKImage Picture) : Artwork
 {
@@ -21,12 +21,12 @@ sealed record Cutout(SKImage Picture) : Artwork
 
     public bool IsFlipped { get; init; }
 
-    /// <summary>Instead of the picture only its outline, filled with this colour.</summary>
+    /// <summary>If set, only the silhouette is drawn, in this colour.</summary>
     public Color? Silhouette { get; init; }
 
     public override Vector4 Overhang => Shade.Room(Ink + Rim, Shadow);
 
-    /// <summary>One of those who ship with the game.</summary>
+    /// <summary>One of the pictures that ship with the game.</summary>
     public static SKImage Of(string name) =>
         Cast.GetOrAdd(name, static name => SKImage.FromEncodedData(Resources.File($"{ContentFiles.DefaultFolder}/pictures/cast/{name}.webp")));
 
@@ -41,7 +41,7 @@ sealed record Cutout(SKImage Picture) : Artwork
         if (IsFlipped)
             canvas.Scale(-1, 1, fine.MidX, 0);
 
-        // The picture at its final size, and its outline alone: both are drawn many times.
+        // The scaled picture and its outline are both drawn several times, so they are prepared once.
         using var picture = new SKBitmap((int)MathF.Ceiling(fine.Width), (int)MathF.Ceiling(fine.Height));
         using (var shrunk = new SKCanvas(picture))
             shrunk.DrawImage(Picture, SKRect.Create(fine.Width, fine.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
@@ -60,7 +60,8 @@ sealed record Cutout(SKImage Picture) : Artwork
         else
             canvas.DrawBitmap(picture, fine.Left, fine.Top, default(SKSamplingOptions));
 
-        // Spread softly and then cut where the softness has that width. That takes as long for a wide rim as for thin ink.
+        // Blurs the shape and cuts the blur at the right distance. That is equally fast for thin outlines and wide
+        // rims.
         void Grow(SKColor tint, float by)
         {
             const float reach = 1.5f, cut = 0.0668f, slope = 0.1295f;

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>A thick lacquered board with a sheet of paper set into it: what most popups and pages are.</summary>
+/// <summary>A lacquered board with a sheet of paper set into it. Most popups and pages use it.</summary>
 sealed record FramedSheet(Color Lacquer, Color Paper) : Artwork
 {
-    /// <summary>The breadth of the wood around the paper.</summary>
+    /// <summary>The width of the wood around the paper.</summary>
     public const float Rim = 20;
 
     public override Vector4 Overhang => Shade.Room(8, 34, 14);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>The top of what can be pressed: glossy, lit from above.</summary>
+/// <summary>The glossy top of a button.</summary>
 sealed record KeyFace(Tone Tone, float Radius) : Artwork
 {
     public override Vector4 Overhang => new(7);
@@ -15,7 +15,7 @@ sealed record KeyFace(Tone Tone, float Radius) : Artwork
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(face, antialias: true);
-            // The gleam fades out at its foot and ends before the corners, so that no edge of it shows.
+            // The highlight fades out at the bottom and ends before the corners, so that it has no visible edge.
             using var gleam = Craft.Round(SKRect.Create(area.Left + 8, area.Top + 6, area.Width - 16, area.Height * 0.46f), Radius * 0.8f);
             canvas.Fill(gleam, SKColors.White.Fade(0.5f), SKColors.White.Fade(0.02f));
         }

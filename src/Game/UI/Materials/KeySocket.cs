@@ -2,14 +2,14 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>What a key stands on and sinks into.</summary>
+/// <summary>The base of a button, into which the top sinks when it is pressed.</summary>
 sealed record KeySocket(Tone Tone, float Radius, float Lip) : Artwork
 {
     public override Vector4 Overhang => Shade.Room(7, 12);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        // A pressed face covers it wholly.
+        // The pressed top covers this part completely.
         area.Top += Lip;
         using var body = Craft.Round(area, Radius);
         canvas.Cast(body, 12, 0.5f);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>The front of a stage or a table, from its lit edge down.</summary>
+/// <summary>The front edge of a stage or a table.</summary>
 sealed record Ledge : Artwork
 {
     public override Vector4 Overhang => new(14);

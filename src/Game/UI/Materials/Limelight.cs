@@ -2,9 +2,9 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>One strong light on what is celebrated. It darkens whatever lies away from it.</summary>
-/// <param name="Height">Where the middle of the light is, from the top, as a part of the whole.</param>
-/// <param name="Strength">How dark the corners are.</param>
+/// <summary>A spotlight. Everything outside it gets darker.</summary>
+/// <param name="Height">The centre of the light, from the top of the rectangle, from 0 to 1.</param>
+/// <param name="Strength">How dark the corners get.</param>
 sealed record Limelight(float Height = 0.55f, float Strength = 0.78f) : Artwork
 {
     static readonly SKColor Dark = Craft.Of("#12052E");

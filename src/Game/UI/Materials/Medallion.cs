@@ -2,8 +2,8 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>Somebody's face in a round brass frame.</summary>
-/// <param name="Picture">None while there is no picture yet.</param>
+/// <summary>A portrait in a round brass frame.</summary>
+/// <param name="Picture">Null while the picture is not available yet.</param>
 sealed record Medallion(SKImage? Picture) : Artwork
 {
     public override Vector4 Overhang => new(20, 26, 22, 14);
@@ -22,7 +22,7 @@ sealed record Medallion(SKImage? Picture) : Artwork
         canvas.Ring(area.MidX, area.MidY, radius - 4, area.Width * 0.065f);
     }
 
-    /// <summary>Only the head, which is what one knows people by, and at one scale: a tall hat leaves the frame, not the face.</summary>
+    /// <summary>Shows only the head, always at the same scale. A tall hat is cut off, not the face.</summary>
     internal static void PaintFace(SKCanvas canvas, SKImage? picture, SKRect frame)
     {
         if (picture is null)

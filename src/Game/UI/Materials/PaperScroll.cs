@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>Paper mounted on cloth between two rods: it hangs from the upper one, or is held open sideways as a hand scroll.</summary>
+/// <summary>A scroll of paper on cloth between two rods. It either hangs on a wall or is held open sideways.</summary>
 sealed record PaperScroll(Color Mount, bool IsSideways = false) : Artwork
 {
-    /// <summary>The breadth of the cloth around the paper.</summary>
+    /// <summary>The width of the cloth around the paper.</summary>
     public const float Rim = 26;
 
     public Color Rods { get; init; } = Dyes.Beam;

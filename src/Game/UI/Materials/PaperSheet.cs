@@ -7,7 +7,7 @@ sealed record PaperSheet(Color Tint) : Artwork
 {
     public float Radius { get; init; } = 12;
 
-    /// <summary>0 for paper that only lies there and cannot be touched.</summary>
+    /// <summary>The width of the outline. 0 for paper that cannot be pressed.</summary>
     public float Ink { get; init; } = 5;
 
     public float Shadow { get; init; } = 8;

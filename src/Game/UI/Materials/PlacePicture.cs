@@ -3,12 +3,12 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>The pictures of places, behind screens and matches.</summary>
+/// <summary>Loads the background pictures of screens and matches.</summary>
 static class PlacePicture
 {
     static readonly Dictionary<(string Place, float Scale), Task<Texture>> Loaded = [];
 
-    /// <summary>Reads it beside the game and brings it to the graphics card. Screens that show the same place share it.</summary>
+    /// <summary>Loads a picture without blocking the game. Screens that show the same place share it.</summary>
     public static async Task<Texture> Load(string place, float scale)
     {
         if (!Loaded.TryGetValue((place, scale), out var picture) || picture is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
@@ -18,7 +18,7 @@ static class PlacePicture
         return texture;
     }
 
-    /// <summary>Takes its time, so better not on the thread of the game.</summary>
+    /// <summary>Takes a while, so it should not run on the main thread.</summary>
     public static Texture Read(string place, float scale = 1) =>
         Texture.Read(Resources.File($"{ContentFiles.DefaultFolder}/arenas/{place}.webp"), mipmaps: false, scale);
 }

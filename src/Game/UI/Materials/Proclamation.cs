@@ -3,9 +3,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>
-/// One word in thick letters that dance on an arc, as on the signs of a fair. The colours run from the face's upper edge down to its side.
-/// </summary>
+/// <summary>One word in thick letters on an arc, with a gradient from top to bottom.</summary>
 sealed record Proclamation(string Text) : Artwork
 {
     public Color Top { get; init; } = Color.Parse("#FFF9DC");
@@ -16,17 +14,17 @@ sealed record Proclamation(string Text) : Artwork
 
     public Color Side { get; init; } = Color.Parse("#C2262E");
 
-    /// <summary>How far the ends of the word hang down.</summary>
+    /// <summary>How far the ends of the arc hang down.</summary>
     public float Arch { get; init; } = 26;
 
-    /// <summary>Degrees by which letters lean to and fro.</summary>
+    /// <summary>By how many degrees the letters are tilted, alternately to the left and to the right.</summary>
     public float Tilt { get; init; } = 2.5f;
 
     public override Vector4 Overhang => new(60);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        // Signs of other scripts hang on one line, which must not break, and stand out above it.
+        // The letters of some scripts are joined by a line at the top. It must not break, so these words stay straight.
         var isFree = Text.All(letter => letter < 0x0900);
         var format = new TextFormat(Font.ExtraBold, area.Height * (isFree ? 0.86f : 0.72f)) { SmallestSize = 30, WordWrap = false, CharacterSpacing = 3 };
         var letters = new TextPainter().Outline(Text, area, format);

@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>A curved roof of wood, as notice boards and stalls have it, or of tiles for a house. Its eaves lie along the lower edge.</summary>
+/// <summary>
+/// A curved roof: of wood for notice boards and stalls, of tiles for a house. Its eaves are the lower edge of the
+/// rectangle.
+/// </summary>
 sealed record Roof(Color Dye, bool IsTiled = false) : Artwork
 {
     const float Tile = 46;
@@ -25,7 +28,7 @@ sealed record Roof(Color Dye, bool IsTiled = false) : Artwork
             LayTiles(canvas, area, roof, bow);
     }
 
-    /// <summary>Rows of round tiles from the ridge down, each with a cap at its end.</summary>
+    /// <summary>Draws rows of round tiles from the ridge down, each with a cap at its end.</summary>
     void LayTiles(SKCanvas canvas, SKRect area, SKPath roof, float bow)
     {
         var dye = Dye.ToSkia();
@@ -58,7 +61,7 @@ sealed record Roof(Color Dye, bool IsTiled = false) : Artwork
             {
                 var place = (i + 0.5f) / (rows + 1);
                 var x = area.Left + area.Width * place;
-                // On the bow of the eaves.
+                // Tiles end on the curve of the eaves.
                 lay(new(float.Lerp(area.MidX, x, 0.95f), area.Top - 10), new(x, area.Bottom - 4 * bow * place * (1 - place) * 0.5f));
             }
         }

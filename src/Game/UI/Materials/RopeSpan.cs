@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>A rope between two ends of its rectangle: left and right, or above and below.</summary>
+/// <summary>A rope from left to right, or from top to bottom, through the whole rectangle.</summary>
 sealed record RopeSpan(float Thickness = 12, bool IsUpright = false) : Artwork
 {
-    /// <summary>How far the middle of a level rope hangs down.</summary>
+    /// <summary>How far the middle of a horizontal rope hangs down.</summary>
     public float Sag { get; init; }
 
     public override Vector4 Overhang => new(Thickness, Thickness + Sag, Thickness, Thickness);

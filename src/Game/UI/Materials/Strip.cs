@@ -2,11 +2,11 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>A strip of cloth with notched ends, for a passing word.</summary>
-/// <param name="IsGood">Whether a tick or a cross stands before the word; neither, where it is just said.</param>
+/// <summary>A strip of cloth with notched ends, for short messages.</summary>
+/// <param name="IsGood">True for a tick before the text, false for a cross, null for neither.</param>
 sealed record Strip(Color Dye, bool? IsGood = null) : Artwork
 {
-    /// <summary>What a seal takes of the strip, from the left end on.</summary>
+    /// <summary>The width that the tick or cross needs at the left end.</summary>
     public const float SealRoom = 124;
 
     public override Vector4 Overhang => Shade.Room(7, 22);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>A dyed cloth band for a title. Its ends are folded behind the board that it lies on.</summary>
+/// <summary>A cloth band for a title. Its ends fold around the board behind it.</summary>
 sealed record TitleBand(Color Dye) : Artwork
 {
     const float Tail = 44, Drop = 24;

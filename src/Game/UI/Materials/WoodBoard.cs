@@ -7,12 +7,12 @@ sealed record WoodBoard(Color Dye) : Artwork
 {
     public float Radius { get; init; } = 22;
 
-    /// <summary>How far it stands out from what lies behind it.</summary>
+    /// <summary>The height of the front edge, which makes the board look thick.</summary>
     public float Lip { get; init; } = 10;
 
     public float Shadow { get; init; } = 20;
 
-    /// <summary>Whether brass nails hold its corners.</summary>
+    /// <summary>Whether there are brass nails in the corners.</summary>
     public bool HasRivets { get; init; }
 
     public override Vector4 Overhang => Shade.Room(8, Shadow, Lip);

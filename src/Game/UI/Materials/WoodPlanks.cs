@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>Large wood made of boards side by side: a cabinet, a bench, a wall.</summary>
+/// <summary>A large surface of boards side by side, such as a cabinet, a bench or a wall.</summary>
 sealed record WoodPlanks(Color Dye, bool IsUpright = false) : Artwork
 {
     public float Breadth { get; init; } = 140;

@@ -2,7 +2,7 @@ using Korvu.Engine.Animation;
 
 namespace Quorvell.UIPanels;
 
-/// <summary>Lets a panel come and go by the "Enabled" parameter of its animator.</summary>
+/// <summary>Shows and hides a panel through the "Enabled" parameter of its animator.</summary>
 public sealed class Animator_PanelAnimationHandler : IPanelAnimationHandler
 {
     public const string EnabledAnimationParameterName = "Enabled";
@@ -31,7 +31,7 @@ public sealed class Animator_PanelAnimationHandler : IPanelAnimationHandler
         return currentCompletionSource.Task;
     }
 
-    /// <summary>Tells when a clip is about to end.</summary>
+    /// <summary>Reports that a clip is about to end.</summary>
     public sealed class AnimationEventCallbacks : Component
     {
         const float BeforeEnd = 0.05f;

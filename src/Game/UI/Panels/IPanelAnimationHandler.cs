@@ -1,7 +1,8 @@
 namespace Quorvell.UIPanels;
 
 /// <summary>
-/// Plays how a panel comes and goes. Each task ends with its animation; one that a later call has overtaken never ends.
+/// Plays the animations that show and hide a panel. Each task completes with its animation. If a later call replaces
+/// the animation, the task never completes.
 /// </summary>
 public interface IPanelAnimationHandler
 {

@@ -1,6 +1,6 @@
 namespace Quorvell.UIPanels;
 
-/// <summary>The name of a panel. Blank names all count as none.</summary>
+/// <summary>The name of a panel. An empty name and a blank one both mean "no panel".</summary>
 public readonly struct PanelID(string? _id) : IEquatable<PanelID>, IComparable<PanelID>
 {
     readonly string? panelId = _id;
@@ -17,12 +17,14 @@ public readonly struct PanelID(string? _id) : IEquatable<PanelID>, IComparable<P
 
     public override bool Equals(object? _other) => _other is PanelID id && this == id;
 
-    /// <summary>Letter for letter, as maps and sets compare: for them an empty name and a missing one are two.</summary>
+    /// <summary>
+    /// Compares the exact text, as dictionaries need it. An empty name and a missing one are different here.
+    /// </summary>
     public bool Equals(PanelID _other) => panelId == _other.panelId;
 
     public override int GetHashCode() => panelId?.GetHashCode() ?? 0;
 
-    /// <summary>Sorts missing names last.</summary>
+    /// <summary>Sorts missing names to the end.</summary>
     public int CompareTo(PanelID _other) => (panelId, _other.panelId) switch
     {
         (null, null) => 0,

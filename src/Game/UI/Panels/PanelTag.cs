@@ -1,6 +1,8 @@
 namespace Quorvell.UIPanels;
 
-/// <summary>A word that panels share, to show and hide them together. Blank words all count as none.</summary>
+/// <summary>
+/// A name that several panels share, to show and hide them together. An empty name and a blank one both mean "no tag".
+/// </summary>
 public readonly struct PanelTag(string? _tag) : IEquatable<PanelTag>
 {
     readonly string? panelTag = string.IsNullOrWhiteSpace(_tag) ? null : _tag;

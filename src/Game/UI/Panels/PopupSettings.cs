@@ -1,17 +1,17 @@
 namespace Quorvell.UIPanels;
 
-/// <summary>One request for a popup: what it says, and who waits for the answer.</summary>
+/// <summary>One request to show a popup: its texts, and the task that receives the answer.</summary>
 public sealed class PopupSettings
 {
-    /// <summary>Waits for the answer; none before the request is sent and after it has been answered.</summary>
+    /// <summary>Completes with the answer. Null before the request is sent and after it is answered.</summary>
     public TaskCompletionSource<string>? PopupCompletionSource { get; set; }
 
-    /// <summary>Without one the popup shows its own title.</summary>
+    /// <summary>Null for the popup's own title.</summary>
     public LocStruct? TitleLocStruct { get; set; }
 
     public LocStruct? BodyTextLocStruct { get; set; }
 
-    /// <summary>Called when the request comes to be on the screen.</summary>
+    /// <summary>Called when the request is shown.</summary>
     public Action<UIPanel>? OnShown { get; set; }
 
     internal bool IsCancelled => PopupCompletionSource is { Task.IsCanceled: true };

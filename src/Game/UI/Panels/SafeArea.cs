@@ -1,15 +1,20 @@
 namespace Quorvell.UIPanels;
 
-/// <summary>Keeps panels clear of notches and rounded corners, and fits their canvases to the shape of the screen.</summary>
+/// <summary>
+/// Keeps panels away from notches and rounded corners, and fits their canvases to the aspect ratio of the screen.
+/// </summary>
 public sealed class SafeArea : Component
 {
-    /// <summary>Longer than this against its short side, a screen counts as narrow.</summary>
+    /// <summary>A screen counts as narrow if its long side is more than this many times its short side.</summary>
     const float NarrowRatio = 1.8f;
 
-    /// <summary>From here on a tall screen is a device held upright. Below it is a window that somebody made narrow, and still shows all of a wide one.</summary>
+    /// <summary>
+    /// A tall screen from this ratio on is a device that is held upright. Below it, it is a narrow window, which still
+    /// shows the layout for wide screens.
+    /// </summary>
     const float UprightRatio = 1.75f;
 
-    // Left, bottom, width and height as parts of the screen; upright first.
+    // Left, bottom, width and height as fractions of the screen. The first entry is for upright devices.
     static readonly Vector4[] NSA_iPhoneX = [new(0, 102 / 2436f, 1, 2202 / 2436f), new(132 / 2436f, 63 / 1125f, 2172 / 2436f, 1062 / 1125f)];
     static readonly Vector4[] NSA_iPhoneXsMax = [new(0, 102 / 2688f, 1, 2454 / 2688f), new(132 / 2688f, 63 / 1242f, 2424 / 2688f, 1179 / 1242f)];
 
@@ -18,7 +23,7 @@ public sealed class SafeArea : Component
 
     public enum SimDevice { None = 0, iPhoneX = 1, iPhoneXsMax = 2 }
 
-    /// <summary>A device whose notches a developer wants to see; players never do.</summary>
+    /// <summary>Lets a developer simulate the notches of a device.</summary>
     public static SimDevice Sim { get; set; }
 
     public bool RefreshEveryFrame { get; set; }
@@ -90,7 +95,7 @@ public sealed class SafeArea : Component
                 + FormattableString.Invariant($"on full extents w={screen.X}, h={screen.Y}"));
     }
 
-    /// <summary>Matches the side of which the screen has less than was designed for, so that nothing falls off it.</summary>
+    /// <summary>Scales by the dimension that is smaller than in the design, so that everything fits.</summary>
     static void Fit(CanvasScaler scaler, bool isUpright)
     {
         var (a, b) = (scaler.ReferenceResolution.X, scaler.ReferenceResolution.Y);

@@ -1,6 +1,8 @@
 namespace Quorvell.UIPanels;
 
-/// <summary>Waits for a task. A cancelled one counts as done, a failed one throws in the routine that waits.</summary>
+/// <summary>
+/// Lets a routine wait for a task. If the task fails, the routine throws. A cancelled task counts as completed.
+/// </summary>
 public sealed class TaskYieldInstruction(Task _task) : WaitCondition
 {
     public override bool KeepWaiting

@@ -2,14 +2,14 @@ using Korvu.Game;
 
 namespace Quorvell.UIPanels;
 
-/// <summary>A recipe for canvases. Panels with the same one share a canvas.</summary>
+/// <summary>Describes a canvas. Panels with equal settings share one.</summary>
 public sealed record UICanvasSettings(string Name)
 {
     public string SortingLayer { get; init; } = "Default";
 
     public int SortingOrder { get; init; }
 
-    /// <summary>Whether a camera draws the canvas; else it lies over all cameras.</summary>
+    /// <summary>Whether a camera draws the canvas. Otherwise it is drawn above all cameras.</summary>
     public bool ScreenSpaceCameraMode { get; init; } = true;
 
     public bool HasGraphicRaycaster { get; init; } = true;
@@ -18,10 +18,10 @@ public sealed record UICanvasSettings(string Name)
 
     public bool HasCanvasScaler { get; init; } = true;
 
-    /// <summary>0 keeps the designed width, 1 the designed height.</summary>
+    /// <summary>0 keeps the width of the design, 1 keeps its height.</summary>
     public float ScalerMatchWidthHeight { get; init; } = 0.5f;
 
-    /// <summary>Makes a canvas. Its first child covers it and holds the panels.</summary>
+    /// <summary>Creates a canvas. Its first child covers it and contains the panels.</summary>
     public Canvas CreateCanvas(SceneObject _container, Camera? _renderCamera, UIPanelSettings _panelSettings)
     {
         var item = new SceneObject(Name, _container) { Layer = Layers.UI };

@@ -1,9 +1,9 @@
 namespace Quorvell.UIPanels;
 
-// What follows a panel, and what ends it.
+// Actions that follow when a panel closes.
 public partial class UIPanel
 {
-    /// <summary>Shows another panel as soon as this one starts to leave.</summary>
+    /// <summary>Shows another panel as soon as this one starts to close.</summary>
     public UIPanel ThenShow(PanelID _panelId, bool _pushNavigationState = false)
     {
         WhenNextHidden(() => UIPanelService.Show(_panelId, _pushNavigationState));
@@ -22,7 +22,7 @@ public partial class UIPanel
         return UIPanelService.GetPanel(_panelTags);
     }
 
-    /// <summary>Like <see cref="ThenShow(PanelID, bool)"/>, and hides all others.</summary>
+    /// <summary>Like <see cref="ThenShow(PanelID, bool)"/>, but also hides all other panels.</summary>
     public UIPanel ThenShowOnly(PanelID _panelId, bool _pushNavigationState = false)
     {
         WhenNextHidden(() => UIPanelService.ShowOnly(_panelId, _pushNavigationState));

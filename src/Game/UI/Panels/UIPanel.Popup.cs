@@ -1,6 +1,6 @@
 namespace Quorvell.UIPanels;
 
-// A panel as a popup: requests wait in line, and each gets an answer of its own.
+// The popup side of a panel: requests wait in a queue, and each gets its own answer.
 public partial class UIPanel
 {
     public const string PopupResult_Cancel = "Cancel";
@@ -20,13 +20,13 @@ public partial class UIPanel
     }
 
     /// <summary>
-    /// Lets only its own keys close the prepared request once it is on the screen. A lock that is there before keeps it away,
-    /// and perhaps it has to wait for others.
+    /// Once the prepared request is visible, only its own buttons can close it. The popup is not locked earlier,
+    /// because a locked popup cannot be shown.
     /// </summary>
     public UIPanel LockWhenShown() => OnPopupShown(static popup => popup.Locked = true);
 
-    /// <summary>Sends the prepared request, and answers with how the player closed the popup.</summary>
-    /// <param name="_clearQueue">Drops all requests that wait; they are answered with "Cancel".</param>
+    /// <summary>Sends the prepared request. The result says how the player closed the popup.</summary>
+    /// <param name="_clearQueue">Removes all waiting requests and answers them with "Cancel".</param>
     public Task<string> ShowPopupAsync(bool _clearQueue = false, CancellationToken _cancellationToken = default)
     {
         var source = CurrentPopupSettings.PopupCompletionSource = MainThread.NewCompletion<string>();
@@ -48,7 +48,10 @@ public partial class UIPanel
         }
     }
 
-    /// <summary>Brings the prepared request to the screen at once, whatever else waits in line. One that it replaces is answered with "Cancel".</summary>
+    /// <summary>
+    /// Shows the prepared request at once, ahead of the queue. If it replaces another one, that one is answered with
+    /// "Cancel".
+    /// </summary>
     protected Task<string> ShowPopupNow()
     {
         var source = CurrentPopupSettings.PopupCompletionSource = MainThread.NewCompletion<string>();
@@ -59,7 +62,7 @@ public partial class UIPanel
         return source.Task;
     }
 
-    /// <summary>The answer to the request on the screen; empty where it has been answered.</summary>
+    /// <summary>The answer to the visible request, or an empty string if it has been answered already.</summary>
     public async Task<string> WaitPopupAsync(CancellationToken _cancellationToken = default)
     {
         if (visiblePopupSettings.PopupCompletionSource is not { } source)
@@ -78,10 +81,10 @@ public partial class UIPanel
         UIPanelService.Hide(PanelId);
     }
 
-    /// <summary>Shows what a request says.</summary>
+    /// <summary>Shows the texts of a request.</summary>
     public virtual void ApplyPopupSettings(PopupSettings _settings) { }
 
-    /// <summary>Brings the oldest waiting request to the screen.</summary>
+    /// <summary>Shows the oldest waiting request.</summary>
     internal void ApplyQueuedPopupSettings()
     {
         if (!QueuedPopupSettings.TryDequeue(out var next))
@@ -91,7 +94,9 @@ public partial class UIPanel
         next.OnShown?.Invoke(this);
     }
 
-    /// <summary>Drops the waiting requests, all or all but the newest. Whoever waits for them hears "Cancel".</summary>
+    /// <summary>
+    /// Removes the waiting requests, either all of them or all but the newest, and answers them with "Cancel".
+    /// </summary>
     internal void ClearPopupQueue(bool _clearLastEntry)
     {
         while (QueuedPopupSettings.Count > (_clearLastEntry ? 0 : 1))

@@ -3,8 +3,8 @@ using Animator = Korvu.Engine.Animation.Animator;
 namespace Quorvell.UIPanels;
 
 /// <summary>
-/// A screen, an overlay or a popup. The panel service makes it, and shows and hides it by its id;
-/// while it comes and goes it does not answer the player.
+/// A screen, an overlay or a popup. The panel service creates it, and shows and hides it by its id. While it opens or
+/// closes, it ignores the player.
 /// </summary>
 public partial class UIPanel : Component
 {
@@ -20,7 +20,7 @@ public partial class UIPanel : Component
 
     public event Action? OnPanelShown;
 
-    /// <summary>Raised when the panel starts to leave.</summary>
+    /// <summary>Raised when the panel starts to close.</summary>
     public event Action? OnPanelHidden;
 
     public event Action? OnPanelOff;
@@ -36,20 +36,20 @@ public partial class UIPanel : Component
     /// <summary>A locked panel can be neither shown nor hidden.</summary>
     public bool Locked { get; set; }
 
-    /// <summary>None before the panel is first shown.</summary>
+    /// <summary>Null before the panel is shown for the first time.</summary>
     public string? CurrentState => panelStateMachine?.CurrentState?.Name;
 
     public bool IsAnimating => Object.IsActive && CurrentState is PanelTurningOnState or PanelTurningOffState;
 
-    /// <summary>The one that shows it.</summary>
+    /// <summary>The service that shows this panel.</summary>
     public UIPanelService UIPanelService => Object.GetInParents<UIPanelService>() ?? Service.Get<UIPanelService>();
 
-    /// <summary>What the service knew of the panel before it existed.</summary>
+    /// <summary>The description from which the service created this panel.</summary>
     internal UIPanelReference Reference { get; set; } = null!;
 
     bool BlocksInput => DisableInputDuringTurnOnTransitions || DisableInputDuringTurnOffTransitions;
 
-    /// <summary>Runs once, before the panel is first shown.</summary>
+    /// <summary>Runs once, before the panel is shown for the first time.</summary>
     public virtual void Init()
     {
         if (BlocksInput)
@@ -94,7 +94,7 @@ public partial class UIPanel : Component
             panelCanvasGroup.Interactable = _interactable;
     }
 
-    /// <summary>Ends when the panel is off; at once where it is.</summary>
+    /// <summary>Completes when the panel is closed, or at once if it is closed already.</summary>
     public Task WaitClosed()
     {
         if (CurrentState is null or PanelOffState)
@@ -114,10 +114,10 @@ public partial class UIPanel : Component
 
     protected virtual void OnHidden() { }
 
-    /// <summary>Runs at the end of each <see cref="Show"/>.</summary>
+    /// <summary>Runs at the end of every <see cref="Show"/>.</summary>
     protected virtual void OnShowCalled() { }
 
-    /// <summary>Runs at the end of each <see cref="Hide"/>, also where there was nothing to hide.</summary>
+    /// <summary>Runs at the end of every <see cref="Hide"/>, even if the panel was hidden already.</summary>
     protected virtual void OnHideCalled() { }
 
     StateMachine CreateStateMachine() => new StateMachine(PanelId.ToString())
@@ -166,7 +166,7 @@ public partial class UIPanel : Component
         Arrive(PanelOffState);
     }
 
-    /// <summary>Asked twice, a panel moves twice and arrives once.</summary>
+    /// <summary>If the panel is shown twice, the animation starts twice, but the state must change only once.</summary>
     void Arrive(string state)
     {
         if (CurrentState != state)

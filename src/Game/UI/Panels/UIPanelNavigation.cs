@@ -1,6 +1,6 @@
 namespace Quorvell.UIPanels;
 
-/// <summary>Lets buttons change the screen. Idle: the keys of the screens say themselves where they lead.</summary>
+/// <summary>Lets buttons switch between panels. Idle: the buttons of the screens do this themselves.</summary>
 public sealed class UIPanelNavigation : Component
 {
     public bool PushNavigationState { get; set; } = true;

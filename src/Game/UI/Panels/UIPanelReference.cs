@@ -1,6 +1,6 @@
 namespace Quorvell.UIPanels;
 
-/// <summary>What is known of a panel before it exists, and how it is made.</summary>
+/// <summary>Describes a panel and how to create it.</summary>
 public sealed record UIPanelReference
 {
     readonly Func<SceneObject, UIPanel> addPanel;
@@ -15,25 +15,25 @@ public sealed record UIPanelReference
 
     public IReadOnlyList<PanelTag> PanelTags { get; init; } = [];
 
-    /// <summary>None for the canvas that most panels share.</summary>
+    /// <summary>Null for the canvas that most panels share.</summary>
     public UICanvasSettings? CustomCanvas { get; init; }
 
-    /// <summary>Gives the panel a canvas to itself, at <see cref="SortingOrder"/>.</summary>
+    /// <summary>Gives the panel its own canvas at <see cref="SortingOrder"/>.</summary>
     public bool UseOwnCanvas { get; init; }
 
     public int SortingOrder { get; init; }
 
-    /// <summary>Shows what only a player in a running game has, so it can be made nowhere else.</summary>
+    /// <summary>The panel shows data that only a signed-in player has, so tests and tools cannot create it.</summary>
     public bool NeedsPlayer { get; init; }
 
-    /// <summary>Makes the panel ready before the services that need it in their first phase.</summary>
+    /// <summary>Creates the panel before the first phase of the services that need it.</summary>
     public bool InitialiseImmediately { get; init; }
 
-    /// <summary>A panel that <paramref name="dress"/> furnishes with objects and wires to them.</summary>
+    /// <summary>Describes a panel whose objects are built by <paramref name="dress"/>.</summary>
     public static UIPanelReference Of<T>(PanelID id, Action<T> dress) where T : UIPanel, new() =>
         new(id, typeof(T), item => item.Add(dress));
 
-    /// <summary>Makes the panel, inactive: it runs no hook of its own before it is first shown.</summary>
+    /// <summary>Creates the panel as an inactive object. None of its own methods run before it is shown.</summary>
     internal UIPanel InstantiatePanel(SceneObject _parent)
     {
         var item = new SceneObject(Name, _parent, active: false) { Layer = Korvu.Game.Layers.UI };

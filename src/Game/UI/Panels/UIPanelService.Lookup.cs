@@ -3,7 +3,7 @@ namespace Quorvell.UIPanels;
 // Finding panels.
 public partial class UIPanelService
 {
-    /// <summary>Whether the game has such a panel, shown or not.</summary>
+    /// <summary>Whether the game has a panel with this id, visible or not.</summary>
     public bool HasPanel(PanelID _panelId) => panelReferenceLookup.ContainsKey(_panelId);
 
     public UIPanel GetPanel(PanelID _panelId) => Find(_panelId) ?? throw new InvalidOperationException($"No panel found with id: {_panelId}");
@@ -21,7 +21,7 @@ public partial class UIPanelService
 
     public T GetPanel<T>(PanelID _panelId) where T : UIPanel => (T)GetPanel(_panelId);
 
-    /// <summary>All panels of this class, or with this interface.</summary>
+    /// <summary>All panels of this class or interface.</summary>
     public T[] GetPanels<T>() where T : class => [.. FindAll(IsA<T>).Cast<T>()];
 
     public UIPanel_Popup GetPopup(PanelID _popupId) =>
@@ -30,7 +30,7 @@ public partial class UIPanelService
 
     public T GetPopup<T>(PanelID _popupId) where T : UIPanel_Popup => (T)GetPopup(_popupId);
 
-    /// <summary>Whether the panel is to be seen, perhaps already on its way out.</summary>
+    /// <summary>Whether the panel is visible. It may be closing already.</summary>
     public bool PanelIsActive(PanelID _panelId) => GetPanel(_panelId).Object.IsActiveSelf;
 
     public bool PanelIsActive<T>() where T : UIPanel => GetPanel<T>().Object.IsActiveSelf;
@@ -39,11 +39,14 @@ public partial class UIPanelService
 
     static bool IsA<T>(UIPanelReference reference) => reference.PanelType.IsAssignableTo(typeof(T));
 
-    /// <summary>In the order in which the game lists them.</summary>
+    /// <summary>Keeps the order in which the game lists its panels.</summary>
     IEnumerable<UIPanel> FindAll(Func<UIPanelReference, bool> isWanted) =>
         panelReferenceLookup.Values.Where(isWanted).Select(reference => Find(reference.PanelId)).OfType<UIPanel>();
 
-    /// <summary>The panel, made now where nobody has needed it before. Panels that come and go on demand exist only while they show.</summary>
+    /// <summary>
+    /// Finds a panel, and creates it if it does not exist yet. Panels that are loaded on demand exist only while they
+    /// are visible.
+    /// </summary>
     UIPanel? Find(PanelID id)
     {
         if (!loadedPanelLookup.TryGetValue(id, out var panel))

@@ -1,6 +1,6 @@
 namespace Quorvell.UIPanels;
 
-// The way back through earlier screens.
+// Navigation back to earlier screens.
 public partial class UIPanelService
 {
     readonly Stack<PanelSet> navHistory = [];
@@ -15,7 +15,7 @@ public partial class UIPanelService
 
     public PanelSet PeekNavigationState() => navHistory.TryPeek(out var top) ? top : throw NothingPushed();
 
-    /// <summary>Leaves the present screen for the one before it.</summary>
+    /// <summary>Returns from the current screen to the previous one.</summary>
     public PanelSet NavigateBack()
     {
         PopNavigationState();
@@ -24,7 +24,9 @@ public partial class UIPanelService
         return previous;
     }
 
-    /// <summary>Goes back to the last screen with this panel, or where there was none to the first screen of all.</summary>
+    /// <summary>
+    /// Returns to the latest screen that contains this panel, or to the first screen if there is none.
+    /// </summary>
     public PanelSet NavigateBackTo(PanelID _panelId) =>
         NavigateBackTo(set => set.Contains(_panelId), $"No panel found in nav history with id: {_panelId}");
 

@@ -1,14 +1,16 @@
 namespace Quorvell.UIPanels;
 
-// Popups come one at a time, in the order in which they were asked for.
+// Popups are shown one at a time, in the order in which they were requested.
 public partial class UIPanelService
 {
-    /// <summary>One entry for each request that waits on its panel.</summary>
+    /// <summary>Contains the panel once for each request that it has waiting.</summary>
     readonly Queue<UIPanel> popupQueue = [];
 
     bool popupIsActive;
 
-    /// <summary>Takes all waiting requests of a popup back. Who waits for them hears "Cancel"; what is on the screen stays.</summary>
+    /// <summary>
+    /// Removes all waiting requests of a popup and answers them with "Cancel". A visible request stays.
+    /// </summary>
     public virtual void RemovePanelFromPopupQueue(PanelID _panel)
     {
         var others = popupQueue.Where(panel => panel.PanelId != _panel).ToArray();
@@ -20,7 +22,10 @@ public partial class UIPanelService
             popupQueue.Enqueue(panel);
     }
 
-    /// <summary>Queues the request that the panel has just taken in. It is on the screen before this returns, unless others are first.</summary>
+    /// <summary>
+    /// Adds the request that the panel has just received to the queue. If the queue is empty, the popup is visible
+    /// before this method returns.
+    /// </summary>
     internal void ShowPopup(UIPanel _popup, bool _clearQueue)
     {
         if (_clearQueue)
@@ -44,13 +49,13 @@ public partial class UIPanelService
             }
             catch (Exception error)
             {
-                // Taking a broken popup down can fail as well.
+                // Hiding a broken popup can fail too.
                 QVLog.Error(error.ToString());
             }
         popupIsActive = false;
     }
 
-    /// <summary>Whatever goes wrong with one request, it gets an answer, and the next one its turn.</summary>
+    /// <summary>If a request fails, it still gets an answer, and the next one is shown.</summary>
     async Task ShowNextRequest(UIPanel popup)
     {
         popup.QueuedPopupSettings.TryPeek(out var request);
@@ -62,7 +67,7 @@ public partial class UIPanelService
         try
         {
             Show(popup.PanelId);
-            // A locked popup does not come, and nobody could answer it.
+            // A locked popup cannot be shown, so nobody could answer it.
             if (popup.Object.IsActiveSelf)
             {
                 popup.ApplyQueuedPopupSettings();

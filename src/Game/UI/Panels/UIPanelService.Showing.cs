@@ -1,9 +1,9 @@
 namespace Quorvell.UIPanels;
 
-// Showing and hiding, one panel or many.
+// Shows and hides panels.
 public partial class UIPanelService
 {
-    /// <param name="_pushNavigationState">Remembers what is on the screen then, to come back to.</param>
+    /// <param name="_pushNavigationState">Remembers the visible panels, to navigate back to them.</param>
     public virtual UIPanel Show(PanelID _panel, bool _pushNavigationState = false)
     {
         var panel = Find(_panel)
@@ -14,7 +14,7 @@ public partial class UIPanelService
         return panel;
     }
 
-    /// <summary>A name without a type means a panel, not a tag.</summary>
+    /// <summary>A plain string is the id of a panel, not a tag.</summary>
     public UIPanel Show(string _panel, bool _pushNavigationState = false) => Show(new PanelID(_panel), _pushNavigationState);
 
     public virtual UIPanel Show(PanelTag _tag, bool _pushNavigationState = false)
@@ -54,7 +54,7 @@ public partial class UIPanelService
 
     public virtual UIPanel? Hide(PanelID _panel)
     {
-        // The game is ending.
+        // The game is closing.
         if (!this.IsAlive())
             return null;
         var panel = GetPanel(_panel);
@@ -77,7 +77,7 @@ public partial class UIPanelService
             Hide(_panel.PanelId);
     }
 
-    /// <summary>Hides what is on the screen of the tagged panels, and answers with the first of them.</summary>
+    /// <summary>Hides all visible panels with this tag and returns the first of them.</summary>
     public virtual UIPanel? Hide(PanelTag _tag) => HideAll(Tagged(_tag));
 
     public virtual UIPanel Hide(params PanelTag[] _tags) =>
@@ -104,7 +104,7 @@ public partial class UIPanelService
                 Hide(id);
     }
 
-    /// <summary>Hides some panels and shows others; one that is in both lists stays.</summary>
+    /// <summary>Hides some panels and shows others. A panel in both lists stays visible.</summary>
     public UIPanel? TransitionMultiple(IList<PanelID>? _toShow, IList<PanelID>? _toHide = null, bool _pushNavigationState = false)
     {
         var toShow = (_toShow ?? []).Distinct().ToArray();
@@ -127,7 +127,7 @@ public partial class UIPanelService
         ShowPanelSet(_panelSet);
     }
 
-    /// <summary>What is on the screen now, safe from what hiding and showing do to it.</summary>
+    /// <summary>A copy of the visible panels, because showing and hiding changes the original.</summary>
     protected PanelID[] GetActivePanelIds() => [.. ActivePanels];
 
     IReadOnlyList<PanelID> Tagged(PanelTag tag) => panelTagLookup.TryGetValue(tag, out var ids) ? ids : [];

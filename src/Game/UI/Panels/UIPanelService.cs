@@ -1,23 +1,23 @@
 namespace Quorvell.UIPanels;
 
-/// <summary>Owns every panel of the game: all screens change through it.</summary>
+/// <summary>Creates, shows and hides all panels of the game.</summary>
 public partial class UIPanelService : Component, IServiceStandard
 {
     readonly Dictionary<PanelID, UIPanel> loadedPanelLookup = [];
     readonly OrderedDictionary<PanelID, UIPanelReference> panelReferenceLookup = [];
     readonly Dictionary<PanelTag, List<PanelID>> panelTagLookup = [];
 
-    /// <summary>Where each panel is made.</summary>
+    /// <summary>The parent object of each panel.</summary>
     readonly Dictionary<PanelID, SceneObject> panelDisplayTargets = [];
 
     readonly HashSet<UIPanel> uninitialised = [];
 
-    /// <summary>Whether panels can be initialised: by then all services are there.</summary>
+    /// <summary>Whether panels can be initialised. That needs all other services.</summary>
     bool isStarted;
 
     public UIPanelSettings Settings { get; set; } = null!;
 
-    /// <summary>Holds the canvases; the service's own object unless given.</summary>
+    /// <summary>The parent of the canvases. By default this is the service's own object.</summary>
     public SceneObject? PanelContainer { get; set; }
 
     public SafeArea? SafeArea { get; set; }
@@ -61,7 +61,7 @@ public partial class UIPanelService : Component, IServiceStandard
         panel.Init();
     }
 
-    /// <summary>A panel that fails must not take all others with it, and the game's start.</summary>
+    /// <summary>A panel that fails must not prevent the others, or the game, from starting.</summary>
     static void Init(UIPanel panel)
     {
         try
@@ -91,7 +91,9 @@ public partial class UIPanelService : Component, IServiceStandard
             (UICamera.Object.Position, UICamera.Object.Rotation) = (mainCamera.Object.Position, mainCamera.Object.Rotation);
     }
 
-    /// <summary>Gets the panels ready that nobody has asked for yet, a few in each frame: all at once they would stop the game for long.</summary>
+    /// <summary>
+    /// Creates the panels that have not been needed yet, a few per frame. Creating all at once would freeze the game.
+    /// </summary>
     IEnumerator PreparePanels()
     {
         for (var round = 0; round < 2; round++)
@@ -102,7 +104,7 @@ public partial class UIPanelService : Component, IServiceStandard
                     yield return null;
                 Find(id);
             }
-            // The second round initialises them, when nobody waits for a screen any more.
+            // A second pass initialises them, when nobody is waiting for a screen.
             while (!isStarted || World.MainThread.IsInHurry)
                 yield return null;
         }
@@ -155,13 +157,13 @@ public partial class UIPanelService : Component, IServiceStandard
         return panel;
     }
 
-    /// <summary>Makes a panel at its first showing; when it is off, it goes again.</summary>
+    /// <summary>Creates a panel when it is shown, and destroys it when it is closed.</summary>
     UIPanel CreateOnDemand(PanelID id)
     {
         var panel = Make(id);
         panel.OnPanelOff += () =>
         {
-            // With it would go the requests that still wait for their turn.
+            // Destroying the panel would also destroy its waiting requests.
             if (panel.QueuedPopupSettings.Count > 0)
                 return;
             loadedPanelLookup.Remove(id);

@@ -1,16 +1,16 @@
 namespace Quorvell.UIPanels;
 
-/// <summary>What the panel service is told of the game.</summary>
+/// <summary>The settings of the panel service.</summary>
 public sealed class UIPanelSettings
 {
     public bool Landscape { get; init; } = true;
 
-    /// <summary>Draws the panels through a camera of their own, not the main one.</summary>
+    /// <summary>Draws the panels with their own camera instead of the main one.</summary>
     public bool SpawnUICamera { get; init; } = true;
 
     public bool LockUICameraToMainCameraPos { get; init; } = true;
 
-    /// <summary>Makes a panel when it is first shown and destroys it when it is off.</summary>
+    /// <summary>Creates each panel when it is shown, and destroys it when it is closed.</summary>
     public bool LoadPanelsOnDemand { get; init; }
 
     public bool PushInitialState { get; init; } = true;

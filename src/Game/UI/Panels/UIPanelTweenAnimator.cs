@@ -2,7 +2,7 @@ using Korvu.Game.UI.Tweening;
 
 namespace Quorvell.UIPanels;
 
-/// <summary>Lets a panel come and go with tweens, and move while it is there.</summary>
+/// <summary>Shows and hides a panel with tweens, and can animate it while it is open.</summary>
 public sealed class UIPanelTweenAnimator : Component, IPanelAnimationHandler, ITweenAnimator
 {
     TaskCompletionSource<bool>? tweenCompletionSource;
@@ -21,7 +21,7 @@ public sealed class UIPanelTweenAnimator : Component, IPanelAnimationHandler, IT
 
     Task Play(TweenData tween, Action onComplete)
     {
-        // Two that pull at one panel could leave it invisible, and a hidden one need not move.
+        // Two animations at once could leave the panel invisible, and a hidden panel needs none.
         OnOpen.Tween.Stop();
         OnClose.Tween.Stop();
         OnIdle.Tween.Stop();

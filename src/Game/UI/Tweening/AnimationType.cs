@@ -1,6 +1,8 @@
 namespace Korvu.Game.UI.Tweening;
 
-/// <summary>What a <see cref="TweenData"/> does to its target. "To" starts from where the target stands, "From" ends there.</summary>
+/// <summary>
+/// The property that a <see cref="TweenData"/> animates. "To" starts at the current value, and "From" ends at it.
+/// </summary>
 public enum AnimationType
 {
     None = 0,

@@ -1,8 +1,8 @@
 namespace Korvu.Game.UI.Tweening;
 
 /// <summary>
-/// Moves a button while it rests, when it is chosen, and when another one of its group is chosen instead.
-/// Idle: the keys of <c>Kit</c> move by themselves.
+/// Animates a button while it rests, when it is selected, and when another button of its group is selected. Idle: the
+/// buttons of <c>Kit</c> are animated by <c>PressedLook</c>.
 /// </summary>
 public sealed class ButtonTweenAnimator : Component, ITweenAnimator
 {
@@ -16,7 +16,7 @@ public sealed class ButtonTweenAnimator : Component, ITweenAnimator
 
     public bool ContinueIdleAfterClicked { get; set; } = true;
 
-    /// <summary>Of the buttons with one name here, one at most is selected.</summary>
+    /// <summary>Only one button of each group can be selected.</summary>
     public string ButtonGroup { get; set; } = "";
 
     public bool IsAnimating => OnClick.Tween.IsAnimating || Idle.Tween.IsAnimating;
@@ -48,7 +48,7 @@ public sealed class ButtonTweenAnimator : Component, ITweenAnimator
     {
         if (Get<Button>() is { } button)
             button.OnClick += Select;
-        // Two that move one button would pull against each other.
+        // Two animations of the same button would conflict.
         Get<PressedLook>()?.Enabled = false;
         Idle.Tween.Play(Object);
         OnClick.Tween.OnComplete += () =>

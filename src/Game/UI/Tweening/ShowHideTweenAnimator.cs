@@ -1,6 +1,6 @@
 namespace Korvu.Game.UI.Tweening;
 
-/// <summary>Lets its object appear and disappear with an animation each.</summary>
+/// <summary>Plays one animation when its object is shown and another one when it is hidden.</summary>
 public sealed class ShowHideTweenAnimator : Component
 {
     public TweenEntry OnShow { get; set; } = new();
@@ -15,7 +15,7 @@ public sealed class ShowHideTweenAnimator : Component
     {
         var wasActive = Object.IsActive;
         Object.SetActive(true);
-        // Switching it on has played the animation already.
+        // Activating the object has already started the animation.
         if (wasActive || !AutoPlayOnShow)
             Play(OnShow.Tween);
     }
@@ -35,7 +35,10 @@ public sealed class ShowHideTweenAnimator : Component
             Play(OnShow.Tween);
     }
 
-    /// <summary>One at a time: the end of a goodbye would take away what has come back meanwhile.</summary>
+    /// <summary>
+    /// Only one animation may run. Otherwise the end of the hiding animation would deactivate an object that has been
+    /// shown again.
+    /// </summary>
     void Play(TweenData tween)
     {
         OnShow.Tween.Stop();

@@ -1,6 +1,6 @@
 namespace Korvu.Game.UI.Tweening;
 
-/// <summary>Plays one animation, by itself when its object appears.</summary>
+/// <summary>Plays one animation, optionally as soon as its object appears.</summary>
 public sealed class TweenAnimator : Component, ITweenAnimator
 {
     public TweenEntry Tween { get; set; } = new();
@@ -19,7 +19,7 @@ public sealed class TweenAnimator : Component, ITweenAnimator
 
     public void Reset() => Tween.Tween.Reset(Object);
 
-    /// <summary>Later plays keep the delay.</summary>
+    /// <summary>Later calls of Play use the same delay.</summary>
     public void PlayWithDelay(float _delay)
     {
         Tween.Tween.SetDelayOverride(_delay);

@@ -1,19 +1,19 @@
 namespace Korvu.Game.UI.Tweening;
 
-// The way back to how the target was before the last play.
+// Restores the state from before the last play.
 public sealed partial class TweenData
 {
     Vector3? startPosition, startRotation, startScale;
     float? startOpacity;
 
-    /// <summary>Brings the targets back to where they were before the last play. What still runs goes on.</summary>
+    /// <summary>Restores the targets to their state before the last play. Running animations continue.</summary>
     public void Reset(SceneObject _root)
     {
         Reset(_root, []);
         IsAnimating = false;
     }
 
-    /// <summary>Takes what another copy remembers of the time before its last play.</summary>
+    /// <summary>Copies the remembered state from another copy of this animation.</summary>
     public void CopyStartValues(TweenData _other) =>
         (startPosition, startRotation, startScale, startOpacity) =
         (_other.startPosition, _other.startRotation, _other.startScale, _other.startOpacity);
@@ -21,7 +21,10 @@ public sealed partial class TweenData
     void Remember(SceneObject target) =>
         (startPosition, startRotation, startScale) = (target.LocalPosition, target.LocalAngles, target.LocalScale);
 
-    /// <summary>The first to remember a property restores it: later parts of a sequence have seen the earlier ones at work.</summary>
+    /// <summary>
+    /// Each property is restored only once, by the first part of the sequence. Later parts have remembered values that
+    /// earlier parts had already changed.
+    /// </summary>
     void Reset(SceneObject root, HashSet<(SceneObject, string)> restored)
     {
         var target = GetTarget(root);

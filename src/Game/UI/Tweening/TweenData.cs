@@ -4,8 +4,8 @@ using Korvu.Engine.Tweens;
 namespace Korvu.Game.UI.Tweening;
 
 /// <summary>
-/// One animation of an object, or a sequence of them, described as data. Widgets refer to it through a <see cref="TweenEntry"/>,
-/// which plays a copy.
+/// Describes an animation of one object, or a sequence of animations. Widgets refer to it through a
+/// <see cref="TweenEntry"/>, which plays a copy.
 /// </summary>
 public sealed partial class TweenData
 {
@@ -15,42 +15,42 @@ public sealed partial class TweenData
 
     public sealed record Group(string GroupName, Color GroupColour);
 
-    /// <summary>Raised when an animation has run to its end.</summary>
+    /// <summary>Raised when an animation has finished.</summary>
     public event Action? OnComplete;
 
     public string TweenName { get; set; } = "";
 
-    /// <summary>The names from the root down to the target, joined by "/"; blank for the root itself.</summary>
+    /// <summary>The path from the root to the target, separated by "/". Empty for the root itself.</summary>
     public string TargetPath { get; set; } = "";
 
     public AnimationType AnimationType { get; init; }
 
-    /// <summary>Without the delay.</summary>
+    /// <summary>The duration without the delay.</summary>
     public float Seconds { get; init; } = 1;
 
     public float Delay { get; init; }
 
     public Ease Easing { get; init; } = Ease.InOutQuad;
 
-    /// <summary>Used where <see cref="Easing"/> asks for a curve.</summary>
+    /// <summary>Used if <see cref="Easing"/> is set to a curve.</summary>
     public Curve EasingCurve { get; init; } = Curve.Linear;
 
-    /// <summary>A sequence begins anew instead of ending.</summary>
+    /// <summary>Restarts the sequence when it ends.</summary>
     public bool Loop { get; init; }
 
-    /// <summary>Uniform scales, angles and opacities are the x.</summary>
+    /// <summary>For a single number, such as an opacity or an angle, only x is used.</summary>
     public Vector3 From { get; set; }
 
     public Vector3 To { get; set; } = Vector3.One;
 
     public IReadOnlyList<ChildTween> ChildTweens { get; set; } = [];
 
-    /// <summary>Names and colours by which designers sort the parts.</summary>
+    /// <summary>Names and colours that help designers to organise the parts.</summary>
     public IReadOnlyList<Group> Groups { get; init; } = [];
 
     public bool IsAnimating { get; private set; }
 
-    /// <summary>The whole length with delays, as other steps are timed by it.</summary>
+    /// <summary>The total duration, including all delays.</summary>
     public float Duration => AnimationType != AnimationType.Sequence ? Seconds + Delay : ChildTweens.Max(static child =>
         child.StartTime
         + (child.Tween is { HasPreset: true, OverrideDelay: > 0 } ? child.Tween.OverrideDelay : child.Tween.Tween.Delay)
@@ -64,14 +64,16 @@ public sealed partial class TweenData
 
     public void SetOverride_ToOffset(Vector3 _Offset) => To += _Offset;
 
-    /// <summary>Gives what the type <see cref="AnimationType.Custom"/> plays. It waits for that.</summary>
+    /// <summary>Sets the tween for the type <see cref="AnimationType.Custom"/>, which cannot play before.</summary>
     public void SetCustomTween(Tween _customTween)
     {
         customTween = _customTween.Then(Finish);
         customTween.Kill();
     }
 
-    /// <summary>Starts the animation. One that still runs goes on beside it, so stop that first.</summary>
+    /// <summary>
+    /// Starts the animation. An earlier run is not stopped, so call <see cref="Stop"/> first if needed.
+    /// </summary>
     public Tween? Play(SceneObject _root)
     {
         var target = GetTarget(_root);
@@ -85,7 +87,7 @@ public sealed partial class TweenData
         return currentTween;
     }
 
-    /// <summary>Leaves everything where it is.</summary>
+    /// <summary>Stops the animation and leaves the targets as they are.</summary>
     public void Stop()
     {
         foreach (var child in ChildTweens)
@@ -135,7 +137,7 @@ public sealed partial class TweenData
         )));
     }
 
-    /// <summary>Sets the target to where the animation starts, and says where it goes.</summary>
+    /// <summary>Sets the target to the start of the animation and returns the tween to its end.</summary>
     Tween? Change(SceneObject target, float seconds)
     {
         switch (AnimationType)
@@ -214,7 +216,7 @@ public sealed partial class TweenData
     {
         var finished = currentTween;
         OnComplete?.Invoke();
-        // A handler may have begun the next round.
+        // A handler may have started the animation again.
         if (currentTween == finished)
             IsAnimating = false;
     }

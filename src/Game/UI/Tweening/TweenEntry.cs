@@ -1,9 +1,11 @@
 namespace Korvu.Game.UI.Tweening;
 
-/// <summary>A component's own use of an animation: one of its own or a shared preset, with what differs here.</summary>
+/// <summary>The animation of one component: either its own or a shared preset with some changes.</summary>
 public sealed class TweenEntry
 {
-    /// <summary>As <see cref="OverrideTarget"/>: the component's own object, whatever the preset names.</summary>
+    /// <summary>
+    /// Use this as <see cref="OverrideTarget"/> to animate the component's own object, whatever the preset says.
+    /// </summary>
     public const string OverrideTargetThis = "__THIS";
 
     TweenData inline;
@@ -17,15 +19,15 @@ public sealed class TweenEntry
 
     public string EntryName { get; init; } = "";
 
-    /// <summary>Replaces the path of the target; empty for none.</summary>
+    /// <summary>Replaces the path of the target. Empty to keep it.</summary>
     public string OverrideTarget { get; init; } = "";
 
-    /// <summary>Seconds in place of the preset's; negative for none.</summary>
+    /// <summary>Replaces the duration of the preset, in seconds. Negative to keep it.</summary>
     public float OverrideDuration { get; init; } = -1;
 
     public float OverrideDelay { get; init; } = -1;
 
-    /// <summary>The one of the <see cref="TweenData.Groups"/> that the entry is sorted into.</summary>
+    /// <summary>The group from <see cref="TweenData.Groups"/> that this entry belongs to.</summary>
     public string Group { get; init; } = "";
 
     [MemberNotNullWhen(true, nameof(Preset))]
@@ -33,7 +35,7 @@ public sealed class TweenEntry
 
     public string TweenName => HasPreset && EntryName.Length > 0 ? EntryName : Tween.TweenName;
 
-    /// <summary>The copy that this entry plays.</summary>
+    /// <summary>The copy of the animation that this entry plays.</summary>
     public TweenData Tween
     {
         get
@@ -48,7 +50,7 @@ public sealed class TweenEntry
         }
     }
 
-    /// <summary>Turns the preset's animation into one of the entry's own.</summary>
+    /// <summary>Copies the preset, so that this entry no longer depends on it.</summary>
     public void CopyPresetSettings()
     {
         inline = Preset?.Tween.Clone() ?? new TweenData();
@@ -68,6 +70,6 @@ public sealed class TweenEntry
         Group = Group,
     };
 
-    /// <summary>Forgets the copy; the next use makes a new one.</summary>
+    /// <summary>Discards the copy. The next use creates a new one.</summary>
     public void ResetCurrentTween() => currentTween = null;
 }

@@ -1,6 +1,6 @@
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Fills from the left, as time, life and experience do.</summary>
+/// <summary>A bar that fills from the left, for example for time or experience.</summary>
 public sealed class Bar : Component
 {
     float amount;
@@ -30,7 +30,7 @@ public sealed class Bar : Component
         var room = this.Area.Size - new Vector2(Look.Outline * 2);
         arrangedSize = this.Area.SizeVersion;
         Filling.Object.SetActive(amount > 0);
-        // A little is a round drop, not a thin line.
+        // A small amount is shown as a round drop, because a thin line would be hard to see.
         Filling.At(new(0, 0.5f), new(Look.Outline, 0), new(MathF.Max(room.X * amount, MathF.Min(room.X, room.Y)), room.Y));
     }
 }

@@ -1,6 +1,6 @@
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>A text of the table in built letters. It follows the language.</summary>
+/// <summary>A text from the table in large decorated letters. It follows the language.</summary>
 public sealed class BigWord : Component
 {
     LocID text = 0;
@@ -20,7 +20,7 @@ public sealed class BigWord : Component
         Show();
     }
 
-    // Before anybody sees the language that was spoken when it stood here last.
+    // The language may have changed while the object was hidden.
     protected override void OnEnable() => Update();
 
     protected override void Update()

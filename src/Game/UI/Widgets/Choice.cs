@@ -1,14 +1,14 @@
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Things side by side, of which one is open.</summary>
+/// <summary>A row of options, one of which is selected.</summary>
 public abstract class Choice : Component
 {
     int chosen = -1;
 
-    /// <summary>Raised when another one is open.</summary>
+    /// <summary>Raised when another option is selected.</summary>
     public event Action<int>? OnChosen;
 
-    /// <summary>The open one, counted from the left.</summary>
+    /// <summary>The index of the selected option, counted from the left.</summary>
     public int Chosen
     {
         get => chosen;

@@ -1,21 +1,23 @@
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Coins that leap out of one place and fly to another, such as from a reward to the balance.</summary>
+/// <summary>Lets coins fly from one place to another, for example from a reward to the balance.</summary>
 public sealed class CoinFlight : Component
 {
     const float Burst = 620, Lifetime = 2;
 
     readonly List<(SceneObject Coin, Vector3 Velocity)> coins = [];
 
-    /// <summary>How long the coins slow down before they take their way, and how long all of it takes.</summary>
+    /// <summary>
+    /// The time before the coins start to fly to their target, and the duration of the whole animation, in seconds.
+    /// </summary>
     public float StartDelay { get; set; } = 0.1f;
 
     public float Seconds { get; set; } = 2;
 
-    /// <summary>Called in each frame in which coins are on their way.</summary>
+    /// <summary>Called in every frame while coins are flying.</summary>
     public Action? OnFlying { get; set; }
 
-    /// <summary>Sends coins from the middle of this object; the routine ends when they have arrived.</summary>
+    /// <summary>Sends coins from the centre of this object. The routine ends when they have arrived.</summary>
     public IEnumerator Fly(SceneObject target, int count = 5)
     {
         var canvas = Object.GetInParents<Canvas>()!.Root.Object;

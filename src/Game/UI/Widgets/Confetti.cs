@@ -3,16 +3,18 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Paper that rains on winners: small and many far away, few, large and out of focus near one's eyes. As it falls, it bends and turns.</summary>
+/// <summary>
+/// Confetti for winners: many small pieces in the background, and a few large, blurred ones close to the viewer.
+/// </summary>
 static class Confetti
 {
-    /// <summary>Each with the shade of its far side.</summary>
+    /// <summary>Each colour has a darker one for the back of the paper.</summary>
     static readonly Color[] Dyed =
     [
         .. new[] { "#FFD23C", "#F09A1C", "#FF6A6A", "#D8344E", "#5AD0F8", "#2A86DC", "#F878C0", "#C040A8", "#8CF07A", "#38B05C", "#FFFFFF" }.Select(Color.Parse),
     ];
 
-    /// <summary>For what is precious.</summary>
+    /// <summary>For special rewards.</summary>
     public static readonly Color[] Golden = [.. new[] { "#FFC92E", "#FFE27A", "#FFF3C0", "#FFA83A", "#FFC92E", "#F89AC8" }.Select(Color.Parse)];
 
     static readonly Gradient Paper = new((0, Color.White), (0.85f, Color.White), (1, Color.Clear));
@@ -23,10 +25,10 @@ static class Confetti
 
     extension(SceneObject parent)
     {
-        /// <summary>What falls behind whatever is added later.</summary>
+        /// <summary>Adds confetti behind everything that is added later.</summary>
         public SceneObject AddConfetti(Color[]? colors = null) => parent.AddRain("Confetti", 42, new(14, 40), -100, Far, colors ?? Dyed);
 
-        /// <summary>What falls close to the eye.</summary>
+        /// <summary>Adds confetti close to the viewer.</summary>
         public SceneObject AddNearConfetti() => parent.AddRain("Near confetti", 2.6f, new(64, 130), -300, Near, Dyed);
 
         SceneObject AddRain(string name, float rate, Spread size, float fall, Sprite[] pictures, Color[] colors)
@@ -44,8 +46,8 @@ static class Confetti
         }
     }
 
-    /// <summary>A slip that is bent across its middle: one half looks up to the light.</summary>
-    /// <param name="bend">How far the middle is drawn aside, as a part of the height.</param>
+    /// <summary>Paints a piece of paper that is folded across its middle. One half is lighter.</summary>
+    /// <param name="bend">How far the fold is moved sideways, as a fraction of the height.</param>
     static Sprite Of(int width, int height, float bend, float blur) => new(width, height, canvas =>
     {
         var edge = blur * 2 + 1;

@@ -3,13 +3,13 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Shows a creature's face in a frame, and takes its picture first where there is none.</summary>
+/// <summary>Shows a creature's face in a frame. If there is no picture of it yet, one is taken first.</summary>
 public sealed class Face : Component, ILatePicture
 {
     Korvu_LocalData? shown;
     bool isPainting;
 
-    /// <summary>What the face is shown in, and what is there while its picture is still to come.</summary>
+    /// <summary>Creates the frame for a picture. The picture is null while it is not available.</summary>
     internal Func<SKImage?, Artwork> Frame { get; set; } = static picture => new Medallion(picture);
 
     public bool IsPainted => !isPainting;
@@ -35,7 +35,7 @@ public sealed class Face : Component, ILatePicture
     {
         isPainting = true;
         var picture = await Portraits.Get(look, Pose.Face);
-        // Asked again meanwhile, only the last one counts.
+        // The component may show another creature by now.
         if (!this.IsAlive() || shown != look)
             return;
         Get<Painting>()!.Artwork = Frame(picture);

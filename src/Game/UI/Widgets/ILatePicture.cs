@@ -1,11 +1,11 @@
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Shows what is made beside the game. Whoever takes pictures of a screen waits for it.</summary>
+/// <summary>A component whose picture is made in the background. Code that captures a screen waits for it.</summary>
 public interface ILatePicture
 {
-    /// <summary>Whether there is nothing to show, or all of it to see.</summary>
+    /// <summary>True if the picture is complete, or if there is nothing to show.</summary>
     bool IsPainted { get; }
 
-    /// <summary>Whether nothing that can be seen is still to come.</summary>
+    /// <summary>Whether all visible pictures are complete.</summary>
     static bool AllPainted(World world) => world.FindAll<ILatePicture>().All(static picture => picture.IsPainted);
 }

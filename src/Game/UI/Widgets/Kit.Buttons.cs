@@ -4,19 +4,19 @@ using Korvu.Game.Audio;
 
 namespace Korvu.Game.UI.Widgets;
 
-// What the player presses.
+// Buttons.
 public static partial class Kit
 {
     extension(Component widget)
     {
-        /// <summary>A word that appears when the pointer rests on the widget.</summary>
+        /// <summary>Shows a short text while the pointer rests on the widget.</summary>
         public void AddTooltip(LocID text) => widget.Object.Add<Tooltip>(tooltip => tooltip.Text = text);
     }
 
     extension(Button button)
     {
-        /// <summary>Lets a key press the button, while no other popup has the keyboard.</summary>
-        /// <param name="reserve">For how many seconds the player has to see the button first.</param>
+        /// <summary>Lets a key press the button, unless a popup above it has the keyboard.</summary>
+        /// <param name="reserve">How long the button must be visible before the key works, in seconds.</param>
         public Button On(Key key, float reserve = 0)
         {
             button.Object.Add<Shortcut>(shortcut => (shortcut.Key, shortcut.Reserve) = (key, reserve));
@@ -26,7 +26,9 @@ public static partial class Kit
 
     extension(SceneObject parent)
     {
-        /// <summary>A glossy key that sinks when pressed. In a row of keys, the words of all have one size.</summary>
+        /// <summary>
+        /// A glossy button that sinks when it is pressed. The texts of all buttons in a row have the same size.
+        /// </summary>
         public Button AddButton(LocID text, Tone tone, Action? onClick = null)
         {
             var button = parent.AddKey(tone, onClick, out var face);
@@ -36,7 +38,7 @@ public static partial class Kit
             return button;
         }
 
-        /// <summary>A round key with a silhouette.</summary>
+        /// <summary>A round button with an icon.</summary>
         public Button AddIconButton(string icon, Tone tone, Action? onClick = null)
         {
             var button = parent.AddKey(tone, onClick, out var face, radius: 200);
@@ -45,7 +47,9 @@ public static partial class Kit
             return button;
         }
 
-        /// <summary>Turns to what lies beside: -1 is the left, 1 the right. The arrow on the keyboard presses it, too.</summary>
+        /// <summary>
+        /// An arrow to the left (-1) or to the right (1). The arrow key of the keyboard presses it, too.
+        /// </summary>
         public Button AddArrow(int side, Action<int> turn)
         {
             var button = parent.AddIconButton("plain-arrow", Tone.Blue, () => turn(side)).On(side < 0 ? Key.Left : Key.Right);
@@ -53,12 +57,12 @@ public static partial class Kit
             return button;
         }
 
-        /// <summary>The way out, on the upper right corner of its parent; Escape presses it, too.</summary>
+        /// <summary>A close button on the upper right corner of the parent. Escape presses it, too.</summary>
         public Button AddCloseButton(Action? onClick = null)
         {
             var button = parent.AddCrossButton(onClick).On(Key.Escape);
             button.Area.At(Vector2.One, new(34, 34), new(Look.RowHeight - Look.Lip, Look.RowHeight));
-            // Whoever clicks beside the window wants out, too.
+            // A click beside the window also closes it.
             if (parent.GetInParents<FocusScope>()?.Object.Find("Scrim") is { } scrim && scrim.Get<Button>() is null)
                 scrim.Add<Button>().OnClick += button.Click;
             return button;
@@ -83,7 +87,7 @@ public static partial class Kit
             return button;
         }
 
-        /// <summary>The one thing of a screen that is most worth pressing: a golden slab, perhaps with a silhouette before its word.</summary>
+        /// <summary>The most important button of a screen: large and golden, with an optional icon.</summary>
         public Button AddSlab(LocID text, string? icon = null, Action? onClick = null)
         {
             var button = parent.AddKey(Tone.Gold, onClick, out var face, radius: 52, lip: 22);
@@ -96,7 +100,7 @@ public static partial class Kit
             return button;
         }
 
-        /// <summary>A key whose face the caller furnishes.</summary>
+        /// <summary>A button whose content is added by the caller.</summary>
         public Button AddKey(Tone tone, Action? onClick, out SceneObject face, float radius = Look.KeyRadius, float lip = Look.Lip)
         {
             var item = parent.AddPart("Button");
@@ -112,7 +116,7 @@ public static partial class Kit
             return button;
         }
 
-        /// <summary>Cloths on a rod, one for each page of a screen. The colour is that of the closed ones.</summary>
+        /// <summary>Tabs on a rod, one for each page of a screen. The colour is that of the inactive tabs.</summary>
         public Tabs AddTabs(Color dye, params ReadOnlySpan<(string? Icon, LocID Name)> pages)
         {
             var rod = parent.AddPart("Tabs");
@@ -125,7 +129,7 @@ public static partial class Kit
             return tabs;
         }
 
-        /// <summary>A switch with its meaning beside it, written to stand on paper.</summary>
+        /// <summary>A switch with a text beside it, in colours for a paper background.</summary>
         public Toggle AddToggle(LocID text, bool isOn = false, Action<bool>? onChanged = null)
         {
             var item = parent.AddPart("Toggle");

@@ -2,13 +2,14 @@ using Korvu.Game.Creatures.Portraits;
 
 namespace Korvu.Game.UI.Widgets;
 
-// Creatures, cut out of paper.
+// Creatures as paper cutouts.
 static partial class Kit
 {
     extension(SceneObject parent)
     {
         /// <summary>
-        /// One of the <see cref="Cast"/>, such as "torvik". It stands on the lower edge of its rectangle. The pointer passes through it.
+        /// Shows a character from <see cref="Cast"/>, such as "torvik", standing on the lower edge of the rectangle. It
+        /// ignores the pointer.
         /// </summary>
         public Painting AddPuppet(string name, float rim = 0, bool isFlipped = false)
         {
@@ -17,7 +18,10 @@ static partial class Kit
             return puppet;
         }
 
-        /// <summary>A creature of any look, such as the player's own. It appears as soon as its picture has been taken; without a look, once it is told whom to show.</summary>
+        /// <summary>
+        /// Shows a creature of any look, such as the player's own, once its picture has been taken. The look can also
+        /// be set later.
+        /// </summary>
         public Puppet AddCreature(Korvu_LocalData? look = null, Pose? pose = null, float rim = 0, bool isFlipped = false)
         {
             var painting = parent.AddPart("Creature").Add<Painting>(painting => painting.RaycastTarget = false);

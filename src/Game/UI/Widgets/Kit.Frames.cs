@@ -2,12 +2,12 @@ using Korvu.Game.UI.Tweening;
 
 namespace Korvu.Game.UI.Widgets;
 
-// What holds other widgets.
+// Frames and backgrounds for other widgets.
 public static partial class Kit
 {
     extension(SceneObject parent)
     {
-        /// <summary>A lacquered board with paper set into it. The pointer stops at it.</summary>
+        /// <summary>A lacquered board with paper set into it. It blocks the pointer.</summary>
         public Painting AddFrame(Color? lacquer = null) => parent.AddPainting(new FramedSheet(lacquer ?? Dyes.Lacquer, Dyes.Cream), "Frame");
 
         /// <summary>A frame with a title on a cloth band across its upper edge.</summary>
@@ -19,13 +19,13 @@ public static partial class Kit
             return frame;
         }
 
-        /// <summary>A darker part of a sheet, for a group of things.</summary>
+        /// <summary>A darker area that groups widgets.</summary>
         public Image AddTray() => parent.AddImage(Painted.Tray, "Tray");
 
-        /// <summary>A plate for a name or a number.</summary>
+        /// <summary>A flat background for a name or a number.</summary>
         public Image AddPlate(Tone tone) => parent.AddImage(Painted.Plate(tone), "Plate");
 
-        /// <summary>A round plate for one large number.</summary>
+        /// <summary>A round background for one large number.</summary>
         public Image AddDisc(Tone tone)
         {
             var disc = parent.AddImage(Painted.Disc(tone), "Disc");
@@ -33,7 +33,7 @@ public static partial class Kit
             return disc;
         }
 
-        /// <summary>Darkens and blurs all that lies behind a popup, and keeps pointer and keyboard from it.</summary>
+        /// <summary>Darkens and blurs everything behind a popup, and keeps input away from it.</summary>
         public Image AddScrim()
         {
             if (parent.Get<FocusScope>() is null)
@@ -41,13 +41,13 @@ public static partial class Kit
             var frost = parent.AddPart("Frost").Add<Frost>();
             var scrim = parent.AddPart("Scrim").Add<Image>(image => image.Sprite = Painted.Veil);
             frost.Veil = scrim;
-            // Wide enough for what a safe area leaves free at the sides.
+            // Extends beyond the safe area to the edges of the screen.
             frost.Area.Fill(-600, -600, -600, -600);
             scrim.Area.Fill(-600, -600, -600, -600);
             return scrim;
         }
 
-        /// <summary>Lets something pop up when it is shown, and shrink away when it is hidden.</summary>
+        /// <summary>Lets the object pop up when it is shown and shrink when it is hidden.</summary>
         public ShowHideTweenAnimator AddPopping() => parent.Add<ShowHideTweenAnimator>(static animator =>
             (animator.OnShow, animator.OnHide) = (new(Motions.PopIn()), new(Motions.PopOut())));
 

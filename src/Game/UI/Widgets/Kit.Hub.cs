@@ -2,12 +2,14 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Widgets;
 
-// What the screens around the battles share.
+// Widgets that the screens of the hub share.
 public static partial class Kit
 {
     extension(SceneObject parent)
     {
-        /// <summary>A red seal with the number of what is new, or "!". Its middle lies on the upper right corner of the parent.</summary>
+        /// <summary>
+        /// A red badge with a number of news, or with "!". Its centre is on the upper right corner of the parent.
+        /// </summary>
         public UILocLabelTextMesh AddSeal(string news)
         {
             var seal = parent.AddDrawing(static (canvas, area) =>
@@ -22,13 +24,13 @@ public static partial class Kit
             return seal.Object.AddText(news, TypeStyle.Caption);
         }
 
-        /// <summary>One Zozove, before a price or a reward.</summary>
+        /// <summary>One Zozove coin, to put before a price or a reward.</summary>
         public Painting AddCoin() => parent.AddDrawing(static (canvas, area) => canvas.Coin(area.MidX, area.MidY, area.Width / 2), 14, "Coin");
 
-        /// <summary>A drop of what cards are forged from.</summary>
+        /// <summary>A drop of Essence, the currency for crafting cards.</summary>
         public Painting AddEssence() => parent.AddDrawing(static (canvas, area) => canvas.Essence(area.MidX, area.MidY, area.Width / 2), 8, "Essence");
 
-        /// <summary>An amount of money on a small board, behind its coin.</summary>
+        /// <summary>An amount of money on a small board, with its coin.</summary>
         public UILocLabelTextMesh AddBalance(Action<SKCanvas, float, float, float> coin)
         {
             var board = parent.AddPainting(new WoodBoard(Dyes.Plum) { Radius = 24 }, "Balance");
@@ -57,7 +59,9 @@ public static partial class Kit
             return medal;
         }
 
-        /// <summary>The balances, friends and settings in the upper right corner of all screens of the hub.</summary>
+        /// <summary>
+        /// The bar in the upper right corner of all screens of the hub, with balances, friends and settings.
+        /// </summary>
         public TopBar AddTopBar()
         {
             var bar = parent.AddArea("TopBar");
@@ -65,7 +69,7 @@ public static partial class Kit
             return bar.Object.Add<TopBar>(static made => made.Furnish());
         }
 
-        /// <summary>The beam along the lower edge, on which one of several places is open.</summary>
+        /// <summary>The navigation bar at the bottom of the screen.</summary>
         public NavigationBeam AddNavigationBeam(params ReadOnlySpan<(string Icon, LocID Name)> places)
         {
             var beam = parent.AddPainting(new Drawn(NavigationBeam.PaintBeam, new(20, 20, 20, 30)), "NavigationBeam");

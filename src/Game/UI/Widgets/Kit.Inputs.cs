@@ -3,12 +3,12 @@ using Korvu.Game.UI.Tweening;
 
 namespace Korvu.Game.UI.Widgets;
 
-// What the player writes and moves.
+// Text fields and other inputs.
 public static partial class Kit
 {
     extension(SceneObject parent)
     {
-        /// <summary>A line to write in.</summary>
+        /// <summary>A text field with one line.</summary>
         public TextField AddField(LocID placeholder, int characterLimit = 0)
         {
             var item = parent.AddPart("Field");

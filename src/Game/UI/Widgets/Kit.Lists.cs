@@ -1,25 +1,25 @@
 namespace Korvu.Game.UI.Widgets;
 
-// What is longer than the screen.
+// Scrolling lists.
 public static partial class Kit
 {
     extension(SceneObject parent)
     {
         /// <summary>
-        /// A window on a column of things that may be longer than it. Add these to <c>Content</c>. It scrolls to the edges of its parent,
-        /// from which the content keeps a distance.
+        /// A scrolling column. Add widgets to its <c>Content</c>. The padding separates them from the edges of the
+        /// parent.
         /// </summary>
         public ScrollView AddScroll(float padding = 16) => parent.AddScroll(content => content.Add<StackLayout>(stack =>
             (stack.Stretches, stack.FitsContent, stack.Spacing, stack.Padding) = (true, true, new(Look.Gap / 2), new(padding))));
 
         /// <summary>
-        /// A list or grid of any length, of which only the visible cells exist:
-        /// <code>var list = page.AddList(new(0, 96), cell => cell.AddRow(), (row, index) => row.Show(friends[index]));
-        /// list.Count = friends.Count;</code>
+        /// A list or grid of any length that creates only its visible cells: <code>var list = page.AddList(new(0, 96),
+        /// cell => cell.AddRow(), (row, index) => row.Show(friends[index])); list.Count = friends.Count;</code>
         /// </summary>
-        /// <param name="cell">The size of a cell. A width of 0 gives each row to one.</param>
-        /// <param name="make">Adds an empty cell to an object, and answers with what <paramref name="show"/> needs to fill it.</param>
-        /// <param name="hasBar">Leaves room beside the cells for a bar. Without one, something else has to say that there is more.</param>
+        /// <param name="cell">The size of a cell. With a width of 0, each cell fills a row.</param>
+        /// <param name="make">Builds an empty cell and returns the object that <paramref name="show"/> fills.</param>
+        /// <param name="hasBar">Whether there is a scroll bar. Without one, the screen needs another hint that there is
+        /// more.</param>
         public CellLayout AddList<T>(Vector2 cell, Func<SceneObject, T> make, Action<T, int> show, float spacing = 16, float padding = 16, bool hasBar = true)
         {
             var parts = new Dictionary<SceneObject, T>();

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Widgets;
 
-// What the town is made of. Everything is painted for the size that Area gives it.
+// Boards, paper, ropes and other materials. They are painted for the size of their rectangle.
 static partial class Kit
 {
     extension(SceneObject parent)
@@ -10,8 +10,10 @@ static partial class Kit
         public Painting AddPainting(Artwork artwork, string? name = null) =>
             parent.AddPart(name ?? artwork.GetType().Name).Add<Painting>(painting => painting.Artwork = artwork);
 
-        /// <summary>Whatever the static lambda paints, for what only one screen has. The pointer passes through it.</summary>
-        /// <param name="overhang">How far it paints beyond its rectangle.</param>
+        /// <summary>
+        /// Paints whatever a static lambda draws, for artwork that only one screen needs. It ignores the pointer.
+        /// </summary>
+        /// <param name="overhang">How far the drawing extends beyond its rectangle.</param>
         public Painting AddDrawing(Action<SKCanvas, SKRect> draw, float overhang = 0, string name = "Drawing")
         {
             var drawing = parent.AddPainting(new Drawn(draw, new Vector4(overhang)), name);
@@ -22,7 +24,7 @@ static partial class Kit
         /// <summary>A thick piece of lacquered wood.</summary>
         public Painting AddBoard(Color dye, bool hasRivets = false) => parent.AddPainting(new WoodBoard(dye) { HasRivets = hasRivets }, "Board");
 
-        /// <summary>A board that hangs on two ropes from the upper edge of the screen.</summary>
+        /// <summary>A board that hangs on two ropes from the top of the screen.</summary>
         public Painting AddSign(Color dye, float ropeLength = 120)
         {
             var sign = parent.AddPainting(new WoodBoard(dye) { HasRivets = true }, "Sign");
@@ -31,14 +33,14 @@ static partial class Kit
             return sign;
         }
 
-        /// <summary>Two ropes that lead up from the upper edge of a board.</summary>
+        /// <summary>Two ropes that go up from the upper edge of a board.</summary>
         public void AddRopes(float length, float thickness = 12)
         {
             foreach (var side in (ReadOnlySpan<float>)[0.18f, 0.82f])
                 parent.AddRope(thickness, isUpright: true).Area.At(new(side, 1), new(0, -8), new(thickness, length), new(0.5f, 0));
         }
 
-        /// <summary>A rope from the left to the right end of its rectangle, or from the upper to the lower one.</summary>
+        /// <summary>A rope through the whole rectangle, from left to right or from top to bottom.</summary>
         public Painting AddRope(float thickness = 12, bool isUpright = false, float sag = 0)
         {
             var rope = parent.AddPainting(new RopeSpan(thickness, isUpright) { Sag = sag }, "Rope");
@@ -54,19 +56,19 @@ static partial class Kit
         /// <summary>Paper on dyed cloth between two rods, which hangs on the wall.</summary>
         public Painting AddHangingScroll(Color mount) => parent.AddPainting(new PaperScroll(mount), "Scroll");
 
-        /// <summary>The same, held open sideways.</summary>
+        /// <summary>A paper scroll that is held open sideways.</summary>
         public Painting AddHandScroll(Color mount) => parent.AddPainting(new PaperScroll(mount, IsSideways: true), "Scroll");
 
-        /// <summary>Large wood of several boards: a cabinet, a bench, a wall.</summary>
+        /// <summary>A large surface of several boards, such as a cabinet, a bench or a wall.</summary>
         public Painting AddPlanks(Color dye, bool isUpright = false) => parent.AddPainting(new WoodPlanks(dye, isUpright), "Planks");
 
-        /// <summary>A small roof; its eaves are its lower edge.</summary>
+        /// <summary>A small wooden roof. Its eaves are its lower edge.</summary>
         public Painting AddRoof(Color dye) => parent.AddPainting(new Roof(dye), "Roof");
 
-        /// <summary>The same with tiles, for a whole house.</summary>
+        /// <summary>A tiled roof for a whole house.</summary>
         public Painting AddTiledRoof(Color dye) => parent.AddPainting(new Roof(dye, IsTiled: true), "Roof");
 
-        /// <summary>A title on a cloth band that runs across a board.</summary>
+        /// <summary>A title on a cloth band across a board.</summary>
         public UILocLabelTextMesh AddBand(LocID title, Color dye, float textSize = 60)
         {
             var band = parent.AddPainting(new TitleBand(dye), "Band");
@@ -76,7 +78,7 @@ static partial class Kit
             return label;
         }
 
-        /// <summary>A lantern that glows. A "medal" or another silhouette may be on its paper.</summary>
+        /// <summary>A lit lantern, with an optional icon on its paper.</summary>
         public Painting AddLantern(Color dye, string icon = "")
         {
             var lantern = parent.AddPainting(new PaperLantern(dye, icon), "Lantern");

@@ -2,14 +2,14 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.UI.Widgets;
 
-// What popups have in common.
+// The parts that popups have in common.
 public static partial class Kit
 {
     extension(UIPanel_Popup popup)
     {
         /// <summary>
-        /// Gives a popup its board, with title and text, before a darkened screen. Both texts stand for requests that bring none.
-        /// The text leaves room for a row of keys that hang over the lower edge.
+        /// Adds a board with a title and a text, and darkens the screen behind it. Both texts are defaults for requests
+        /// without their own. The board leaves room for a row of buttons on its lower edge.
         /// </summary>
         public Painting Dress(Vector2 size, LocID title, LocID text, Color? band = null, Color? lacquer = null)
         {
@@ -25,7 +25,7 @@ public static partial class Kit
 
     extension(UIPanel popup)
     {
-        /// <summary>A place in the middle of the screen, which pops up and darkens what lies behind it.</summary>
+        /// <summary>Adds an area in the middle of the screen that pops up and darkens the screen behind it.</summary>
         public SceneObject Stand(Vector2 size)
         {
             popup.Object.AddScrim();
@@ -39,8 +39,8 @@ public static partial class Kit
 
     extension(Painting board)
     {
-        /// <summary>Somebody who comes up behind a board when it is there.</summary>
-        /// <param name="x">From the middle of the board.</param>
+        /// <summary>Adds a character who looks over the top of a board.</summary>
+        /// <param name="x">The distance from the middle of the board.</param>
         public Painting AddOnlooker(string name, float x, float height)
         {
             var puppet = board.Object.Parent!.AddPuppet(name);
@@ -52,7 +52,9 @@ public static partial class Kit
 
         public void AddBeggar() => board.AddLeaning("beggar", 330, Color.Parse("#F4F0F4"));
 
-        /// <summary>An onlooker who lays his paws on the board. Most have theirs in their picture.</summary>
+        /// <summary>
+        /// Adds a character who rests both paws on the board. Most pictures include the paws already.
+        /// </summary>
         public void AddLeaning(string name, float height, Color fur)
         {
             board.AddOnlooker(name, 0, height);
@@ -68,12 +70,12 @@ public static partial class Kit
 
     extension(SceneObject parent)
     {
-        /// <summary>Room for keys that hang half over the lower edge of a frame and share its width.</summary>
+        /// <summary>Adds a row for buttons that share the width of a frame and hang half over its lower edge.</summary>
         public SceneObject AddButtonRow()
         {
             var row = parent.AddArea("Buttons");
             row.Between(Vector2.Zero, new(1, 0), Look.Margin, 4 - Look.RowHeight / 2, Look.Margin, -4 - Look.RowHeight / 2);
-            // A key that is alone stands in the middle.
+            // A single button is centred.
             row.Object.Add<StackLayout>(stack => (stack.IsRow, stack.Shares, stack.LargestShare, stack.Spacing, stack.Alignment) = (true, true, 440, new(Look.Gap), new(0.5f, 1)));
             row.Object.Add<TextCompany>();
             return row.Object;

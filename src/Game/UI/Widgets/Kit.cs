@@ -3,8 +3,8 @@ using Korvu.Engine.Text;
 namespace Korvu.Game.UI.Widgets;
 
 /// <summary>
-/// What every screen is built from. Each call adds one widget below an object and answers with the part that matters;
-/// <c>Area</c> then places it.
+/// The building blocks of all screens. Each method adds one widget below an object and returns its main part. Place it
+/// through <c>Area</c>.
 /// </summary>
 public static partial class Kit
 {
@@ -15,30 +15,33 @@ public static partial class Kit
 
     extension(UILocLabelBase label)
     {
-        /// <summary>What a text stands on, such as its band, seal or plate.</summary>
+        /// <summary>The background of a text, such as its band, badge or plate.</summary>
         public RectTransform Sign => RectTransform.Of(label.Object.Parent!);
     }
 
     extension(RectTransform area)
     {
-        /// <summary>A place measured from the upper left corner of the parent, as drawings give it.</summary>
+        /// <summary>
+        /// Places the rectangle by its upper left corner, measured from the upper left corner of the parent.
+        /// </summary>
         public RectTransform Place(float x, float y, float width, float height) => area.At(new(0, 1), new(x, -y), new(width, height));
     }
 
     extension(SceneObject parent)
     {
-        /// <summary>An empty rectangle, to place several things together.</summary>
+        /// <summary>An empty rectangle that groups other widgets.</summary>
         public RectTransform AddArea(string name = "Area") => RectTransform.Of(parent.AddPart(name));
 
         public Image AddImage(Sprite sprite, string name = "Image") => parent.AddPart(name).Add<Image>(image =>
             (image.Sprite, image.RaycastTarget) = (sprite, false));
 
-        /// <summary>A silhouette such as "padlock" or "cancel".</summary>
+        /// <summary>An icon such as "padlock" or "cancel".</summary>
         public Image AddIcon(string icon) => parent.AddPart(icon).Add<Image>(image =>
             (image.Sprite, image.PreserveAspect, image.RaycastTarget) = (Painted.Icon(icon), true, false));
 
         /// <summary>
-        /// A text of the table. It fills its parent until placed, and where a language needs more room, it shrinks as far as can be read.
+        /// A text from the table. It fills its parent until it is placed. A translation that is too long shrinks, down
+        /// to the smallest readable size.
         /// </summary>
         public UILocLabelTextMesh AddLabel(LocID text, TypeStyle style, TextAlignment alignment = TextAlignment.Center)
         {
@@ -56,7 +59,7 @@ public static partial class Kit
             });
         }
 
-        /// <summary>A text that is as high as it needs to be, for columns and scrolled pages.</summary>
+        /// <summary>A text that is as tall as its lines need, for columns and scrolling pages.</summary>
         public UILocLabelTextMesh AddParagraph(LocID text, TypeStyle style, TextAlignment alignment = TextAlignment.TopLeft)
         {
             var label = parent.AddLabel(text, style, alignment);
@@ -66,7 +69,7 @@ public static partial class Kit
             return label;
         }
 
-        /// <summary>A text that is in no table, such as a name or a number, shown as it is.</summary>
+        /// <summary>A text that is not in the table, such as a name or a number.</summary>
         public UILocLabelTextMesh AddText(string text, TypeStyle style, TextAlignment alignment = TextAlignment.Center)
         {
             var label = parent.AddLabel(0, style, alignment);
@@ -74,7 +77,7 @@ public static partial class Kit
             return label;
         }
 
-        /// <summary>Lets the pointer find the whole rectangle, not only what is painted in it.</summary>
+        /// <summary>Makes the whole rectangle react to the pointer, not only its painted parts.</summary>
         Image AddTouchArea() => parent.Add<Image>(image => image.Color = Color.Clear);
 
         SceneObject AddPart(string name) => new(name, parent) { Layer = Layers.UI };

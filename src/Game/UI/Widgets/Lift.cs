@@ -2,10 +2,10 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Lets a thing come forward under the pointer, and give way when it is pressed.</summary>
+/// <summary>Enlarges an object under the pointer, and shrinks it while it is pressed.</summary>
 sealed class Lift : Component
 {
-    /// <summary>How large it is when nobody touches it.</summary>
+    /// <summary>The scale while nobody touches the object.</summary>
     public float Rest
     {
         get;

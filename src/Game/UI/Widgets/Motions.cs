@@ -3,10 +3,10 @@ using Korvu.Game.UI.Tweening;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>How things come, go and wait. Each call describes one anew.</summary>
+/// <summary>Common animations. Each property and method creates a new one.</summary>
 public static class Motions
 {
-    /// <summary>For ever a little larger and back, to say "here".</summary>
+    /// <summary>Grows and shrinks a little, again and again, to attract attention.</summary>
     public static TweenData Nudge => new()
     {
         AnimationType = AnimationType.Sequence, Loop = true,
@@ -17,30 +17,30 @@ public static class Motions
         ],
     };
 
-    /// <summary>Shakes its head.</summary>
+    /// <summary>Shakes from side to side, to say no.</summary>
     public static TweenData Refusal => new()
     {
         AnimationType = AnimationType.Sequence,
         ChildTweens = [new(0, new(Lean(0, 5, 0.07f))), new(0.07f, new(Lean(5, -5, 0.13f))), new(0.2f, new(Lean(-5, 3, 0.12f))), new(0.32f, new(Lean(3, 0, 0.1f)))],
     };
 
-    /// <summary>The same for something wide, whose ends would swing far.</summary>
+    /// <summary>The same for wide objects, whose ends would move too far.</summary>
     public static TweenData Shiver => new()
     {
         AnimationType = AnimationType.Sequence, ChildTweens = [new(0, new(Lean(0, 0.8f, 0.05f))), new(0.05f, new(Lean(0.8f, -0.8f, 0.08f))), new(0.13f, new(Lean(-0.8f, 0, 0.06f)))],
     };
 
-    /// <summary>A part of a panel grows out of its pivot and overshoots.</summary>
+    /// <summary>A part of a panel grows and overshoots slightly.</summary>
     public static TweenData PopIn(string part = "") => Scale(part, 0.6f, 1, 0.28f, Ease.OutBack);
 
     public static TweenData PopOut(string part = "") => Scale(part, 1, 0, 0.16f, Ease.InBack);
 
-    /// <summary>The frame pops up while the screen behind it darkens.</summary>
+    /// <summary>The frame pops up while the screen behind it gets darker.</summary>
     public static TweenData PopupIn => Together(PopIn("Frame"), Fade(0, 1, 0.15f, "Scrim"));
 
     public static TweenData PopupOut => Together(PopOut("Frame"), Fade(1, 0, 0.16f, "Scrim"));
 
-    /// <summary>For whole screens, which have a group of their own.</summary>
+    /// <summary>For whole screens, which have their own canvas group.</summary>
     public static TweenData FadeIn => Fade(0, 1, 0.2f);
 
     public static TweenData FadeOut => Fade(1, 0, 0.14f);

@@ -3,17 +3,19 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Places side by side on a lacquered beam. The open one is an orange tile that rises above it.</summary>
+/// <summary>A navigation bar. The current place is an orange tile that is taller than the others.</summary>
 public sealed class NavigationBeam : Choice
 {
     const float Step = 300, TileWidth = 280;
 
     readonly List<Place> places = [];
 
-    /// <summary>The player has pressed another place. Nothing opens by itself: set <see cref="Choice.Chosen"/> when it does.</summary>
+    /// <summary>
+    /// Raised when the player presses another place. The caller opens it and then sets <see cref="Choice.Chosen"/>.
+    /// </summary>
     public event Action<int>? OnPressed;
 
-    /// <summary>One of the places, to switch it off or to give it a seal.</summary>
+    /// <summary>The button of a place, to disable it or to give it a badge.</summary>
     public Button this[int index] => places[index].Button;
 
     protected override int Count => places.Count;
@@ -57,7 +59,7 @@ public sealed class NavigationBeam : Choice
             var size = isOpen ? 72 : 58;
             Sign.Area.At(new(0.5f, 1), new(0, isOpen ? 26 : -4), new(size, size), new(0.5f, 1));
             Sign.Color = isOpen ? Color.White : Color.Parse("#FFE6C4");
-            // Signs below the letters of Hindi need their room above the edge of the screen.
+            // Some Hindi characters extend below the line, so the text needs some room above the edge of the screen.
             Label.Area.Between(Vector2.Zero, new(1, 0), 6, 7, 6, isOpen ? -50 : -45);
             if (isOpen)
                 Button.Object.ScaleTo(1, 0.25f).With(Ease.OutBack);

@@ -2,17 +2,17 @@ using Korvu.Game.Battle.Match;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>A player's rank as the belt that he wears.</summary>
+/// <summary>Shows a player's rank as a belt.</summary>
 public sealed class PF_RankInfo : Component
 {
     static readonly ColorLibrary Colors = new();
 
     Painting belt = null!;
 
-    /// <summary>Names the belt, where there is room for it.</summary>
+    /// <summary>The name of the belt, if there is room for it.</summary>
     public UILocLabelTextMesh? graduatedBeltName { get; set; }
 
-    /// <summary>Shown while the player wins one match after the other.</summary>
+    /// <summary>Visible during a winning streak.</summary>
     public SceneObject? winStreakText { get; set; }
 
     internal static PF_RankInfo AddTo(SceneObject parent)
@@ -25,7 +25,8 @@ public sealed class PF_RankInfo : Component
     public void SetupRankInfo(MatchmakingRanking.RankInfo _rankInfo)
     {
         var (_, rank, degree, stars, streak) = _rankInfo;
-        // The first degree has no mark, a fourth star is the next degree, and a grand master's stars go on for ever.
+        // The first degree has no stripe, the fourth star leads to the next degree, and grand masters collect stars
+        // without a limit.
         belt.Artwork = new Belt(Colors.GetColorRankBelt(rank), Math.Max(degree - 1, 0), stars, rank == MatchmakingRanking.RankBelt.GrandMaster ? 4 : 3);
         if (graduatedBeltName is not null)
         {

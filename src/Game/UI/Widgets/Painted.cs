@@ -3,14 +3,14 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>The painted parts of the widgets, each made once. All stretch.</summary>
+/// <summary>The painted parts of the widgets. Each is painted once and stretches to any size.</summary>
 static class Painted
 {
     const float Outline = Look.Outline, PillRadius = (Look.RowHeight - Look.Lip) / 2;
 
     static readonly ConcurrentDictionary<(string, object?), Sprite> Sprites = [];
 
-    /// <summary>The top of a button: round ends, light from above.</summary>
+    /// <summary>The top of a button.</summary>
     public static Sprite Face(Tone tone) => Once(nameof(Face), tone, () => Round(PillRadius, default, (canvas, body) =>
     {
         Fill(canvas, body, Look.Ink);
@@ -28,7 +28,7 @@ static class Painted
         Fill(canvas, Inset(inner, 0, 0, 0, 5), Gradient(inner, tone.Light, tone.Middle, 0, 0.6f));
     }));
 
-    /// <summary>A round plate for one large number; it does not stretch.</summary>
+    /// <summary>A round background for one large number. It does not stretch.</summary>
     public static Sprite Disc(Tone tone) => Once(nameof(Disc), tone, () => new Sprite(120, 120, canvas =>
     {
         var body = new SKRoundRect(new SKRect(0, 0, 120, 120), 60);
@@ -39,29 +39,29 @@ static class Painted
         Shine(canvas, inner, 0.35f);
     }));
 
-    /// <summary>A darker part of a sheet, to hold a group of things.</summary>
+    /// <summary>A darker area that groups widgets.</summary>
     public static Sprite Tray => Once(nameof(Tray), null, () => Round(28, default, (canvas, body) =>
     {
         Fill(canvas, body, Color.Parse("#DDBB88"));
         Fill(canvas, Inset(body, 0, 5, 0, 0), Color.Parse("#EFD5A8"));
     }));
 
-    /// <summary>A hollow to write in or to fill.</summary>
+    /// <summary>The background of a text field or a bar.</summary>
     public static Sprite Hollow => Once(nameof(Hollow), null, () => Hole(Look.Ink, Color.Parse("#E6CFA4"), Color.Parse("#FFFBF0")));
 
-    /// <summary>The same while it is being written in.</summary>
+    /// <summary>The background of a text field that has the focus.</summary>
     public static Sprite HollowInUse => Once(nameof(HollowInUse), null, () => Hole(Tone.Blue.Middle, Color.Parse("#CBDDF0"), Color.White));
 
     public static Sprite DarkHollow => Once(nameof(DarkHollow), null, () => Hole(Look.Ink, Color.Parse("#382346"), Color.Parse("#513A60")));
 
-    /// <summary>What fills a dark hollow; it lies within the outline.</summary>
+    /// <summary>The filling of a bar. It fits inside the outline.</summary>
     public static Sprite Filling(Tone tone) => Once(nameof(Filling), tone, () => Round(PillRadius, default, (canvas, body) =>
     {
         Fill(canvas, body, tone.Deep);
         Fill(canvas, Inset(body, 0, 0, 0, 5), Gradient(body, tone.Light, tone.Middle, 0.1f, 0.7f));
     }));
 
-    /// <summary>The shade over a screen behind a popup: warm in the middle, deep in the corners, never plain black.</summary>
+    /// <summary>The shade behind a popup: warm in the middle and dark, but never black, in the corners.</summary>
     public static Sprite Veil => Once(nameof(Veil), null, () => new Sprite(128, 96, canvas =>
     {
         using var shader = SKShader.CreateRadialGradient(new(64, 44), 62, [new SKColor(82, 30, 70, 96), new SKColor(66, 22, 70, 138), new SKColor(44, 12, 58, 206)],
@@ -70,7 +70,7 @@ static class Painted
         canvas.DrawPaint(paint);
     }));
 
-    /// <summary>One of the silhouettes that ship with the game, in white on ink.</summary>
+    /// <summary>An icon in white with an ink outline.</summary>
     public static Sprite Icon(string name) => Once(nameof(Icon), name, () => new Sprite(96, 96, canvas =>
     {
         canvas.Scale(84f / Icons.Size);
@@ -84,7 +84,7 @@ static class Painted
 
     static Sprite Once(string shape, object? kind, Func<Sprite> paint) => Sprites.GetOrAdd((shape, kind), _ => paint());
 
-    /// <summary>A stretchable body with round corners, and room around it for its shadow.</summary>
+    /// <summary>A stretchable shape with round corners, and space around it for a shadow.</summary>
     static Sprite Round(float radius, Vector4 overhang, Action<SKCanvas, SKRoundRect> paint)
     {
         var side = radius * 2 + 4;
@@ -105,7 +105,7 @@ static class Painted
         Fill(canvas, Inset(inner, 0, 7, 0, 0), ground);
     });
 
-    /// <summary>A soft reflection along the upper edge.</summary>
+    /// <summary>A soft highlight along the upper edge.</summary>
     static void Shine(SKCanvas canvas, SKRoundRect body, float strength)
     {
         using var paint = new SKPaint { IsAntialias = true, Color = Of(Color.White.WithAlpha(strength)) };

@@ -2,7 +2,7 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Keeps the hint in an empty field in the player's language.</summary>
+/// <summary>Translates the hint in an empty text field.</summary>
 sealed class PlaceholderLabel : UILocLabelBase
 {
     TextField? input;

@@ -4,8 +4,8 @@ using Korvu.Game.UI.Tweening;
 namespace Korvu.Game.UI.Widgets;
 
 /// <summary>
-/// Lets a key rise to the pointer and brighten, sink under it, wear another colour while it is chosen, and turn to stone
-/// while it is switched off; then it shakes its head when it is pressed.
+/// Animates a button: it rises and gets brighter under the pointer, sinks when it is pressed, changes its colour while
+/// it is selected, and is grey while it is disabled. A disabled button shakes when it is pressed.
 /// </summary>
 sealed class PressedLook : Component
 {
@@ -26,7 +26,7 @@ sealed class PressedLook : Component
 
     public float Lip { get; set; }
 
-    // A panel on its way in answers nobody for a moment. That is no reason for its buttons to lose their colour.
+    // An opening panel disables its buttons for a moment. They should not turn grey because of that.
     (Tone, bool) Wanted => (!button.Interactable ? Tone.Stone : button.IsChosen ? ChosenTone : Tone, button.State == SelectableState.Hovered);
 
     protected override void OnCreate()
@@ -59,7 +59,7 @@ sealed class PressedLook : Component
         if (!Enabled)
             return;
         var isDown = state == SelectableState.Pressed;
-        // Only its own: a screen may have set the button in motion, too.
+        // Stops only this component's animation, because the screen may animate the button too.
         sinking?.Kill();
         swelling?.Kill();
         sinking = Face.RectTransform.MoveAnchoredTo(new(0, isDown ? -Lip / 2 : Lip / 2), isDown ? 0.05f : 0.22f)

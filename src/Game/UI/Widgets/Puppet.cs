@@ -2,7 +2,7 @@ using Korvu.Game.Creatures.Portraits;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Shows a creature as a paper puppet, and takes its picture first where there is none.</summary>
+/// <summary>Shows a creature as a paper cutout. If there is no picture of it yet, one is taken first.</summary>
 public sealed class Puppet : Component, ILatePicture
 {
     (Korvu_LocalData Look, Pose Pose)? shown;
@@ -13,7 +13,10 @@ public sealed class Puppet : Component, ILatePicture
 
     internal bool IsFlipped { get; set; }
 
-    /// <summary>Shows a creature. Its last pose stays until the new one is ready, but nobody else's. Where nobody looks, that can wait.</summary>
+    /// <summary>
+    /// Shows a creature in a pose. Until the picture is ready, the last pose of the same creature stays visible. If the
+    /// object is hidden, the picture has low priority.
+    /// </summary>
     public void Show(Korvu_LocalData look, Pose pose)
     {
         if (shown is var (before, _) && Portraits.TraitsOf(before) != Portraits.TraitsOf(look))
@@ -32,7 +35,7 @@ public sealed class Puppet : Component, ILatePicture
     async Task Paint(Korvu_LocalData look, Pose pose)
     {
         var picture = await Portraits.Get(look, pose);
-        // Asked again meanwhile, only the last one counts.
+        // The component may show another creature by now.
         if (this.IsAlive() && shown is var (last, _) && last == look)
             Get<Painting>()!.Artwork = new Cutout(picture) { Rim = Rim, IsFlipped = IsFlipped };
     }

@@ -2,7 +2,10 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Lets something come up from below when it appears, a little after what stands before it; then it breathes.</summary>
+/// <summary>
+/// Lets an object rise from below when it appears, slightly later than the things in front of it. Afterwards it moves
+/// gently up and down.
+/// </summary>
 sealed class Rise : Component
 {
     const float Delay = 0.16f, Seconds = 0.4f, Breath = 0.008f, BreathsPerSecond = 0.35f;
@@ -26,7 +29,7 @@ sealed class Rise : Component
         Sink(0);
     }
 
-    /// <summary>Only the difference is written, since a layout may move the object, too.</summary>
+    /// <summary>Changes the position relatively, because a layout may also move the object.</summary>
     void Sink(float to)
     {
         Object.LocalPosition += new Vector3(0, depth - to, 0);

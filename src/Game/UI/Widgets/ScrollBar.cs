@@ -2,10 +2,12 @@ using Korvu.Engine.Inputs;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Shows which part of a scrolled content is to be seen, and moves it by hand; invisible where all of it shows.</summary>
+/// <summary>
+/// Shows which part of a scrolled content is visible, and lets the player drag it. Hidden if everything is visible.
+/// </summary>
 sealed class ScrollBar : Component, IPointerTarget, IDragTarget
 {
-    /// <summary>What the content leaves free for it.</summary>
+    /// <summary>The width that the content must leave free for the bar.</summary>
     public const float Breadth = 34;
 
     const float Shortest = 0.12f;
@@ -21,7 +23,7 @@ sealed class ScrollBar : Component, IPointerTarget, IDragTarget
     {
         if (Place(pointer) is not { } place)
             return;
-        // Beside the thumb, its middle comes to the pointer.
+        // A press beside the thumb moves the centre of the thumb to the pointer.
         grip = place >= shown.From && place <= shown.To ? place - shown.From : (shown.To - shown.From) / 2;
         Follow(pointer);
     }
@@ -53,7 +55,7 @@ sealed class ScrollBar : Component, IPointerTarget, IDragTarget
             View.NormalizedPosition = new(0, 1 - Math.Clamp((place - grip) / free, 0, 1));
     }
 
-    /// <summary>How far up the bar the pointer is, from 0 to 1.</summary>
+    /// <summary>The position of the pointer on the bar, from 0 at the bottom to 1 at the top.</summary>
     float? Place(in PointerEvent pointer) =>
         this.Area.FromScreen(pointer.Position) is { } point ? (point.Y - this.Area.Rect.Min.Y) / this.Area.Rect.Height : null;
 }

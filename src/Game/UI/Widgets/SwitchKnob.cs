@@ -1,6 +1,6 @@
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Lets the knob of a switch slide to its side.</summary>
+/// <summary>Slides the knob of a switch to its side.</summary>
 sealed class SwitchKnob : Component
 {
     const float Side = 72, Speed = 16;

@@ -2,12 +2,12 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Cloths that hang from a rod, of which one is open.</summary>
+/// <summary>Tabs that hang from a rod, one of which is selected.</summary>
 public sealed class Tabs : Choice
 {
     readonly List<(Button Button, Painting Cloth, Color Dye)> tabs = [];
 
-    /// <summary>One of the tabs, to switch it off or to give it a seal.</summary>
+    /// <summary>The button of a tab, to disable it or to give it a badge.</summary>
     public Button this[int index] => tabs[index].Button;
 
     protected override int Count => tabs.Count;
@@ -22,7 +22,7 @@ public sealed class Tabs : Choice
             cloth.Object.AddIcon(icon).Area.Between(default, new(0, 1), 20, 18, -64, 18);
         var label = cloth.Object.AddLabel(name, TypeStyle.Caption with { Size = 40 });
         label.Area.Fill(icon is null ? 18 : 72, 8, 18, 4);
-        // The open cloth has room for a second line, and its words would jump.
+        // The selected tab is taller. With word wrap, its text would move to a second line and jump.
         label.TextMesh.WordWrap = false;
         (Object.Get<TextCompany>() ?? Object.Add<TextCompany>()).Add(label.TextMesh);
         button.StateChanged += _ => Show(index);

@@ -2,7 +2,7 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Shows a slip with a word over its object while the pointer rests there.</summary>
+/// <summary>Shows a small label near its object while the pointer rests there.</summary>
 class Tooltip : Component
 {
     const float Wait = 0.45f, Margin = 14;
@@ -14,7 +14,7 @@ class Tooltip : Component
 
     public LocID Text { get; set; } = 0;
 
-    /// <summary>Instead of a text of the table, one that is put together, in the language of the moment.</summary>
+    /// <summary>Composes the text in the current language, if it is not in the table.</summary>
     public Func<string>? Words { get; set; }
 
     protected override void Update()
@@ -22,7 +22,7 @@ class Tooltip : Component
         var input = World.Input;
         if (input.TouchCount > 0)
             pressedAt = input.PointerPosition;
-        // Who has pressed came to act, and reads no sooner than the pointer moves again.
+        // After a press the tooltip stays away until the pointer moves, because the player wants to act, not to read.
         var pointed = input.PointerPosition != pressedAt ? FindPointed() : null;
         if (pointed != place)
             Close();
@@ -34,7 +34,7 @@ class Tooltip : Component
             Open(pointed);
     }
 
-    /// <summary>A name, and below it what it means.</summary>
+    /// <summary>A name with its explanation below.</summary>
     internal static string Tell(string name, string text) => $"<b>{name}</b>\n{text}";
 
     internal static string Explain(IEnumerable<(string Name, string Text)> words) => Join([.. words.Select(static word => $"<b>{word.Name}</b>: {word.Text}")]);
@@ -43,12 +43,12 @@ class Tooltip : Component
 
     internal static string Join(params string[] lines) => string.Join('\n', lines.Where(static line => line.Length > 0));
 
-    /// <summary>Something else has to be read now: a pointer that only lies there says nothing until it moves.</summary>
+    /// <summary>Hides the tooltip until the pointer moves, because something else needs to be read now.</summary>
     internal void Yield() => pressedAt = World.Input.PointerPosition;
 
     protected override void OnDisable() => Close();
 
-    /// <summary>What the pointer is on, of all that there is a word for.</summary>
+    /// <summary>The object under the pointer that the tooltip describes.</summary>
     protected virtual RectTransform? FindPointed() => World.Pointer.Hit?.IsWithin(Object) == true ? this.Area : null;
 
     protected virtual void Write(UILocLabelTextMesh label, RectTransform pointed)
@@ -59,16 +59,16 @@ class Tooltip : Component
             label.Set(Text);
     }
 
-    /// <summary>Whether the slip hangs below although there is room above.</summary>
+    /// <summary>Whether the label is shown below the object even if there is room above it.</summary>
     protected virtual bool HangsBelow(RectTransform pointed) => false;
 
-    /// <summary>Whether the slip stands beside, where the screen has more room.</summary>
+    /// <summary>Whether the label is shown beside the object, on the side with more room.</summary>
     protected virtual bool StandsBeside(RectTransform pointed) => false;
 
-    /// <summary>What is left free between the slip and what it is about.</summary>
+    /// <summary>The distance between the label and the object.</summary>
     protected virtual float GapTo(RectTransform pointed) => Margin;
 
-    /// <summary>Where its lines end.</summary>
+    /// <summary>The maximum width of a line.</summary>
     protected virtual float WidestFor(RectTransform pointed) => 620;
 
     void Open(RectTransform pointed)
@@ -79,11 +79,11 @@ class Tooltip : Component
         slip.Add<CanvasGroup>().BlocksRaycasts = false;
         var label = slip.AddLabel(0, TypeStyle.Body);
         Write(label, pointed);
-        // Some things explain themselves.
+        // Without a text there is no tooltip.
         slip.SetActive(label.TextMesh.Text.Length > 0);
         label.Area.Fill(22, 8, 22, 8);
         var size = label.TextMesh.SizeFor(WidestFor(pointed)) + new Vector2(46, 20);
-        // Over the widget, or below it where the screen ends, and never beyond its sides.
+        // The label is above the object, or below it at the top of the screen, and always stays inside the screen.
         var (room, own, gap) = (canvas.RectTransform.Rect, pointed.Rect, GapTo(pointed));
         var (above, below) = (In(new(own.Center.X, own.Max.Y)), In(new(own.Center.X, own.Min.Y)));
         var y = above.Y + gap + size.Y < room.Max.Y && !HangsBelow(pointed) ? above.Y + gap + size.Y / 2 : below.Y - gap - size.Y / 2;
@@ -97,7 +97,7 @@ class Tooltip : Component
         slip.LocalScale = new(0.7f);
         slip.ScaleTo(1, 0.16f).With(Ease.OutBack);
 
-        // It may lie on another canvas, or in the world.
+        // The object may be on another canvas or in the 3D scene.
         Vector2 In(Vector2 point) => canvas.RectTransform.FromScreen(pointed.ToScreen(point)) ?? default;
     }
 

@@ -1,6 +1,6 @@
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>What the player owns, and the ways to friends and settings.</summary>
+/// <summary>Shows the player's money and the buttons for friends and settings.</summary>
 public sealed class TopBar : Component
 {
     public UILocLabelTextMesh Zozove { get; private set; } = null!;
@@ -9,7 +9,7 @@ public sealed class TopBar : Component
 
     public Button Friends { get; private set; } = null!;
 
-    /// <summary>How many friends have something new; hide the seal that it stands on where nobody has.</summary>
+    /// <summary>The number of friends with news. Hide the badge behind it if there are none.</summary>
     public UILocLabelTextMesh FriendNews { get; private set; } = null!;
 
     public Button Settings { get; private set; } = null!;

@@ -1,6 +1,6 @@
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Bobs up and down as a runner does.</summary>
+/// <summary>Moves an object up and down like somebody who is running.</summary>
 sealed class Trot : Component
 {
     const float StepsPerSecond = 3.2f, Height = 9;

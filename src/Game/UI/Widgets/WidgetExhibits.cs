@@ -3,7 +3,7 @@ using Korvu.Game.Developer.Showroom;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>The widgets in their states: the quickest way to see what there is, and how it is used.</summary>
+/// <summary>Shows all widgets in their different states, as an overview and as examples.</summary>
 static class WidgetExhibits
 {
     [Exhibit("buttons")]
@@ -59,7 +59,7 @@ static class WidgetExhibits
         screen.AddPainting(new Strip(Dyes.Green)).Area.At(Vector2.Zero, new(1480, 80), new(400, 88));
     }
 
-    /// <summary>Everything that is filled, written, moved and scrolled.</summary>
+    /// <summary>Widgets for input and scrolling.</summary>
     [Exhibit("inputs")]
     static void Inputs(Room room)
     {
@@ -128,7 +128,7 @@ static class WidgetExhibits
         room.Screen.AddMedal(out _).Area.At(new(0, 1), new(40, -40), new(144, 144));
     }
 
-    /// <summary>Brings a button into a state as the pointer would.</summary>
+    /// <summary>Puts a button into the state that the pointer would cause.</summary>
     static void Put(Button button, int state)
     {
         var target = (IPointerTarget)button;

@@ -4,18 +4,20 @@ using Newtonsoft.Json;
 
 namespace Korvu.Game.UI.Words;
 
-/// <summary>Finds what does not belong into a name, and tells from which of its lists.</summary>
+/// <summary>Finds offensive words in names, and reports which of its lists contain them.</summary>
 public static partial class ProfanityFilter
 {
     public const string SpecialCharacters = "_specialcharacters", Emoji = "_emoji";
 
-    /// <summary>A shorter word is too often a part of a decent one, so it only counts alone.</summary>
+    /// <summary>A shorter word often occurs inside harmless ones, so it counts only as a whole word.</summary>
     const int ShortestHidden = 6;
 
-    /// <summary>Short ones that no decent word contains.</summary>
+    /// <summary>Short words that no harmless word contains.</summary>
     static readonly HashSet<string> Unmistakable = ["fuck", "shit", "nazi", "fick", "puta", "bitch", "whore", "nigga", "porno", "merda"];
 
-    /// <summary>The lists are stricter than a game of dogs can be: in another language, or on another day, these are names, animals and things.</summary>
+    /// <summary>
+    /// Words on the lists that are also ordinary names, animals or things, at least in one of the game's languages.
+    /// </summary>
     static readonly HashSet<string> Innocent =
     [
         "pippa", "regina", "mona", "pesce", "quaglia", "cozza", "fava", "balle", "palle", "biga", "pompa", "monta", "montare", "battere", "tirare", "vangare",
@@ -28,7 +30,7 @@ public static partial class ProfanityFilter
         JsonConvert.DeserializeObject<string[]>(File.ReadAllText(Resources.File($"art/words/{language}.json")))!
             .Select(static word => Blanks.Replace(word, "").ToLowerInvariant()).Where(static word => word.Length > 2 && !Innocent.Contains(word)).ToArray()));
 
-    /// <summary>The lists in which something of the text stands; none for a decent one. Blanks between the letters hide nothing.</summary>
+    /// <summary>The names of the lists that contain a part of the text. Spaces between letters are ignored.</summary>
     public static IEnumerable<string> Sources(string text)
     {
         var joined = Blanks.Replace(text, "").ToLowerInvariant();
@@ -42,7 +44,9 @@ public static partial class ProfanityFilter
                 yield return language;
     }
 
-    /// <summary>Why a text cannot be used, as a text for the player; 0 where it can.</summary>
+    /// <summary>
+    /// Returns the text that explains to the player why a name is not allowed, or 0 if it is allowed.
+    /// </summary>
     public static LocID Warning(string text)
     {
         var sources = Sources(text).ToList();
@@ -57,7 +61,7 @@ public static partial class ProfanityFilter
     [GeneratedRegex(@"[\p{L}\p{M}]+")]
     private static partial Regex Letters { get; }
 
-    /// <summary>Whatever is no letter, number or ordinary mark of a name.</summary>
+    /// <summary>Matches every character that is not a letter, a number or a usual mark in a name.</summary>
     [GeneratedRegex(@"[^\p{L}\p{M}\p{N}\p{So}\p{Cs}\u200D\uFE0F '’.,!?&+\-]")]
     private static partial Regex Specials { get; }
 

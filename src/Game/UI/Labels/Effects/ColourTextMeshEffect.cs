@@ -2,7 +2,7 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.UI.Labels.Effects;
 
-/// <summary>Idle: the texts that ship have colours only in their tags.</summary>
+/// <summary>Colours its characters. Idle: the game's texts use ordinary colour tags.</summary>
 public class ColourTextMeshEffect : TextMeshEffect
 {
     public Color Colour { get; init; } = Color.White;

@@ -1,6 +1,9 @@
 namespace Korvu.Game.UI.Labels.Effects;
 
-/// <summary>Smooth chance: near points have near values, from 0 to 1. Idle: only <see cref="ShakeTextMeshEffect"/> uses it.</summary>
+/// <summary>
+/// Smooth random values from 0 to 1: nearby points have similar values. Idle: only <see cref="ShakeTextMeshEffect"/>
+/// uses it.
+/// </summary>
 static class Noise
 {
     public static float At(float x, float y)

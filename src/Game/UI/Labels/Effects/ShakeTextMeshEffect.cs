@@ -2,15 +2,15 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.UI.Labels.Effects;
 
-/// <summary>Characters that tremble and swell, each for itself. Idle: no text that ships trembles.</summary>
+/// <summary>Makes each character shake and swell on its own. Idle: no text of the game uses it.</summary>
 public sealed class ShakeTextMeshEffect : ColourTextMeshEffect
 {
-    /// <summary>Far enough apart in the noise that neighbours have nothing in common.</summary>
+    /// <summary>Distances in the noise that are large enough to make neighbours move independently.</summary>
     const float BetweenCharacters = 100, BetweenAxes = 2000;
 
     public float ShakeFrequency { get; init; }
 
-    /// <summary>In units of the canvas.</summary>
+    /// <summary>In canvas units.</summary>
     public float ShakeAmplitude { get; init; }
 
     public float BaseScale { get; init; } = 1;

@@ -3,8 +3,7 @@ using Korvu.Engine.Text;
 namespace Korvu.Game.UI.Labels.Effects;
 
 /// <summary>
-/// Only makes its characters bold or slanted, or lets them appear at another speed.
-/// Idle: no text that ships asks for it.
+/// Makes characters bold or italic, or changes the speed at which they appear. Idle: no text of the game uses it.
 /// </summary>
 public sealed class SimpleTextMeshEffect : TextMeshEffect
 {

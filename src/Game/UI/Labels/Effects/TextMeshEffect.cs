@@ -4,8 +4,8 @@ using Korvu.Engine.Text;
 namespace Korvu.Game.UI.Labels.Effects;
 
 /// <summary>
-/// What a part of a text does: it moves, shines or grows. The effect writes the vertices of its characters anew in each frame,
-/// always from where the layout has put them.
+/// An effect on a part of a text, such as movement or colour. It rewrites the vertices of its characters in every
+/// frame, starting from their positions in the layout.
 /// </summary>
 public abstract class TextMeshEffect
 {
@@ -18,7 +18,7 @@ public abstract class TextMeshEffect
 
     public bool Italic { get; init; }
 
-    /// <summary>Whether the text appears at <see cref="FadeInSpeeed"/> while the fade runs through these characters.</summary>
+    /// <summary>Whether these characters appear at <see cref="FadeInSpeeed"/> when the text fades in.</summary>
     public bool OverrideFadeInSpeed { get; init; }
 
     public FadeInSpeeds FadeInSpeeed { get; init; }
@@ -28,20 +28,20 @@ public abstract class TextMeshEffect
 
     internal Regex TagPattern => tagPattern ??= new Regex($"({{ ?{Code} ?}})");
 
-    /// <summary>Changes the characters from one index up to another.</summary>
+    /// <summary>Changes the characters from the start index up to, but not including, the end index.</summary>
     public abstract void ApplyEffect(TextLayout _textInfo, int _startCharacterIndex, int _endCharacterIndex);
 
-    /// <summary>What a lone opening tag stands for; nothing by default.</summary>
+    /// <summary>The text that replaces an opening tag without an end. Empty by default.</summary>
     public virtual string ReplacementString() => "";
 
-    /// <summary>Recolours a character and leaves its opacity to a fade.</summary>
+    /// <summary>Changes the colour of a character and keeps its opacity, which belongs to the fade.</summary>
     protected static void Tint(TextLayout text, in TextCharacter character, Color32 colour)
     {
         foreach (ref var vertex in text.Meshes[character.MaterialIndex].Colors.AsSpan(character.FirstVertex, 4))
             vertex = colour with { A = vertex.A };
     }
 
-    /// <summary>Moves the corners of a character: away from its middle by a factor, and then all by an offset.</summary>
+    /// <summary>Scales a character around its centre and then moves it.</summary>
     protected static void Place(TextLayout text, in TextCharacter character, float scale, Vector3 offset)
     {
         var corners = text.Meshes[character.MaterialIndex].Positions.AsSpan(character.FirstVertex, 4);
@@ -52,11 +52,11 @@ public abstract class TextMeshEffect
         corners[3] = centre + (character.BottomRight - centre) * scale + offset;
     }
 
-    /// <summary>Where the layout has put the middle of a character.</summary>
+    /// <summary>The centre of a character in the layout.</summary>
     protected static Vector3 Centre(in TextCharacter character) =>
         (character.BottomLeft + character.TopLeft + character.TopRight + character.BottomRight) / 4;
 
-    /// <summary>The characters of a range that are there.</summary>
+    /// <summary>The visible characters of a range.</summary>
     protected static Span<TextCharacter> Range(TextLayout text, int start, int end)
     {
         start = Math.Clamp(start, 0, text.CharacterCount);

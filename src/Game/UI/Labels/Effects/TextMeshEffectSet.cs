@@ -1,6 +1,6 @@
 namespace Korvu.Game.UI.Labels.Effects;
 
-/// <summary>The effects that a label understands, and how many characters a second appear at its three speeds.</summary>
+/// <summary>The effects that a label supports, and its three speeds for fading in, in characters per second.</summary>
 public sealed class TextMeshEffectSet
 {
     public float SlowFadeInSpeed { get; init; } = 10;

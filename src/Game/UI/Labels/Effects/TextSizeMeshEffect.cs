@@ -3,8 +3,8 @@ using Korvu.Engine.Text;
 namespace Korvu.Game.UI.Labels.Effects;
 
 /// <summary>
-/// Characters that stand out larger. Their places move away from the label's middle by the same factor.
-/// Idle: no text that ships asks for it.
+/// Enlarges characters and moves them away from the centre of the label by the same factor. Idle: no text of the game
+/// uses it.
 /// </summary>
 public sealed class TextSizeMeshEffect : TextMeshEffect
 {

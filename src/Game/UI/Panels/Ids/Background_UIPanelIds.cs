@@ -1,6 +1,6 @@
 namespace Korvu.Game.UI;
 
-/// <summary>What stands behind the screens of the hub.</summary>
+/// <summary>The backgrounds of the hub's screens.</summary>
 [PanelIds]
 public static class Background_UIPanelIds
 {

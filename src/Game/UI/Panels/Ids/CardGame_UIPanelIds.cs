@@ -1,6 +1,6 @@
 namespace Korvu.Game.UI;
 
-/// <summary>The screens of a match, and the popups around it.</summary>
+/// <summary>The screens and popups of a match.</summary>
 [PanelIds]
 public static class CardGame_UIPanelIds
 {

@@ -1,6 +1,6 @@
 namespace Korvu.Game.UI;
 
-/// <summary>The screens of the start.</summary>
+/// <summary>The screens that are shown while the game starts.</summary>
 [PanelIds]
 public static class Framework_UIPanelIds
 {

@@ -1,6 +1,6 @@
 namespace Korvu.Game.UI;
 
-/// <summary>Overlays and popups of every part of the game.</summary>
+/// <summary>Overlays and popups that all parts of the game use.</summary>
 [PanelIds]
 public static class General_UIPanelIds
 {

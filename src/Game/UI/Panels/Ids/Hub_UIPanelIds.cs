@@ -1,6 +1,6 @@
 namespace Korvu.Game.UI;
 
-/// <summary>The screens between matches, and their popups.</summary>
+/// <summary>The screens and popups between matches.</summary>
 [PanelIds]
 public static class Hub_UIPanelIds
 {

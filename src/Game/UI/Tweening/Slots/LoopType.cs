@@ -1,4 +1,4 @@
 namespace Korvu.Game.UI.Tweening.Slots;
 
-/// <summary>What a tween does at its end when it goes on.</summary>
+/// <summary>What a looping tween does at its end.</summary>
 public enum LoopType { Reset = 0, YoYo = 1 }

@@ -1,13 +1,15 @@
 namespace Korvu.Game.UI.Tweening.Slots;
 
-/// <summary>Runs tweens that are plain data, in slots that are used again and again: many small changes cost no memory.</summary>
+/// <summary>
+/// Runs tweens that are stored as plain data in reusable slots, so that many small animations allocate no memory.
+/// </summary>
 public static class QVTween
 {
     static World? steppedBy;
 
     public static List<Tween> Tweens { get; } = [];
 
-    /// <summary>Begins anew with a game.</summary>
+    /// <summary>Clears all tweens when a new game starts.</summary>
     public static void Init(World world)
     {
         Tweens.Clear();
@@ -33,7 +35,7 @@ public static class QVTween
     public static bool IsAlive(TweenHandle _handle) =>
         _handle.Index < Tweens.Count && Tweens[_handle.Index] is { IsAlive: true } tween && tween.Generation == _handle.Generation;
 
-    /// <summary>Changes a value of the caller's from where it is now.</summary>
+    /// <summary>Animates a value from its current state through a getter and a setter.</summary>
     public static TweenBuilder To(Func<Vector3> _get, Action<Vector3> _set, Vector3 _endValue, float _duration)
     {
         var handle = CreateNewTween();
@@ -54,7 +56,7 @@ public static class QVTween
     static void UpdateTweens()
     {
         var seconds = steppedBy!.Clock.Delta;
-        // What is added meanwhile waits for the next frame.
+        // Tweens that are added during this loop start in the next frame.
         var count = Tweens.Count;
         for (var i = 0; i < count; i++)
         {

@@ -3,13 +3,13 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.UI.Tweening.Slots;
 
-/// <summary>A change as plain data in a slot of <see cref="QVTween"/>.</summary>
+/// <summary>A tween as plain data in a slot of <see cref="QVTween"/>.</summary>
 public struct Tween
 {
     public bool IsAlive;
     public bool IsPaused;
 
-    /// <summary>How often the slot has been used.</summary>
+    /// <summary>How many tweens have used this slot.</summary>
     public int Generation;
 
     public float Duration;
@@ -19,24 +19,26 @@ public struct Tween
     public Curve? EasingCurve;
     public EaseDelegate? CustomEase;
 
-    /// <summary>Called when time first passes.</summary>
+    /// <summary>Called in the first step.</summary>
     public Action? OnStartCallback;
 
     public Vector4 Start, End;
     public EngineObject? Target;
     public TweenUpdate? UpdateCallback;
 
-    // The runner leaves these to whoever made the tween.
+    // The creator of the tween handles these fields, not the runner.
     public LoopType LoopType;
     public int LoopCount;
     public TweenSet? SetCallback;
     public TweenGet? GetCallback;
     public TweenHandle SequenceParent;
 
-    /// <summary>The slots of a sequence's parts, the last one included; a start of 0 for none.</summary>
+    /// <summary>
+    /// The first and the last slot of a sequence, both included. The start is 0 if this is no sequence.
+    /// </summary>
     public int SequenceStartIndex, SequenceEndIndex;
 
-    /// <summary>The time of the sequence at which this part starts. It waits for it paused.</summary>
+    /// <summary>When this part starts within its sequence. It stays paused until then.</summary>
     public float SequenceTweenStartTime;
 
     public readonly bool IsSequenceTween() => SequenceStartIndex > 0;

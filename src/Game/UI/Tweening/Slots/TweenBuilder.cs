@@ -1,6 +1,6 @@
 namespace Korvu.Game.UI.Tweening.Slots;
 
-/// <summary>A tween that is being described.</summary>
+/// <summary>Configures a new tween.</summary>
 public readonly record struct TweenBuilder(TweenHandle tweenHandle)
 {
     public static implicit operator TweenHandle(TweenBuilder builder) => builder.tweenHandle;

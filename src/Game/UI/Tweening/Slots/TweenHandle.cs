@@ -1,6 +1,6 @@
 namespace Korvu.Game.UI.Tweening.Slots;
 
-/// <summary>Points to a tween, and to none once its slot has been used again.</summary>
+/// <summary>Refers to a tween. The handle becomes invalid when the slot is used again.</summary>
 public readonly record struct TweenHandle(int Index, int Generation)
 {
     public bool IsNull() => Generation <= 0;

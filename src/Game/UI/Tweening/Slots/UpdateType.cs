@@ -2,9 +2,9 @@ namespace Korvu.Game.UI.Tweening.Slots;
 
 public enum UpdateType
 {
-    /// <summary>Stepped once a frame.</summary>
+    /// <summary>Updated once per frame.</summary>
     Standard = 0,
 
-    /// <summary>Left alone by the runner.</summary>
+    /// <summary>Not updated by the runner.</summary>
     Manual = 1,
 }
