@@ -19,7 +19,7 @@ public sealed partial class PNL_DialoguePopup
         line.Area.Fill(430, 30, 170, 34);
         panel.DialogueText = line;
 
-        // The picture shows Torvik, so the name is shown only when somebody else speaks.
+        // The picture and the name are always Torvik's. Other speakers introduce themselves in their text.
         var window = sheet.Object.AddDrawing(static (canvas, area) =>
         {
             using var disc = Craft.Circle(area.MidX, area.MidY, area.Width / 2);
