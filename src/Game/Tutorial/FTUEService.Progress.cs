@@ -1,20 +1,20 @@
 namespace Korvu.Game.Tutorial;
 
-// How far the player has come. It is one number of his account: the stages that he has completed.
+// The player's progress: the number of completed stages, stored in the account.
 public sealed partial class FTUEService
 {
     const int NUM_CHECKPOINTS = 4;
 
-    /// <summary>The stage that ends when each number is reached.</summary>
+    /// <summary>The name of the stage that ends at each checkpoint.</summary>
     static readonly string[] stageNames = ["AccountCreation", "PreTutMatch", "TutMatch", "KorvCreationFlow", "MainMenu"];
 
-    /// <summary>The match of the tutorial is being played.</summary>
+    /// <summary>Whether the tutorial match is being played.</summary>
     public static bool inBattle { get; set; }
 
-    /// <summary>The game's clock when the match began in this run.</summary>
+    /// <summary>When the tutorial match started, on the game's clock.</summary>
     public static int tutMatchTimeStart { get; private set; }
 
-    /// <summary>Turns that the player has ended in the match.</summary>
+    /// <summary>How many turns the player has ended in the tutorial match.</summary>
     public static int FTUE_TURN { get; set; }
 
     public static int TutMatchTime => (int)World.Current.Clock.Now - tutMatchTimeStart;
@@ -25,7 +25,10 @@ public sealed partial class FTUEService
 
     public static bool ShouldLaunchFTUE() => CheckCurrentCheckpoint() < NUM_CHECKPOINTS;
 
-    /// <summary>Nobody plays the first match twice, even if he leaves the game over its results.</summary>
+    /// <summary>
+    /// Stores the progress as soon as the match is over. A player who closes the game while reading the results does
+    /// not have to repeat it.
+    /// </summary>
     public static void KeepPlayedMatch() => StoreCheckpoint(Math.Max(CheckCurrentCheckpoint(), UserStatisticKeys.MatchCheckpoint));
 
     static void StoreCheckpoint(int checkpoint) => StatisticsService.instance!.UpdateAndPushStatToPlayfab(UserStatisticKeys.FTUECheckpointKey, checkpoint);

@@ -10,7 +10,10 @@ using Parameter = Korvu.Analytics.AnalyticsParameterNames;
 
 namespace Korvu.Game.Tutorial;
 
-/// <summary>Leads a new player through four stages: a name, the first match, the first creature, the menus. Each has a controller.</summary>
+/// <summary>
+/// Guides a new player through four stages: a name, the first match, the first creature and the menus. Each stage has
+/// its own controller.
+/// </summary>
 [DependsOn(typeof(StatisticsService), typeof(UIPanelService))]
 public sealed partial class FTUEService : IServiceStandard
 {
@@ -26,7 +29,7 @@ public sealed partial class FTUEService : IServiceStandard
     IFTUEInstructionController? currentController;
     int currentControllerIndex;
 
-    /// <summary>The stage whose time is being taken; -1 for none.</summary>
+    /// <summary>The stage that is being timed, or -1.</summary>
     int startCheckpoint = -1;
     DateTime startCheckpointTime;
 
@@ -36,7 +39,7 @@ public sealed partial class FTUEService : IServiceStandard
 
     public void InitFinal() { }
 
-    /// <summary>Begins where the player left off, once the scene of that stage is ready.</summary>
+    /// <summary>Continues where the player stopped, as soon as the scene of that stage is ready.</summary>
     public void CheckFTUE()
     {
         currentControllerIndex = Math.Max(CheckCurrentCheckpoint(), 0);
@@ -50,7 +53,7 @@ public sealed partial class FTUEService : IServiceStandard
         LoadCheckpoint(currentControllerIndex);
     }
 
-    /// <summary>Ends the tutorial for good, and leads to the hub as soon as the data of the account are there.</summary>
+    /// <summary>Ends the tutorial for good and opens the hub when the account's data has been loaded.</summary>
     public void CancelFTUE()
     {
         if (!IsRunning)
@@ -65,7 +68,7 @@ public sealed partial class FTUEService : IServiceStandard
         ServerService.PlayerStatisticsSet += KeepAsTaught;
     }
 
-    /// <summary>Notes how long the stage took that ends now.</summary>
+    /// <summary>Records how long the completed stage took.</summary>
     public void LoadCheckpointAnalytics(int checkpoint)
     {
         var now = DateTime.Now;
@@ -124,7 +127,7 @@ public sealed partial class FTUEService : IServiceStandard
         currentController.AllInstructionsComplete += TryStartNextCheckpoint;
         currentController.StartController();
         uiPanelService.Show(General_UIPanelIds.FTUEOverlays);
-        // Screens come and go below it.
+        // Other panels open and close below the overlays, which must stay open.
         uiPanelService.GetPanel(General_UIPanelIds.FTUEOverlays).Locked = true;
     }
 
@@ -153,7 +156,7 @@ public sealed partial class FTUEService : IServiceStandard
         FSM_Hub.promptAccountLinking = true;
     }
 
-    /// <summary>Whatever becomes of the news, the player has been taught.</summary>
+    /// <summary>Shows the news. If that fails, the tutorial still counts as completed.</summary>
     static async Task ShowNews()
     {
         try
@@ -174,7 +177,7 @@ public sealed partial class FTUEService : IServiceStandard
         Service.Get<FTUEService>().CancelFTUE();
     }
 
-    /// <summary>The numbers of the account were perhaps read before the tutorial ended for it.</summary>
+    /// <summary>The statistics may have been read before the tutorial ended, so they need to be corrected.</summary>
     static void KeepAsTaught()
     {
         ServerService.PlayerStatisticsSet -= KeepAsTaught;

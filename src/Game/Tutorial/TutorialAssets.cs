@@ -8,15 +8,15 @@ using Korvu.Game.Tutorial.Script;
 
 namespace Korvu.Game.Tutorial;
 
-/// <summary>What the tutorial is made of: its stages with their script, its table and its master.</summary>
+/// <summary>Builds the parts of the tutorial: its stages with their scripts, its table and its opponent.</summary>
 static class TutorialAssets
 {
-    /// <summary>Half a card of the hand, and half a fighter on the board.</summary>
+    /// <summary>Half the size of a card in the hand, and of a fighter on the board.</summary>
     static readonly Vector2 HandCard = new(0.72f, 1.02f), Fighter = new(0.7f, 0.95f);
 
     public static Template Master { get; } = new(nameof(FTUE_AIPlayer), static item => item.Add<FTUE_AIPlayer>());
 
-    /// <summary>The usual battle, with marks on all that the tutorial points at.</summary>
+    /// <summary>The normal battle screen, with markers on everything that the tutorial points at.</summary>
     public static Template BattleScreen { get; } = BattleTemplates.ScreenOf<FTUE_GameplayController>().With(static root =>
     {
         root.Get<FTUE_GameplayController>()!.playerLife = MatchScript.MasterStamina;
@@ -25,7 +25,7 @@ static class TutorialAssets
         Mark(screen.playerPlinthTarget.Object, MatchAnchors.PlayerKorvu, new(0.7f, 0, 0));
         Mark(screen.opponentPlinthTarget.Object, MatchAnchors.OpponentKorvu, new(-0.8f, 0, 0));
         Mark(screen.playerDeck, MatchAnchors.PlayerDeck);
-        // A card of the hand grows while it is read, and whoever speaks of it makes room.
+        // A card in the hand is enlarged while it is read, so its markers have to move with it.
         screen.creatureCardViewPrefab = screen.creatureCardViewPrefab.With(static card => MarkCard(card, card.Children[0], HandCard));
         screen.spellCardViewPrefab = screen.spellCardViewPrefab.With(static card => MarkCard(card, card.Children[0], HandCard));
         screen.boardCreaturePrefab = screen.boardCreaturePrefab.With(static card => MarkCard(card, card, Fighter));
@@ -37,12 +37,12 @@ static class TutorialAssets
         item.Add<AnchorMarker>();
     });
 
-    /// <summary>The usual page, from which the tutorial leads on.</summary>
+    /// <summary>The normal creation page with additional markers.</summary>
     static Template CreationPage { get; } = KorvCreation_Appearance.Template.With(static root =>
     {
         var page = root.Get<KorvCreation_Appearance>()!;
         page.Disciplines.skipTransitionToDeckSelection = true;
-        // Also of what is not to be seen yet.
+        // Also registers markers on hidden objects.
         root.Add<ManuallyRegisterSet>(set =>
         {
             foreach (var (anchor, place) in (ReadOnlySpan<(KorvCreationAnchors, SceneObject)>)
@@ -81,7 +81,7 @@ static class TutorialAssets
         foreach (var (anchor, x, z) in (ReadOnlySpan<(CardAnchors, float, float)>)[(CardAnchors.CardLeft, -half.X, 0), (CardAnchors.CardRight, half.X, 0),
             (CardAnchors.CardTop, 0, half.Y), (CardAnchors.CardCenter, 0, 0), (CardAnchors.CardContent, 0, -half.Y / 2), (CardAnchors.CardImage, 0, half.Y / 3)])
         {
-            // The paw shows the way of the card itself.
+            // The paw has to follow the card itself, not its face.
             var marker = Mark(anchor == CardAnchors.CardContent ? card : face, anchor, new(x, 0, z));
             marker.SetManualRegister(true);
             set.cardAnchors.Add(marker);

@@ -1,4 +1,4 @@
-// What the tutorial waits for: the player did, or saw, what a step asked for.
+// Events that the tutorial waits for. They report that the player has done or seen something.
 namespace Korvu.FTUE.Events;
 
 // Match
@@ -6,14 +6,14 @@ public readonly struct PlayerTurnEndedEvent;
 public readonly struct PlayerUsedKorvuPower;
 public readonly struct PlayerCompletedPostBattleResults;
 
-/// <summary>Comes before the event for the type of the card.</summary>
+/// <summary>Raised before the event for the card's type.</summary>
 public readonly record struct PlayerPlayedCardEvent(RuntimeCard card);
 public readonly record struct PlayerPlayedFighterEvent(RuntimeCard card);
 public readonly record struct PlayerPlayedWeaponEvent(RuntimeCard card);
 public readonly record struct PlayerPlayedSpellEvent(RuntimeCard card);
 public readonly record struct PlayerPlayedSecretEvent(RuntimeCard card);
 
-/// <summary>Comes before the event for the kind of target.</summary>
+/// <summary>Raised before the event for the kind of target.</summary>
 public readonly record struct PlayerFighterAttacked(BoardCreature attacker, BoardCreature attacked);
 public readonly record struct PlayerFighterAttackedCard(BoardCreature attacker, BoardCreature attacked);
 public readonly record struct PlayerFighterAttackedEnemy(BoardCreature attacker, BoardCreature attacked);

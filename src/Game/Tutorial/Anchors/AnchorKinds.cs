@@ -36,5 +36,5 @@ public enum KorvCreationAnchors { TraitButton = 0, DisciplineButton = 1, PowersP
 
 public enum MainMenuAnchors { GameModesWindow = 0, DeckSelectionButton = 1, DecksNavButton = 2, KavomariNavButton = 3, FirstChest = 4, Kavomari = 5 }
 
-/// <summary>Whether a marker lies on the screen or stands in the arena.</summary>
+/// <summary>Whether a marker is on a canvas or in the 3D scene of the arena.</summary>
 public enum AnchorReplicationSpace { Screen = 0, World = 1 }

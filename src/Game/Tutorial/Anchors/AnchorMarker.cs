@@ -4,7 +4,7 @@ using Korvu.Game.Tutorial.Overlays;
 
 namespace Korvu.Game.Tutorial.Anchors;
 
-/// <summary>Marks the place of an anchor, on a screen or in the arena.</summary>
+/// <summary>Marks the position of an anchor, on a canvas or in the arena.</summary>
 public sealed class AnchorMarker : Component
 {
     const float Reach = 50, UnknownSize = 150;
@@ -12,11 +12,11 @@ public sealed class AnchorMarker : Component
     public OverlayAnchor anchor;
     public AnchorReplicationSpace space;
 
-    /// <summary>An id that never changes, whatever the marker is told later.</summary>
+    /// <summary>A fixed id. If it is set, later changes of the id are ignored.</summary>
     public string instanceID = "";
     public bool registerOnStart = true;
 
-    /// <summary>What the marker is found by, beside its anchor.</summary>
+    /// <summary>Together with the anchor, this identifies the marker.</summary>
     public string InstanceID { get; private set; } = "";
 
     public bool registered { get; private set; }
@@ -45,7 +45,7 @@ public sealed class AnchorMarker : Component
 
     public void Deregister()
     {
-        // A second copy of the card may have taken the place over.
+        // A second copy of the card may have registered the same anchor since.
         if (registered && AnchorRegistry.TryGetAnchorMarker(anchor, out var found, InstanceID) && found == this)
             AnchorRegistry.DeregisterAnchor(anchor, this, InstanceID);
         registered = false;
@@ -62,7 +62,7 @@ public sealed class AnchorMarker : Component
 
     public Vector3 GetAnchorPositionWS() => space == AnchorReplicationSpace.World ? Object.Position : ConvertSSPositionToWS();
 
-    /// <summary>What of the arena lies under a place on the screen.</summary>
+    /// <summary>The position in the arena that is under this marker on the screen.</summary>
     public Vector3 ConvertSSPositionToWS()
     {
         if (ArenaCamera is not { } camera)
@@ -71,16 +71,17 @@ public sealed class AnchorMarker : Component
         return World.Colliders.Cast(ray, uint.MaxValue, Reach)?.Point ?? ray.Meet(Vector3.Zero, Vector3.UnitY) ?? ray.Origin + ray.Direction;
     }
 
-    /// <summary>What a light on the place has to show, around the marker.</summary>
+    /// <summary>The area around the marker that a highlight has to show.</summary>
     public Rect GetSSRect() => Get<RectTransform>()?.Rect ?? new Rect(Vector2.Zero, new(UnknownSize));
 
-    /// <summary>All of the thing that is marked, on the screen: the marker may lie at its edge.</summary>
+    /// <summary>The screen area of the whole marked object. The marker itself may be at its edge.</summary>
     internal Rect GetSubjectSS()
     {
         if (space == AnchorReplicationSpace.Screen && Get<RectTransform>() is { } area)
             return Sights.Of(area);
         if (ArenaCamera is { } eye && Object.GetInParents<BoxCollider>() is { } thing)
-            // A card that is read is larger than its collider, and takes its marks along. A fighter's numbers hang over the edge of his.
+            // An enlarged card is larger than its collider, so its marks count too. The numbers of a fighter extend
+            // beyond the edge of its collider.
             return Sights.Around([.. Sights.Corners(thing, eye), .. Object.GetInParents<CardAnchorSet>()?.cardAnchors.Select(static mark => mark.GetAnchorPositionSS()) ?? [],
                 .. Object.GetInParents<BoardCreature>()?.cardRender is { } fighter ? Ends(fighter.attackIcon).Concat(Ends(fighter.healthIcon)) : []]);
         var place = GetAnchorPositionSS();

@@ -1,12 +1,16 @@
 namespace Korvu.Game.Tutorial.Anchors;
 
-/// <summary>Knows where each anchor is now. The same card anchor is on every card, so those also have the card's id.</summary>
+/// <summary>
+/// Finds the marker of an anchor. Every card has the same anchors, so a card anchor also needs the id of its card.
+/// </summary>
 public static class AnchorRegistry
 {
     static readonly Dictionary<OverlayAnchor, AnchorMarker> anchors = [];
     static readonly Dictionary<(OverlayAnchor, string), AnchorMarker> cardAnchors = [];
 
-    /// <summary>A card that comes twice is found where it came last. Any other place exists once.</summary>
+    /// <summary>
+    /// If the same card exists twice, the marker of the newer one is used. All other anchors exist once.
+    /// </summary>
     public static void RegisterAnchor(OverlayAnchor _anchor, AnchorMarker _marker, string _instanceID)
     {
         if (IsOnCard(_anchor, _instanceID, "adding"))

@@ -1,6 +1,8 @@
 namespace Korvu.Game.Tutorial.Anchors;
 
-/// <summary>The anchors of one card, in the hand or on the board. They are found by the number of the card in the catalogue.</summary>
+/// <summary>
+/// The anchors of one card, in the hand or on the board. They are identified by the card's id in the catalogue.
+/// </summary>
 public sealed class CardAnchorSet : Component
 {
     public List<AnchorMarker> cardAnchors = [];
@@ -9,7 +11,7 @@ public sealed class CardAnchorSet : Component
     public bool instanceIDOverridden;
     public string overriddenID = "";
 
-    /// <summary>Counts only before the set starts.</summary>
+    /// <summary>Must be called before the set starts.</summary>
     public void OverrideInstanceID(string _id) => (instanceIDOverridden, overriddenID) = (true, _id);
 
     protected override void Start()

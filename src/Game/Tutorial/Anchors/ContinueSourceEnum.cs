@@ -1,6 +1,6 @@
 namespace Korvu.Game.Tutorial.Anchors;
 
-/// <summary>What the player does to get on with the lesson.</summary>
+/// <summary>The action of the player that continues the tutorial.</summary>
 public enum ContinueSourceEnum
 {
     ScreenTap = 0,

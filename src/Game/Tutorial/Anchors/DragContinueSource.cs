@@ -2,7 +2,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Tutorial.Anchors;
 
-/// <summary>Waits for the end of a drag, and tells when one begins and when it leads nowhere.</summary>
+/// <summary>Waits until a drag has succeeded. Also reports when a drag begins and when it is cancelled.</summary>
 public abstract class DragContinueSource<TBegin, TGiveUp, TDone> : EventContinueSource<TDone> where TBegin : struct where TGiveUp : struct where TDone : struct
 {
     bool isDone;
@@ -32,7 +32,7 @@ public abstract class DragContinueSource<TBegin, TGiveUp, TDone> : EventContinue
 
     void OnGiveUp(object sender, TGiveUp ended) => GlobalCoroutine.StartGlobalCoroutine(TellUnlessDone());
 
-    /// <summary>What the player has ordered may still have to happen.</summary>
+    /// <summary>The drag may have ended although its action is still in the queue.</summary>
     IEnumerator TellUnlessDone()
     {
         while (GameplayService.Instance?.gameplayActionQueue is { IsIdle: false })

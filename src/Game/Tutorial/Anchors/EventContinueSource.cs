@@ -2,7 +2,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Tutorial.Anchors;
 
-/// <summary>Waits for an event. Whose card or which target it was does not matter.</summary>
+/// <summary>Waits for an event of this type, whatever card or target it is about.</summary>
 public abstract class EventContinueSource<T> : UIOverlayContinueSource where T : struct
 {
     protected override void Listen() => EventManager.Listen<T>(OnDone);

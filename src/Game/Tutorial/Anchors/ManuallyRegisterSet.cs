@@ -1,6 +1,6 @@
 namespace Korvu.Game.Tutorial.Anchors;
 
-/// <summary>Anchors that must be known before anything else starts.</summary>
+/// <summary>Registers anchors before any other object starts.</summary>
 public sealed class ManuallyRegisterSet : Component
 {
     public List<AnchorMarker> overlayAnchors = [];
@@ -14,6 +14,6 @@ public sealed class ManuallyRegisterSet : Component
         }
     }
 
-    // Markers on keys that were never shown are not told of their end.
+    // Markers on objects that were never shown do not receive their own destroy event.
     protected override void OnDestroy() => overlayAnchors.ForEach(static marker => marker.Deregister());
 }

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Tutorial.Anchors;
 
-/// <summary>Names a place to point at. Only the member that the type selects counts.</summary>
+/// <summary>Identifies an anchor. Only the field that belongs to the type is used.</summary>
 public readonly struct OverlayAnchor(
     AnchorType anchorType, MatchAnchors matchAnchors, CardAnchors cardAnchors, KorvCreationAnchors korvCreationAnchors, MainMenuAnchors mainMenuAnchors)
     : IEquatable<OverlayAnchor>, IComparable<OverlayAnchor>

@@ -3,10 +3,12 @@ using Input = Quorvell.QVUtils.Input;
 
 namespace Korvu.Game.Tutorial.Anchors;
 
-/// <summary>Waits for the next press, wherever it is, except on what covers the table of a match: that is no answer to what stands behind it.</summary>
+/// <summary>
+/// Waits for the next press anywhere on the screen. In a match, presses on panels that cover the table do not count.
+/// </summary>
 public sealed class TapContinueSource : UIOverlayContinueSource
 {
-    /// <summary>Seconds in which a press still belongs to what was there before.</summary>
+    /// <summary>Presses within this time, in seconds, were still meant for the previous screen.</summary>
     public const float MIN_TIME_ALIVE = 0.1f;
 
     protected override void Listen() => GlobalCoroutine.StartGlobalCoroutine(WaitForTap());

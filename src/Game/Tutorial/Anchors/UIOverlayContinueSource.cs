@@ -1,6 +1,9 @@
 namespace Korvu.Game.Tutorial.Anchors;
 
-/// <summary>Tells an overlay when the player has done what it asks, and when he begins to or gives it up. It listens from the start.</summary>
+/// <summary>
+/// Tells an overlay when the player has done what it asks for, has started to, or has given up. It listens as soon as
+/// it is created.
+/// </summary>
 public abstract class UIOverlayContinueSource
 {
     public Action? Continue { get; private set; }

@@ -2,18 +2,18 @@ using Korvu.Game.Tutorial.Overlays;
 
 namespace Korvu.Game.Tutorial.Blackboards;
 
-/// <summary>What the steps of one stage of the tutorial work on.</summary>
+/// <summary>The data that the steps of one stage share.</summary>
 public class FTUEBlackboard
 {
     public FTUEOverlayService ftueOverlayService = null!;
 
     public virtual void AssembleBlackboardData() => ftueOverlayService = Service.Get<FTUEOverlayService>();
 
-    /// <summary>Lets go of the game when the stage is given up.</summary>
+    /// <summary>Removes all connections to the game when the stage is cancelled.</summary>
     public virtual void Clear() { }
 }
 
-/// <summary>Idle: the first act needs no board.</summary>
+/// <summary>Idle: the first stage needs no shared data.</summary>
 public sealed class IntroBlackboard : FTUEBlackboard;
 
 public sealed class MainMenuBlackboard : FTUEBlackboard;
@@ -29,5 +29,5 @@ public sealed class KorvCreationBlackboard : FTUEBlackboard
     }
 }
 
-/// <summary>The creation screen raises its events itself.</summary>
+/// <summary>Has nothing to do, because the creation screen raises its events itself.</summary>
 public sealed record KorvCreationEvents(KorvCreationBlackboard board);

@@ -2,7 +2,7 @@ using Korvu.Environment;
 
 namespace Korvu.Game.Tutorial.Blackboards;
 
-/// <summary>Both players of the match that teaches, in the referee's copy and in that of the device.</summary>
+/// <summary>Both players of the tutorial match, in the referee's copy and in the device's copy.</summary>
 public sealed class GameplayBlackboard : FTUEBlackboard
 {
     public PlayerInfo masterServerPlayer = null!, masterServerAi = null!, clientPlayer = null!, clientAi = null!;
@@ -29,8 +29,8 @@ public sealed class GameplayBlackboard : FTUEBlackboard
 
     public PlayerInfo GetClientPlayer(TargetPlayer player) => player == TargetPlayer.Player ? clientPlayer : clientAi;
 
-    /// <summary>Gives a player a card in both copies, which number it alike.</summary>
-    /// <returns>What is seen of it; nothing for the opponent's.</returns>
+    /// <summary>Adds a card to a player's hand in both copies, which give it the same instance id.</summary>
+    /// <returns>The visible card, or null for a card of the opponent.</returns>
     public HandCard? SpawnCardToHand(CardID cardID, TargetPlayer target, out RuntimeCard cardToPlay)
     {
         SpawnCardToHand(cardID, GetMasterPlayer(target));

@@ -3,7 +3,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Tutorial.Blackboards;
 
-/// <summary>Tells the tutorial what the player does in the match.</summary>
+/// <summary>Translates what the player does in the match into events for the tutorial.</summary>
 public sealed class MatchFTUEEvents : IDisposable
 {
     readonly RuntimeZone playerBoard;

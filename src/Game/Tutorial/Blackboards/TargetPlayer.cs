@@ -1,4 +1,4 @@
 namespace Korvu.Game.Tutorial.Blackboards;
 
-/// <summary>The pupil, or the master who teaches him.</summary>
+/// <summary>Either the player who learns the game, or the master who teaches it.</summary>
 public enum TargetPlayer { Player = 0, Opponent = 1 }

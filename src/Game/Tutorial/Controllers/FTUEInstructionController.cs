@@ -3,14 +3,14 @@ using Korvu.Game.Tutorial.Instructions;
 
 namespace Korvu.Game.Tutorial.Controllers;
 
-/// <summary>Plays the scenes of its stage one after the other.</summary>
+/// <summary>Plays the scenes of one stage in order.</summary>
 public abstract class FTUEInstructionController<T> : Component, IFTUEInstructionController where T : FTUEBlackboard, new()
 {
     protected T? blackboard;
     int currentInstructionSetIndex;
     bool instructionsInitialised;
 
-    /// <summary>The script, and once the stage has begun a copy of it.</summary>
+    /// <summary>The scenes from the script. When the stage starts, they are replaced by copies.</summary>
     public List<InstructionSet> instructionSets { get; set; } = [];
 
     public InstructionSet CurrentInstructionSet => instructionSets[currentInstructionSetIndex];
@@ -26,7 +26,7 @@ public abstract class FTUEInstructionController<T> : Component, IFTUEInstruction
         blackboard = null;
         if (!instructionsInitialised || currentInstructionSetIndex >= instructionSets.Count)
             return;
-        // A step that still waits must not lead on.
+        // A step that is still waiting must not start the next scene.
         CurrentInstructionSet.InstructionSetComplete -= OnInstructionSetComplete;
         CurrentInstructionSet.Cleanup();
     }

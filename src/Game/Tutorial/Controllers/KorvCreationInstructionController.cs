@@ -4,12 +4,12 @@ using Korvu.Game.Tutorial.Blackboards;
 
 namespace Korvu.Game.Tutorial.Controllers;
 
-/// <summary>The first creature: a new one, or the one that an earlier run left unfinished.</summary>
+/// <summary>Lets the player create the first creature, or continue with one that was left unfinished.</summary>
 public sealed class KorvCreationInstructionController : FTUEInstructionController<KorvCreationBlackboard>
 {
     const int NoDiscipline = -1, Tries = 2;
 
-    /// <summary>The page on which it appears.</summary>
+    /// <summary>The page that shows the creature.</summary>
     public Template korvCreationOverride = null!;
 
     public override void StartController() => CheckForUnfinishedKorvuCreation().Forget();
@@ -20,7 +20,8 @@ public sealed class KorvCreationInstructionController : FTUEInstructionControlle
         var unfinished = await FindUnfinished();
         if (unfinished is null && KorvuService.instance.NumOwnedActiveKorvus > 0)
         {
-            // He left the game over the pack that came with it. Another one would cost him money.
+            // The player had closed the game while opening the pack that comes with the creature. Creating another one
+            // would cost money.
             OnAllInstructionsComplete();
             return;
         }
@@ -32,7 +33,9 @@ public sealed class KorvCreationInstructionController : FTUEInstructionControlle
         base.StartController();
     }
 
-    /// <summary>A server that does not answer must not keep the player from his first creature.</summary>
+    /// <summary>
+    /// Returns null if the server does not answer, so that the player can still create the first creature.
+    /// </summary>
     static async Task<int?> FindUnfinished()
     {
         for (var i = 0; i < Tries; i++)

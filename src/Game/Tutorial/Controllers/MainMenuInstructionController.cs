@@ -6,14 +6,14 @@ using Korvu.Game.Tutorial.Overlays;
 
 namespace Korvu.Game.Tutorial.Controllers;
 
-/// <summary>A walk through the menus.</summary>
+/// <summary>Shows the player around the menus.</summary>
 public sealed class MainMenuInstructionController : FTUEInstructionController<MainMenuBlackboard>
 {
     public Template anchorMarkerPrefab = null!;
 
     public override void StartController()
     {
-        // Whoever is quick would start a match before the lesson has its first word.
+        // Without this, a quick player could start a match before the tutorial begins.
         Service.Get<FTUEOverlayService>().BlockInput();
         var panels = Service.Get<UIPanelService>();
         var bar = panels.GetPanel<PNL_NavBar>();
@@ -28,7 +28,7 @@ public sealed class MainMenuInstructionController : FTUEInstructionController<Ma
 
         IEnumerator BeginInMenu()
         {
-            // The menu sends away whoever speaks before it stands.
+            // While the menu opens, it closes all other panels, including a dialogue.
             yield return Wait.For(() => FSM_Hub.MenuStands);
             base.StartController();
         }
@@ -44,7 +44,7 @@ public sealed class MainMenuInstructionController : FTUEInstructionController<Ma
         SetAnchor(bar.GetKavomariButton().GetRectTransform(), MainMenuAnchors.KavomariNavButton, new(1, 0.5f));
     }
 
-    /// <param name="reach">How far the light goes beyond the thing: to the left, below, to the right and above.</param>
+    /// <param name="reach">How far the highlight extends beyond the object: left, below, right and above.</param>
     void SetAnchor(RectTransform target, OverlayAnchor anchor, Vector2 pivot, Vector4 reach = default)
     {
         var marker = anchorMarkerPrefab.Instantiate<AnchorMarker>(target.Object);

@@ -33,10 +33,10 @@ public sealed class MatchInstructionController : FTUEInstructionController<Gamep
         MarkPreview(hud.GetPreviewCard());
     }
 
-    /// <summary>Marks what is to be read on a large card.</summary>
+    /// <summary>Adds markers to the parts of an enlarged card that the tutorial explains.</summary>
     void MarkPreview(RectTransform card)
     {
-        // A heart is larger than the discs.
+        // The heart of a hero is larger than the number discs of a card.
         var sign = new Vector2(1 / HandLayout.Width, 1 / HandLayout.Height) * HandLayout.Disc * 2.9f;
         foreach (var (anchor, place, size) in (ReadOnlySpan<(MatchAnchors, Vector2, Vector2)>)
         [
@@ -54,7 +54,7 @@ public sealed class MatchInstructionController : FTUEInstructionController<Gamep
         static Vector2 PlaceOf(SKPoint point) => new(point.X / HandLayout.Width, 1 - point.Y / HandLayout.Height);
     }
 
-    /// <summary>Marks the edge of a thing from which somebody points at it.</summary>
+    /// <summary>Adds a marker to the edge of an object, on the side where an overlay will point at it.</summary>
     void SpawnMarker(OverlayAnchor anchor, RectTransform parent, UIOverlayOrientation intendedOrientation)
     {
         var marker = ssAnchorMarkerPrefab.Instantiate<AnchorMarker>(parent.Object);

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Tutorial.Instructions;
 
-/// <summary>Asks the player what to call him. Whoever signs in to an account of his leaves the tutorial.</summary>
+/// <summary>Asks for the player's name. A player who signs in to an existing account leaves the tutorial.</summary>
 public sealed class CreateAccountInstruction : Instruction
 {
     public override void OnInstructionStart() => Create().Forget();
@@ -13,7 +13,7 @@ public sealed class CreateAccountInstruction : Instruction
     }
 }
 
-/// <summary>Gives the first creature its chest. The tutorial goes on whatever the server says.</summary>
+/// <summary>Gives the first creature its chest. The tutorial continues even if the server refuses.</summary>
 public sealed class AwardFTUEChest : Instruction
 {
     public override void OnInstructionStart() => Award().Forget();

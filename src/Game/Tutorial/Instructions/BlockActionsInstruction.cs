@@ -13,7 +13,7 @@ public enum BlockablePlayerActions
     DrawCards = 8,
 }
 
-/// <summary>Locks what would derail the lesson, and opens what it is about.</summary>
+/// <summary>Disables actions that would disturb the tutorial, and enables the ones that it explains.</summary>
 public sealed class BlockActionsInstruction : MatchInstruction
 {
     public List<BlockablePlayerActions> actionsToBlock = [], actionsToUnBlock = [];

@@ -2,7 +2,10 @@ using Korvu.Game.Tutorial.Blackboards;
 
 namespace Korvu.Game.Tutorial.Instructions;
 
-/// <summary>A step that begins when the table is at rest: two copies of the match must agree on it.</summary>
+/// <summary>
+/// A step that starts when all animations and effects on the table have ended, because it changes both copies of the
+/// match.
+/// </summary>
 public abstract class TableInstruction : MatchInstruction
 {
     protected sealed override void Begin() => GlobalCoroutine.StartGlobalCoroutine(BeginAtRest());
@@ -17,7 +20,7 @@ public abstract class TableInstruction : MatchInstruction
     }
 }
 
-/// <summary>Deals a player a card.</summary>
+/// <summary>Gives a player a card.</summary>
 public sealed class DrawCardInstruction : TableInstruction
 {
     public TargetPlayer playerDrawing;
@@ -36,7 +39,7 @@ public sealed class DrawCardInstruction : TableInstruction
     }
 }
 
-/// <summary>The master gets a card and plays it.</summary>
+/// <summary>Gives the master a card and lets him play it.</summary>
 public sealed class DrawAndPlayCardInstruction : TableInstruction
 {
     public int cardID;
@@ -54,7 +57,7 @@ public sealed class DrawAndPlayCardInstruction : TableInstruction
     }
 }
 
-/// <summary>The master attacks one of the player's fighters.</summary>
+/// <summary>Lets the master attack one of the player's fighters.</summary>
 public sealed class AIBoardCreatureAttackAction : TableInstruction
 {
     public bool useKorvuPower;
@@ -86,14 +89,14 @@ public sealed class EndAITurnInstruction : TableInstruction
 {
     protected override void Act()
     {
-        // Until the referee has answered it is nobody's turn.
+        // Until the referee has answered, neither player is active.
         Match.clientAi.isActivePlayer = false;
         GameplayService.Instance!.gameplayController!.StopTurn(Match.clientAi);
         CompleteInstruction();
     }
 }
 
-/// <summary>Begins the match, without a clock.</summary>
+/// <summary>Starts the match without a time limit.</summary>
 public sealed class StartGameInstruction : Instruction
 {
     public override void OnInstructionStart()
@@ -105,7 +108,7 @@ public sealed class StartGameInstruction : Instruction
     }
 }
 
-/// <summary>Shows a card of the player's hand large.</summary>
+/// <summary>Enlarges a card in the player's hand.</summary>
 public sealed class PreviewCardInstruction : MatchInstruction
 {
     public int cardToPreview;

@@ -7,7 +7,7 @@ namespace Korvu.Game.Tutorial.Instructions;
 
 public enum WaitForKorvCreationTypes { KorvuRevealed = 0, KorvTraitsViewed = 1, KorvPowersViewed = 2, RewardSequenceClosed = 3 }
 
-/// <summary>Follows the player through the making of his first creature.</summary>
+/// <summary>Waits until the player has completed a step of creating a creature.</summary>
 public sealed class WaitForKorvCreationAction : Instruction
 {
     public WaitForKorvCreationTypes actionToWaitFor;
@@ -29,7 +29,7 @@ public sealed class WaitForDisciplineSelection : Instruction
     public override void OnInstructionStart() => CompleteOn<DisciplineSelectionFinishedEvent>();
 }
 
-/// <summary>Shows or hides a key of the creation screen.</summary>
+/// <summary>Shows or hides a button of the creation screen.</summary>
 public sealed class SetObjectActiveInstruction : Instruction
 {
     public enum AvailableObjects { PowersPageNextButton = 0, DisciplineSelectNextButton = 1 }

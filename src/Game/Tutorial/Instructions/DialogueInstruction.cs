@@ -2,7 +2,7 @@ using Korvu.Game.UI.Alerts;
 
 namespace Korvu.Game.Tutorial.Instructions;
 
-/// <summary>Torvik says a line, and the player taps when he has read it.</summary>
+/// <summary>Shows a line of Torvik's and waits for a tap.</summary>
 public sealed class DialogueInstruction : Instruction
 {
     public LocID dialogueLocID = 0;
@@ -13,13 +13,13 @@ public sealed class DialogueInstruction : Instruction
 
     IEnumerator Speak()
     {
-        // Nobody can read while the game waits for its server.
+        // The message that the game waits for its server would cover the dialogue.
         while (Service.Get<UIPanelService>().PanelIsActive(General_UIPanelIds.WaitForServer))
             yield return null;
-        // The stage may have ended meanwhile.
+        // The stage may have been cancelled in the meantime.
         if (!Service.Get<FTUEService>().IsRunning)
             yield break;
-        // Only the greeting calls the player by his name.
+        // Only the greeting contains the player's name.
         List<LocSubstring> substitutions = dialogueLocID == LocIDs.Tut_Dialogue_Torvik_Welcome_Player_1 ? [new(GameplayService.Account.DisplayNameAdjusted)] : [];
         popup = Service.Get<UIPanelService>().GetPopup<PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup);
         popup.OnDialogueFinished += CompleteInstruction;

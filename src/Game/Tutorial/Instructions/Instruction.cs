@@ -3,10 +3,12 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Tutorial.Instructions;
 
-/// <summary>One step of the tutorial. What it is told is set in the script; it ends when it says so.</summary>
+/// <summary>
+/// One step of the tutorial. The script sets its properties, and the step decides when it is complete.
+/// </summary>
 public abstract class Instruction
 {
-    /// <summary>The next step waits until this one and all before it are done.</summary>
+    /// <summary>If true, the next step waits until this step and all steps before it are complete.</summary>
     public bool sequential = true;
 
     protected Instruction() => Name = GetType().Name;
@@ -25,7 +27,7 @@ public abstract class Instruction
 
     public abstract void OnInstructionStart();
 
-    /// <summary>Runs before anybody hears of the end.</summary>
+    /// <summary>Called before listeners are told that the step is complete.</summary>
     public virtual void OnInstructionComplete() { }
 
     public void CompleteInstruction()
@@ -34,7 +36,7 @@ public abstract class Instruction
         InstructionComplete?.Invoke(this);
     }
 
-    /// <summary>Ends the step with the next event of this kind.</summary>
+    /// <summary>Completes the step with the next event of this type.</summary>
     protected void CompleteOn<T>() where T : struct
     {
         EventManager.Listen<T>(End);

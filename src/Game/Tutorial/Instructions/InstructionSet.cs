@@ -2,7 +2,7 @@ using Korvu.Game.Tutorial.Blackboards;
 
 namespace Korvu.Game.Tutorial.Instructions;
 
-/// <summary>A scene of the tutorial's script: steps that follow each other, or run side by side where they do not wait.</summary>
+/// <summary>One scene of the script. Its steps run in sequence, or side by side if they are not sequential.</summary>
 public class InstructionSet(string name, params IEnumerable<Instruction> instructions)
 {
     readonly List<Instruction> instructions = [.. instructions];
@@ -12,7 +12,7 @@ public class InstructionSet(string name, params IEnumerable<Instruction> instruc
 
     public int currentIndex { get; private set; }
 
-    /// <summary>Steps that have begun and not ended.</summary>
+    /// <summary>The number of steps that have started but are not complete.</summary>
     public int inFlightInstructions { get; private set; }
 
     public event Action<InstructionSet>? InstructionSetComplete;
@@ -21,7 +21,7 @@ public class InstructionSet(string name, params IEnumerable<Instruction> instruc
 
     public void AddBlankInstruction<K>() where K : Instruction, new() => instructions.Add(new K());
 
-    /// <summary>To be played: the script itself never changes.</summary>
+    /// <summary>Returns a copy to play, so that the script itself never changes.</summary>
     public InstructionSet Copy() => new(Name, instructions.Select(static step => step.Copy()));
 
     public void Cleanup() => instructions.Clear();
@@ -44,7 +44,7 @@ public class InstructionSet(string name, params IEnumerable<Instruction> instruc
         inFlightInstructions++;
         instructions[index].InstructionComplete += OnInstructionComplete;
         instructions[index].StartInstruction(blackboard!);
-        // It may have ended already, and others may have begun since.
+        // The step may have completed at once, and later steps may have started since.
         if (currentIndex >= instructions.Count)
             return;
         Log.Info("Start Instruction: " + instructions[currentIndex].Name);

@@ -4,12 +4,15 @@ using Korvu.Game.Tutorial.Blackboards;
 
 namespace Korvu.Game.Tutorial.Instructions;
 
-/// <summary>Brings a creature before the player's eyes, or back to its place.</summary>
+/// <summary>Moves a creature in front of the camera, or back to its place.</summary>
 public sealed class MoveKavomariInstruction : MatchInstruction
 {
     const float distanceFromCamera = 10;
 
-    /// <summary>Its feet are where it stands; from the middle of the screen its hat would reach over the edge.</summary>
+    /// <summary>
+    /// The position of a creature is at its feet, so it has to be below the middle of the screen for its hat to be
+    /// visible.
+    /// </summary>
     const float belowMiddle = 0.45f;
 
     public KavomariPosition targetKavomariPosition;
@@ -33,7 +36,7 @@ public sealed class MoveKavomariInstruction : MatchInstruction
         creature.MoveTo(place, animationDuration).Then(CompleteInstruction);
     }
 
-    /// <summary>Upright as the camera sees it, and face to face.</summary>
+    /// <summary>Upright in the camera's view, and facing the camera.</summary>
     static Quaternion Towards(SceneObject camera)
     {
         var (up, front) = (camera.Up, -camera.Forward);
@@ -46,7 +49,7 @@ public sealed class MoveKavomariInstruction : MatchInstruction
     }
 }
 
-/// <summary>Lets a creature act, until it stands idly again.</summary>
+/// <summary>Plays an animation of a creature and waits until it is idle again.</summary>
 public sealed class PlayKavomariAnimationInstruction : MatchInstruction
 {
     public TargetPlayer targetPlayer;

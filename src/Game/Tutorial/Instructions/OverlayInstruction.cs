@@ -4,17 +4,17 @@ using Korvu.Game.Tutorial.Overlays;
 namespace Korvu.Game.Tutorial.Instructions;
 
 /// <summary>
-/// A step that points at something until the player has done what it asks. It waits for the thing to be there and at rest. A player
-/// who is faster than that needs no pointing.
+/// A step that points at an object until the player has done what it asks for. It waits until the object exists and
+/// stands still. If the player acts before that, nothing is shown.
 /// </summary>
 public abstract class OverlayInstruction : Instruction
 {
-    /// <summary>Seconds after which a thing that does not come is not worth waiting for.</summary>
+    /// <summary>How long to wait for an object that does not appear, in seconds.</summary>
     const float Patience = 10;
 
     public ContinueSourceEnum continueSource;
 
-    /// <summary>Shows the overlay only while the player is at it.</summary>
+    /// <summary>If true, the overlay is visible only while the player performs the action.</summary>
     public bool inverseFades;
 
     bool isDone;

@@ -3,12 +3,12 @@ using Korvu.Game.Tutorial.Overlays;
 
 namespace Korvu.Game.Tutorial.Instructions;
 
-/// <summary>A step that points at one thing.</summary>
+/// <summary>A step that points at one object.</summary>
 public abstract class AnchoredInstruction : OverlayInstruction
 {
     public OverlayAnchor anchor;
 
-    /// <summary>The card, for an anchor that is on every card.</summary>
+    /// <summary>The id of the card, for anchors that every card has.</summary>
     public string anchorInstanceID = "";
     public UIOverlayOrientation orientation;
 
@@ -17,7 +17,7 @@ public abstract class AnchoredInstruction : OverlayInstruction
     protected UIOverlay? Show(OverlayType type) => Overlays.ShowOverlay(type, anchor, anchorInstanceID, orientation);
 }
 
-/// <summary>Torvik speaks of a thing.</summary>
+/// <summary>Torvik explains an object.</summary>
 public sealed class CalloutInstruction : AnchoredInstruction
 {
     public LocID calloutText = 0;
@@ -30,7 +30,7 @@ public sealed class CalloutInstruction : AnchoredInstruction
     }
 }
 
-/// <summary>Names a thing until the next tap. Idle: Torvik names things in his bubbles.</summary>
+/// <summary>Shows the name of an object until the next tap. Idle: Torvik names objects in his speech bubbles.</summary>
 public sealed class TextLabelInstruction : AnchoredInstruction
 {
     public LocID calloutText = 0;
@@ -43,19 +43,19 @@ public sealed class TextLabelInstruction : AnchoredInstruction
     }
 }
 
-/// <summary>Lets the stage go dark around a thing.</summary>
+/// <summary>Darkens the screen around an object.</summary>
 public sealed class HighlightInstruction : AnchoredInstruction
 {
     protected override Overlay? Show() => Show(OverlayType.Highlight);
 }
 
-/// <summary>A paw shows what to do with a thing.</summary>
+/// <summary>Shows a paw that demonstrates what to do with an object.</summary>
 public sealed class ArrowOverlayInstruction : AnchoredInstruction
 {
     protected override Overlay? Show() => Show(OverlayType.PositionArrow);
 }
 
-/// <summary>An arrow leads from one thing in the arena to another.</summary>
+/// <summary>Shows an arrow from one object in the arena to another.</summary>
 public sealed class WorldArrowInstruction : OverlayInstruction
 {
     public OverlayAnchor from, to;

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Tutorial.Instructions;
 
-/// <summary>A step that takes its time, whatever the player does.</summary>
+/// <summary>A step with a fixed duration, whatever the player does.</summary>
 public abstract class TimedInstruction : Instruction
 {
     public sealed override void OnInstructionStart()
@@ -15,7 +15,7 @@ public abstract class TimedInstruction : Instruction
         }
     }
 
-    /// <summary>Starts it, and says how long it takes.</summary>
+    /// <summary>Starts the step and returns its duration in seconds.</summary>
     protected abstract float Begin();
 }
 
@@ -48,7 +48,7 @@ public sealed class UnfadeFromBlack : TimedInstruction
     }
 }
 
-/// <summary>Lets nothing on the screens answer the player.</summary>
+/// <summary>Disables all input.</summary>
 public sealed class BlockInputInstruction : Instruction
 {
     public override void OnInstructionStart()
@@ -58,7 +58,7 @@ public sealed class BlockInputInstruction : Instruction
     }
 }
 
-/// <summary>Whoever is asked to do something may answer by doing it.</summary>
+/// <summary>Lets the player use the objects behind the overlays.</summary>
 public sealed class LetClicksThroughInstruction : Instruction
 {
     public override void OnInstructionStart()

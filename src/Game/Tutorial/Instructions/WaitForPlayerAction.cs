@@ -19,7 +19,7 @@ public enum WaitForPlayerActionTypes
     PlayerToCompletePostBattleResults = 12,
 }
 
-/// <summary>Waits until the player has done something, with whatever card.</summary>
+/// <summary>Waits until the player has performed a kind of action, with any card.</summary>
 public sealed class WaitForPlayerAction : MatchInstruction
 {
     public WaitForPlayerActionTypes playerActionToWaitFor;

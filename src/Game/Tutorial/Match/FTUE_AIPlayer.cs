@@ -1,6 +1,6 @@
 namespace Korvu.Game.Tutorial.Match;
 
-/// <summary>The master in the match that teaches. He does only what the script tells him.</summary>
+/// <summary>The master in the tutorial match. The script controls everything that he does.</summary>
 public sealed class FTUE_AIPlayer : AIPlayer
 {
     public override void OnStartTurn(StartTurnMessage msg) { }

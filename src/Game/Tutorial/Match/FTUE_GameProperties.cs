@@ -1,6 +1,6 @@
 namespace Korvu.Game.Tutorial.Match;
 
-/// <summary>The course of the match that teaches: nobody draws by himself.</summary>
+/// <summary>The rules of the tutorial match: players do not draw cards automatically.</summary>
 public sealed class FTUE_GameProperties : GameProperties
 {
     public override List<GameAction> turnStartActions =>

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Tutorial.Match;
 
-/// <summary>Gives the master as much stamina as the lesson needs.</summary>
+/// <summary>Gives the master the stamina that the tutorial needs.</summary>
 public sealed class FTUE_GameplayController : GameplayController
 {
     public int playerLife = 15;

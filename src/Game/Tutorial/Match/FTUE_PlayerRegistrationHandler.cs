@@ -1,6 +1,6 @@
 namespace Korvu.Game.Tutorial.Match;
 
-/// <summary>Lets both players in, and leaves all cards to the script.</summary>
+/// <summary>Registers both players without cards. The script deals all cards.</summary>
 public sealed class FTUE_PlayerRegistrationHandler(MasterServerManager server) : PlayerRegistrationHandler(server)
 {
     public override void SetupAIHand(PlayerInfo player) { }

@@ -9,7 +9,7 @@ static class CalloutExhibits
 {
     const int Columns = 4;
 
-    /// <summary>All that Torvik says beside a thing.</summary>
+    /// <summary>Shows all speech bubbles of the tutorial.</summary>
     [Exhibit("callouts")]
     static void All(Room room)
     {

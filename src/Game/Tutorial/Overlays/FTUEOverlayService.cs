@@ -5,7 +5,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Tutorial.Overlays;
 
-/// <summary>Shows what teaches at the places that it speaks of.</summary>
+/// <summary>Shows the tutorial's overlays at their anchors.</summary>
 [DependsOn(typeof(UIPanelService))]
 public sealed class FTUEOverlayService : IServiceStandard
 {
@@ -32,7 +32,7 @@ public sealed class FTUEOverlayService : IServiceStandard
         LazyLoadOverlays();
     }
 
-    /// <summary>None, and an error in the log, where nothing of that name is on the screen.</summary>
+    /// <summary>Returns null and logs an error if the anchor does not exist.</summary>
     public UIOverlay? ShowOverlay(OverlayType _type, OverlayAnchor _anchor, string instanceID, UIOverlayOrientation _orientation)
     {
         if (!AnchorRegistry.TryGetAnchorMarker(_anchor, out var marker, instanceID))

@@ -2,17 +2,18 @@ using Korvu.Game.Tutorial.Anchors;
 
 namespace Korvu.Game.Tutorial.Overlays;
 
-/// <summary>Something that lies over the game to teach, until the player has done what it asks.</summary>
+/// <summary>An element of the tutorial that lies over the game until the player has done what it asks for.</summary>
 public abstract class Overlay : Component
 {
     public OverlayType overlayType { get; private set; }
 
     public UIOverlayContinueSource? continueSource { get; private set; }
 
-    /// <summary>Raised when the player has done it and the overlay has faded.</summary>
+    /// <summary>Raised when the player has done it and the overlay has faded out.</summary>
     public event Action<Overlay, OverlayType>? OnOverlayContinue;
 
-    /// <param name="_inverseFades">Shows the overlay only while the player is at it, instead of only while he is not.</param>
+    /// <param name="_inverseFades">If true, the overlay is visible only while the player performs the action. Otherwise
+    /// it is hidden during that time.</param>
     public virtual void Init(ContinueSourceEnum _source, bool _inverseFades)
     {
         continueSource = UIOverlayContinueSource.CreateContinueSource(_source, ContinueOverlay,

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Tutorial.Overlays;
 
-/// <summary>What each kind of overlay is made from.</summary>
+/// <summary>The templates of all kinds of overlays.</summary>
 public sealed class OverlayData
 {
     public const string Path = "FTUEOverlays/OverlayData";

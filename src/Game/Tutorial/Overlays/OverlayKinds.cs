@@ -2,5 +2,5 @@ namespace Korvu.Game.Tutorial.Overlays;
 
 public enum OverlayType { Callout = 0, PositionArrow = 1, DirectionArrow = 2, TextLabel = 3, Highlight = 4 }
 
-/// <summary>The side to which an overlay points.</summary>
+/// <summary>The direction in which an overlay points.</summary>
 public enum UIOverlayOrientation { None = 0, Left = 1, Right = 2, Up = 3, Down = 4 }

@@ -3,7 +3,7 @@ using Quorvell.Objects;
 
 namespace Korvu.Game.Tutorial.Overlays;
 
-/// <summary>Holds all that teaches, above the game and below those who speak.</summary>
+/// <summary>Contains all overlays of the tutorial, above the game and below dialogues.</summary>
 public sealed class PNL_FTUEOverlays : UIPanel
 {
     const float darkenatorFadeDuration = 0.2f;
@@ -12,15 +12,15 @@ public sealed class PNL_FTUEOverlays : UIPanel
 
     public RectTransform overlaysContainer = null!, highlightContainer = null!;
 
-    /// <summary>The dark behind the lamps.</summary>
+    /// <summary>The dark background around highlights.</summary>
     public CanvasGroup highlightFader = null!;
     public CanvasGroup inputBlocker = null!, fadeToBlackPanel = null!;
     public Dictionary<OverlayType, ObjectPool<Overlay>> spawnedOverlays = [];
 
-    /// <summary>How many lamps are on.</summary>
+    /// <summary>The number of highlights.</summary>
     public int darkenatorInFlight;
 
-    /// <summary>Whether the player is looking at something else.</summary>
+    /// <summary>True while the player looks at something else, which hides all overlays.</summary>
     internal bool IsAside { set => everything.Alpha = value ? 0 : 1; }
 
     public static UIPanelReference Template => UIPanelReference.Of<PNL_FTUEOverlays>(General_UIPanelIds.FTUEOverlays, static panel =>
@@ -104,7 +104,7 @@ public sealed class PNL_FTUEOverlays : UIPanel
         SetClicksBlocked(true);
     }
 
-    /// <summary>Keys still turn the page of whoever speaks, and a click on his paper does no more; any other one counts where it is made.</summary>
+    /// <summary>Lets clicks reach the game. Keys and clicks on a speech bubble still continue the tutorial.</summary>
     internal void LetClicksThrough() => SetClicksBlocked(false);
 
     public void UnblockInput()

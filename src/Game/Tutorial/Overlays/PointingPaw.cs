@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Tutorial.Overlays;
 
-/// <summary>The arm of somebody who helps. The pads touch the lower edge.</summary>
+/// <summary>An arm with a paw that points down. The paw touches the lower edge of its rectangle.</summary>
 sealed record PointingPaw : Artwork
 {
     public static readonly Vector2 Size = new(150, 250);

@@ -2,29 +2,31 @@ using Korvu.Game.Tutorial.Anchors;
 
 namespace Korvu.Game.Tutorial.Overlays;
 
-/// <summary>A paw that shows what to do: it presses, or it drags a card onto the table, again and again.</summary>
+/// <summary>
+/// A paw that demonstrates an action again and again: pressing a button, or dragging a card onto the table.
+/// </summary>
 public sealed class SSArrowOverlay : SSOverlay
 {
-    /// <summary>A card is dragged to the edge of the table, where the paw covers no fighter.</summary>
+    /// <summary>The drag ends at the edge of the table, so that the paw covers no fighters.</summary>
     const float PressRhythm = 1.6f, PressDepth = 26, DragRhythm = 2.6f, DragLength = 300, BelowName = 48;
 
-    /// <summary>What it points at is worth a look.</summary>
+    /// <summary>The paw is slightly smaller than its picture, so that the object below it stays visible.</summary>
     const float Size = 0.72f;
 
-    /// <summary>From its marker to the edges of a card that the pointer has made large.</summary>
+    /// <summary>The distance from the marker to the edges of a card that is enlarged by the pointer.</summary>
     static readonly Vector2 CardReach = new(170, 300);
 
-    /// <summary>It touches the near side of a thing, where it hides no words.</summary>
+    /// <summary>The paw touches the near side of an object, where it covers no text.</summary>
     const float Reach = 0.3f;
 
     public float rotationOffset;
 
-    /// <summary>It ends where the overlay is.</summary>
+    /// <summary>The end of the arrow is at the position of the overlay.</summary>
     public RectTransform arrowSprite = null!;
 
     bool drags;
 
-    /// <summary>What it points at, around its marker.</summary>
+    /// <summary>The area of the object, relative to its marker.</summary>
     Rect subject;
     float time;
 
@@ -72,9 +74,9 @@ public sealed class SSArrowOverlay : SSOverlay
     {
         time += Time.Delta;
         var part = time / (drags ? DragRhythm : PressRhythm) % 1;
-        // Whoever goes to the card wants to read it first.
+        // The paw disappears while the pointer is over the card, because the player wants to read it.
         arrowSprite.Object.Get<Painting>()!.Color = Color.White.WithAlpha(!drags ? 1 : IsOverCard(World.Input.PointerPosition) ? 0 : 1 - Smooth((part - 0.8f) * 8));
-        // It waits below the name of a card before it pulls; a key it presses down, rests a moment, and lets it come back.
+        // Before a drag, the paw waits below the name of the card. On a button, it presses, pauses and lets go.
         arrowSprite.AnchoredPosition = drags
             ? new(0, BelowName - DragLength * Smooth((part - 0.5f) * 4))
             : new(0, PressDepth * (1 - Smooth(MathF.Sin(part * MathF.PI) * 1.4f)));

@@ -1,11 +1,11 @@
 namespace Korvu.Game.Tutorial.Overlays;
 
-/// <summary>An overlay that keeps to one side of what it speaks of.</summary>
+/// <summary>An overlay on one side of the object that it explains.</summary>
 public abstract class SSOverlay : UIOverlay
 {
     public RectTransform rectTransform => field ??= RectTransform.Of(Object);
 
-    /// <summary>Pixels of the screen that one unit takes.</summary>
+    /// <summary>The number of screen pixels per canvas unit.</summary>
     protected float Scale => Object.GetInParents<Canvas>()?.PixelsPerUnit ?? 1;
 
     public override void SetOverlayPosition(Vector2 _positionSS)

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Tutorial.Overlays;
 
-/// <summary>A word on a strip of cloth beside a thing.</summary>
+/// <summary>A short text on a strip of cloth beside an object.</summary>
 public sealed class TextLabelOverlay : SSOverlay
 {
     public UILocLabelBase displayText = null!;

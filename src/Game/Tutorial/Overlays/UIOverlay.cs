@@ -3,7 +3,7 @@ using Korvu.Game.Tutorial.Anchors;
 
 namespace Korvu.Game.Tutorial.Overlays;
 
-/// <summary>An overlay on the screen. It stays with what it was shown at, wherever that goes.</summary>
+/// <summary>An overlay on a canvas. It follows the object that it belongs to.</summary>
 public abstract class UIOverlay : Overlay
 {
     protected const float fadeDuration = 0.2f;
@@ -12,7 +12,7 @@ public abstract class UIOverlay : Overlay
 
     public UIOverlayOrientation orientation { get; private set; }
 
-    /// <summary>The place that it speaks of.</summary>
+    /// <summary>The marker that it follows.</summary>
     internal AnchorMarker? Followed { get; private set; }
 
     CanvasGroup Group => canvasGroup ??= Get<CanvasGroup>() ?? Object.Add<CanvasGroup>();
@@ -29,7 +29,7 @@ public abstract class UIOverlay : Overlay
 
     public override void HideOverlay() => Group.Alpha = 0;
 
-    /// <summary>Puts the overlay beside a point of the screen, so that it points there.</summary>
+    /// <summary>Places the overlay so that it points at a position on the screen.</summary>
     public virtual void SetOverlayPositionAndOrientation(Vector2 _positionSS, UIOverlayOrientation _orientation)
     {
         Place(_positionSS, _orientation);
@@ -38,15 +38,15 @@ public abstract class UIOverlay : Overlay
 
     public virtual void SetOrientation(UIOverlayOrientation _orientation) => orientation = _orientation;
 
-    /// <summary>Takes the size of what it is shown at, if it has to cover that.</summary>
+    /// <summary>Takes over the size of the object, for overlays that have to cover it.</summary>
     public virtual void ReplicateRect(Rect _rect) { }
 
-    /// <summary>Moves what would stick out back onto the screen.</summary>
+    /// <summary>Moves the overlay back onto the screen if it would extend beyond the edge.</summary>
     public virtual void AdjustToFitOnScreen(Vector2 _positionSS) { }
 
     public abstract void SetOverlayPosition(Vector2 _positionSS);
 
-    /// <summary>From the point that it shows to its own middle.</summary>
+    /// <summary>The vector from the point that the overlay shows to its own centre.</summary>
     public abstract Vector2 CalculateOrientationAdjustment(UIOverlayOrientation _orientation);
 
     internal void Follow(AnchorMarker marker) => Followed = marker;

@@ -7,7 +7,7 @@ using static Korvu.Game.Tutorial.Script.Cues;
 
 namespace Korvu.Game.Tutorial.Script;
 
-/// <summary>Something scratches at the door.</summary>
+/// <summary>The player creates the first creature. It begins with something that scratches at the door.</summary>
 static class CreationScript
 {
     public static List<InstructionSet> Scenes =>
@@ -21,7 +21,7 @@ static class CreationScript
             new UnblockInputInstruction(),
             Until(KorvuRevealed),
             new BlockInputInstruction(),
-            // The last trait has only just turned over.
+            // The last trait has only just been revealed.
             Pause(1.4f),
             Tell(LocIDs.Tut_Dialogue_Torvik_Korv_Revealed_1, KorvCreationAnchors.Traits, Up),
             Tell(LocIDs.Tut_Dialogue_Torvik_Korv_Revealed_2, KorvCreationAnchors.Traits, Up),

@@ -6,12 +6,12 @@ using static Korvu.Game.Tutorial.Instructions.MoveKavomariInstruction;
 
 namespace Korvu.Game.Tutorial.Script;
 
-/// <summary>The words in which the script is written.</summary>
+/// <summary>Short names for the steps of the script.</summary>
 static class Cues
 {
     public static InstructionSet Scene(string name, params IEnumerable<Instruction> steps) => new(name, steps);
 
-    // Torvik speaks, and the light goes on and off.
+    // Dialogues and highlights.
     public static Instruction Say(LocID line) => new DialogueInstruction { dialogueLocID = line };
 
     public static Instruction Pause(float seconds) => new DelayInstruction { delayTime = seconds };
@@ -20,14 +20,14 @@ static class Cues
 
     public static Instruction Light(float seconds) => new UnfadeFromBlack { duration = seconds };
 
-    /// <summary>The next step begins at once, and the one after it waits for both.</summary>
+    /// <summary>Starts the next step at once. The step after that waits for both.</summary>
     public static Instruction Meanwhile(Instruction step)
     {
         step.sequential = false;
         return step;
     }
 
-    // Pointing. The side is where the speech or the paw points to.
+    // Overlays. The direction says where the speech bubble or the paw points.
     public static Instruction Tell(LocID text, Spot spot, UIOverlayOrientation points, ContinueSourceEnum until = ContinueSourceEnum.ScreenTap) =>
         new CalloutInstruction { calloutText = text, anchor = spot.Anchor, anchorInstanceID = spot.Card, orientation = points, continueSource = until };
 
@@ -42,12 +42,12 @@ static class Cues
         from = from.Anchor, fromInstance = from.Card, to = to.Anchor, toInstance = to.Card, continueSource = until,
     });
 
-    /// <summary>A key that leads on is not there while somebody speaks, and nobody wonders why it does not answer.</summary>
+    /// <summary>Hides a button while somebody speaks, so that nobody wonders why it does not work.</summary>
     public static Instruction TakeAway(SetObjectActiveInstruction.AvailableObjects key) => new SetObjectActiveInstruction { availableObjects = key };
 
     public static Instruction BringBack(SetObjectActiveInstruction.AvailableObjects key) => new SetObjectActiveInstruction { availableObjects = key, active = true };
 
-    // The match.
+    // Steps of the match.
     public static Instruction Begin => new StartGameInstruction();
 
     public static Instruction Deal(int card) => new DrawCardInstruction { cardID = card };
@@ -79,7 +79,7 @@ static class Cues
     public static Instruction Act(KorvuAnimationType animation, TargetPlayer who = TargetPlayer.Player) =>
         new PlayKavomariAnimationInstruction { targetPlayer = who, animation = animation };
 
-    /// <summary>A place to point at; one on a card also names the card.</summary>
+    /// <summary>An anchor, and for anchors on cards also the id of the card.</summary>
     public readonly record struct Spot(OverlayAnchor Anchor, string Card = "")
     {
         public static implicit operator Spot(MatchAnchors anchor) => new(anchor);

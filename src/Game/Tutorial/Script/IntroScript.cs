@@ -3,7 +3,7 @@ using static Korvu.Game.Tutorial.Script.Cues;
 
 namespace Korvu.Game.Tutorial.Script;
 
-/// <summary>A dark dojo. Somebody snores.</summary>
+/// <summary>The opening scene: a dark dojo in which somebody is snoring.</summary>
 static class IntroScript
 {
     public static List<InstructionSet> Scenes =>

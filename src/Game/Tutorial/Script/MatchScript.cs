@@ -10,15 +10,18 @@ using static Korvu.Game.Tutorial.Script.Cues;
 namespace Korvu.Game.Tutorial.Script;
 
 /// <summary>
-/// The first match. Every turn teaches one thing, and the numbers are such that the fourth one wins: whatever the player may do then
-/// hurts Torvik, and all of it together is exactly enough.
+/// The first match. Every turn teaches one thing. The numbers are chosen so that the player wins in the fourth turn:
+/// every possible action then damages Torvik, and together they are exactly enough.
 /// </summary>
 static class MatchScript
 {
-    /// <summary>Five from the fighters in the third turn; then the creature with its stick and its power, and the last fighter: four and three.</summary>
+    /// <summary>
+    /// The fighters deal five damage in the third turn. In the fourth turn, the creature deals four with its stick and
+    /// its power, and the last fighter three.
+    /// </summary>
     public const int MasterStamina = 12;
 
-    // The pupil's cards, and the master's.
+    // The cards of the player, and then those of the master.
     const int ToeTapper = 540, LoyalLollop = 10, GingerSnap = 36, GnawedStick = 124;
     const int Puppy = 2, StrawDummy = 3, Hothead = 35;
 
@@ -88,7 +91,7 @@ static class MatchScript
             new BlockActionsInstruction { actionsToUnBlock = [EnemyTargetable, AttackWithBoardCreature] },
             Lead((LoyalLollop, CardCenter), OpponentKorvu, FighterAttacked),
             Tell(LocIDs.Tut_Attack_Kavomari_Intro, (LoyalLollop, CardLeft), Right, FighterAttacked),
-            // Nobody shows how the second one does it.
+            // The second attack has no demonstration.
             Tell(LocIDs.Tut_Reduce_Kavomari_Stamina, OpponentKorvu, Right, FighterAttacked),
             NothingElse),
         EndOfTurn(),
@@ -111,11 +114,11 @@ static class MatchScript
             Say(LocIDs.Tut_Dialogue_Torvik_KorvPower_Intro_2),
             Allow(AttackWithKorvuPower),
             Spotlight(PlayerPower, KorvuPowerUsed),
-            // Above it stands what it costs.
+            // The paw comes from the side, because the cost of the power is shown above it.
             Paw(PlayerPower, Right, KorvuPowerUsed),
             Tell(LocIDs.Tut_KorvPower_Turns, PlayerPower, Left, KorvuPowerUsed),
             NothingElse,
-            // The stick grows before all eyes.
+            // Time to see how the stick's attack grows.
             Pause(1.6f)),
 
         Scene("A Kavomari strikes",
@@ -125,7 +128,7 @@ static class MatchScript
             Tell(LocIDs.Tut_Durability_Reduces, PlayerWeapon, Left),
             NothingElse),
 
-        // By now the player knows how.
+        // This scene has no explanations, because the player knows everything by now.
         Scene("The last blow",
             Allow(AttackWithBoardCreature),
             Tell(LocIDs.Tut_Target_Glow, OpponentKorvu, Right, FighterAttacked),
@@ -134,7 +137,7 @@ static class MatchScript
             Dark(0.5f)),
     ];
 
-    /// <summary>With a word about why, or without.</summary>
+    /// <summary>Ends the turn, with an optional explanation first.</summary>
     static InstructionSet EndOfTurn(Instruction? why = null) => Scene("The turn is over",
         Allow(BlockablePlayerActions.EndTurnButton),
         Paw(MatchAnchors.EndTurnButton, Up, EndTurn),

@@ -5,7 +5,7 @@ using static Korvu.Game.Tutorial.Script.Cues;
 
 namespace Korvu.Game.Tutorial.Script;
 
-/// <summary>A quick walk around the dojo. Somebody's nap starts soon.</summary>
+/// <summary>A short tour of the menus.</summary>
 static class MenuScript
 {
     public static List<InstructionSet> Scenes =>
