@@ -2,7 +2,7 @@ using Korvu.Engine.Storage;
 
 namespace Korvu.Game;
 
-/// <summary>What every start of the same build would make again.</summary>
+/// <summary>Caches results that every start of the same build would otherwise compute again.</summary>
 static class KeptWork
 {
     public static KeptFiles Pictures { get; } = In("pictures");

@@ -1,11 +1,11 @@
 namespace Korvu.Game;
 
-/// <summary>The numbers by which cameras choose what they see.</summary>
+/// <summary>The layers by which cameras select what they draw.</summary>
 public static class Layers
 {
     public const int Default = 0;
 
-    /// <summary>Seen by the camera of the panels alone.</summary>
+    /// <summary>Drawn only by the camera for panels.</summary>
     public const int UI = 5;
 
     /// <summary>Cards in the player's hand.</summary>

@@ -11,7 +11,7 @@ using Korvu.Server.Web;
 
 namespace Korvu.Server;
 
-/// <summary>Accounts, player data, shop and friends: everything that is asked and answered over HTTP.</summary>
+/// <summary>Everything that the server offers over HTTP: accounts, player data, shop and friends.</summary>
 public static class Backend
 {
     public static void AddBackend(this IServiceCollection services)

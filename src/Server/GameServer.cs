@@ -6,30 +6,31 @@ using Korvu.Server.Web;
 namespace Korvu.Server;
 
 /// <summary>
-/// The whole server, started inside another process or as a program of its own: accounts, player data, shop, friends, and
-/// rooms for matches.
+/// The whole server with accounts, player data, shop, friends and rooms for matches. It runs as its own program or
+/// inside the game.
 /// </summary>
 public sealed class GameServer : IAsyncDisposable
 {
-    // Whoever takes longer to send the head of a request does not mean to be answered.
+    // Clients that need longer to send their request headers are disconnected.
     static readonly TimeSpan TimeToAsk = TimeSpan.FromSeconds(10);
 
-    // Players are told at once and come back to the next one. Whoever does not hang up is not waited for.
+    // The players are told that the server stops, and reconnect when it is back. Connections that do not close in this
+    // time are cut.
     static readonly TimeSpan TimeToStop = TimeSpan.FromSeconds(2);
 
     readonly WebApplication app;
 
     GameServer(WebApplication app) => this.app = app;
 
-    /// <summary>Where it listens, with the port that it was given.</summary>
+    /// <summary>The address with the actual port.</summary>
     public string Address => Services.GetRequiredService<ServerAddress>().Local;
 
     public IServiceProvider Services => app.Services;
 
-    /// <summary>Answers as soon as players can sign in.</summary>
+    /// <summary>Returns when players can sign in.</summary>
     public static async Task<GameServer> StartAsync(ServerOptions options, Action<WebApplicationBuilder>? configure = null)
     {
-        // The tables and the database are what takes time. They get ready while the rest is put together.
+        // The tables and the database take the longest, so they are loaded while the rest is set up.
         var database = Task.Run(async () =>
         {
             var opened = Database.Open(options);
@@ -39,7 +40,7 @@ public sealed class GameServer : IAsyncDisposable
         if (options.ContentFolder == ContentFiles.DefaultFolder)
             _ = Task.Run(() => GameTables.Shipped);
 
-        // Nothing but what is needed: each convenience more would be paid for at every start of the game.
+        // An empty builder, because every additional feature would slow down the start of the game.
         var builder = WebApplication.CreateEmptyBuilder(new());
         builder.Configuration.AddEnvironmentVariables();
         builder.Logging.AddConsole().SetMinimumLevel(LogLevel.Warning);
@@ -69,10 +70,10 @@ public sealed class GameServer : IAsyncDisposable
             app.UseHealthChecks("/health");
             app.UseBackend();
             app.MapRooms();
-            // What is wrong with it is told in one sentence, where the host would add a page.
+            // Waiting here reports a database error in one sentence instead of a long stack trace.
             await database;
             await app.StartAsync();
-            // What is wrong with the tables or the database ends the start here at the latest.
+            // Errors in the tables or the database end the start here at the latest.
             await calls;
         }
         catch
@@ -88,7 +89,8 @@ public sealed class GameServer : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
-        // Away from the caller's thread: the server blocks while it closes connections, and would wait for itself there.
+        // Must not run on the caller's thread. The server blocks while it closes connections, and would wait for
+        // itself.
         await Task.Run(() => app.StopAsync());
         await app.DisposeAsync();
     }

@@ -1,6 +1,6 @@
 namespace Korvu.Server;
 
-/// <summary>The mail server that recovery mails go through. Without a host they are written to the data folder.</summary>
+/// <summary>The settings of the mail server. Without a host, mails are only written to the data folder.</summary>
 public sealed class MailOptions
 {
     public string? Host { get; set; }

@@ -1,4 +1,4 @@
-// Serves a network: `dotnet run --project src/Server`. README.md lists the settings.
+// Runs the server for other players: `dotnet run --project src/Server`. The settings are listed in README.md.
 using System.Data.Common;
 using Korvu.Server;
 
@@ -19,7 +19,8 @@ try
 }
 catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException or DbException)
 {
-    // A fault in the tables, an address that is taken, a folder or a database that is out of reach.
+    // Typical reasons are an error in the tables, a port that is in use, or a folder or database that cannot be
+    // reached.
     Console.Error.WriteLine(error.Message);
     return 1;
 }

@@ -4,10 +4,12 @@ using System.Net.Sockets;
 
 namespace Korvu.Server;
 
-/// <summary>Where the running server is reached; known once it listens.</summary>
+/// <summary>The address of the running server. It is known once the server listens.</summary>
 public sealed class ServerAddress(ServerOptions options)
 {
-    /// <summary>For this machine, or, when the server listens to all, for its network.</summary>
+    /// <summary>
+    /// The address for this machine or, if the server accepts connections from others, for the local network.
+    /// </summary>
     public string Local { get; private set; } = options.Address;
 
     public string Public => (options.PublicAddress ?? Local).TrimEnd('/');

@@ -4,55 +4,55 @@ using Korvu.Records.Content;
 namespace Korvu.Server;
 
 /// <summary>
-/// The server's settings. As a program it reads them from the command line, the environment or appsettings.json, each
-/// under its name here.
+/// The settings of the server. They come from the command line, from environment variables or from appsettings.json,
+/// with the names of these properties.
 /// </summary>
 public sealed class ServerOptions
 {
-    /// <summary>Where the server listens; port 0 takes a free one.</summary>
+    /// <summary>The address to listen on. Port 0 selects a free port.</summary>
     public string Address { get; set; } = "http://127.0.0.1:0";
 
-    /// <summary>The database file and the mails that were not sent.</summary>
+    /// <summary>The folder for the database file and for unsent mails.</summary>
     public string DataFolder { get; set; } =
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Korvu", "server");
 
-    /// <summary>The connection to a PostgreSQL database, to use in place of the file.</summary>
+    /// <summary>The connection string of a PostgreSQL database that replaces the database file.</summary>
     public string? PostgreSql { get; set; }
 
-    /// <summary>A Redis server that carries messages between nodes, when players are connected to several.</summary>
+    /// <summary>The address of a Redis server that connects the players of several nodes.</summary>
     public string? Redis { get; set; }
 
-    /// <summary>How many players may be connected to this node.</summary>
+    /// <summary>The maximum number of connected players on this node.</summary>
     public int PlayersAtOnce { get; set; } = 10_000;
 
-    /// <summary>Where the tables are.</summary>
+    /// <summary>The folder that contains the tables.</summary>
     public string ContentFolder { get; set; } = ContentFiles.DefaultFolder;
 
-    /// <summary>Opens the functions that set quests and grant currency. Never for players.</summary>
+    /// <summary>Enables functions that set quests and grant currency. Only for development.</summary>
     public bool DeveloperFunctions { get; set; }
 
-    /// <summary>Lets a developer past the maintenance lock. There is none unless one is set.</summary>
+    /// <summary>A key that lets developers in during maintenance. By default there is none.</summary>
     public string? DeveloperKey { get; set; }
 
     /// <summary>
-    /// The balancers before this server, as addresses or networks with a comma between them. They are believed when they say whom
-    /// they speak for.
+    /// The load balancers in front of this server, as comma-separated addresses or networks. Only these are trusted to
+    /// name the original address of a connection.
     /// </summary>
     public string Balancers { get; set; } = "";
 
-    /// <summary>How many connections one network address may have. A player has two or three.</summary>
+    /// <summary>The maximum number of connections per network address. A player needs two or three.</summary>
     public int ConnectionsPerAddress { get; set; } = 500;
 
-    /// <summary>How many sign-ins one network address may try in a minute.</summary>
+    /// <summary>The maximum number of sign-in attempts per minute and network address.</summary>
     public int SignInsPerMinute { get; set; } = 60;
 
-    /// <summary>How many calls a signed-in player may make in a second, over a while.</summary>
+    /// <summary>The average number of calls per second that a player may make.</summary>
     public int CallsPerSecond { get; set; } = 20;
 
     /// <summary>No match is played to its end in less time than this, so none that was shorter counts as won, unless the loser gave up.</summary>
     public TimeSpan ShortestMatch { get; set; } = TimeSpan.FromSeconds(45);
 
-    /// <summary>How players reach this server from outside, for the links in mails.</summary>
+    /// <summary>The public address of this server, for links in mails.</summary>
     public string? PublicAddress { get; set; }
 
     public MailOptions Mail { get; set; } = new();

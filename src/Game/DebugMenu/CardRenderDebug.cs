@@ -6,8 +6,8 @@ using SkiaSharp;
 namespace Korvu.Cards;
 
 /// <summary>
-/// Takes pictures of a range of cards, as players see them, and reports what is missing or too long. Each run needs one
-/// of its own.
+/// Saves pictures of a range of cards, and reports missing cards and texts that are too long. Create a new instance for
+/// each run.
 /// </summary>
 public sealed class CardRenderDebug : Component
 {
@@ -19,14 +19,14 @@ public sealed class CardRenderDebug : Component
 
     public bool goldCard, boardCard, guardianCard, renderMissingArt;
 
-    /// <summary>Texts that are as long are remarked on.</summary>
+    /// <summary>Texts of this length or more are reported.</summary>
     public int descCharacterLimit = 1000, nameCharacterLimit = 1000;
 
-    /// <summary>-1 once the run is over.</summary>
+    /// <summary>-1 when the run is over.</summary>
     public float cardsRemaining { get; private set; }
 
-    /// <summary>Ends when the report is written.</summary>
-    /// <param name="filePath">The folder for the pictures; a new one on the desktop unless given.</param>
+    /// <summary>Completes when the report has been written.</summary>
+    /// <param name="filePath">The folder for the pictures. By default, a new folder on the desktop.</param>
     public async Task Generate(int minCard, int maxCard, CardRenderDebugType generationType, string? filePath = null)
     {
         folder = filePath
@@ -36,7 +36,7 @@ public sealed class CardRenderDebug : Component
         report.Append($"{generationType} Report. CardID {minCard} to {maxCard}\n");
         page = generationType == CardRenderDebugType.Single ? new CardPage(Object, 1080, 1920)
             : new CardPage(Object, 1920, 1080);
-        // That page has both.
+        // A page of variants shows both anyway.
         boardCard &= generationType != CardRenderDebugType.Variant;
         var used = 0;
         for (var id = minCard; id <= maxCard; id++)
@@ -46,7 +46,7 @@ public sealed class CardRenderDebug : Component
                 used = await AddToPage(id, used);
             else if (Find(id) is { } card)
                 await (generationType == CardRenderDebugType.Variant ? TakeVariants(id, card) : TakeSingle(id, card));
-            // The menu was closed meanwhile.
+            // The menu may have been closed in the meantime.
             if (!this.IsAlive())
                 return;
         }
@@ -63,7 +63,7 @@ public sealed class CardRenderDebug : Component
 
     protected override void OnDestroy() => page?.Picture.Dispose();
 
-    /// <summary>Each language, and for a fighter each frame, standard and gold.</summary>
+    /// <summary>Shows the card in each language and, for a fighter, in each frame, standard and gold.</summary>
     async Task TakeVariants(int id, UI_CardData card)
     {
         page.Clear();
@@ -88,7 +88,7 @@ public sealed class CardRenderDebug : Component
         Remark(id, card);
     }
 
-    /// <summary>Puts a card into the next slot, and answers with how many are taken. A full page is saved.</summary>
+    /// <summary>Puts a card into the next slot and returns the number of used slots. A full page is saved.</summary>
     async Task<int> AddToPage(int id, int used)
     {
         if (used == 0)
@@ -116,7 +116,7 @@ public sealed class CardRenderDebug : Component
         return 0;
     }
 
-    /// <summary>The card, unless it is missing or there is nothing to show of it.</summary>
+    /// <summary>Returns null if the card is missing or has no data to show.</summary>
     UI_CardData? Find(int id)
     {
         if (IsMissing(id))

@@ -4,7 +4,7 @@ using Korvu.Game.DebugMenu;
 
 namespace Korvu.Cards;
 
-/// <summary>Lets developers choose which cards to take pictures of, and shows them as they are taken.</summary>
+/// <summary>Lets developers choose the cards to capture, and shows the progress.</summary>
 public sealed class CardRenderDebugMenu : Component
 {
     const double SecondsToReadTheEnd = 2;
@@ -118,7 +118,7 @@ public sealed class CardRenderDebugMenu : Component
             UI_ClosePanel();
     }
 
-    /// <summary>Cards for pictures are as players see them.</summary>
+    /// <summary>The pictures must not contain the ids that developers see on cards.</summary>
     static void ShowIds(bool shows)
     {
         if (Service.TryGet<DebugService>().OrNone() is { } service)

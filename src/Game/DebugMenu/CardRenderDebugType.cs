@@ -1,4 +1,4 @@
 namespace Korvu.Cards;
 
-/// <summary>What a page shows: one card in every way, ten cards, or a single large one.</summary>
+/// <summary>The content of a page: all variants of one card, ten cards, or one large card.</summary>
 public enum CardRenderDebugType { Variant = 0, Multi = 1, Single = 2 }

@@ -2,7 +2,7 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.DebugMenu;
 
-/// <summary>Gives the local player another power in the middle of a match. Idle: no screen has the menu.</summary>
+/// <summary>Changes the local player's power during a match. Idle: no screen contains the menu.</summary>
 public sealed class DebugPowerButton : Component
 {
     public KorvPower power;

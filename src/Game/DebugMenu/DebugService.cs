@@ -1,14 +1,13 @@
 namespace Korvu.Game.DebugMenu;
 
-/// <summary>
-/// Switches for developers while the game starts. It leaves once that is done: whoever looks for it later finds none.
-/// </summary>
+/// <summary>Settings for developers during the start of the game. The service removes itself afterwards.</summary>
 public sealed class DebugService : Component, IServiceStandard
 {
     public bool debugCardPack, alwaysOpenChests, debugMode;
 
     /// <summary>
-    /// For menus that follow the mode. Nothing changes it while the service lives, so nobody is ever called.
+    /// For menus that follow the debug mode. The mode never changes while the service exists, so the event is never
+    /// raised.
     /// </summary>
     public event Action<bool> DebugModeToggle { add { } remove { } }
 

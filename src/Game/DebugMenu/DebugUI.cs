@@ -1,8 +1,6 @@
 namespace Korvu.Game.DebugMenu;
 
-/// <summary>
-/// A menu for developers, told what happens to the panel that it belongs to. Idle: no screen has the menu.
-/// </summary>
+/// <summary>A menu for developers that reacts to the panel it belongs to. Idle: no screen contains the menu.</summary>
 public class DebugUI : Component
 {
     public virtual void OnInit() { }
@@ -14,12 +12,12 @@ public class DebugUI : Component
     public virtual void OnPanelClosed() { }
 }
 
-/// <summary>Idle: no screen has the menu.</summary>
+/// <summary>Idle: no screen contains the menu.</summary>
 public sealed class DebugUI_Gameplay : DebugUI;
 
-/// <summary>Idle: no screen has the menu.</summary>
+/// <summary>Idle: no screen contains the menu.</summary>
 public sealed class DebugUI_BattleMenu : DebugUI
 {
-    /// <summary>Lets the player exchange one quest of each period again.</summary>
+    /// <summary>Lets the player exchange quests again.</summary>
     public void UI_ResetQuestRerolls() => Array.Fill(QuestsService.DEBUG_FORCEREROLL, true);
 }

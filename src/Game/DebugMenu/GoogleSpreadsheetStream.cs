@@ -3,8 +3,8 @@ using Quorvell.Async;
 namespace Korvu.Game.DebugMenu;
 
 /// <summary>
-/// Fetches a sheet of a spreadsheet that designers keep online, as tab-separated text.
-/// Idle: designers write in <c>content/tables</c>.
+/// Downloads a sheet of an online spreadsheet as tab-separated text. Idle: the tables are files in
+/// <c>content/tables</c>.
 /// </summary>
 public sealed class GoogleSpreadsheetStream
 {
@@ -17,7 +17,7 @@ public sealed class GoogleSpreadsheetStream
 
     public enum FetchStatus { Running = 0, Failed = 1, Success = 2 }
 
-    /// <summary>Where the documents are, such as "https://example.org/spreadsheets/d/".</summary>
+    /// <summary>The base address of the documents, such as "https://example.org/spreadsheets/d/".</summary>
     public static string? Service { get; set; } = System.Environment.GetEnvironmentVariable("KORVU_SPREADSHEETS");
 
     public FetchStatus Status { get; private set; }
@@ -26,12 +26,12 @@ public sealed class GoogleSpreadsheetStream
 
     public string SheetID { get; }
 
-    /// <summary>Empty before the success.</summary>
+    /// <summary>Empty until the download succeeds.</summary>
     public string DocumentContents { get; private set; } = "";
 
     public string FullURL => $"{Service}{DocumentID}/export?format=tsv{(SheetID == "" ? "" : "&gid=" + SheetID)}";
 
-    /// <summary>Begins at once, and ends with its owner.</summary>
+    /// <summary>Starts the download. It is cancelled when its owner is destroyed.</summary>
     public static GoogleSpreadsheetStream FetchSpreadsheet(
         string _spreadsheetDocId, Component? owningScript, ResultCallback? _onFetchEnded = null, string _sheetId = "")
     {
@@ -44,7 +44,7 @@ public sealed class GoogleSpreadsheetStream
         return stream;
     }
 
-    /// <summary>Undoes what the export does to a cell.</summary>
+    /// <summary>Decodes the characters that the export has escaped.</summary>
     public static string DecodeHTMLChars(string _value) =>
         _value.Trim('"').Replace("\\", "").Replace("<br>", "\n").Replace("<c>", ",");
 

@@ -2,7 +2,9 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.DebugMenu;
 
-/// <summary>One quest of the player, to be replaced by writing another's id. Idle: no screen has the menu.</summary>
+/// <summary>
+/// An input field that replaces one of the player's quests by its id. Idle: no screen contains the menu.
+/// </summary>
 public sealed class QuestDebugItem : Component
 {
     public TextField inputField = null!;

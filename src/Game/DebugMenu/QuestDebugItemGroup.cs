@@ -1,11 +1,11 @@
 namespace Korvu.Game.DebugMenu;
 
-/// <summary>The quests of one period. Idle: no screen has the menu.</summary>
+/// <summary>The quests of one period. Idle: no screen contains the menu.</summary>
 public sealed class QuestDebugItemGroup : Component
 {
     public QuestTypes questType;
 
-    /// <summary>The lowest and the highest id to choose from.</summary>
+    /// <summary>The lowest and the highest id that can be entered.</summary>
     public (int Lowest, int Highest) questIDRange;
 
     public List<QuestDebugItem> questDebugItems = [];
@@ -16,7 +16,9 @@ public sealed class QuestDebugItemGroup : Component
             item.Setup(quest, new Vector2(questIDRange.Lowest, questIDRange.Highest));
     }
 
-    /// <summary>The quest for each tracked statistic. Of two that track the same, the first counts.</summary>
+    /// <summary>
+    /// The chosen quest for each statistic. If two quests use the same statistic, the first one is taken.
+    /// </summary>
     public Dictionary<int, int> GetResults()
     {
         var results = new Dictionary<int, int>();

@@ -3,7 +3,7 @@ using Korvu.Engine.Text;
 namespace Korvu.Game.DebugMenu;
 
 /// <summary>
-/// Replaces the player's quests. The server lets only developers do it. Idle: no screen has the menu.
+/// Replaces the player's quests, which the server allows only to developers. Idle: no screen contains the menu.
 /// </summary>
 public sealed class QuestDebugMenu : Component
 {

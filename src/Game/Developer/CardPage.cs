@@ -5,10 +5,10 @@ using SkiaSharp;
 
 namespace Korvu.Game.Developer;
 
-/// <summary>A sheet of cards to take pictures of. Places count in pixels from its upper left corner.</summary>
+/// <summary>A page of cards to capture. Positions are in pixels from the upper left corner.</summary>
 sealed class CardPage
 {
-    /// <summary>Far from everything else that this world may show.</summary>
+    /// <summary>Far away from all other objects in the scene.</summary>
     static readonly Vector3 Place = new(0, 5000, 0);
 
     readonly MatchEnvironment match = new();

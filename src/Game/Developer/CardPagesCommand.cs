@@ -5,9 +5,9 @@ using Korvu.Records.Content;
 namespace Korvu.Game.Developer;
 
 /// <summary>
-/// `card-pages FOLDER` writes pages of all cards: in the hand in every language, and on the board, standard and gold;
-/// `582 583` behind it leaves out whatever lies before and after these. Without a folder it opens a window to choose
-/// some.
+/// `card-pages FOLDER` saves pages with all cards: in the hand in every language, and on the board, standard and gold.
+/// Two numbers after the folder, such as `582 583`, limit the range of ids. Without a folder, a window lets the user
+/// choose.
 /// </summary>
 public static class CardPagesCommand
 {

@@ -6,9 +6,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Developer;
 
-/// <summary>
-/// `card-pictures FOLDER` makes the pictures of all cards anew; with the ids of cards behind it, only theirs.
-/// </summary>
+/// <summary>`card-pictures FOLDER` renders the artwork of all cards, or of the cards whose ids follow.</summary>
 static class CardPicturesCommand
 {
     const int Quality = 82, Helpers = 4;
@@ -19,7 +17,7 @@ static class CardPicturesCommand
         return wanted.Length == 0 ? ShareOut(folder) : Make(folder, [.. wanted.Select(int.Parse)]);
     }
 
-    /// <summary>One process draws on one core, so several share the cards.</summary>
+    /// <summary>Rendering uses one core per process, so several processes share the cards.</summary>
     static int ShareOut(string folder)
     {
         var shares = Records.Content.GameTables.Shipped.CardPictures.Keys.Select(static (id, i) => (id, i))
@@ -30,7 +28,7 @@ static class CardPicturesCommand
             helper.WaitForExit();
         return helpers.Max(static helper => helper.ExitCode);
 
-        // Started through `dotnet`, the program is its first argument.
+        // If the program was started through `dotnet`, its own path is the first argument.
         static string[] OwnProgram() => Path.GetFileNameWithoutExtension(System.Environment.ProcessPath) == "dotnet"
             ? [typeof(CardPicturesCommand).Assembly.Location] : [];
     }

@@ -6,7 +6,8 @@ using SkiaSharp;
 namespace Korvu.Game.Developer;
 
 /// <summary>
-/// `cast FOLDER` takes a picture of everybody and everything that has none there yet, `cast FOLDER NAME` a new one.
+/// `cast FOLDER` renders the pictures of characters and objects that are missing in the folder. `cast FOLDER NAME`
+/// renders one of them again.
 /// </summary>
 static class CastCommand
 {

@@ -2,7 +2,7 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.Developer;
 
-/// <summary>`check-content` tells designers what is wrong with the content.</summary>
+/// <summary>`check-content` lists all errors in the content.</summary>
 public static class CheckContent
 {
     public static int Run()

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Developer;
 
-/// <summary>What the game's program can do besides being played.</summary>
+/// <summary>Lists the commands of the program.</summary>
 static class Help
 {
     public static int Run()

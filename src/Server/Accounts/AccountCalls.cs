@@ -13,7 +13,8 @@ public static class AccountCalls
         var results = services.GetRequiredService<MatchResults>();
         var recovery = services.GetRequiredService<Recovery>();
 
-        // The game reads the player's records and asks about an abandoned match at the same time: both must tell the same.
+        // The game reads the player's records and asks about an abandoned match at the same time. Settling the match
+        // first makes both answers agree.
         async Task<SignedIn> EnterAsync(Task<SignedIn> signIn)
         {
             var session = await signIn;

@@ -8,7 +8,7 @@ using Korvu.Server.Web;
 
 namespace Korvu.Server.Accounts;
 
-/// <summary>The players' accounts and the ways to sign in to them.</summary>
+/// <summary>The players' accounts and their ways to sign in.</summary>
 public sealed class AccountStore(Database database, Sessions sessions, Passwords passwords, RateLimits limits, TimeProvider time)
 {
     long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
@@ -25,7 +25,8 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
             throw new CallException(CallError.NotFound, "No account knows this device.");
 
         var playerId = Convert.ToHexString(RandomNumberGenerator.GetBytes(8));
-        // Two first sign-ins of one device at once must end in one account: whoever comes second finds the first.
+        // If a new device signs in twice at the same time, both sign-ins must end in one account: the second finds what
+        // the first has created.
         var owner = await database.WriteAsync(async connection =>
         {
             await connection.ExecuteAsync("INSERT INTO players (id, created) VALUES (@playerId, @Now)", new { playerId, Now });
@@ -92,14 +93,15 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
         if (call.UserName is not { Length: >= 3 and <= 20 } || !call.UserName.All(char.IsAsciiLetterOrDigit))
             throw new CallException(CallError.InvalidRequest, "A user name has 3 to 20 letters and digits.");
 
-        // Hashing a password is slow on purpose, so it comes after everything that can refuse the call, and while nobody waits for the database.
+        // Hashing a password is slow on purpose. It happens only after all checks that could refuse the call, and
+        // outside the transaction, so that nobody waits for the database.
         await CheckLoginAsync(playerId, email, call.UserName);
         var hash = passwords.Hash(call.Password);
         var added = await database.WriteAsync(connection => connection.ExecuteAsync("""
             INSERT INTO email_logins (email, player_id, user_name, password_hash) VALUES (@email, @playerId, @UserName, @hash)
             ON CONFLICT DO NOTHING
             """, new { email, playerId, call.UserName, hash }));
-        // Somebody may have been faster.
+        // Another call may have taken the name or the address since the check.
         if (added == 0)
             await CheckLoginAsync(playerId, email, call.UserName);
     }
@@ -135,11 +137,11 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
         return new Profile(DateTimeOffset.FromUnixTimeMilliseconds(created).UtcDateTime, language);
     }
 
-    /// <summary>Whether the account can be reached from another device.</summary>
+    /// <summary>Whether the player can also sign in on another device.</summary>
     public Task<bool> IsLinkedAsync(string playerId) => database.ReadAsync(connection =>
         connection.ExecuteScalarAsync<bool>("SELECT COUNT(*) FROM email_logins WHERE player_id = @playerId", new { playerId }));
 
-    /// <summary>Forgets the player: logins, sessions, records, friends and all.</summary>
+    /// <summary>Deletes everything about the player: logins, sessions, records and friendships.</summary>
     public Task DeleteAsync(string playerId) => database.WriteAsync(connection =>
         connection.ExecuteAsync("DELETE FROM players WHERE id = @playerId", new { playerId }));
 

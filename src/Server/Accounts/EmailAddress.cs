@@ -2,7 +2,7 @@ using System.Net.Mail;
 
 namespace Korvu.Server.Accounts;
 
-/// <summary>Whether a text is one plain address that mail can be sent to.</summary>
+/// <summary>Checks that a text is a single plain address to which mail can be sent.</summary>
 public static class EmailAddress
 {
     public static bool IsValid(string text) =>

@@ -3,7 +3,7 @@ using Microsoft.AspNetCore.Identity;
 
 namespace Korvu.Server.Accounts;
 
-/// <summary>Checks passwords without ever keeping one.</summary>
+/// <summary>Hashes and verifies passwords.</summary>
 public sealed class Passwords
 {
     readonly PasswordHasher<object> hasher = new();
@@ -15,7 +15,9 @@ public sealed class Passwords
 
     public string Hash(string password) => hasher.HashPassword(this, password);
 
-    /// <summary>Takes as long for an account that does not exist, so that nobody can tell the difference.</summary>
+    /// <summary>
+    /// Takes the same time for an account that does not exist, so that an attacker cannot tell the difference.
+    /// </summary>
     public bool Verify(string? hash, string password) =>
         password.Length <= 200
         && hasher.VerifyHashedPassword(this, hash ?? nobodysHash.Value, password) != PasswordVerificationResult.Failed

@@ -6,21 +6,22 @@ using MimeKit;
 namespace Korvu.Server.Accounts;
 
 /// <summary>
-/// Sends mails from a folder in which they lie until the mail server has taken them. Where none is set, they stay there.
+/// Sends mail. Each message stays in a folder until the mail server has accepted it. Without a mail server, all of them
+/// stay there.
 /// </summary>
 public sealed class Postman(ServerOptions options, TimeProvider time, ILogger<Postman> log) : BackgroundService
 {
     static readonly TimeSpan Pause = TimeSpan.FromMinutes(1);
 
-    // By then what they say is out of date.
+    // Links in older messages have expired.
     static readonly TimeSpan Life = TimeSpan.FromHours(1);
 
     readonly SemaphoreSlim bell = new(0);
 
-    // Two who empty the folder at once would send a mail twice.
+    // Two runs at the same time would send a message twice.
     readonly SemaphoreSlim round = new(1);
 
-    // They hold links into players' accounts.
+    // The messages contain links into players' accounts, so only this user may read them.
     readonly DirectoryInfo folder = OperatingSystem.IsWindows()
         ? Directory.CreateDirectory(Path.Combine(options.DataFolder, "mails"))
         : Directory.CreateDirectory(Path.Combine(options.DataFolder, "mails"), UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
@@ -31,10 +32,10 @@ public sealed class Postman(ServerOptions options, TimeProvider time, ILogger<Po
         mail.From.Add(MailboxAddress.Parse(options.Mail.From));
         mail.To.Add(MailboxAddress.Parse(to));
         mail.Subject = subject;
-        // Plain text, so that a link stays whole also for whoever reads the file.
+        // Without this encoding, long links would be broken into several lines in the stored file.
         mail.Body = new TextPart("plain") { Text = body, ContentTransferEncoding = ContentEncoding.EightBit };
 
-        // Under its final name only when it is whole.
+        // The file gets its final name only when it is complete.
         var name = Path.Combine(folder.FullName, $"{time.GetUtcNow():yyyyMMddHHmmssfff}-{Guid.NewGuid():N}");
         var access = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows())
@@ -49,7 +50,7 @@ public sealed class Postman(ServerOptions options, TimeProvider time, ILogger<Po
             log.LogWarning("A mail was not sent, since no mail server is set. It is in {Folder}.", folder.FullName);
     }
 
-    /// <summary>Sends what lies there, the oldest first. What cannot be sent is tried again later.</summary>
+    /// <summary>Sends the waiting messages, the oldest first. If sending fails, it is tried again later.</summary>
     public async Task SendAsync()
     {
         await round.WaitAsync();
@@ -101,7 +102,7 @@ public sealed class Postman(ServerOptions options, TimeProvider time, ILogger<Po
     {
         using var mail = await MimeMessage.LoadAsync(file);
         using var client = new SmtpClient();
-        // A mail server on this machine may do without encryption, any other may not.
+        // Only a mail server on the same machine may be used without encryption.
         var security = options.Mail is { Host: "localhost" or "127.0.0.1" or "::1" } ? SecureSocketOptions.StartTlsWhenAvailable
             : options.Mail.Port == 465 ? SecureSocketOptions.SslOnConnect
             : SecureSocketOptions.StartTls;

@@ -8,20 +8,22 @@ using Korvu.Server.Web;
 
 namespace Korvu.Server.Accounts;
 
-/// <summary>Lets a player who forgot the password choose a new one, through a link sent by mail.</summary>
+/// <summary>Lets a player who forgot the password choose a new one through a link in a mail.</summary>
 public sealed class Recovery(Database database, Passwords passwords, Postman postman, ServerAddress address, ServerTables tables, TimeProvider time, ILogger<Recovery> log)
     : BackgroundService
 {
     static readonly TimeSpan Life = TimeSpan.FromHours(1);
 
-    // Nobody can fill a stranger's mailbox.
+    // This keeps anybody from flooding a stranger's mailbox.
     static readonly TimeSpan BetweenMails = TimeSpan.FromMinutes(2);
 
     readonly Channel<SendRecoveryMail> asked = Channel.CreateBounded<SendRecoveryMail>(new BoundedChannelOptions(1000) { FullMode = BoundedChannelFullMode.DropWrite });
 
     long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
-    /// <summary>Answers at once, so that nobody can tell by the time it takes whether the address has an account.</summary>
+    /// <summary>
+    /// Returns before it looks for the account, so that the response time does not reveal whether it exists.
+    /// </summary>
     public Done Ask(SendRecoveryMail call)
     {
         asked.Writer.TryWrite(call);
@@ -57,7 +59,8 @@ public sealed class Recovery(Database database, Passwords passwords, Postman pos
         };
         var due = await database.WriteAsync(async connection =>
         {
-            // Where two devices ask, one of them may be a thief's, and neither stays linked.
+            // If two devices ask for the same account, one of them may belong to a thief. Then neither of them keeps
+            // its link to the account.
             await connection.ExecuteAsync("UPDATE recoveries SET device_hash = NULL WHERE email = @email AND device_hash <> @device", parameters);
             return await connection.ExecuteAsync("""
                 INSERT INTO recoveries (token_hash, email, expires, device_hash) SELECT @hash, email, @expires, @device FROM email_logins
@@ -70,7 +73,7 @@ public sealed class Recovery(Database database, Passwords passwords, Postman pos
         await postman.PostAsync(email, texts.subject, texts.mail.Replace("{link}", $"{address.Public}/recovery/{token}"));
     }
 
-    /// <summary>The page's texts in the language of the player whom the link is for.</summary>
+    /// <summary>The texts of the page, in the language of the player whom the link belongs to.</summary>
     public async Task<RecoveryTexts> FindTextsAsync(string token)
     {
         var language = await database.ReadAsync(connection => connection.QuerySingleOrDefaultAsync<string?>("""
@@ -80,8 +83,8 @@ public sealed class Recovery(Database database, Passwords passwords, Postman pos
     }
 
     /// <summary>
-    /// Answers whether the link was still good. It works once. Whoever was signed in has to sign in again, and devices that could
-    /// do so without the password can no longer, all but the one that asked.
+    /// Returns whether the link was still valid. It works only once. All sessions end, and all devices except the one
+    /// that asked lose their way to sign in without the password.
     /// </summary>
     public Task<bool> SetPasswordAsync(string token, string password)
     {

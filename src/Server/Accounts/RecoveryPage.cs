@@ -4,7 +4,10 @@ using Korvu.Server.Web;
 
 namespace Korvu.Server.Accounts;
 
-/// <summary>The page behind the link of a recovery mail, on which a player chooses a new password. The only one for a browser.</summary>
+/// <summary>
+/// The web page behind the link in a recovery mail, on which the player chooses a new password. The server has no other
+/// web pages.
+/// </summary>
 public static class RecoveryPage
 {
     public static void UseRecoveryPage(this WebApplication app) => app.Map("/recovery", static page => page.Run(AnswerAsync));

@@ -5,7 +5,7 @@ using Korvu.Server.Web;
 
 namespace Korvu.Server.Accounts;
 
-/// <summary>Who is signed in. A ticket proves it until it expires or the account is gone.</summary>
+/// <summary>The sessions of signed-in players. A ticket is valid until it expires or the account is deleted.</summary>
 public sealed class Sessions(Database database, TimeProvider time)
 {
     static readonly TimeSpan Life = TimeSpan.FromDays(7);
@@ -20,14 +20,14 @@ public sealed class Sessions(Database database, TimeProvider time)
         return new SignedIn(playerId, ticket, expires.UtcDateTime, newlyCreated) { Ways = [SignInWay.Device, SignInWay.Email] };
     }
 
-    /// <summary>The account that a ticket belongs to, or nothing when it is wrong or too old.</summary>
+    /// <summary>The account that a ticket belongs to, or null if the ticket is not valid.</summary>
     public Task<Account?> FindAccountAsync(string ticket) => database.ReadAsync(connection =>
         connection.QuerySingleOrDefaultAsync<Account?>("""
             SELECT id AS PlayerId, display_name AS DisplayName FROM sessions JOIN players ON id = player_id
             WHERE token_hash = @hash AND expires > @now
             """, new { hash = Secret.Hash(ticket), now = time.GetUtcNow().ToUnixTimeMilliseconds() }));
 
-    /// <summary>The player whom a ticket belongs to, or nothing when it is wrong or too old.</summary>
+    /// <summary>The player that a ticket belongs to, or null if the ticket is not valid.</summary>
     public Task<string?> FindPlayerAsync(string ticket) => database.ReadAsync(connection =>
         connection.QuerySingleOrDefaultAsync<string?>(
             "SELECT player_id FROM sessions WHERE token_hash = @hash AND expires > @now",

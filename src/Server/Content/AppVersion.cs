@@ -1,6 +1,6 @@
 namespace Korvu.Server.Content;
 
-/// <summary>Which data a range of game versions reads.</summary>
+/// <summary>The data version for a range of game versions.</summary>
 public sealed class AppVersion
 {
     public string AppVersionRange = "";

@@ -5,7 +5,7 @@ using Quest = Korvu.Records.Backend.PlayfabDataClasses.AllPlayfabQuestData.Playf
 
 namespace Korvu.Server.Content;
 
-/// <summary>The tables as the server's rules look things up in them.</summary>
+/// <summary>The tables in a form that the server's rules can search quickly.</summary>
 public sealed class GameData
 {
     readonly ServerTables server;
@@ -19,7 +19,9 @@ public sealed class GameData
     public IReadOnlyList<Korvu_LocalData> Looks { get; }
     public IReadOnlyDictionary<int, Korvu_Discipline> Disciplines { get; }
 
-    /// <summary>The level that opens Torvik as an opponent. The other masters open with their disciplines.</summary>
+    /// <summary>
+    /// The level that unlocks Torvik as an opponent. The other masters are unlocked with their disciplines.
+    /// </summary>
     public int DojoMasterLevel { get; }
     public IReadOnlyDictionary<int, CardForgingData> Forging { get; }
     public IReadOnlyList<Quest> Quests { get; }
@@ -30,7 +32,9 @@ public sealed class GameData
     public int DeckSize { get; }
     public NewPlayer NewPlayer => server.NewPlayer;
 
-    /// <summary>The items of each catalogue. "0" lists the cards' items, of which there are none: cards are records.</summary>
+    /// <summary>
+    /// The items of each catalogue. The catalogue "0" for cards is empty, because cards are stored as records.
+    /// </summary>
     public IReadOnlyDictionary<string, IReadOnlyDictionary<string, CatalogueItem>> Catalogues { get; }
 
     public GameData(GameTables tables, ServerTables server, ServerOptions options)
@@ -51,7 +55,7 @@ public sealed class GameData
             .ToDictionary(set => set.name, set => set.currentId);
         var playable = sets.Where(set => set.cardSetSimpleEnum is GameEnums.CardSetSimpleEnum.Trait or GameEnums.CardSetSimpleEnum.Discipline)
             .Select(set => set.currentId).ToHashSet();
-        // The standard copies of a discipline's first cards come with the discipline, and only with it.
+        // The first standard copies of a discipline's basic cards only come with the discipline.
         collectible = (from card in tables.CardCatalogue
                        where playable.Contains(card.cardSetID)
                        from isGold in new[] { false, true }
@@ -77,16 +81,18 @@ public sealed class GameData
         }.ToDictionary(entry => entry.Key, entry => RecordJson.Write(entry.Value));
     }
 
-    /// <summary>Names of all that <see cref="TitleData"/> knows.</summary>
+    /// <summary>All keys that <see cref="TitleData"/> accepts.</summary>
     public IEnumerable<string> SharedKeys => titleData.Keys.Append(TitleDataKeys.ServiceStatusData);
 
-    /// <summary>What every game reads, as JSON text.</summary>
+    /// <summary>Data that is the same for all players, as JSON.</summary>
     public string? TitleData(string key) => key == TitleDataKeys.ServiceStatusData ? RecordJson.Write(Status()) : titleData.GetValueOrDefault(key);
 
-    /// <summary>A chest's odds. The tutorial's chest has a number of its own and opens like the first.</summary>
+    /// <summary>
+    /// The contents of a chest. The tutorial's chest has its own number and uses the table of the first one.
+    /// </summary>
     public ChestRewardData Chest(int chestRarity) => server.Chests[chestRarity < server.Chests.Count ? chestRarity : 0];
 
-    /// <summary>The cards of a rarity that can be drawn, crafted and burned.</summary>
+    /// <summary>The cards of a rarity that can be drawn, crafted and scrapped.</summary>
     public List<PlayfabCardData> Collectible(int rarity, bool isGold) => [.. collectible[(rarity, isGold)]];
 
     public bool IsCollectible(CardID card) =>
@@ -95,10 +101,10 @@ public sealed class GameData
     public List<int> TraitSets(Korvu_LocalData look) =>
         [.. look.GetTraitNames().Select(trait => traitSets.GetValueOrDefault(trait))];
 
-    /// <summary>The power that a trait grants, if it does.</summary>
+    /// <summary>The power that a trait grants, or null.</summary>
     public int? PowerOf(int trait) => powers.Find(power => power.traits.Contains(trait))?.id;
 
-    // Only a key that this server was given lets a developer past a closed door.
+    // Without a configured key, nobody can bypass the maintenance lock.
     ServerStatusData Status()
     {
         var status = server.Status.Value;

@@ -1,14 +1,14 @@
 namespace Korvu.Server.Content;
 
-/// <summary>What an account begins with.</summary>
+/// <summary>What a new account contains.</summary>
 public sealed class NewPlayer
 {
     public int zozove;
     public int essence;
 
-    /// <summary>How many of which items of the shop.</summary>
+    /// <summary>The number of each item from the shop.</summary>
     public Dictionary<string, int> items = [];
 
-    /// <summary>Where the named numbers of the account begin, if not at 0. Whose "FTUECheckpoint" is 4 needs no tutorial.</summary>
+    /// <summary>Initial statistics that are not 0. With a "FTUECheckpoint" of 4 there is no tutorial.</summary>
     public Dictionary<string, int> statistics = [];
 }

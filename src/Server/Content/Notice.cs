@@ -3,8 +3,7 @@ using Korvu.Records.Content;
 namespace Korvu.Server.Content;
 
 /// <summary>
-/// A table of one row that is read again whenever somebody changes it: maintenance and messages reach players without a
-/// restart.
+/// A table with one row that is read again when its file changes. Maintenance and messages therefore need no restart.
 /// </summary>
 public sealed class Notice<T> where T : new()
 {

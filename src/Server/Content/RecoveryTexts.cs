@@ -1,6 +1,8 @@
 namespace Korvu.Server.Content;
 
-/// <summary>What a player who forgot the password reads, in one language. "{link}" in the mail leads to the page.</summary>
+/// <summary>
+/// The texts for recovering a password, in one language. "{link}" in the mail is replaced by the address of the page.
+/// </summary>
 public sealed class RecoveryTexts
 {
     public string language = "";

@@ -4,7 +4,10 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Content;
 
-/// <summary>The tables that only the server reads: prices, odds, rewards. A fault in them stops the server at its start.</summary>
+/// <summary>
+/// The tables that only the server reads, such as prices, odds and rewards. The server does not start if they contain
+/// an error.
+/// </summary>
 public sealed class ServerTables
 {
     readonly string folder;

@@ -4,7 +4,9 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Economy;
 
-/// <summary>The places for creatures in play: six, and one more for each discipline that the player's level has reached.</summary>
+/// <summary>
+/// The places for active creatures: six, and one more for each discipline that the player's level has unlocked.
+/// </summary>
 public static class ActiveSlots
 {
     public const int AtFirst = 6;

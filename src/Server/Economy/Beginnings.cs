@@ -3,7 +3,7 @@ using Korvu.Server.Players;
 
 namespace Korvu.Server.Economy;
 
-/// <summary>Equips a new account.</summary>
+/// <summary>Gives a new account its first records.</summary>
 public sealed class Beginnings(GameData data, TimeProvider time)
 {
     public void Equip(Player player)

@@ -4,13 +4,13 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Economy;
 
-/// <summary>Raises players through the levels, with a reward for each.</summary>
+/// <summary>Adds experience and grants the rewards for new levels.</summary>
 public sealed class Experience(GameData data, Rewards rewards)
 {
-    // Who leaves a match open overnight has not played all night.
+    // Longer matches were probably left open while nobody played.
     static readonly TimeSpan LongestMatch = TimeSpan.FromMinutes(25);
 
-    /// <summary>What a match of this length brings.</summary>
+    /// <summary>The experience for a match of this length.</summary>
     public int ForMatch(TimeSpan length, GameModeType mode)
     {
         var minutes = Math.Clamp(length.TotalMinutes, 0, LongestMatch.TotalMinutes);
@@ -24,8 +24,8 @@ public sealed class Experience(GameData data, Rewards rewards)
     }
 
     /// <summary>
-    /// Adds experience, doubled as far as a boost lasts. Returns what new levels bring: for each level Zozove, then its
-    /// card or creature; the contents of chests are listed apart. The game knows them by this order.
+    /// Adds experience, doubled while a boost lasts. Returns the rewards for new levels in the order that the game
+    /// expects: for each level Zozove first, then a card or a creature. The contents of chests are listed separately.
     /// </summary>
     public RewardUnlockData Add(Player player, int gained)
     {

@@ -5,14 +5,14 @@ using Quest = Korvu.Records.Backend.PlayfabDataClasses.AllPlayfabQuestData.Playf
 
 namespace Korvu.Server.Economy;
 
-/// <summary>Hands out the quests of the day and of the week, which change at midnight where the player is.</summary>
+/// <summary>Assigns daily and weekly quests. They change at midnight in the player's time zone.</summary>
 public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
 {
     const int QuestsPerPeriod = 4;
 
     DateTime Now => time.GetUtcNow().UtcDateTime;
 
-    /// <summary>Replaces the quests whose time is over, and counts what the player has done for the others.</summary>
+    /// <summary>Replaces expired quests and adds the player's progress to the others.</summary>
     public AllTrackedQuestData Refresh(Player player)
     {
         foreach (var (type, period) in player.Quests.allQuests)
@@ -33,7 +33,7 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
         return player.Quests;
     }
 
-    /// <summary>Takes a finished quest's reward, once.</summary>
+    /// <summary>Grants the reward of a completed quest, once.</summary>
     public RewardData Claim(Player player, int questId)
     {
         var quest = Refresh(player).allQuests.Values.SelectMany(period => period.allActiveQuests.Values)
@@ -46,7 +46,7 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
         return quest.playfabQuestData.questReward;
     }
 
-    /// <summary>Puts another quest in place of an unfinished one, once a day for each period.</summary>
+    /// <summary>Replaces an unfinished quest, once a day for each period.</summary>
     public RerollQuestResultData Reroll(Player player, QuestTypes type, int questId, bool force)
     {
         var period = Refresh(player).allQuests.GetValueOrDefault(type) ?? throw new Refusal("There is no such period.");
@@ -58,7 +58,7 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
         if (old == null || old.currentAmount >= old.playfabQuestData!.requiredAmount || Draw(player, type, period) is not { } drawn)
             return new() { state = 0 };
 
-        // In the old one's place, so that the list keeps its order.
+        // The new quest takes the position of the old one, because the game relies on the order.
         var replacement = new AllTrackedQuestData.TrackedQuestData { playfabQuestData = drawn };
         period.allActiveQuests = period.allActiveQuests.Values
             .Select(quest => quest == old ? replacement : quest)
@@ -70,9 +70,9 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
         return new() { state = 2, questData = replacement };
     }
 
-    // One quest for each statistic at most, since progress is kept by statistic. Some follow on others, and those for a
-    // discipline are for players with a creature of it. A master has to be open before anybody is sent to beat him, and
-    // nobody is asked for cards that he does not have.
+    // There is at most one quest per statistic, because progress is stored by statistic. Some quests follow others.
+    // Quests for a discipline need a creature of that discipline, quests for a master need that master to be unlocked,
+    // and quests for cards need such cards.
     Quest? Draw(Player player, QuestTypes type, AllTrackedQuestData.TrackedQuestType period)
     {
         var disciplines = player.Creatures.All.Select(creature => (GameEnums.DisciplineEnum)creature.diciplineID).ToHashSet();
@@ -114,7 +114,7 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
         _ => 0,
     };
 
-    /// <summary>What a card must be like that a quest asks for, if not everybody has such cards.</summary>
+    /// <summary>The property that a card needs for this quest, or null if every player has suitable cards.</summary>
     static Func<PlayfabCardData, bool>? CardFor(GameEnums.QuestTrackedStat stat) => stat switch
     {
         GameEnums.QuestTrackedStat.PlayFightersWithEager => With(GameEnums.CardPassivesEnum.Eager),
@@ -127,7 +127,7 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
 
     static Func<PlayfabCardData, bool> With(GameEnums.CardPassivesEnum keyword) => card => card.keywords.Contains((int)keyword);
 
-    /// <summary>Whether the player owns such a card that one of his creatures can use.</summary>
+    /// <summary>Whether the player owns such a card, and a creature that can use it.</summary>
     bool CanPlay(Player player, Func<PlayfabCardData, bool> fits)
     {
         var (cards, sets) = (player.Cards, Rewards.SetsOf(player.Creatures.All));
@@ -137,8 +137,9 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
 
     int LevelOf(GameEnums.DisciplineEnum discipline) => data.Disciplines[(int)discipline].levelRequirement;
 
-    // Weeks begin on Monday. Midnight comes to all places within little more than a day, so whoever travels, or says so,
-    // still gets one set a week; and none of a day follows another much faster than the days do.
+    // Weeks begin on Monday. All time zones reach midnight within little more than a day. So a player who travels, or
+    // claims to, still gets one set of quests per week, and daily sets cannot follow each other much faster than days
+    // do.
     DateTime NextMidnight(Player player, QuestTypes type, DateTime after)
     {
         var difference = player.TimeZone.timeDifference;

@@ -1,9 +1,9 @@
 namespace Korvu.Server.Economy;
 
-/// <summary>Draws by weight.</summary>
+/// <summary>Random choices with weights.</summary>
 public static class RandomExtensions
 {
-    /// <summary>An item, each as likely as its weight among all.</summary>
+    /// <summary>Picks an item with a probability in proportion to its weight.</summary>
     public static T Pick<T>(this Random random, IReadOnlyList<T> items, Func<T, int> weight)
     {
         var ticket = random.Next(items.Sum(weight));

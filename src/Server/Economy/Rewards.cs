@@ -4,7 +4,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Economy;
 
-/// <summary>Gives things to a player, and says what it gave in the form that the game shows.</summary>
+/// <summary>Grants rewards and describes them in the form that the game shows.</summary>
 public sealed class Rewards(GameData data, Random random, TimeProvider time)
 {
     DateTime Now => time.GetUtcNow().UtcDateTime;
@@ -21,14 +21,17 @@ public sealed class Rewards(GameData data, Random random, TimeProvider time)
         cardItem = new(player.Cards.Add(card, copies, data.Cards[card.id].baseDisciplineCard, Now)),
     };
 
-    /// <summary>Draws cards from the pools, out of the sets that these creatures can use.</summary>
+    /// <summary>Draws cards from these pools, among the card sets that these creatures can use.</summary>
     public List<RewardData> Cards(Player player, IEnumerable<CardPool> pools, IEnumerable<KavomariCharacterPlayfabData> creatures)
     {
         var sets = SetsOf(creatures);
         return [.. from pool in pools from _ in Enumerable.Range(0, pool.amountRewarded) select Card(player, Draw(player, pool, sets))];
     }
 
-    /// <summary>A chest's contents. The first is Zozove and all others are cards: by this the game knows that it was a chest.</summary>
+    /// <summary>
+    /// The contents of a chest. The first reward is Zozove and all others are cards, which is how the game recognises a
+    /// chest.
+    /// </summary>
     public List<RewardData> Chest(Player player, int chestType, IEnumerable<KavomariCharacterPlayfabData> creatures)
     {
         var chest = data.Chest(chestType);
@@ -36,12 +39,15 @@ public sealed class Rewards(GameData data, Random random, TimeProvider time)
         return [Zozove(player, zozove), .. Cards(player, chest.allCardPools, creatures)];
     }
 
-    /// <summary>A creature that the player does not have, in an active slot. It waits for its name and, without one given, its discipline.</summary>
+    /// <summary>
+    /// Grants a creature that the player does not own yet, in an active slot. The player then chooses its name and, if
+    /// none is given here, its discipline.
+    /// </summary>
     public RewardData Creature(Player player, int discipline = -1)
     {
         if (player.Creatures.All.Count() == data.Looks.Count)
             throw new Refusal("You own every Korvu there is.");
-        // Nobody owns more than a few of the thousands.
+        // There are thousands of creatures and players own only a few, so this ends quickly.
         Korvu_LocalData look;
         do
             look = random.Pick(data.Looks);
@@ -65,8 +71,8 @@ public sealed class Rewards(GameData data, Random random, TimeProvider time)
     internal static HashSet<int> SetsOf(IEnumerable<KavomariCharacterPlayfabData> creatures) =>
         creatures.SelectMany(creature => creature.kavomariAttributes.Append(creature.diciplineID)).ToHashSet();
 
-    // New cards for the creatures that earned it come first, then for the player's others, then second copies, so that a
-    // draw is rarely for nothing. Legendary cards come from anywhere: they are what one hopes for.
+    // Draws new cards for the creature that earned them first, then new cards for the player's other creatures, then
+    // second copies. Legendary cards can come from any set.
     CardID Draw(Player player, CardPool pool, HashSet<int> sets)
     {
         var chance = random.Pick(pool.CardPoolChance, row => row.chance);

@@ -6,7 +6,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Economy;
 
-/// <summary>Sells the items of the catalogues, and unpacks what comes in bundles.</summary>
+/// <summary>Sells the items of the catalogues and unpacks bundles.</summary>
 public sealed class Shop(GameData data, TimeProvider time)
 {
     static readonly string[] OncePerPlayer = [catalogItemClass_bundleKey, catalogItemClass_cardBackKey];
@@ -40,7 +40,8 @@ public sealed class Shop(GameData data, TimeProvider time)
     public IReadOnlyDictionary<string, CatalogueItem> Catalogue(string version) =>
         data.Catalogues.GetValueOrDefault(version) ?? throw new CallException(CallError.NotFound, "There is no such catalogue.");
 
-    // What is bought once stays in the inventory as the proof of it; of the rest only the contents do.
+    // An item that can be bought only once stays in the inventory as proof. Of other bundles only the contents are
+    // kept.
     void Unpack(Player player, CatalogueItem item, IReadOnlyDictionary<string, CatalogueItem> catalogue)
     {
         foreach (var (currency, amount) in item.BundledCurrencies ?? [])

@@ -4,10 +4,12 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Economy;
 
-/// <summary>Chests that creatures win. Five tables take turns, and each knows which chest it has for a rank.</summary>
+/// <summary>
+/// Chests that creatures win in matches. Five tables are used in turn, and each has one chest per rank.
+/// </summary>
 public sealed class WonChests(GameData data)
 {
-    /// <summary>A chest for a won match, or nothing when the creature carries as many as it can.</summary>
+    /// <summary>Returns the chest for a won match, or null if the creature has no room for another one.</summary>
     public RewardData? Win(Player player, int creatureId)
     {
         if (!HasRoom(player, creatureId))
@@ -27,7 +29,7 @@ public sealed class WonChests(GameData data)
         });
     }
 
-    /// <summary>The tutorial's chest: free, and ready as soon as it is touched.</summary>
+    /// <summary>The tutorial's chest costs nothing and can be opened at once.</summary>
     public RewardData? Tutorial(Player player, int creatureId) => !HasRoom(player, creatureId) ? null : Give(player, new TrackedChest
     {
         korvID = creatureId,
@@ -35,7 +37,7 @@ public sealed class WonChests(GameData data)
         timeToOpen = ServerConstants.TIME_TO_OPEN_FTUE_CHEST,
     });
 
-    /// <summary>Zozove that open a chest now: less and less as its time runs out.</summary>
+    /// <summary>The price in Zozove to open a chest now. It falls as the waiting time passes.</summary>
     public static int CostToOpen(TrackedChest chest, DateTime now)
     {
         if (chest.unlockTimer == default)

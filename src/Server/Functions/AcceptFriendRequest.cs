@@ -3,7 +3,7 @@ using static Korvu.Functions.Friends.FriendSystemResponseCodes;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Says yes to a request.</summary>
+/// <summary>Accepts a friend request.</summary>
 public sealed class AcceptFriendRequest(FriendStore friends) : FriendFunction
 {
     protected override Task<FriendSystemResponse> RunForAsync(string playerId, string other) => friends.AcceptAsync(playerId, other);

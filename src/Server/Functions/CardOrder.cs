@@ -4,12 +4,12 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>The cards of a request to craft or to burn.</summary>
+/// <summary>The cards in a request to craft or scrap.</summary>
 public static class CardOrder
 {
     const int MostCards = 2000;
 
-    /// <summary>Bytes of a request that names as many cards as one may.</summary>
+    /// <summary>The size in bytes of a request with the maximum number of cards.</summary>
     public const int Largest = 32 * MostCards;
 
     public static List<(CardID Card, int Amount)> Read(CardCraftingData request, GameData data)

@@ -18,7 +18,7 @@ public sealed class ChallengePlayer(FriendStore friends, AccountStore accounts, 
             var request = Request.Read<ChallengeRequest>(parameter);
             if (request.roomToJoin?.roomID is not { Length: > 0 and <= 100 } roomId || request.invitedUserID is not { } friendId)
                 return GetResponseString(FriendSystemResponse.Failure);
-            // Who opens the room is the caller, whatever the request says.
+            // The caller is the challenger, whatever the request says.
             var challenger = await accounts.FindAsync(new GetAccount(playerId));
             var response = await friends.ChallengeAsync(challenger, roomId, friendId);
             if (response == FriendSystemResponse.Success)

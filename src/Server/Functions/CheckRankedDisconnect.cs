@@ -2,7 +2,7 @@ using Korvu.Server.Matches;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Takes the rank that an abandoned ranked match costs, and tells where the player stands.</summary>
+/// <summary>Subtracts the rank for an abandoned ranked match and returns the player's current rank.</summary>
 public sealed class CheckRankedDisconnect(MatchResults results) : CloudFunction
 {
     public override Task<string> RunAsync(string playerId, string parameter) =>

@@ -5,7 +5,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Tells what the player's last visit left unfinished.</summary>
+/// <summary>Reports unfinished business from the player's last session.</summary>
 public sealed class CheckUserData(Reception reception, MatchResults results, AccountStore accounts) : CloudFunction
 {
     public override async Task<string> RunAsync(string playerId, string parameter)

@@ -3,12 +3,12 @@ using Korvu.Server.Web;
 namespace Korvu.Server.Functions;
 
 /// <summary>
-/// Something that the game asks the server to do for the signed-in player. It is called by the name of its class, and
-/// answers with a text, which is empty when there is nothing to tell.
+/// A named function that the game calls for the signed-in player. Its name is the name of the class. The answer is a
+/// text, which may be empty.
 /// </summary>
 public abstract class CloudFunction
 {
-    /// <summary>Bytes that the parameter may have.</summary>
+    /// <summary>The maximum size of the parameter in bytes.</summary>
     public virtual int LargestParameter => Calls.LargestRequest;
 
     public abstract Task<string> RunAsync(string playerId, string parameter);

@@ -1,6 +1,6 @@
 namespace Korvu.Server.Functions;
 
-/// <summary>Finds the functions, so that adding one takes no more than its class.</summary>
+/// <summary>Registers all functions, so that a new one needs nothing but its class.</summary>
 public static class CloudFunctionsExtensions
 {
     public static void AddCloudFunctions(this IServiceCollection services)

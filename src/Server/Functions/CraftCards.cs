@@ -4,7 +4,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Makes cards out of Essence, up to as many copies as a deck can hold.</summary>
+/// <summary>Crafts cards from Essence, up to the number of copies that a deck can contain.</summary>
 public sealed class CraftCards(PlayerStore players, GameData data, TimeProvider time) : PlayerFunction<CardCraftingData>(players)
 {
     public override int LargestParameter => CardOrder.Largest;

@@ -4,7 +4,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Recruits a creature by chance. The first one is a gift.</summary>
+/// <summary>Recruits a random creature. The first one is free.</summary>
 public sealed class CreateKorvu(PlayerStore players, Rewards rewards) : PlayerFunction(players)
 {
     protected override object? Run(Player player)
@@ -15,7 +15,8 @@ public sealed class CreateKorvu(PlayerStore players, Rewards rewards) : PlayerFu
         return new CreateKorvuResultData { newKorvu = creature, korvuZozoveCost = cost, korvuSlots = player.Slots };
     }
 
-    // The game offers this only to players who may, and has a page for the others under this result alone.
+    // The game offers this function only when it is possible. It has a page for all other cases, but only for this
+    // result.
     protected override string Answer(ResultsType results, object? record, string message) =>
         base.Answer(results == ResultsType.Failed ? ResultsType.Cheated : results, record, message);
 }

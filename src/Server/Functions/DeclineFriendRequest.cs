@@ -3,7 +3,7 @@ using static Korvu.Functions.Friends.FriendSystemResponseCodes;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Says no to a request, or takes one back.</summary>
+/// <summary>Declines a friend request, or withdraws one.</summary>
 public sealed class DeclineFriendRequest(FriendStore friends) : FriendFunction
 {
     protected override Task<FriendSystemResponse> RunForAsync(string playerId, string other) => friends.RemoveAsync(playerId, other);

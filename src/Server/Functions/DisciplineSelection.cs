@@ -5,7 +5,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Gives a new creature its martial art, and the player the cards to begin with.</summary>
+/// <summary>Sets the discipline of a new creature and grants its basic cards.</summary>
 public sealed class DisciplineSelection(PlayerStore players, GameData data, Rewards rewards) : PlayerFunction<SelectDisciplineRequestData>(players)
 {
     protected override object? Run(Player player, SelectDisciplineRequestData request)
@@ -15,7 +15,7 @@ public sealed class DisciplineSelection(PlayerStore players, GameData data, Rewa
             throw new Refusal("This Korvu has its discipline.");
         if (!data.Disciplines.TryGetValue(request.disciplineID, out var discipline))
             throw new Refusal("There is no such discipline.");
-        // A creature that came with a discipline keeps it.
+        // A creature that was granted with a discipline keeps it.
         if (creature.diciplineID >= 0 ? creature.diciplineID != discipline.id : discipline.levelRequirement > player.Level)
             throw new Refusal("This discipline is not open to you yet.");
 
@@ -27,7 +27,7 @@ public sealed class DisciplineSelection(PlayerStore players, GameData data, Rewa
             newCards = [.. from card in data.Cards.Values
                            where card.baseDisciplineCard && card.cardSetID == discipline.id
                            let missing = card.maxCopies - player.Cards.Count(new CardID(card.currentId, false))
-                           // The player sees each copy come in by itself.
+                           // The game shows each copy separately, so each is a reward of its own.
                            from _ in Enumerable.Range(0, Math.Max(0, missing))
                            select rewards.Card(player, new CardID(card.currentId, false))],
         };

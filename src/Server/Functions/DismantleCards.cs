@@ -4,7 +4,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Turns cards back into Essence, and takes them out of the decks that held them.</summary>
+/// <summary>Scraps cards for Essence and removes them from the decks that contained them.</summary>
 public sealed class DismantleCards(PlayerStore players, GameData data) : PlayerFunction<CardCraftingData>(players)
 {
     public override int LargestParameter => CardOrder.Largest;

@@ -4,7 +4,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Ends the match that was started, and tells what it brought.</summary>
+/// <summary>Ends the current match and returns its results and rewards.</summary>
 public sealed class EndMatchResults(MatchResults results) : CloudFunction
 {
     public override async Task<string> RunAsync(string playerId, string parameter)

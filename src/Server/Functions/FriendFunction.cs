@@ -4,7 +4,10 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>A function between the caller and another player, whose id comes alone or in a record. The answer is a code.</summary>
+/// <summary>
+/// A function about another player. The request contains that player's id, either alone or in a record. The answer is a
+/// code.
+/// </summary>
 public abstract class FriendFunction : CloudFunction
 {
     public sealed override async Task<string> RunAsync(string playerId, string parameter)

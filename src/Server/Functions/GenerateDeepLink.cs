@@ -2,7 +2,7 @@ using Korvu.Server.Social;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Makes a new friend link.</summary>
+/// <summary>Creates a new friend link.</summary>
 public sealed class GenerateDeepLink(FriendStore friends) : CloudFunction
 {
     public override Task<string> RunAsync(string playerId, string parameter) => friends.CreateLinkAsync(playerId);

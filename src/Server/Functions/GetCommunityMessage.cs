@@ -5,7 +5,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Tells the message of the day, with its gift, to each player once.</summary>
+/// <summary>Returns the message of the day and grants its gift, once per player.</summary>
 public sealed class GetCommunityMessage(PlayerStore players, GameData data, Rewards rewards, TimeProvider time) : PlayerFunction(players)
 {
     protected override object? Run(Player player)

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Hands over what others sent since the last time.</summary>
+/// <summary>Returns the notifications that have arrived since the last call.</summary>
 public sealed class GetNotifications(Inbox inbox) : CloudFunction
 {
     public override async Task<string> RunAsync(string playerId, string parameter) =>

@@ -3,7 +3,7 @@ using Korvu.Server.Players;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Tells the player's quests, new ones when their time has come.</summary>
+/// <summary>Returns the player's quests and replaces expired ones.</summary>
 public sealed class GetQuestData(PlayerStore players, QuestBoard quests) : PlayerFunction(players)
 {
     protected override object? Run(Player player) => quests.Refresh(player);

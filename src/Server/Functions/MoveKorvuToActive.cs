@@ -5,7 +5,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Brings a creature of the collection back into play.</summary>
+/// <summary>Moves a retired creature back to an active slot.</summary>
 public sealed class MoveKorvuToActive(PlayerStore players, GameData data) : PlayerFunction<PlayfabRemoveKorvuData>(players)
 {
     protected override object? Run(Player player, PlayfabRemoveKorvuData request)

@@ -5,7 +5,10 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Opens packs. Some kinds hold something special every so many packs, counted over the player's whole life.</summary>
+/// <summary>
+/// Opens packs. Some kinds contain a special card after a certain number of packs, which is counted for the whole life
+/// of the account.
+/// </summary>
 public sealed class OpenCardPack(PlayerStore players, GameData data, Rewards rewards) : PlayerFunction<OpenPackRequest>(players)
 {
     const int MostAtOnce = 5;

@@ -5,8 +5,8 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Functions;
 
 /// <summary>
-/// A function that changes only the caller's own state. It runs as one transaction; a <see cref="Refusal"/> leaves
-/// everything as it was. The answer travels in the envelope that tells the outcome.
+/// A function that changes only the caller's own data. It runs as one transaction, and a <see cref="Refusal"/> undoes
+/// all changes. The answer is wrapped in a record that also contains the outcome.
 /// </summary>
 public abstract class PlayerFunction<TRequest>(PlayerStore players) : CloudFunction
 {
@@ -40,7 +40,7 @@ public abstract class PlayerFunction<TRequest>(PlayerStore players) : CloudFunct
         });
 }
 
-/// <summary>The same for a function that needs to be told nothing.</summary>
+/// <summary>A function without a parameter.</summary>
 public abstract class PlayerFunction(PlayerStore players) : PlayerFunction<object?>(players)
 {
     protected abstract object? Run(Player player);

@@ -2,7 +2,7 @@ using Korvu.Server.Social;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Throws away messages that nobody fetched in time.</summary>
+/// <summary>Deletes old notifications that the player has never read.</summary>
 public sealed class PrunePlayerNotifications(Inbox inbox) : CloudFunction
 {
     public override async Task<string> RunAsync(string playerId, string parameter)

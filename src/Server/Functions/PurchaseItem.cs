@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Buys several of one item at once, or none, and tells what the player owns then.</summary>
+/// <summary>Buys one or more copies of an item, either all or none, and returns the player's items.</summary>
 public sealed class PurchaseItem(PlayerStore players, Shop shop) : CloudFunction
 {
     const int MostAtOnce = 100;

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Reads the parameter of a call. Nulls are passed over, so that no function meets one where it wants a value.</summary>
+/// <summary>Reads the parameter of a call and skips null values, so that functions need not check for them.</summary>
 public static class Request
 {
     public static T Read<T>(string parameter)
@@ -11,7 +11,7 @@ public static class Request
         return RecordJson.ReadRequest<T>(reader);
     }
 
-    // The serializer leaves out members that are null; the items of lists are up to us.
+    // The serializer already skips null properties, but not null items in lists.
     sealed class NullSkippingReader(string text) : JsonTextReader(new StringReader(text))
     {
         public override bool Read()

@@ -4,7 +4,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Changes a quest for another.</summary>
+/// <summary>Exchanges a quest for another one.</summary>
 public sealed class RerollQuest(PlayerStore players, QuestBoard quests, ServerOptions options) : PlayerFunction<RerollQuestRequestData>(players)
 {
     protected override object? Run(Player player, RerollQuestRequestData request) =>

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Uses up items that the player owns, and tells what is left.</summary>
+/// <summary>Uses up items of the player and returns the remaining ones.</summary>
 public sealed class RevokeItems(PlayerStore players) : CloudFunction
 {
     public override Task<string> RunAsync(string playerId, string parameter)

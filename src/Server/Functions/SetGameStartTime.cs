@@ -3,7 +3,9 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Notes that a match begins now. It counts for one against the computer; of others the rooms know.</summary>
+/// <summary>
+/// Stores the start time of a match against the computer. For matches between players, the rooms know it.
+/// </summary>
 public sealed class SetGameStartTime(PlayerStore players, TimeProvider time) : PlayerFunction(players)
 {
     protected override object? Run(Player player)

@@ -3,7 +3,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Learns how far the player's clock is from UTC, for the quests' midnight.</summary>
+/// <summary>Stores the player's time zone, which determines when quests change.</summary>
 public sealed class SetTimeZone(PlayerStore players) : PlayerFunction<PlayerTimeZoneDifference>(players)
 {
     static readonly TimeSpan Furthest = TimeSpan.FromHours(14);

@@ -3,7 +3,9 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Starts a chest's time. One chest of all opens at a time, until it is emptied.</summary>
+/// <summary>
+/// Starts the waiting time of a chest. The next chest can be started only when this one has been emptied.
+/// </summary>
 public sealed class StartUnlockingChest(PlayerStore players, TimeProvider time) : PlayerFunction<TrackedChest>(players)
 {
     protected override object? Run(Player player, TrackedChest request)

@@ -3,7 +3,7 @@ using static Korvu.Functions.Friends.FriendSystemResponseCodes;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Lets a blocked player come near again.</summary>
+/// <summary>Unblocks a player.</summary>
 public sealed class UnblockPlayer(FriendStore friends) : FriendFunction
 {
     protected override Task<FriendSystemResponse> RunForAsync(string playerId, string other) => friends.UnblockAsync(playerId, other);

@@ -4,15 +4,17 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Empties a chest whose time is over, or before that for Zozove, of which it takes no more than the request agrees to.</summary>
+/// <summary>
+/// Opens a chest. Before its time is over this costs Zozove, but never more than the request agrees to.
+/// </summary>
 public sealed class UnlockChest(PlayerStore players, Rewards rewards, TimeProvider time) : PlayerFunction<TrackedChest>(players)
 {
-    // The price falls while the request is on its way, and the player's clock is not quite this one.
+    // The price falls while the request is on its way, and the clocks of the player and the server differ slightly.
     static readonly TimeSpan Tolerance = TimeSpan.FromSeconds(5);
 
     protected override object? Run(Player player, TrackedChest request)
     {
-        // Only the stored chest knows its price and its time.
+        // The price and the time in the request are not trusted.
         var chest = player.Chests.ChestClaimed(request) ?? throw new Refusal("There is no such chest.");
         var cost = WonChests.CostToOpen(chest, time.GetUtcNow().UtcDateTime + Tolerance);
         if (cost > request.costToUnlock)

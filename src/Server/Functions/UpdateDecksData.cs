@@ -13,12 +13,12 @@ public sealed class UpdateDecksData(PlayerStore players, GameData data) : Player
     const int AnyVersion = -1;
     const int MostDecks = 200;
 
-    // Bytes of a deck in which each card is another one.
+    // The size in bytes of a deck in which no card occurs twice.
     const int LargestDeck = 2000;
 
     public override int LargestParameter => MostDecks * LargestDeck;
 
-    // The list comes alone or inside its record.
+    // The request is either a list or a record that contains it.
     protected override UserDecksOwnedData ReadRequest(string parameter) => parameter.TrimStart().StartsWith('{')
         ? Request.Read<UserDecksOwnedData>(parameter)
         : new() { SaveVersion = AnyVersion, allOwnedDecks = Request.Read<List<PlayfabDeck>>(parameter) };

@@ -3,7 +3,7 @@ using static Korvu.Functions.Friends.FriendSystemResponseCodes;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Tells friends what the player is doing.</summary>
+/// <summary>Stores what the player is doing, for friends to see.</summary>
 public sealed class UpdateGameStatus(Presence presence) : CloudFunction
 {
     public override async Task<string> RunAsync(string playerId, string parameter)

@@ -3,7 +3,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Names a creature.</summary>
+/// <summary>Renames a creature.</summary>
 public sealed class UpdateKorvuName(PlayerStore players) : PlayerFunction<PlayfabKorvuNameData>(players)
 {
     protected override object? Run(Player player, PlayfabKorvuNameData request)

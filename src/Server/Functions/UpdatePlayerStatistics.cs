@@ -3,7 +3,9 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Stores the few numbers that the game counts itself. What was spent, the server knows.</summary>
+/// <summary>
+/// Stores the few statistics that the game counts by itself. The server counts spent money on its own.
+/// </summary>
 public sealed class UpdatePlayerStatistics(PlayerStore players) : PlayerFunction<PlayerStatisticsData>(players)
 {
     protected override object? Run(Player player, PlayerStatisticsData request)
@@ -15,7 +17,7 @@ public sealed class UpdatePlayerStatistics(PlayerStore players) : PlayerFunction
             {
                 case UserStatisticKeys.FTUECheckpointKey:
                     var reached = player.Statistics[stat.StatisticName] = Math.Clamp(stat.Value, current, UserStatisticKeys.LastCheckpoint);
-                    // The first match is played without the server, and whoever has won it has won a match.
+                    // The tutorial match is played without the server, so its victory is added here.
                     if (current < UserStatisticKeys.MatchCheckpoint && reached >= UserStatisticKeys.MatchCheckpoint)
                         player.Deeds.SeeMatch(player.WantedDeeds, GameModeType.Uninitialised, won: true, length: 1);
                     break;

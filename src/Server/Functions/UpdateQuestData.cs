@@ -4,7 +4,10 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Adds the game's counts to the quests that want them. Only a developer is believed without having been seen.</summary>
+/// <summary>
+/// Adds the game's progress report to the player's quests, as far as the server has seen that it is possible.
+/// Developers are always believed.
+/// </summary>
 public sealed class UpdateQuestData(PlayerStore players, QuestBoard quests, ServerOptions options) : PlayerFunction<UpdatedQuestData>(players)
 {
     const int LongestReport = 50;

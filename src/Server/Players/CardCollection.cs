@@ -2,19 +2,21 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Players;
 
-/// <summary>The cards that a player owns: one row for each card id, standard and gold copies together.</summary>
+/// <summary>The player's cards, with one row per card id for standard and gold copies together.</summary>
 public readonly struct CardCollection(List<PlayFabInventoryCardData> rows)
 {
     public int Count(CardID card) => Find(card.id) is not { } row ? 0 : card.isGold ? row.countGold : row.countStandard;
 
-    /// <summary>Whether there is a copy of its own for each of these cards.</summary>
+    /// <summary>Whether the player owns all of these cards, counting each copy.</summary>
     public bool Include(IEnumerable<CardID> cards)
     {
         var owned = this;
         return cards.CountBy(static card => card).All(copies => copies.Value <= owned.Count(copies.Key));
     }
 
-    /// <summary>Adds copies and returns them as a row of their own: the game adds what it is told to what it has.</summary>
+    /// <summary>
+    /// Adds copies and returns a row with only the new ones, because the game adds it to what it knows.
+    /// </summary>
     public PlayFabInventoryCardData Add(CardID card, int copies, bool isBaseCard, DateTime now)
     {
         ArgumentOutOfRangeException.ThrowIfLessThan(copies, 1);

@@ -2,7 +2,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Players;
 
-/// <summary>The creatures that a player owns, in the four blocks that they are stored in.</summary>
+/// <summary>The player's creatures, in the four blocks in which they are stored.</summary>
 public readonly struct CreatureCollection(List<Dictionary<int, KavomariCharacterPlayfabData>> blocks)
 {
     public IEnumerable<KavomariCharacterPlayfabData> All => blocks.SelectMany(block => block.Values);

@@ -2,17 +2,19 @@ using Korvu.Records.Calls;
 
 namespace Korvu.Server.Players;
 
-/// <summary>What a player owns of the catalogues: packs, card backs, bundles.</summary>
+/// <summary>The player's items from the catalogues: packs, card backs and bundles.</summary>
 public sealed class ItemCollection
 {
     public List<InventoryItem> Items { get; set; } = [];
 
-    /// <summary>The latest purchase. Who hears no answer sends his order again, and must not pay twice.</summary>
+    /// <summary>
+    /// The id of the latest purchase. A client that receives no answer repeats its order, and must not pay twice.
+    /// </summary>
     public string? LastOrder { get; set; }
 
     public InventoryItem? Find(string itemId) => Items.Find(item => item.ItemId == itemId);
 
-    /// <summary>Adds one piece. Stackable items lie on one pile.</summary>
+    /// <summary>Adds one item. Stackable items share an entry.</summary>
     public void Add(CatalogueItem item, DateTime now)
     {
         if (item.Stackable && Find(item.ItemId) is { RemainingUses: { } uses } pile)

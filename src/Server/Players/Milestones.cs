@@ -1,14 +1,14 @@
 namespace Korvu.Server.Players;
 
-/// <summary>What happens once in the life of an account, and where it left off.</summary>
+/// <summary>One-time events of an account, and positions to continue from.</summary>
 public sealed class Milestones
 {
     public bool TutorialChestGranted { get; set; }
 
-    /// <summary>Finished quests that others wait for.</summary>
+    /// <summary>Completed quests that unlock other quests.</summary>
     public HashSet<int> QuestsOthersWaitFor { get; set; } = [];
 
-    /// <summary>The last report of progress in quests, which may come again when its answer was lost.</summary>
+    /// <summary>The last progress report for quests. The game repeats it if the answer was lost.</summary>
     public string LastQuestReport { get; set; } = "";
 
     /// <summary>When the last match between players began that is counted, with all before it.</summary>

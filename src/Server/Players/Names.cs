@@ -3,16 +3,16 @@ using System.Text;
 
 namespace Korvu.Server.Players;
 
-/// <summary>The names that players give to themselves and to their creatures. Two that look the same are the same.</summary>
+/// <summary>Rules for the names of players and creatures. Names that look the same count as the same.</summary>
 public static class Names
 {
-    // The game reads these as markup wherever it shows a name.
+    // The game would read these characters as markup.
     const string Markup = "<>{}[]";
 
-    // They are letters, marks and signs by their category, but show nothing.
+    // Invisible characters that Unicode classifies as letters, marks or symbols.
     const string Blanks = "\u034F\u115F\u1160\u17B4\u17B5\u2800\u3164";
 
-    /// <summary>The name as it is kept, or nothing when it cannot be one.</summary>
+    /// <summary>Returns the name in its stored form, or null if it is not allowed.</summary>
     public static string? Read(string text, int longest)
     {
         if (text.Length > 4 * longest || !IsWellFormed(text))

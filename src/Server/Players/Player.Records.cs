@@ -3,7 +3,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Players;
 
-// What a player has, by subject. The game reads most of these records as they are stored.
+// The player's records by subject. The game reads most of them in their stored form.
 public sealed partial class Player
 {
     public UserCoreData Core => Record<UserCoreData>(UserDataKeys.UserDataKey);
@@ -25,7 +25,7 @@ public sealed partial class Player
     public PackOpeningTracking OpenedPacks => Record<PackOpeningTracking>(UserDataKeys.PackOpeningTracking);
     public CommunityMessageLastClaimedData CommunityMessage => Record<CommunityMessageLastClaimedData>(UserDataKeys.CommunityMessageLastClaimed);
 
-    // Known to the server alone.
+    // Records that the game never reads.
     public Wallet Wallet => Record<Wallet>("Wallet");
     public ItemCollection Items => Record<ItemCollection>("Items");
     public Inventory Inventory => new(Items.Items, Wallet.Balances);
@@ -33,7 +33,7 @@ public sealed partial class Player
     public Deeds Deeds => Record<Deeds>("Deeds");
     public Milestones Milestones => Record<Milestones>("Milestones");
 
-    /// <summary>The records that the game may read by their keys.</summary>
+    /// <summary>The records that the game may read by key.</summary>
     public static IReadOnlySet<string> ReadableKeys { get; } = new HashSet<string>([
         UserDataKeys.OwnedDecksKey, UserDataKeys.UserDataKey, UserDataKeys.KorvuPowersOwnedDataKey, UserDataKeys.QuestData,
         UserDataKeys.ChestData, UserDataKeys.CardInventoryData, UserDataKeys.KorvuActiveSlots,

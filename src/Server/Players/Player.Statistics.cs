@@ -2,7 +2,7 @@ namespace Korvu.Server.Players;
 
 public sealed partial class Player
 {
-    /// <summary>Pays Zozove and counts it towards what the player ever spent.</summary>
+    /// <summary>Pays Zozove and adds it to the total amount spent.</summary>
     public void Spend(int zozove, string? alsoCountedAs = null)
     {
         Wallet.Pay(VirtualCurrencies.Zozove, zozove);

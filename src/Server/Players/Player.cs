@@ -1,8 +1,8 @@
 namespace Korvu.Server.Players;
 
 /// <summary>
-/// What is stored of one player, opened for one call. Functions change the records in place; what differs afterwards is
-/// saved, all of it or nothing.
+/// The stored data of one player during one call. Functions change the records directly, and all changes are saved
+/// together or not at all.
 /// </summary>
 public sealed partial class Player(string id, long version, long created, IReadOnlyDictionary<string, string> stored)
 {
@@ -12,7 +12,7 @@ public sealed partial class Player(string id, long version, long created, IReadO
 
     public DateTime Created { get; } = DateTimeOffset.FromUnixTimeMilliseconds(created).UtcDateTime;
 
-    /// <summary>Nothing is stored yet: this is the account's first call.</summary>
+    /// <summary>True during the account's first call.</summary>
     public bool IsNew => stored.Count == 0;
 
     /// <summary>What the quests that he has now ask for.</summary>
@@ -21,7 +21,7 @@ public sealed partial class Player(string id, long version, long created, IReadO
 
     internal long Version { get; } = version;
 
-    /// <summary>The stored text of a record, or nothing when the player has none.</summary>
+    /// <summary>The stored text of a record, or null.</summary>
     public string? Text(string key) => stored.GetValueOrDefault(key);
 
     internal List<(string Key, string Value)> Changes() =>

@@ -4,7 +4,7 @@ using Korvu.Server.Web;
 
 namespace Korvu.Server.Players;
 
-/// <summary>The calls that read what is stored of the caller, and what is the same for everyone.</summary>
+/// <summary>Calls that read the caller's data, and data that is the same for everyone.</summary>
 public static class PlayerCalls
 {
     public static void MapPlayerData(this Calls calls, IServiceProvider services)

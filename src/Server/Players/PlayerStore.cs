@@ -5,8 +5,8 @@ using Korvu.Server.Storage;
 namespace Korvu.Server.Players;
 
 /// <summary>
-/// Changes players one call at a time. Each change is a transaction that holds only if nobody else, on this node or
-/// another, changed the player meanwhile; otherwise it is done again on the newer state.
+/// Changes the data of one player in a transaction. If another call has changed the same player in the meantime, on any
+/// node, the function runs again with the new data.
 /// </summary>
 public sealed class PlayerStore(Database database, Beginnings beginnings)
 {

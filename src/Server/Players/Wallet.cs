@@ -1,6 +1,6 @@
 namespace Korvu.Server.Players;
 
-/// <summary>A player's balances by currency code. None is ever below zero.</summary>
+/// <summary>The player's money by currency. A balance is never negative.</summary>
 public sealed class Wallet
 {
     public Dictionary<string, int> Balances { get; set; } = [];

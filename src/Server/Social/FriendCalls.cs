@@ -3,7 +3,7 @@ using Korvu.Server.Web;
 
 namespace Korvu.Server.Social;
 
-/// <summary>The plain list of friends, without what they are doing.</summary>
+/// <summary>The plain list of friends, without their current activity.</summary>
 public static class FriendCalls
 {
     public static void MapFriends(this Calls calls, IServiceProvider services)

@@ -9,7 +9,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Social;
 
-/// <summary>Who is friends with whom, who has asked and who is blocked. Each side of a friendship has a row of its own.</summary>
+/// <summary>Friendships, friend requests and blocked players. A friendship has one row for each side.</summary>
 public sealed class FriendStore(Database database, Inbox inbox, TimeProvider time)
 {
     /// <summary>Until then the challenger's own game has said that he is busy.</summary>
@@ -50,7 +50,7 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
             _ => FriendSystemResponse.UserNotFound,
         });
 
-    /// <summary>Ends a friendship, or a request from either side.</summary>
+    /// <summary>Ends a friendship, or a request from either player.</summary>
     public Task<FriendSystemResponse> RemoveAsync(string playerId, string otherId) => database.WriteAsync(async connection =>
         await PartAsync(connection, playerId, otherId) > 0 ? FriendSystemResponse.Success : FriendSystemResponse.UserNotFound);
 
@@ -77,7 +77,7 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
         "SELECT id AS PlayerId, display_name AS DisplayName FROM blocks JOIN players ON id = blocked_id WHERE player_id = @playerId",
         new { playerId }));
 
-    /// <summary>Everyone on the player's list, and the latest who ask for a place. Only confirmed friends see each other's doings.</summary>
+    /// <summary>The player's friends and the latest requests. Only friends see what the other is doing.</summary>
     public async Task<List<FriendReply>> ListAsync(string playerId)
     {
         var rows = await database.ReadAsync(connection =>
@@ -96,13 +96,13 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
             row.Status == FriendStatus.ConfirmedFriend ? Introduce(row.Slots) : []))];
     }
 
-    /// <summary>Friends know each other's first creature by sight.</summary>
+    /// <summary>Friends see each other's first creature.</summary>
     static Dictionary<string, string> Introduce(string? slots) =>
         slots != null && RecordJson.Read<KorvuSlotsPlayfabData>(slots).allActiveSlots.Find(slot => slot.korvuID != 0) is { } first
             ? new() { [ServerConstants.FRIEND_KORVU_KEY] = first.korvuID.ToString(CultureInfo.InvariantCulture) }
             : [];
 
-    /// <summary>A new link with which others can ask the player to be friends.</summary>
+    /// <summary>Creates a link that lets other players send a friend request.</summary>
     public async Task<string> CreateLinkAsync(string playerId)
     {
         var token = Convert.ToHexString(RandomNumberGenerator.GetBytes(16));
@@ -139,7 +139,7 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
         return FriendSystemResponse.Success;
     });
 
-    /// <summary>A room that the player is invited to, or has opened.</summary>
+    /// <summary>The private room that the player has opened or is invited to.</summary>
     public Task<MatchmakingRoom?> FindRoomAsync(string playerId, string roomId) => database.ReadAsync(connection =>
         connection.QueryFirstOrDefaultAsync<MatchmakingRoom>("""
             SELECT id AS "roomID", creator_id AS "creatorID", creator_name AS "creatorDisplayName" FROM private_rooms
@@ -156,7 +156,8 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
 
     async Task SetAsync(DbConnection connection, string playerId, string otherId, FriendStatus mine, FriendStatus theirs)
     {
-        // Two who ask each other at the same moment would wait for each other, did not both begin with the same row.
+        // Both transactions must lock the rows in the same order. Otherwise two players who send each other a request
+        // at the same time would block each other.
         if (string.CompareOrdinal(playerId, otherId) > 0)
             (playerId, otherId, mine, theirs) = (otherId, playerId, theirs, mine);
         await connection.ExecuteAsync("""
@@ -199,7 +200,7 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
         connection.QuerySingleOrDefaultAsync<FriendStatus>(
             "SELECT status FROM friends WHERE player_id = @playerId AND friend_id = @otherId", new { playerId, otherId });
 
-    // Requests that he received are not his doing, and must not keep others from asking.
+    // Received requests do not count. Otherwise strangers could fill up the player's list.
     static Task<int> CountAsync(DbConnection connection, string playerId) => connection.ExecuteScalarAsync<int>(
         "SELECT COUNT(*) FROM friends WHERE player_id = @playerId AND status <> @RequestReceived", new { playerId, FriendStatus.RequestReceived });
 

@@ -5,14 +5,14 @@ using Newtonsoft.Json;
 
 namespace Korvu.Server.Social;
 
-/// <summary>Messages from the server to players, each delivered once.</summary>
+/// <summary>Messages from the server to players. Each is delivered once.</summary>
 public sealed class Inbox(Database database, TimeProvider time)
 {
     long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
     /// <summary>
-    /// Sends as part of the transaction that is the reason for the message. It takes the place of one that says the same or
-    /// is the sender's last of its kind, so that nobody can bury the others.
+    /// Sends a message in the transaction that causes it. It replaces an earlier message with the same content, and the
+    /// sender's previous message of the same type, so that nobody can flood the inbox.
     /// </summary>
     public Task SendAsync(DbConnection connection, string senderId, string playerId, NotificationType type, object content) =>
         connection.ExecuteAsync("""
@@ -20,10 +20,10 @@ public sealed class Inbox(Database database, TimeProvider time)
             INSERT INTO notifications (id, player_id, sender_id, type, content, created) VALUES (@id, @playerId, @senderId, @type, @content, @Now)
             """, new { id = Guid.NewGuid().ToString(), playerId, senderId, type = (int)type, content = JsonConvert.SerializeObject(content), Now });
 
-    /// <summary>The oldest messages, which are gone from the inbox afterwards.</summary>
+    /// <summary>Returns the oldest messages and deletes them.</summary>
     public async Task<List<Notification>> TakeAsync(string playerId)
     {
-        // Most of the time there is nothing, and looking does not keep anyone from writing.
+        // The inbox is usually empty. Reading first avoids a write transaction, which would block others.
         var any = await database.ReadAsync(connection => connection.ExecuteScalarAsync<int>(
             "SELECT COUNT(*) FROM notifications WHERE player_id = @playerId", new { playerId }));
         if (any == 0)

@@ -3,7 +3,10 @@ using Korvu.Server.Storage;
 
 namespace Korvu.Server.Social;
 
-/// <summary>What players are doing. The game says so every half minute; who misses three turns is offline.</summary>
+/// <summary>
+/// What players are doing. The game reports it every thirty seconds. A player who misses three reports counts as
+/// offline.
+/// </summary>
 public sealed class Presence(Database database, TimeProvider time)
 {
     static readonly TimeSpan Fresh = TimeSpan.FromSeconds(90);

@@ -4,10 +4,10 @@ using Korvu.Server.PlayFab;
 
 namespace Korvu.Game.Developer.Showroom;
 
-/// <summary>A player for tools and tests that need cards but no server.</summary>
+/// <summary>Simulates a signed-in player for tools and tests that need cards but no server.</summary>
 static class ContentPlayer
 {
-    /// <summary>Signs in a player who owns every card twice.</summary>
+    /// <summary>Signs in a player who owns two copies of every card.</summary>
     public static void SignIn() =>
         SignIn(GameTables.Shipped.CardCatalogue, GameTables.Shipped.CardCatalogue.ConvertAll(card =>
             new PlayFabInventoryCardData
@@ -25,7 +25,7 @@ static class ContentPlayer
         ServerService.Present(user);
     }
 
-    /// <summary>Gives him creatures with decks, where the services that know them are there.</summary>
+    /// <summary>Gives the player creatures with decks, if the services for them are running.</summary>
     public static void BringCreatures()
     {
         var player = ServerService.User.UserPlayerData;
@@ -50,7 +50,7 @@ static class ContentPlayer
             CardBackService.instance!.AddNewCardBack(id);
         (int Creature, string Name, bool IsFull)[] decks = [(0, "Still Waters", true),
             (0, "Wag the Wizard", false), (1, "Spot On", true)];
-        // Whoever has creatures and no deck would be given one, which only a server can keep.
+        // A player with creatures but without a deck would get a first deck automatically, which needs a server.
         player.userDecksOwnedData.allOwnedDecks =
             [.. decks.Select((deck, i) =>
                 new PlayfabDeck { DeckID = i + 1, name = deck.Name, kavomariID = looks[deck.Creature * 1234].id })];

@@ -2,7 +2,7 @@ using Korvu.Game.Battle.Match;
 
 namespace Korvu.Game.Developer.Showroom;
 
-/// <summary>Signs the player of the showroom in before the panels ask for one.</summary>
+/// <summary>Signs in the simulated player before any panel needs one.</summary>
 [TestService, DependsOn(typeof(CardService), typeof(KorvuService), typeof(AbilityService), typeof(CardBackService))]
 sealed class ContentPlayerService : IServiceStandard, IMatchAccount
 {

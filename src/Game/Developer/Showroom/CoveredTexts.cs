@@ -2,18 +2,20 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.Developer.Showroom;
 
-/// <summary>Finds texts of which a button hides a part.</summary>
+/// <summary>Finds texts that are partly covered by a button.</summary>
 static class CoveredTexts
 {
     public static IEnumerable<(TextMesh Text, Selectable Cover)> Find(World world) =>
         from text in world.FindAll<TextMesh>()
         let covers = CoversOf(text)
-        // What lies below a page altogether is not meant to be read.
+        // A text that is completely behind another page is not a mistake.
         where covers.Contains(null) && covers.TrueForAll(static cover => cover is null or Selectable)
         from cover in covers.OfType<Selectable>().Distinct()
         select (text, cover);
 
-    /// <summary>For each letter that shows, the button that lies over it, or whatever else does, or nothing.</summary>
+    /// <summary>
+    /// For each visible letter, the button that covers it, or else any other component that does, or null.
+    /// </summary>
     static List<Component?> CoversOf(TextMesh text)
     {
         var covers = new List<Component?>();
@@ -33,7 +35,7 @@ static class CoveredTexts
         parent.Get<ClipRect>() is { Enabled: true } && RectTransform.Of(parent) is var area
         && area.FromScreen(place) is { } point && !area.Rect.Contains(point));
 
-    /// <summary>Whether it is drawn later, and not around the other one.</summary>
+    /// <summary>Whether the first object is drawn after the second one and does not contain it.</summary>
     static bool IsOver(SceneObject one, SceneObject other)
     {
         var (above, below) = (Line(one), Line(other));
@@ -42,7 +44,7 @@ static class CoveredTexts
             && above[common].SiblingIndex > below[common].SiblingIndex;
     }
 
-    /// <summary>An object behind all its parents.</summary>
+    /// <summary>All parents of an object, from the root down to the object itself.</summary>
     static List<SceneObject> Line(SceneObject at)
     {
         var line = new List<SceneObject>();

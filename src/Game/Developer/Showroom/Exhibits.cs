@@ -4,17 +4,18 @@ using Korvu.Game.Startup;
 
 namespace Korvu.Game.Developer.Showroom;
 
-/// <summary>Everything that can be looked at alone.</summary>
+/// <summary>All parts of the game that can be opened on their own.</summary>
 static class Exhibits
 {
-    /// <summary>What sets each one up, by name: the marked methods, and every panel that none of them shows.</summary>
+    /// <summary>
+    /// Creates each exhibit by name. These are the marked methods and all panels without such a method.
+    /// </summary>
     static readonly SortedDictionary<string, Func<World, LocLanguages?, Place>> all =
         new(Marked().Concat(Panels()).DistinctBy(static exhibit => exhibit.Key).ToDictionary(),
             StringComparer.OrdinalIgnoreCase);
 
     /// <summary>
-    /// Cards or quests by their ids, for those that can show any: the numbers behind the name in `./run show NAME 25
-    /// 133`.
+    /// The ids from the command line, as in `./run show NAME 25 133`, for exhibits that can show any card or quest.
     /// </summary>
     public static int[] Ids { get; private set; } = [];
 
@@ -22,19 +23,17 @@ static class Exhibits
 
     public static bool Has(string name) => all.ContainsKey(name);
 
-    /// <summary>Sets one up in an empty world.</summary>
+    /// <summary>Creates an exhibit in an empty world.</summary>
     public static Place Open(string name, World world, LocLanguages? language = null) => all[name](world, language);
 
-    /// <summary>Those that run a whole game.</summary>
+    /// <summary>The exhibits that run the whole game.</summary>
     public static IReadOnlyCollection<string> Games { get; } = [.. Methods()
         .Where(static exhibit => RunsGame(exhibit.Method)).Select(static exhibit => exhibit.Name)];
 
-    /// <summary>
-    /// What the player has chosen before, by the names of his preferences: `show SettingsPopup VolumeMusic=0`.
-    /// </summary>
+    /// <summary>Player preferences from the command line, as in `show SettingsPopup VolumeMusic=0`.</summary>
     static Dictionary<string, int> choices = [];
 
-    /// <summary>Keeps choices, and the ids that stand behind a name, and gives back all other words.</summary>
+    /// <summary>Stores the preferences and ids, and returns all other words.</summary>
     public static string[] TakeIds(params ReadOnlySpan<string> words)
     {
         var said = words.ToArray().ToLookup(static word => word.Contains('='));

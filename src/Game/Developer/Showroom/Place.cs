@@ -1,11 +1,11 @@
 namespace Korvu.Game.Developer.Showroom;
 
-/// <summary>Where an exhibit stands.</summary>
+/// <summary>The environment of an exhibit.</summary>
 abstract class Place(World world)
 {
     public World World => world;
 
-    /// <summary>Whether a picture of the exhibit would show all of it.</summary>
+    /// <summary>Whether everything that belongs to the picture has been loaded.</summary>
     public Func<bool> IsReady { get; set; } = static () => true;
 
     public UIPanelService Panels => Service.Get<UIPanelService>();

@@ -5,7 +5,7 @@ namespace Korvu.Game.Developer.Showroom;
 static class Recruits
 {
     /// <summary>
-    /// Gives the player who is signed in there his first creature, with an art and its cards, and returns its number.
+    /// Gives the signed-in player a first creature with a discipline and its cards, and returns the creature's id.
     /// </summary>
     public static async Task<int> RecruitAsync(this BackendConnection player)
     {

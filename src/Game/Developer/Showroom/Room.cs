@@ -7,8 +7,7 @@ using Korvu.Game.UI.Tweening.Slots;
 namespace Korvu.Game.Developer.Showroom;
 
 /// <summary>
-/// An empty world with a plain wall, in which one exhibit stands. Cards, texts and panels work; nobody is at the
-/// server.
+/// An empty world with a plain wall for one exhibit. Cards, texts and panels work, but there is no server.
 /// </summary>
 sealed class Room : Place
 {
@@ -44,14 +43,14 @@ sealed class Room : Place
         canvas.Object.Add<CanvasScaler>();
         Screen = new SceneObject("Screen", canvas.Object) { Layer = Layers.UI };
         RectTransform.Of(Screen).Fill();
-        // In a window of another shape it stretches as the game's panels do.
+        // Fits the canvas to the shape of the window, like the panels of the game.
         Panels.SafeArea!.AddCanvas(canvas, RectTransform.Of(Screen));
         Panels.SafeArea.Refresh(false);
     }
 
-    /// <summary>Looks at the origin from the front, for pieces that are no part of the interface.</summary>
+    /// <summary>Looks at the origin from the front, for exhibits in the 3D scene.</summary>
     public Camera Camera { get; }
 
-    /// <summary>The sheet of 1920 x 1080 units that widgets are added to.</summary>
+    /// <summary>The canvas of 1920 x 1080 units for widgets.</summary>
     public SceneObject Screen { get; }
 }

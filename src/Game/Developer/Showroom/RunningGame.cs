@@ -8,13 +8,13 @@ using Korvu.Utilities;
 namespace Korvu.Game.Developer.Showroom;
 
 /// <summary>
-/// A whole game at its main menu, on a server of its own that ends with it. The player has done the lessons.
+/// A whole game in its main menu with its own server, which ends with it. The player has completed the tutorial.
 /// </summary>
 sealed class RunningGame : Place
 {
     static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
 
-    /// <summary>In steps: on a busy machine minutes go by in which the game has hardly lived.</summary>
+    /// <summary>Counted in frames, because on a busy machine the game makes little progress in a minute.</summary>
     const int LongWait = 3000;
 
     public RunningGame(World world) : base(world)
@@ -35,7 +35,7 @@ sealed class RunningGame : Place
         StepUntil(static () => GameFrameworkBootstrapper.FrameworkInitialised && FSM_Hub.MenuStands);
     }
 
-    /// <summary>The player's own line to the server, beside that of his game.</summary>
+    /// <summary>A second connection to the server for the same player.</summary>
     public BackendConnection Player { get; }
 
     public void StepUntil(Func<bool> isDone)
@@ -48,12 +48,12 @@ sealed class RunningGame : Place
                 throw new InvalidOperationException(error);
             if (clock.Elapsed > Patience && steps > LongWait)
                 throw new TimeoutException($"The game waits forever in {(GameFSM.FSMReady ? GameFSM.FSM.CurrentStatePath : "its start")}.");
-            // Whoever waits for a server must not live faster than it does.
+            // The game must not run faster than the server, which uses real time.
             Thread.Sleep(5);
             var now = clock.Elapsed;
             World.Step((float)Math.Min((now - last).TotalSeconds, 0.25));
             last = now;
-            // A camera may have asked for pictures, and without frames those that are painted aside never come.
+            // Pictures that are painted in the background are only finished by later frames, so paint them at once.
             World.Canvases.PaintsAside = false;
         }
     }
@@ -69,7 +69,7 @@ sealed class RunningGame : Place
         await Player.RunFunctionAsync(AzureFunctionKeys.UpdateKorvuName,
             new PlayfabKorvuNameData { korvuID = creature, korvuName = "Biscuit" });
         await Player.RunFunctionAsync(AzureFunctionKeys.GrantFTUEChest, creature);
-        // Otherwise the news of the day would lie over the menu.
+        // Reads the message of the day, which would otherwise cover the menu.
         await Player.RunFunctionAsync(AzureFunctionKeys.GetCommunityMessage);
     }
 }

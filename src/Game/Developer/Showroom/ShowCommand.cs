@@ -10,17 +10,19 @@ using Quorvell.Analytics;
 
 namespace Korvu.Game.Developer.Showroom;
 
-/// <summary>Opens pieces of the game alone, and takes pictures of them. <see cref="Help"/> lists the ways.</summary>
+/// <summary>
+/// Opens parts of the game on their own and saves pictures of them. <see cref="Help"/> lists the options.
+/// </summary>
 static class ShowCommand
 {
     const int Width = 1280, Height = 720;
 
-    /// <summary>In steps, for an exhibit that takes its time.</summary>
+    /// <summary>The maximum number of frames to wait for an exhibit.</summary>
     const int LongestWait = 4000;
 
     public static int Run(params ReadOnlySpan<string> args)
     {
-        // Whatever is pressed here is no player's doing.
+        // Registers the framework's assets without analytics, because nothing here is done by a player.
         FrameworkAssets.Register();
         AnalyticsManager.AnalyticsOverrides.sendAnalyticsEvents = false;
         switch (Exhibits.TakeIds(args))
@@ -100,7 +102,7 @@ static class ShowCommand
             StepWithPictures(step);
         }
 
-        // Time stands still while something is painted, so that a slow machine films the same.
+        // The clock stops while something is painted, so that slow machines produce the same film.
         void StepWithPictures(float time)
         {
             window.Step(time);
@@ -112,7 +114,7 @@ static class ShowCommand
         }
     }
 
-    /// <summary>Opens it anew in each language, as players find it.</summary>
+    /// <summary>Opens the exhibit again for each language.</summary>
     static void SaveLanguages(string name, string folder)
     {
         foreach (var language in Enum.GetValues<LocLanguages>())
@@ -156,7 +158,7 @@ static class ShowCommand
     {
         window.DrawsFrames = false;
         WaitFor(Exhibits.Open(name, world, language), patience);
-        // Some creatures have to be modelled first, and some bodies wait for one that does not come.
+        // Some creatures have to be modelled first. Frames need not be drawn until then.
         window.DrawsFrames = false;
         for (var i = 0; i < 50
             && (i < 2 || world.FindAll<KorvuBuilderController>()
@@ -165,8 +167,7 @@ static class ShowCommand
             Thread.Sleep(10);
             window.Step(0.001f);
         }
-        // Whatever enters has arrived, and what is painted elsewhere had some time. Only the last of it is worth
-        // drawing.
+        // Lets animations finish and pictures arrive. Only the last frames need to be drawn.
         for (var left = 8; left > 0; left--)
         {
             window.DrawsFrames = left <= 2;
@@ -179,13 +180,13 @@ static class ShowCommand
     {
         for (; steps > 0 && !place.IsReady(); steps--)
         {
-            // Creatures are modelled beside the game.
+            // Creatures are modelled on other threads.
             Thread.Sleep(5);
             place.World.Step(0.05f);
         }
     }
 
-    /// <summary>They are painted beside the game.</summary>
+    /// <summary>Pictures are painted on other threads.</summary>
     static void WaitForPictures(World world, GameWindow window)
     {
         for (var i = 0; i < 300 && !ILatePicture.AllPainted(world); i++)
@@ -193,9 +194,9 @@ static class ShowCommand
             Thread.Sleep(20);
             window.Step(0.01f);
         }
-        // They fade in.
+        // The pictures fade in.
         window.Step(0.6f);
-        // Rooms with living creatures are drawn in turns.
+        // Windows with living creatures are redrawn in turns, so several frames are needed.
         window.DrawsFrames = true;
         for (var left = world.FindAll<Kavomari_Korvu3DRow>().Count(); left >= 0; left--)
             window.Step(0.01f);
