@@ -93,6 +93,22 @@ public sealed class TextLayoutTests : IDisposable
         Assert.Equal(visible.Replace(" ", "") + (overflow == TextOverflow.Ellipsis && layout.IsCut ? " " : ""), shown);
     }
 
+    [Theory]
+    [InlineData(20, "Dampfschiff!")]
+    [InlineData(36, "Dampf|schiff!")]
+    public void A_word_that_would_be_too_small_is_divided_between_syllables(float smallest, string lines)
+    {
+        var known = TextLayout.SyllablesOf;
+        TextLayout.SyllablesOf = static word => word == "Dampfschiff" ? [5] : [];
+        text.RectTransform.Resize(new(150, 200));
+        (text.Text, text.Size, text.SmallestSize) = ("Dampfschiff!", 40, smallest);
+        var layout = text.Layout;
+        TextLayout.SyllablesOf = known;
+        Assert.True(layout.Fits);
+        Assert.Equal(lines, string.Join('|', layout.Characters.ToArray().GroupBy(character => character.Line)
+            .Select(line => string.Concat(line.Select(character => character.Character)))));
+    }
+
     [Fact]
     public void A_minus_stays_with_its_number()
     {

@@ -129,6 +129,25 @@ public sealed class Font
         }
     }
 
+    /// <summary>A few signs that are drawn and moved as one.</summary>
+    internal Cluster Join(string signs)
+    {
+        lock (buffer)
+        {
+            buffer.ClearContents();
+            buffer.ContentType = ContentType.Unicode;
+            foreach (var sign in signs.EnumerateRunes())
+                buffer.Add(sign.Value, 0);
+            buffer.GuessSegmentProperties();
+            shaper.Shape(buffer, NoLigatures);
+            var positions = buffer.GetGlyphPositionSpan();
+            var advance = 0;
+            foreach (var position in positions)
+                advance += position.XAdvance;
+            return new Cluster(0, signs.Length, advance / unitsPerEm, FindGlyph(buffer.GetGlyphInfoSpan(), positions));
+        }
+    }
+
     Glyph? FindGlyph(ReadOnlySpan<GlyphInfo> infos, ReadOnlySpan<GlyphPosition> positions)
     {
         var key = GlyphKey.Of(infos, positions);

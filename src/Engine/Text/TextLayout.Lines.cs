@@ -11,24 +11,36 @@ public sealed partial class TextLayout
         return size;
     }
 
+    /// <summary>Words are divided only where they would be too small to be read otherwise.</summary>
     void ChooseSize(Vector2 room)
     {
-        size = format.Size;
-        if (Fits() || format.SmallestSize is not { } smallest || smallest >= size)
+        dividesWords = false;
+        Fits = Shrink(room);
+        if (Fits || !format.WordWrap)
             return;
-        var (fitting, tooLarge) = (smallest, size);
-        while (tooLarge - fitting > format.Size / 100)
-        {
-            size = (fitting + tooLarge) / 2;
-            if (Fits())
-                fitting = size;
-            else
-                tooLarge = size;
-        }
-        size = fitting;
-        Break(room.X);
+        dividesWords = true;
+        Fits = Shrink(room);
+    }
 
-        bool Fits() => Break(room.X) && Height() <= room.Y * Tolerance;
+    /// <summary>Takes the largest size at which all fits, or the smallest one and false where it fits at none.</summary>
+    bool Shrink(Vector2 room)
+    {
+        if (Try(format.Size))
+            return true;
+        if (format.SmallestSize is not { } fitting || fitting >= format.Size || !Try(fitting))
+            return false;
+        for (var tooLarge = format.Size; tooLarge - fitting > format.Size / 100;)
+            if ((fitting + tooLarge) / 2 is var middle && Try(middle))
+                fitting = middle;
+            else
+                tooLarge = middle;
+        return Try(fitting);
+
+        bool Try(float tried)
+        {
+            size = tried;
+            return Break(room.X) && Height() <= room.Y * Tolerance;
+        }
     }
 
     /// <summary>Fills the lines; false where a word had to be torn or a line is too long.</summary>
@@ -80,17 +92,51 @@ public sealed partial class TextLayout
 
         void Tear(int at)
         {
-            allFit = false;
-            lines.Add(new Line(first, at, pen, EndsParagraph: false));
-            (first, pen, breakAt) = (at, 0, -1);
+            if (dividesWords && Divide(first, at, limit) is { } line)
+            {
+                lines.Add(line);
+                (first, pen) = (line.End, 0);
+                for (var moved = first; moved < at; moved++)
+                    pen += Advance(moved);
+            }
+            else
+            {
+                allFit = false;
+                lines.Add(new Line(first, at, pen, EndsParagraph: false));
+                (first, pen) = (at, 0);
+            }
+            breakAt = -1;
         }
     }
 
-    float Advance(int cluster)
+    /// <summary>The line that ends with a hyphen within the word that begins it, if a syllable ends early enough.</summary>
+    Line? Divide(int first, int end, float limit)
     {
-        var (start, _, advance, _) = clusters[cluster];
-        var spacing = format.CharacterSpacing + (markup.Characters[start] == ' ' ? format.WordSpacing : 0);
-        return (advance + spacing / 100) * size;
+        // Before it may stand a mark, or the part of it that ended the last line.
+        var word = markup.Characters.FindIndex(clusters[first].Start, char.IsLetter);
+        if (word < 0)
+            return null;
+        while (word > 0 && char.IsLetter(markup.Characters[word - 1]))
+            word--;
+        var letters = markup.Characters.Skip(word).TakeWhile(char.IsLetter);
+        var syllables = SyllablesOf(string.Concat(letters)).ToHashSet();
+        var (width, longest) = (0f, default(Line?));
+        for (var i = first; i < end; i++)
+        {
+            if (syllables.Contains(clusters[i].Start + clusters[i].Length - word)
+                && width + Advance(WithHyphen(i)) is var whole && whole <= limit)
+                longest = new Line(first, i + 1, whole, EndsParagraph: false, HasHyphen: true);
+            width += Advance(i);
+        }
+        return longest;
+    }
+
+    float Advance(int cluster) => Advance(clusters[cluster]);
+
+    float Advance(in Cluster cluster)
+    {
+        var spacing = format.CharacterSpacing + (markup.Characters[cluster.Start] == ' ' ? format.WordSpacing : 0);
+        return (cluster.Advance + spacing / 100) * size;
     }
 
     /// <summary>Letters with marks above and below would run into each other on lines that are set close.</summary>
@@ -127,7 +173,7 @@ public sealed partial class TextLayout
         if (!IsCut && last.Width <= room.X * Tolerance)
             return -1;
 
-        var dots = format.Overflow == TextOverflow.Ellipsis ? Dots().Advance * size : 0;
+        var dots = format.Overflow == TextOverflow.Ellipsis ? format.Font.Join("…").Advance * size : 0;
         var (end, width) = (last.First, 0f);
         while (end < last.End && width + Advance(end) + dots <= room.X)
             width += Advance(end++);
@@ -136,17 +182,20 @@ public sealed partial class TextLayout
             width -= Advance(--end);
         IsCut |= end < last.End;
         var showsDots = dots > 0 && end < clusters.Count;
-        lines[^1] = last with { End = showsDots ? end + 1 : end, Width = width + dots };
+        lines[^1] = last with { End = showsDots ? end + 1 : end, Width = width + dots, HasHyphen = false };
         return showsDots ? end : -1;
     }
 
-    Cluster Dots()
+    Cluster WithHyphen(int letter) =>
+        InPlaceOf(letter, string.Concat(markup.Characters.Skip(clusters[letter].Start).Take(clusters[letter].Length)) + "-");
+
+    /// <summary>Other signs that are shown where a cluster stands, as one.</summary>
+    Cluster InPlaceOf(int cluster, string signs)
     {
-        var dots = new List<Cluster>(1);
-        format.Font.Shape("…", 0, 1, rightToLeft: false, dots);
-        return dots[0];
+        var (start, length, _, _) = clusters[cluster];
+        return markup.Styles[start].Font.Join(signs) with { Start = start, Length = length };
     }
 
     /// <summary>Clusters from the first up to, not including, the end.</summary>
-    readonly record struct Line(int First, int End, float Width, bool EndsParagraph);
+    readonly record struct Line(int First, int End, float Width, bool EndsParagraph, bool HasHyphen = false);
 }

@@ -22,7 +22,13 @@ public sealed partial class TextLayout
     TextCharacter[] characters = [];
     TextFormat format;
     float size;
-    bool hasTallLetters;
+    bool hasTallLetters, dividesWords;
+
+    /// <summary>
+    /// Where the second and all further syllables of a word begin, in the language of the player. A word that is too long
+    /// for a line ends there with a hyphen.
+    /// </summary>
+    public static Func<string, IEnumerable<int>> SyllablesOf { get; set; } = static _ => [];
 
     /// <summary>How many characters are laid out, tags not counted, blanks and line ends included.</summary>
     public int CharacterCount { get; private set; }
@@ -38,6 +44,9 @@ public sealed partial class TextLayout
 
     /// <summary>The width of the longest line and the height of all lines.</summary>
     public Vector2 TextSize { get; private set; }
+
+    /// <summary>Whether the text fits its rectangle and no word is torn apart without a hyphen.</summary>
+    public bool Fits { get; private set; }
 
     /// <summary>Whether some of the text is hidden for want of room.</summary>
     public bool IsCut { get; private set; }
@@ -74,7 +83,7 @@ public sealed partial class TextLayout
     /// <summary>The room that the text wants when no line may be wider than this.</summary>
     internal Vector2 Measure(in TextFormat newFormat, float width)
     {
-        (format, size) = (newFormat, newFormat.Size);
+        (format, size, dividesWords) = (newFormat, newFormat.Size, true);
         Break(width);
         return Extent();
     }
@@ -117,8 +126,9 @@ public sealed partial class TextLayout
             };
             foreach (var at in reading.Sort(clusters, line.First, line.End, CollectionsMarshal.AsSpan(markup.Characters)))
             {
-                var cluster = at == dotsAt ? Dots() with { Start = clusters[at].Start, Length = clusters[at].Length } : clusters[at];
-                var advance = at == dotsAt ? cluster.Advance * size : Advance(at);
+                var cluster = at == dotsAt ? InPlaceOf(at, "…")
+                    : line.HasHyphen && at == line.End - 1 ? WithHyphen(at) : clusters[at];
+                var advance = Advance(cluster);
                 Place(cluster, i, pen, advance, baseline, color);
                 pen += advance;
             }

@@ -13,6 +13,7 @@ public static class TextLookup
         Debug.Warning = Log.Warning;
         Debug.Error = Log.Error;
         TypeStyle.RegisterFonts();
+        Engine.Text.TextLayout.SyllablesOf = Words.Syllables.Of;
         LocManager.RefreshLabels = () =>
         {
             foreach (var label in world.FindAll<UILocLabelBase>().ToList())

@@ -20,7 +20,12 @@ public sealed class CardFaceTests
             {
                 LocManager.SetLanguage(language);
                 foreach (var card in table.Cards.catalogCards.allCatalogDataList.Where(card => !card.id.isGold))
-                    HandFace.Paint(canvas, CardRenderer.Describe(card.id));
+                {
+                    var face = CardRenderer.Describe(card.id);
+                    HandFace.Paint(canvas, face);
+                    new ShelfFace(face).Paint(canvas);
+                    new ShelfFace(face) { IsTucked = true }.Paint(canvas);
+                }
             }
         }
         finally
@@ -28,7 +33,7 @@ public sealed class CardFaceTests
             Log.Written -= Hear;
             LocManager.SetLanguage(LocLanguages.English);
         }
-        Assert.Empty(complaints);
+        Assert.True(complaints.Count == 0, string.Join("\n", complaints));
     }
 
     [Fact]

@@ -18,8 +18,7 @@ static class HandText
     /// <summary>Shrinks a text until it fits, and tells the log of one that does not.</summary>
     public static void Write(SKCanvas canvas, string words, SKRect area, in TextFormat format, Color color, TextMaterial material)
     {
-        var set = Painter.Paint(canvas, words, area, format, color, material);
-        if (set.Size <= format.SmallestSize * 1.02f)
+        if (!Painter.Paint(canvas, words, area, format, color, material).Fits)
             Log.Warning($"This is too long for a card: {words}");
     }
 

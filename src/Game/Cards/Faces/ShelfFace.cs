@@ -24,9 +24,6 @@ sealed record ShelfFace(CardFace Face, int? Cost = null, int? Attack = null, int
 
     static readonly SKPoint FigureCenter = new(Width / 2, 204);
 
-    [ThreadStatic]
-    static TextPainter? text;
-
     /// <summary>Keeps all that is to be read on the left.</summary>
     public bool IsTucked { get; init; }
 
@@ -89,7 +86,7 @@ sealed record ShelfFace(CardFace Face, int? Cost = null, int? Attack = null, int
         canvas.Stroke(ribbon, Craft.Ink, 14);
         canvas.Fill(ribbon, cloth.Light(0.26f), cloth);
         canvas.Edges(ribbon, 6, cloth.Light(0.7f).Fade(0.55f), cloth.Shade(0.6f).Fade(0.5f));
-        Write(canvas, Face.Name, new(14, 382, IsTucked ? TuckedWidth : 410, 507), 57, 36);
+        Write(canvas, Face.Name, new(14, 382, IsTucked ? TuckedWidth : 410, 507), 57, 42);
     }
 
     void PaintNumbers(SKCanvas canvas)
@@ -119,6 +116,9 @@ sealed record ShelfFace(CardFace Face, int? Cost = null, int? Attack = null, int
     /// <summary>Its marks stand above and below the letters.</summary>
     internal static bool IsDevanagari(char letter) => letter is >= '\u0900' and <= '\u097F';
 
-    static void Write(SKCanvas canvas, string words, SKRect area, float size, float smallest) => (text ??= new()).Paint(canvas, words, area,
-        new TextFormat(Font.ExtraBold, size) { SmallestSize = smallest, LineSpacing = words.Any(IsDevanagari) ? -18 : -36 }, Color.White, TextMaterial.Stroked);
+    static void Write(SKCanvas canvas, string words, SKRect area, float size, float smallest) =>
+        HandText.Write(canvas, words, area, new TextFormat(Font.ExtraBold, size)
+        {
+            SmallestSize = smallest, LineSpacing = words.Any(IsDevanagari) ? -18 : -36,
+        }, Color.White, TextMaterial.Stroked);
 }
