@@ -10,8 +10,11 @@ public sealed class EffectLabels : IBenchmark
     {
         Effects =
         [
-            new ShakeTextMeshEffect { Code = "shake", Colour = Color.Parse("#FFD35C"), ShakeFrequency =
-                8, ShakeAmplitude = 2, ScaleShakeFrequency = 3, ScaleShakeAmplitude = 0.1f },
+            new ShakeTextMeshEffect
+            {
+                Code = "shake", Colour = Color.Parse("#FFD35C"), ShakeFrequency = 8, ShakeAmplitude = 2,
+                ScaleShakeFrequency = 3, ScaleShakeAmplitude = 0.1f,
+            },
             new ColourTextMeshEffect { Code = "red", Colour = Color.Parse("#FF8D7E") },
             new TextSizeMeshEffect { Code = "big", TextScale = 1.1f },
         ],

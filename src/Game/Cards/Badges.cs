@@ -4,14 +4,17 @@ using SkiaSharp;
 
 namespace Korvu.Cards;
 
-/// <summary>The small pictures around a fighter on the board, each painted once.</summary>
+/// <summary>The small symbols around a fighter on the board. Each is painted once.</summary>
 static class Badges
 {
     const float Stat = 112, Word = 104, Small = 68;
 
     static readonly ConcurrentDictionary<(string Icon, bool IsGold), Sprite> Painted = [];
 
-    /// <summary>What fires an ability, by the names of triggers; the first sign stands for all others.</summary>
+    /// <summary>
+    /// The symbols for triggers, by the triggers' names. The first one is also used for all triggers that are not
+    /// listed.
+    /// </summary>
     static readonly (string Icon, string[] Triggers)[] TriggerIcons =
     [
         ("star-formation", []),
@@ -28,29 +31,29 @@ static class Badges
 
     public static Sprite Life(bool isGold) => Of("life", isGold, Stat, (canvas, center) => Emblems.Life(canvas, center));
 
-    /// <summary>What stands behind a number that pops up.</summary>
+    /// <summary>The background of a number that pops up.</summary>
     public static Sprite Damage => Of("damage", false, 220, (canvas, center) => Emblems.Burst(canvas, center, 104, new(240, 66, 54)));
 
     public static Sprite Healing => Of("healing", false, 220, (canvas, center) => Emblems.Burst(canvas, center, 104, new(84, 200, 92)));
 
-    /// <summary>States such as sleep are shown in other ways.</summary>
+    /// <summary>Special states such as sleep have no badge.</summary>
     public static bool Has(CardPassivesEnum keyword) => keyword > 0;
 
     public static Sprite Keyword(CardPassivesEnum keyword, bool isGold)
     {
         var (color, icon) = KeywordLook.Of(keyword);
-        // As small as it is shown, only a silhouette with a dark edge stands out from its disc.
+        // At this small size, only a silhouette with a dark edge stands out from its disc.
         return Of(icon, isGold, Word, (canvas, center) => Emblems.Badge(canvas, center, Word * 0.44f, icon, color, isGold, ink: 3));
     }
 
-    /// <summary>Tells in the history that somebody has a keyword now, or has it no more.</summary>
+    /// <summary>Shows in the history that somebody has gained or lost a keyword.</summary>
     public static Sprite Change(CardPassivesEnum keyword, bool isLost)
     {
         var (color, icon) = KeywordLook.Of(keyword);
         return Change(icon, color, isLost);
     }
 
-    /// <summary>Stands in the history behind the number of cards that a hand has won or lost.</summary>
+    /// <summary>Shows in the history that the number of cards in a hand has changed.</summary>
     public static Sprite ChangeOfHand => Of("hand", false, Stat, (canvas, center) =>
     {
         foreach (var angle in (ReadOnlySpan<float>)[-14, 8])
@@ -70,10 +73,10 @@ static class Badges
 
     public static Sprite ChangeOfBarks => Of("barks", false, Stat, Emblems.Cost);
 
-    /// <summary>More comes of it in some turns.</summary>
+    /// <summary>Shows in the history that an effect will continue in later turns.</summary>
     public static Sprite Later => Change("sands-of-time", Dyes.Violet.ToSkia(), isLost: false);
 
-    /// <summary>Somebody has no abilities any more.</summary>
+    /// <summary>Shows in the history that somebody has lost all abilities.</summary>
     public static Sprite LostAbilities => Change(TriggerIcons[0].Icon, Dyes.Blue.ToSkia(), isLost: true);
 
     public static Sprite Trigger(string trigger)

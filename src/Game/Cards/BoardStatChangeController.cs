@@ -3,7 +3,7 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Cards;
 
-/// <summary>Pops up what a fighter has just lost or gained.</summary>
+/// <summary>Shows how much life a fighter has just lost or gained.</summary>
 public sealed class BoardStatChangeController : Component
 {
     public SceneObject damagedGroup = null!, healedGroup = null!;
@@ -36,7 +36,7 @@ public sealed class BoardStatChangeController : Component
         group.ScaleTo(0, 0.2f).After(1.2f).Then(() => group.SetActive(false));
     }
 
-    /// <summary>Who recovers from a blow was hurt first, and both are to be seen.</summary>
+    /// <summary>A fighter that is healed after a blow shows the loss first, and then the gain.</summary>
     IEnumerator ShowNext(int changedAmount)
     {
         yield return Wait.Seconds(TimeToRead);

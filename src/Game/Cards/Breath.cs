@@ -2,14 +2,14 @@ using Korvu.Game.Cards.Faces;
 
 namespace Korvu.Cards;
 
-/// <summary>Lets a fighter on the board breathe: it stretches a little over its feet, at a pace of its own.</summary>
+/// <summary>Lets a fighter on the board breathe: it stretches slightly, at its own speed.</summary>
 sealed class Breath : Component
 {
     const float Depth = 0.016f, Pace = 2.4f, Feet = 0.5f - BoardLayout.Feet / BoardLayout.Height;
 
     readonly float phase = Random.Shared.NextSingle() * MathF.Tau, pace = Pace * (0.85f + 0.3f * Random.Shared.NextSingle());
 
-    /// <summary>Pictures of the whole fighter, each on its stand.</summary>
+    /// <summary>The parts that move. Their origin is at the fighter's feet.</summary>
     public SceneObject[] Parts = [];
 
     protected override void Update()

@@ -3,7 +3,7 @@ using Korvu.Records.Content;
 
 namespace Korvu.Cards;
 
-/// <summary>The backs of cards, as surfaces for cards that lie face down. Each is painted once.</summary>
+/// <summary>Materials for the backs of cards. Each is painted once.</summary>
 public static class CardBacks
 {
     static readonly Dictionary<int, Material> Painted = [];

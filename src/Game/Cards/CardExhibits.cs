@@ -4,7 +4,7 @@ namespace Korvu.Cards;
 
 static class CardExhibits
 {
-    /// <summary>One of every set and rarity, as it is and in gold.</summary>
+    /// <summary>One card of every set and rarity, in standard and gold.</summary>
     [Exhibit("cards-gold")]
     static void Gold(Room room)
     {

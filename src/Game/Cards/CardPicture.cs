@@ -1,21 +1,24 @@
 namespace Korvu.Cards;
 
 /// <summary>
-/// Shows the face of a card and, over it, the figure of a fighter. It owns the face, and of several requests only the last one counts.
+/// Shows the face of a card and, over it, the picture of a fighter. If several cards are requested, only the last one
+/// is shown.
 /// </summary>
 public sealed class CardPicture : Component
 {
     public RawImage Face = null!;
 
-    /// <summary>None where the figure is part of the face, as on the board.</summary>
+    /// <summary>Null where the fighter is a part of the face, as on the board.</summary>
     public RawImage? Portrait;
 
     CancellationTokenSource cancellation = new();
 
     public bool IsShown => Face.Texture is not null;
 
-    /// <summary>Paints and shows a card; false if it has been cleared or asked for another one meanwhile.</summary>
-    /// <param name="isGold">Whether it shimmers.</param>
+    /// <summary>
+    /// Paints and shows a card. Returns false if another card was requested in the meantime, or none.
+    /// </summary>
+    /// <param name="isGold">Whether the card shimmers.</param>
     public async Task<bool> Show(CardID id, UI_CardData card, bool isGold, RenderType renderType, CardQuality quality,
         OverrideFrame frame = OverrideFrame.None, RuntimeCard? runtimeCard = null)
     {
@@ -35,7 +38,7 @@ public sealed class CardPicture : Component
         {
             return false;
         }
-        // Asked again, since it may have been unloaded while nobody showed it.
+        // The picture may have been unloaded while nobody showed it, so it is requested again.
         var portrait = await studio.AsyncLoadSprite(figure, card.Card.cardSetID);
         if (current.IsCancellationRequested || !this.IsAlive())
         {
@@ -50,7 +53,9 @@ public sealed class CardPicture : Component
         return true;
     }
 
-    /// <summary>Draws the pictures through a surface that reads them as <c>_MainTex</c>; null for the usual one.</summary>
+    /// <summary>
+    /// Draws the pictures with another material, which reads them as <c>_MainTex</c>. Null for the default.
+    /// </summary>
     public void Cover(Material? surface)
     {
         foreach (var image in (ReadOnlySpan<RawImage?>)[Face, Portrait])
@@ -62,7 +67,7 @@ public sealed class CardPicture : Component
         }
     }
 
-    /// <summary>Shows nothing, and drops what is being painted.</summary>
+    /// <summary>Clears the card and cancels painting.</summary>
     public void Clear()
     {
         cancellation.Cancel();

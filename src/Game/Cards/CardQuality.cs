@@ -1,4 +1,4 @@
 namespace Korvu.Cards;
 
-/// <summary>How fine a card face is painted.</summary>
+/// <summary>The resolution of a card's face.</summary>
 public enum CardQuality { Low = 0, Medium = 1, High = 2, Ultra = 3 }

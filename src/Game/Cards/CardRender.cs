@@ -1,14 +1,14 @@
 namespace Korvu.Cards;
 
 /// <summary>
-/// A card in a match, in the hand or on the board: its painted face, and over it the numbers that change. It is a canvas in the world,
-/// one unit wide, so that whole cards cover each other in the order of their canvases.
+/// A card in a match, in the hand or on the board: a painted face, and above it the numbers that can change. It is a
+/// canvas in the 3D scene, one unit wide, so that cards overlap in the order of their canvases.
 /// </summary>
 public abstract class CardRender : Component
 {
     public CardQuality quality;
 
-    /// <summary>Shows the card as gold whatever its id says.</summary>
+    /// <summary>Shows the card as gold, whatever its id says.</summary>
     public bool isGoldOverride;
 
     public RenderType renderType = RenderType.Hand;
@@ -18,14 +18,16 @@ public abstract class CardRender : Component
     public Canvas Canvas = null!;
     public CardPicture Picture = null!;
 
-    /// <summary>The face with all that lies on it; hidden until it is painted.</summary>
+    /// <summary>The face and everything on it. Hidden until it has been painted.</summary>
     public SceneObject front = null!;
 
     public bool IsCardGold() => isGoldOverride || cardId.isGold;
 
     public void SetGold(bool isGold) => cardId.isGold = isGold;
 
-    /// <summary>Shows a card of the catalogue. The numbers are there at once, the face when it is painted.</summary>
+    /// <summary>
+    /// Shows a card from the catalogue. The numbers appear at once, the face when it has been painted.
+    /// </summary>
     public virtual Task RenderCard(CardID cardId)
     {
         this.cardId = new CardID(cardId.id, cardId.isGold || isGoldOverride);
@@ -33,7 +35,9 @@ public abstract class CardRender : Component
         return RenderCard(cardData);
     }
 
-    /// <summary>Shows the same card anew, with these numbers. The face before stays until the new one is painted.</summary>
+    /// <summary>
+    /// Shows the same card with other numbers. The old face stays until the new one has been painted.
+    /// </summary>
     public virtual Task RenderCard(UI_CardData cardData)
     {
         EnableHighlight(false);
@@ -42,29 +46,29 @@ public abstract class CardRender : Component
         return Task.CompletedTask;
     }
 
-    /// <summary>The names of what makes its abilities fire.</summary>
+    /// <summary>The names of the triggers of its abilities.</summary>
     public virtual void UpdateTriggers(List<string> triggers) { }
 
     public virtual void UpdatePassives(List<CardPassivesEnum> passives) { }
 
     /// <param name="displayStatChange">Whether the difference pops up beside the number.</param>
-    /// <param name="lerpTime">Seconds that the number takes to count there.</param>
+    /// <param name="lerpTime">How long the number counts to its new value, in seconds.</param>
     public virtual void SetLife(int amount, bool displayStatChange, float lerpTime) { }
 
     public virtual void SetAttack(int amount, float lerpTime) { }
 
     public virtual void EnableHighlight(bool active) { }
 
-    /// <summary>Whether the player can pay for it.</summary>
+    /// <summary>Shows whether the player can pay for the card.</summary>
     public virtual void ManaActive(bool enabled) { }
 
     public virtual void SetBackVisibility(bool isVisible) { }
 
     public virtual void ShowCardBackWithMaterial(Material cardMat) { }
 
-    /// <summary>Takes effect with the next rendering.</summary>
+    /// <summary>Takes effect the next time the card is rendered.</summary>
     public virtual void SetOverrideFrame(OverrideFrame overrideFrame) { }
 
-    /// <summary>Hides the face and the back.</summary>
+    /// <summary>Hides the front and the back.</summary>
     public virtual void ResetAllMeshes() => front.SetActive(false);
 }

@@ -3,33 +3,38 @@ using Korvu.Game.Cards.Faces;
 
 namespace Korvu.Cards;
 
-/// <summary>A fighter on the board. Its numbers count up and down, and badges tell its keywords.</summary>
+/// <summary>A fighter on the board, with numbers that count up and down and a badge for each keyword.</summary>
 public sealed class CardRenderBoard : CardRender
 {
     public Image attackIcon = null!, healthIcon = null!, triggerIcon = null!;
     public TextMesh attackText = null!, healthText = null!;
     public BoardStatChangeController statChangeController = null!;
 
-    /// <summary>What it has just lost or won is read over the smoke of the blow.</summary>
+    /// <summary>Changes of the numbers. They are drawn above the smoke of a blow.</summary>
     internal Canvas Changes = null!;
 
-    /// <summary>Numbers and badges. Switched on, they have an order of their own, so that nobody in front covers them.</summary>
+    /// <summary>Numbers and badges. While this canvas is enabled, it is drawn above other fighters.</summary>
     internal Canvas Signs = null!;
 
     /// <summary>Holds the badges.</summary>
     public RectTransform passiveBadges = null!;
     public SceneObject? highlightBoard;
 
-    /// <summary>Lights around the figure. One shows that it can act.</summary>
+    /// <summary>Glowing outlines of the figure. One of them shows that the fighter can act.</summary>
     internal RawImage[] Rims = [];
 
-    /// <summary>What it throws onto the mat has the shape of that light.</summary>
+    /// <summary>The shadow has the shape of the glowing outline.</summary>
     internal Material? Shade;
 
-    /// <summary>Shown while it looks for a target, where it could be one, and where it is the chosen one.</summary>
+    /// <summary>
+    /// Shown while the fighter is choosing a target, while it is a possible target, and while it is the chosen one.
+    /// </summary>
     internal SceneObject Aiming = null!, Option = null!, Chosen = null!;
 
-    /// <summary>How far from the middle the numbers stand, in widths of the card: beside the trigger's icon, and without one.</summary>
+    /// <summary>
+    /// The horizontal positions of the numbers, in card widths from the middle: with and without the trigger's symbol
+    /// between them.
+    /// </summary>
     public float attackOffset = -0.45f, attackInit = -0.35f, lifeOffset = 0.45f, lifeInit = 0.35f;
 
     public OverrideFrame overrideFrame = OverrideFrame.None;
@@ -85,7 +90,7 @@ public sealed class CardRenderBoard : CardRender
                 ? passiveBadges.Object.Children[i].Get<Image>()!
                 : new SceneObject("Badge", passiveBadges.Object).Add<Image>();
             badge.Sprite = Badges.Keyword(shown[i], IsCardGold());
-            // Over the attack, so that nobody takes it for the neighbour's.
+            // Above the attack, so that it cannot be mistaken for a badge of the neighbour.
             badge.RectTransform.At(new Vector2(0.5f), new Vector2(-110, 80 + i * 86), badge.Sprite.Size, new(0.5f));
             badge.Object.SetActive(true);
         }

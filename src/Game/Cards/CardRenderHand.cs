@@ -3,25 +3,28 @@ using Korvu.Game.Cards.Faces;
 
 namespace Korvu.Cards;
 
-/// <summary>A card in a hand, which can lie face down.</summary>
+/// <summary>A card in a hand. It can be face down.</summary>
 public sealed class CardRenderHand : CardRender
 {
     public TextMesh costText = null!, attackText = null!, healthText = null!;
 
-    /// <summary>What lies over a card that the player cannot pay for.</summary>
+    /// <summary>A dark layer over cards that the player cannot pay for.</summary>
     public SceneObject manaDisabled = null!;
 
-    /// <summary>The card's back, over everything else.</summary>
+    /// <summary>The back of the card, above everything else.</summary>
     public SceneObject back = null!;
     public RawImage cardBackMesh = null!;
     public SceneObject highlight = null!;
 
-    /// <summary>The face that shows no text, over the other one.</summary>
+    /// <summary>The face without a description, above the normal one.</summary>
     public RawImage brief = null!;
 
     bool addedToReRender;
 
-    /// <summary>Whether it shows picture, name and numbers large, and what it does only when it is raised.</summary>
+    /// <summary>
+    /// Whether the card shows only its picture, name and numbers, in a large size. The description appears when the
+    /// card is raised.
+    /// </summary>
     public bool IsBrief
     {
         get;
@@ -34,7 +37,7 @@ public sealed class CardRenderHand : CardRender
         }
     }
 
-    /// <summary>Whether the next card of a full hand partly covers it.</summary>
+    /// <summary>Whether the next card in a full hand covers a part of it.</summary>
     internal bool IsTucked
     {
         get;
@@ -121,10 +124,10 @@ public sealed class CardRenderHand : CardRender
             number.RectTransform.AnchoredPosition = number.RectTransform.AnchoredPosition with { X = IsBrief ? CardViews.OnBrief(briefX) : x };
     }
 
-    /// <summary>Only one side can be seen.</summary>
+    /// <summary>Either the front or the back is visible.</summary>
     void Turn() => front.SetActive(Picture.IsShown && !back.IsActiveSelf);
 
-    /// <summary>Only the face: the numbers and the light around a card are those of the match.</summary>
+    /// <summary>Renders only the face again. The numbers and the glow belong to the match and stay.</summary>
     void ReRender()
     {
         if (Object.IsActive)

@@ -4,23 +4,23 @@ using LocalisationOverrides;
 
 namespace Korvu.Cards;
 
-/// <summary>A card on a screen. It fills the width of its rectangle.</summary>
+/// <summary>A card on a canvas. It fills the width of its rectangle.</summary>
 public sealed class CardRenderUI : Component, ILatePicture
 {
     public CardQuality cardQuality;
     public bool fadeIn;
     public float fadeInTime = 0.3f;
 
-    /// <summary>Any may be missing.</summary>
+    /// <summary>All of these are optional.</summary>
     public UILocLabelTextMesh? costText, attackText, healthText;
     public CardPicture Picture = null!;
     public SceneObject highlight = null!;
 
-    /// <summary>All that there is to see; hidden while a face is being painted.</summary>
+    /// <summary>Everything visible. Hidden while a face is being painted.</summary>
     public SceneObject content = null!;
     public CanvasGroup contentCanvasGroup = null!;
 
-    /// <summary>Whose face there is to see.</summary>
+    /// <summary>The card whose face is visible.</summary>
     CardID shown;
     RuntimeCard? inMatch;
     bool addedToReRender;
@@ -28,7 +28,7 @@ public sealed class CardRenderUI : Component, ILatePicture
     Tween? fadeTween;
     int fittedSize = -1;
 
-    /// <summary>Whether the card that was asked for last is still to come.</summary>
+    /// <summary>Whether the card that was requested last is still being painted.</summary>
     public bool CurrentlyRendering { get; private set; }
 
     bool ILatePicture.IsPainted => !CurrentlyRendering;
@@ -37,7 +37,7 @@ public sealed class CardRenderUI : Component, ILatePicture
 
     public bool CardRendered => Picture.IsShown;
 
-    /// <summary>Shows a card of the catalogue once it is painted.</summary>
+    /// <summary>Shows a card from the catalogue when it has been painted.</summary>
     public async Task RenderCard(CardID cardId)
     {
         var card = CardService.instance.GetShownCard(cardId);
@@ -45,7 +45,7 @@ public sealed class CardRenderUI : Component, ILatePicture
         await Show(cardId, card, null);
     }
 
-    /// <summary>Shows a card of a match as it is now.</summary>
+    /// <summary>Shows a card of a match with its current numbers.</summary>
     public void RuntimeRenderCard(RuntimeCard runtimeCard)
     {
         var card = CardService.instance.GetShownCard(runtimeCard.cardId);
@@ -58,7 +58,8 @@ public sealed class CardRenderUI : Component, ILatePicture
     public void EnableHighlight(bool active) => highlight.SetActive(active);
 
     /// <summary>
-    /// Draws the card in another way, such as one that the player does not own. The material reads its pictures as <c>_MainTex</c>.
+    /// Draws the card with another material, for example because the player does not own it. The material reads the
+    /// pictures as <c>_MainTex</c>.
     /// </summary>
     public void SetImageMaterials(Material? mat) => Picture.Cover(mat);
 
@@ -109,7 +110,7 @@ public sealed class CardRenderUI : Component, ILatePicture
         }
         var request = ++requests;
         CurrentlyRendering = true;
-        // Painted anew, a card keeps its old face until the new one is there.
+        // If the same card is painted again, the old face stays until the new one is ready.
         var isNew = !CardRendered || shown != id;
         if (isNew)
         {
@@ -147,7 +148,7 @@ public sealed class CardRenderUI : Component, ILatePicture
         }
     }
 
-    /// <summary>A hidden card has no face, and gets one from who shows it again.</summary>
+    /// <summary>A hidden card needs no face. It is rendered when it is shown again.</summary>
     void ReRender()
     {
         if (!Object.IsActive)
@@ -158,7 +159,7 @@ public sealed class CardRenderUI : Component, ILatePicture
             RuntimeRenderCard(inMatch);
     }
 
-    /// <summary>The card is laid out in units of its own and scaled as a whole.</summary>
+    /// <summary>The card has a fixed layout and is scaled as a whole.</summary>
     void Fit()
     {
         var area = RectTransform.Of(Object);

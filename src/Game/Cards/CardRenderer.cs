@@ -5,20 +5,21 @@ using Korvu.Records.Content;
 namespace Korvu.Cards;
 
 /// <summary>
-/// The studio that paints every card face. A face is a texture of its own, which belongs to who asked for it; the numbers that change
-/// in a match are drawn over it. Painting happens beside the game, one face after the other, so that no frame waits for it.
+/// Paints the faces of all cards. Each face is a texture that belongs to the code that requested it. Numbers that
+/// change in a match are drawn separately. Faces are painted one after the other on another thread, so that the game
+/// never waits.
 /// </summary>
 public sealed class CardRenderer : Component
 {
     static CardRenderer? studio;
 
-    // The studio's own: what a closed game still painted never gives its turn back.
+    // Not static, because work from a game that has been closed would never release it.
     readonly SemaphoreSlim semaphoreSlim = new(1, 1);
     readonly Dictionary<(string Name, int CardSetID), Task<Texture>> sprites = [];
     readonly Dictionary<(int, OverrideFrame), Task<Texture>> rims = [];
     readonly Dictionary<(CardID, string Name, bool WithNumbers, bool IsTucked), Task<Texture>> shelfFaces = [];
 
-    /// <summary>The one studio of the game, open from its first use on.</summary>
+    /// <summary>The only instance. It is created at first use.</summary>
     public static CardRenderer Instance
     {
         get
@@ -31,16 +32,16 @@ public sealed class CardRenderer : Component
         }
     }
 
-    /// <summary>Raised when every card view has to render again.</summary>
+    /// <summary>Raised when all card views have to render again.</summary>
     public event Action? ReRenderAction;
 
-    /// <summary>How often that was, for views that were away.</summary>
+    /// <summary>How often that has happened, for views that were hidden in the meantime.</summary>
     internal int Renewals { get; private set; }
 
-    /// <summary>Stands in for a face whose request was cancelled when its turn had come.</summary>
+    /// <summary>Returned for a face whose request was cancelled while it was being painted.</summary>
     public Texture canceledReturn { get; } = Texture.Paint("Cancelled Face", 1, 1, _ => { });
 
-    /// <summary>Paints a card. A request that is cancelled while it waits for its turn ends as cancelled.</summary>
+    /// <summary>Paints a card. If the request is cancelled while it waits, the task is cancelled.</summary>
     public async Task<Texture> GenerateCard(CardID cardId, RenderType renderType, CancellationToken cancellationToken,
         OverrideFrame overrideFrame = OverrideFrame.None, CardQuality cardQuality = CardQuality.Low, RuntimeCard? runtimeOverride = null)
     {
@@ -58,7 +59,7 @@ public sealed class CardRenderer : Component
         }
     }
 
-    /// <summary>The figure of that name in the colours of a card set; null without a name.</summary>
+    /// <summary>Loads a figure in the colours of a card set. Returns null if there is no name.</summary>
     public async Task<Texture?> AsyncLoadSprite(string? spriteName, int cardSetID = 0)
     {
         if (string.IsNullOrEmpty(spriteName))
@@ -72,7 +73,7 @@ public sealed class CardRenderer : Component
         return await sprite;
     }
 
-    /// <summary>The light around a fighter on the board, to be tinted.</summary>
+    /// <summary>The glowing outline of a fighter on the board, in white, to be coloured.</summary>
     public Task<Texture> LoadRim(CardID cardId, OverrideFrame frame)
     {
         if (!rims.TryGetValue((cardId.id, frame), out var rim) || rim is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
@@ -84,11 +85,12 @@ public sealed class CardRenderer : Component
     }
 
     /// <summary>
-    /// The face for a shelf, kept until nobody shows it and the others are unloaded. A card of a match has it without the numbers, which change.
+    /// The face of a card without its description. It is cached until nobody shows it and
+    /// <see cref="UnloadAllRenders"/> is called. Cards in a match use it without numbers, because those can change.
     /// </summary>
     internal Task<Texture> LoadShelfFace(CardID cardId, bool withNumbers = true, bool isTucked = false)
     {
-        // Its name is another one in another language.
+        // The name is part of the key because it depends on the language.
         var key = (cardId, KorvuStringGenerator.GetCardName(cardId.id), withNumbers, isTucked);
         if (!shelfFaces.TryGetValue(key, out var painted) || painted is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
         {
@@ -99,14 +101,14 @@ public sealed class CardRenderer : Component
         return painted;
     }
 
-    /// <summary>Frees the faces and figures that nobody shows any more.</summary>
+    /// <summary>Unloads the faces and figures that nobody shows any more.</summary>
     public Task UnloadAllRenders()
     {
         Textures.UnloadUnused();
         return Task.CompletedTask;
     }
 
-    /// <summary>For a change that every face shows, such as another language.</summary>
+    /// <summary>For changes that affect all faces, such as a new language.</summary>
     public async Task ReRenderAllCards()
     {
         await UnloadAllRenders();
@@ -114,7 +116,7 @@ public sealed class CardRenderer : Component
         ReRenderAction?.Invoke();
     }
 
-    /// <summary>Collects what the face shows; a card in a match has its own keywords and abilities.</summary>
+    /// <summary>Collects the data for a face. A card in a match has its own keywords and abilities.</summary>
     internal static CardFace Describe(CardID cardId, OverrideFrame frame = OverrideFrame.None, RuntimeCard? runtimeCard = null)
     {
         var card = CardService.instance.GetShownCard(cardId);
@@ -140,7 +142,9 @@ public sealed class CardRenderer : Component
         };
     }
 
-    /// <summary>Each once, and without the states Stun and Sleep, which are none of the table.</summary>
+    /// <summary>
+    /// Without duplicates, and without the states Stun and Sleep, which are not in the table of keywords.
+    /// </summary>
     static IEnumerable<Passive> Keywords(UI_CardData card, RuntimeCard? runtimeCard) => runtimeCard is null
         ? card.Keywords
         : runtimeCard.GetPassivesIds().Distinct()

@@ -5,10 +5,13 @@ using SkiaSharp;
 
 namespace Korvu.Cards;
 
-/// <summary>The templates of the three ways to show a card.</summary>
+/// <summary>The templates of the three views of a card.</summary>
 public static class CardViews
 {
-    /// <summary>The light around whoever can act, aims, can be aimed at or is aimed at.</summary>
+    /// <summary>
+    /// The colours of the glow around a fighter that can act, that is choosing a target, that is a possible target, and
+    /// that is the chosen target.
+    /// </summary>
     public const string ReadyLight = "#62F03C", AimingLight = "#FFE07A", OptionLight = "#FF7A30", ChosenLight = "#FF1A08";
 
     static readonly Sprite HandGlow =
@@ -19,13 +22,13 @@ public static class CardViews
         canvas.Fill(shape, Brush.Ink.Fade(0.32f));
     });
 
-    /// <summary>How much larger the numbers of a card are that shows no text.</summary>
+    /// <summary>How much larger the numbers are on a card without a description.</summary>
     public const float BriefNumbers = 1.25f;
 
-    /// <summary>Where something stands on a card that is so far from the left edge of its shorter face.</summary>
+    /// <summary>Converts a horizontal position on the shorter face to a position on the card.</summary>
     internal static float OnBrief(float x) => HandLayout.Width / 2 + (x - ShelfFace.Width / 2) * HandLayout.Edge.Width / ShelfFace.Width;
 
-    /// <summary>A card one unit wide, for hands and libraries.</summary>
+    /// <summary>A card for hands and collections, one unit wide.</summary>
     public static Template Hand(CardQuality quality = CardQuality.Medium) => new("Hand Card", root =>
     {
         var canvas = AddCanvas(root, HandLayout.Width, HandLayout.Height);
@@ -50,7 +53,7 @@ public static class CardViews
         });
     });
 
-    /// <summary>A fighter one unit wide.</summary>
+    /// <summary>A fighter on the board, one unit wide.</summary>
     public static Template Board(CardQuality quality = CardQuality.Medium) => new("Board Card", root =>
     {
         var canvas = AddCanvas(root, BoardLayout.Width, BoardLayout.Height);
@@ -75,7 +78,7 @@ public static class CardViews
             foreach (var part in new Graphic[] { view.attackIcon, view.healthIcon, view.triggerIcon, view.attackText, view.healthText })
                 part.RectTransform.At(new(0.5f, 1), new(0, -BoardLayout.Stats), part.RectTransform.SizeDelta, new(0.5f));
             (view.attackOffset, view.attackInit, view.lifeOffset, view.lifeInit) = (-0.19f, -0.17f, 0.19f, 0.17f);
-            // Between the numbers, a little in front of them.
+            // Between the two numbers, and slightly in front of them.
             (view.triggerIcon.RectTransform.AnchoredPosition, view.triggerIcon.Object.LocalScale) = (new(0, 42 - BoardLayout.Stats), new(0.85f));
             view.UpdateTriggers([]);
             view.Changes = AddCanvas(root, BoardLayout.Width, BoardLayout.Height);
@@ -85,7 +88,7 @@ public static class CardViews
         });
     });
 
-    /// <summary>A card that fills the width of a rectangle on a screen.</summary>
+    /// <summary>A card that fills the width of its rectangle on a canvas.</summary>
     public static Template Menu(CardQuality quality = CardQuality.Medium, bool fadeIn = true) => new("Menu Card", root =>
     {
         RectTransform.Of(root).SizeDelta = new(HandLayout.Width, HandLayout.Height);
@@ -113,7 +116,7 @@ public static class CardViews
         return canvas;
     }
 
-    /// <summary>An object as large as its parent.</summary>
+    /// <summary>Adds an object of the same size as its parent.</summary>
     static SceneObject AddSheet(SceneObject parent, string name, bool active)
     {
         var sheet = new SceneObject(name, parent, active) { Layer = parent.Layer };
@@ -138,7 +141,7 @@ public static class CardViews
         return image;
     }
 
-    /// <summary>Cost, attack and life.</summary>
+    /// <summary>The numbers for cost, attack and life.</summary>
     static List<TextMesh> AddNumbers(SceneObject parent) =>
         new List<SKPoint> { HandLayout.CostSign, HandLayout.AttackSign, HandLayout.LifeSign }.ConvertAll(place =>
     {
@@ -177,7 +180,7 @@ public static class CardViews
         }
     }
 
-    /// <summary>Soft light around a shape.</summary>
+    /// <summary>A soft glow around a shape.</summary>
     static Sprite Glow(float width, float height, Action<SKPathBuilder> shape)
     {
         const float reach = 40;

@@ -1,11 +1,11 @@
 namespace Korvu.Cards;
 
-/// <summary>The surface of gold cards: light runs over it, and it glitters as the card turns.</summary>
+/// <summary>The material of gold cards. A beam of light moves over it, and it glitters when the card turns.</summary>
 static class Foil
 {
     static readonly Shader Shader = new("Foil", """
         uniform sampler2D _MainTex;
-        // The direction in which the light runs, its speed, and how much of the rainbow it has.
+        // The direction and the speed of the light, and the strength of its rainbow colours.
         uniform vec4 _Light;
 
         float sparkle(vec2 place) {
@@ -20,14 +20,14 @@ static class Foil
         vec4 shade() {
             vec4 face = texture(_MainTex, uv) * tint;
             float brightness = dot(face.rgb, vec3(0.3, 0.59, 0.11));
-            // Ink stays dark, and paper plain, so that the words can be read. Gold is as bright as paper, but has more colour.
+            // Ink and paper do not shine, so that texts stay readable. Gold is as bright as paper but more saturated.
             float paper = smoothstep(0.74, 0.84, brightness) * (1.0 - smoothstep(0.4, 0.52, face.r - face.b));
             float metal = smoothstep(0.12, 0.45, brightness) * (1.0 - 0.9 * paper);
             float along = dot(uv, _Light.xy) + towardsEye.x * 0.05 - _Time * _Light.z;
             float band = pow(0.5 + 0.5 * cos(along * 6.2832), 24.0) + 0.5 * pow(0.5 + 0.5 * cos(along * 6.2832 + 0.9), 60.0);
             vec3 rainbow = 0.5 + 0.5 * cos(6.2832 * (along * 1.5 + vec3(0.0, 0.33, 0.67)));
             vec3 light = mix(vec3(1.0, 0.86, 0.45), rainbow, _Light.w);
-            // It takes on the colour beneath, or a blue gem would pass for a white one.
+            // The light is mixed with the colour below it. Otherwise a blue gem would look white.
             vec3 color = face.rgb + metal * face.a * (light * (face.rgb + 0.15) * band * 0.6 + (rainbow - 0.5) * 0.1);
             color += face.a * metal * sparkle(uv * vec2(9.0, 12.0)) * vec3(1.0, 0.96, 0.8);
             return vec4(min(color, vec3(face.a)), face.a);

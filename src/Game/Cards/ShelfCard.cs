@@ -3,7 +3,9 @@ using Korvu.Game.Cards.Faces;
 
 namespace Korvu.Cards;
 
-/// <summary>A card among many, without its text. It fills its rectangle, and is there as soon as it is painted.</summary>
+/// <summary>
+/// A card without its description, for lists of cards. It fills its rectangle and appears when it has been painted.
+/// </summary>
 public sealed class ShelfCard : Component, ILatePicture
 {
     RawImage picture = null!;
@@ -33,7 +35,9 @@ public sealed class ShelfCard : Component, ILatePicture
         Load(id).Forget();
     }
 
-    /// <summary>Draws the card in another way. The material reads it as <c>_MainTex</c>; null for the usual one.</summary>
+    /// <summary>
+    /// Draws the card with another material, which reads it as <c>_MainTex</c>. Null for the default.
+    /// </summary>
     public void SetSurface(Material? material)
     {
         surface = material;
@@ -57,7 +61,7 @@ public sealed class ShelfCard : Component, ILatePicture
         picture.Texture = null;
         Cover();
         var face = await CardRenderer.Instance.LoadShelfFace(id);
-        // Of several cards asked for, only the last one counts.
+        // If several cards were requested, only the last one counts.
         if (!this.IsAlive() || request != requests)
             return;
         picture.Texture = face;
@@ -66,7 +70,7 @@ public sealed class ShelfCard : Component, ILatePicture
         picture.FadeTo(1, 0.12f);
     }
 
-    /// <summary>Such as in another language.</summary>
+    /// <summary>Renders the card again, for example in another language.</summary>
     void ShowAgain()
     {
         if (CardId.id != 0)

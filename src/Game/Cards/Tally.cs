@@ -1,6 +1,9 @@
 namespace Korvu.Cards;
 
-/// <summary>Adds up what comes in one moment, a blow and all that it sets off, where only one number can be shown for it.</summary>
+/// <summary>
+/// Adds up changes that happen almost at the same time, such as a blow and its effects, because only one number can be
+/// shown.
+/// </summary>
 sealed class Tally
 {
     const double Moment = 0.5;
@@ -8,7 +11,7 @@ sealed class Tally
     int sum;
     double last = double.NegativeInfinity;
 
-    /// <summary>Whether somebody loses or gains back what he has just gained or lost.</summary>
+    /// <summary>Whether this change goes in the opposite direction of a very recent one.</summary>
     public bool IsReversedBy(int change, double now) => now - last < Moment && sum * change < 0;
 
     public int Add(int change, double now)

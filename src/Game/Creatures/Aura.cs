@@ -1,6 +1,6 @@
 namespace Korvu.Game.Creatures;
 
-/// <summary>A light around a creature while it is switched on.</summary>
+/// <summary>A glow around a creature while the component is enabled.</summary>
 sealed class Aura : Component
 {
     public SceneObject Model = null!;
@@ -14,7 +14,7 @@ sealed class Aura : Component
 
     protected override void OnDisable()
     {
-        // Another one may have taken its place already.
+        // Another aura may have replaced this one.
         foreach (var part in Model.AllInChildren<MeshRenderer>(includeInactive: true))
             if (part.Glow == Color)
                 part.Glow = null;

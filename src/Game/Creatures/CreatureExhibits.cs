@@ -17,7 +17,7 @@ static class CreatureExhibits
         Look("Patchwork", "Focused", "Buckteeth", "Bathrobe", "", "BellCollar"),
     ];
 
-    /// <summary>Those that are named by their ids, or one of each kind.</summary>
+    /// <summary>The creatures from the command line, or one of each kind.</summary>
     static Korvu_LocalData[] Looks =>
         Exhibits.Ids.Length > 0
         ? [.. GameTables.Shipped.KorvuLooks.korvuLocalData.Where(static look => Exhibits.Ids.Contains(look.id))]
@@ -26,7 +26,7 @@ static class CreatureExhibits
     [Exhibit("creatures")]
     static void Creatures(Room room) => Line(room, 4, KorvuAnimationType.Idle);
 
-    /// <summary>What the rarest traits do.</summary>
+    /// <summary>The effects of the rarest traits.</summary>
     [Exhibit("creature-traits")]
     static void Effects(Room room) => Line(room, KorvuAnimationType.Idle,
         Look("Golden", "Bright", "Grin", "Gi", "", ""), Look("Snow", "Ember", "Smirk", "Gi", "", ""),
@@ -66,7 +66,7 @@ static class CreatureExhibits
         }
     }
 
-    /// <summary>Portraits of flat layers, on the colours of an art each.</summary>
+    /// <summary>Portraits made of flat layers, on the colours of the disciplines.</summary>
     [Exhibit("creature-portraits")]
     static void Portraits(Room room)
     {

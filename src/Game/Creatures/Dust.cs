@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Korvu.Game.Creatures;
 
-/// <summary>Small clouds that leave the feet along the ground.</summary>
+/// <summary>Small clouds of dust that move away from the feet.</summary>
 public sealed class Dust : Component
 {
-    /// <summary>With ink around it, as everything in this town has, and white, to be coloured.</summary>
+    /// <summary>White with an ink outline, so that it can be coloured.</summary>
     internal static Sprite Cloud { get; } = new(96, 96, static canvas =>
     {
         using var path = Brush.Path(static builder =>

@@ -2,7 +2,7 @@ using Korvu.Engine.Modelling;
 
 namespace Korvu.Game.Creatures;
 
-/// <summary>Hearts that rise for as long as their object is active.</summary>
+/// <summary>Hearts that rise while the object is active.</summary>
 public sealed class Hearts : Component
 {
     const int Count = 7;
@@ -38,7 +38,7 @@ public sealed class Hearts : Component
             var age = time / Seconds - i / (float)Count;
             var share = age - MathF.Floor(age);
             var side = MathF.Sin(i * 2.4f);
-            // Each swells, sways upwards and bursts; the first round begins with one heart after the other.
+            // Each heart grows, sways upwards and bursts. In the first round they start one after the other.
             var size = age < 0 ? 0 : MathF.Min(share * 6, 1) * (share > 0.85f ? 1 + (share - 0.85f) * 2 : 1) * 0.24f;
             hearts[i].LocalPosition = new(side * 0.95f + MathF.Sin(share * 9 + i) * 0.06f, share * Height - size,
                 MathF.Cos(i * 2.4f) * 0.3f);

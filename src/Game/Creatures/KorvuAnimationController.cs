@@ -3,9 +3,7 @@ using Korvu.Game.Creatures.Motions;
 
 namespace Korvu.Game.Creatures;
 
-/// <summary>
-/// Turns what a creature is to do into the parameters of its animator, and tells others what it is doing.
-/// </summary>
+/// <summary>Translates actions into the parameters of the creature's animator, and reports the current state.</summary>
 public sealed class KorvuAnimationController : Component
 {
     public const string TriggerPrefix = "_State_Trigger";
@@ -19,7 +17,7 @@ public sealed class KorvuAnimationController : Component
     public KorvuController controller = null!;
     public Animator? animator;
 
-    /// <summary>What the creature does whenever it appears.</summary>
+    /// <summary>The state in which the creature starts each time it appears.</summary>
     public KorvuAnimationType startingState = KorvuAnimationType.None;
 
     public KorvuAnimationType currentState = KorvuAnimationType.None;
@@ -41,14 +39,14 @@ public sealed class KorvuAnimationController : Component
         animator.SetTrigger(state + TriggerPrefix);
     }
 
-    /// <summary>Replaces the next random choice of a variant.</summary>
+    /// <summary>Determines the next variant, which would otherwise be random.</summary>
     public void SetRandomSubState(int subState)
     {
         if (RandomSubStates is { } behaviour)
             behaviour.overrideSubState = subState;
     }
 
-    /// <summary>Allows only these variants; an empty list allows all.</summary>
+    /// <summary>Limits the random variants. An empty list allows all.</summary>
     public void SetRandomAnimStatesMask(List<int> mask)
     {
         if (RandomSubStates is { } behaviour)
@@ -60,7 +58,7 @@ public sealed class KorvuAnimationController : Component
 
     public void ResetTrigger(KorvuAnimationType state) => animator.OrNone()?.ResetTrigger(state + TriggerPrefix);
 
-    /// <summary>The animator reports here what it has begun.</summary>
+    /// <summary>Called by the animator when it enters a state.</summary>
     public void ChangeState(KorvuAnimationType state, int subState)
     {
         (currentState, uniqueSubStateID) = (state, subState);
@@ -71,7 +69,7 @@ public sealed class KorvuAnimationController : Component
 
     protected override void OnEnable()
     {
-        // Several creatures that appear together must not breathe in step.
+        // Creatures that appear together start at random times of the animation, so that they do not breathe in sync.
         if (startingState == KorvuAnimationType.Idle)
             animator.OrNone()?.Play(BasicIdle, 0, Random.Shared.NextSingle());
         else

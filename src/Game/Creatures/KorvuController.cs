@@ -4,8 +4,7 @@ using Korvu.Game.Creatures.Assembly;
 namespace Korvu.Game.Creatures;
 
 /// <summary>
-/// The root of a creature's model: what animates it, what dresses it, where it is shown and which of its parts others
-/// may use.
+/// The root of a creature's model. It gives access to the creature's animation, clothes, place and parts.
 /// </summary>
 public sealed class KorvuController : Component
 {
@@ -18,10 +17,7 @@ public sealed class KorvuController : Component
     public SceneObject? GetKorvuBoneData(KorvuBones bone) =>
         allKorvuBoneData.Find(data => data.type == bone)?.transform;
 
-    /// <summary>
-    /// Makes it as large as a place is high, in its own units and with whatever it wears on its head, but not larger
-    /// than a limit.
-    /// </summary>
+    /// <summary>Scales the creature, including its headwear, to this height, but not beyond a maximum scale.</summary>
     public void FitInto(float height, float largest)
     {
         var tip = 0f;

@@ -5,17 +5,17 @@ using Korvu.Game.Creatures.Motions;
 namespace Korvu.Game.Creatures;
 
 /// <summary>
-/// Lets a creature act with its face: a mood takes the place of the trait's own features for as long as it lasts.
+/// Changes a creature's facial expression. While a mood is active, it replaces the eyes and the mouth of the traits.
 /// </summary>
 public sealed class KorvuFace : Component
 {
     public KorvuBuilderController builder = null!;
 
-    /// <summary>The trait's eyes, and the mood that is drawn over them.</summary>
+    /// <summary>The eyes of the trait, and the mesh of the mood.</summary>
     public SkinnedMeshRenderer own = null!, drawn = null!;
     public Skeleton skeleton = null!;
 
-    /// <summary>The bones of the trait's own features.</summary>
+    /// <summary>The bones of the trait's eyes, brows and mouth.</summary>
     public SceneObject eyes = null!, brows = null!, lips = null!;
 
     public Mood Mood
@@ -23,7 +23,7 @@ public sealed class KorvuFace : Component
         get;
         set
         {
-            // Whoever has no face yet keeps none.
+            // A creature that has no face yet gets no mood either.
             if (own.Mesh is null)
                 value = Mood.Own;
             if (field == value)
@@ -38,7 +38,7 @@ public sealed class KorvuFace : Component
                 return;
             drawn.Mesh = TraitMeshes.Mood(value, builder.currentKorvuAssigned?.eyes);
             drawn.Material = own.Material;
-            // All moods follow the same bones.
+            // The meshes of all moods use the same bones.
             if (drawn.RootBone is null)
                 drawn.Bind(skeleton);
         }

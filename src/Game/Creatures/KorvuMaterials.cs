@@ -1,9 +1,9 @@
 namespace Korvu.Game.Creatures;
 
-/// <summary>What creatures are made of.</summary>
+/// <summary>The materials of creatures.</summary>
 static class KorvuMaterials
 {
-    // Makeup is a keyword each: a band of light that wanders over gold, embers that breathe, stars that twinkle.
+    // Each keyword adds a kind of makeup: a moving highlight on gold, glowing embers, or twinkling stars.
     static readonly Shader Fur = new("Fur", """
         uniform float _Gloss;
 
@@ -28,15 +28,15 @@ static class KorvuMaterials
 
     public static Material Body { get; } = Make("Fur", Fur, 0.45f, 0.016f);
 
-    /// <summary>A coat that is metal.</summary>
+    /// <summary>For metallic fur.</summary>
     public static Material Gold { get; } = Make("Gold", Fur, 1.2f, 0.016f);
 
-    /// <summary>Drawings on the face have their ink painted on.</summary>
+    /// <summary>Drawings on the face contain their own ink outlines.</summary>
     public static Material Eyes { get; } = Make("Eyes", Fur, 0, 0);
 
     public static Material Worn { get; } = Make("Worn", Fur, 0.15f, 0.015f);
 
-    /// <summary>A soft spot under somebody who stands where no light casts shadows.</summary>
+    /// <summary>A soft shadow for creatures in places without shadow-casting light.</summary>
     public static Material GroundShadow { get; } = new("Shadow", Shader.Unlit)
     {
         Blend = Blend.Transparent,

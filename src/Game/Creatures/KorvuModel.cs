@@ -6,12 +6,14 @@ using Korvu.Game.Creatures.Motions;
 
 namespace Korvu.Game.Creatures;
 
-/// <summary>The creature before it is dressed: skeleton, bare body, and all that moves and dresses it.</summary>
+/// <summary>
+/// The base model of a creature: skeleton, body without fur, and the components that animate and dress it.
+/// </summary>
 public static class KorvuModel
 {
     /// <summary>
-    /// A model for one place in the game. Its feet stand at the origin, its face looks along z; it is 2.3 high with its
-    /// ears.
+    /// The model for one area of the game. Its feet are at the origin, its face looks along z, and it is 2.3 units high
+    /// including its ears.
     /// </summary>
     public static Template Template(KorvuAreas area, KorvuLayerMasks layer = KorvuLayerMasks.Default,
         KorvuAnimationType startingState = KorvuAnimationType.Idle) =>
@@ -57,7 +59,7 @@ public static class KorvuModel
         });
         model.Add<Dust>();
         binder.SetRootBone();
-        // Also while it is still bare, only those cameras see it that are meant to.
+        // Set before the creature is dressed, so that no other camera sees it.
         model.SetLayer((int)layer);
 
         SkinnedMeshRenderer AddSurface(string name, Mesh? mesh, Material material) =>

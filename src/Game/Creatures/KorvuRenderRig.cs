@@ -1,8 +1,6 @@
 namespace Korvu.Game.Creatures;
 
-/// <summary>
-/// A creature with a camera of its own that sees nothing else near it: the place where portraits are made.
-/// </summary>
+/// <summary>A creature with its own camera, which sees nothing else. Used to create portraits.</summary>
 public static class KorvuRenderRig
 {
     public static Template Template { get; } = new("Korvu render", root =>

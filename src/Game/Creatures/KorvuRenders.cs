@@ -1,4 +1,4 @@
 namespace Korvu.Game.Creatures;
 
-/// <summary>Groups of a creature's surfaces whose look traits can change.</summary>
+/// <summary>Groups of meshes that traits can change.</summary>
 public enum KorvuRenders { Body = 0, Eyes = 1, All = 2 }

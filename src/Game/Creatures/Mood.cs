@@ -1,4 +1,6 @@
 namespace Korvu.Game.Creatures;
 
-/// <summary>What a face shows in place of the mouth and the eyes that its traits gave it.</summary>
+/// <summary>
+/// A facial expression that replaces the eyes and the mouth of the traits. Own shows the traits themselves.
+/// </summary>
 public enum Mood { Own, Hurt, Sad, Shouting, Effort, Joy, Singing }

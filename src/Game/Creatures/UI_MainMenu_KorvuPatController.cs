@@ -3,7 +3,7 @@ using Korvu.Engine.Inputs;
 
 namespace Korvu.Game.Creatures;
 
-/// <summary>Lets the player stroke the creature on the main menu.</summary>
+/// <summary>Lets the player pat the creature in the main menu.</summary>
 public sealed class UI_MainMenu_KorvuPatController : Component
 {
     const float RestSeconds = 0.075f, MovementThreshold = 0.05f;
@@ -11,13 +11,13 @@ public sealed class UI_MainMenu_KorvuPatController : Component
 
     public KorvuController korvuController = null!;
 
-    /// <summary>What rises while the creature is stroked.</summary>
+    /// <summary>The effect that is shown while the creature is patted.</summary>
     public SceneObject fxPat = null!;
     public Animator korvuAnimator = null!;
 
     Routine? detection;
 
-    /// <summary>Raised once for each stroke, however long it lasts: quests count them.</summary>
+    /// <summary>Raised once per pat, however long it lasts, because quests count pats.</summary>
     public event Action? OnPat;
 
     public void SetKorvuAnimController() => korvuAnimator = korvuController.korvuAnimationController.animator!;

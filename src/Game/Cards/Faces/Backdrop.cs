@@ -4,17 +4,17 @@ using SkiaSharp;
 namespace Korvu.Game.Cards.Faces;
 
 /// <summary>
-/// What lies behind a figure, and steps back from it: the light of its set with its sign, lamps far away, and a stage for a fighter. The
-/// card's number decides where everything is, so that no two pictures are the same.
+/// The background behind a figure: light in the colours of the card's set, the symbol of the set, blurred lamps, and a
+/// stage for fighters. Positions depend on the card's id, so that all cards look different.
 /// </summary>
 static class Backdrop
 {
-    /// <summary>The light on what is precious.</summary>
+    /// <summary>The light on legendary cards.</summary>
     static readonly SKColor Sun = new(255, 226, 120);
 
     static readonly ConcurrentDictionary<(string Motif, int Size), SKBitmap> Tiles = [];
 
-    /// <summary>Only the light and the wallpaper, for the backs of cards.</summary>
+    /// <summary>Only the light and the pattern, for the backs of cards.</summary>
     public static void PaintPattern(SKCanvas canvas, CardSetLook look, SKRect area)
     {
         Light(canvas, SKColor.Parse(look.Frame), SKColor.Parse(look.Glow), area, new(area.MidX, area.MidY), area.Height * 0.62f);
@@ -33,7 +33,7 @@ static class Backdrop
             canvas.Rays(area.MidX, area.MidY, area.Width * 0.8f, Sun, 11, 1, 0.6f);
             canvas.Glow(area.MidX, area.MidY, area.Width * 0.42f, Sun, 0.9f);
         }
-        // The set's own sign, as a lamp throws it on the wall.
+        // The symbol of the set, like a projection on the wall.
         canvas.Icon(face.Look.Motif, new(area.MidX + random.Next(-50, 51), area.MidY - 20 + random.Next(-20, 21)), area.Width * (0.82f + random.NextSingle() * 0.24f),
             glow.Light(0.5f).Fade(0.34f), random.Next(-24, 25));
         Beams(canvas, area, glow.Light(0.8f), random);
@@ -43,7 +43,7 @@ static class Backdrop
         Sparks(canvas, area, glow.Light(0.8f), 3 * (int)face.Rarity, random);
     }
 
-    /// <summary>Painted small and stretched, since Skia takes long to reckon each point.</summary>
+    /// <summary>Painted small and enlarged, because Skia needs long to compute each pixel.</summary>
     static void Light(SKCanvas canvas, SKColor frame, SKColor glow, SKRect area, SKPoint center, float reach)
     {
         const int scale = 6;
@@ -62,7 +62,8 @@ static class Backdrop
     }
 
     /// <summary>
-    /// The motif, repeated all over. Tiles that fit the pixels are copied, which is many times faster than painting icons.
+    /// Repeats the symbol in a pattern. If the tiles match the pixels, they are copied, which is much faster than
+    /// painting each one.
     /// </summary>
     static void Wallpaper(SKCanvas canvas, CardSetLook look, SKRect area, float strength)
     {
@@ -87,7 +88,7 @@ static class Backdrop
         return tile;
     }
 
-    /// <summary>Two lamps above the stage.</summary>
+    /// <summary>Two spotlights above the stage.</summary>
     static void Beams(SKCanvas canvas, SKRect area, SKColor color, Random random)
     {
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
@@ -105,7 +106,7 @@ static class Backdrop
         }
     }
 
-    /// <summary>Lights far behind, out of focus.</summary>
+    /// <summary>Blurred lights in the distance.</summary>
     static void Bokeh(SKCanvas canvas, SKRect area, SKColor color, Random random)
     {
         using var paint = new SKPaint { IsAntialias = true };

@@ -3,14 +3,14 @@ using SkiaSharp;
 namespace Korvu.Game.Cards.Faces;
 
 /// <summary>
-/// A fighter on the board, on a round stand in the colour of its set. What protects it shows: a Guardian has a shield at its back, a tough
-/// one stands on riveted steel. Legends shine.
+/// A fighter on a round stand in the colour of its set. The stand shows how the fighter is protected: a Guardian has a
+/// shield behind it, and a tough fighter a stand of riveted steel. Legendary fighters shine.
 /// </summary>
 static class BoardFace
 {
     const float StandWidth = 104, StandHeight = 40, StandDepth = 20;
 
-    /// <summary>How large the pictures of the cards are here.</summary>
+    /// <summary>The scale of the cards' pictures on the board.</summary>
     const float Size = 0.72f;
 
     static readonly SKColor Steel = new(150, 156, 178);
@@ -32,7 +32,7 @@ static class BoardFace
             Figure.Paint(canvas, face.Figure, SKRect.Create(Feet.X - 120, Feet.Y - 232, 240, 240), face.Look);
     }
 
-    /// <summary>Light around the figure and its stand, white so that it can be tinted.</summary>
+    /// <summary>The glowing outline of the figure and its stand, in white, to be coloured.</summary>
     public static void PaintRim(SKCanvas canvas, CardFace face)
     {
         using var light = new SKPaint { IsAntialias = true, Color = SKColors.White, Style = SKPaintStyle.Stroke, StrokeWidth = 18, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7) };

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Cards.Faces;
 
-/// <summary>The back of a card: its sign on a medal, over a pattern of itself.</summary>
+/// <summary>The back of a card: a medal with a symbol, on a pattern of the same symbol.</summary>
 static class CardBackFace
 {
     static readonly SKColor[] Colors =

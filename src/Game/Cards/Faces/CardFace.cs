@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Korvu.Game.Cards.Faces;
 
-/// <summary>All that a painter has to know of a card. Read on the main thread, painted on any.</summary>
+/// <summary>
+/// All data for painting a card. It is collected on the main thread and can then be painted on any thread.
+/// </summary>
 public sealed record CardFace
 {
     public required int CardId { get; init; }
@@ -17,27 +19,27 @@ public sealed record CardFace
 
     public bool IsDiscipline { get; init; }
 
-    /// <summary>What its set belongs to: a trait category, or the disciplines.</summary>
+    /// <summary>The trait category of the card's set, or "discipline".</summary>
     public string Family { get; init; } = "";
 
-    /// <summary>The icon of who or what it shows.</summary>
+    /// <summary>The name of the icon for the picture.</summary>
     public string Figure { get; init; } = "";
 
     public string Name { get; init; } = "";
 
-    /// <summary>Empty for a card that shows a paw in its place.</summary>
+    /// <summary>If empty, the card shows a paw instead.</summary>
     public string Description { get; init; } = "";
 
     public IReadOnlyList<(string Name, CardPassivesEnum Kind)> Keywords { get; init; } = [];
 
-    /// <summary>How the frame of a card on the board is shaped.</summary>
+    /// <summary>The frame of the card on the board.</summary>
     public OverrideFrame Frame { get; init; } = OverrideFrame.None;
 
-    /// <summary>Developers want to read the number of the card.</summary>
+    /// <summary>Whether to show the card's id, for developers.</summary>
     public bool ShowsId { get; init; }
 
     public bool IsLegendary => Rarity == CardRarityEnum.Legendary;
 
-    /// <summary>Legends have their names on gold.</summary>
+    /// <summary>Legendary cards have golden ribbons.</summary>
     public SKColor Ribbon => IsLegendary ? new(196, 128, 30) : SKColor.Parse(Look.Frame).Shade(0.43f);
 }

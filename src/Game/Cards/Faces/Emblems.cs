@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Cards.Faces;
 
-/// <summary>The small signs of a card: the discs under its numbers, its rarity and its family.</summary>
+/// <summary>The small symbols on a card: the discs behind its numbers, its rarity and its family.</summary>
 static class Emblems
 {
     public static readonly SKColor Orange = new(246, 148, 34), Red = new(226, 56, 68);
@@ -44,14 +44,14 @@ static class Emblems
         Body(canvas, heart, Red);
     }
 
-    /// <summary>The back of a card.</summary>
+    /// <summary>A card from behind.</summary>
     public static void Card(SKCanvas canvas, SKPoint center)
     {
         using var card = Craft.Round(SKRect.Create(center.X - 29, center.Y - 38, 58, 76), 10);
         Body(canvas, card, Blue, 6);
     }
 
-    /// <summary>What a weapon has in place of life.</summary>
+    /// <summary>The symbol behind a weapon's durability.</summary>
     public static void Durability(SKCanvas canvas, SKPoint center)
     {
         const float r = HandLayout.Disc;
@@ -66,7 +66,10 @@ static class Emblems
         Body(canvas, shield, Steel);
     }
 
-    /// <summary>Rarer gems have more facets; those of disciplines are round, those of traits pointed.</summary>
+    /// <summary>
+    /// A gem for the rarity: the rarer the card, the more facets. Gems of disciplines are round, those of traits are
+    /// pointed.
+    /// </summary>
     public static void Gem(SKCanvas canvas, SKPoint center, CardFace face)
     {
         var size = Facets(face.Rarity).Outer;
@@ -102,7 +105,7 @@ static class Emblems
         _ => (2, 20, 20),
     };
 
-    /// <summary>Legendary cards wear it on their frame.</summary>
+    /// <summary>The crown on the frame of legendary cards.</summary>
     public static void Crown(SKCanvas canvas, SKPoint center) =>
         Figure.Paint(canvas, "queen-crown", SKRect.Create(center.X - 40, center.Y - 27, 80, 54), Brush.Gold.Light(0.6f), Brush.Gold);
 
@@ -119,14 +122,14 @@ static class Emblems
         canvas.Sign(icon, center.X, center.Y, radius * 1.4f, SKColors.White, SKColors.White, ink);
     }
 
-    /// <summary>A star as comics draw it around a blow.</summary>
+    /// <summary>A star as in comics, for blows.</summary>
     public static void Burst(SKCanvas canvas, SKPoint center, float reach, SKColor color)
     {
         using var star = Star(center, 12, reach * 0.92f, reach * 0.68f);
         Body(canvas, star, color, 6);
     }
 
-    /// <summary>A star, or a regular shape where both distances are the same.</summary>
+    /// <summary>A star, or a regular polygon if both radii are equal.</summary>
     public static SKPath Star(SKPoint center, int points, float outer, float inner) => Brush.Path(builder =>
     {
         for (var i = 0; i < points * 2; i++)
@@ -159,7 +162,7 @@ static class Emblems
         Body(canvas, disc, color);
     }
 
-    /// <summary>Every sign is inked, lighter above than below, with a bright upper edge.</summary>
+    /// <summary>The common style of all symbols: an ink outline, a vertical gradient and a bright upper edge.</summary>
     static void Body(SKCanvas canvas, SKPath shape, SKColor color, float ink = 8)
     {
         canvas.Stroke(shape, Brush.Ink, ink * 2);

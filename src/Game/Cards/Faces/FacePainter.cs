@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Cards.Faces;
 
-/// <summary>Turns cards and figures into textures, as large as their quality asks. Any thread may paint.</summary>
+/// <summary>Paints cards and figures into textures whose size depends on the quality. Can run on any thread.</summary>
 static class FacePainter
 {
     const float FigureScale = 1.2f;
@@ -26,7 +26,7 @@ static class FacePainter
         });
     }
 
-    /// <summary>Soft, so that half the size is enough.</summary>
+    /// <summary>The glow is blurred, so half the resolution is enough.</summary>
     public static Texture PaintRim(CardFace face) =>
         PaintSheet("Rim", BoardLayout.Width, BoardLayout.Height, BoardLayout.Margin, 0.5f, canvas => BoardFace.PaintRim(canvas, face));
 
@@ -42,7 +42,7 @@ static class FacePainter
         });
     }
 
-    /// <summary>What stands on the face of a card. A name without a picture or an icon shows as a question mark.</summary>
+    /// <summary>Paints the figure of a card. A name without artwork or an icon becomes a question mark.</summary>
     public static Texture PaintFigure(string name, CardSetLook look)
     {
         var area = HandLayout.FigureArea;
@@ -54,7 +54,9 @@ static class FacePainter
         });
     }
 
-    /// <summary>It breaks the frame, but hides neither the ribbon with the name nor the signs in the corners.</summary>
+    /// <summary>
+    /// The figure may extend beyond the frame, but must not cover the name or the symbols in the corners.
+    /// </summary>
     internal static void PaintFigure(SKCanvas canvas, string name, CardSetLook look)
     {
         if (CardArt.Named(name) is not { } picture)

@@ -4,18 +4,18 @@ using SkiaSharp;
 namespace Korvu.Game.Cards.Faces;
 
 /// <summary>
-/// Makes a flat silhouette a figure: inked all around, lit from the upper left, its parts in two colours, a shadow behind it.
+/// Turns a flat icon into a figure with an ink outline, light from the upper left, two colours and a shadow.
 /// </summary>
 static class Figure
 {
-    /// <summary>How far ink and shadow reach beyond the silhouette, in parts of its size.</summary>
+    /// <summary>The space for the outline and the shadow, relative to the size of the icon.</summary>
     const float Margin = 0.07f;
 
     const float InkWidth = 30;
 
     static readonly ConcurrentDictionary<SKPath, SKPath> Details = [];
 
-    /// <summary>A figure on a card of that set.</summary>
+    /// <summary>A figure in the colours of a card set.</summary>
     public static void Paint(SKCanvas canvas, string icon, SKRect area, CardSetLook look) =>
         Paint(canvas, icon, area, SKColor.Parse(look.Figure), FigureColors.Of(icon, look));
 
@@ -33,7 +33,7 @@ static class Figure
         canvas.Translate(-16, -24);
         PaintInk(canvas, silhouette, Brush.Ink);
 
-        // What the light does not reach shows along the lower right edges.
+        // The darker lower right edges are in the shade.
         canvas.Fill(silhouette, accent.Mix(light, 0.25f).Shade(0.22f), accent.Shade(0.4f));
         canvas.ClipPath(silhouette, antialias: true);
         canvas.Translate(-9, -13);
@@ -52,7 +52,9 @@ static class Figure
         canvas.DrawPath(path, paint);
     }
 
-    /// <summary>The smaller pieces of a silhouette, and those that lie inside a larger one: buttons, eyes, labels.</summary>
+    /// <summary>
+    /// Finds the small parts of an icon and the parts inside larger ones, such as buttons, eyes and labels.
+    /// </summary>
     static SKPath FindDetails(SKPath silhouette)
     {
         var pieces = new List<SKPath>();

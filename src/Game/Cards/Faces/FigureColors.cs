@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Cards.Faces;
 
-/// <summary>The colour of a figure, which its name tells: a fox is orange, ice is blue.</summary>
+/// <summary>Chooses the colour of a figure by the words in its name: a fox is orange, and ice is blue.</summary>
 static class FigureColors
 {
     static readonly SKColor Orange = new(255, 140, 50), Red = new(240, 78, 78), Gold = new(255, 196, 48), Green = new(110, 200, 92),
@@ -40,7 +40,9 @@ static class FigureColors
 
     static readonly SKColor[] Any = [Red, Gold, Green, Teal, Blue, Violet, Pink];
 
-    /// <summary>The colour that the figure always has; one without a known word gets one that stands out from its set's.</summary>
+    /// <summary>
+    /// The colour for an icon. If its name contains no known word, the colour contrasts with the card set.
+    /// </summary>
     public static SKColor Of(string icon, CardSetLook look)
     {
         foreach (var word in icon.Split('-'))

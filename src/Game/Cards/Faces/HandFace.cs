@@ -5,7 +5,8 @@ using static Korvu.Game.Cards.Faces.HandLayout;
 namespace Korvu.Game.Cards.Faces;
 
 /// <summary>
-/// The face of a card in the hand and in menus. The numbers, and the figure of a fighter, are drawn over it by who shows it.
+/// The face of a card in the hand and in menus. The numbers, and the figure of a fighter, are drawn above it by the
+/// card's view.
 /// </summary>
 static class HandFace
 {
@@ -30,7 +31,7 @@ static class HandFace
         canvas.Stroke(outer, Brush.Ink, 9);
         var isPrecious = face.IsGold || face.IsLegendary;
         var metal = isPrecious ? Brush.Gold : frame;
-        // Most of the card lies under its picture and its text.
+        // Paints only the visible edge, because the picture and the text cover the rest of the card.
         using var ring = Brush.Path(builder =>
         {
             builder.FillType = SKPathFillType.EvenOdd;
@@ -50,7 +51,7 @@ static class HandFace
     {
         using var window = Shape(face.Type, Picture, 0);
         canvas.Save();
-        // Ink covers the rough edge, and a smooth one would cost as much as the picture.
+        // The ink hides the rough edge. A smooth clip would take as long as the whole picture.
         canvas.ClipPath(window, antialias: false);
         Backdrop.Paint(canvas, face, Picture);
         CardArt.PaintBehind(canvas, face.CardId, FigureCenter, FigureScale);
@@ -78,7 +79,7 @@ static class HandFace
         HandText.Describe(canvas, face.Description, room, hasDiscs: face.Type != CardTypesEnum.Spell);
     }
 
-    /// <summary>What a card without a text shows: a paw between two signs of its set, stamped in the set's colour.</summary>
+    /// <summary>Shown on cards without a description: a paw between two symbols of the card's set.</summary>
     static void PaintSeal(SKCanvas canvas, string motif, SKColor frame, SKRect room)
     {
         var size = MathF.Min(room.Height, 104);
@@ -88,7 +89,7 @@ static class HandFace
             canvas.Icon(motif, new(room.MidX + side * size * 0.95f, room.MidY + 2), size * 0.56f, stamp.Fade(0.42f), side * 12);
     }
 
-    /// <summary>A row of labels, and answers with where it ends.</summary>
+    /// <summary>Paints a row of keyword labels and returns the position of its lower edge.</summary>
     static float PaintKeywords(SKCanvas canvas, IReadOnlyList<(string Name, CardPassivesEnum Kind)> keywords, SKRect room)
     {
         const float height = 36, gap = 6;
@@ -142,7 +143,9 @@ static class HandFace
             Stamps.Draw(canvas, "life", LifeSign, size, Emblems.Life);
     }
 
-    /// <summary>Fighters have round corners, weapons cut ones, and spells stand under an arch.</summary>
+    /// <summary>
+    /// The outline of the card: round corners for fighters, cut corners for weapons, and an arch for spells.
+    /// </summary>
     static SKPath Shape(CardTypesEnum type, SKRect area, float inset) => Brush.Path(builder =>
     {
         area.Inflate(-inset, -inset);

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Korvu.Game.Cards.Faces;
 
-/// <summary>Where everything stands on a card in the hand or in a menu. Painters and views share it; y counts downwards.</summary>
+/// <summary>
+/// The positions of all parts of a card in the hand or in a menu, for painters and views. y counts downwards.
+/// </summary>
 static class HandLayout
 {
     public const float Width = 400, Height = 560;
@@ -17,6 +19,6 @@ static class HandLayout
     public static readonly SKPoint CostSign = new(52, 52), AttackSign = new(54, 508), LifeSign = new(346, 508);
     public static readonly SKPoint GemSign = new(200, 518), CrownSign = new(200, 29), FamilySign = new(350, 50);
 
-    /// <summary>The radius of the discs under the numbers.</summary>
+    /// <summary>The radius of the discs behind the numbers.</summary>
     public const float Disc = 44;
 }

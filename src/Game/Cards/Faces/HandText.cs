@@ -4,10 +4,10 @@ using static Korvu.Game.Cards.Faces.HandLayout;
 
 namespace Korvu.Game.Cards.Faces;
 
-/// <summary>Sets the texts on a card in the hand, each as large as its room lets it be.</summary>
+/// <summary>Writes the texts of a card in the hand, each as large as possible.</summary>
 static class HandText
 {
-    /// <summary>Where the discs with the numbers begin, which take the lower corners.</summary>
+    /// <summary>The upper edge of the number discs in the lower corners.</summary>
     public static readonly float AboveDiscs = AttackSign.Y - Disc - 2;
 
     [ThreadStatic]
@@ -15,18 +15,21 @@ static class HandText
 
     static TextPainter Painter => painter ??= new();
 
-    /// <summary>Shrinks a text until it fits, and tells the log of one that does not.</summary>
+    /// <summary>Shrinks a text until it fits, and logs a warning if it never does.</summary>
     public static void Write(SKCanvas canvas, string words, SKRect area, in TextFormat format, Color color, TextMaterial material)
     {
         if (!Painter.Paint(canvas, words, area, format, color, material).Fits)
             Log.Warning($"This is too long for a card: {words}");
     }
 
-    /// <summary>What a card does: above the discs, or with its last line between them where that leaves it larger.</summary>
+    /// <summary>
+    /// Writes the description above the number discs. If a larger text is possible that way, its last line is between
+    /// the discs.
+    /// </summary>
     public static void Describe(SKCanvas canvas, string words, SKRect room, bool hasDiscs)
     {
         var format = new TextFormat(Font.SemiBold, 34) { SmallestSize = 18, LineSpacing = -22 };
-        // Marks above the letters would touch the labels.
+        // In Hindi, marks above the letters would touch the labels.
         if (words.Any(ShelfFace.IsDevanagari))
             room.Top += 4;
         if (hasDiscs)
@@ -42,7 +45,10 @@ static class HandText
         Write(canvas, words, room, format, Color.Ink, TextMaterial.Normal);
     }
 
-    /// <summary>How a text fits down to the edge without touching a disc; none if it would be no larger than that. Narrower lines may break better.</summary>
+    /// <summary>
+    /// Finds the layout that uses the space between the discs, or null if it is not larger than the given size. It also
+    /// tries narrower lines, which may break better.
+    /// </summary>
     static (SKRect Area, TextFormat Format)? BetweenDiscs(string words, SKRect room, TextFormat format, float thanSize)
     {
         for (var size = Painter.Arrange(words, room, format).Size; size > thanSize + 0.5f; size--)

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Cards.Faces;
 
-/// <summary>The colour and the icon of each keyword, on faces and on the board.</summary>
+/// <summary>The colours and icons of keywords.</summary>
 static class KeywordLook
 {
     public static (SKColor Color, string Icon) Of(CardPassivesEnum keyword) => keyword switch

@@ -4,27 +4,31 @@ using SkiaSharp;
 namespace Korvu.Game.Cards.Faces;
 
 /// <summary>
-/// A card as a collector looks at it: picture, name and numbers, large enough to be read where six stand side by side.
-/// What it does is told when the player picks it up. Numbers that change in a match are left out, and drawn over it.
+/// The short face of a card: picture, name and numbers in a large size, for rows of six cards. The description is shown
+/// when the player selects the card. Numbers that can change in a match are drawn separately.
 /// </summary>
 sealed record ShelfFace(CardFace Face, int? Cost = null, int? Attack = null, int? Life = null)
 {
     public const float Width = 424, Height = 600;
 
-    /// <summary>Room for what reaches over the edge.</summary>
+    /// <summary>The space for parts that extend beyond the edge.</summary>
     public const float Margin = 36;
 
     const float FigureScale = 0.94f;
 
-    /// <summary>Where attack and life stand, and the life of a card that the next one of a full hand partly covers.</summary>
+    /// <summary>
+    /// The horizontal positions of attack and life, and of life on a card that is partly covered by the next one.
+    /// </summary>
     public const float AttackX = 62, LifeX = 362, TuckedLifeX = 270;
 
-    /// <summary>What the next card leaves free.</summary>
+    /// <summary>The visible width of a card that is partly covered.</summary>
     const float TuckedWidth = 306;
 
     static readonly SKPoint FigureCenter = new(Width / 2, 204);
 
-    /// <summary>Keeps all that is to be read on the left.</summary>
+    /// <summary>
+    /// Whether everything important has to be on the left, because the next card covers the right side.
+    /// </summary>
     public bool IsTucked { get; init; }
 
     public void Paint(SKCanvas canvas)
@@ -58,7 +62,7 @@ sealed record ShelfFace(CardFace Face, int? Cost = null, int? Attack = null, int
         canvas.Edges(outer, 9, metal.Light(0.85f).Fade(0.85f), metal.Shade(0.6f).Fade(0.6f));
     }
 
-    /// <summary>The head may leave the frame; the feet stay behind the ribbon.</summary>
+    /// <summary>The head may extend beyond the frame. The feet are behind the ribbon.</summary>
     void PaintHero(SKCanvas canvas)
     {
         using var restored = new SKAutoCanvasRestore(canvas);
@@ -113,7 +117,7 @@ sealed record ShelfFace(CardFace Face, int? Cost = null, int? Attack = null, int
         }
     }
 
-    /// <summary>Its marks stand above and below the letters.</summary>
+    /// <summary>Devanagari has marks above and below its letters.</summary>
     internal static bool IsDevanagari(char letter) => letter is >= '\u0900' and <= '\u097F';
 
     static void Write(SKCanvas canvas, string words, SKRect area, float size, float smallest) =>

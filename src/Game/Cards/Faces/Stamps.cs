@@ -3,12 +3,12 @@ using SkiaSharp;
 
 namespace Korvu.Game.Cards.Faces;
 
-/// <summary>Signs that stand on many cards, painted once for each fineness and then copied.</summary>
+/// <summary>Caches symbols that occur on many cards, one copy per resolution.</summary>
 static class Stamps
 {
     static readonly ConcurrentDictionary<(string Name, float Scale), SKBitmap> Painted = [];
 
-    /// <summary>Stamps a square whose middle is at that point.</summary>
+    /// <summary>Draws a square symbol with its centre at this point.</summary>
     public static void Draw(SKCanvas canvas, string name, SKPoint center, float size, Action<SKCanvas, SKPoint> paint)
     {
         var pose = canvas.TotalMatrix;

@@ -7,28 +7,31 @@ using SkiaSharp;
 namespace Korvu.Game.Cards.Pictures;
 
 /// <summary>
-/// Makes the picture of a card: a creature in action, dressed by the card's set, or a thing in motion. The card table says what happens;
-/// the card's number decides what it leaves open, so that no two are alike.
+/// Creates the artwork of a card: a creature in action that wears the card's set, or an object in motion. The card
+/// table describes the scene. Everything else depends on the card's id, so that all pictures are different.
 /// </summary>
 static class CardArtist
 {
-    /// <summary>Creatures are taken larger than they are shown, for smooth edges.</summary>
+    /// <summary>Creatures are rendered at a higher resolution than needed, for smooth edges.</summary>
     const int Studio = 1000;
 
     const float Ink = 5;
 
-    /// <summary>What the ink around a figure needs of the studio's picture, and how much farther away somebody stands who does not fit into it.</summary>
+    /// <summary>
+    /// The space for the ink outline at the edge of a rendered picture, and how much further away the camera moves for
+    /// a creature that does not fit.
+    /// </summary>
     const int Edge = 10;
     const float StepBack = 1.03f;
 
-    /// <summary>A discipline is told by what its pupils wear.</summary>
+    /// <summary>The clothes of each discipline.</summary>
     static readonly Dictionary<string, string> Uniforms = new()
     {
         ["Raderidaz"] = "Poncho", ["TaekwonDoje"] = "Gi Headband", ["BiteThai"] = "Headband BoneNecklace", ["WoofChun"] = "Bathrobe",
         ["Grellkai"] = "Horns", ["Shyjitsu"] = "ShinobiSuit",
     };
 
-    /// <summary>The figure, and what is behind it and in the air: softer, and within the frame.</summary>
+    /// <summary>Returns the figure, and a second picture with the blurred objects behind it and in the air.</summary>
     public static async Task<(SKImage Figure, SKImage Behind)> Paint(UI_CardData card)
     {
         var id = card.Card.currentId.id;
@@ -44,10 +47,11 @@ static class CardArtist
             if (Names(direction.behind).Select(Picture).FirstOrDefault() is { } scenery)
                 PropMotion.Put(behind.Canvas, scenery, new(CardArt.Side / 2f, CardArt.Side * 0.48f), 400, random.Next(-8, 9));
             var pose = Stage(random.Next(2) == 0 || stance.IsHigh ? stance : stance.Mirrored(), props, random);
-            // Who costs more is larger, and a legend outgrows its frame; all stand at the same height.
+            // Expensive cards show larger creatures, and legendary ones are larger than the frame. All of them stand at
+            // the same height.
             var away = (1.05f - 0.016f * card.ManaCost) * (card.Rarity?.rarityType == CardRarityEnum.Legendary ? 0.94f : 1);
             pose = pose with { Distance = pose.Distance * away, Height = pose.Height * away };
-            // A feeling takes the place of the face by which some sets are known.
+            // A mood replaces the eyes and the mouth, except on cards whose set is about these.
             if (card.Set?.type is not (AttributeTraits.Eyes or AttributeTraits.Mouth) && Expressions.All.TryGetValue(direction.mood, out var expression))
                 pose = pose with { Mood = expression.Mood };
             using var picture = await Shoot(Dress(card, direction, props.FirstOrDefault(), random), pose);
@@ -67,7 +71,10 @@ static class CardArtist
         static SKSurface Sheet(int side) => SKSurface.Create(new SKImageInfo(side, side, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
     }
 
-    /// <summary>A long broom takes a step back: on the table there is no frame in which it could end.</summary>
+    /// <summary>
+    /// Moves the camera away if something is cut off, for example a long broom. On the board there is no frame to hide
+    /// the edge.
+    /// </summary>
     static async Task<SKImage> Shoot(Korvu_LocalData look, Pose pose)
     {
         while (true)
@@ -79,7 +86,7 @@ static class CardArtist
         }
     }
 
-    /// <summary>The feet stand on the lower edge.</summary>
+    /// <summary>The lower edge does not count, because the feet stand on it.</summary>
     static bool IsCutOff(SKBitmap picture) => Enumerable.Range(0, Studio).Any(i =>
         picture.GetPixel(i, Edge).Alpha > 0 || picture.GetPixel(Edge, i).Alpha > 0 || picture.GetPixel(Studio - 1 - Edge, i).Alpha > 0);
 
@@ -87,7 +94,7 @@ static class CardArtist
 
     static Pose Stage(Stance stance, List<SKImage> props, Random random)
     {
-        // Nobody holds his head quite like another.
+        // A small random rotation, so that no two creatures hold their heads in the same way.
         var bones = stance.Pose.Bones.ToDictionary();
         bones["Head"] = bones.GetValueOrDefault("Head") + new Vector3(random.Next(-5, 5), random.Next(-10, 11), random.Next(-7, 8));
         var pose = stance.Pose with
@@ -129,7 +136,7 @@ static class CardArtist
         }
     }
 
-    /// <summary>Small things in the corners of the frame, where they hide nobody's face.</summary>
+    /// <summary>Adds small objects in the corners, where they cover no faces.</summary>
     static void Scatter(SKCanvas canvas, List<SKImage> air, Random random)
     {
         if (air.Count == 0)

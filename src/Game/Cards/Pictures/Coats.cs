@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Korvu.Game.Cards.Pictures;
 
-/// <summary>Chooses who is on a card: a brown dog's biscuit cannot be seen on a brown dog.</summary>
+/// <summary>Chooses the fur of the creature on a card, so that it contrasts with the object in its paws.</summary>
 static class Coats
 {
-    /// <summary>Of the 765 between black and white.</summary>
+    /// <summary>Black and white differ by 765.</summary>
     const int LeastContrast = 190;
 
     static readonly (string Fur, SKColor Color)[] All =
@@ -15,7 +15,7 @@ static class Coats
         ("Sandy", SKColor.Parse("#F0CF95")), ("Patchwork", SKColor.Parse("#FBF1E2")), ("Curly", SKColor.Parse("#F6C6CF")), ("Moss", SKColor.Parse("#7DB35A")),
     ];
 
-    /// <summary>A fur at random, or another one if it can hardly be told from the thing before it.</summary>
+    /// <summary>A random fur. If it is too similar to the object, another one is chosen.</summary>
     public static string Behind(SKImage? thing, Random random)
     {
         var first = random.Next(All.Length);
@@ -27,7 +27,7 @@ static class Coats
 
     static int Contrast(SKColor a, SKColor b) => Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue);
 
-    /// <summary>The mean of what is not ink.</summary>
+    /// <summary>The average colour without the ink outline.</summary>
     static SKColor ColorOf(SKImage thing)
     {
         const int step = 8, ink = 150;

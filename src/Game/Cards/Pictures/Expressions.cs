@@ -2,7 +2,7 @@ using Korvu.Game.Creatures;
 
 namespace Korvu.Game.Cards.Pictures;
 
-/// <summary>The faces that a card may ask for: a strong feeling, or one that a creature's own eyes and mouth can tell.</summary>
+/// <summary>The facial expressions that a card can request: a mood, or a combination of eyes and mouth.</summary>
 static class Expressions
 {
     public static IReadOnlyDictionary<string, (string Eyes, string Mouth, Mood Mood)> All { get; } = new Dictionary<string, (string, string, Mood)>

@@ -4,7 +4,7 @@ using static Korvu.Game.Cards.Pictures.PropModels;
 
 namespace Korvu.Game.Cards.Pictures;
 
-/// <summary>What lies around in kitchens, wardrobes and nurseries, and has no emoji that says the same.</summary>
+/// <summary>Models of household objects that have no suitable emoji.</summary>
 static class HouseholdModels
 {
     const string Bone = "Hips";
@@ -102,19 +102,19 @@ static class HouseholdModels
     static Sculpture Lid(string name) => Of(name).Add(Bone, Steel, Solids.Egg(new(0, -0.4f, 0), new(0.84f, 0.84f, 0.8f)).And(static p => -0.4f - p.Y, 0.03f))
         .Paint(White, Flat.Oval(-0.36f, -0.02f, 0.2f, 0.36f, -28).And(Front)).Add(Bone, Steel, Solids.Ring(new(0, -0.4f, 0), 0.84f, 0.06f)).Add(Bone, Dark, Solids.Ball(new(0, 0.52f, 0), 0.15f));
 
-    /// <summary>Cloth that swings between two points, in the plane that we see.</summary>
+    /// <summary>Cloth that hangs in waves between two points.</summary>
     static Field Wave(float thickness, Vector2 from, Vector2 to, float swing, float lastSwing, float turns) => Solids.Rope(thickness, thickness * 0.75f, [.. Enumerable.Range(0, 41).Select(i =>
     {
         var (at, along) = (i / 40f, Vector2.Lerp(from, to, i / 40f));
         return new Vector3(along.X, along.Y + float.Lerp(swing, lastSwing, at) * MathF.Sin(at * turns), 0.1f * MathF.Cos(at * turns));
     })]);
 
-    /// <summary>Only what is turned to us.</summary>
+    /// <summary>Limits a colour to the front side.</summary>
     static float Front(Vector3 p) => p.Z;
 
-    /// <summary>Which of three in a row, each as wide as told.</summary>
+    /// <summary>The index of one of three patches in a row, each of this width.</summary>
     static int Patch(float at, float width) => Math.Clamp((int)MathF.Floor(at / width + 1.5f), 0, 2);
 
-    /// <summary>Where a lump of coal still glows.</summary>
+    /// <summary>The glowing cracks of a piece of coal.</summary>
     static float Cracks(Vector3 p) => MathF.Abs(MathF.Sin(p.X * 6 + MathF.Sin(p.Y * 7) * 1.3f) + MathF.Sin(p.Y * 6.3f + MathF.Cos(p.Z * 6) * 1.2f)) * 0.1f;
 }

@@ -4,7 +4,9 @@ using Korvu.Game.Creatures.Portraits;
 
 namespace Korvu.Game.Cards.Pictures;
 
-/// <summary>Things of the dojo that no emoji shows, about two units high around the origin.</summary>
+/// <summary>
+/// Models of objects in the dojo that have no suitable emoji. They are about two units high, around the origin.
+/// </summary>
 static class PropModels
 {
     const string Bone = "Hips";

@@ -3,14 +3,14 @@ using SkiaSharp;
 
 namespace Korvu.Game.Cards.Pictures;
 
-/// <summary>Things that are alone on a card, with the light and the air that show how they move.</summary>
+/// <summary>Shows a moving object without a creature, with light and air that make the motion visible.</summary>
 static class PropMotion
 {
     const float Size = 312;
 
     static readonly SKPoint Middle = new(CardArt.Window.MidX, CardArt.Window.MidY - 4);
 
-    /// <summary>All that a card may ask for.</summary>
+    /// <summary>The motions that a card can request.</summary>
     public static readonly string[] All = ["Fly", "Fall", "Spin", "Burst", "Steam", "Shine"];
 
     public static void Paint(SKCanvas canvas, SKCanvas behind, string motion, List<SKImage> things, SKColor light, Random random)
@@ -26,7 +26,7 @@ static class PropMotion
         }
         if (motion == "Burst")
             Burst(canvas, random);
-        // The first is the largest and before the others.
+        // The first object is the largest and is drawn last, in front of the others.
         for (var i = things.Count - 1; i > 0; i--)
             Put(canvas, things[i], new(Middle.X + (i % 2 == 0 ? -118 : 118), Middle.Y - 46 + i * 14), Size * 0.62f, -turn * 1.4f);
         if (motion is "Fly" or "Fall")
@@ -46,7 +46,7 @@ static class PropMotion
         canvas.DrawImage(thing, SKRect.Create(-size / 2, -size / 2, size, size), size > thing.Width ? new SKSamplingOptions(SKCubicResampler.Mitchell) : new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 
-    /// <summary>What the eye still sees of where a thing was.</summary>
+    /// <summary>A motion blur behind an object.</summary>
     static void Trail(SKCanvas canvas, SKImage thing, float way, float turn, SKColor light)
     {
         var (sine, cosine) = MathF.SinCos(way * MathF.PI / 180);

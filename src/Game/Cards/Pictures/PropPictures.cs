@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Korvu.Game.Cards.Pictures;
 
 /// <summary>
-/// What the creatures on the cards hold, throw and trip over, inked all around. An emoji has a picture in a package that only the making
-/// of cards needs; everything else is modelled here, or has the silhouette of an icon.
+/// Pictures of the objects that creatures hold or throw, with an ink outline. Emojis come from a package that is only
+/// needed for creating cards. All other objects are models from this folder, or icons.
 /// </summary>
 static class PropPictures
 {
@@ -32,7 +32,7 @@ static class PropPictures
 
     static Pose View { get; } = new() { Yaw = -14, Distance = 5.2f, Height = 0, Pitch = 0 };
 
-    /// <summary>Some pictures have the mark in their name that asks for colour, some do not.</summary>
+    /// <summary>Some file names contain the code that requests a coloured emoji, and some do not.</summary>
     static string FileOf(string emoji)
     {
         var code = string.Join('-', emoji.EnumerateRunes().Where(static rune => rune.Value != 0xFE0F).Select(static rune => $"{rune.Value:x4}"));

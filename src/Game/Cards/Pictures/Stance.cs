@@ -2,7 +2,7 @@ using Korvu.Game.Creatures.Portraits;
 
 namespace Korvu.Game.Cards.Pictures;
 
-/// <summary>What a creature on a card does, and where its things are while it does so.</summary>
+/// <summary>The pose of a creature on a card, and the positions of the objects that it uses.</summary>
 sealed record Stance(Pose Pose, params Place[] Places)
 {
     static readonly Pose Upright = new() { Yaw = -14, Distance = 5.9f, Height = 1.42f, Pitch = 6 };
@@ -61,13 +61,16 @@ sealed record Stance(Pose Pose, params Place[] Places)
             new("Chest", new(0.44f, 0.14f, 0.54f), 1, 0), new("LeftPaw", new(-0.08f, 0.2f, 0.1f), 0.7f, -8)),
     };
 
-    /// <summary>Its thing is beside its head, and on the right of the picture: in the upper left of a card is the cost.</summary>
+    /// <summary>
+    /// The object is beside the creature's head. It must be on the right, because the cost of a card is in its upper
+    /// left corner.
+    /// </summary>
     public bool IsHigh { get; init; }
 
-    /// <summary>The part that is drawn too large, because it comes towards us.</summary>
+    /// <summary>A body part that is enlarged because it comes towards the viewer.</summary>
     public string Larger { get; init; } = "";
 
-    /// <summary>The same, seen in a mirror.</summary>
+    /// <summary>The mirrored pose.</summary>
     public Stance Mirrored() => new(Pose with
     {
         Yaw = -Pose.Yaw,
@@ -79,7 +82,7 @@ sealed record Stance(Pose Pose, params Place[] Places)
     static Stance High(Pose pose, (string, Vector3)[] bones, params Place[] places)
     {
         var stance = Of(pose, bones, places) with { IsHigh = true };
-        // Who looks at us has his right on our left.
+        // A creature that faces us has its right side on our left.
         return places[0].At.X > 0 ? stance.Mirrored() : stance;
     }
 
@@ -89,5 +92,5 @@ sealed record Stance(Pose Pose, params Place[] Places)
         : bone.StartsWith("Left", StringComparison.Ordinal) ? "Right" + bone[4..] : bone;
 }
 
-/// <summary>Where a thing is, counted from a part of the creature that has it.</summary>
+/// <summary>The position of an object relative to a bone.</summary>
 sealed record Place(string Bone, Vector3 At, float Size, float Turn);

@@ -1,12 +1,10 @@
 namespace Korvu.Game.Creatures.Assembly;
 
-/// <summary>
-/// Ties the surfaces of the body and of all that it wears to one skeleton, by the names of the bones.
-/// </summary>
+/// <summary>Connects the meshes of the body and its clothes to the same skeleton, by the names of the bones.</summary>
 public sealed class AccessoryBinder : Component
 {
     /// <summary>
-    /// The size of the box in which every part stays, so that none vanishes when a pose reaches far out.
+    /// The size of each mesh's bounding box. It is large enough for all poses, so that no part is culled too early.
     /// </summary>
     public const float renderExtentsMultiplier = 3.5f;
 
@@ -14,7 +12,7 @@ public sealed class AccessoryBinder : Component
     public bool expandBounds = true;
     Skeleton? allBones;
 
-    /// <summary>Also those that are switched off, since many a creature is dressed before anybody sees it.</summary>
+    /// <summary>Includes inactive objects, because creatures are often dressed before they are shown.</summary>
     IEnumerable<SkinnedMeshRenderer> Surfaces => Object.AllInChildren<SkinnedMeshRenderer>(includeInactive: true);
 
     public void SetRootBone()
@@ -30,7 +28,7 @@ public sealed class AccessoryBinder : Component
         }
     }
 
-    /// <summary>For surfaces that came with a skeleton of their own: it goes once they follow this one.</summary>
+    /// <summary>For meshes with their own skeleton. It is removed after they have been connected to this one.</summary>
     public void RemapBonesWithCleanup()
     {
         foreach (var renderer in Surfaces)

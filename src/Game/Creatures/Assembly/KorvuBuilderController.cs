@@ -3,7 +3,7 @@ using Korvu.Game.Audio;
 
 namespace Korvu.Game.Creatures.Assembly;
 
-/// <summary>Dresses the base model in the six traits of a look.</summary>
+/// <summary>Adds the six traits of a look to the base model.</summary>
 public sealed class KorvuBuilderController : Component
 {
     public const string path = "AllKorvuTraits/";
@@ -18,7 +18,7 @@ public sealed class KorvuBuilderController : Component
 
     readonly List<(MeshRenderer Renderer, Mesh? Mesh, Material? Material)> undressed = [];
 
-    /// <summary>Builds the whole creature; the look that it already has is built again only by force.</summary>
+    /// <summary>Builds the whole creature. If it already has this look, nothing happens unless it is forced.</summary>
     public void BuildFullKorvu(Korvu_LocalData look, bool force)
     {
         if (look == currentKorvuAssigned && !force)
@@ -44,7 +44,7 @@ public sealed class KorvuBuilderController : Component
             BuildFullKorvu(look, force: true);
     }
 
-    /// <summary>Adds one trait to what the creature wears, as when traits are revealed one by one.</summary>
+    /// <summary>Adds a single trait, for example when traits are revealed one by one.</summary>
     public void BuildKorvuIndividually(Korvu_LocalData look, string category)
     {
         currentKorvuAssigned = look;
@@ -57,7 +57,7 @@ public sealed class KorvuBuilderController : Component
         foreach (var trait in korvuTraitObjects)
             trait.RemoveTrait();
         korvuTraitObjects = [];
-        // Traits change the body itself too; the next ones must find it bare.
+        // Traits also change the body itself, so it has to be restored before the next look.
         foreach (var (renderer, mesh, material) in undressed)
             (renderer.Mesh, renderer.Material) = (mesh, material);
         Object.SetLayer((int)maskID);

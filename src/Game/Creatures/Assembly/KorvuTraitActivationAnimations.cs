@@ -1,7 +1,7 @@
 namespace Korvu.Game.Creatures.Assembly;
 
 /// <summary>
-/// A state, some of its variants and some areas of the game. Empty lists and the state None stand for all.
+/// Selects animation states, variants and areas of the game. Empty lists and the state None match everything.
 /// </summary>
 public sealed class KorvuTraitActivationAnimations
 {
@@ -9,7 +9,7 @@ public sealed class KorvuTraitActivationAnimations
     public List<int> subStates = [];
     public List<KorvuAreas> allAllowedAreas = [];
 
-    /// <summary>The editor shows everything.</summary>
+    /// <summary>The editor area matches everything.</summary>
     public bool Matches(KorvuAnimationType state, int subState, KorvuAreas area) =>
         (type == KorvuAnimationType.None || (type == state && (subStates.Count == 0 || subStates.Contains(subState))))
         && (area == KorvuAreas.Editor || AllowsArea(area));

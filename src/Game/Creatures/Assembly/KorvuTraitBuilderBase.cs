@@ -1,6 +1,6 @@
 namespace Korvu.Game.Creatures.Assembly;
 
-/// <summary>Something that a trait changes on the creature that wears it.</summary>
+/// <summary>One change that a trait makes to its creature.</summary>
 public abstract class KorvuTraitBuilderBase : Component
 {
     public KorvuBuilderController builderController = null!;

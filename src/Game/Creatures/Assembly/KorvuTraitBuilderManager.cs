@@ -1,6 +1,6 @@
 namespace Korvu.Game.Creatures.Assembly;
 
-/// <summary>The root of a trait part, with all that the trait changes on its wearer.</summary>
+/// <summary>The root of a trait's objects. It contains all changes that the trait makes.</summary>
 public sealed class KorvuTraitBuilderManager : Component
 {
     public List<KorvuTraitBuilderBase?> allTraitElements = [];
@@ -11,7 +11,7 @@ public sealed class KorvuTraitBuilderManager : Component
     public void RemoveTrait()
     {
         ForEachElement(element => element.CleanUp());
-        // It goes at the end of the frame, and must not be seen or bound until then.
+        // The object is destroyed at the end of the frame and must not be visible or connected until then.
         Object.SetActive(false);
         Object.Destroy();
     }

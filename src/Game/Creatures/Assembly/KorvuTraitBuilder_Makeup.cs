@@ -1,6 +1,6 @@
 namespace Korvu.Game.Creatures.Assembly;
 
-/// <summary>Gives the fur a shimmer or a glow, by up to three keywords of its shader.</summary>
+/// <summary>Makes the fur shimmer or glow by enabling up to three keywords of its shader.</summary>
 public sealed class KorvuTraitBuilder_Makeup : KorvuTraitBuilderBase
 {
     const int MostKeywords = 3;
@@ -12,7 +12,7 @@ public sealed class KorvuTraitBuilder_Makeup : KorvuTraitBuilderBase
         if (builderController.controller.GetKorvuRenderData(KorvuRenders.Body) is not [{ Material: { } shared } body,
             ..])
             return;
-        // Other creatures share the material.
+        // Other creatures use the same material, so it has to be copied.
         body.Material = shared.Clone();
         foreach (var keyword in allEnabledMaterialProperties.Take(MostKeywords))
             body.Material.SetKeyword(keyword, true);

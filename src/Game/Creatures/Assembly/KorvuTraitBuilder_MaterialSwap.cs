@@ -1,6 +1,6 @@
 namespace Korvu.Game.Creatures.Assembly;
 
-/// <summary>Gives whole groups of surfaces another material.</summary>
+/// <summary>Replaces the material of a group of meshes.</summary>
 public sealed class KorvuTraitBuilder_MaterialSwap : KorvuTraitBuilderBase
 {
     public List<KorvuTextureSwap> allKorvuMaterialSwaps = [];

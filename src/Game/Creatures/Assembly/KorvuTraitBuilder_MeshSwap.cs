@@ -1,7 +1,7 @@
 namespace Korvu.Game.Creatures.Assembly;
 
 /// <summary>
-/// Gives the body or the eyes another shape: a coat with its markings, ears and tail is one piece with the body.
+/// Replaces the mesh of the body or the eyes. A fur with its markings, ears and tail is a single mesh.
 /// </summary>
 public sealed class KorvuTraitBuilder_MeshSwap : KorvuTraitBuilderBase
 {

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Creatures.Assembly;
 
-/// <summary>Hangs a trait's particles on the creature's bones, and shows them always or now and then.</summary>
+/// <summary>Attaches a trait's particles to the bones, and plays them permanently or now and then.</summary>
 public sealed class KorvuTraitBuilder_ParticleController : KorvuTraitBuilderBase
 {
     public List<ParticleTraitData> allParticleData = [];
@@ -33,7 +33,7 @@ public sealed class KorvuTraitBuilder_ParticleController : KorvuTraitBuilderBase
 
     protected override void OnEnable()
     {
-        // Its routines ended when it was switched off.
+        // Deactivating the object has stopped its routines, so they are started again.
         if (setup)
             allParticleData.ForEach(CheckActivation);
     }

@@ -1,13 +1,13 @@
 namespace Korvu.Game.Creatures.Assembly;
 
-/// <summary>Lays an expression over the face, always or while the creature does certain things.</summary>
+/// <summary>Adds a facial expression, permanently or during certain animations.</summary>
 public sealed class KorvuTraitBuilder_TraitAnimationOverlay : KorvuTraitBuilderBase
 {
     public KorvuTraitAnimationOverlays AnimationOverlay;
     public List<KorvuTraitActivationAnimations> animationActivation = [];
     public List<SceneObject> toggleObjectsOnAnimationState = [];
 
-    /// <summary>Whether the expression also limits the variants that chance may choose.</summary>
+    /// <summary>Whether the expression also limits the random variants of the animations.</summary>
     public bool enforceSubStateMask;
     public KorvuTraitActivationAnimations subStateMask = new();
 

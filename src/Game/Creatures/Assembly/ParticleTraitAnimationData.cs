@@ -1,6 +1,8 @@
 namespace Korvu.Game.Creatures.Assembly;
 
-/// <summary>When particles may show by chance, and for how many seconds: x at least, y at most.</summary>
+/// <summary>
+/// When particles may appear at random, and for how many seconds: x is the minimum and y the maximum.
+/// </summary>
 public sealed class ParticleTraitAnimationData
 {
     public List<KorvuAreas> allAllowedAreas = [];

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Creatures.Assembly;
 
-/// <summary>Particles that come and go together.</summary>
+/// <summary>Particles that start and stop together.</summary>
 public sealed class ParticleTraitData
 {
     public bool alwaysActive;

@@ -2,9 +2,7 @@ using Korvu.Engine.Effects;
 
 namespace Korvu.Game.Creatures.Assembly;
 
-/// <summary>
-/// What the rarest traits do beside what they look like: they smoke, glitter and shine. Portraits are taken without it.
-/// </summary>
+/// <summary>The effects of the rarest traits, such as smoke and glitter. Portraits do not show them.</summary>
 static class TraitEffects
 {
     static readonly List<KorvuAreas> Stages = [KorvuAreas.MainMenu, KorvuAreas.PreBattle,
@@ -15,7 +13,7 @@ static class TraitEffects
         ["Golden"] = static root =>
             root.Add<KorvuTraitBuilder_MaterialSwap>(static swap =>
                 swap.allKorvuMaterialSwaps = [new(KorvuRenders.Body, KorvuMaterials.Gold)]),
-        // Beside the flame, not before the face.
+        // Beside the flame, so that the smoke does not cover the face.
         ["DragonBreath"] = static root => Send(root, chance: 1, new(-0.5f, 0.1f, 0.3f), Smoke, KorvuBones.Mouth),
         ["Ember"] = static root =>
             Send(root, chance: 0.6f, new(0, 0.1f, 0.4f), Sparks, KorvuBones.LeftEye, KorvuBones.RightEye),
@@ -26,14 +24,20 @@ static class TraitEffects
     public static KorvuTraitBuilderBase? AddTo(SceneObject trait, string value) =>
         All.GetValueOrDefault(value)?.Invoke(trait);
 
-    /// <param name="chance">How likely it begins within a second of rest.</param>
+    /// <param name="chance">The probability that the effect starts within one second of the idle animation.</param>
     static KorvuTraitBuilder_ParticleController Send(SceneObject root, float chance, Vector3 place,
         Action<ParticleSystem> dress, params ReadOnlySpan<KorvuBones> bones)
     {
         var data = new ParticleTraitData
         {
-            animationData = [new() { allAllowedAreas = Stages, animationActivation =
-                KorvuAnimationType.Idle, activeChance = chance, activeDuration = new(1.5f, 3) }],
+            animationData =
+            [
+                new()
+                {
+                    allAllowedAreas = Stages, animationActivation = KorvuAnimationType.Idle,
+                    activeChance = chance, activeDuration = new(1.5f, 3),
+                },
+            ],
         };
         foreach (var bone in bones)
         {

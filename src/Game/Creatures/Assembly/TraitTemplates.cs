@@ -3,7 +3,7 @@ using Korvu.Game.Creatures.Modelling;
 
 namespace Korvu.Game.Creatures.Assembly;
 
-/// <summary>Makes every trait part known as an asset.</summary>
+/// <summary>Registers the templates of all traits as assets.</summary>
 public static class TraitTemplates
 {
     static readonly Dictionary<string, string> Makeup = new()
@@ -11,7 +11,7 @@ public static class TraitTemplates
         ["Golden"] = "SHIMMER", ["Lava"] = "EMBERS", ["Galaxy"] = "TWINKLE",
     };
 
-    /// <summary>Faces that never quite rest.</summary>
+    /// <summary>Eyes and mouths that have an animated expression.</summary>
     static readonly Dictionary<string, KorvuTraitAnimationOverlays> Expressions = new()
     {
         ["Crossed"] = KorvuTraitAnimationOverlays.CrossEyed,
@@ -24,7 +24,7 @@ public static class TraitTemplates
         ["Grin"] = KorvuTraitAnimationOverlays.Classic,
     };
 
-    /// <summary>What lies on the forehead, where no hair may grow through it.</summary>
+    /// <summary>Headwear that covers the forehead, so that the hair below it must be flat.</summary>
     static readonly HashSet<string> OnForehead = ["Headband", "Beanie", "FlowerCrown", "PotLid", "PropellerCap",
         "JesterHat", "GraduateCap", "FeatherCap", "ThirdEye"];
 

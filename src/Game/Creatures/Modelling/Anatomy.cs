@@ -4,12 +4,12 @@ using static Korvu.Engine.Modelling.Solids;
 namespace Korvu.Game.Creatures.Modelling;
 
 /// <summary>
-/// The one skeleton of all Korvu, and the bodies that every part is fitted to. They face along z; the feet stand at y =
-/// 0.
+/// The skeleton of all creatures, and the body shapes that clothes and other parts are fitted to. Creatures look along
+/// z, and their feet are at y = 0.
 /// </summary>
 public static class Anatomy
 {
-    /// <summary>The joints of the right arm, which hangs outwards.</summary>
+    /// <summary>The joints of the right arm.</summary>
     public static readonly Vector3 Shoulder = new(0.24f, 0.82f, 0), Elbow = new(0.49f, 0.67f, 0),
         Wrist = new(0.645f, 0.53f, 0.01f), Palm = new(0.705f, 0.475f, 0.03f);
 
@@ -19,13 +19,13 @@ public static class Anatomy
         .Add("Chest", "Spine", new(0, 0.76f, 0))
         .Add("Head", "Chest", new(0, 0.98f, 0))
         .AddPair("Ear", "Head", new(0.36f, 1.78f, -0.02f))
-        // Hair on the forehead, which lies flat below whatever is worn there.
+        // The hair on the forehead. Headwear can flatten it.
         .Add("Tuft", "Head", new(0, 1.72f, 0.4f))
         .AddPair("EarTip", "Ear", new(0.5f, 2.02f, -0.04f))
         // Hanging ears have a root of their own: if they were lowered as upright ones are, they would sink into the head.
         .AddPair("EarRoot", "Head", new(0.36f, 1.78f, -0.02f))
         .AddPair("EarFlop", "EarRoot", new(0.62f, 1.6f, 0))
-        // What these hold is the trait's own, and gives way to a mood.
+        // These bones hold the eyes and the mouth of the traits, which a mood can replace.
         .Add("Eyes", "Head", new(0, 1.41f, 0.5f))
         .Add("Brows", "Head", new(0, 1.64f, 0.46f))
         .Add("Lips", "Head", new(0, 1.14f, 0.6f))
@@ -83,16 +83,18 @@ public static class Anatomy
         .Or(Toes(0.074f, new(0.1f, 0.075f, 0.25f), new(0.2f, 0.08f, 0.285f), new(0.3f, 0.075f, 0.25f)), 0.02f)
         .And(p => -p.Y);
 
-    /// <summary>How far neighbouring bones share what lies between them; clothes and body must agree on it.</summary>
+    /// <summary>
+    /// How softly neighbouring bones blend into each other. Clothes and body must use the same value.
+    /// </summary>
     public const float Softness = 0.18f;
 
-    /// <summary>All lumps with their bones, and how softly each joins those before it.</summary>
+    /// <summary>The shapes of the body with their bones, and how softly each one joins the previous ones.</summary>
     public static (string Bone, Field Lump, float Blend)[] Flesh { get; } =
     [
         ("Hips", Belly, 0),
         ("Spine", Waist, 0.15f),
         ("Chest", Chest, 0.15f),
-        // Its hold ends soon below the neck, or ties and shoulders would turn with it.
+        // The influence of the head ends just below the neck. Otherwise ties and shoulders would turn with it.
         ("Head", p => Head(p) + MathF.Max(0, 1 - p.Y) * 0.5f, 0.06f),
         .. Pair("Arm", Arm, 0.08f),
         .. Pair("Forearm", Forearm, 0.06f),
@@ -101,27 +103,26 @@ public static class Anatomy
         .. Pair("Foot", Foot, 0.06f),
     ];
 
-    /// <summary>Moves what is worn as the body below it moves.</summary>
+    /// <summary>Moves clothes with the body below them.</summary>
     public static Skin Skin { get; } = SkinOf(_ => true);
 
     /// <summary>
-    /// For sleeves, which leave the trunk when the arms do. They bend over their whole length, since wide ones would
-    /// fold into themselves.
+    /// For sleeves. They bend along their whole length, because wide sleeves would otherwise fold into themselves.
     /// </summary>
     public static Skin ArmSkin { get; } = SkinOf(IsArm, softness: 0.3f);
 
-    /// <summary>For what is worn on the trunk and stays there when an arm is raised.</summary>
+    /// <summary>For clothes on the trunk that stay in place when an arm is raised.</summary>
     public static Skin TrunkSkin { get; } =
         SkinOf(bone => !IsArm(bone) && !bone.EndsWith("Paw", StringComparison.Ordinal));
 
     /// <summary>For a robe, which hangs from the hips. The legs of a creature that sits stretch out of it.</summary>
     public static Skin GownSkin { get; } = SkinOf(static bone => bone is "Hips" or "Spine" or "Chest" or "Head");
 
-    /// <summary>For a cape, which lies over the upper arms and rises with them.</summary>
+    /// <summary>For capes. They cover the upper arms and move with them.</summary>
     public static Skin CapeSkin { get; } = SkinOf(bone => !bone.EndsWith("Forearm", StringComparison.Ordinal)
         && !bone.EndsWith("Paw", StringComparison.Ordinal), softness: 0.45f);
 
-    /// <summary>All of it without the head.</summary>
+    /// <summary>The whole body without the head.</summary>
     public static Field Figure { get; } = Flesh.Where(part => part.Bone != "Head")
         .Aggregate((Field)(_ => 9), (body, part) => part.Blend == 0 ? part.Lump : body.Or(part.Lump, part.Blend));
 

@@ -90,8 +90,8 @@ public static class Eyes
         {
             White = Parse("#FFE08A"),
             Outline = Oval(0, 0, 0.22f, 0.27f).Or(Shape(new(0.02f, 0.12f), new(0.15f, 0.22f), new(0.11f, 0.02f))),
-            PupilSize = 0.85f, Brow =
-                Shape(new(-0.1f, 0.15f), new(-0.02f, 0.2f), new(0.02f, 0.29f), new(0.07f, 0.21f), new(0.15f, 0.27f),
+            PupilSize = 0.85f,
+            Brow = Shape(new(-0.1f, 0.15f), new(-0.02f, 0.2f), new(0.02f, 0.29f), new(0.07f, 0.21f), new(0.15f, 0.27f),
                     new(0.13f, 0.17f)),
             BrowColor = Parse("#FF6A2A"),
         }.Both(Parse("#FF5A1F")).Done(),
@@ -107,7 +107,7 @@ public static class Eyes
         return MathF.Max((MathF.Cos(turn) + 0.05f) * 0.008f, radius - 0.135f);
     }
 
-    /// <summary>A visor with two lit eyes on it.</summary>
+    /// <summary>A visor with two glowing eyes.</summary>
     static IModelled[] Cyber()
     {
         Color dark = Parse("#2C2F4A"), lit = Parse("#4DF3E8");
@@ -134,7 +134,7 @@ public static class Eyes
     static IModelled[] ThirdEye()
     {
         var gold = Parse("#F5C33B");
-        // Low enough for most hats.
+        // Low enough to be visible below most hats.
         var middle = new Vector2(0, 1.655f);
         return new Gaze { Outline = Oval(0, 0, 0.2f, 0.25f), Cover = Below(new(0, 0.06f, 0), new(0, -1, 0)) }
             .Both(Parse("#B14FD8"))

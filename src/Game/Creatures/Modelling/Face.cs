@@ -2,7 +2,7 @@ using Korvu.Engine.Modelling;
 
 namespace Korvu.Game.Creatures.Modelling;
 
-/// <summary>Drawings on the head.</summary>
+/// <summary>Tools for drawings on the head.</summary>
 static class Face
 {
     internal static Drawing Draw(string bone, Vector2 middle, Vector2 size, float lift = 0.01f, float cell = 0.017f) =>

@@ -89,7 +89,7 @@ public static class Furs
         return pelt.Done();
     }
 
-    /// <summary>Bands that start at the back and thin out towards the front.</summary>
+    /// <summary>Stripes that start at the back and get thinner towards the front.</summary>
     static float TigerStripes(Vector3 p)
     {
         var front = p.Y > 0.98f ? p.Z * 1.4f - MathF.Abs(p.X) * 0.9f + (p.Y > 1.72f ? -0.3f : 0.12f)
@@ -112,7 +112,7 @@ public static class Furs
             new(0, 0.82f, -0.52f)).Done();
     }
 
-    /// <summary>Something grows on everybody who sits still for long enough.</summary>
+    /// <summary>Moss with plants growing on it.</summary>
     static Sculpture Moss()
     {
         Color moss = Parse("#7DB35A"), leaf = Parse("#4E8A4B");
@@ -143,7 +143,7 @@ public static class Furs
         var pelt = new Pelt("Storm", cloud, pale)
             .PointedEars(0.42f, 0.17f, 0.26f, flash).CheekTufts(cloud, 1.5f);
         pelt.Belly();
-        // The tail is a flash of lightning.
+        // The tail looks like a flash of lightning.
         pelt.Tail(flash, 0.06f, 0.07f, 0.06f, new(0, 0.42f, -0.28f), new(0.14f, 0.62f, -0.5f),
             new(-0.1f, 0.72f, -0.54f), new(0.1f, 1.06f, -0.6f));
         Vector2[] bolt = [new(0.03f, 2.05f), new(-0.13f, 1.74f), new(-0.02f, 1.75f), new(-0.07f, 1.55f),
@@ -157,7 +157,7 @@ public static class Furs
         Color rock = Parse("#4B3440"), hot = Parse("#FF7A2A"), bright = Parse("#FFD34F");
         var pelt = new Pelt("Lava", rock, hot, 0.025f)
             .PointedEars(0.34f, 0.2f, 0.14f, hot, hot);
-        // A crust of plates with fire between them.
+        // A crust with fire in its cracks.
         static float Cracks(Vector3 p) =>
             MathF.Abs(MathF.Sin(p.X * 6 + MathF.Sin(p.Y * 7) * 1.3f)
                 + MathF.Sin(p.Y * 6.3f + MathF.Cos(p.Z * 6) * 1.2f)) * 0.1f;

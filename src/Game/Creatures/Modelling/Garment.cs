@@ -4,12 +4,12 @@ using static Korvu.Engine.Modelling.Solids;
 namespace Korvu.Game.Creatures.Modelling;
 
 /// <summary>
-/// Something worn on the body: it lies a little outside it, and moves with the same bones. That is too close for ink
+/// Clothing that lies slightly outside the body and moves with the same bones. The gap is too small for an ink outline
 /// between the two.
 /// </summary>
 public sealed class Garment(string name, float cell = 0.028f)
 {
-    /// <summary>Hems are rounded, as thick cloth is.</summary>
+    /// <summary>The radius of hems, as on thick cloth.</summary>
     const float Edge = 0.035f;
 
     readonly Sculpture arms = new(name + " sleeves", cell)
@@ -25,15 +25,15 @@ public sealed class Garment(string name, float cell = 0.028f)
     };
 
     /// <summary>
-    /// The trunk from the neck down to the hem. It is wide below the arms, where the body stretches when they go up,
-    /// and covers the shoulders inside the sleeves, which do not follow the chest as they do.
+    /// The part for the trunk, from the neck to the hem. It is wide below the arms, because the body stretches when
+    /// they are raised, and it covers the shoulders inside the sleeves.
     /// </summary>
     public Garment Vest(Color color, float hem = 0.3f, float thickness = 0.045f) =>
         Add(color, Anatomy.Trunk.Or(Egg(new(0.3f, 0.67f, 0), new(0.11f, 0.15f, 0.14f)).Mirrored(), 0.06f)
             .Grow(thickness)
             .Or(Ball(Anatomy.Shoulder, 0.165f).Mirrored()).And(p => hem - p.Y, Edge).And(p => p.Y - 0.96f));
 
-    /// <summary>Sleeves that cover this share of the arms; the cuff may be wider than the arm.</summary>
+    /// <summary>Sleeves that cover this fraction of the arms. Cuffs can be wider than the arm.</summary>
     public Garment Sleeves(Color color, float length = 1, float thickness = 0.045f, float flare = 0.015f)
     {
         var (shoulder, wrist) = (Anatomy.Shoulder, Anatomy.Wrist);
@@ -43,7 +43,7 @@ public sealed class Garment(string name, float cell = 0.028f)
             .And(Below(end, wrist - shoulder), Edge).Mirrored());
     }
 
-    /// <summary>Adds a piece that goes where the arms go.</summary>
+    /// <summary>Adds a piece that moves with the arms.</summary>
     public Garment OnArms(Color color, Field piece)
     {
         hasSleeves = true;
@@ -57,7 +57,7 @@ public sealed class Garment(string name, float cell = 0.028f)
                 .Mirrored(), 0.04f)
             .And(p => hem - p.Y, Edge).And(p => p.Y - 0.56f), 0.03f);
 
-    /// <summary>A skirt or a coat's tails, from the waist down.</summary>
+    /// <summary>A skirt or coat tails, starting at the waist.</summary>
     public Garment Skirt(Color color, float hem, float width, float waist = 0.6f) =>
         Add(color, Drum(new(0, (waist + hem) / 2, 0), width, 0.3f, (waist - hem) / 2, 0.03f)
             .Stretched(default, new(1, 1, 0.92f)), 0.04f);
@@ -66,11 +66,11 @@ public sealed class Garment(string name, float cell = 0.028f)
     public Garment Band(Color color, float y, float half = 0.045f, float thickness = 0.065f) =>
         Add(color, Anatomy.Trunk.Grow(thickness).And(p => MathF.Abs(p.Y - y) - half, Edge), 0.01f);
 
-    /// <summary>Two straps over the shoulders, down to a height at the front and the back.</summary>
+    /// <summary>Two straps over the shoulders that end at this height on both sides.</summary>
     public Garment Braces(Color color, float bottom, float thickness) => Add(color, Anatomy.Shoulders.Grow(thickness)
         .And(p => MathF.Abs(MathF.Abs(p.X) - 0.14f) - 0.034f).And(p => bottom - p.Y).And(p => p.Y - 1));
 
-    /// <summary>A belt of the dojo with its knot and two loose ends.</summary>
+    /// <summary>A martial arts belt with a knot and two loose ends.</summary>
     public Garment Belt(Color color)
     {
         Band(color, 0.52f, 0.05f);
@@ -81,11 +81,11 @@ public sealed class Garment(string name, float cell = 0.028f)
         return this;
     }
 
-    /// <summary>Lets the chest show in a wedge, or paints it as the shirt below.</summary>
+    /// <summary>Adds a V-neck. It shows the chest, or a shirt in this colour.</summary>
     public Garment Neckline(Color color, float bottom = 0.62f, float width = 0.17f) =>
         Paint(color, Pelt.InFront(Flat.Shape(new(-width, 1.05f), new(width, 1.05f), new(0, bottom))));
 
-    /// <summary>Two edges that cross over the chest.</summary>
+    /// <summary>Two overlapping edges on the chest.</summary>
     public Garment Lapels(Color color, float width = 0.07f, float bottom = 0.56f) =>
         Paint(color, Pelt.InFront(Flat.Line(width, width, new(0.2f, 1), new(-0.03f, bottom))
             .Or(Flat.Line(width, width, new(-0.2f, 1), new(0.03f, bottom)))));
@@ -97,7 +97,7 @@ public sealed class Garment(string name, float cell = 0.028f)
         return this;
     }
 
-    /// <summary>A thick ring around the neck: a collar, a scarf, a hood that is down.</summary>
+    /// <summary>A thick ring around the neck, for collars, scarves and hoods.</summary>
     public Garment Collar(Color color, float y = 0.95f, float radius = 0.22f, float thickness = 0.07f) =>
         Add(color, Ring(new(0, y, 0), radius, thickness), 0.02f);
 
@@ -108,7 +108,8 @@ public sealed class Garment(string name, float cell = 0.028f)
     }
 
     /// <summary>
-    /// Paints trunk and sleeves; what the trunk hides of a sleeve stays plain, for when the arm is raised.
+    /// Paints the trunk and the sleeves. The part of a sleeve that the trunk covers stays plain, because it becomes
+    /// visible when the arm is raised.
     /// </summary>
     public Garment Paint(Color color, Field region)
     {
@@ -118,7 +119,7 @@ public sealed class Garment(string name, float cell = 0.028f)
         return this;
     }
 
-    /// <summary>Adds a piece that moves in its own way.</summary>
+    /// <summary>Adds a piece with its own movement.</summary>
     public Garment With(IModelled piece)
     {
         extras.Add(piece);

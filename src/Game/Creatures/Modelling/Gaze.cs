@@ -4,8 +4,8 @@ using static Korvu.Engine.Modelling.Flat;
 namespace Korvu.Game.Creatures.Modelling;
 
 /// <summary>
-/// A pair of eyes, each a white, a pupil that can wander, a brow, and the arc of a closed eye that shows when the
-/// animator shuts it. Shapes are described for the eye where x is positive, with the eye's middle as their origin.
+/// A pair of eyes. Each has a white, a moving pupil, a brow, and an arc that is shown while the eye is closed. Shapes
+/// are defined for the eye with positive x, relative to its centre.
 /// </summary>
 public sealed class Gaze
 {
@@ -17,7 +17,7 @@ public sealed class Gaze
 
     public Field Outline { get; init; } = Oval(0, 0, 0.21f, 0.28f);
 
-    /// <summary>Cuts the eye off, as a lid does that hangs or frowns.</summary>
+    /// <summary>The shape of an eyelid that covers a part of the eye.</summary>
     public Field? Cover { get; init; }
 
     public Field? Brow { get; init; }
@@ -26,10 +26,10 @@ public sealed class Gaze
 
     public float PupilSize { get; init; } = 1;
 
-    /// <summary>Where the pupils rest; positive x squints outwards.</summary>
+    /// <summary>The normal position of the pupils. With positive x, both look outwards.</summary>
     public Vector2 Look { get; init; } = new(-0.015f, 0);
 
-    /// <summary>Draws on the pupil after its black and before its lights.</summary>
+    /// <summary>Draws additional details on the pupil, above its black and below its highlights.</summary>
     public Action<Drawing, Vector2>? OnPupil { get; init; }
 
     public Action<Drawing, Vector2>? OnEye { get; init; }

@@ -4,7 +4,7 @@ using static Korvu.Engine.Rendering.Color;
 
 namespace Korvu.Game.Creatures.Modelling;
 
-/// <summary>What is worn on the head. All of it stays clear of the ears' roots and leaves the face free.</summary>
+/// <summary>Headwear. It must not touch the ears or cover the face.</summary>
 public static class Hats
 {
     const string Hat = "Hat", Tip = "HatTip";
@@ -131,7 +131,7 @@ public static class Hats
 
     static Sculpture Make(float cell = 0.025f) => new(Hat, cell) { FreeOfInk = Everywhere };
 
-    /// <summary>A soft band around the head, which rises towards the front with its tilt.</summary>
+    /// <summary>A soft band around the head. Its front is higher or lower, depending on the tilt.</summary>
     static Field Rim(float height, float tilt, float halfWidth, float thickness) => p =>
     {
         var (outwards, up) = (Anatomy.Skull(p), (p.Y - height - p.Z * tilt) * thickness / halfWidth);

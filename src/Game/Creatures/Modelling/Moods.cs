@@ -6,7 +6,8 @@ using static Korvu.Engine.Rendering.Color;
 namespace Korvu.Game.Creatures.Modelling;
 
 /// <summary>
-/// The faces that creatures make, whoever they are: few strong strokes, which can be read from across the table.
+/// Facial expressions that work for all creatures. They consist of a few thick lines, so that they are visible across
+/// the table.
 /// </summary>
 static class Moods
 {
@@ -15,7 +16,7 @@ static class Moods
     static readonly Color Throat = Parse("#7A2638"), Tongue = Parse("#F77F8E"), Tooth = Parse("#FFFDF4"),
         Tear = Parse("#8FDCFA");
 
-    /// <summary>By the name of the mood, and for those who wear a visor once more.</summary>
+    /// <summary>The meshes by the name of the mood. There is a second version for creatures with a visor.</summary>
     public static readonly Dictionary<string, Func<IModelled[]>> All = new(Enum.GetValues<Mood>()
         .Where(mood => mood != Mood.Own)
         .SelectMany(mood => (KeyValuePair<string, Func<IModelled[]>>[])
@@ -35,7 +36,7 @@ static class Moods
         { Skin = Skin.Of(Head) }
     .Paint(Parse("#4DF3E8"), Strokes(mood).MovedBy(new(0, mood is Mood.Shouting or Mood.Effort ? 9 : 0.06f, 0)));
 
-    /// <summary>Eyes that are shut, or brows over eyes that stay open.</summary>
+    /// <summary>Closed eyes, or brows above open eyes.</summary>
     static Field Strokes(Mood mood) => (mood switch
     {
         Mood.Hurt => Line(0.05f, 0.034f, new(0.36f, 1.5f), new(0.16f, 1.41f), new(0.37f, 1.33f)),
@@ -45,7 +46,7 @@ static class Moods
             .Or(Arc(0.04f, 0.02f, new(0.17f, 1.62f), new(0.34f, 1.61f), -0.03f)),
         Mood.Singing => Arc(0.046f, 0.022f, new(0.13f, 1.42f), new(0.38f, 1.42f), 0.07f)
             .Or(Arc(0.04f, 0.02f, new(0.17f, 1.61f), new(0.34f, 1.63f), -0.03f)),
-        // They come down upon the eyes and are thickest between them.
+        // These brows touch the eyes and are thickest between them.
         _ => Shape(new(0.07f, 1.475f), new(0.1f, 1.55f), new(0.38f, 1.68f), new(0.4f, 1.64f), new(0.22f, 1.52f))
             .Grow(0.008f),
     }).Mirrored();

@@ -9,7 +9,7 @@ public static class Mouths
 {
     static readonly Color Throat = Parse("#7A2638"), TongueColor = Parse("#F77F8E"), Tooth = Parse("#FFFDF4");
 
-    /// <summary>The line from the nose down, and the two arcs of a dog's smile.</summary>
+    /// <summary>The line below the nose and the two curves of a dog's smile.</summary>
     static readonly Field Smile = Line(0.022f, 0.022f, new(0, 1.31f), new(0, 1.24f))
         .Or(Arc(0.03f, 0.016f, new(0, 1.24f), new(0.17f, 1.25f), 0.05f).Mirrored());
 
@@ -17,7 +17,7 @@ public static class Mouths
         Shape(new(-0.15f, 1.23f), new(-0.07f, 1.205f), new(0, 1.225f), new(0.07f, 1.205f), new(0.15f, 1.23f),
             new(0.12f, 1.14f), new(0.06f, 1.085f), new(-0.06f, 1.085f), new(-0.12f, 1.14f)).Grow(0.008f);
 
-    /// <summary>The ink of a smile that is open.</summary>
+    /// <summary>The ink outline of an open smile.</summary>
     static readonly Field OpenMouth = Smile.Or(OpenSmile.Grow(0.018f));
 
     public static readonly Dictionary<string, Func<IModelled[]>> All = new()
@@ -105,7 +105,7 @@ public static class Mouths
         ["DragonBreath"] = () =>
         [
             Mouth().Paint(Ink, OpenMouth).Paint(Parse("#FF8A2A"), OpenSmile),
-            // It blows to one side, where it does not hide the face.
+            // The flame goes to one side, so that it does not cover the face.
             new Sculpture("Flame", 0.021f) { Softness = 0.3f }
                 .Add("Tongue", Parse("#FF6A2A"),
                     Stick(new(-0.05f, 1.14f, 0.58f), new(-0.32f, 1.07f, 0.8f), 0.04f, 0.115f))
@@ -127,7 +127,7 @@ public static class Mouths
     static Field Fang(float grow) =>
         Shape(new(0.06f, 1.215f), new(0.125f, 1.21f), new(0.095f, 1.12f)).Grow(grow).Mirrored();
 
-    /// <summary>A note that is on its way out.</summary>
+    /// <summary>A musical note that leaves the mouth.</summary>
     static Sculpture Note()
     {
         var blue = Parse("#3E7BE0");

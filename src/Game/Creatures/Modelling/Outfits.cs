@@ -216,7 +216,7 @@ public static class Outfits
         .Mirrored())
         .Add("Chest", Lerp(color, Black, 0.25f), Egg(new(0, 0.87f, 0.315f), new(0.04f, 0.042f, 0.035f)));
 
-    /// <summary>Square at the back, two points that meet at the front.</summary>
+    /// <summary>Square at the back, with two points that meet at the front.</summary>
     static float SailorCollar(Vector3 p) => p.Z > 0
         ? MathF.Max(MathF.Abs(p.X) - 0.3f, 0.72f + MathF.Abs(p.X) * 0.35f - p.Y)
         : MathF.Max(MathF.Abs(p.X) - 0.3f, 0.66f - p.Y);

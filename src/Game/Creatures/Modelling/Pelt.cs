@@ -3,7 +3,7 @@ using static Korvu.Engine.Modelling.Solids;
 
 namespace Korvu.Game.Creatures.Modelling;
 
-/// <summary>The body in its fur: colours and markings, and the ears and the tail that go with them.</summary>
+/// <summary>The body with its fur: colours, markings, ears and tail.</summary>
 public sealed class Pelt
 {
     static readonly Color Nose = Color.Parse("#33202F"), Warmth = Color.Parse("#FF5C73"), Pad = Color.Parse("#F59AA4");
@@ -14,7 +14,7 @@ public sealed class Pelt
     {
         this.coat = coat;
         Light = light;
-        // Face and limbs are told apart by light alone.
+        // The face and the limbs have no ink outlines inside the body, only shading.
         Body = new Sculpture(name, cell) { Softness = Anatomy.Softness, FreeOfInk = static p => -Paws(p) };
         foreach (var (bone, lump, blend) in Anatomy.Flesh)
             Body.Add(bone, coat, lump, blend);
@@ -22,12 +22,12 @@ public sealed class Pelt
 
     public Sculpture Body { get; }
 
-    /// <summary>The colour of muzzle, belly and the like.</summary>
+    /// <summary>The lighter colour, for example of the muzzle and the belly.</summary>
     public Color Light { get; }
 
     public static Field InFront(Field flat) => flat.And(p => 0.05f - p.Z);
 
-    /// <summary>The usual light parts: muzzle with the lower cheeks, and belly.</summary>
+    /// <summary>Paints the muzzle, the lower cheeks and the belly in the light colour.</summary>
     public Pelt Belly()
     {
         Body.Paint(Light, InFront(Flat.Oval(0, 1.16f, 0.74f, 0.42f)));
@@ -42,7 +42,9 @@ public sealed class Pelt
         return this;
     }
 
-    /// <summary>Lighter fur around the eyes of who is dark, on which closed eyes and brows can be seen.</summary>
+    /// <summary>
+    /// Paints lighter fur around the eyes of a dark creature, so that closed eyes and brows stay visible.
+    /// </summary>
     public Pelt Mask(Color color) => Paint(color, InFront(Flat.Oval(0.25f, 1.47f, 0.4f, 0.54f, 12).Mirrored()));
 
     public Pelt EyeDots(Color color) => Paint(color, InFront(Flat.Oval(0.2f, 1.66f, 0.15f, 0.1f, 15).Mirrored()));
@@ -59,12 +61,12 @@ public sealed class Pelt
         return this;
     }
 
-    /// <summary>Upright ears; a lean above zero spreads them.</summary>
+    /// <summary>Upright ears. With a positive lean they point outwards.</summary>
     public Pelt PointedEars(float height, float width, float lean, Color inside, Color? tip = null)
     {
         Vector3 root = new(0.34f, 1.76f, -0.02f), top = root + new Vector3(lean, height, -0.02f);
         var ear = Ear(root, top, width);
-        // The halves overlap, so that no seam shows.
+        // The two halves overlap, so that there is no visible seam.
         AddEar("Ear", ear.And(Below(Vector3.Lerp(root, top, 0.65f), top - root)));
         AddPair("EarTip", coat, ear.Without(Below(Vector3.Lerp(root, top, 0.35f), top - root)), 0);
         if (tip is { } color)
@@ -74,7 +76,7 @@ public sealed class Pelt
         return this;
     }
 
-    /// <summary>Ears that hang beside the cheeks.</summary>
+    /// <summary>Ears that hang down beside the cheeks.</summary>
     public Pelt HangingEars(float length, float width, Color color)
     {
         Vector3 root = new(0.4f, 1.74f, 0), knee = new(0.57f, 1.63f, 0.02f), end = new(0.68f, 1.62f - length, 0.05f);
@@ -92,7 +94,7 @@ public sealed class Pelt
         return this;
     }
 
-    /// <summary>A tail as a rope of three bones, from thin to thick as the radii say.</summary>
+    /// <summary>A tail along a path with three bones. The radii are for its root, middle and end.</summary>
     public Pelt Tail(Color tip, float root, float middle, float end, params Vector3[] path)
     {
         AddTail("Tail", coat, Stick(path[0], path[1], root, middle));
@@ -101,7 +103,7 @@ public sealed class Pelt
         return this;
     }
 
-    /// <summary>The rolled tail of a spitz.</summary>
+    /// <summary>A curled tail.</summary>
     public Pelt CurledTail(Color tip, float size = 1) =>
         Tail(tip, 0.07f * size, 0.1f * size, 0.11f * size, new(0, 0.42f, -0.28f), new(0, 0.62f, -0.5f),
             new(0, 0.84f, -0.5f), new(0, 0.77f, -0.4f));
@@ -115,7 +117,7 @@ public sealed class Pelt
         Tail(tip, 0.055f, 0.05f, 0.045f, new(0, 0.42f, -0.28f), new(0, 0.56f, -0.5f),
             new(0, 0.84f, -0.56f), new(0, 1, -0.48f));
 
-    /// <summary>Pointed fur at the cheeks.</summary>
+    /// <summary>Pointed fur on the cheeks.</summary>
     public Pelt CheekTufts(Color color, float size = 1)
     {
         AddPair("Head", color,
@@ -124,7 +126,7 @@ public sealed class Pelt
         return this;
     }
 
-    /// <summary>Finishes paws and face; nothing is painted over the nose.</summary>
+    /// <summary>Adds the paws and the nose as the last step, so that nothing is painted over them.</summary>
     public Sculpture Done()
     {
         var palm = Anatomy.Palm;
@@ -143,7 +145,7 @@ public sealed class Pelt
         Body.Add(isPaired ? "Left" + bone : bone, color, lump.Flipped(), blend);
     }
 
-    /// <summary>Of the feet only the toes: where a raised leg bends, ink would fill the fold above them.</summary>
+    /// <summary>Only the toes of the feet. Further up, ink would fill the fold that a raised leg makes.</summary>
     static readonly Field Paws =
         Any(Ball(Anatomy.Palm, 0.22f).Mirrored(), static p => MathF.Max(p.Y - 0.2f, 0.2f - p.Z));
 

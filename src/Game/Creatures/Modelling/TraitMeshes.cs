@@ -4,15 +4,17 @@ using Korvu.Engine.Storage;
 
 namespace Korvu.Game.Creatures.Modelling;
 
-/// <summary>The mesh of every trait value, made when it is first worn and kept for the next start.</summary>
+/// <summary>
+/// The meshes of all traits. Each is created when it is first needed and saved for the next start of the game.
+/// </summary>
 public static class TraitMeshes
 {
-    /// <summary>Also for other bodies that creatures stand beside.</summary>
+    /// <summary>Also used for other models beside creatures.</summary>
     internal static MeshStore Store { get; } = new(KeptWork.Meshes);
 
     static readonly ConcurrentDictionary<(string Category, string Value), Lazy<Mesh>> Made = new();
 
-    /// <summary>The values of each category that can be worn.</summary>
+    /// <summary>All values of each trait category.</summary>
     public static IReadOnlyDictionary<string, IReadOnlyCollection<string>> Values { get; } = new Dictionary<string, IReadOnlyCollection<string>>
     {
         [AttributeTraits.Fur] = Furs.All.Keys,
@@ -23,12 +25,12 @@ public static class TraitMeshes
         [AttributeTraits.Accessory] = Trinkets.All.Keys,
     };
 
-    /// <summary>The body before it has any fur.</summary>
+    /// <summary>The body without fur.</summary>
     public static Mesh Bare => Get(BareBody.Category, BareBody.Value);
 
     static (string Category, string Value) BareBody => ("Body", "Bare");
 
-    /// <summary>A face for all who wear such eyes.</summary>
+    /// <summary>The mesh of a mood for creatures with these eyes.</summary>
     public static Mesh Mood(Mood mood, string? eyes) =>
         Get(nameof(Mood), eyes == "Cyber" ? mood + " Cyber" : mood.ToString());
 
@@ -37,9 +39,7 @@ public static class TraitMeshes
             new Lazy<Mesh>(() =>
                 Store.GetOrMake(key.Category + " " + key.Value, () => Make(key.Category, key.Value)))).Value;
 
-    /// <summary>
-    /// Makes what a look needs on other threads, so that dressing a creature does not hold up the game.
-    /// </summary>
+    /// <summary>Creates all meshes for a look on other threads, so that the game does not freeze.</summary>
     public static Task Prepare(Korvu_LocalData look) => Task.WhenAll(AttributeTraits.attributes
         .Select(category => (Category: category, Value: look.GetUniqueTraitName(category)))
         .Where(trait => Values[trait.Category].Contains(trait.Value))
@@ -50,8 +50,8 @@ public static class TraitMeshes
     static Mesh Make(string category, string value)
     {
         var pieces = Pieces(category, value);
-        // Bodies are solid, so much of a hat or a bag reaches into the creature, where nobody sees it. Sleeves must
-        // stay whole: arms move.
+        // Parts of hats and bags that are inside the body are removed, because nobody can see them. Sleeves must stay
+        // complete, because arms move.
         if (category is AttributeTraits.Mouth or AttributeTraits.Headwear or AttributeTraits.Accessory)
             foreach (var worn in pieces.OfType<Sculpture>())
                 worn.CoveredBy = Anatomy.Body;

@@ -4,7 +4,7 @@ using static Korvu.Engine.Rendering.Color;
 
 namespace Korvu.Game.Creatures.Modelling;
 
-/// <summary>What is carried or worn over everything else, so it keeps clear of the thickest clothes.</summary>
+/// <summary>Accessories that are worn above everything else, so they must fit over the thickest clothes.</summary>
 public static class Trinkets
 {
     static readonly Color Gold = Parse("#FBC437"), Red = Parse("#E0434B"), Steel = Parse("#B7C6D9"),
@@ -41,7 +41,7 @@ public static class Trinkets
                 (0, 0.87f), (0.19f, 0.87f),
                 (-0.19f, 0.87f)])
                 bandana.Paint(Linen, Pelt.InFront(Flat.Circle(x, y, 0.028f)));
-            // A hem, for those who wear it on red.
+            // A light hem makes it visible on red clothes.
             bandana.Paint(Linen,
                 Pelt.InFront(Flat.Line(0.035f, 0.035f, new(-0.34f, 0.96f), new(0, 0.6f), new(0.34f, 0.96f))));
             return [bandana, new Sculpture("BandanaKnot", 0.024f)
@@ -160,11 +160,11 @@ public static class Trinkets
 
     static readonly Quaternion Turn = Korvu.Engine.Scenes.Angles.ToRotation(new Vector3(28, 0, 24));
 
-    /// <summary>A ring that lies around the neck, lower at the front.</summary>
+    /// <summary>A ring around the neck that is lower at the front.</summary>
     static Field Neck(float radius, float thickness) =>
         Ring(default, radius, thickness).Turned(default, x: 10).MovedBy(new(0, 0.93f, 0.02f));
 
-    /// <summary>Cloth that lies around the neck: a hoop, higher than it is thick.</summary>
+    /// <summary>A band of cloth around the neck.</summary>
     static Field Wound(float radius, float half) => p =>
     {
         var q = Vector2.Abs(new Vector2(MathF.Sqrt(p.X * p.X + p.Z * p.Z) - radius, p.Y))

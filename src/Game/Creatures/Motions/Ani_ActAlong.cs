@@ -2,14 +2,14 @@ using Korvu.Engine.Animation;
 
 namespace Korvu.Game.Creatures.Motions;
 
-/// <summary>What goes with a motion: the moods of the face, and dust where feet come down hard.</summary>
+/// <summary>Adds facial expressions to an animation, and dust where the feet hit the ground.</summary>
 public sealed class Ani_ActAlong : StateBehaviour
 {
     KorvuFace? face;
     Dust? dust;
     float last;
 
-    /// <summary>Each lasts until the next.</summary>
+    /// <summary>Each mood lasts until the next one.</summary>
     public (float Second, Mood Mood)[] Moods { get; set; } = [];
 
     public float[] Steps { get; set; } = [];

@@ -2,24 +2,24 @@ using Korvu.Engine.Animation;
 
 namespace Korvu.Game.Creatures.Motions;
 
-/// <summary>Chooses a variant by chance whenever the animator enters a state.</summary>
+/// <summary>Chooses a random variant each time the animator enters a state.</summary>
 public sealed class Ani_SetRandomSubStateChance : StateBehaviour
 {
     const int None = -1;
 
-    /// <summary>During a match the lively variants would distract: this calm one plays in their place.</summary>
+    /// <summary>The variant that replaces livelier ones during a match, because those would distract.</summary>
     const int Calm = 5;
 
     public List<RandomSubStateData> allSubStateChances = [];
     public List<int> mask = [];
 
-    /// <summary>Used instead of chance in the next entry only.</summary>
+    /// <summary>The variant for the next time only, instead of a random one.</summary>
     public int overrideSubState = None;
     public bool overriding;
     public int substate;
     public KorvuController? korvuController;
 
-    /// <summary>Draws from 0 to 99.</summary>
+    /// <summary>Returns a random number from 0 to 99.</summary>
     public Func<int> Roll { get; set; } = () => Random.Shared.Next(100);
 
     public override void OnEnter(Animator animator, AnimatorState state, int layer)

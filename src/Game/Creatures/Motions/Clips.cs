@@ -2,15 +2,13 @@ using Korvu.Engine.Animation;
 
 namespace Korvu.Game.Creatures.Motions;
 
-/// <summary>
-/// Everything that a creature can do, as motions of its bones. Actions gather themselves, overshoot and settle.
-/// </summary>
+/// <summary>All animations of creatures.</summary>
 static class Clips
 {
     public static readonly Clip Idle = new Clip("Idle", 4, loops: true).Stance()
         .Squash((0, 1), (1, 1.014f), (2, 1), (3, 1.014f), (4, 1))
         .Arms(1, (0, default), (1, new(0, 0, 4)), (2, default), (3, new(0, 0, 4)), (4, default))
-        // The weight goes from one leg to the other once a round.
+        // The weight shifts from one leg to the other and back.
         .Move("Hips", (0, default), (1, new(0.025f, 0, 0)), (3, new(-0.025f, 0, 0)), (4, default))
         .Turn("Hips", (0, default), (1, new(0, 0, -2)), (3, new(0, 0, 2)), (4, default))
         .Turn("Head", (0, default), (1.1f, new(2, 3, 2)), (2.2f, new(-1, 0, 0)), (3.2f, new(2, -3, -2)), (4, default))
@@ -43,7 +41,7 @@ static class Clips
         .Jump((0, 0), (0.2f, 0.05f), (0.4f, 0), (0.6f, 0.05f), (0.8f, 0), (1.05f, 0.05f), (1.28f, 0), (2, 0))
         .Blink(1.75f).Wag(18, 4);
 
-    /// <summary>Hardly more than a twitch, for when others are to be looked at.</summary>
+    /// <summary>A very small movement, for when the player should look at other creatures.</summary>
     public static readonly Clip EarFlick = new Clip("Ear flick", 1.2f).Stance()
         .Turn("RightEar",
             (0, default), (0.12f, new(0, 0, -20)), (0.24f, new(0, 0, 8)), (0.36f, new(0, 0, -16)), (0.6f, default))
@@ -59,7 +57,7 @@ static class Clips
         .Nod((0, 0), (0.16f, 7), (0.4f, -12), (0.9f, 0))
         .Spin((0, 0), (0.16f, 10), (0.36f, -12), (0.9f, 0)).Blink(0.6f).Wag(16, 2);
 
-    /// <summary>A bow, as before every fight.</summary>
+    /// <summary>The bow before a fight.</summary>
     public static readonly Clip Bow = new Clip("Bow", 2.4f).Stance(0.5f)
         .Forearms(1, (0, default), (0.4f, new(0, -62, 10)), (1.9f, new(0, -62, 10)), (2.4f, default))
         .Arms(1, (0, default), (0.4f, new(0, -34, 4)), (1.9f, new(0, -34, 4)), (2.4f, default))
@@ -67,7 +65,9 @@ static class Clips
         .Nod((0, 0), (0.8f, 16), (1.4f, 16), (1.9f, -4), (2.4f, 0))
         .Open((0, 1), (0.6f, 1), (0.7f, 0), (1.5f, 0), (1.65f, 1), (2.4f, 1)).Wag(6, 1);
 
-    /// <summary>Wide, low and side-on, one paw before the chin, the other towards the opponent.</summary>
+    /// <summary>
+    /// A low fighting stance, turned sideways, with one paw at the chin and the other towards the opponent.
+    /// </summary>
     public static readonly Clip Ready = new Clip("Ready", 1.2f, loops: true)
         .Turn("RightLeg", (0, new(24, 20, 30))).Turn("LeftLeg", (0, new(-20, -24, -34)))
         .Turn("RightFoot", (0, new(-22, 0, -26))).Turn("LeftFoot", (0, new(18, 0, 30)))
@@ -81,7 +81,7 @@ static class Clips
         .Turn("LeftForearm", (0, new(0, 20, -34)))
         .Turn("Head", (0, new(2, -40, -4)), (0.6f, new(5, -42, -4)), (1.2f, new(2, -40, -4))).Wag(14, 2).Blink(0.8f);
 
-    /// <summary>Leaps onto the plinth and lands in a pose.</summary>
+    /// <summary>Jumps onto the plinth and lands in a pose.</summary>
     public static readonly Clip Arrive = new Clip("Arrive", 1.3f).Stance()
         .Jump((0, 1.4f), (0.34f, 0), (0.62f, 0.1f), (0.8f, 0), (1.3f, 0))
         .Squash((0, 1.099f), (0.3f, 1.074f), (0.4f, 0.839f), (0.62f, 1.05f), (0.84f, 0.969f),
@@ -97,7 +97,7 @@ static class Clips
         Flinch("Hit from the left", -16, -8, -14),
     ];
 
-    /// <summary>Flies back, and hangs in the blow for a moment before it feels it.</summary>
+    /// <summary>Flies backwards and freezes for a moment, to emphasise the hit.</summary>
     public static readonly Clip HardHit = new Clip("Hard hit", 1.3f).Stance(0.5f)
         .Lunge((0, 0), (0.05f, -0.34f), (0.16f, -0.38f), (0.36f, -0.52f), (0.7f, -0.44f), (1.3f, 0))
         .Jump((0, 0), (0.05f, 0.1f), (0.16f, 0.13f), (0.26f, 0.22f), (0.4f, 0), (1.3f, 0))
@@ -139,7 +139,7 @@ static class Clips
         .Nod((0, 0), (0.14f, 10), (0.4f, -14), (0.8f, 6), (1.06f, -12), (1.5f, 0))
         .Wag(26, 4);
 
-    /// <summary>A cheerful wave, high enough to be seen over the head.</summary>
+    /// <summary>Waves with a raised paw, high enough to be visible above the head.</summary>
     public static readonly Clip Emote = new Clip("Emote", 1.6f).Stance(0.8f)
         .Turn("RightArm", (0, default), (0.25f, new(0, 34, 84)), (1.3f, new(0, 34, 84)), (1.6f, default))
         .Stretch("RightArm", (0, new(1)), (0.25f, new(1.5f)), (1.3f, new(1.5f)), (1.6f, new(1)))
@@ -150,7 +150,7 @@ static class Clips
         .Turn("Spine", (0, default), (0.3f, new(0, 0, -9)), (1.2f, new(0, 0, -8)), (1.6f, default))
         .Squash((0, 1), (0.12f, 0.95f), (0.32f, 1.04f), (0.7f, 1), (1.6f, 1)).Wag(22, 4);
 
-    /// <summary>Turns on the spot and shows what is new.</summary>
+    /// <summary>Turns around once to show a new look.</summary>
     public static readonly Clip Reveal = new Clip("Reveal", 1.5f).Stance(0.5f)
         .Squash((0, 1), (0.2f, 0.864f), (0.46f, 1.087f), (0.78f, 0.938f), (1, 1.019f), (1.5f, 1))
         .Spin((0, 0), (0.2f, -24), (0.72f, 360), (1.5f, 360))
@@ -178,7 +178,7 @@ static class Clips
         .Arms(1, (0, default), (0.3f, new(0, 30, 24)), (0.46f, new(0, 44, -10)), (1.1f, default))
         .Wag(4, 1).Blink(0.9f);
 
-    /// <summary>Winds up and strikes with the right paw.</summary>
+    /// <summary>A blow with the right paw.</summary>
     public static readonly Clip Paw = new Clip("Paw", 1).Stance(1.1f)
         .Spin((0, 0), (0.28f, 44), (0.4f, -46), (0.56f, -38), (1, 0))
         .Lunge((0, 0), (0.28f, -0.12f), (0.4f, 0.36f), (0.56f, 0.34f), (1, 0))
@@ -193,7 +193,7 @@ static class Clips
             (0.56f, new(2, 28, 0)), (1, default))
         .Wag(8, 1).Blink(0.8f);
 
-    /// <summary>Whirls about, so that the tail strikes.</summary>
+    /// <summary>Turns around quickly and hits with the tail.</summary>
     public static readonly Clip Tail = new Clip("Tail", 1.3f).Stance()
         .Spin((0, 0), (0.3f, -50), (0.72f, 372), (0.9f, 356), (1.3f, 360))
         .Jump((0, 0), (0.3f, 0), (0.5f, 0.26f), (0.72f, 0), (1.3f, 0))
@@ -212,7 +212,7 @@ static class Clips
         .Arms(1, (0, default), (0.4f, new(0, -20, 0)), (0.8f, new(0, 30, 10)), (1.6f, new(0, 34, 14)), (2.2f, default))
         .Wag(6, 1);
 
-    /// <summary>The head comes up to meet the hand.</summary>
+    /// <summary>Raises the head towards the hand.</summary>
     public static readonly Clip PatEntry = new Clip("Pat entry", 0.4f).Stance(0.6f)
         .Squash((0, 1), (0.16f, 0.95f), (0.4f, 0.981f)).Nod((0, 0), (0.16f, -8), (0.4f, 8)).Wag(20, 1);
 
@@ -222,7 +222,7 @@ static class Clips
             (0.9f, new(10, -5, -9)), (1.2f, new(8, 0, 0)))
         .Both("Ear", 1, (0, new(0, 0, -12)), (0.6f, new(0, 0, -18)), (1.2f, new(0, 0, -12))).Wag(30, 4);
 
-    /// <summary>On its bottom, legs out, at peace with the world.</summary>
+    /// <summary>Sits on the ground with stretched legs.</summary>
     public static readonly Clip Sitting = new Clip("Sitting", 3.6f, loops: true).Stance(0.35f)
         .Move("Hips", (0, new(0, -0.2f, 0))).Both("Leg", 1, (0, new(-78, -16, 0)))
         .Squash((0, 1), (1.8f, 1.012f), (3.6f, 1))

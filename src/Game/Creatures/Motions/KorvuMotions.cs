@@ -4,13 +4,15 @@ using static Korvu.Records.GameEnums.KorvuAnimationType;
 
 namespace Korvu.Game.Creatures.Motions;
 
-/// <summary>What leads a creature from one motion to the next, and the expressions that lie over them.</summary>
+/// <summary>
+/// The animation graph of creatures: its states, its transitions and the expressions that are played on top.
+/// </summary>
 public static class KorvuMotions
 {
-    /// <summary>The size at which what does not show just now is kept.</summary>
+    /// <summary>The scale of hidden parts.</summary>
     public const float HiddenScale = 0.001f;
 
-    /// <summary>The bones that swing by themselves, parents first.</summary>
+    /// <summary>The bones that swing on their own, parents before children.</summary>
     public static readonly string[] Loose =
     [
         "RightEar", "LeftEar", "RightEarTip", "LeftEarTip", "RightEarFlop", "LeftEarFlop", "HatTip", "HatTail",
@@ -52,7 +54,7 @@ public static class KorvuMotions
         Enter(Along(State("Defeat", Clips.Defeat, Defeat), [(0, Mood.Hurt), (0.45f, Mood.Sad)]), Defeat)
             .To(Along(body.AddState("Sobbing", Clips.Sobbing), [(0, Mood.Sad)])).After();
 
-        // The poses between which the screen before a match chooses: a bow, or paws up.
+        // The pose before a match is either a bow or a fighting stance.
         var ready = body.AddState("Ready", Clips.Ready);
         Enter(State("PreBattle 0", Clips.Bow, PreBattle), PreBattle, 0).To(ready, 0.25f).After();
         Enter(State("PreBattle 1", Clips.Ready, PreBattle, 1), PreBattle, 1);
@@ -90,7 +92,8 @@ public static class KorvuMotions
 
         void AddIdleVariants()
         {
-            // A moment of the idle motion in which chance, or whoever asked for a variant, decides what comes next.
+            // A short part of the idle animation. It ends with the choice of the next variant, which is random unless
+            // one was requested.
             var choice = State("Idle Choice", Clips.Idle, Idle).With<Ani_SetRandomSubStateChance>(chance =>
                 chance.allSubStateChances = [new(1, 39), new(2, 69), new(3, 100)]);
             body.AnyState.To(choice).OnTrigger(Idle + TriggerPrefix);
@@ -133,7 +136,7 @@ public static class KorvuMotions
             new Clip("Closed mouth", 1).Stretch("Mouth", (0, new(0.94f, 0.94f, 1))));
         Overlay(KorvuTraitAnimationOverlays.Classic, new Clip("Classic", 2.4f, loops: true)
             .Stretch("Mouth", (0, new(1)), (1.2f, new(1.05f, 1.04f, 1)), (2.4f, new(1))));
-        // What hangs has to come back to its place each frame before it can swing.
+        // Loose parts must return to their neutral pose in each frame before they swing.
         controller.AddLayer("Loose", additive: true)
             .AddState("At rest",
                 Loose.Aggregate(new Clip("At rest", 1), (clip, bone) => clip.Turn(bone, (0, default))));

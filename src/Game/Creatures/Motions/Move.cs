@@ -3,14 +3,14 @@ using Korvu.Engine.Animation;
 namespace Korvu.Game.Creatures.Motions;
 
 /// <summary>
-/// The words in which the motions of a creature are written. Angles are those of the right side and are mirrored for
-/// the left one: positive x nods, positive y turns to the creature's right, positive z lifts an arm.
+/// Short methods for describing animations. Angles are for the right side and are mirrored for the left. Positive x
+/// nods, positive y turns to the creature's right, and positive z raises an arm.
 /// </summary>
 static class Move
 {
     const float HipHeight = 0.42f;
 
-    /// <summary>Relaxed, with the paws up a little, as someone stands who could start at any moment.</summary>
+    /// <summary>A relaxed pose with the paws slightly raised.</summary>
     public static Clip Stance(this Clip clip, float guard = 1) => clip
         .Arms(guard, (0, new(0, -28, -22)))
         .Forearms(guard, (0, new(0, -38, 26)))
@@ -26,9 +26,7 @@ static class Move
         clip.Turn("Right" + bone, Scaled(keys, new Vector3(share)))
             .Turn("Left" + bone, Scaled(keys, new Vector3(share, -share, -share)));
 
-    /// <summary>
-    /// Makes the whole creature flatter (below 1) or longer (above 1) without changing how much of it there is.
-    /// </summary>
+    /// <summary>Stretches the creature (above 1) or squashes it (below 1) without changing its volume.</summary>
     public static Clip Squash(this Clip clip, params ReadOnlySpan<(float Time, float Height)> keys)
     {
         var (stretch, move) = (new (float, Vector3)[keys.Length], new (float, Vector3)[keys.Length]);
@@ -42,11 +40,11 @@ static class Move
         return clip.Stretch("Hips", stretch).Move("Hips", move);
     }
 
-    /// <summary>Lifts the whole creature off the ground.</summary>
+    /// <summary>Moves the whole creature upwards.</summary>
     public static Clip Jump(this Clip clip, params ReadOnlySpan<(float Time, float Height)> keys) =>
         clip.Move("Hips", Along(keys, Vector3.UnitY));
 
-    /// <summary>Steps forwards, or backwards with a distance below zero.</summary>
+    /// <summary>Moves forwards, or backwards if the distance is negative.</summary>
     public static Clip Lunge(this Clip clip, params ReadOnlySpan<(float Time, float Distance)> keys) =>
         clip.Move("Hips", Along(keys, Vector3.UnitZ));
 
@@ -59,7 +57,7 @@ static class Move
     public static Clip Spin(this Clip clip, params ReadOnlySpan<(float Time, float Degrees)> keys) =>
         clip.Turn("Hips", Along(keys, Vector3.UnitY));
 
-    /// <summary>Wags from side to side.</summary>
+    /// <summary>Wags the tail from side to side.</summary>
     public static Clip Wag(this Clip clip, float degrees, int times)
     {
         var keys = new (float, Vector3)[times * 2 + 1];
@@ -82,7 +80,8 @@ static class Move
     }
 
     /// <summary>
-    /// How far the eyes are open; at 0 an arc takes their place, all at once, so that never both show.
+    /// Opens and closes the eyes. At 0 the eye is replaced by an arc in a single step, so that both are never visible
+    /// together.
     /// </summary>
     public static Clip Open(this Clip clip, params ReadOnlySpan<(float Time, float Share)> keys)
     {
@@ -114,8 +113,8 @@ static class Move
     }
 
     /// <summary>
-    /// Lets one pupil wander: positive x outwards, positive y up. The face rises towards the muzzle, so whoever looks
-    /// inwards or down needs the pupil further in front, or it sinks into the white.
+    /// Moves one pupil: positive x is outwards, and positive y is up. The head is curved, so a pupil that looks inwards
+    /// or down must also move forwards to stay visible.
     /// </summary>
     public static Clip Look(this Clip clip, string side, params ReadOnlySpan<(float Time, Vector2 Way)> keys)
     {
@@ -130,9 +129,7 @@ static class Move
         return clip.Move(side + "Pupil", moves);
     }
 
-    /// <summary>
-    /// Draws the upper half out along the way that it is thrown, as a drawing smears what is too fast to be seen.
-    /// </summary>
+    /// <summary>Stretches the upper body in the direction of its motion, like the motion blur in cartoons.</summary>
     public static Clip Smear(this Clip clip, params ReadOnlySpan<(float Time, float Length)> keys)
     {
         var stretch = new (float, Vector3)[keys.Length];
@@ -142,7 +139,7 @@ static class Move
         return clip.Stretch("Chest", stretch);
     }
 
-    /// <summary>Makes both arms longer, so that paws come over the head.</summary>
+    /// <summary>Makes both arms longer, so that the paws reach above the head.</summary>
     public static Clip Reach(this Clip clip, params ReadOnlySpan<(float Time, float Length)> keys) =>
         clip.Stretch("RightArm", Along(keys, Vector3.One)).Stretch("LeftArm", Along(keys, Vector3.One));
 

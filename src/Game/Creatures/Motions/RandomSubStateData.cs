@@ -1,6 +1,4 @@
 namespace Korvu.Game.Creatures.Motions;
 
-/// <summary>
-/// A variant of a state. The chance is a threshold that counts the variants before it, so the last one has 100.
-/// </summary>
+/// <summary>One variant of an animation state. The chance is cumulative, so the last variant has 100.</summary>
 public readonly record struct RandomSubStateData(int id, int percentChance);

@@ -1,16 +1,16 @@
 namespace Korvu.Game.Creatures.Motions;
 
-/// <summary>Lets ears, tails and sashes trail behind what the animator does, and swing out.</summary>
+/// <summary>Lets ears, tails and sashes swing with some delay.</summary>
 public sealed class Springs : Component
 {
     const float Stiffness = 130, Damping = 12, Length = 0.25f, MostDegrees = 22;
 
-    // A slow frame is played in steps that the springs stay calm in.
+    // Long frames are simulated in several steps, because the springs would otherwise become unstable.
     const float LongestStep = 1 / 60f;
 
     Tip[] tips = [];
 
-    /// <summary>Parents before their children.</summary>
+    /// <summary>Parents must come before their children.</summary>
     public SceneObject[] Bones { set => tips = [.. value.Select(bone => new Tip { Bone = bone })]; }
 
     protected override void OnEnable()
@@ -29,7 +29,7 @@ public sealed class Springs : Component
     static void Swing(ref Tip tip, float seconds, int steps)
     {
         var bone = tip.Bone;
-        // The animator has posed the bone anew, unless it does not move it at all.
+        // If the rotation has changed, the animator has set a new pose.
         if (bone.LocalRotation != tip.Written)
             tip.Posed = bone.LocalRotation;
         bone.LocalRotation = tip.Posed;
@@ -60,7 +60,7 @@ public sealed class Springs : Component
         public Vector3 Place, Speed;
         public bool IsMoving;
 
-        /// <summary>Away from the parent, as the bone itself lies.</summary>
+        /// <summary>The direction of the bone, seen from its parent.</summary>
         public readonly Vector3 Direction =>
             Bone.LocalPosition.LengthSquared() < 1e-6f ? Vector3.UnitY : Vector3.Normalize(Bone.LocalPosition);
     }

@@ -3,9 +3,8 @@ using Korvu.Records.Content;
 namespace Korvu.Game.Creatures.Portraits;
 
 /// <summary>
-/// Who and what appears on the screens around the battles. `cast FOLDER` takes their pictures, which ship with the
-/// game;
-/// <c>AddPuppet</c> shows one by its name.
+/// The characters and objects on the game's screens. `cast FOLDER` renders their pictures, which ship with the game,
+/// and <c>AddPuppet</c> shows one by name.
 /// </summary>
 static class Cast
 {
@@ -46,8 +45,8 @@ static class Cast
         }),
         ["telephonist"] = Of(("Storm", "Puppy", "Pout", "Hoodie", "Beanie", ""), new()
         {
-            Yaw = 14, Height = 1.4f, Bones =
-                Pose.Turned(("RightArm", new(0, -40, 52)), ("RightForearm", new(0, -10, 66)), ("Head", new(0, 0, -9))),
+            Yaw = 14, Height = 1.4f,
+            Bones = Pose.Turned(("RightArm", new(0, -40, 52)), ("RightForearm", new(0, -10, 66)), ("Head", new(0, 0, -9))),
             Props = [new("*can", new(0.74f, 1.4f, 0.34f), default, 1, "")],
         }),
         ["hero"] = Of(("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"), Pose.Cheering with
@@ -61,8 +60,8 @@ static class Cast
         }),
         ["guest"] = Of(("Snow", "Bright", "Grin", "Hoodie", "PartyHat", ""), new()
         {
-            Yaw = 18, Distance = 5.2f, Height = 1.42f, Pitch = -3, Bones =
-                Pose.Turned(("LeftArm", new(0, 30, -62)), ("LeftForearm", new(0, 10, -20)), ("Head", new(0, 0, -7))),
+            Yaw = 18, Distance = 5.2f, Height = 1.42f, Pitch = -3,
+            Bones = Pose.Turned(("LeftArm", new(0, 30, -62)), ("LeftForearm", new(0, 10, -20)), ("Head", new(0, 0, -7))),
         }),
         ["sailor"] = Of(("Curly", "Starry", "TongueOut", "SailorSuit", "FlowerCrown", ""),
             Pose.Greeting with { Yaw = -20, Distance = 4.4f, Height = 1.3f, Pitch = -3 }),
@@ -111,8 +110,8 @@ static class Cast
         }),
         ["leaver"] = Of(("Caramel", "Puppy", "Pout", "", "", "Scarf"), new()
         {
-            Mood = Mood.Sad, Yaw = 12, Distance = 5.5f, Height = 1.6f, Pitch = 4, Bones =
-                Pose.Turned(("Head", new(6, 0, -8)), ("RightArm", new(0, -40, 52)), ("RightForearm", new(0, -10, 50))),
+            Mood = Mood.Sad, Yaw = 12, Distance = 5.5f, Height = 1.6f, Pitch = 4,
+            Bones = Pose.Turned(("Head", new(6, 0, -8)), ("RightArm", new(0, -40, 52)), ("RightForearm", new(0, -10, 50))),
             Props = [new("bindle", new(0.84f, 1.66f, -0.1f), new(0, 180, 0), 1.2f, "#E8A050")],
         }),
         ["postman"] = Of(("Midnight", "Bright", "Grin", "SailorSuit", "FeatherCap", ""), Pose.Greeting with
@@ -122,7 +121,7 @@ static class Cast
             Height = 1.45f,
             Props = [new("envelope", new(0.86f, 1.5f, 0.42f), new(0, 190, 10), 0.72f, "#FFF0CF")],
         }),
-        // What players say to each other in a match.
+        // The emotes that players send each other in a match.
         ["emote-Greeting"] = Of(("Caramel", "Bright", "Grin", "Gi", "Headband", ""),
             Pose.Greeting with { Yaw = 8, Distance = 3.7f, Height = 1.5f }),
         ["emote-WellPlayed"] = Of(("Golden", "Wink", "Grin", "Tracksuit", "Headband", ""),
@@ -137,8 +136,8 @@ static class Cast
             Pose.Cheering with { Yaw = 4, Distance = 4.1f, Height = 1.5f }),
         ["emote-Oops"] = Of(("Spotted", "Puppy", "Pout", "Overalls", "Beanie", ""), new()
         {
-            Yaw = -12, Distance = 3.6f, Height = 1.5f, Bones =
-                Pose.Turned(("Head", new(-6, 0, 12)), ("RightArm", new(0, -40, 52)), ("RightForearm", new(0, -10, 66))),
+            Yaw = -12, Distance = 3.6f, Height = 1.5f,
+            Bones = Pose.Turned(("Head", new(-6, 0, 12)), ("RightArm", new(0, -40, 52)), ("RightForearm", new(0, -10, 66))),
         }),
         ["emote-Threaten"] = Of(("Tiger", "Fierce", "Fangs", "Apron", "PotLid", "BoneNecklace"), new()
         {
@@ -154,7 +153,7 @@ static class Cast
             Bones = Pose.Turned(("RightArm", new(0, -30, 72)), ("RightForearm", new(0, -10, 24)),
                 ("LeftArm", new(0, 50, -10)), ("LeftForearm", new(0, 50, -10)), ("Head", new(-2, 0, 7))),
         }),
-        // Who looks out of the packs.
+        // The creatures on the packs.
         ["pack-kicker"] = Of(("Caramel", "Focused", "Grin", "Gi", "Headband", ""), new()
         {
             Mood = Mood.Shouting, Yaw = -26, Distance = 2.8f, Height = 1, Pitch = -8, Roll = -8, FieldOfView = 54,
@@ -212,22 +211,17 @@ static class Cast
             Of(static () => Photographer.Solid("teapot", "#FF8A6A"), new() { Yaw = 26, Distance = 2.35f, Height = 0 }),
     };
 
-    /// <summary>The face of the master at this place in the table.</summary>
+    /// <summary>The picture of a master, by the index in the table.</summary>
     public static string Master(int index) => $"master-{index}";
 
-    /// <summary>
-    /// The menu shows all of them when the game opens, and modelling them would take longer than the rest of the start.
-    /// </summary>
+    /// <summary>The masters are rendered in advance, because the menu shows all of them when the game starts.</summary>
     static IEnumerable<KeyValuePair<string, Func<Task<SkiaSharp.SKImage>>>> Masters() =>
         GameTables.Shipped.Masters.allLocalMasterData.Select(static (master, index) =>
             KeyValuePair.Create(Master(index),
                 () => Photographer.Shoot(
                     new Korvu_LocalData(new KorvuAIData(master, GameTables.Shipped.CardSets)), Pose.Face)));
 
-    /// <summary>
-    /// Who stands on the mat when the game opens, all as large as they are beside each other; once more in another
-    /// mood.
-    /// </summary>
+    /// <summary>The creatures on the mat of the title screen, at the same scale and in two moods.</summary>
     static IEnumerable<KeyValuePair<string, Func<Task<SkiaSharp.SKImage>>>> Friends()
     {
         var full = new Pose { Distance = 5.6f, Height = 1.2f, Pitch = 4 };
@@ -268,7 +262,9 @@ static class Cast
         Of(() => ChestModel.Whole(rarity, isOpen),
             new() { Yaw = 22, Distance = 4.7f, Height = 0.65f, Pitch = 11, FieldOfView = 27 });
 
-    /// <summary>A head alone, as on a kite: what is below it shrinks until it cannot be seen.</summary>
+    /// <summary>
+    /// Only a head, for example on a kite. The rest of the body is scaled down until it is invisible.
+    /// </summary>
     static Func<Task<SkiaSharp.SKImage>> Head(string fur, string eyes, string mouth, bool isAsleep = false)
     {
         var sizes = new Dictionary<string, float> { ["Hips"] = 0.01f, ["Head"] = 100 };

@@ -5,13 +5,14 @@ using Korvu.Game.Creatures.Modelling;
 namespace Korvu.Game.Creatures.Portraits;
 
 /// <summary>
-/// The bodies of the chests, in two pieces, so that they can open. Each is modelled once and kept for the next start.
+/// The models of the chests. Each has a lid that can open. They are created once and saved for the next start of the
+/// game.
 /// </summary>
 static class ChestModel
 {
     const string Bone = "Hips";
 
-    /// <summary>What the lid turns about. A lid is modelled around this point.</summary>
+    /// <summary>The axis of the lid. The lid's mesh is relative to this point.</summary>
     public static readonly Vector3 Hinge = new(0, 0.62f, 0.42f);
 
     static readonly (string Wood, string Gaps, string Bands, string Lock)[] Looks =
@@ -28,14 +29,14 @@ static class ChestModel
 
     public static Mesh Lid(ChestRarityEnum rarity) => Get($"Chest Lid {rarity}", () => MakeLid(Looks[(int)rarity]));
 
-    /// <summary>Models a chest on other threads, long before somebody opens it.</summary>
+    /// <summary>Creates the meshes of a chest on other threads before they are needed.</summary>
     public static Task Prepare(ChestRarityEnum rarity) =>
         Task.WhenAll(Task.Run(() => Box(rarity)), Task.Run(() => Lid(rarity)));
 
     static Mesh Get(string name, Func<Mesh> make) =>
         Made.GetOrAdd(name, key => new Lazy<Mesh>(() => TraitMeshes.Store.GetOrMake(key, make))).Value;
 
-    /// <summary>Both pieces in one, as a picture shows them.</summary>
+    /// <summary>The whole chest as a single mesh, for pictures.</summary>
     public static Mesh Whole(ChestRarityEnum rarity, bool isOpen) =>
         AddLid(AddBox(new("Chest", 0.016f), Looks[(int)rarity]), Looks[(int)rarity],
             part => part.Turned(Hinge, x: isOpen ? 34 : 0)).Build(Anatomy.Rig);

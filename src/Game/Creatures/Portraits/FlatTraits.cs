@@ -5,7 +5,7 @@ using Korvu.Records.Content;
 namespace Korvu.Game.Creatures.Portraits;
 
 /// <summary>
-/// The layers of flat portraits: a picture of every trait alone, taken from its model when it is first asked for.
+/// The layers of flat portraits. Each layer shows one trait and is rendered from its model when it is first needed.
 /// </summary>
 static class FlatTraits
 {
@@ -14,7 +14,7 @@ static class FlatTraits
 
     static readonly Pose Pose = Pose.Face with { Distance = 4.6f, Height = 1.4f };
 
-    /// <summary>Who stands in for an unknown creature wears things that nobody can get under these names.</summary>
+    /// <summary>The traits of the placeholder for an unknown creature. Players cannot get them.</summary>
     static readonly (string Category, string Name, string Value)[] Others =
     [
         (AttributeTraits.Fur, "Orange", "Caramel"), (AttributeTraits.Clothes, "Dev", "Hoodie"),

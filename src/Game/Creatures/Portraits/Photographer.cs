@@ -5,8 +5,7 @@ using SkiaSharp;
 namespace Korvu.Game.Creatures.Portraits;
 
 /// <summary>
-/// Takes pictures of posed creatures and of things, with a clear background, somewhere in the world where nothing else
-/// is.
+/// Renders pictures of creatures and objects with a transparent background, in an empty part of the scene.
 /// </summary>
 static class Photographer
 {
@@ -14,27 +13,27 @@ static class Photographer
 
     static readonly Vector3 Corner = new(0, 5000, 0);
 
-    /// <summary>Dresses a creature, poses it and takes its picture.</summary>
+    /// <summary>Renders a creature in a pose.</summary>
     public static async Task<SKImage> Shoot(Korvu_LocalData look, Pose pose)
     {
         using var picture = await Shoot(look, pose, Width, Height);
         return await Task.Run(() => Trimmed(picture));
     }
 
-    /// <summary>The same with all the room around it, so that several pictures fit each other.</summary>
+    /// <summary>Renders a creature without cropping the picture, so that several pictures can be aligned.</summary>
     public static async Task<SKBitmap> Shoot(Korvu_LocalData look, Pose pose, int width, int height)
     {
         await TraitMeshes.Prepare(look);
         await World.Current.MainThread.WhenFrameHasRoom();
         using var texture = Expose(Stand(look, pose).Object, pose, width, height);
-        // Whoever reads at once has to wait until it is drawn.
+        // Reading the picture immediately would have to wait for the GPU.
         if (texture.Exists)
             await World.Current.MainThread.NextFrame();
         return Develop(texture);
     }
 
     /// <summary>
-    /// Takes a picture of one trait without the creature, to be laid over others. What the body covers of it is
+    /// Renders a single trait without the creature, to combine it with others. Parts that the body would hide are
     /// missing.
     /// </summary>
     public static SKBitmap Shoot(string category, string value, Pose pose, int width, int height)
@@ -44,8 +43,8 @@ static class Photographer
         var creature =
             Stand(new()
             {
-                fur = look.fur, eyes = look.eyes, mouth = look.mouth, clothes = look.clothes, headwear =
-                look.headwear, accessory = look.accessory
+                fur = look.fur, eyes = look.eyes, mouth = look.mouth, clothes = look.clothes,
+                headwear = look.headwear, accessory = look.accessory
             }, pose);
         if (category != AttributeTraits.Fur)
             foreach (var body in creature.GetKorvuRenderData(KorvuRenders.Body)!)
@@ -53,7 +52,7 @@ static class Photographer
         return Take(creature.Object, pose, width, height);
     }
 
-    /// <summary>Covers what is behind it with nothing.</summary>
+    /// <summary>Hides everything behind an object without being visible itself.</summary>
     static Material Unseen { get; } = new("Unseen", Shader.Unlit) { Color = Color.Clear };
 
     static KorvuController Stand(Korvu_LocalData look, Pose pose)
@@ -91,7 +90,7 @@ static class Photographer
         return creature;
     }
 
-    /// <summary>Takes a picture of a thing.</summary>
+    /// <summary>Renders an object.</summary>
     public static SKImage Shoot(Mesh thing, Pose pose)
     {
         var item = new SceneObject("Thing") { LocalPosition = Corner, LocalAngles = new(0, pose.Yaw, pose.Roll) };
@@ -100,7 +99,7 @@ static class Photographer
         return Trimmed(picture);
     }
 
-    /// <summary>A silhouette as a thing that can be held.</summary>
+    /// <summary>Turns an icon into a solid object.</summary>
     public static Mesh Solid(string icon, string color)
     {
         var accent = SKColor.Parse(color);
@@ -150,8 +149,8 @@ static class Photographer
         var turn = Turn(pose);
         var camera = new SceneObject("Photographer")
         {
-            LocalRotation = turn, LocalPosition =
-                Corner + new Vector3(0, pose.Height, 0) - Vector3.Transform(Vector3.UnitZ, turn) * pose.Distance,
+            LocalRotation = turn,
+            LocalPosition = Corner + new Vector3(0, pose.Height, 0) - Vector3.Transform(Vector3.UnitZ, turn) * pose.Distance,
         }.Add<Camera>();
         camera.Enabled = false;
         (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor) =
@@ -165,10 +164,10 @@ static class Photographer
         return texture;
     }
 
-    /// <summary>Without a window nothing is drawn, and nobody looks.</summary>
+    /// <summary>Without a window nothing is drawn, so an empty picture is enough.</summary>
     static SKBitmap Develop(RenderTexture texture) => texture.Exists ? texture.Read() : new SKBitmap(1, 1);
 
-    /// <summary>Only the part that shows something.</summary>
+    /// <summary>Crops the transparent edges.</summary>
     static SKImage Trimmed(SKBitmap picture)
     {
         var (left, top, right, bottom) = (picture.Width, picture.Height, 0, 0);

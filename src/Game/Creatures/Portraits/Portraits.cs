@@ -2,10 +2,12 @@ using SkiaSharp;
 
 namespace Korvu.Game.Creatures.Portraits;
 
-/// <summary>The last pictures of creatures that have been taken, by what they wear and how they stand.</summary>
+/// <summary>Caches the latest pictures of creatures by their traits and poses.</summary>
 static class Portraits
 {
-    /// <summary>Every match brings somebody whom the player never sees again.</summary>
+    /// <summary>
+    /// The number is limited, because every match brings an opponent whom the player may never meet again.
+    /// </summary>
     const int Most = 40;
 
     static readonly OrderedDictionary<(string Traits, Pose Pose), Task<SKImage>> Taken = [];
@@ -13,7 +15,7 @@ static class Portraits
 
     public static Task<SKImage> Get(Korvu_LocalData look, Pose pose)
     {
-        // What a game that has ended was still taking never comes.
+        // Pictures that were requested by a previous game will never arrive.
         if (studio != World.Current)
             Taken.Clear();
         studio = World.Current;
@@ -25,7 +27,7 @@ static class Portraits
         return picture;
     }
 
-    /// <summary>The same for all who look alike.</summary>
+    /// <summary>Equal for creatures that look the same.</summary>
     public static string TraitsOf(Korvu_LocalData look) =>
         string.Join('/', AttributeTraits.attributes.Select(look.GetUniqueTraitName));
 }

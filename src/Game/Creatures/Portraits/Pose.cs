@@ -1,37 +1,37 @@
 namespace Korvu.Game.Creatures.Portraits;
 
-/// <summary>How a creature stands for a picture, and from where it is seen.</summary>
+/// <summary>The pose of a creature in a picture, and the position of the camera.</summary>
 public sealed record Pose
 {
-    /// <summary>How far it turns to its right, in degrees.</summary>
+    /// <summary>How far the creature turns to its right, in degrees.</summary>
     public float Yaw { get; init; } = -16;
 
     public float Distance { get; init; } = 4.5f;
 
-    /// <summary>The height that the middle of the picture shows.</summary>
+    /// <summary>The height in the middle of the picture.</summary>
     public float Height { get; init; } = 1.35f;
 
-    /// <summary>How far the camera looks down.</summary>
+    /// <summary>How far the camera looks down, in degrees.</summary>
     public float Pitch { get; init; }
 
     public float Roll { get; init; }
 
     public float FieldOfView { get; init; } = 30;
 
-    /// <summary>The turned bones, by name.</summary>
+    /// <summary>The rotations of individual bones.</summary>
     public IReadOnlyDictionary<string, Vector3> Bones { get; init; } = new Dictionary<string, Vector3>();
 
-    /// <summary>Bones that are larger or smaller than they should be, as in a drawing.</summary>
+    /// <summary>The scales of individual bones, for exaggerated proportions.</summary>
     public IReadOnlyDictionary<string, float> Sizes { get; init; } = new Dictionary<string, float>();
 
     public Mood Mood { get; init; }
 
     public IReadOnlyList<Prop> Props { get; init; } = [];
 
-    /// <summary>The same from head to foot.</summary>
+    /// <summary>The same pose with the whole body visible.</summary>
     public Pose FromAfar() => this with { Distance = 6.4f, Height = 1.25f };
 
-    /// <summary>At rest, the head a little to one side.</summary>
+    /// <summary>A relaxed pose with a slightly tilted head.</summary>
     public static readonly Pose Rest = new() { Bones = Turned(("Head", new(0, 0, 6))) };
 
     /// <summary>One paw up.</summary>
@@ -40,7 +40,7 @@ public sealed record Pose
         Bones = Turned(("RightArm", new(0, -30, 62)), ("RightForearm", new(0, -10, 20)), ("Head", new(0, 0, 7))),
     };
 
-    /// <summary>Both paws up.</summary>
+    /// <summary>Both paws are raised.</summary>
     public static readonly Pose Cheering = new()
     {
         Bones = Turned(("RightArm", new(0, -2, 74)), ("LeftArm", new(0, 2, -74)), ("RightForearm", new(0, 0, 14)),
@@ -48,7 +48,7 @@ public sealed record Pose
         Sizes = new Dictionary<string, float> { ["RightArm"] = 1.2f, ["LeftArm"] = 1.2f },
     };
 
-    /// <summary>Both paws forward, as around something.</summary>
+    /// <summary>Both paws point forwards, as if holding something.</summary>
     public static readonly Pose Holding = new()
     {
         Bones = Turned(("RightArm", new(0, -62, 8)), ("LeftArm", new(0, 62, -8)), ("RightForearm", new(0, -50, 10)),

@@ -3,7 +3,7 @@ using Korvu.Game.Creatures.Modelling;
 
 namespace Korvu.Game.Creatures.Portraits;
 
-/// <summary>Things of the town that screens show: what makes sound, and what carries it.</summary>
+/// <summary>Models of objects on the game's screens.</summary>
 static class Things
 {
     const string Bone = "Hips";
@@ -19,7 +19,7 @@ static class Things
             .MovedBy(new(0, 0.72f, -0.35f));
         var drum = new Sculpture("Drum", 0.016f) { Detail = 0.008f }.Add(Bone, Red, body).Add(Bone, Cream, skin)
             .Paint(Red, static p => OnSkin(p, MathF.Abs(new Vector2(p.X, p.Y - 0.72f).Length() - 0.36f) - 0.022f))
-            // A paw: the ball and four toes.
+            // A paw with four toes.
             .Paint(Red, static p => OnSkin(p, MathF.Min(new Vector2(p.X, p.Y - 0.67f).Length() - 0.13f, MathF.Min(
                 new Vector2(MathF.Abs(p.X) - 0.17f, p.Y - 0.8f).Length() - 0.055f,
                 new Vector2(MathF.Abs(p.X) - 0.065f, p.Y - 0.88f).Length() - 0.058f))));
@@ -74,7 +74,7 @@ static class Things
             .Paint(Color.Parse("#E0EAF8"), head.Grow(0.02f).And(static p => 0.31f - MathF.Abs(p.X))).Build(Anatomy.Rig);
     }
 
-    /// <summary>With a piece of iron on it that has just left the fire.</summary>
+    /// <summary>An anvil with a glowing piece of iron on it.</summary>
     public static Mesh Anvil()
     {
         var (iron, foot, top) = (Color.Parse("#6E7FA4"), Color.Parse("#5A6A90"),
@@ -91,7 +91,7 @@ static class Things
             .Build(Anatomy.Rig);
     }
 
-    /// <summary>One end of a telephone of tin and string.</summary>
+    /// <summary>One end of a tin can telephone.</summary>
     public static Mesh Can()
     {
         var can = new Sculpture("Can", 0.012f) { Detail = 0.007f }.Add(Bone, Color.Parse("#E8EEF4"), Tin(0.24f, 0.25f))
