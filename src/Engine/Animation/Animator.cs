@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Animation;
 
 /// <summary>
-/// Moves the bones below its object as a controller plans it. It poses them in its update; what is to move on top of
-/// that, such as springs in ears and tails, does so in its late update.
+/// Plays the animations of a controller on the bones below its object. It sets the pose in Update. Components that add
+/// their own movement, such as swinging ears, do so in LateUpdate.
 /// </summary>
 public sealed class Animator : Component
 {
@@ -12,7 +12,9 @@ public sealed class Animator : Component
     BoneOffset[] pose = [];
     (SceneObject? Bone, Vector3 Position, Quaternion Rotation, Vector3 Scale)[] rest = [];
 
-    /// <summary>Setting it starts over from the first states. The bones must stand at rest then.</summary>
+    /// <summary>
+    /// Setting the controller restarts the animation. The bones must be in their neutral pose at that time.
+    /// </summary>
     public AnimatorController? Controller
     {
         get => controller;
@@ -48,7 +50,7 @@ public sealed class Animator : Component
     public int GetInteger(string name) =>
         controller is not null && controller.TryFindParameter(name, out var index) ? parameters[index] : 0;
 
-    /// <summary>Goes straight to a state, at a part of its clip from 0 to 1.</summary>
+    /// <summary>Switches to a state immediately, at a position in its clip from 0 to 1.</summary>
     public void Play(string state, int layer = 0, float normalizedTime = 0, float blend = 0)
     {
         if (controller?.Layers[layer].Find(state) is { } found)
@@ -57,21 +59,23 @@ public sealed class Animator : Component
             Log.Warning($"The animator of '{Object.Name}' has no state '{state}'.");
     }
 
-    /// <summary>The state that plays, or that is being blended into.</summary>
+    /// <summary>The current state. During a transition, this is the new one.</summary>
     public AnimatorState? CurrentState(int layer = 0) => layer < layers.Length ? layers[layer].State : null;
 
-    /// <summary>Rounds of the clip since the state began: 1.5 is the middle of the second.</summary>
+    /// <summary>
+    /// How often the clip has been played since the state began. 1.5 is the middle of the second time.
+    /// </summary>
     public float NormalizedTime(int layer = 0) => layers[layer].Time;
 
     public bool IsBlending(int layer = 0) => layers[layer].IsBlending;
 
-    /// <summary>This animator's own copy of a behaviour; the first one of the type.</summary>
+    /// <summary>This animator's own copy of a behaviour, or of the first one if there are several.</summary>
     public T? GetBehaviour<T>() where T : StateBehaviour => GetBehaviours<T>().FirstOrDefault();
 
     public IEnumerable<T> GetBehaviours<T>() where T : StateBehaviour =>
         layers.SelectMany(layer => layer.Behaviours).OfType<T>();
 
-    /// <summary>Moves on by hand and poses the bones at once.</summary>
+    /// <summary>Advances the animation manually and updates the bones at once.</summary>
     public void Advance(float seconds)
     {
         foreach (var layer in layers)

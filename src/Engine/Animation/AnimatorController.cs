@@ -1,8 +1,7 @@
 namespace Korvu.Engine.Animation;
 
 /// <summary>
-/// The plan that many animators follow: layers of states, and what leads from one to another. Later layers lie over
-/// earlier ones.
+/// The states, transitions and layers that many animators can share. Later layers are played on top of earlier ones.
 /// </summary>
 public sealed class AnimatorController
 {
@@ -12,7 +11,7 @@ public sealed class AnimatorController
 
     public IReadOnlyList<AnimatorLayer> Layers => layers;
 
-    /// <summary>Every clip of every layer.</summary>
+    /// <summary>The clips of all layers.</summary>
     public IEnumerable<Clip> Clips =>
         layers.SelectMany(layer => layer.States).Select(state => state.Clip).OfType<Clip>().Distinct();
 
@@ -21,8 +20,8 @@ public sealed class AnimatorController
     internal IReadOnlyCollection<string> Bones => bones.Keys;
 
     /// <summary>
-    /// Adds a layer. An additive one adds its motion to what lies below; another takes over the bones that its clips
-    /// move.
+    /// Adds a layer. An additive layer adds its movement to the layers below. Other layers replace the movement of all
+    /// bones in their clips.
     /// </summary>
     public AnimatorLayer AddLayer(string name, bool additive = false, float weight = 1)
     {
@@ -32,7 +31,7 @@ public sealed class AnimatorController
     }
 
     /// <summary>
-    /// Makes a trigger, bool or int known that no transition asks for, so that setting it is no mistake.
+    /// Declares parameters that no transition uses, so that setting them is not reported as an error.
     /// </summary>
     public AnimatorController Declare(params ReadOnlySpan<string> names)
     {

@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Animation;
 
-/// <summary>States of which one plays at a time. The first one is where every animator begins.</summary>
+/// <summary>A group of states of which one is active. Animators start in the first one.</summary>
 public sealed class AnimatorLayer
 {
     readonly AnimatorController controller;
@@ -21,10 +21,12 @@ public sealed class AnimatorLayer
 
     public IReadOnlyList<AnimatorState> States => states;
 
-    /// <summary>Its transitions are open from wherever the layer is, and come before a state's own.</summary>
+    /// <summary>
+    /// Its transitions are possible from every state, and are checked before the state's own transitions.
+    /// </summary>
     public AnimatorState AnyState { get; }
 
-    /// <summary>Adds a state; without a clip its bones are at rest.</summary>
+    /// <summary>Adds a state. Without a clip, its bones stay in their neutral pose.</summary>
     public AnimatorState AddState(string name, Clip? clip = null)
     {
         if (Find(name) is not null)

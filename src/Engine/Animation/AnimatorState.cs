@@ -1,7 +1,8 @@
 namespace Korvu.Engine.Animation;
 
 /// <summary>
-/// One thing that a layer can be doing: a clip, its speed, what runs on entering it, and the ways out.
+/// A state of an animation layer: a clip with its speed, the behaviours that run during the state, and the transitions
+/// to other states.
 /// </summary>
 public sealed class AnimatorState
 {
@@ -26,11 +27,11 @@ public sealed class AnimatorState
 
     internal IReadOnlyList<Func<StateBehaviour>> Behaviours => behaviours;
 
-    /// <summary>For each track of the clip, the controller's number of its bone.</summary>
+    /// <summary>The index of each track's bone in the controller.</summary>
     internal int[] BoneIndices { get; }
 
     /// <summary>
-    /// Adds a way to another state; the motions blend for this many seconds. The first open way is taken.
+    /// Adds a transition that blends for this many seconds. If several are possible, the first one is taken.
     /// </summary>
     public AnimatorTransition To(AnimatorState target, float blend = 0.15f)
     {
@@ -39,7 +40,7 @@ public sealed class AnimatorState
         return transition;
     }
 
-    /// <summary>Adds code that runs with the state; every animator gets a copy of its own.</summary>
+    /// <summary>Adds a behaviour. Each animator gets its own copy.</summary>
     public AnimatorState With<T>(Action<T>? wire = null) where T : StateBehaviour, new()
     {
         behaviours.Add(() =>

@@ -1,10 +1,10 @@
 namespace Korvu.Engine.Animation;
 
-/// <summary>A way from one state to another, open while all its conditions hold.</summary>
+/// <summary>A transition between two states. It is possible while all its conditions are met.</summary>
 public sealed class AnimatorTransition
 {
     readonly AnimatorController controller;
-    /// <summary>A parameter and the value that it must have; a trigger has none.</summary>
+    /// <summary>Parameters with their required values. Triggers have no value.</summary>
     readonly List<(int Parameter, int? Value)> conditions = [];
     float exitTime;
 
@@ -15,14 +15,16 @@ public sealed class AnimatorTransition
 
     internal float Blend { get; }
 
-    /// <summary>Asks for a trigger, which taking the way uses up.</summary>
+    /// <summary>Requires a trigger. Taking the transition resets the trigger.</summary>
     public AnimatorTransition OnTrigger(string name) => Add(name, null);
 
     public AnimatorTransition When(string name, bool value) => Add(name, value ? 1 : 0);
 
     public AnimatorTransition When(string name, int value) => Add(name, value);
 
-    /// <summary>Waits for this part of the clip, as a rule its end; 2 is the end of a second round.</summary>
+    /// <summary>
+    /// Requires that the clip has reached this position: 1 is its end, and 2 the end of the second repetition.
+    /// </summary>
     public AnimatorTransition After(float normalizedTime = 1)
     {
         exitTime = normalizedTime;

@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Animation;
 
-/// <summary>How far a bone is from its place at rest.</summary>
+/// <summary>The difference between a bone's current and neutral pose.</summary>
 struct BoneOffset
 {
     public Vector3 Position;
@@ -16,7 +16,7 @@ struct BoneOffset
         Scale = Vector3.Lerp(from.Scale, to.Scale, amount),
     };
 
-    /// <summary>One motion on top of another.</summary>
+    /// <summary>Combines two movements.</summary>
     public static BoneOffset Add(in BoneOffset below, in BoneOffset above) => new()
     {
         Position = below.Position + above.Position,

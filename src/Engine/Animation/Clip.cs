@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Animation;
 
 /// <summary>
-/// A motion of bones, written as keys. Each says how far a bone leaves its place at rest, so one clip moves every
-/// creature of the skeleton.
+/// An animation of bones, made of keyframes. Keyframes are relative to the neutral pose, so a clip works for all
+/// creatures with the same skeleton.
 /// </summary>
 public sealed class Clip(string name, float length, bool loops = false)
 {
@@ -10,7 +10,7 @@ public sealed class Clip(string name, float length, bool loops = false)
 
     public string Name { get; } = name;
 
-    /// <summary>Seconds from start to end.</summary>
+    /// <summary>The length in seconds.</summary>
     public float Length { get; } = length > 0 ? length
         : throw new ArgumentOutOfRangeException(nameof(length), length, $"The clip '{name}' has no length.");
 
@@ -18,15 +18,15 @@ public sealed class Clip(string name, float length, bool loops = false)
 
     internal IReadOnlyList<Track> Tracks => tracks;
 
-    /// <summary>Turns a bone by Euler degrees; the keys' times are seconds.</summary>
+    /// <summary>Rotates a bone by Euler angles in degrees. The times are in seconds.</summary>
     public Clip Turn(string bone, params ReadOnlySpan<(float Time, Vector3 Angles)> keys) =>
         Add(bone, Channel.Rotation, keys);
 
-    /// <summary>Moves a bone within its parent.</summary>
+    /// <summary>Moves a bone relative to its parent.</summary>
     public Clip Move(string bone, params ReadOnlySpan<(float Time, Vector3 Offset)> keys) =>
         Add(bone, Channel.Position, keys);
 
-    /// <summary>Stretches a bone and all that hangs on it; 1 is its size at rest.</summary>
+    /// <summary>Scales a bone and its children relative to their normal size.</summary>
     public Clip Stretch(string bone, params ReadOnlySpan<(float Time, Vector3 Factor)> keys) =>
         Add(bone, Channel.Scale, keys);
 

@@ -3,16 +3,16 @@ using Korvu.Engine.Tweens;
 namespace Korvu.Engine.Animation;
 
 /// <summary>
-/// A value over time through given points. It flows through them, rests at its highs and lows, and keeps its first and
-/// last value beyond the ends.
+/// A smooth curve through a list of points. It is flat at its highest and lowest points, and constant before the first
+/// and after the last point.
 /// </summary>
 public sealed class Curve
 {
     readonly float[] times, values, slopes;
 
     /// <summary>
-    /// With <paramref name="loops"/> the last point joins the first without a jolt. Else the curve rests at both,
-    /// unless it is told how steeply it begins and ends.
+    /// If <paramref name="loops"/> is true, the end continues smoothly at the start. Otherwise both ends are flat,
+    /// unless slopes are given.
     /// </summary>
     public Curve(ReadOnlySpan<(float Time, float Value)> points, bool loops = false,
         float startSlope = 0, float endSlope = 0)
@@ -59,11 +59,11 @@ public sealed class Curve
         }
     }
 
-    /// <summary>A curve from 0 to 1 can ease a change.</summary>
+    /// <summary>A curve from 0 to 1 can be used for easing.</summary>
     public static implicit operator EaseDelegate(Curve curve) => time => curve[time];
 
     /// <summary>
-    /// The slope between two pieces: none at a high or low, else one that does not overshoot either piece.
+    /// The slope at a point: 0 at a maximum or minimum, and otherwise small enough to avoid overshooting.
     /// </summary>
     float Slope(int from, int to, int nextFrom, int nextTo)
     {

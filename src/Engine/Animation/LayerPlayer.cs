@@ -1,6 +1,8 @@
 namespace Korvu.Engine.Animation;
 
-/// <summary>Where one animator is in one layer: the state that plays, and the one that fades out under it.</summary>
+/// <summary>
+/// The state of one animator in one layer: the current animation, and the previous one while it fades out.
+/// </summary>
 sealed class LayerPlayer
 {
     readonly Animator animator;
@@ -26,7 +28,7 @@ sealed class LayerPlayer
 
     public AnimatorState State { get; private set; }
 
-    /// <summary>Rounds of the clip since the state began.</summary>
+    /// <summary>How often the clip has been played since the state began.</summary>
     public float Time { get; private set; }
 
     public bool IsBlending => blended < blend;
@@ -37,7 +39,7 @@ sealed class LayerPlayer
     {
         if (blendSeconds > 0 && !first)
         {
-            // A blend that is broken off goes on from the pose that it had reached.
+            // If a transition is interrupted, the next one starts from the current pose.
             fromFrozen = IsBlending;
             if (fromFrozen)
                 pose.CopyTo(frozen, 0);
@@ -67,7 +69,7 @@ sealed class LayerPlayer
         }
     }
 
-    /// <summary>Lays this layer's motion over that of the layers below.</summary>
+    /// <summary>Combines this layer with the ones below.</summary>
     public void Apply(Span<BoneOffset> below)
     {
         Sample();
@@ -85,7 +87,7 @@ sealed class LayerPlayer
         var arrived = IsBlending ? blended / blend : 1;
         for (var i = 0; i < pose.Length; i++)
         {
-            // What neither state moves belongs to the layers below.
+            // Bones that neither state moves are left to the layers below.
             var share = (Moves(State, i) ? arrived : 0) + (IsBlending && Moves(leaving, i) ? 1 - arrived : 0);
             if (share > 0)
                 below[i] = BoneOffset.Lerp(below[i], pose[i], share * layer.Weight);

@@ -1,10 +1,10 @@
 namespace Korvu.Engine.Audio;
 
-/// <summary>The items of a bank that are turned up and down together.</summary>
+/// <summary>Items of a bank that share a volume.</summary>
 public sealed class AudioCategory(string name, List<AudioItem?> items)
 {
     public string Name => name;
 
-    /// <summary>An emptied place stands for an item that the bank has elsewhere.</summary>
+    /// <summary>A null entry means that the item is in another place of the same bank.</summary>
     public List<AudioItem?> Items => items;
 }

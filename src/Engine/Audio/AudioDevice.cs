@@ -4,20 +4,19 @@ using Raylib_cs;
 namespace Korvu.Engine.Audio;
 
 /// <summary>
-/// Makes a player heard, once the machine's sound device is ready. Without one the game stays silent.
+/// Sends the mixed sound to the sound device as soon as that is ready. Without a device, the game is silent.
 /// </summary>
 public sealed unsafe class AudioDevice : IDisposable
 {
     /// <summary>
-    /// Samples a side that are handed over at once. Two such pieces wait in the device: the shortest bridge a busy
-    /// moment of 40 ms.
+    /// The buffer size in samples per channel. The device holds two buffers. The smallest ones last 40 ms together.
     /// </summary>
     const int ShortestPiece = 1024, LongestPiece = 4096;
 
-    /// <summary>So many gaps in a few seconds show that the machine is too busy for short pieces.</summary>
+    /// <summary>If this many gaps occur within this many seconds, the machine is too busy for small buffers.</summary>
     const int Gaps = 3, Seconds = 5;
 
-    // Raylib plays whatever stands in the middle at this share of its volume.
+    // Raylib plays centred sounds at this fraction of their volume, which has to be compensated.
     const float MiddleOfPanorama = 0.6875f;
 
     readonly AudioPlayer player;
@@ -28,7 +27,7 @@ public sealed unsafe class AudioDevice : IDisposable
     {
         this.player = player;
         player.IsHeard = true;
-        // Finding the device takes longer than the first frame.
+        // Opening the device takes longer than the first frame, so it happens on another thread.
         thread = new Thread(Play) { IsBackground = true, Priority = ThreadPriority.Highest, Name = "Sound" };
         thread.Start();
     }
@@ -36,7 +35,7 @@ public sealed unsafe class AudioDevice : IDisposable
     void Play()
     {
         Raylib.InitAudioDevice();
-        // Some of the calls below crash without a device.
+        // Some of the functions below crash without a device.
         if (!Raylib.IsAudioDeviceReady())
         {
             player.IsHeard = false;
@@ -48,7 +47,7 @@ public sealed unsafe class AudioDevice : IDisposable
         Raylib.CloseAudioDevice();
     }
 
-    /// <summary>Plays until the end, or until longer pieces would sound better.</summary>
+    /// <summary>Plays until the end of the game, or until larger buffers are needed.</summary>
     void Stream(int piece)
     {
         Raylib.SetAudioStreamBufferSizeDefault(piece);
@@ -73,7 +72,7 @@ public sealed unsafe class AudioDevice : IDisposable
                 gaps = 0;
                 since.Restart();
             }
-            // Both pieces had been played to the end.
+            // The device has played both buffers, so there was a gap.
             if (isFilled && Raylib.IsAudioStreamProcessed(stream))
                 (gaps, isFilled) = (gaps + 1, false);
         }

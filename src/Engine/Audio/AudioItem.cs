@@ -1,13 +1,16 @@
 namespace Korvu.Engine.Audio;
 
-/// <summary>Something that can be heard, by an id. It never sounds twice alike when it has several sub-items.</summary>
+/// <summary>
+/// A sound with an id. It can have several sub-items, which are chosen at random so that it does not always sound the
+/// same.
+/// </summary>
 public sealed class AudioItem(string id, string category, List<AudioSubItem> subItems)
 {
     int last = -1;
 
     public string Id => id;
 
-    /// <summary>The name of the mixer group that it sounds in.</summary>
+    /// <summary>The name of its mixer group.</summary>
     public string Category => category;
 
     public List<AudioSubItem> SubItems => subItems;
@@ -15,24 +18,25 @@ public sealed class AudioItem(string id, string category, List<AudioSubItem> sub
     public float Volume { get; set; } = 1;
 
     /// <summary>
-    /// It plays until it is stopped, all its sub-items together: the first is heard, the others wait to be turned up.
+    /// Whether it plays until it is stopped. All sub-items of a loop play together: the first one is audible, and the
+    /// others can be faded in.
     /// </summary>
     public bool IsLoop { get; init; }
 
-    /// <summary>Its sub-items play in their order, not by chance.</summary>
+    /// <summary>Whether the sub-items are played in order instead of at random.</summary>
     public bool IsSequence { get; init; }
 
-    /// <summary>Seconds in which a second one would only make the first one louder.</summary>
+    /// <summary>The minimum time between two plays, in seconds. Closer together they would only sound louder.</summary>
     public double Gap { get; init; } = 0.03;
 
     internal double LastStart { get; set; } = double.NegativeInfinity;
 
-    /// <summary>The next one is the first one again.</summary>
+    /// <summary>Starts again with the first sub-item.</summary>
     public void ResetSequence() => last = -1;
 
     internal AudioSubItem Next()
     {
-        // By chance, but not the same one twice.
+        // Random, but never the same one twice in a row.
         last = IsSequence || last < 0 || subItems.Count < 2
             ? IsSequence ? (last + 1) % subItems.Count : Random.Shared.Next(subItems.Count)
             : (last + 1 + Random.Shared.Next(subItems.Count - 1)) % subItems.Count;

@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Audio;
 
 /// <summary>
-/// Plays items by their ids. An id that no active bank defines is silence. Without a sound device nothing is decoded,
-/// and only loops count as playing.
+/// Plays sounds by id. Unknown ids are ignored. Without a sound device no files are decoded, and only loops count as
+/// playing.
 /// </summary>
 public sealed class AudioPlayer
 {
@@ -19,15 +19,15 @@ public sealed class AudioPlayer
         categories["Master"] = Mixer.AddGroup("Master", Mixer.Output);
     }
 
-    /// <summary>Tells each item that starts, and who asked for it.</summary>
+    /// <summary>Raised when a sound starts, with its id and the caller.</summary>
     public event Action<string, string?>? Played;
 
     public Mixer Mixer { get; } = new();
 
-    /// <summary>Whether somebody takes the samples of the mixer.</summary>
+    /// <summary>Whether something reads the output of the mixer.</summary>
     public bool IsHeard { get; set; }
 
-    /// <summary>The loudness of the whole game, from 0 to 1.</summary>
+    /// <summary>The master volume, from 0 to 1.</summary>
     public float Volume
     {
         get => Mixer.Output.Volume;
@@ -35,7 +35,7 @@ public sealed class AudioPlayer
     }
 
     /// <summary>
-    /// The group of all items of a category, made where it is new: beside the others, or within one of them.
+    /// The mixer group for a category. It is created if it does not exist, optionally inside another group.
     /// </summary>
     public MixerGroup Category(string name, string within = "Master") =>
         categories.TryGetValue(name, out var group) ? group : categories[name] = Mixer.AddGroup(name, Category(within));
@@ -48,7 +48,7 @@ public sealed class AudioPlayer
 
     public bool IsPlaying(string id) => Mixer.Any(voice => voice.IsPlaying && voice.Item.Id == id);
 
-    /// <summary>Plays an item beside everything else. A loop that plays already goes on as it is.</summary>
+    /// <summary>Plays a sound. A loop that is already playing continues.</summary>
     public void Play(string id, string? caller = null)
     {
         if (!items.TryGetValue(id, out var item) || clock.RealNow - item.LastStart < item.Gap
@@ -65,8 +65,8 @@ public sealed class AudioPlayer
         Played?.Invoke(id, caller);
     }
 
-    /// <summary>Plays a loop in place of the music before, and lets one fade into the other.</summary>
-    /// <param name="restart">whether it begins anew where it plays already</param>
+    /// <summary>Starts a piece of music and fades out the previous one.</summary>
+    /// <param name="restart">Whether the piece starts again if it is already playing.</param>
     public void PlayMusic(string id, bool restart = true)
     {
         if (!items.TryGetValue(id, out var item) || (!restart && IsPlaying(id)))
@@ -81,7 +81,7 @@ public sealed class AudioPlayer
         Played?.Invoke(id, null);
     }
 
-    /// <summary>Turns a layer of the present music up or down; the first one has the number 0.</summary>
+    /// <summary>Changes the volume of a layer of the current music. The first layer has the index 0.</summary>
     public void SetMusicLayer(int layer, float loudness, float seconds) => music?.SetLayer(layer, loudness, seconds);
 
     public void Stop(string id, float fadeOut = 0.05f) => Mixer.ForEach(voice =>

@@ -1,14 +1,14 @@
 namespace Korvu.Engine.Audio;
 
-/// <summary>One of the sounds that an item has to choose from; in a loop, one of its layers.</summary>
+/// <summary>One of the recordings of an item. In a loop, it is one of the layers.</summary>
 public sealed class AudioSubItem
 {
     readonly Func<Task<Sound>> load;
 
-    /// <summary>A sound that is made when it is played.</summary>
+    /// <summary>A sound that is generated when it is played.</summary>
     public AudioSubItem(Func<Task<Sound>> load) => this.load = load;
 
-    /// <summary>An Ogg Vorbis file, decoded when it is first played.</summary>
+    /// <summary>An Ogg Vorbis file, which is decoded when it is first played.</summary>
     public AudioSubItem(string file)
     {
         File = file;
@@ -18,7 +18,7 @@ public sealed class AudioSubItem
 
     public string? File { get; }
 
-    /// <summary>How much higher than recorded it plays, in semitones.</summary>
+    /// <summary>The change of pitch in semitones.</summary>
     public float PitchShift { get; set; }
 
     internal Task<Sound> Load() => load();

@@ -1,13 +1,13 @@
 namespace Korvu.Engine.Audio;
 
-/// <summary>A wall that answers, a little duller each time.</summary>
+/// <summary>An echo that gets duller with each repetition.</summary>
 public sealed class Echo(float seconds = 0.27f) : MixerEffect
 {
     readonly float[] past = new float[(int)(seconds * Sound.Rate) * 2];
     int place;
     float left, right;
 
-    /// <summary>How loud the echo is, from 0 to 1.</summary>
+    /// <summary>The volume of the echo, from 0 to 1.</summary>
     public float Wet { get; set; }
 
     protected internal override void Apply(Span<float> block)
@@ -16,7 +16,7 @@ public sealed class Echo(float seconds = 0.27f) : MixerEffect
         {
             left += (past[place] - left) * 0.35f;
             right += (past[place + 1] - right) * 0.35f;
-            // What comes from the left is answered from the right.
+            // Sound from the left channel returns on the right, and vice versa.
             past[place] = block[i] + right * 0.45f;
             past[place + 1] = block[i + 1] + left * 0.45f;
             block[i] += left * Wet;

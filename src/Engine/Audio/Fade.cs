@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Audio;
 
-/// <summary>A loudness on its way to another one.</summary>
+/// <summary>A volume that moves gradually to a new value.</summary>
 struct Fade(float value)
 {
     float value = value, target = value, step;
@@ -14,7 +14,8 @@ struct Fade(float value)
     }
 
     /// <summary>
-    /// The loudness at the next sample. Two pieces in a cross-fade keep their common power, not their common volume.
+    /// Returns the volume for the next sample. In a cross-fade the total power stays constant, not the sum of the
+    /// volumes.
     /// </summary>
     public float Next()
     {

@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Audio;
 
-/// <summary>A second-order filter (the usual "cookbook" formulas).</summary>
+/// <summary>A second-order filter with the coefficients of the well-known "cookbook" formulas.</summary>
 public sealed class Filter
 {
     double b0, b1, b2, a1, a2;
@@ -33,7 +33,7 @@ public sealed class Filter
         return new(1 + a * g, -2 * c, 1 - a * g, 1 + a / g, -2 * c, 1 - a / g);
     }
 
-    /// <summary>Lifts or lowers everything above a frequency.</summary>
+    /// <summary>Raises or lowers all frequencies above this one.</summary>
     public static Filter Treble(double hertz, double decibels)
     {
         var (c, a) = Angle(hertz, 0.707);
@@ -44,14 +44,14 @@ public sealed class Filter
 
     public static Filter Of(double b0, double b1, double b2, double a1, double a2) => new(b0, b1, b2, 1, a1, a2);
 
-    /// <summary>Filters one side in place, from silence on.</summary>
+    /// <summary>Filters one channel in place. The filter starts with silence.</summary>
     public void Apply(Span<float> samples)
     {
         double x1 = 0, x2 = 0, y1 = 0, y2 = 0;
         for (var i = 0; i < samples.Length; i++)
         {
             double x = samples[i], y = b0 * x + b1 * x1 + b2 * x2 - a1 * y1 - a2 * y2;
-            // Numbers next to nothing would make the processor crawl through every silence.
+            // Calculations with extremely small numbers would be very slow.
             if (Math.Abs(y) < 1e-15)
                 y = 0;
             (x2, x1, y2, y1) = (x1, x, y1, y);

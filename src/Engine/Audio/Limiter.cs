@@ -1,13 +1,12 @@
 namespace Korvu.Engine.Audio;
 
 /// <summary>
-/// Keeps the sum of many sounds below the loudest value there is. It hears a block before it passes it on, so it turns
-/// down in time.
+/// Keeps the mixed sound below the maximum. It delays the sound by one block, so it can lower the volume in time.
 /// </summary>
 sealed class Limiter
 {
     const float Ceiling = 0.84f;
-    /// <summary>How far it opens again in one block: from half to full in half a second.</summary>
+    /// <summary>How much the volume recovers per block. From half to full volume it takes half a second.</summary>
     const float Release = 0.005f;
 
     readonly float[] waiting = new float[Mixer.Block * 2];

@@ -3,8 +3,8 @@ using NVorbis;
 namespace Korvu.Engine.Audio;
 
 /// <summary>
-/// Plays a long file over and over, decoding as it goes. Several files are layers of one piece: they stay together
-/// sample by sample, and each has its own loudness.
+/// Plays a long file repeatedly and decodes it on the way. Several files are the layers of one piece: they stay
+/// synchronised, and each has its own volume.
 /// </summary>
 sealed class LoopVoice : Voice
 {
@@ -28,7 +28,7 @@ sealed class LoopVoice : Voice
 
     protected override bool Read(Span<float> block)
     {
-        // The compressed data stays in memory: the sound device must never wait for a disk.
+        // The compressed file is kept in memory, so that the audio thread never has to wait for a disk.
         opening ??= Task.Run(() =>
             files.Select(file => Sound.Open(new MemoryStream(File.ReadAllBytes(file)), file)).ToArray());
         if (!opening.IsCompleted)
@@ -47,7 +47,7 @@ sealed class LoopVoice : Voice
         return true;
     }
 
-    /// <summary>Behind the last sample comes the first.</summary>
+    /// <summary>Continues with the first sample after the last one.</summary>
     void ReadLayer(VorbisReader reader)
     {
         for (var rest = layer.AsSpan(); rest.Length > 0;)

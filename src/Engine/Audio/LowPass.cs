@@ -1,13 +1,13 @@
 namespace Korvu.Engine.Audio;
 
-/// <summary>Takes the brightness away, as a wall or a wet nose against the ear does.</summary>
+/// <summary>Removes high frequencies, as if the sound came through a wall.</summary>
 public sealed class LowPass : MixerEffect
 {
     const float Open = 20000;
 
     float left, right, left2, right2;
 
-    /// <summary>The pitch from which on sounds get softer, in Hz.</summary>
+    /// <summary>Frequencies above this one get quieter, in Hz.</summary>
     public float Cutoff { get; set; } = Open;
 
     protected internal override void Apply(Span<float> block)

@@ -1,12 +1,12 @@
 namespace Korvu.Engine.Audio;
 
 /// <summary>
-/// Adds up everything that sounds, group by group. The sound device asks it for samples from a thread of its own;
-/// a test or a tool may ask just as well.
+/// Mixes all sounds, group by group. The audio device reads the result on its own thread. Tests and tools can read it
+/// too.
 /// </summary>
 public sealed class Mixer
 {
-    /// <summary>Samples a side that are mixed in one go.</summary>
+    /// <summary>The number of samples per channel that are mixed at once.</summary>
     internal const int Block = 256;
 
     readonly Lock gate = new();
@@ -19,12 +19,12 @@ public sealed class Mixer
 
     public Mixer() => Output = AddGroup("Output", null);
 
-    /// <summary>Where all groups end.</summary>
+    /// <summary>The group that all other groups lead to.</summary>
     public MixerGroup Output { get; }
 
     public IReadOnlyList<MixerGroup> Groups => groups;
 
-    /// <summary>The names of the values that can be turned from outside.</summary>
+    /// <summary>The names of all values that can be changed with <see cref="SetFloat"/>.</summary>
     public IReadOnlyCollection<string> Parameters => parameters.Keys;
 
     public MixerGroup AddGroup(string name, MixerGroup? parent)
@@ -35,10 +35,10 @@ public sealed class Mixer
         return group;
     }
 
-    /// <summary>Gives a value of an effect a name.</summary>
+    /// <summary>Registers a name for a value of an effect.</summary>
     public void Expose(string parameter, Action<float> set) => parameters[parameter] = set;
 
-    /// <summary>Turns a named value; false where there is none.</summary>
+    /// <summary>Sets a named value. Returns false if the name is unknown.</summary>
     public bool SetFloat(string parameter, float value)
     {
         if (!parameters.TryGetValue(parameter, out var set))
@@ -47,7 +47,7 @@ public sealed class Mixer
         return true;
     }
 
-    /// <summary>Fills the span with what sounds next, left and right in turn.</summary>
+    /// <summary>Writes the next samples, with left and right alternating.</summary>
     public void Render(Span<float> samples)
     {
         while (samples.Length > 0)
@@ -67,14 +67,14 @@ public sealed class Mixer
 
     internal void Start(Voice voice) => Do(() => voices.Add(voice));
 
-    /// <summary>Changes something while no samples are taken.</summary>
+    /// <summary>Runs an action while the mixer is paused.</summary>
     internal void Do(Action change)
     {
         lock (gate)
             change();
     }
 
-    /// <summary>Does something to each voice that has not ended.</summary>
+    /// <summary>Runs an action for each active voice.</summary>
     internal void ForEach(Action<Voice> change)
     {
         lock (gate)
@@ -93,14 +93,15 @@ public sealed class Mixer
             if (!GoesOn(voices[i]))
                 voices.RemoveAt(i);
         Array.Clear(mixed);
-        // A group is always younger than the one it leads to.
+        // Groups are always created after the group that they lead to, so the reverse order is correct.
         for (var i = groups.Count - 1; i >= 0; i--)
             groups[i].Send(groups[i].Parent is { } parent ? parent.Input : mixed);
         limiter.Apply(mixed);
     }
 
     /// <summary>
-    /// Mixes a voice. A damaged file costs one sound; an error that left this thread would end the game.
+    /// Mixes a voice. A damaged file must only lose one sound. An unhandled exception on this thread would end the
+    /// game.
     /// </summary>
     bool GoesOn(Voice voice)
     {

@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Audio;
 
-/// <summary>Changes all that sounds in a mixer group.</summary>
+/// <summary>An effect on all sounds of a mixer group.</summary>
 public abstract class MixerEffect
 {
-    /// <summary>Changes a block in place, left and right in turn.</summary>
+    /// <summary>Changes a block of samples in place, with left and right alternating.</summary>
     protected internal abstract void Apply(Span<float> block);
 }

@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Audio;
 
-/// <summary>A place where sounds come together: turned up and down together, with the same effects.</summary>
+/// <summary>A group of sounds with a common volume and common effects.</summary>
 public sealed class MixerGroup
 {
     readonly float[] block = new float[Mixer.Block * 2];
@@ -17,10 +17,10 @@ public sealed class MixerGroup
 
     public float Volume { get; set; } = 1;
 
-    /// <summary>How fast its sounds play: 2 is an octave higher. Loops are not shifted.</summary>
+    /// <summary>The playback speed: 2 is an octave higher. Loops are not affected.</summary>
     public float Pitch { get; set; } = 1;
 
-    /// <summary>Applied one after the other.</summary>
+    /// <summary>The effects in the order in which they are applied.</summary>
     public IReadOnlyList<MixerEffect> Effects => effects;
 
     internal Span<float> Input => block;
@@ -31,12 +31,12 @@ public sealed class MixerGroup
         return effect;
     }
 
-    /// <summary>Passes on what has come in, and gets ready for the next block.</summary>
+    /// <summary>Sends the mixed block to the parent group and clears the buffer.</summary>
     internal void Send(Span<float> into)
     {
         foreach (var effect in effects)
             effect.Apply(block);
-        // Turned within one block, not at once: a jump would click.
+        // The volume changes gradually within a block, because a sudden change would click.
         var step = (Volume - heardVolume) / Mixer.Block;
         for (var i = 0; i < block.Length; i += 2)
         {

@@ -2,10 +2,10 @@ using NVorbis;
 
 namespace Korvu.Engine.Audio;
 
-/// <summary>A short piece of sound, ready to be played at any speed.</summary>
+/// <summary>A short decoded sound that can be played at any speed.</summary>
 public sealed class Sound
 {
-    /// <summary>Samples a second, of everything that the game plays.</summary>
+    /// <summary>The sample rate of all sounds, in samples per second.</summary>
     public const int Rate = 48000;
 
     readonly short[] samples;
@@ -13,10 +13,10 @@ public sealed class Sound
 
     Sound(short[] samples, int channels) => (this.samples, this.channels) = (samples, channels);
 
-    /// <summary>How many samples each side has.</summary>
+    /// <summary>The number of samples per channel.</summary>
     public int Length => samples.Length / channels;
 
-    /// <summary>Takes samples between -1 and 1, the sides in turn.</summary>
+    /// <summary>Creates a sound from samples between -1 and 1, with the channels alternating.</summary>
     public static Sound From(ReadOnlySpan<float> samples, int channels)
     {
         var rounded = new short[samples.Length];
@@ -36,7 +36,7 @@ public sealed class Sound
         return From(samples.AsSpan(0, read), reader.Channels);
     }
 
-    /// <summary>Opens Ogg Vorbis data for reading bit by bit.</summary>
+    /// <summary>Opens Ogg Vorbis data for gradual decoding.</summary>
     internal static VorbisReader Open(Stream data, string file)
     {
         try
@@ -52,7 +52,7 @@ public sealed class Sound
         }
     }
 
-    /// <summary>The sound at a place between two samples.</summary>
+    /// <summary>The interpolated value between two samples.</summary>
     internal (float Left, float Right) At(double place)
     {
         var index = (int)place;
@@ -61,7 +61,10 @@ public sealed class Sound
         return (left, channels == 1 ? left : Side(index, share, 1));
     }
 
-    /// <summary>A curve through four neighbours: a straight line between two would dull a shifted sound.</summary>
+    /// <summary>
+    /// Interpolates with a curve through four samples. Linear interpolation would make sounds with a changed pitch
+    /// duller.
+    /// </summary>
     float Side(int index, float share, int side)
     {
         float before = Sample(index - 1), here = Sample(index), next = Sample(index + 1), after = Sample(index + 2);

@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Audio;
 
-/// <summary>Plays a sound once, from the moment it is decoded.</summary>
+/// <summary>Plays a sound once, as soon as it has been decoded.</summary>
 sealed class SoundVoice(AudioItem item, MixerGroup group, Task<Sound> sound, float pitchShift) : Voice(item, group)
 {
     readonly double speed = Math.Pow(2, pitchShift / 12);

@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Audio;
 
-/// <summary>Something that sounds. It is started by the game and heard by the thread of the sound device.</summary>
+/// <summary>A playing sound. The game starts it, and the audio thread mixes it.</summary>
 abstract class Voice(AudioItem item, MixerGroup group)
 {
     Fade presence = new(1);
@@ -10,7 +10,7 @@ abstract class Voice(AudioItem item, MixerGroup group)
 
     public MixerGroup Group => group;
 
-    /// <summary>Whether it still belongs to the game, and not only to a fade-out.</summary>
+    /// <summary>False if it is only fading out.</summary>
     public bool IsPlaying => !isLeaving;
 
     public void FadeIn(float seconds)
@@ -25,7 +25,7 @@ abstract class Voice(AudioItem item, MixerGroup group)
         presence.To(0, seconds);
     }
 
-    /// <summary>Adds the next samples to its group; false once nothing more will come.</summary>
+    /// <summary>Adds the next samples to its group. Returns false when the sound has ended.</summary>
     public bool Mix(Span<float> scratch, Span<float> into)
     {
         scratch.Clear();
@@ -39,6 +39,6 @@ abstract class Voice(AudioItem item, MixerGroup group)
         return goesOn && !(isLeaving && presence.IsSilent);
     }
 
-    /// <summary>Fills the block with what comes next, left and right in turn.</summary>
+    /// <summary>Writes the next samples, with left and right alternating.</summary>
     protected abstract bool Read(Span<float> block);
 }

@@ -3,17 +3,16 @@ using SkiaSharp;
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// What a <see cref="Painting"/> shows, at whatever size it has. Equal ones of equal size share their pixels,
-/// so describe each kind with a record that holds all that makes a difference.
+/// A picture that a <see cref="Painting"/> paints for its current size. Equal artworks of the same size share their
+/// pixels, so each kind should be a record that contains everything that influences the picture.
 /// </summary>
 public abstract record Artwork
 {
     /// <summary>
-    /// How far the picture reaches beyond the rectangle, at the left, bottom, right and top: room for a shadow or a
-    /// glow.
+    /// How far the picture extends beyond its rectangle at the left, bottom, right and top, for example for a shadow.
     /// </summary>
     public virtual Vector4 Overhang => default;
 
-    /// <summary>Paints into the rectangle, in units of the canvas and y down. Any thread may be asked to.</summary>
+    /// <summary>Paints the picture in canvas units, with y pointing down. Can be called on any thread.</summary>
     public abstract void Paint(SKCanvas canvas, SKRect area);
 }

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// Glyphs and sprites side by side on few textures, so that a whole canvas can be drawn at once. What is in stays in as
-/// long as the window.
+/// Combines glyphs and sprites in a few textures, so that a whole canvas can be drawn at once. They stay there until
+/// the window closes.
 /// </summary>
 public static class Atlas
 {
@@ -12,7 +12,7 @@ public static class Atlas
 
     static readonly List<AtlasPage> Pages = [];
 
-    /// <summary>Brings what was added to the graphics card.</summary>
+    /// <summary>Uploads new pictures to the graphics card.</summary>
     internal static void Upload()
     {
         lock (Pages)
@@ -21,7 +21,8 @@ public static class Atlas
     }
 
     /// <summary>
-    /// The window closes and takes the textures along. Who shows a picture in the next one adds it anew.
+    /// Called when the window closes, because its textures are lost. Pictures are added again when the next window
+    /// needs them.
     /// </summary>
     internal static void Clear()
     {
@@ -32,7 +33,7 @@ public static class Atlas
         }
     }
 
-    /// <summary>Adds a picture, which it disposes when it has no more use for it.</summary>
+    /// <summary>Adds a picture. The atlas disposes it later.</summary>
     internal static AtlasRegion Add(SKBitmap picture)
     {
         lock (Pages)
@@ -40,7 +41,7 @@ public static class Atlas
             AtlasRegion region;
             if (Pages.Count > 0 && Pages[^1].TryAdd(picture, out region))
                 return region;
-            // A picture larger than a page gets one to itself, below the page that is still being filled.
+            // Large pictures get their own page. It is inserted before the page that is still being filled.
             var isLarge = picture.Width >= PageSize / 2 || picture.Height >= PageSize / 2;
             var page = isLarge ? new AtlasPage(picture.Width + 1, picture.Height + 1)
                 : new AtlasPage(PageSize, PageSize);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Engine.Canvases;
 
-/// <summary>One texture full of small pictures.</summary>
+/// <summary>A texture that contains many small pictures.</summary>
 public sealed class AtlasPage
 {
     readonly int width, height;
@@ -13,22 +13,22 @@ public sealed class AtlasPage
     {
         (this.width, this.height) = (width, height);
         Material = new Material("Atlas", Shader.Canvas) { Blend = Blend.Transparent, TwoSided = true };
-        // The vertices' normals are no directions but tell how to read a glyph.
+        // The normals of the vertices contain parameters for drawing glyphs instead of directions.
         Material.SetKeyword("PLAIN_NORMAL", true);
     }
 
     /// <summary>Draws the pictures and glyphs of this page.</summary>
     internal Material Material { get; }
 
-    /// <summary>Whether its window has closed.</summary>
+    /// <summary>Whether the window of this page has been closed.</summary>
     internal bool IsGone { get; private set; }
 
     /// <summary>
-    /// Places a picture on the current shelf or on a new one below it; false where the page has no room left.
+    /// Adds a picture to the current row or to a new row below it. Returns false if the page is full.
     /// </summary>
     internal bool TryAdd(SKBitmap picture, out AtlasRegion region)
     {
-        // A gap of one clear pixel keeps neighbours out of the smoothing at the edges.
+        // A transparent pixel between neighbours keeps them apart when the texture is smoothed.
         var (outerWidth, outerHeight) = (picture.Width + 1, picture.Height + 1);
         region = default;
         if (shelfLeft + outerWidth > width)
@@ -46,7 +46,7 @@ public sealed class AtlasPage
         return true;
     }
 
-    /// <summary>Brings the page on the graphics card up to date; only the window's thread may ask.</summary>
+    /// <summary>Updates the texture on the graphics card. Only for the thread of the window.</summary>
     internal void Upload()
     {
         lock (added)
@@ -57,7 +57,7 @@ public sealed class AtlasPage
             {
                 var page = new RenderTexture("Atlas", width, height) { Mipmaps = false };
                 Material.MainTexture = texture = page;
-                // The gaps between the pictures have to be clear.
+                // The gaps between pictures have to be transparent.
                 page.DrawInto();
                 Painter.Clear(Color.Clear);
             }

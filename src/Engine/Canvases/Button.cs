@@ -2,26 +2,27 @@ using Korvu.Engine.Inputs;
 
 namespace Korvu.Engine.Canvases;
 
-/// <summary>Answers a click.</summary>
+/// <summary>A widget that reacts to clicks.</summary>
 public sealed class Button : Selectable
 {
-    /// <summary>Raised in the order of subscription; listeners may come and go meanwhile.</summary>
+    /// <summary>Raised by a click. Listeners can be added and removed during the event.</summary>
     public event Action? OnClick;
 
-    /// <summary>Raised when the player presses it although it is switched off.</summary>
+    /// <summary>Raised when a disabled button is pressed.</summary>
     public event Action? OnRefused;
 
     /// <summary>
-    /// Whether a click undoes the one before. A double click then counts as one, or it would change nothing.
+    /// Whether each click reverses the previous one. Then a double click counts once, because otherwise it would have
+    /// no effect.
     /// </summary>
     public bool IsSwitch { get; set; }
 
-    /// <summary>Clicks as the player would: nothing happens while the button does not answer.</summary>
+    /// <summary>Clicks the button, unless it is disabled.</summary>
     public void Click()
     {
         if (!CanInteract)
             return;
-        // What it does may take it away.
+        // The listeners may destroy the button.
         var pointer = World.Pointer;
         OnClick?.Invoke();
         pointer.TellAnswered(this);

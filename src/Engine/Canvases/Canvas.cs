@@ -1,12 +1,15 @@
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// The sheet that graphics from its object down are drawn on, in the order of the tree: later siblings and children
-/// cover earlier ones and parents. A canvas below another one shares its place and is sorted by itself.
+/// Draws all graphics below its object in the order of the hierarchy: children are above their parents, and later
+/// siblings above earlier ones. A canvas inside another one has the same plane but its own sorting order.
 /// </summary>
 public sealed class Canvas : Renderer
 {
-    /// <summary>More groups than that fade at once only where many small things do, whose layers nobody sees.</summary>
+    /// <summary>
+    /// The limit for groups that fade as one. More than that only fade at once if they are small, where overlaps are
+    /// not visible.
+    /// </summary>
     const int MostLayers = 4;
 
     readonly QuadBatcher quads = new();
@@ -16,36 +19,38 @@ public sealed class Canvas : Renderer
 
     public CanvasMode Mode { get; set; }
 
-    /// <summary>The view that the canvas fills in camera mode; without one it lies over the screen.</summary>
+    /// <summary>
+    /// The camera whose view the canvas fills in camera mode. Without one, the canvas is drawn above all cameras.
+    /// </summary>
     public Camera? Camera { get; set; }
 
-    /// <summary>How far before its camera the canvas lies.</summary>
+    /// <summary>The distance from the camera.</summary>
     public float PlaneDistance { get; set; } = 50;
 
     public string SortingLayer { get; set; } = "Default";
 
-    /// <summary>Within a layer the higher canvas covers the lower one.</summary>
+    /// <summary>Within a sorting layer, the canvas with the higher order is drawn on top.</summary>
     public int SortingOrder { get; set; }
 
-    /// <summary>Whether the pointer is looked for here.</summary>
+    /// <summary>Whether the pointer can hit graphics on this canvas.</summary>
     public bool ReceivesPointer { get; set; } = true;
 
     public RectTransform RectTransform => rectTransform ??= RectTransform.Of(Object);
 
-    /// <summary>Pixels that one unit takes on the screen.</summary>
+    /// <summary>The number of screen pixels per canvas unit.</summary>
     public float PixelsPerUnit { get; private set; } = 1;
 
-    /// <summary>The canvas whose screen place this one shares, itself where there is none above.</summary>
+    /// <summary>The outermost canvas, which determines the position on the screen.</summary>
     public Canvas Root => Object.Parent?.GetInParents<Canvas>()?.Root ?? this;
 
-    /// <summary>Whether it is drawn over what all cameras see.</summary>
+    /// <summary>Whether it is drawn above all cameras.</summary>
     internal bool IsOverlay => Root is var root
         && (root.Mode == CanvasMode.Overlay || (root.Mode == CanvasMode.Camera && !root.Camera.IsAlive()));
 
-    /// <summary>Whether nothing that lies behind it can be seen.</summary>
+    /// <summary>Whether it completely covers everything behind it.</summary>
     internal bool HidesAll => quads.HidesAll;
 
-    /// <summary>The line of sight through a point of the screen, as this canvas is seen.</summary>
+    /// <summary>The ray through a point on the screen, from the viewpoint of this canvas.</summary>
     internal Ray RayThrough(Vector2 screenPoint)
     {
         if (IsOverlay)
@@ -53,17 +58,17 @@ public sealed class Canvas : Renderer
         return Viewer?.ScreenToRay(screenPoint) ?? default;
     }
 
-    /// <summary>Where the player sees a point of the canvas.</summary>
+    /// <summary>The screen position of a point on the canvas.</summary>
     internal Vector2 ToScreen(Vector3 world)
     {
         var seen = IsOverlay ? world : Viewer?.WorldToScreen(world) ?? default;
         return new Vector2(seen.X, seen.Y);
     }
 
-    /// <summary>The camera through which the player sees the canvas, unless it lies over all of them.</summary>
+    /// <summary>The camera that shows the canvas. Not used if the canvas is drawn above all cameras.</summary>
     Camera? Viewer => Root.Camera.OrNone() ?? World.Stage.MainCamera;
 
-    /// <summary>Sorts canvases as the player sees them, the lowest first.</summary>
+    /// <summary>Sorts canvases from back to front.</summary>
     internal static int Compare(Canvas a, Canvas b)
     {
         var order = a.IsOverlay.CompareTo(b.IsOverlay);
@@ -76,7 +81,7 @@ public sealed class Canvas : Renderer
         return order;
     }
 
-    /// <summary>Takes the size and the place of its screen or view.</summary>
+    /// <summary>Adjusts size and position to the screen or the camera's view.</summary>
     internal void Fit()
     {
         Order = SortingLayers.Order(SortingLayer, SortingOrder);
@@ -99,7 +104,7 @@ public sealed class Canvas : Renderer
                 HeightBefore(Camera) / screen.Y * PixelsPerUnit);
     }
 
-    /// <summary>Collects what is to be drawn.</summary>
+    /// <summary>Collects everything that has to be drawn.</summary>
     internal void Build()
     {
         usedLayers = 0;
@@ -112,7 +117,7 @@ public sealed class Canvas : Renderer
     }
 
     /// <summary>
-    /// Draws the groups that are fading by themselves, before the canvas is drawn; inner ones come after those around
+    /// Draws all groups that fade as one, before the canvas itself. Inner groups come after the groups that contain
     /// them.
     /// </summary>
     internal void DrawLayers(Painter painter)
@@ -124,7 +129,7 @@ public sealed class Canvas : Renderer
     internal override bool IsFor(Camera camera) => Root is { Mode: CanvasMode.World } ? base.IsFor(camera)
         : Root.Camera == camera && !IsOverlay;
 
-    // Texts and turned pictures may reach beyond the rectangle, so the ball is a generous one.
+    // Texts and rotated pictures can extend beyond the rectangle, so the sphere is larger than necessary.
     internal override (Vector3 Center, float Radius) WorldBounds => RectTransform.Rect is var rect
         ? (Object.Position, Vector3.Distance(Object.ToWorld(new Vector3(rect.Min, 0)),
             Object.ToWorld(new Vector3(rect.Max, 0))))
@@ -186,7 +191,7 @@ public sealed class Canvas : Renderer
                 Build(quads, child, toCanvas, alpha, clip);
     }
 
-    /// <summary>A nested canvas fades with the groups around it.</summary>
+    /// <summary>A nested canvas inherits the opacity of the groups around it.</summary>
     float AlphaAbove()
     {
         var alpha = 1f;
@@ -213,7 +218,7 @@ public sealed class Canvas : Renderer
 
     void Lie(Vector3 position, Quaternion rotation, float scale)
     {
-        // Writing the same pose again would make every object below look moved.
+        // Setting the same position again would mark all children as moved.
         if (Object.Position != position)
             Object.Position = position;
         if (Object.Rotation != rotation)

@@ -1,23 +1,23 @@
 namespace Korvu.Engine.Canvases;
 
-/// <summary>Fades and blocks everything from its object down.</summary>
+/// <summary>Controls the opacity and the interactivity of everything below its object.</summary>
 public sealed class CanvasGroup : Component
 {
     public float Alpha { get; set; } = 1;
 
     /// <summary>
-    /// Whether what the group shows fades as one picture, at the price of drawing it twice. Otherwise each part fades
-    /// by itself, and what lies behind another one shines through. Every fade that takes time turns it on.
+    /// Whether the group fades as a single picture, which takes twice as long to draw. Otherwise each element fades
+    /// separately, and elements behind others become visible. Enabled by animations that fade the group.
     /// </summary>
     public bool FadesAsOne { get; set; }
 
-    /// <summary>Whether widgets in the group answer the player. They still stop the pointer.</summary>
+    /// <summary>Whether the widgets in the group react to input. Disabled widgets still block the pointer.</summary>
     public bool Interactable { get; set; } = true;
 
-    /// <summary>Whether the pointer stops at the group; else it reaches what lies behind.</summary>
+    /// <summary>Whether the group blocks the pointer. Otherwise the pointer reaches the things behind it.</summary>
     public bool BlocksRaycasts { get; set; } = true;
 
-    /// <summary>Whether no group from this object up forbids an answer.</summary>
+    /// <summary>Whether all groups around this object allow interaction.</summary>
     public static bool Allows(SceneObject target)
     {
         for (var at = target; at is not null; at = at.Parent)

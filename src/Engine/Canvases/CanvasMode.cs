@@ -1,14 +1,14 @@
 namespace Korvu.Engine.Canvases;
 
-/// <summary>Where a canvas lies.</summary>
+/// <summary>Where a canvas is drawn.</summary>
 public enum CanvasMode
 {
-    /// <summary>Fills the view of its camera and is drawn by it, among the other things that it sees.</summary>
+    /// <summary>Fills the view of its camera and is drawn together with the objects in front of that camera.</summary>
     Camera,
 
-    /// <summary>Fills the screen over everything that cameras draw.</summary>
+    /// <summary>Fills the screen, above all cameras.</summary>
     Overlay,
 
-    /// <summary>Stands in the world at the place and size of its own object.</summary>
+    /// <summary>Is an object in the 3D scene, with the position and size of its own object.</summary>
     World,
 }

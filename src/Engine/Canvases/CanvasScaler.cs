@@ -1,14 +1,14 @@
 namespace Korvu.Engine.Canvases;
 
-/// <summary>Lets a canvas grow with the screen, so that what was designed for one resolution fits all.</summary>
+/// <summary>Scales a canvas with the screen, so that a layout for one resolution fits all others.</summary>
 public sealed class CanvasScaler : Component
 {
     public Vector2 ReferenceResolution { get; set; } = new(1920, 1080);
 
-    /// <summary>0 keeps the designed width, 1 the designed height, what lies between weighs both.</summary>
+    /// <summary>0 preserves the width of the design, and 1 its height. Values between them are a compromise.</summary>
     public float MatchWidthOrHeight { get; set; } = 0.5f;
 
-    /// <summary>Pixels that one unit of the canvas takes.</summary>
+    /// <summary>The number of screen pixels per canvas unit.</summary>
     internal float ScaleFor(Vector2 screen)
     {
         var ratio = screen / ReferenceResolution;

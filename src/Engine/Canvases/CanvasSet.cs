@@ -2,15 +2,15 @@ using Korvu.Engine.Tasks;
 
 namespace Korvu.Engine.Canvases;
 
-/// <summary>The active canvases of a world, from the lowest to the highest.</summary>
+/// <summary>All active canvases of a world, from back to front.</summary>
 public sealed class CanvasSet
 {
     /// <summary>
-    /// More than layouts are ever nested; two that contradict each other stop here until the next frame.
+    /// The limit for repeated layout passes. If two layouts contradict each other, they continue in the next frame.
     /// </summary>
     const int MaxRounds = 10;
 
-    /// <summary>In square units of a canvas.</summary>
+    /// <summary>In square canvas units.</summary>
     const float LargeArea = 300_000;
 
     readonly List<Canvas> canvases = [];
@@ -24,25 +24,27 @@ public sealed class CanvasSet
 
     internal List<Painting> Paintings { get; } = [];
 
-    /// <summary>Sizes and sorts the canvases; before input looks for what it hits, and again before drawing.</summary>
+    /// <summary>
+    /// Updates the size and the order of the canvases. Called before input is processed and again before drawing.
+    /// </summary>
     internal void Arrange()
     {
         for (var i = 0; i < canvases.Count; i++)
             canvases[i].Fit();
         ArrangeContents();
-        // Few canvases in nearly the same order each time, and equals must keep theirs.
+        // Insertion sort: the order rarely changes, and equal canvases must keep theirs.
         for (var i = 1; i < canvases.Count; i++)
             for (var j = i; j > 0 && Canvas.Compare(canvases[j], canvases[j - 1]) < 0; j--)
                 (canvases[j], canvases[j - 1]) = (canvases[j - 1], canvases[j]);
     }
 
     /// <summary>
-    /// Lets frames come while new pictures are being painted; until then their places are empty. For when something
-    /// covers the screen: otherwise a frame waits for its pictures.
+    /// Whether frames are drawn before new pictures are ready. Their places stay empty until then. Only useful while
+    /// something covers the screen, because otherwise a frame should wait for its pictures.
     /// </summary>
     public bool PaintsAside { get; set; }
 
-    /// <summary>Ends when everything on the canvases has its picture, or will have it as soon as it is drawn.</summary>
+    /// <summary>Completes when all pictures on the canvases are ready.</summary>
     public async Task WhenPainted()
     {
         do
@@ -51,18 +53,18 @@ public sealed class CanvasSet
     }
 
     /// <summary>
-    /// Paints the pictures of what is still hidden beside the game, so that no frame has to wait for them when it is
-    /// shown. Of paintings only the large ones: the others are painted within a frame.
+    /// Paints the pictures of a hidden object in the background, so that no frame has to wait when it is shown. Small
+    /// paintings are left out, because they can be painted within a frame.
     /// </summary>
     public void PaintAhead(SceneObject hidden)
     {
-        // Without a window nobody looks.
+        // Without a window nothing is drawn.
         if (!isDrawn)
             return;
         var fineness = hidden.GetInParents<Canvas>()?.Root.PixelsPerUnit ?? 1;
         var sprites = hidden.AllInChildren<Image>(includeInactive: true)
             .Select(static image => image.Sprite).Distinct().ToArray();
-        // Whoever is asked for his size first may have to add his rectangle.
+        // Asking a painting for its size may add a component to its object, so the list must be complete before.
         var paintings = hidden.AllInChildren<Painting>(includeInactive: true).ToArray()
             .Select(painting => painting.Wanted(fineness)).OfType<SheetKey>()
             .Where(static key => key.Size.X * key.Size.Y > LargeArea).Distinct().ToArray();
@@ -74,7 +76,7 @@ public sealed class CanvasSet
         }).Forget();
     }
 
-    /// <summary>Collects what the canvases draw, once before each drawing.</summary>
+    /// <summary>Collects everything that the canvases draw, once per frame.</summary>
     internal void Build()
     {
         Arrange();
@@ -85,14 +87,14 @@ public sealed class CanvasSet
         Atlas.Upload();
     }
 
-    /// <summary>Draws the groups that are fading, each as a picture of its own.</summary>
+    /// <summary>Draws each group that fades as one into its own texture.</summary>
     internal void DrawLayers(Painter painter)
     {
         for (var i = 0; i < canvases.Count; i++)
             canvases[i].DrawLayers(painter);
     }
 
-    /// <summary>Draws what lies over all cameras, in pixels from the lower left corner of the screen.</summary>
+    /// <summary>Draws the canvases above all cameras, in pixels from the lower left corner of the screen.</summary>
     internal void DrawOver(Painter painter)
     {
         for (var i = 0; i < canvases.Count; i++)
@@ -100,7 +102,7 @@ public sealed class CanvasSet
                 canvases[i].Draw(painter);
     }
 
-    /// <summary>Whether the camera shows a canvas that fills its view.</summary>
+    /// <summary>Whether a canvas fills the view of this camera.</summary>
     internal bool Fill(Camera camera)
     {
         for (var i = 0; i < canvases.Count; i++)
@@ -109,9 +111,7 @@ public sealed class CanvasSet
         return false;
     }
 
-    /// <summary>
-    /// Whether one that lies over all cameras, or fills the view of this one, hides what the others see.
-    /// </summary>
+    /// <summary>Whether a canvas covers everything that this camera, or any camera, shows.</summary>
     internal bool Hide(Camera? flat)
     {
         for (var i = 0; i < canvases.Count; i++)
@@ -125,7 +125,7 @@ public sealed class CanvasSet
 
     internal void Remove(Canvas canvas) => canvases.Remove(canvas);
 
-    /// <summary>One layout may resize what another one places, so they take turns until all are content.</summary>
+    /// <summary>Layouts can influence each other, so they are repeated until nothing changes.</summary>
     void ArrangeContents()
     {
         var changed = true;

@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// The content of a <see cref="ScrollView"/> that has any number of equal cells, in rows from the top. Only those that
-/// can be seen exist; one that leaves the window comes back as another.
+/// The content of a <see cref="ScrollView"/> with any number of cells of equal size, in rows from the top. Only visible
+/// cells exist, and they are reused when the list scrolls.
 /// </summary>
 public sealed class CellLayout : LayoutComponent
 {
@@ -11,21 +11,21 @@ public sealed class CellLayout : LayoutComponent
     readonly List<int> leaving = [];
     int count, version, filledVersion;
 
-    /// <summary>A width of 0 gives each row to one cell.</summary>
+    /// <summary>With a width of 0, each cell fills a row.</summary>
     public Vector2 CellSize { get; set; } = new(100);
 
     public Vector2 Spacing { get; set; }
 
-    /// <summary>Kept free around all cells.</summary>
+    /// <summary>The space around all cells.</summary>
     public float Padding { get; set; }
 
-    /// <summary>Makes an empty cell below the object that it is given.</summary>
+    /// <summary>Creates an empty cell below the given object.</summary>
     public Func<SceneObject, SceneObject> Make { get; set; } = null!;
 
-    /// <summary>Fills a cell with the item of a number.</summary>
+    /// <summary>Fills a cell with the item at an index.</summary>
     public Action<SceneObject, int> Show { get; set; } = null!;
 
-    /// <summary>How many items there are. Setting it fills all visible cells anew.</summary>
+    /// <summary>The number of items. Setting it also refills all visible cells.</summary>
     public int Count
     {
         get => count;
@@ -45,23 +45,23 @@ public sealed class CellLayout : LayoutComponent
 
     Rect Window => RectTransform.Of(Object.Parent!).Rect;
 
-    /// <summary>How far the upper edge of the content is above the window.</summary>
+    /// <summary>How far the content is scrolled down.</summary>
     float Scrolled => Object.LocalPosition.Y + RectTransform.Rect.Max.Y - Window.Max.Y;
 
     (int First, int Last) VisibleRows => (Math.Max(0, (int)MathF.Floor((Scrolled - Padding) / Step)),
         Math.Min(Rows - 1, (int)MathF.Floor((Scrolled - Padding + Window.Height) / Step)));
 
-    /// <summary>Fills the visible cells anew, since what they show has changed.</summary>
+    /// <summary>Refills the visible cells after their data has changed.</summary>
     public void Refill()
     {
         version++;
         Mark();
     }
 
-    /// <summary>The cell of an item, if it can be seen.</summary>
+    /// <summary>The cell of an item, or null if it is not visible.</summary>
     public SceneObject? CellOf(int index) => shown.GetValueOrDefault(index);
 
-    /// <summary>Brings an item into the middle of the window, at once or with a glide.</summary>
+    /// <summary>Scrolls to an item, immediately or with an animation.</summary>
     public void ScrollTo(int index, bool atOnce = false) =>
         Object.GetInParents<ScrollView>()?.ScrollTo(() => Padding + index / Columns * Step + CellSize.Y / 2, atOnce);
 
@@ -112,7 +112,7 @@ public sealed class CellLayout : LayoutComponent
     {
         var (column, row) = (index % Columns, index / Columns);
         var width = CellSize.X > 0 ? CellSize.X : RectTransform.Size.X - 2 * Padding;
-        // What the columns leave free is the same on both sides.
+        // Centres the columns.
         var free = RectTransform.Size.X - Columns * (width + Spacing.X) + Spacing.X;
         cell.At(new(0, 1), new(free / 2 + column * (width + Spacing.X), -Padding - row * Step), new(width, CellSize.Y));
     }

@@ -1,4 +1,4 @@
 namespace Korvu.Engine.Canvases;
 
-/// <summary>Hides what lies below its object and reaches beyond its rectangle.</summary>
+/// <summary>Clips all graphics below its object to its rectangle.</summary>
 public sealed class ClipRect : Component;

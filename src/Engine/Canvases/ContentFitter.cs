@@ -1,18 +1,18 @@
 namespace Korvu.Engine.Canvases;
 
-/// <summary>Gives a rectangle the size that its text or picture wants.</summary>
+/// <summary>Adjusts the size of a rectangle to its text or picture.</summary>
 public sealed class ContentFitter : LayoutComponent
 {
     Graphic? graphic;
 
     public bool FitsWidth { get; set; }
 
-    /// <summary>Where a text that decides its own width begins a new line.</summary>
+    /// <summary>The maximum width before a text starts a new line.</summary>
     public float MaxWidth { get; set; } = float.PositiveInfinity;
 
     public bool FitsHeight { get; set; } = true;
 
-    /// <summary>Added to what the graphic wants.</summary>
+    /// <summary>Added to the size of the graphic.</summary>
     public Vector2 Margin { get; set; }
 
     Vector2 Wanted

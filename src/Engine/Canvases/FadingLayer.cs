@@ -1,7 +1,7 @@
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// What a group shows, drawn by itself first, so that it can fade as one picture and nothing in it shines through.
+/// The texture of a group that fades as a single picture, so that overlapping elements do not become visible.
 /// </summary>
 sealed class FadingLayer
 {
@@ -12,7 +12,7 @@ sealed class FadingLayer
 
     Material Material { get; } = new("Fading", Shader.Canvas) { Blend = Blend.Transparent, TwoSided = true };
 
-    /// <summary>Begins anew, for a part of the canvas's own space.</summary>
+    /// <summary>Prepares the texture for a part of the canvas.</summary>
     public void Begin(Rect part, float pixelsPerUnit)
     {
         Quads.Begin(pixelsPerUnit, part);
@@ -36,7 +36,7 @@ sealed class FadingLayer
         Matrix4x4.CreateTranslation(new Vector3(-area.Center, 0))
             * Matrix4x4.CreateScale(2 / area.Width, 2 / area.Height, 0));
 
-    /// <summary>Gives its pixels back, which are as many as those of the screen, until it begins again.</summary>
+    /// <summary>Frees the texture, which can be as large as the screen, until it is needed again.</summary>
     public void Rest()
     {
         texture?.Dispose();

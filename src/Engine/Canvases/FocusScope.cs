@@ -1,12 +1,12 @@
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// Gives the keyboard to what lies below its object, for as long as it is active: an open popup. Of several the latest
-/// has it.
+/// Restricts keyboard input to everything below its object while it is active, for example in a popup. If there are
+/// several, the latest one counts.
 /// </summary>
 public sealed class FocusScope : Component
 {
-    /// <summary>Whether an object may listen to the keyboard now.</summary>
+    /// <summary>Whether an object may react to the keyboard at the moment.</summary>
     public static bool Allows(SceneObject target)
     {
         var scopes = target.Scene.World.Pointer.Scopes;

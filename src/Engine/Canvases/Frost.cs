@@ -1,14 +1,13 @@
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// Frosted glass: what lies behind it on the screen is out of focus. It must not be in a group that
-/// <see cref="CanvasGroup.FadesAsOne"/>.
+/// Blurs everything behind it. It must not be inside a group with <see cref="CanvasGroup.FadesAsOne"/>.
 /// </summary>
 public sealed class Frost : Graphic
 {
     Material? glass;
 
-    /// <summary>Drawn after the glass. The glass is as clear as this one is faint.</summary>
+    /// <summary>A graphic that is drawn above the blur. The strength of the blur follows its opacity.</summary>
     public Graphic? Veil { get; set; }
 
     protected internal override void Draw(QuadBatcher quads)

@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Canvases;
 
-/// <summary>Something to see on a canvas. It fills the rectangle of its object.</summary>
+/// <summary>Something visible on a canvas. It fills the rectangle of its object.</summary>
 public abstract class Graphic : Component
 {
     RectTransform? rectTransform;
@@ -9,12 +9,14 @@ public abstract class Graphic : Component
 
     public virtual Color Color { get; set; } = Color.White;
 
-    /// <summary>Whether the pointer stops here.</summary>
+    /// <summary>Whether it blocks the pointer.</summary>
     public bool RaycastTarget { get; set; }
 
-    /// <summary>The size at which it looks as meant when it may be this wide.</summary>
+    /// <summary>The preferred size for a maximum width.</summary>
     public virtual Vector2 SizeFor(float width) => Vector2.Zero;
 
-    /// <summary>Adds its quads, once a frame; so it must be quick and allocate nothing.</summary>
+    /// <summary>
+    /// Adds its quads to the canvas. Called in every frame, so it must be fast and must not allocate.
+    /// </summary>
     protected internal abstract void Draw(QuadBatcher quads);
 }

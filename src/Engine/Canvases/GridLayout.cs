@@ -1,11 +1,11 @@
 namespace Korvu.Engine.Canvases;
 
-/// <summary>Stands its children in cells of one size, row by row from the top.</summary>
+/// <summary>Arranges its children in cells of equal size, row by row from the top.</summary>
 public sealed class GridLayout : LayoutGroup
 {
     public Vector2 CellSize { get; set; } = new(100);
 
-    /// <summary>How many cells stand side by side; 0 for as many as fit.</summary>
+    /// <summary>The number of columns, or 0 for as many as fit.</summary>
     public int Columns { get; set; }
 
     protected override void Arrange(List<RectTransform> children)

@@ -1,18 +1,18 @@
 namespace Korvu.Engine.Canvases;
 
-/// <summary>Shows a sprite: stretched between its borders, or a part of it as a bar or a clock does.</summary>
+/// <summary>Shows a sprite. It can be stretched between its borders, or partly filled like a progress bar.</summary>
 public sealed class Image : Graphic
 {
     public Image() => RaycastTarget = true;
 
     public Sprite Sprite { get; set; } = Sprite.White;
 
-    /// <summary>Keeps the sprite's proportions and centres it.</summary>
+    /// <summary>Keeps the aspect ratio of the sprite and centres it.</summary>
     public bool PreserveAspect { get; set; }
 
     public ImageFill Fill { get; set; }
 
-    /// <summary>How much of the image shows, from 0 to 1, where <see cref="Fill"/> is set.</summary>
+    /// <summary>How much of the image is visible, from 0 to 1, if <see cref="Fill"/> is set.</summary>
     public float FillAmount { get; set; } = 1;
 
     public override Vector2 SizeFor(float width) =>
@@ -20,7 +20,7 @@ public sealed class Image : Graphic
 
     protected internal override void Draw(QuadBatcher quads)
     {
-        // An invisible one is there for the pointer.
+        // A transparent image only receives pointer events.
         if (Color.A <= 0)
             return;
         var region = Sprite.Region(quads.PixelsPerUnit);
@@ -57,11 +57,13 @@ public sealed class Image : Graphic
         DrawPart(quads, region, new Rect(rect.At(from), rect.At(to)), from, to);
     }
 
-    /// <summary>Nine parts: the corners keep their size, the edges stretch one way, the middle both.</summary>
+    /// <summary>
+    /// Draws nine parts: the corners keep their size, the edges stretch in one direction, and the middle in both.
+    /// </summary>
     void DrawSliced(QuadBatcher quads, in AtlasRegion region, Rect rect)
     {
         var border = Sprite.Border;
-        // In a rectangle smaller than its corners these shrink together.
+        // If the rectangle is too small, the corners shrink.
         var shrink =
             MathF.Min(1, MathF.Min(rect.Width / MathF.Max(border.X + border.Z, 1e-3f),
                 rect.Height / MathF.Max(border.Y + border.W, 1e-3f)));
@@ -79,7 +81,7 @@ public sealed class Image : Graphic
                         new Vector2(u[column], v[row]), new Vector2(u[column + 1], v[row + 1]));
     }
 
-    /// <summary>Draws a part of the sprite, given as fractions from its lower left corner.</summary>
+    /// <summary>Draws a part of the sprite. The coordinates are fractions from the lower left corner.</summary>
     void DrawPart(QuadBatcher quads, in AtlasRegion region, Rect rect, Vector2 from, Vector2 to)
     {
         var size = region.LowerRight - region.UpperLeft;
@@ -91,7 +93,7 @@ public sealed class Image : Graphic
     }
 
     /// <summary>
-    /// A clock's hand sweeps from the top to the right; each eighth that it has passed is a triangle.
+    /// Draws the part that a clock hand has passed since twelve o'clock, as one triangle for each eighth of the circle.
     /// </summary>
     void DrawClock(QuadBatcher quads, in AtlasRegion region, Rect rect)
     {

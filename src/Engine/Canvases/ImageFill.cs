@@ -1,9 +1,9 @@
 namespace Korvu.Engine.Canvases;
 
-/// <summary>The way in which an image is filled.</summary>
+/// <summary>The direction in which an image is filled.</summary>
 public enum ImageFill
 {
-    /// <summary>It always shows whole.</summary>
+    /// <summary>The image is always complete.</summary>
     None,
     LeftToRight,
     RightToLeft,

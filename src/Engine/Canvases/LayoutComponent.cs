@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// Sizes or places rectangles by a rule. It works before the next drawing when something it depends on has changed,
-/// and leaves everything alone in between, so that tweens can move what it has placed.
+/// Arranges rectangles automatically. It runs only when something relevant has changed, so that animations can move the
+/// rectangles in between.
 /// </summary>
 public abstract class LayoutComponent : Component
 {
@@ -11,13 +11,13 @@ public abstract class LayoutComponent : Component
 
     public RectTransform RectTransform => RectTransform.Of(Object);
 
-    /// <summary>Asks for new places before the next drawing.</summary>
+    /// <summary>Requests a new layout before the next frame.</summary>
     public void Mark() => isMarked = true;
 
-    /// <summary>Finds new places now, for all layouts from this object down.</summary>
+    /// <summary>Updates this layout and all layouts below it immediately.</summary>
     public void Rebuild() => Rebuild(Object);
 
-    /// <summary>Works if something has changed, and tells whether it did.</summary>
+    /// <summary>Updates the layout if necessary. Returns whether it did.</summary>
     internal bool WorkIfNeeded()
     {
         if (!isMarked && seen == Dependencies())
@@ -36,7 +36,7 @@ public abstract class LayoutComponent : Component
 
     protected abstract void Arrange();
 
-    /// <summary>A number that changes with whatever decides the places.</summary>
+    /// <summary>A hash of everything that influences the layout.</summary>
     protected abstract int Dependencies();
 
     static void Rebuild(SceneObject at)

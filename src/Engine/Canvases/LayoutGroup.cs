@@ -1,27 +1,25 @@
 namespace Korvu.Engine.Canvases;
 
-/// <summary>
-/// Places the active children of its object one after the other. A child whose rectangle is disabled stays where it is.
-/// </summary>
+/// <summary>Arranges the active children of its object. Children whose RectTransform is disabled are ignored.</summary>
 public abstract class LayoutGroup : LayoutComponent
 {
     readonly List<RectTransform> items = [];
 
-    /// <summary>Kept free at the left, bottom, right and top.</summary>
+    /// <summary>The space at the left, bottom, right and top.</summary>
     public Vector4 Padding { get; set; }
 
-    /// <summary>Kept free between the children.</summary>
+    /// <summary>The space between the children.</summary>
     public Vector2 Spacing { get; set; }
 
-    /// <summary>
-    /// Where the children stand in the room that they leave, as fractions from the lower left corner.
-    /// </summary>
+    /// <summary>The alignment of the children within the group, as fractions from the lower left corner.</summary>
     public Vector2 Alignment { get; set; } = new(0, 1);
 
-    /// <summary>Whether the group's own rectangle takes the height, or in a row the width, of what it holds.</summary>
+    /// <summary>
+    /// Whether the group takes the size of its children: the height of a column, or the width of a row.
+    /// </summary>
     public bool FitsContent { get; set; }
 
-    /// <summary>The size of what it holds, with padding, as of the last work.</summary>
+    /// <summary>The size of the content with its padding, after the last layout.</summary>
     public Vector2 ContentSize { get; protected set; }
 
     protected Rect Room => RectTransform.Rect.Shrink(Padding.X, Padding.Y, Padding.Z, Padding.W);
@@ -34,7 +32,7 @@ public abstract class LayoutGroup : LayoutComponent
         foreach (var child in Object.Children)
             if (child.IsActiveSelf && RectTransform.Of(child) is { Enabled: true } item)
             {
-                // A child that grew with the group would make the group grow with it.
+                // A child that stretches with the group would make the group grow without end.
                 if (item.AnchorMin != item.AnchorMax)
                     item.At(new(0, 1), Vector2.Zero, item.Size, item.Pivot);
                 items.Add(item);
@@ -52,7 +50,7 @@ public abstract class LayoutGroup : LayoutComponent
         return sum;
     }
 
-    /// <summary>Puts the upper left corner of a child at a point of the group.</summary>
+    /// <summary>Places the upper left corner of a child at a point in the group.</summary>
     protected void Put(RectTransform child, Vector2 upperLeft)
     {
         var position = upperLeft + new Vector2(child.Size.X * child.Pivot.X, child.Size.Y * (child.Pivot.Y - 1));

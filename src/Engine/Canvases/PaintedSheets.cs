@@ -2,10 +2,10 @@ using System.Collections.Concurrent;
 
 namespace Korvu.Engine.Canvases;
 
-/// <summary>An artwork at one size and fineness.</summary>
+/// <summary>An artwork with its size and resolution.</summary>
 readonly record struct SheetKey(Artwork Artwork, Vector2 Size, float Density);
 
-/// <summary>The pixels of one.</summary>
+/// <summary>The texture of a painted artwork.</summary>
 sealed class PaintedSheet(SheetKey key, Texture texture, Material material)
 {
     static long departures;
@@ -22,7 +22,10 @@ sealed class PaintedSheet(SheetKey key, Texture texture, Material material)
 
     public bool IsShown => viewers > 0;
 
-    /// <summary>Grows with each that nobody shows any more; one that was painted ahead counts as just left.</summary>
+    /// <summary>
+    /// The order in which paintings stopped being shown. Artwork that was painted in advance counts as shown until
+    /// then.
+    /// </summary>
     public long LeftAt { get; private set; } = Interlocked.Increment(ref departures);
 
     public void Enter() => viewers++;
@@ -34,13 +37,11 @@ sealed class PaintedSheet(SheetKey key, Texture texture, Material material)
     }
 }
 
-/// <summary>
-/// Paints what paintings want to show, with every core, and keeps it for the next one that wants the same.
-/// </summary>
+/// <summary>Paints all artworks on several threads and caches them.</summary>
 static class PaintedSheets
 {
     /// <summary>
-    /// What nobody shows any more may stay up to this size, so that a screen opens at once the next time.
+    /// Up to this size, artworks that nobody shows are kept, so that a screen opens quickly the next time.
     /// </summary>
     const long KeptBytes = 64 << 20;
 
@@ -51,7 +52,7 @@ static class PaintedSheets
     static volatile bool hasNew;
 
     /// <summary>
-    /// A few steps, so that a window that is being resized does not ask for new pictures all the time.
+    /// Rounds the resolution to a few steps, so that resizing the window does not repaint everything all the time.
     /// </summary>
     public static float Density(float pixelsPerUnit)
     {
@@ -61,7 +62,7 @@ static class PaintedSheets
         return Densities[^1];
     }
 
-    /// <summary>Gives every painting its picture, and answers whether some are still to come.</summary>
+    /// <summary>Assigns a picture to every painting. Returns whether some pictures are still missing.</summary>
     public static bool Serve(List<Painting> paintings, HashSet<SheetKey> missing, ref Task? aside, bool paintsAside)
     {
         var isComing = false;
@@ -93,7 +94,7 @@ static class PaintedSheets
         return true;
     }
 
-    /// <summary>One after the other, since the game goes on meanwhile.</summary>
+    /// <summary>Paints one after the other, to leave processor time for the game.</summary>
     public static void PaintAhead(IEnumerable<SheetKey> wanted)
     {
         foreach (var key in wanted)
@@ -149,7 +150,7 @@ static class PaintedSheets
         return new PaintedSheet(key, texture, material);
     }
 
-    /// <summary>Frees what nobody shows, the longest forgotten first, once it has become too much.</summary>
+    /// <summary>If the cache is too large, frees the artworks that have been unused for the longest time.</summary>
     static void Forget()
     {
         hasNew = false;

@@ -1,9 +1,8 @@
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// Shows an artwork painted for exactly the size it has, so that grain, fibres and seams never stretch. While the size
-/// changes from frame to frame, the last picture stretches, and a new one is painted when the rectangle has come to
-/// rest.
+/// Shows an artwork that is painted for its exact size, so that textures are never stretched. While the size is
+/// changing, the last picture is stretched. It is painted again when the size stays the same.
 /// </summary>
 public sealed class Painting : Graphic
 {
@@ -14,7 +13,7 @@ public sealed class Painting : Graphic
 
     public Artwork? Artwork { get; set; }
 
-    /// <summary>Whether its first picture is still being painted. What lies on it would hang in the air.</summary>
+    /// <summary>Whether its first picture is still missing. Graphics above it wait for it.</summary>
     internal bool IsAwaited => sheet is null && Artwork is not null && RectTransform.Size is { X: >= 1, Y: >= 1 };
 
     protected internal override void Draw(QuadBatcher quads)
@@ -26,12 +25,12 @@ public sealed class Painting : Graphic
             Vector2.Zero, Vector2.One, Color);
     }
 
-    /// <summary>What it shows at its present size; null for nothing.</summary>
+    /// <summary>The picture that it needs at its current size, or null.</summary>
     internal SheetKey? Wanted(float pixelsPerUnit) =>
         Artwork is not null && RectTransform.Size is { X: >= 1, Y: >= 1 } size
         ? new SheetKey(Artwork, size, PaintedSheets.Density(pixelsPerUnit)) : null;
 
-    /// <summary>What is still to be painted for it, if anything.</summary>
+    /// <summary>The picture that still has to be painted, or null.</summary>
     internal SheetKey? Missing()
     {
         if (Wanted(Object.GetInParents<Canvas>()?.PixelsPerUnit ?? 1) is not { } key)

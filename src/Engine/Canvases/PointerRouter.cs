@@ -5,16 +5,18 @@ using Korvu.Engine.Timing;
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// Tells components what the pointer does to them: the topmost graphic decides, or the collider behind all graphics;
-/// its parents answer where it does not.
+/// Sends pointer events to the topmost graphic, or to a collider if there is no graphic. If the object does not handle
+/// an event, its parents receive it.
 /// </summary>
 public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases,
     ColliderSet colliders, GameClock clock)
 {
-    /// <summary>How far a press may wander and still be a click, as a part of the screen's height.</summary>
+    /// <summary>How far a press can move and still count as a click, as a fraction of the screen height.</summary>
     const float DragThreshold = 0.012f;
 
-    /// <summary>In seconds. A long frame counts for less: a second click within it is only noticed late.</summary>
+    /// <summary>
+    /// In seconds. Long frames count as shorter, because a second click during a long frame is only noticed afterwards.
+    /// </summary>
     const float DoubleClick = 0.4f, LongestFrame = 0.1f;
 
     Component? hovered, hoveredBefore, pressed, dragged, focused, clicked;
@@ -24,25 +26,25 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
 
     delegate void Message(Component target, in PointerEvent pointer);
 
-    /// <summary>Tells of each widget that has done what a click or a key asked of it.</summary>
+    /// <summary>Raised when a widget has reacted to a click or a key.</summary>
     public event Action<Selectable>? Answered;
 
-    /// <summary>The object whose graphic or collider is under the pointer, or null where there is none.</summary>
+    /// <summary>The object under the pointer, or null.</summary>
     public SceneObject? Hit { get; private set; }
 
-    /// <summary>Whether the latest press is the second half of a double click.</summary>
+    /// <summary>Whether the latest press is the second one of a double click.</summary>
     public bool IsRepeat { get; private set; }
 
     /// <summary>
-    /// Whether the latest press is meant for nobody: who clicks twice does not mean what the first click has brought
-    /// into its place.
+    /// Whether the latest press should be ignored. The second press of a double click must not hit a widget that has
+    /// appeared after the first one.
     /// </summary>
     public bool IsEcho { get; private set; }
 
-    /// <summary>Who has the keyboard to itself; the last one counts.</summary>
+    /// <summary>The active focus scopes. The last one has the keyboard.</summary>
     internal List<FocusScope> Scopes { get; } = [];
 
-    /// <summary>What the keyboard writes to.</summary>
+    /// <summary>The component that receives text input.</summary>
     public IFocusTarget? Focused => focused.OrNone() as IFocusTarget;
 
     public void Focus(IFocusTarget? target)
@@ -55,7 +57,7 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
         Tell(focused, static (Component to, in PointerEvent _) => ((IFocusTarget)to).FocusGained(), default);
     }
 
-    /// <summary>The topmost object under a point of the screen.</summary>
+    /// <summary>The topmost object at a point on the screen.</summary>
     public SceneObject? Find(Vector2 position)
     {
         for (var i = canvases.All.Count - 1; i >= 0; i--)
@@ -149,7 +151,7 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
         if (!IsWander(pointer.Position, pressPosition))
             return;
         isDragging = true;
-        // A button inside a list is let go when the list begins to move; a slider keeps its own press.
+        // When a list starts to scroll, the button under the pointer is released. A slider keeps the press.
         if (pressed != target)
             LetGo(pointer);
         Tell(target, static (Component to, in PointerEvent at) => ((IDragTarget)to).DragBegan(at), pointer);
@@ -157,13 +159,13 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
 
     void Release(in PointerEvent pointer, bool counts)
     {
-        // Between two slow frames the pointer can let go of a widget and be gone.
+        // In a slow frame, the pointer may be released on a widget and then moved away.
         var isOn = Above<IPointerTarget>() == pressed || pressed is Selectable && hoveredBefore == pressed;
         var (meant, released) = (counts && !isDragging && isOn ? pressed : null, isDragging ? dragged : null);
         (dragged, isDragging) = (null, false);
         Tell(released, static (Component to, in PointerEvent at) => ((IDragTarget)to).DragEnded(at), pointer);
         LetGo(pointer);
-        // A click on nothing may bring something too: it skips a show.
+        // A click on an empty area can also have an effect, for example to skip an animation.
         if (meant is not null || !IsEcho && !IsWander(pointer.Position, pressPosition))
             (clicked, clickPosition, sinceClick) = (meant, pointer.Position, 0);
         Tell(meant, static (Component to, in PointerEvent at) => ((IPointerTarget)to).Clicked(at), pointer);
@@ -178,7 +180,7 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
         Tell(before, static (Component to, in PointerEvent at) => ((IPointerTarget)to).Released(at), pointer);
     }
 
-    /// <summary>A listener that fails is logged like any other hook, and the pointer goes on.</summary>
+    /// <summary>An exception in a listener is logged and does not interrupt the other events.</summary>
     static void Tell(Component? target, Message message, in PointerEvent pointer)
     {
         if (!target.IsAlive())

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// Collects the quads of a canvas in drawing order. Those that follow each other in one material become one mesh;
-/// glyphs and sprites share theirs, so a canvas is mostly drawn at once.
+/// Collects the quads of a canvas in drawing order. Consecutive quads with the same material become one mesh. Glyphs
+/// and sprites share a material, so most canvases need a single draw call.
 /// </summary>
 public sealed class QuadBatcher
 {
@@ -13,20 +13,20 @@ public sealed class QuadBatcher
     Matrix4x4 pose;
     Rect? clip, view;
 
-    /// <summary>Pixels that one unit of the canvas takes.</summary>
+    /// <summary>The number of screen pixels per canvas unit.</summary>
     public float PixelsPerUnit { get; private set; }
 
-    /// <summary>Whether nothing behind the canvas can be seen.</summary>
+    /// <summary>Whether the canvas covers everything behind it.</summary>
     internal bool HidesAll { get; private set; }
 
-    /// <summary>That of the groups around the following quads.</summary>
+    /// <summary>The opacity of the groups around the next quads.</summary>
     internal float Opacity { get; private set; }
 
-    /// <summary>Adds an upright rectangle with a part of an atlas.</summary>
+    /// <summary>Adds a rectangle with a picture from an atlas.</summary>
     public void Add(in AtlasRegion region, Rect rect, Color32 color) =>
         Add(region.Page.Material, rect, region.UpperLeft, region.LowerRight, color);
 
-    /// <summary>Adds an upright rectangle with a part of the material's picture.</summary>
+    /// <summary>Adds a rectangle with a part of the material's texture.</summary>
     public void Add(Material material, Rect rect, Vector2 uvUpperLeft, Vector2 uvLowerRight, Color32 color) =>
         Add(material,
         [
@@ -37,9 +37,9 @@ public sealed class QuadBatcher
         ]);
 
     /// <summary>
-    /// Adds a convex shape, clockwise. <paramref name="ink"/> tells the shader how to read the distances of a glyph:
-    /// the one at the edge, and how much they change from one texel to the next; zero for a picture. With a
-    /// <paramref name="glow"/> of 1 a picture adds its light to what is behind, with 0 it covers it.
+    /// Adds a convex shape with clockwise corners. For glyphs, <paramref name="ink"/> contains the distance value at
+    /// the edge and its change per texel. For pictures it is zero. A <paramref name="glow"/> of 1 adds the colours to
+    /// the background, and 0 covers the background.
     /// </summary>
     public void Add(Material material, ReadOnlySpan<Corner> corners, Vector2 ink = default, float glow = 0)
     {
@@ -55,7 +55,7 @@ public sealed class QuadBatcher
         if (count < 3)
             return;
 
-        // Nobody sees what came before.
+        // An opaque quad that fills the view makes all earlier quads unnecessary.
         if (material.Blend == Blend.Opaque && view is { } seen && Covers(shape[..count], seen))
             (used, HidesAll) = (0, true);
         var mesh = MeshFor(material, count);
@@ -68,23 +68,19 @@ public sealed class QuadBatcher
             mesh.AddTriangle(first, first + i - 1, first + i);
     }
 
-    /// <param name="pixelsPerUnit">How fine it will be seen.</param>
-    /// <param name="all">The only part that will be seen; null where any may be.</param>
+    /// <param name="pixelsPerUnit">The resolution on the screen.</param> <param name="all">The visible part of the
+    /// canvas, or null if it is unknown.</param>
     internal void Begin(float pixelsPerUnit, Rect? all = null)
     {
         (used, HidesAll) = (0, false);
         (PixelsPerUnit, view) = (pixelsPerUnit, all);
     }
 
-    /// <summary>
-    /// Sets what holds for the following quads: from their space into the canvas's, their opacity, and where they end.
-    /// </summary>
+    /// <summary>Sets the transformation, the opacity and the clipping rectangle for the next quads.</summary>
     internal void Enter(in Matrix4x4 toCanvas, float opacity, Rect? within) =>
         (pose, Opacity, clip) = (toCanvas, opacity, within);
 
-    /// <summary>
-    /// The next quads come in another space, from which a matrix leads into the one that was entered.
-    /// </summary>
+    /// <summary>Adds another transformation for the next quads.</summary>
     internal void EnterFrom(in Matrix4x4 space) => pose = space * pose;
 
     internal void Draw(Painter painter, in Matrix4x4 canvasPose)
@@ -107,7 +103,7 @@ public sealed class QuadBatcher
         return mesh;
     }
 
-    /// <summary>Whether all corners of a rectangle lie within a convex shape.</summary>
+    /// <summary>Whether a convex shape contains the whole rectangle.</summary>
     static bool Covers(ReadOnlySpan<Corner> shape, Rect area)
     {
         ReadOnlySpan<Vector2> corners = [area.Min, new(area.Min.X, area.Max.Y), area.Max, new(area.Max.X, area.Min.Y)];
@@ -123,9 +119,7 @@ public sealed class QuadBatcher
         return true;
     }
 
-    /// <summary>
-    /// Cuts a shape along the four edges of a rectangle, one after the other, and tells how many corners remain.
-    /// </summary>
+    /// <summary>Clips a shape to a rectangle, one edge after the other. Returns the new number of corners.</summary>
     static int Clip(Span<Corner> shape, int count, Rect area)
     {
         Span<Corner> source = stackalloc Corner[shape.Length];

@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Canvases;
 
-/// <summary>Shows a texture, such as one that a camera draws into, perhaps through a material of its own.</summary>
+/// <summary>Shows a texture, for example the picture of a camera, optionally with its own material.</summary>
 public sealed class RawImage : Graphic
 {
     readonly Material plain = new("RawImage", Shader.Unlit) { Blend = Blend.Transparent, TwoSided = true };
@@ -9,7 +9,7 @@ public sealed class RawImage : Graphic
 
     public RawImage() => RaycastTarget = true;
 
-    /// <summary>The picture; the image holds it while it shows it.</summary>
+    /// <summary>The texture is kept in memory while the image shows it.</summary>
     public Texture? Texture
     {
         get => texture;
@@ -24,16 +24,16 @@ public sealed class RawImage : Graphic
         }
     }
 
-    /// <summary>Draws in place of <see cref="Texture"/> alone; it brings its own pictures.</summary>
+    /// <summary>Replaces <see cref="Texture"/>. The material contains its own textures.</summary>
     public Material? Material { get; set; }
 
     /// <summary>
-    /// How round the corners are: 0 for sharp ones, 1 for a circle or a pill. A <see cref="Material"/> of its own
-    /// ignores it.
+    /// The rounding of the corners, from 0 for sharp corners to 1 for a circle or a pill. Has no effect together with
+    /// <see cref="Material"/>.
     /// </summary>
     public float Rounding { get; set; }
 
-    /// <summary>The part of the picture to show, as fractions from its lower left corner.</summary>
+    /// <summary>The visible part of the texture, as fractions from its lower left corner.</summary>
     public Rect UvRect { get; set; } = new(0, 0, 1, 1);
 
     public override Vector2 SizeFor(float width) =>
@@ -52,7 +52,9 @@ public sealed class RawImage : Graphic
             upperLeft, lowerRight, Color);
     }
 
-    /// <summary>Round corners cost time for each pixel, so that only those who have them pay.</summary>
+    /// <summary>
+    /// Round corners need additional calculations per pixel, so only images with rounding use this shader.
+    /// </summary>
     Material Round(Rect rect, Vector2 upperLeft, Vector2 lowerRight)
     {
         rounded ??= new("Rounded", Shader.Rounded) { Blend = Blend.Transparent, TwoSided = true };

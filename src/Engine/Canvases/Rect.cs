@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Canvases;
 
-/// <summary>An upright rectangle, y up.</summary>
+/// <summary>A rectangle without rotation. y points up.</summary>
 public readonly record struct Rect(Vector2 Min, Vector2 Max)
 {
     public Rect(float x, float y, float width, float height) : this(new Vector2(x, y),
@@ -17,7 +17,7 @@ public readonly record struct Rect(Vector2 Min, Vector2 Max)
 
     public bool Contains(Vector2 point) => point.X >= Min.X && point.X < Max.X && point.Y >= Min.Y && point.Y < Max.Y;
 
-    /// <summary>What both cover; empty where they do not meet.</summary>
+    /// <summary>The common area of both rectangles. Empty if they do not overlap.</summary>
     public Rect Intersect(Rect other)
     {
         var min = Vector2.Max(Min, other.Min);

@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// Places an object as a rectangle in that of its parent. The anchors are points of the parent, as fractions from its
-/// lower left corner; the rectangle keeps its distances to them. The object's own origin is the pivot.
+/// Positions an object as a rectangle inside its parent's rectangle. The anchors are points of the parent, as fractions
+/// from its lower left corner, and the rectangle keeps its distance from them. The origin of the object is the pivot.
 /// </summary>
 public sealed class RectTransform : Component
 {
@@ -12,13 +12,13 @@ public sealed class RectTransform : Component
     SceneObject? placedIn;
     bool isPlaced;
 
-    /// <summary>The object's rectangle; it gets one where it has none.</summary>
+    /// <summary>Returns the object's RectTransform and adds one if there is none.</summary>
     public static RectTransform Of(SceneObject target) => target.Get<RectTransform>() ?? target.Add<RectTransform>();
 
-    /// <summary>The rectangle around the pivot, in the object's own space.</summary>
+    /// <summary>The rectangle in local coordinates, relative to the pivot.</summary>
     public Rect Rect => new(-Size * pivot, Size * (Vector2.One - pivot));
 
-    /// <summary>The middle of the rectangle in the world, wherever its pivot is.</summary>
+    /// <summary>The centre of the rectangle in world coordinates.</summary>
     public Vector3 Middle => Object.ToWorld(new Vector3(Rect.Center, 0));
 
     public Vector2 Size
@@ -31,7 +31,7 @@ public sealed class RectTransform : Component
         }
     }
 
-    /// <summary>Grows with each change of the rectangle in the object's own space.</summary>
+    /// <summary>Increases with each change of the rectangle.</summary>
     public int SizeVersion { get; private set; }
 
     public Vector2 AnchorMin
@@ -52,7 +52,7 @@ public sealed class RectTransform : Component
         set => Change(ref pivot, value);
     }
 
-    /// <summary>From the anchors, weighted by the pivot, to the pivot.</summary>
+    /// <summary>The position of the pivot relative to the anchors.</summary>
     public Vector2 AnchoredPosition
     {
         get
@@ -64,7 +64,8 @@ public sealed class RectTransform : Component
     }
 
     /// <summary>
-    /// How much larger the rectangle is than the one between its anchors: its size where they are one point.
+    /// The size of the rectangle minus the distance between its anchors. If both anchors are equal, this is the size
+    /// itself.
     /// </summary>
     public Vector2 SizeDelta
     {
@@ -72,14 +73,14 @@ public sealed class RectTransform : Component
         set => Change(ref sizeDelta, value);
     }
 
-    /// <summary>From the lower left anchor to the lower left corner.</summary>
+    /// <summary>The distance from the lower left anchor to the lower left corner.</summary>
     public Vector2 OffsetMin
     {
         get => AnchoredPosition - sizeDelta * pivot;
         set => SetOffsets(value, OffsetMax);
     }
 
-    /// <summary>From the upper right anchor to the upper right corner.</summary>
+    /// <summary>The distance from the upper right anchor to the upper right corner.</summary>
     public Vector2 OffsetMax
     {
         get => AnchoredPosition + sizeDelta * (Vector2.One - pivot);
@@ -91,7 +92,7 @@ public sealed class RectTransform : Component
     RectTransform? ParentRect => Object.Parent?.Get<RectTransform>();
 
     /// <summary>
-    /// A fixed size at one point of the parent; the pivot is the same point of the rectangle unless given.
+    /// Sets a fixed size at an anchor point of the parent. By default, the pivot is the same point of the rectangle.
     /// </summary>
     public RectTransform At(Vector2 anchor, Vector2 position, Vector2 size, Vector2? pivot = null)
     {
@@ -102,11 +103,11 @@ public sealed class RectTransform : Component
         return this;
     }
 
-    /// <summary>The whole parent, less these margins.</summary>
+    /// <summary>Fills the parent except for these margins.</summary>
     public RectTransform Fill(float left = 0, float bottom = 0, float right = 0, float top = 0) =>
         Between(Vector2.Zero, Vector2.One, left, bottom, right, top);
 
-    /// <summary>The part of the parent between two points, less these margins.</summary>
+    /// <summary>Fills a part of the parent except for these margins.</summary>
     public RectTransform Between(Vector2 min, Vector2 max, float left = 0, float bottom = 0,
         float right = 0, float top = 0)
     {
@@ -115,18 +116,18 @@ public sealed class RectTransform : Component
         return this;
     }
 
-    /// <summary>Changes the size and keeps the anchors.</summary>
+    /// <summary>Changes the size without changing the anchors.</summary>
     public void Resize(Vector2 newSize) => SizeDelta += newSize - Size;
 
-    /// <summary>The point of the rectangle's plane, in its own space, that lies under a point of the screen.</summary>
+    /// <summary>The local position under a point on the screen, or null.</summary>
     public Vector2? FromScreen(Vector2 screenPoint) =>
         Object.GetInParents<Canvas>() is { } canvas ? Meet(canvas.RayThrough(screenPoint)) : null;
 
-    /// <summary>Where a point of the rectangle's own space is on the screen.</summary>
+    /// <summary>The screen position of a local point.</summary>
     public Vector2 ToScreen(Vector2 point) =>
         Object.GetInParents<Canvas>()?.ToScreen(Object.ToWorld(new Vector3(point, 0))) ?? Vector2.Zero;
 
-    /// <summary>Where a line of sight meets the rectangle's plane, however it is turned.</summary>
+    /// <summary>The local position where a ray hits the plane of the rectangle, or null.</summary>
     internal Vector2? Meet(in Ray ray)
     {
         if (!Matrix4x4.Invert(Object.WorldMatrix, out var toLocal))
@@ -139,10 +140,10 @@ public sealed class RectTransform : Component
         return new Vector2(point.X, point.Y);
     }
 
-    /// <summary>What has moved the object while it was switched off counts, too.</summary>
+    /// <summary>The object may have been moved while it was inactive.</summary>
     protected override void OnEnable() => Adjust();
 
-    /// <summary>Sets a root rectangle, which follows a screen and no parent.</summary>
+    /// <summary>Sets the size of a rectangle that has no parent.</summary>
     internal void SetRoot(Vector2 rootSize)
     {
         (isPlaced, placedIn) = (true, Object.Parent);
@@ -165,7 +166,9 @@ public sealed class RectTransform : Component
         Place();
     }
 
-    /// <summary>Takes over what has been written to the object's position directly, as tweens do.</summary>
+    /// <summary>
+    /// Updates the anchored position after the object's position was changed directly, for example by a tween.
+    /// </summary>
     void FollowMoves()
     {
         if (!isPlaced)
@@ -181,7 +184,7 @@ public sealed class RectTransform : Component
         var parent = ParentRect;
         if (parent is null)
         {
-            // A screen decides about its canvas. Anything else without a parent stands where its object was put.
+            // The canvas sets the position of its own object. Other objects without a parent stay where they are.
             if (Object.Get<Canvas>() is { Mode: not CanvasMode.World })
                 return;
             if (!isPlaced && anchoredPosition == Vector2.Zero)
@@ -190,7 +193,7 @@ public sealed class RectTransform : Component
         var around = parent?.Rect ?? default;
         var (low, high) = (around.At(anchorMin), around.At(anchorMax));
         var anchor = low + (high - low) * pivot;
-        // Who came from another parent and kept its place in the world keeps it here too.
+        // An object that has moved to another parent without changing its position keeps that position.
         if (isPlaced && placedIn != Object.Parent && Local != written)
             anchoredPosition = Local - anchor;
         (isPlaced, placedIn) = (true, Object.Parent);

@@ -3,12 +3,13 @@ using Korvu.Engine.Inputs;
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// Shows a part of a larger content, which the player drags, throws or moves with the wheel. Its own rectangle is the
-/// window (add a <see cref="ClipRect"/>, and a graphic that stops the pointer between the items).
+/// Shows a part of a larger content. The player can drag and throw it, or use the mouse wheel. The rectangle of this
+/// object is the visible part. Add a <see cref="ClipRect"/>, and a background that receives pointer events between the
+/// items.
 /// </summary>
 public class ScrollView : Component, IDragTarget, IWheelTarget
 {
-    /// <summary>What is left of the speed after a second without the finger.</summary>
+    /// <summary>The fraction of the speed that remains one second after the pointer has been released.</summary>
     const float Slowdown = 0.135f;
 
     const float Spring = 12, NotchStep = 90, SlowestSpeed = 4;
@@ -23,14 +24,14 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
 
     public bool Vertical { get; set; } = true;
 
-    /// <summary>Whether the content glides on when it is let go.</summary>
+    /// <summary>Whether the content keeps moving after it has been released.</summary>
     public bool Inertia { get; set; } = true;
 
     public bool IsDragging => isDragging;
 
     /// <summary>
-    /// How far the view is through the content, from 0 to 1: from the left, and from the top. A place that is set while
-    /// the content is still being filled holds for what it will be.
+    /// The scroll position from 0 to 1, counted from the left and from the top. If the content is still being created,
+    /// the position applies to its final size.
     /// </summary>
     public Vector2 NormalizedPosition
     {
@@ -55,12 +56,12 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
         set => Content!.AnchoredPosition += new Vector2(Horizontal ? value.X : At.X, Vertical ? value.Y : At.Y) - At;
     }
 
-    /// <summary>Brings something in the content into the middle of the window, as far as the content reaches.</summary>
+    /// <summary>Scrolls an item to the middle of the visible part, as far as possible.</summary>
     public void ScrollTo(RectTransform item, bool atOnce = false) =>
         ScrollTo(() => Content!.Rect.Max.Y
             - Vector3.Transform(new Vector3(item.Rect.Center, 0), item.Object.WorldMatrix * ToContent).Y, atOnce);
 
-    /// <param name="depth">How far the wanted place is below the upper edge of the content, asked when that is
+    /// <param name="depth">Returns the target's distance from the upper edge of the content, once the layout is
     /// known.</param>
     internal void ScrollTo(Func<float> depth, bool atOnce)
     {
@@ -72,14 +73,14 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
         Vector2 Middle() => At with { Y = Limits().Low.Y + depth() * Content!.Object.LocalScale.Y - Window.Height / 2 };
     }
 
-    /// <summary>Brings a content that has shrunk back into the window at once.</summary>
+    /// <summary>Corrects the position immediately if the content has become smaller.</summary>
     internal void StayInside()
     {
         if (!isDragging)
             (At, target) = (Limited(At), Limited(target));
     }
 
-    /// <summary>Units a second at which it glides on.</summary>
+    /// <summary>The speed of the movement in units per second.</summary>
     public Vector2 Velocity => velocity;
 
     public void Stop() => (velocity, isGliding) = (Vector2.Zero, false);
@@ -98,7 +99,7 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
         if (!isDragging || !Content.IsAlive() || Get<RectTransform>()!.FromScreen(pointer.Position) is not { } point)
             return;
         var (before, wanted) = (At, grip + point);
-        // Beyond its end the content follows the finger only half.
+        // Beyond its end, the content moves only half as far as the pointer.
         At = (wanted + Limited(wanted)) / 2;
         if (Time.RealDelta > 0)
             velocity = Vector2.Lerp(velocity, (At - before) / Time.RealDelta, 0.5f);
@@ -118,7 +119,7 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
         GlideBy(notches * NotchStep * (Vertical ? new Vector2(0, -1) : new Vector2(1, 0)));
     }
 
-    /// <summary>Moves the content, from where it is gliding to.</summary>
+    /// <summary>Scrolls by this distance, starting from the target of the current movement.</summary>
     public void GlideBy(Vector2 way) => GlideTo((isGliding ? target : At) + way);
 
     protected internal override void LateUpdate()
@@ -134,7 +135,7 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
         var seconds = Time.RealDelta;
         if (isDragging)
         {
-            // A finger that rests before it lets go does not throw.
+            // If the pointer rests before it is released, the content is not thrown.
             velocity *= MathF.Exp(-seconds * 10);
             return;
         }
@@ -163,7 +164,7 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
     Matrix4x4 ToContent => Matrix4x4.Invert(Content!.Object.WorldMatrix, out var inverse)
         ? inverse : Matrix4x4.Identity;
 
-    /// <summary>Goes to a place now, and again when this frame has arranged what is in the content.</summary>
+    /// <summary>Scrolls now, and again when the layout of this frame is known.</summary>
     void Open(Action go)
     {
         Stop();
@@ -178,7 +179,8 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
     }
 
     /// <summary>
-    /// Across the way that it scrolls, the content stands wherever it was put, for example beside a bar.
+    /// The position only changes in the direction in which the view scrolls. In the other direction the content keeps
+    /// its place, for example beside a scroll bar.
     /// </summary>
     Vector2 Limited(Vector2 place)
     {
@@ -188,7 +190,7 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
     }
 
     /// <summary>
-    /// Between where the content may stand; a content smaller than the window stays at the upper left.
+    /// The range of possible positions. Content that is smaller than the view stays at the upper left.
     /// </summary>
     (Vector2 Low, Vector2 High) Limits()
     {

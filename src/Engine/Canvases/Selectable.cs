@@ -2,14 +2,14 @@ using Korvu.Engine.Inputs;
 
 namespace Korvu.Engine.Canvases;
 
-/// <summary>A widget that shows whether it is at rest, under the pointer, pressed or switched off.</summary>
+/// <summary>A widget that can be normal, under the pointer, pressed or disabled.</summary>
 public abstract class Selectable : Component, IPointerTarget
 {
     bool interactable = true;
     bool isOver, isPressed;
     SelectableState shown = (SelectableState)(-1);
 
-    /// <summary>Shows the state when it changes: a tint, a sprite, a sound or a movement.</summary>
+    /// <summary>Raised when the state changes, so that the widget can show it.</summary>
     public event Action<SelectableState>? StateChanged;
 
     public bool Interactable
@@ -22,10 +22,10 @@ public abstract class Selectable : Component, IPointerTarget
         }
     }
 
-    /// <summary>Whether it is the one among several that holds now, such as the open tab.</summary>
+    /// <summary>Whether it is the selected one of several widgets, such as the current tab.</summary>
     public bool IsChosen { get; set; }
 
-    /// <summary>Whether it answers now: switched on, and no group around it forbids it.</summary>
+    /// <summary>Whether the widget reacts to input: it and all groups around it must be enabled.</summary>
     public bool CanInteract => interactable && IsActiveAndEnabled && CanvasGroup.Allows(Object);
 
     public SelectableState State => !CanInteract ? SelectableState.Disabled
@@ -61,7 +61,7 @@ public abstract class Selectable : Component, IPointerTarget
 
     protected override void OnDisable() => (isOver, isPressed) = (false, false);
 
-    // Groups above may switch it on and off without a word.
+    // Groups above the widget can be changed at any time without an event.
     protected internal override void Update() => ShowState();
 
     void ShowState()

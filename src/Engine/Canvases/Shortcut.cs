@@ -4,16 +4,20 @@ using Korvu.Engine.Text;
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// Presses the button of its object when a key goes down: Enter for the way on, Escape for the way out. A press that
-/// comes just before the group of the button answers, because a popup is still on its way in, counts as soon as it
-/// does.
+/// Lets a key press the button of its object, for example Enter to continue or Escape to close. If the key is pressed
+/// shortly before the button becomes active, because a popup is still opening, it counts as soon as the button is
+/// active.
 /// </summary>
 public sealed class Shortcut : Component
 {
-    /// <summary>In seconds. Who strikes a key twice has not yet seen what the second one would press.</summary>
+    /// <summary>
+    /// How long a key press can wait for the button, in seconds. After a longer time it was meant for something else.
+    /// </summary>
     const float Patience = 0.15f;
 
-    /// <summary>A long frame counts for less: what was struck within it is only noticed late.</summary>
+    /// <summary>
+    /// Long frames count as shorter, because a key press during a long frame is only noticed afterwards.
+    /// </summary>
     const float LongestFrame = 0.1f;
 
     float waiting, seen;
@@ -21,8 +25,8 @@ public sealed class Shortcut : Component
     public Key Key { get; set; }
 
     /// <summary>
-    /// For how many seconds the button has to be seen first. Who still strikes the key to get through the screens
-    /// before means none that begins something new.
+    /// How long the button must be visible before the key works, in seconds. A player who presses the key repeatedly to
+    /// skip screens should not start something new by accident.
     /// </summary>
     public float Reserve { get; set; }
 

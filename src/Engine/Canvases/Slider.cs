@@ -2,18 +2,19 @@ using Korvu.Engine.Inputs;
 
 namespace Korvu.Engine.Canvases;
 
-/// <summary>Chooses a number by a handle that runs from the left end of its rectangle to the right one.</summary>
+/// <summary>Selects a number with a handle that moves from left to right.</summary>
 public sealed class Slider : Selectable, IDragTarget
 {
     float min, max = 1, value;
 
-    /// <summary>Reaches from the left end to the handle.</summary>
+    /// <summary>The filled part, from the left end to the handle.</summary>
     public RectTransform? Filled { get; set; }
 
     public RectTransform? Handle { get; set; }
 
     /// <summary>
-    /// Raised when the player or <see cref="Value"/> changes the number, not by <see cref="SetSilently"/>.
+    /// Raised when the player changes the value or when <see cref="Value"/> is set, but not by
+    /// <see cref="SetSilently"/>.
     /// </summary>
     public event Action<float>? OnChanged;
 

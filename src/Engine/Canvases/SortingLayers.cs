@@ -1,16 +1,14 @@
 namespace Korvu.Engine.Canvases;
 
-/// <summary>The names of the layers in which flat things cover each other, from the back to the front.</summary>
+/// <summary>The names of the layers for sorting canvases and flat objects, from back to front.</summary>
 public static class SortingLayers
 {
     const int Orders = 1 << 16;
 
-    /// <summary>
-    /// The game may replace them before it makes its first canvas. An unknown name counts as the first.
-    /// </summary>
+    /// <summary>Must be set before the first canvas is created. Unknown names count as the first layer.</summary>
     public static IReadOnlyList<string> Names { get; set; } = ["Default"];
 
-    /// <summary>One number that sorts by layer first and by order within it.</summary>
+    /// <summary>Combines layer and order in one sortable number.</summary>
     public static int Order(string layer, int order)
     {
         for (var i = 0; i < Names.Count; i++)

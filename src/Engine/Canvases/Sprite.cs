@@ -3,9 +3,8 @@ using SkiaSharp;
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// A picture that Skia paints when it is first shown, as fine as the screen needs it. Sizes count in units of the
-/// canvas.
-/// Make each once and share it, since the atlas never forgets one; pictures that come and go are textures in a
+/// A picture that is painted with Skia when it is first shown, at the resolution of the screen. Sizes are in canvas
+/// units. Create each sprite only once, because the atlas never removes it. For temporary pictures use a texture in a
 /// <see cref="RawImage"/>.
 /// </summary>
 public sealed class Sprite(float width, float height, Action<SKCanvas> paint)
@@ -13,20 +12,24 @@ public sealed class Sprite(float width, float height, Action<SKCanvas> paint)
     readonly AtlasRegion?[] regions = new AtlasRegion?[3];
     int inset;
 
-    /// <summary>One white point: an image without a picture is a plain rectangle.</summary>
+    /// <summary>A white pixel, for plain rectangles.</summary>
     public static Sprite White { get; } = new(4, 4, canvas => canvas.Clear(SKColors.White)) { inset = 1 };
 
     public Vector2 Size { get; } = new(width, height);
 
-    /// <summary>The edges that keep their size when an image is stretched: left, bottom, right, top.</summary>
+    /// <summary>
+    /// The width of the edges that keep their size when the image is stretched: left, bottom, right and top.
+    /// </summary>
     public Vector4 Border { get; init; }
 
     /// <summary>
-    /// How far the picture reaches beyond the image that shows it, on the same sides: room for a shadow or a glow.
+    /// How far the picture extends beyond the image's rectangle, on the same sides, for example for a shadow.
     /// </summary>
     public Vector4 Overhang { get; init; }
 
-    /// <summary>Where its pixels are, painted for a screen with this many pixels to a unit.</summary>
+    /// <summary>
+    /// Finds the picture in the atlas, and paints it if necessary, for this number of screen pixels per unit.
+    /// </summary>
     internal AtlasRegion Region(float pixelsPerUnit)
     {
         var density = pixelsPerUnit <= 1.1f ? 1 : 2;

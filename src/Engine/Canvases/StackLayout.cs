@@ -1,20 +1,20 @@
 namespace Korvu.Engine.Canvases;
 
-/// <summary>Stands its children in a column from the top, or in a row from the left.</summary>
+/// <summary>Arranges its children in a column from the top, or in a row from the left.</summary>
 public sealed class StackLayout : LayoutGroup
 {
     public bool IsRow { get; set; }
 
-    /// <summary>Gives the children the whole width of the column, or height of the row.</summary>
+    /// <summary>Stretches all children to the width of the column or the height of the row.</summary>
     public bool Stretches { get; set; }
 
-    /// <summary>Shares the length of the group evenly among the children.</summary>
+    /// <summary>Divides the length of the group equally among the children.</summary>
     public bool Shares { get; set; }
 
-    /// <summary>No child gets more than this of the length that is shared.</summary>
+    /// <summary>The maximum length of a child when the length is divided.</summary>
     public float LargestShare { get; set; } = float.MaxValue;
 
-    /// <summary>The child that takes what the others leave free of the length.</summary>
+    /// <summary>A child that fills the remaining length.</summary>
     public RectTransform? Growing { get; set; }
 
     protected override void Arrange(List<RectTransform> children)

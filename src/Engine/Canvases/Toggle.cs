@@ -2,12 +2,12 @@ using Korvu.Engine.Inputs;
 
 namespace Korvu.Engine.Canvases;
 
-/// <summary>A switch: each click turns it over, and a double click counts as one.</summary>
+/// <summary>A switch that changes with each click. A double click counts once.</summary>
 public sealed class Toggle : Selectable
 {
     bool isOn;
 
-    /// <summary>What shows only while the switch is on.</summary>
+    /// <summary>An object that is visible while the switch is on.</summary>
     public SceneObject? Mark { get; set; }
 
     public event Action<bool>? OnChanged;

@@ -1,20 +1,20 @@
 namespace Korvu.Engine.Colliders;
 
-/// <summary>A shape that rays meet and the pointer touches. Switched off, it lets both through.</summary>
+/// <summary>A shape that can be hit by rays and by the pointer while it is enabled.</summary>
 public abstract class Collider : Component
 {
     public Vector3 Center { get; set; }
 
-    /// <summary>How far along the ray the shape begins; null where the ray misses it.</summary>
+    /// <summary>The distance at which the ray hits the shape, or null.</summary>
     internal float? Meet(in Ray ray)
     {
         if (!Matrix4x4.Invert(Object.WorldMatrix, out var toLocal))
             return null;
-        // The direction is not made to length 1 again, so that distances stay those of the world.
+        // The direction is not normalised, so that distances stay in world units.
         return Meet(Vector3.Transform(ray.Origin, toLocal) - Center, Vector3.TransformNormal(ray.Direction, toLocal));
     }
 
-    /// <summary>The same in the space of the object, with the shape around its origin.</summary>
+    /// <summary>The same in local coordinates, with the shape centred at the origin.</summary>
     private protected abstract float? Meet(Vector3 origin, Vector3 direction);
 
     protected override void OnEnable() => World.Colliders.Add(this);

@@ -1,11 +1,11 @@
 namespace Korvu.Engine.Colliders;
 
-/// <summary>The active colliders of a world.</summary>
+/// <summary>All active colliders of a world.</summary>
 public sealed class ColliderSet(Stage stage)
 {
     readonly List<Collider> colliders = [];
 
-    /// <summary>The nearest collider on a ray, among those on the layers of the mask.</summary>
+    /// <summary>The nearest collider on a ray, on the layers of the mask.</summary>
     public RayHit? Cast(in Ray ray, uint mask = uint.MaxValue, float reach = 100)
     {
         RayHit? nearest = null;
@@ -16,10 +16,7 @@ public sealed class ColliderSet(Stage stage)
         return nearest;
     }
 
-    /// <summary>
-    /// What the player sees at a point of the screen: the nearest collider of the uppermost camera that shows one
-    /// there.
-    /// </summary>
+    /// <summary>The nearest collider at a point on the screen. Cameras that are drawn later come first.</summary>
     public RayHit? Find(Vector2 screenPoint, uint mask = uint.MaxValue)
     {
         RayHit? found = null;

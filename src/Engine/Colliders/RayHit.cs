@@ -1,4 +1,4 @@
 namespace Korvu.Engine.Colliders;
 
-/// <summary>What a ray met first, and where.</summary>
+/// <summary>The first collider on a ray, and where the ray hit it.</summary>
 public readonly record struct RayHit(Collider Collider, Vector3 Point, float Distance);

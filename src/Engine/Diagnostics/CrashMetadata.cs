@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Korvu.Engine.Diagnostics;
 
-/// <summary>What a report of an unhandled error tells about the state of the game, beside the error itself.</summary>
+/// <summary>Additional information about the state of the game for reports of unhandled errors.</summary>
 public static class CrashMetadata
 {
     static readonly ConcurrentDictionary<string, string> Values = new();

@@ -1,20 +1,19 @@
 namespace Korvu.Engine.Diagnostics;
 
 /// <summary>
-/// What is left behind by loading. The collector lets it lie as long as the machine has memory to spare, which players
-/// see as the size of the game.
+/// Returns unused memory to the system after loading. Otherwise the garbage collector keeps it while enough memory is
+/// free, and the game seems larger than it is.
 /// </summary>
 sealed class Garbage
 {
-    /// <summary>Less than this is not worth the halt.</summary>
+    /// <summary>A smaller amount is not worth the interruption.</summary>
     const long Least = 48 << 20;
 
     long known;
 
     /// <summary>
-    /// Gives it back to the system. This halts the game for a few hundredths of a second, and a busy machine for
-    /// longer, so it is for a moment when nobody plays and everything has been painted. A collection beside the game
-    /// would give back nothing.
+    /// Collects garbage and returns memory to the system. This interrupts the game for some hundredths of a second, or
+    /// longer on a busy machine, so call it when nobody is playing. A background collection would not return memory.
     /// </summary>
     public void Return()
     {

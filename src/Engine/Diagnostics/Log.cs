@@ -2,10 +2,10 @@ using System.Text.RegularExpressions;
 
 namespace Korvu.Engine.Diagnostics;
 
-/// <summary>The engine's log. Lines go to the console and to whoever listens.</summary>
+/// <summary>The log of the game. It writes to the console and raises an event for each line.</summary>
 public static partial class Log
 {
-    /// <summary>Hears every line; tests and the crash report listen here.</summary>
+    /// <summary>Raised for every line. Tests and crash reports use it.</summary>
     public static event Action<LogLevel, string>? Written;
 
     public static void Info(string message) => Write(LogLevel.Info, message);
@@ -14,12 +14,12 @@ public static partial class Log
 
     public static void Error(string message) => Write(LogLevel.Error, message);
 
-    /// <summary>An error that nobody handled: the game goes on, the log has the whole story.</summary>
+    /// <summary>Logs an unhandled exception with details. The game continues.</summary>
     public static void Unhandled(Exception error) => Write(LogLevel.Error, error + CrashMetadata.Describe());
 
     static void Write(LogLevel level, string message)
     {
-        // Colours are for a window that shows the log; neither a console nor a file knows them.
+        // Colour tags are only for log windows in the game, not for the console or a file.
         message = ColorTags().Replace(message, "");
         var console = level == LogLevel.Info ? Console.Out : Console.Error;
         console.WriteLine(message);

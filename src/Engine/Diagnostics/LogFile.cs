@@ -5,8 +5,8 @@ using System.Text.RegularExpressions;
 namespace Korvu.Engine.Diagnostics;
 
 /// <summary>
-/// Keeps the log of this start beside those of the last ones, for whoever looks into a fault later. It says nothing of
-/// who plays: ids and the player's own folders are left out.
+/// Saves the log of this start together with the previous ones, to help with later investigations. It contains no
+/// personal data: ids and the names of the player's folders are removed.
 /// </summary>
 public sealed partial class LogFile : IDisposable
 {
@@ -26,10 +26,10 @@ public sealed partial class LogFile : IDisposable
         TaskScheduler.UnobservedTaskException += Notice;
     }
 
-    /// <summary>Where the logs of this start and the last ones lie.</summary>
+    /// <summary>The folder with the logs.</summary>
     public static string? Folder { get; private set; }
 
-    /// <summary>Begins the log of this start. Where nothing can be written, the game goes without one.</summary>
+    /// <summary>Starts a new log file. If the folder is not writable, there is no log.</summary>
     public static LogFile? Open(string folder, string version)
     {
         try
@@ -38,7 +38,7 @@ public sealed partial class LogFile : IDisposable
             foreach (var old in new DirectoryInfo(folder).GetFiles()
                 .OrderByDescending(static file => file.LastWriteTimeUtc).Skip(Kept - 1))
                 old.Delete();
-            // Two that start within the same second both want a file.
+            // Two processes may start within the same second.
             var name =
                 $"{DateTime.Now.ToString("yyyy-MM-dd HH.mm.ss", CultureInfo.InvariantCulture)} {Environment.ProcessId}.log";
             var made = new LogFile(new(Path.Combine(folder, name)) { AutoFlush = true }, version);
@@ -52,7 +52,7 @@ public sealed partial class LogFile : IDisposable
         }
     }
 
-    /// <summary>A log without this line belongs to a game that was torn from life.</summary>
+    /// <summary>Without this last line, a log shows that the game did not end normally.</summary>
     public void Dispose()
     {
         Write(LogLevel.Info, "The game was closed.");
@@ -69,7 +69,7 @@ public sealed partial class LogFile : IDisposable
         if (Home.Length > 1)
             line = line.Replace(Home, "~", StringComparison.Ordinal);
         lock (file)
-            // Another thread may say something at the very end.
+            // Other threads may still write at the very end.
             if (file.BaseStream is { CanWrite: true })
                 file.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {(level == LogLevel.Info ? "" : level.ToString().ToUpperInvariant() + " ")}{line}");
     }
@@ -80,7 +80,7 @@ public sealed partial class LogFile : IDisposable
     void Notice(object? sender, UnobservedTaskExceptionEventArgs forgotten) =>
         Write(LogLevel.Error, $"Nobody looked at this: {forgotten.Exception}");
 
-    /// <summary>The ids of accounts, devices and advertising.</summary>
+    /// <summary>Matches the ids of accounts, devices and advertising.</summary>
     [GeneratedRegex(@"\b([0-9A-Fa-f]{16,}|[0-9A-Fa-f]{8}(-[0-9A-Fa-f]{4}){3}-[0-9A-Fa-f]{12})\b")]
     private static partial Regex Private();
 }

@@ -2,37 +2,35 @@ using System.Runtime.InteropServices;
 
 namespace Korvu.Engine.Diagnostics;
 
-/// <summary>
-/// What the painting library and the graphics driver take from the system, beside the collected heap.
-/// </summary>
+/// <summary>Limits the memory that Skia and the graphics driver use outside of the managed heap.</summary>
 static partial class NativeMemory
 {
     const int TrimThreshold = -1, MapThreshold = -3;
 
     /// <summary>
-    /// Lets large pictures go back to the system when they are freed. Linux's allocator learns from the first of them
-    /// to keep room for more, and small things that live on between them hold that room for ever: hundreds of megabytes
-    /// after a few matches.
+    /// Makes the system's allocator return large blocks as soon as they are freed. By default, the allocator of Linux
+    /// learns to keep them, and small objects between them block that memory for ever: hundreds of megabytes after a
+    /// few matches.
     /// </summary>
     public static void ReturnLargeBlocks()
     {
-        // Each picture is read once and painted into another: Skia would keep many of them in case they come again.
+        // Each picture is read once and painted into another one, so a large cache in Skia would only waste memory.
         SkiaSharp.SKGraphics.SetResourceCacheTotalByteLimit(4 << 20);
         if (!OperatingSystem.IsLinux())
             return;
         try
         {
             SetOption(MapThreshold, 1 << 20);
-            // What is smaller comes and goes with each frame, and must not do so by way of the system.
+            // Smaller blocks are allocated and freed in every frame, and must not be returned to the system each time.
             SetOption(TrimThreshold, 64 << 20);
         }
         catch (Exception missing) when (missing is DllNotFoundException or EntryPointNotFoundException)
         {
-            // Other C libraries have no such habits.
+            // C libraries other than glibc do not need this.
         }
     }
 
-    /// <summary>Gives back what was freed in small pieces.</summary>
+    /// <summary>Returns memory that was freed in small blocks.</summary>
     public static void Trim()
     {
         if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out var library)

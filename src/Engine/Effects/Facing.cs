@@ -1,14 +1,14 @@
 namespace Korvu.Engine.Effects;
 
-/// <summary>Which way flat things turn.</summary>
+/// <summary>The direction in which particles face.</summary>
 public enum Facing
 {
-    /// <summary>Towards who looks.</summary>
+    /// <summary>Towards the camera.</summary>
     Viewer,
 
-    /// <summary>Towards who looks, with the picture's upper edge ahead.</summary>
+    /// <summary>Towards the camera, with the upper edge pointing in the direction of movement.</summary>
     Motion,
 
-    /// <summary>Flat on the ground of its object.</summary>
+    /// <summary>Flat on the ground of the object.</summary>
     Ground,
 }

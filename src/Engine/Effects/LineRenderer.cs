@@ -3,26 +3,28 @@ using Korvu.Engine.Canvases;
 
 namespace Korvu.Engine.Effects;
 
-/// <summary>A band through points of the world. Its picture runs along it and may flow towards the end.</summary>
+/// <summary>
+/// A ribbon through a list of points in the scene. Its texture runs along the ribbon and can be animated.
+/// </summary>
 public sealed class LineRenderer : Renderer
 {
     readonly QuadBatcher quads = new();
     Vector3[] points = [];
     RibbonPoint[] drawn = [];
 
-    /// <summary>Setting it keeps the points that there are.</summary>
+    /// <summary>Setting the number keeps the existing points.</summary>
     public int Count
     {
         get => points.Length;
         set => Array.Resize(ref points, value);
     }
 
-    /// <summary>The upper edge of the picture lies on the left, seen along the line.</summary>
+    /// <summary>The upper edge of the texture is on the left side, seen in the direction of the line.</summary>
     public Material Material { get; set; } = new("Line", Shader.Unlit) { Blend = Blend.Transparent, TwoSided = true };
 
     public float Width { get; set; } = 0.2f;
 
-    /// <summary>Multiplies the width from the beginning, 0, to the end, 1.</summary>
+    /// <summary>A factor for the width, from the start (0) to the end (1).</summary>
     public Curve? WidthAlong { get; set; }
 
     public Color Color { get; set; } = Color.White;
@@ -30,18 +32,21 @@ public sealed class LineRenderer : Renderer
     public Gradient? ColorAlong { get; set; }
 
     /// <summary>
-    /// How much of the line one copy of the picture takes; 0 stretches one over all of it. More than one needs a
-    /// picture that repeats.
+    /// The length of one copy of the texture. With 0, one copy is stretched over the whole line. Otherwise the texture
+    /// must be repeatable.
     /// </summary>
     public float PictureLength { get; set; }
 
-    /// <summary>Copies of the picture that pass a place in a second.</summary>
+    /// <summary>The speed of the texture in copies per second.</summary>
     public float Flow { get; set; }
 
-    /// <summary>Pieces between two points; more than one make the line round.</summary>
+    /// <summary>The number of segments between two points. More segments make the line smoother.</summary>
     public int Pieces { get; set; } = 1;
 
-    /// <summary>The side that shows, such as up for a line on the ground; null for the one that is broadest.</summary>
+    /// <summary>
+    /// The direction in which the ribbon faces, such as up for a line on the ground. With null, it always faces the
+    /// camera.
+    /// </summary>
     public Vector3? Faces { get; set; }
 
     public Vector3 this[int index]
@@ -100,7 +105,7 @@ public sealed class LineRenderer : Renderer
         return MathF.Max(length, 1e-6f);
     }
 
-    /// <summary>Between two points the line bends as its neighbours suggest.</summary>
+    /// <summary>Interpolates smoothly between two points.</summary>
     Vector3 At(int piece)
     {
         var (index, part) = (piece / Pieces, piece % Pieces / (float)Pieces);

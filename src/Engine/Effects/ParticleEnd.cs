@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Effects;
 
-/// <summary>What becomes of an object when the last particle on it and below it is gone.</summary>
+/// <summary>What happens to an object when its last particle, and the last one below it, has disappeared.</summary>
 public enum ParticleEnd
 {
     Stay,

@@ -2,7 +2,7 @@ using Korvu.Engine.Canvases;
 
 namespace Korvu.Engine.Effects;
 
-/// <summary>Draws a particle system as one of the graphics of a canvas.</summary>
+/// <summary>Draws a particle system on a canvas.</summary>
 sealed class ParticleGraphic : Graphic
 {
     public ParticleSystem System { get; set; } = null!;

@@ -3,16 +3,16 @@ using SkiaSharp;
 
 namespace Korvu.Engine.Effects;
 
-/// <summary>Simple pictures to begin with, white so that particles can colour them.</summary>
+/// <summary>Simple pictures for particles, in white, to be coloured.</summary>
 public static class ParticlePictures
 {
-    /// <summary>Brightest in the middle, without an edge.</summary>
+    /// <summary>A soft light without an edge.</summary>
     public static Sprite Glow { get; } = Radial(64, (0, 1), (0.25f, 0.7f), (0.6f, 0.18f), (1, 0));
 
-    /// <summary>A dot with an edge.</summary>
+    /// <summary>A disc with a clear edge.</summary>
     public static Sprite Dot { get; } = Radial(32, (0, 1), (0.85f, 1), (0.97f, 0));
 
-    /// <summary>A thin circle, as waves and shocks are.</summary>
+    /// <summary>A thin ring, for waves.</summary>
     public static Sprite Ring { get; } = Radial(128, (0.6f, 0), (0.82f, 0.5f), (0.92f, 1), (0.98f, 0));
 
     public static Sprite Star { get; } = new(64, 64, canvas =>

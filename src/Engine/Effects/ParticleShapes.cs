@@ -1,23 +1,23 @@
 namespace Korvu.Engine.Effects;
 
-/// <summary>The usual places for particles to come from. A negative speed draws them inwards.</summary>
+/// <summary>Common shapes from which particles start. With a negative speed the particles move inwards.</summary>
 public static class ParticleShapes
 {
-    /// <summary>From one point, or from anywhere in a ball around it, outwards.</summary>
+    /// <summary>From a point, or from a random point in a sphere, outwards.</summary>
     public static ParticleShape Ball(float radius = 0) => random =>
     {
         var direction = AnyDirection(random);
         return (direction * radius * MathF.Cbrt(random.NextSingle()), direction);
     };
 
-    /// <summary>From the skin of a ball outwards.</summary>
+    /// <summary>From the surface of a sphere outwards.</summary>
     public static ParticleShape Shell(float radius) => random =>
     {
         var direction = AnyDirection(random);
         return (direction * radius, direction);
     };
 
-    /// <summary>Upwards from a flat disc, at most this many degrees aside.</summary>
+    /// <summary>Upwards from a disc, with at most this deviation in degrees.</summary>
     public static ParticleShape Cone(float degrees, float radius = 0) => random =>
     {
         var aside = Around(random);
@@ -26,7 +26,7 @@ public static class ParticleShapes
             aside * MathF.Sin(tilt) + Vector3.UnitY * MathF.Cos(tilt));
     };
 
-    /// <summary>From a flat circle on the ground outwards.</summary>
+    /// <summary>From a circle on the ground outwards.</summary>
     public static ParticleShape Ring(float radius) => random =>
     {
         var aside = Around(random);
@@ -34,8 +34,8 @@ public static class ParticleShapes
     };
 
     /// <summary>
-    /// Upright like a fan, seen from the front: around the way up, in all directions with 360 degrees. This is the one
-    /// for canvases.
+    /// From a point upwards in a flat fan that faces the viewer. With 360 degrees, in all directions. Useful on
+    /// canvases.
     /// </summary>
     public static ParticleShape Fan(float degrees = 360, float radius = 0) => random =>
     {
@@ -44,7 +44,7 @@ public static class ParticleShapes
         return (direction * radius, direction);
     };
 
-    /// <summary>Upwards from anywhere in a box.</summary>
+    /// <summary>Upwards from a random point in a box.</summary>
     public static ParticleShape Box(Vector3 size) => random =>
         (size * new Vector3(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f, random.NextSingle() - 0.5f),
             Vector3.UnitY);

@@ -2,7 +2,7 @@ using Korvu.Engine.Canvases;
 
 namespace Korvu.Engine.Effects;
 
-// A quad for each particle, and a band for its trail.
+// Draws a quad for each particle, and a ribbon for its trail.
 public sealed partial class ParticleSystem
 {
     internal override bool IsFor(Camera camera) => count > 0 && graphic is not { Enabled: true } && base.IsFor(camera);
@@ -23,7 +23,7 @@ public sealed partial class ParticleSystem
         }
     }
 
-    /// <summary>How much larger the object is than it was made.</summary>
+    /// <summary>How much the object is scaled.</summary>
     float Scale => Vector3.TransformNormal(Vector3.UnitX, Object.WorldMatrix).Length();
 
     internal override void Draw(Painter painter)
@@ -34,7 +34,7 @@ public sealed partial class ParticleSystem
         quads.Draw(painter, Matrix4x4.Identity);
     }
 
-    /// <summary>Adds a quad for each particle, and its trail, in world space.</summary>
+    /// <summary>Adds the particles and their trails in world coordinates.</summary>
     internal void Draw(QuadBatcher to, in Sight sight)
     {
         var (pose, scale) = MovesWithObject ? (Object.WorldMatrix, Scale) : (Matrix4x4.Identity, 1);
@@ -87,7 +87,7 @@ public sealed partial class ParticleSystem
         ], default, Glow);
     }
 
-    /// <summary>The band shows the middle of the picture, so that its edges are as soft.</summary>
+    /// <summary>The trail uses the middle of the particle's picture, so that its edges are equally soft.</summary>
     void DrawTrail(QuadBatcher to, int index, in AtlasRegion region, in Matrix4x4 pose, float size,
         Color color, in Sight sight)
     {

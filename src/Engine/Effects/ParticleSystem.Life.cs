@@ -1,9 +1,9 @@
 namespace Korvu.Engine.Effects;
 
-// How particles begin, move and end.
+// Creates, moves and removes particles.
 public sealed partial class ParticleSystem
 {
-    /// <summary>Moves on by hand.</summary>
+    /// <summary>Advances the simulation manually.</summary>
     public void Advance(float seconds)
     {
         Live(seconds);
@@ -56,7 +56,7 @@ public sealed partial class ParticleSystem
         return true;
     }
 
-    /// <summary>Slow swings that never meet.</summary>
+    /// <summary>Slow oscillations with different periods, so that the path never repeats.</summary>
     static Vector3 Astray(in Particle particle, float speed)
     {
         if (speed == 0)
@@ -91,7 +91,7 @@ public sealed partial class ParticleSystem
                 Emit((int)MathF.Round(burst.Count.Pick(Random)));
     }
 
-    /// <summary>Those of one moment begin all along the way that the object has come.</summary>
+    /// <summary>If the object has moved, new particles are distributed along its path.</summary>
     void Emit(int number, Vector3 from)
     {
         number = Math.Min(number, Most - count);
@@ -119,7 +119,7 @@ public sealed partial class ParticleSystem
             };
             if (Trail > 0)
                 trails.AsSpan(count * TrailPoints, TrailPoints).Fill(particle.Position);
-            // Asking for the picture now brings it to the graphics card before it is drawn.
+            // This uploads the picture to the graphics card before it is drawn.
             PictureOf(particle).Region(1);
             particles[count++] = particle;
         }

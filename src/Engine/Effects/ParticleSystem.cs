@@ -4,9 +4,9 @@ using Korvu.Engine.Canvases;
 namespace Korvu.Engine.Effects;
 
 /// <summary>
-/// Sends out small pictures that live for a moment: sparks, smoke, petals, coins. It begins when its object is switched
-/// on, and anew each time. Sizes and speeds grow with the object. Below a canvas it is drawn in its place among the
-/// graphics, and counts in their units.
+/// Creates short-lived pictures, such as sparks, smoke, petals or coins. It starts whenever its object is activated.
+/// Sizes and speeds are scaled with the object. Below a canvas, the particles are drawn among the other graphics and
+/// use canvas units.
 /// </summary>
 public sealed partial class ParticleSystem : Renderer
 {
@@ -23,23 +23,23 @@ public sealed partial class ParticleSystem : Renderer
     int count;
     bool hasBegun;
 
-    /// <summary>Seconds for which it sends out particles, and after which it begins again if it loops.</summary>
+    /// <summary>How long it creates particles, in seconds. If it loops, it then starts again.</summary>
     public float Duration { get; set; } = 1;
 
     public bool Loops { get; set; }
 
-    /// <summary>Seconds before the first particle.</summary>
+    /// <summary>The delay before the first particle, in seconds.</summary>
     public float Delay { get; set; }
 
-    /// <summary>Particles a second.</summary>
+    /// <summary>New particles per second.</summary>
     public float Rate { get; set; }
 
-    /// <summary>Particles for each unit of the way that the object goes, as behind a missile.</summary>
+    /// <summary>New particles per unit of distance that the object moves.</summary>
     public float RatePerUnit { get; set; }
 
     public Burst[] Bursts { get; set; } = [];
 
-    /// <summary>How many may live at once; more are not sent out.</summary>
+    /// <summary>The maximum number of active particles.</summary>
     public int Most { get; set; } = 1000;
 
     public ParticleShape Shape { get; set; } = ParticleShapes.Ball();
@@ -50,18 +50,18 @@ public sealed partial class ParticleSystem : Renderer
 
     public Spread Size { get; set; } = 0.2f;
 
-    /// <summary>In degrees, as seen from the front.</summary>
+    /// <summary>The initial rotation in degrees.</summary>
     public Spread Angle { get; set; }
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>The rotation in degrees per second.</summary>
     public Spread Spin { get; set; }
 
-    /// <summary>Each particle takes one of them.</summary>
+    /// <summary>Each particle has one of these colours.</summary>
     public Color[] Colors { get; set; } = [Color.White];
 
     /// <summary>
-    /// Each particle shows one of them, or with <see cref="PlaysPictures"/> one after the other in the course of its
-    /// life.
+    /// Each particle shows one of these pictures. With <see cref="PlaysPictures"/> it shows all of them one after the
+    /// other.
     /// </summary>
     public Sprite[] Pictures { get; set; } = [ParticlePictures.Glow];
 
@@ -69,60 +69,61 @@ public sealed partial class ParticleSystem : Renderer
 
     public Curve SizeOverLife { get; set; } = Always;
 
-    /// <summary>Multiplies the particle's own colour.</summary>
+    /// <summary>Multiplied with the particle's own colour.</summary>
     public Gradient ColorOverLife { get; set; } = Gradient.Fade;
 
-    /// <summary>How fast the speed changes, such as (0, -9.8, 0) for things that fall.</summary>
+    /// <summary>The acceleration, such as (0, -9.8, 0) for falling objects.</summary>
     public Vector3 Gravity { get; set; }
 
-    /// <summary>How much of the speed the air takes: 1 leaves about a third of it after a second.</summary>
+    /// <summary>The air resistance. With 1, about a third of the speed remains after a second.</summary>
     public float Drag { get; set; }
 
-    /// <summary>How fast particles stray from their way, as petals do.</summary>
+    /// <summary>How far particles deviate from a straight path, like petals.</summary>
     public float Wander { get; set; }
 
-    /// <summary>Degrees a second by which all turn about the object's upright axis.</summary>
+    /// <summary>The rotation of all particles around the object's vertical axis, in degrees per second.</summary>
     public float Orbit { get; set; }
 
-    /// <summary>
-    /// Whether particles that have begun still go along with the object; their positions then count from it.
-    /// </summary>
+    /// <summary>Whether existing particles move with the object. Their positions are then relative to it.</summary>
     public bool MovesWithObject { get; set; }
 
     public Facing Facing { get; set; }
 
     /// <summary>
-    /// Makes fast particles longer: by their way in this many seconds. For those that face their motion.
+    /// Stretches fast particles by the distance that they cover in this many seconds. For particles that face their
+    /// direction of movement.
     /// </summary>
     public float Stretch { get; set; }
 
-    /// <summary>How much they add their light instead of covering what is behind, from 0 to 1.</summary>
+    /// <summary>From 0 for normal particles to 1 for particles that only add light to the background.</summary>
     public float Glow { get; set; }
 
-    /// <summary>Seconds for which each draws its way behind it.</summary>
+    /// <summary>How long the trail behind a particle lasts, in seconds.</summary>
     public float Trail { get; set; }
 
-    /// <summary>How broad the trail begins, as a part of the particle's size.</summary>
+    /// <summary>The width of the trail at the particle, relative to the particle's size.</summary>
     public float TrailWidth { get; set; } = 0.6f;
 
-    /// <summary>Whether it begins by itself when it is switched on.</summary>
+    /// <summary>Whether it starts automatically when it is enabled.</summary>
     public bool PlaysAtOnce { get; set; } = true;
 
-    /// <summary>Whether it looks as if it had been playing for long when it begins.</summary>
+    /// <summary>Whether it starts as if it had been running for a while.</summary>
     public bool IsWarm { get; set; }
 
     public ParticleEnd AtEnd { get; set; }
 
-    /// <summary>A source of chance with a seed makes an effect that looks the same each time.</summary>
+    /// <summary>Use a generator with a fixed seed for an effect that always looks the same.</summary>
     public Random Random { get; set; } = Random.Shared;
 
-    /// <summary>Whether it still sends out particles.</summary>
+    /// <summary>Whether it still creates particles.</summary>
     public bool IsPlaying { get; private set; }
 
-    /// <summary>The live particles, to read and to write. The list is good until the next one begins or ends.</summary>
+    /// <summary>
+    /// The active particles, for reading and writing. The span is valid until the next particle is created or removed.
+    /// </summary>
     public Span<Particle> Particles => particles.AsSpan(0, count);
 
-    /// <summary>Begins from the start. What lives goes on living.</summary>
+    /// <summary>Starts from the beginning. Existing particles continue.</summary>
     public void Play(bool withChildren = true)
     {
         (time, owed, lastPosition, IsPlaying, hasBegun) = (-Delay, 0, Object.Position, true, true);
@@ -134,7 +135,7 @@ public sealed partial class ParticleSystem : Renderer
             Advance(0.05f);
     }
 
-    /// <summary>Sends out no more. What lives ends in its own time.</summary>
+    /// <summary>Creates no more particles. Existing ones continue until their end.</summary>
     public void Stop(bool withChildren = true)
     {
         IsPlaying = false;
@@ -142,7 +143,7 @@ public sealed partial class ParticleSystem : Renderer
             ForEachBelow(static system => system.Stop());
     }
 
-    /// <summary>Removes what lives.</summary>
+    /// <summary>Removes all particles.</summary>
     public void Clear(bool withChildren = true)
     {
         count = 0;
@@ -150,10 +151,10 @@ public sealed partial class ParticleSystem : Renderer
             ForEachBelow(static system => system.Clear());
     }
 
-    /// <summary>Sends out particles now, whether it plays or not.</summary>
+    /// <summary>Creates particles immediately, even if the system is not playing.</summary>
     public void Emit(int number) => Emit(number, Object.Position);
 
-    /// <summary>Whether nothing lives, and nothing will by itself.</summary>
+    /// <summary>Whether there are no particles and no more will be created.</summary>
     public bool IsOver(bool withChildren = true)
     {
         if (IsPlaying || count > 0)
@@ -203,7 +204,7 @@ public sealed partial class ParticleSystem : Renderer
             Object.SetActive(false);
     }
 
-    /// <summary>Reaches the nearest systems below; they pass it on themselves.</summary>
+    /// <summary>Calls the nearest systems in the hierarchy below. They pass the call on.</summary>
     void ForEachBelow(Action<ParticleSystem> act)
     {
         Reach(Object, act);

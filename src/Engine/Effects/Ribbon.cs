@@ -2,10 +2,11 @@ using Korvu.Engine.Canvases;
 
 namespace Korvu.Engine.Effects;
 
-/// <summary>A band through points, whose broad side turns towards who looks.</summary>
+/// <summary>A ribbon through a list of points that turns its wide side towards the viewer.</summary>
 static class Ribbon
 {
-    /// <param name="seen">The way from a point of the band to the eye, or to the sky for one that lies flat.</param>
+    /// <param name="seen">The direction from a point of the ribbon to the camera, or upwards for a ribbon on the
+    /// ground.</param>
     public static void Add(QuadBatcher quads, Material material, ReadOnlySpan<RibbonPoint> points, in Sight sight,
         Vector3? seen = null, float glow = 0)
     {
@@ -16,7 +17,7 @@ static class Ribbon
             var point = points[i];
             var along = points[Math.Min(i + 1, points.Length - 1)].Place - points[Math.Max(i - 1, 0)].Place;
             var across = Vector3.Cross(seen ?? sight.TowardsEye(point.Place), along);
-            // Where the line points at the eye it keeps the side it had.
+            // Where the line points directly at the camera, it keeps its previous side.
             if (across.LengthSquared() > 1e-12f)
                 side = Vector3.Normalize(across);
             var (newLeft, newRight) = (point.Place - side * point.Width / 2, point.Place + side * point.Width / 2);

@@ -1,8 +1,6 @@
 namespace Korvu.Engine.Effects;
 
-/// <summary>
-/// A number that differs from one particle to the next: one of those between two bounds. Write it as 3 or as (2, 5).
-/// </summary>
+/// <summary>A range from which each particle gets a random value. Write it as 3 or as (2, 5).</summary>
 public readonly record struct Spread(float Low, float High)
 {
     public float Pick(Random random) => Low + (High - Low) * random.NextSingle();

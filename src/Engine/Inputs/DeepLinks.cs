@@ -1,9 +1,9 @@
 namespace Korvu.Engine.Inputs;
 
-/// <summary>Links that open the game: one may have started it, others arrive while it runs.</summary>
+/// <summary>Links that open the game. They can start it or arrive while it is running.</summary>
 public sealed class DeepLinks
 {
-    /// <summary>The link that started the game, or nothing.</summary>
+    /// <summary>The link that started the game, or an empty string.</summary>
     public string LaunchedBy { get; set; } = "";
 
     public event Action<string>? Activated;

@@ -1,8 +1,6 @@
 namespace Korvu.Engine.Inputs;
 
-/// <summary>
-/// A component that follows a pressed pointer. Once a drag begins, the press no longer counts as a click.
-/// </summary>
+/// <summary>A component that can be dragged. As soon as a drag begins, the press no longer counts as a click.</summary>
 public interface IDragTarget
 {
     void DragBegan(in PointerEvent pointer);

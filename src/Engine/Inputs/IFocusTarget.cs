@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Inputs;
 
-/// <summary>A component that takes what the player types, while it has the focus.</summary>
+/// <summary>A component that receives text input while it has the focus.</summary>
 public interface IFocusTarget
 {
     void FocusGained();

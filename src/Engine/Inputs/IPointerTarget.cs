@@ -1,8 +1,6 @@
 namespace Korvu.Engine.Inputs;
 
-/// <summary>
-/// A component that the pointer can touch, on the graphics and colliders of its own object or of objects below it.
-/// </summary>
+/// <summary>A component that receives pointer events from its own object and from objects below it.</summary>
 public interface IPointerTarget
 {
     void PointerEntered(in PointerEvent pointer) { }
@@ -11,9 +9,9 @@ public interface IPointerTarget
 
     void Pressed(in PointerEvent pointer) { }
 
-    /// <summary>The press is over, wherever the pointer is now.</summary>
+    /// <summary>The press has ended, wherever the pointer is.</summary>
     void Released(in PointerEvent pointer) { }
 
-    /// <summary>Pressed and released here, without a drag between.</summary>
+    /// <summary>The pointer was pressed and released on this object without a drag.</summary>
     void Clicked(in PointerEvent pointer) { }
 }

@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Inputs;
 
-/// <summary>A component that answers the wheel while the pointer is over it.</summary>
+/// <summary>A component that reacts to the mouse wheel while the pointer is over it.</summary>
 public interface IWheelTarget
 {
-    /// <summary>By how many notches; up is positive.</summary>
+    /// <summary>The number of steps. Positive values are upwards.</summary>
     void WheelTurned(float notches);
 }

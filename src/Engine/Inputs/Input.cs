@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Inputs;
 
 /// <summary>
-/// What the player does with pointer and keys in this frame. The mouse is one finger; the host feeds it before each
-/// step.
+/// The player's input in the current frame. The mouse counts as one finger. The host updates the input before each
+/// frame.
 /// </summary>
 public sealed class Input
 {
@@ -11,23 +11,26 @@ public sealed class Input
     Touch touch;
     bool isDown;
 
-    /// <summary>Grows as long as the player does anything.</summary>
+    /// <summary>Increases with every input.</summary>
     public int Deeds { get; private set; }
 
-    /// <summary>1 from the frame of the press to the frame of the release, that one included.</summary>
+    /// <summary>
+    /// 1 from the frame in which the pointer is pressed until the frame in which it is released, both included.
+    /// </summary>
     public int TouchCount { get; private set; }
 
-    /// <summary>Where the pointer is, pressed or not, in pixels from the lower left corner.</summary>
+    /// <summary>The position of the pointer in pixels from the lower left corner, even if it is not pressed.</summary>
     public Vector2 PointerPosition { get; private set; }
 
-    /// <summary>How far the wheel was turned, in notches; up is positive.</summary>
+    /// <summary>The movement of the mouse wheel in steps. Positive values are upwards.</summary>
     public float Wheel { get; private set; }
 
-    /// <summary>The characters typed in this frame, as the player's keyboard writes them.</summary>
+    /// <summary>The characters that were typed in this frame.</summary>
     public IReadOnlyList<char> Typed => typed;
 
     /// <summary>
-    /// The characters typed in this frame. Nobody else finds them any more, so that they are written once.
+    /// Returns the characters that were typed in this frame and removes them, so that no other component writes them
+    /// too.
     /// </summary>
     public string TakeTyped()
     {
@@ -38,7 +41,7 @@ public sealed class Input
 
     public Clipboard Clipboard { get; set; } = new();
 
-    /// <summary>Whether the key that starts shortcuts is held: control, or command on a Mac.</summary>
+    /// <summary>Whether the modifier key for shortcuts is held: Control, or Command on a Mac.</summary>
     public bool IsShortcutHeld => OperatingSystem.IsMacOS()
         ? IsHeld(Key.LeftSuper) || IsHeld(Key.RightSuper)
         : IsHeld(Key.LeftControl) || IsHeld(Key.RightControl);
@@ -51,19 +54,19 @@ public sealed class Input
 
     public bool IsHeld(Key key) => held.Contains(key);
 
-    /// <summary>Whether the key went down in this frame.</summary>
+    /// <summary>Whether the key was pressed in this frame.</summary>
     public bool WasStruck(Key key) => struck.Contains(key);
 
     /// <summary>
-    /// Whether the key went down in this frame. Nobody else finds it struck any more, so that one press closes one
-    /// thing.
+    /// Whether the key was pressed in this frame. Other components no longer see the key press, so it closes only one
+    /// window.
     /// </summary>
     public bool Take(Key key) => struck.Remove(key);
 
-    /// <summary>Whether the key went down or repeats because it is held, as in writing.</summary>
+    /// <summary>Whether the key was pressed in this frame, or repeated because it is held.</summary>
     public bool WasTyped(Key key) => struck.Contains(key) || repeated.Contains(key);
 
-    /// <summary>Tells where the pointer is and whether it is pressed, once before each frame.</summary>
+    /// <summary>Updates the position and the state of the pointer, once before each frame.</summary>
     public void FeedPointer(Vector2 position, bool pressed, float wheel = 0)
     {
         var moved = position - PointerPosition;
@@ -84,8 +87,8 @@ public sealed class Input
     }
 
     /// <summary>
-    /// Tells whether a key is held, once before each frame; <paramref name="repeats"/> marks the keyboard's own
-    /// repetition.
+    /// Updates the state of a key, once before each frame. <paramref name="repeats"/> is true for the automatic
+    /// repetition of a held key.
     /// </summary>
     public void FeedKey(Key key, bool isHeld, bool repeats = false)
     {

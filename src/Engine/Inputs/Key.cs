@@ -1,7 +1,7 @@
 namespace Korvu.Engine.Inputs;
 
 /// <summary>
-/// The keys that the game listens to, with the numbers of the windowing layer. Letters name places on an English
+/// The keys that the game uses. The numbers are those of the window library, and letters refer to positions on a US
 /// keyboard.
 /// </summary>
 public enum Key

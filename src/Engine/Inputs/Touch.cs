@@ -1,4 +1,4 @@
 namespace Korvu.Engine.Inputs;
 
-/// <summary>One finger in one frame; the position counts in pixels from the lower left corner.</summary>
+/// <summary>The state of a finger in one frame. Positions are in pixels from the lower left corner.</summary>
 public readonly record struct Touch(TouchPhase Phase, Vector2 Position, Vector2 Delta);

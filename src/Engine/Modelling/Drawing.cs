@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Modelling;
 
 /// <summary>
-/// A flat drawing laid upon a body from the front, like a sticker: eyes, mouths, emblems. It shows only where it is
-/// painted.
+/// A flat drawing that is projected onto a body from the front, for example eyes or an emblem. It is visible only where
+/// it is painted.
 /// </summary>
 public sealed class Drawing(string name, Field ground, Vector3 middle, Vector2 size,
     float lift = 0.01f, float cell = 0.02f)
@@ -31,7 +31,10 @@ public sealed class Drawing(string name, Field ground, Vector3 middle, Vector2 s
         return facets;
     }
 
-    /// <summary>Falls backwards until it meets the ground; past its edge, it stays level with the middle.</summary>
+    /// <summary>
+    /// Moves a point backwards until it touches the body. Beyond the edge of the body, it stays at the depth of the
+    /// centre.
+    /// </summary>
     Vector3 Land(Vector3 point)
     {
         for (var step = 0; step < 40 && point.Z > middle.Z - Reach; step++)

@@ -1,12 +1,12 @@
 namespace Korvu.Engine.Modelling;
 
 /// <summary>
-/// The triangles of a model while it is being made. Paint has sharp edges: triangles are cut where two colours meet,
-/// so a coarse mesh carries drawings as crisp as line art.
+/// The triangles of a model while it is being created. Triangles are cut where two colours meet, so that even a coarse
+/// mesh has sharp drawings.
 /// </summary>
 sealed class Facets
 {
-    // A cut this close to a corner goes through the corner, which spares needle-thin triangles.
+    // If a cut is very close to a corner, it goes through the corner. This avoids extremely thin triangles.
     const float Snap = 0.07f;
 
     internal List<Vector3> Points { get; } = [];
@@ -32,8 +32,8 @@ sealed class Facets
     }
 
     /// <summary>
-    /// On an edge the body looks two ways, and a normal that takes either side by chance makes light and outline jump.
-    /// There the mean of the triangles around is taken.
+    /// On a sharp edge, the surface has two normals, and a random choice between them would cause artefacts in light
+    /// and outlines. The average of the triangles around the edge is used instead.
     /// </summary>
     internal void RoundEdges()
     {
@@ -51,13 +51,13 @@ sealed class Facets
                 Normals[i] = Vector3.Normalize(means[i]);
     }
 
-    /// <summary>Gives a new coat to what lies inside a region, with an edge as fine as the detail says.</summary>
+    /// <summary>Recolours everything inside a region. The detail determines how precise the edge is.</summary>
     internal void Paint(Field region, int coat, float detail)
     {
         var depth = new List<float>(Points.Count);
         foreach (var point in Points)
             depth.Add(region(point));
-        // Two halvings make any edge short enough; an odd few would go on for ever.
+        // Two passes are enough for nearly all edges. A few unusual ones would never end.
         for (var pass = 0; pass < 2 && Refine(region, depth, detail); pass++) { }
         SnapToCorners(depth);
 
@@ -78,7 +78,7 @@ sealed class Facets
                 painted.Add(inside > 0 ? triangle with { Coat = coat } : triangle);
                 continue;
             }
-            // Turn the triangle until its first corner is the one that stands alone, then cut it off.
+            // Rotates the triangle until its first corner is alone on its side, and then cuts this corner off.
             while (!StandsAlone(depth[a], depth[b], depth[c]))
                 (a, b, c) = (b, c, a);
             var (tip, rest) = depth[a] < 0 ? (coat, old) : (old, coat);
@@ -104,12 +104,10 @@ sealed class Facets
         }
     }
 
-    /// <summary>
-    /// Halves the edges that the region's border may cross, until they are short enough to follow it.
-    /// </summary>
+    /// <summary>Divides the edges that the border of the region may cross, until they are short enough.</summary>
     bool Refine(Field region, List<float> depth, float detail)
     {
-        // No side of a new mesh is longer.
+        // The longest edge in a new mesh.
         const float longest = 0.1f;
         var halves = new Dictionary<(int, int), int>();
         var finer = new List<Triangle>(Triangles.Count);
@@ -117,7 +115,7 @@ sealed class Facets
         {
             var (a, b, c, coat) = triangle;
             var (ab, bc, ca) = (Halve(a, b), Halve(b, c), Halve(c, a));
-            // Turn it until the first edge is halved and, if there is a whole one, the last is whole.
+            // Rotates the triangle so that the first edge is one that is divided, and the last one is not, if possible.
             for (var turn = 0; turn < 2 && (ab < 0 || (ca >= 0 && bc < 0)); turn++)
                 (a, b, c, ab, bc, ca) = (b, c, a, bc, ca, ab);
             if (ab < 0)
@@ -159,7 +157,7 @@ sealed class Facets
 
     internal void Remove(int coat) => Triangles.RemoveAll(triangle => triangle.Coat == coat);
 
-    /// <summary>Removes what lies so deep inside a body that it does not show, however the two bend.</summary>
+    /// <summary>Removes everything that is so deep inside a body that it can never be visible.</summary>
     internal void RemoveInside(Field body)
     {
         const float deep = -0.1f;
@@ -168,7 +166,7 @@ sealed class Facets
         Triangles.RemoveAll(triangle => hidden[triangle.A] && hidden[triangle.B] && hidden[triangle.C]);
     }
 
-    /// <summary>The direction in which the distance grows.</summary>
+    /// <summary>The direction in which the distance to the surface increases.</summary>
     internal static Vector3 NormalAt(Field body, Vector3 at, float reach)
     {
         var slope = Vector3.Zero;

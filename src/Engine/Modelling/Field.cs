@@ -1,7 +1,7 @@
 namespace Korvu.Engine.Modelling;
 
 /// <summary>
-/// The distance from a point to the surface of a body, negative inside. Bodies are made, joined and cut as such
-/// functions.
+/// A body, described by the distance from any point to its surface. The distance is negative inside. Bodies can be
+/// combined and cut by combining these functions.
 /// </summary>
 public delegate float Field(Vector3 point);

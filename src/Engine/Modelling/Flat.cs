@@ -1,6 +1,8 @@
 namespace Korvu.Engine.Modelling;
 
-/// <summary>Flat figures as seen from the front, of endless depth: what drawings and paint are bounded by.</summary>
+/// <summary>
+/// Two-dimensional shapes, seen from the front, with infinite depth. They define the borders of drawings and colours.
+/// </summary>
 public static class Flat
 {
     public static Field Oval(float x, float y, float width, float height, float turn = 0)
@@ -19,7 +21,7 @@ public static class Flat
 
     public static Field Circle(float x, float y, float radius) => p => new Vector2(p.X - x, p.Y - y).Length() - radius;
 
-    /// <summary>A line of round strokes through points; the ends may be thinner than the middle.</summary>
+    /// <summary>A line with round ends through a list of points. The ends can be thinner than the middle.</summary>
     public static Field Line(float width, float endWidth, params Vector2[] points)
     {
         var last = points.Length - 1;
@@ -38,7 +40,7 @@ public static class Flat
         };
     }
 
-    /// <summary>A smile, or with a negative depth a frown: an arc that hangs between two points.</summary>
+    /// <summary>An arc between two points. It hangs down like a smile, or up with a negative depth.</summary>
     public static Field Arc(float width, float endWidth, Vector2 from, Vector2 to, float depth)
     {
         var points = new Vector2[13];
@@ -50,7 +52,7 @@ public static class Flat
         return Line(width, endWidth, points);
     }
 
-    /// <summary>The inside of a polygon.</summary>
+    /// <summary>The area of a polygon.</summary>
     public static Field Shape(params Vector2[] corners) => p =>
     {
         var q = new Vector2(p.X, p.Y);

@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Modelling;
 
-/// <summary>A piece of a model that becomes a mesh.</summary>
+/// <summary>A part of a model that can be converted to a mesh.</summary>
 public interface IModelled
 {
     Mesh Build(Rig rig);

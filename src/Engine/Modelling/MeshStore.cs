@@ -3,7 +3,7 @@ using Korvu.Engine.Storage;
 
 namespace Korvu.Engine.Modelling;
 
-/// <summary>Keeps meshes that take long to make.</summary>
+/// <summary>Saves meshes that take a long time to create.</summary>
 public sealed class MeshStore(KeptFiles files)
 {
     public Mesh GetOrMake(string name, Func<Mesh> make) => files.GetOrMake(name + ".mesh",

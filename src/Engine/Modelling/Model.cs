@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Modelling;
 
-/// <summary>Joins sculptures and drawings into one mesh, which is drawn at once.</summary>
+/// <summary>Combines several parts into one mesh, which needs a single draw call.</summary>
 public static class Model
 {
     public static Mesh Join(string name, Rig rig, params IEnumerable<IModelled> pieces) =>

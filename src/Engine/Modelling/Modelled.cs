@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Korvu.Engine.Modelling;
 
-/// <summary>What sculptures and drawings share: coats of paint, bones, and the way to a mesh.</summary>
+/// <summary>The common base of sculptures and drawings: colours, bones and the conversion to a mesh.</summary>
 public abstract class Modelled<T>(string name) : IModelled where T : Modelled<T>
 {
     readonly List<(Func<Vector3, Color> Color, Field Region)> coats = [];
@@ -10,24 +10,29 @@ public abstract class Modelled<T>(string name) : IModelled where T : Modelled<T>
 
     public string Name { get; } = name;
 
-    /// <summary>Which bones move the model.</summary>
+    /// <summary>Determines which bones move each part of the model.</summary>
     public Skin? Skin { get; set; }
 
-    /// <summary>How long the edges between two colours may run straight.</summary>
+    /// <summary>The precision of the edges between two colours.</summary>
     public float Detail { get; set; } = 0.014f;
 
-    /// <summary>What takes the light away where it comes close, such as the body below a garment.</summary>
+    /// <summary>
+    /// A body that casts a soft shadow where it is close, such as the body below a piece of clothing.
+    /// </summary>
     public Field? ShadedBy { get; set; }
 
-    /// <summary>A body that covers what lies deep inside it; that part is left out.</summary>
+    /// <summary>A body that covers a part of this model. The covered part is removed.</summary>
     public Field? CoveredBy { get; set; }
 
-    /// <summary>Where ink gives way to what lies close behind it. Everywhere else it draws a line upon that.</summary>
+    /// <summary>
+    /// The area without an ink outline. Use it where another surface is close behind the model, because the outline
+    /// would be drawn onto that.
+    /// </summary>
     public Field? FreeOfInk { get; set; }
 
     private protected int Coats => coats.Count;
 
-    /// <summary>Colours what lies in a region, over earlier paint.</summary>
+    /// <summary>Colours everything inside a region, above earlier colours.</summary>
     public T Paint(Color color, Field region) => Paint(_ => color, region);
 
     public T Paint(Func<Vector3, Color> color, Field region)
@@ -36,9 +41,7 @@ public abstract class Modelled<T>(string name) : IModelled where T : Modelled<T>
         return (T)this;
     }
 
-    /// <summary>
-    /// Lays a breath of colour over the paint: it has no edge, and is as strong as told at each point.
-    /// </summary>
+    /// <summary>Adds a colour gradually. The function returns the strength at each point.</summary>
     public T Tint(Color color, Func<Vector3, float> strength)
     {
         tints.Add((color, strength));
@@ -53,8 +56,7 @@ public abstract class Modelled<T>(string name) : IModelled where T : Modelled<T>
         facets.Remove(0);
         if (CoveredBy is not null)
             facets.RemoveInside(CoveredBy);
-        // Close up every bend of an outline and of the light shows, so that little may go; from afar only the shape
-        // counts.
+        // The detailed version for close views keeps small bends. In the simple version only the shape matters.
         var near = Thinned(surfaceError: 0.001f, edgeError: 0.0006f, leastTurn: 0.99f, longestSide: 0.08f);
         near.Distant = Thinned(surfaceError: 0.005f, edgeError: 0.0025f, leastTurn: 0.95f, longestSide: 0.24f);
         near.Distant.Distant = Thinned(surfaceError: 0.016f, edgeError: 0.009f, leastTurn: 0.84f, longestSide: 0.24f);
@@ -102,7 +104,7 @@ public abstract class Modelled<T>(string name) : IModelled where T : Modelled<T>
     Color ColorAt(Vector3 point, Func<Vector3, Color> coat) =>
         tints.Aggregate(coat(point), (color, tint) => Color.Lerp(color, tint.Color, tint.Strength(point)));
 
-    /// <summary>Folds and hollows are darker, and of a warmer colour, than what lies open.</summary>
+    /// <summary>Makes folds and hollows darker and warmer than exposed surfaces.</summary>
     Color Shade(Color color, Vector3 point, Vector3 normal)
     {
         if (ShadedBy is not { } around)

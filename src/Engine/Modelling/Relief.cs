@@ -4,17 +4,16 @@ using SkiaSharp;
 namespace Korvu.Engine.Modelling;
 
 /// <summary>
-/// Makes a flat silhouette a body that can be held: a dark plate, and on it the light parts, thicker the broader they
-/// are.
+/// Turns an icon into a solid object: a dark plate with raised light parts, which are thicker where they are wider.
 /// </summary>
 public static class Relief
 {
-    /// <summary>The silhouette's longer side is this many pixels; the body's is 1.</summary>
+    /// <summary>The resolution of the icon's longer side. In the model its length is 1.</summary>
     const int Size = 224;
 
     const float Reach = 60;
 
-    /// <summary>Thin gaps between light parts belong to the plate, wide holes do not.</summary>
+    /// <summary>Narrow gaps between light parts become a part of the plate, wide holes stay open.</summary>
     const float WidestGap = 9;
 
     public static Sculpture Of(string name, string bone, SKPath silhouette, Color plate, Color light, float depth)
@@ -53,7 +52,7 @@ public static class Relief
         return Vector2.Max(corner, Vector2.Zero).Length() + MathF.Min(MathF.Max(corner.X, corner.Y), 0) - round;
     }
 
-    /// <summary>The distance to a shape around the origin, looked up in a picture.</summary>
+    /// <summary>The distance to a shape, precomputed as a picture.</summary>
     static Field Distance(SKPath shape)
     {
         const int side = Size + 64;

@@ -1,19 +1,19 @@
 namespace Korvu.Engine.Modelling;
 
-/// <summary>Named bones and where they rest in the space of the model; at rest no bone is turned.</summary>
+/// <summary>The bones of a model with their neutral positions. In the neutral pose no bone is rotated.</summary>
 public sealed class Rig
 {
     readonly Dictionary<string, (string? Parent, Vector3 Place)> bones = [];
 
     public IReadOnlyCollection<string> Names => bones.Keys;
 
-    /// <summary>Where a bone rests.</summary>
+    /// <summary>The neutral position of a bone.</summary>
     public Vector3 this[string bone] => bones[bone].Place;
 
-    /// <summary>The way from the space of the model into that of a bone at rest.</summary>
+    /// <summary>The transformation from model coordinates to the coordinates of a bone in its neutral pose.</summary>
     public Matrix4x4 BindPose(string bone) => Matrix4x4.CreateTranslation(-this[bone]);
 
-    /// <summary>Adds a bone; its parent comes first.</summary>
+    /// <summary>Adds a bone. Its parent must exist already.</summary>
     public Rig Add(string bone, string? parent, Vector3 place)
     {
         if (parent is not null && !bones.ContainsKey(parent))

@@ -4,8 +4,8 @@ using System.Text.RegularExpressions;
 namespace Korvu.Engine.Audio.Voices;
 
 /// <summary>
-/// What creatures make of a text. They keep its syllables, its rhythm and its tone, and lose its words. The same word
-/// always sounds the same, so players learn a few. Any language will do: other scripts are read by their vowel signs or
+/// Translates a text into the language of the creatures. Syllables, rhythm and intonation of the text are kept. The
+/// same word always sounds the same, so players can learn some. Texts in other scripts are read by their vowel signs or
 /// letter by letter.
 /// </summary>
 static partial class Language
@@ -31,7 +31,7 @@ static partial class Language
                 else
                     said.AddRange(Word(piece.Value.ToLowerInvariant()));
 
-            // The voice sinks through a sentence; its last syllable tells what was meant.
+            // The pitch falls during a sentence. The last syllable depends on the punctuation.
             var voiced = said.Count(syllable => syllable.Kind == SyllableKind.Spoken);
             for (int i = 0, n = 0; i < said.Count; i++)
             {
@@ -74,7 +74,7 @@ static partial class Language
             .Where(letter => !(letter is >= '\u0300' and <= '\u036f')))
         {
             var vowel = vowels.FirstOrDefault(pair => pair.Value.Contains(letter)).Key;
-            // A Hindi consonant has an "a" of its own, until a vowel sign takes its place or the sign ् takes it away.
+            // A Hindi consonant is followed by an "a", unless there is a vowel sign or the sign ्.
             var isHindi = letter is >= '\u0915' and <= '\u0939';
             if (letter == '\u094d' && syllables.Count > 0)
                 syllables.RemoveAt(syllables.Count - 1);
@@ -99,7 +99,7 @@ static partial class Language
         if (syllables.Count == 0)
             syllables.Add(new(SyllableKind.Spoken, 'u', 'm', Length: 0.8));
 
-        // The letters decide the melody of a word, so it is always the same one.
+        // The melody depends on the letters, so that a word always sounds the same.
         var seed = word.Aggregate(17, (sum, letter) => unchecked(sum * 31 + letter));
         for (var i = 0; i < syllables.Count; i++)
         {

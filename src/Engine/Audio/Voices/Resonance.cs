@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Audio.Voices;
 
-/// <summary>Air in a tube: it likes one pitch.</summary>
+/// <summary>A resonator that amplifies one frequency, like air in a tube.</summary>
 struct Resonance
 {
     double a, b, c, y1, y2;

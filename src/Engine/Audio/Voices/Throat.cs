@@ -1,12 +1,15 @@
 namespace Korvu.Engine.Audio.Voices;
 
-/// <summary>A throat and a snout: pulses of air and breath, through four resonances that the mouth moves.</summary>
+/// <summary>
+/// Synthesises a voice: pulses of air and breath noise pass through several resonators, which depend on the position of
+/// the mouth.
+/// </summary>
 public static class Throat
 {
-    /// <summary>The mean strength of what is spoken.</summary>
+    /// <summary>The average volume of speech.</summary>
     const double Loudness = 0.075;
 
-    /// <summary>What the throat does in one millisecond.</summary>
+    /// <summary>The state of the voice during one millisecond.</summary>
     readonly record struct Moment(double Pitch, double Voice, double Breath, double Growl,
         double F1, double F2, double F3);
 
@@ -14,12 +17,12 @@ public static class Throat
     {
         ['a'] = (780, 1250, 2550), ['e'] = (520, 1750, 2550), ['i'] = (330, 2150, 2900), ['o'] = (510, 880, 2450),
         ['u'] = (350, 780, 2300),
-        // Where the mouth comes from before the vowel.
+        // The position of the mouth before the vowel.
         ['m'] = (260, 950, 2200), ['r'] = (420, 1100, 1650), ['w'] = (300, 650, 2200), ['y'] = (290, 2050, 2800),
         ['h'] = (600, 1300, 2500), [' '] = (450, 1300, 2500),
     };
 
-    /// <summary>Says a text, on one side.</summary>
+    /// <summary>Speaks a text. The result has one channel.</summary>
     public static float[] Say(Speaker speaker, string text)
     {
         var moments = new List<Moment>();
@@ -41,7 +44,7 @@ public static class Throat
         }
         if (syllable.Kind == SyllableKind.Snore)
         {
-            // In: the palate rattles. Out: a sigh through the lips.
+            // A snore: a rattling breath in and a sigh out.
             for (var i = 0; i < 780; i++)
                 yield return new(27 + 9 * Math.Sin(i / 250.0), 4.5 * Math.Sin(Math.PI * i / 780),
                     1.8 * Math.Sin(Math.PI * i / 780), 0.6, 420 + i * 0.15, 1150, 2100);
@@ -60,7 +63,7 @@ public static class Throat
         {
             var share = i / (double)length;
             var open = Smooth(bark ? share / 0.3 : (share - onset * 0.35) / onset);
-            // A bark closes again, from "a" to "u": wouf.
+            // A bark ends with a closing mouth, from "a" to "u".
             var close = bark ? Smooth((share - 0.5) / 0.4) : 0.35 * Smooth((share - 0.75) / 0.25);
             var end = mouth[bark ? 'u' : ' '];
             double Mix(double a, double b, double c) => (a + (b - a) * open) * (1 - close) + c * close;
@@ -93,7 +96,8 @@ public static class Throat
         var sound = new float[moments.Count * step];
         double phase = 0, flow = 0, strength = 1, detune = 1, wander = 0;
         var pulses = 0;
-        // The mouth moves the first three; the others lie where a tube of this length has them, as high as ears reach.
+        // The mouth controls the first three resonators. The others follow from the length of the snout, up to the
+        // highest audible frequency.
         var resonances = new Resonance[3 + (int)((21000 * speaker.Size - 3500) / 1050)];
         for (var r = 3; r < resonances.Length; r++)
             resonances[r].Tune((3500 + (r - 3) * 1050) / speaker.Size, (220 + r * 60) / speaker.Size);
@@ -115,12 +119,12 @@ public static class Throat
             {
                 phase -= 1;
                 pulses++;
-                // No two pulses are alike; a growl drops every other one.
+                // The length of each pulse varies slightly. In a growl, every second pulse is missing.
                 detune = 1 + (random.NextDouble() - 0.5) * (0.012 + 0.09 * now.Growl);
                 strength = (1 - (pulses % 2) * 0.75 * now.Growl)
                     * (1 - random.NextDouble() * (0.06 + 0.35 * now.Growl));
             }
-            // The folds open slowly and snap shut.
+            // The vocal cords open slowly and close quickly.
             var opened = phase < 0.42 ? 0.5 - 0.5 * Math.Cos(Math.PI * phase / 0.42)
                 : phase < 0.62 ? Math.Cos(Math.PI / 2 * (phase - 0.42) / 0.2) : 0;
             opened *= strength;
@@ -139,9 +143,7 @@ public static class Throat
         return sound;
     }
 
-    /// <summary>
-    /// Brings quiet and loud moments closer together, as a good microphone does, and all speakers to the same loudness.
-    /// </summary>
+    /// <summary>Reduces the difference between quiet and loud parts, and gives all speakers the same volume.</summary>
     static void Level(float[] sound)
     {
         const double slow = 1 / (Sound.Rate * 0.03);
@@ -152,7 +154,7 @@ public static class Throat
         {
             power += (sound[i] * sound[i] - power) * slow;
             sound[i] *= (float)Math.Pow((Math.Sqrt(power) + loudest * 0.03) / loudest, -0.3);
-            // Pauses say nothing about how loud somebody speaks.
+            // Pauses do not count for the volume.
             if (power < loudest * loudest * 0.02)
                 continue;
             spoken += sound[i] * sound[i];
