@@ -23,7 +23,8 @@ public sealed class Rig
     }
 
     /// <summary>
-    /// Adds a bone on each side, named "Left" and "Right"; the place is that on the right, where x is positive.
+    /// Adds a left and a right bone, with the prefixes "Left" and "Right". The position is that of the right one, where
+    /// x is positive.
     /// </summary>
     public Rig AddPair(string bone, string parent, Vector3 place)
     {
@@ -32,7 +33,7 @@ public sealed class Rig
         return this;
     }
 
-    /// <summary>Makes the bones as objects below another one; gives the first.</summary>
+    /// <summary>Creates objects for all bones below the given object. Returns the first one.</summary>
     public SceneObject Build(SceneObject under)
     {
         var made = new Dictionary<string, SceneObject>();

@@ -1,24 +1,27 @@
 namespace Korvu.Engine.Modelling;
 
 /// <summary>
-/// A smooth body of coloured lumps, joined one after another. Lumps follow their bones, unless the sculpture
-/// has a <see cref="Modelled{T}.Skin"/> of its own.
+/// A smooth body made of coloured shapes. Each shape moves with its bone, unless the sculpture has its own
+/// <see cref="Modelled{T}.Skin"/>.
 /// </summary>
 public sealed class Sculpture(string name, float cell = 0.032f) : Modelled<Sculpture>(name)
 {
     readonly List<(string Bone, Field Body, float Blend)> lumps = [];
     Color? firstColor;
 
-    /// <summary>How far the bones of neighbouring lumps share the points between them.</summary>
+    /// <summary>How softly neighbouring shapes blend their bones.</summary>
     public float Softness { get; set; } = 0.12f;
 
-    /// <summary>All lumps so far, as one body.</summary>
+    /// <summary>All shapes combined.</summary>
     public Field Body => Join([.. lumps.Select(lump => (lump.Body, lump.Blend))]);
 
-    /// <summary>Joins a lump to the body; it has its colour where it is nearer than all before it.</summary>
+    /// <summary>
+    /// Adds a shape. Its colour is used where this shape is closer to the surface than all earlier ones.
+    /// </summary>
     public Sculpture Add(string bone, Color color, Field lump, float blend = 0)
     {
-        // The colour reaches a little beyond the seam, where the surface is bent and an edge would be ragged.
+        // The colour extends slightly beyond the seam. The surface is curved at the seam itself, and an edge there
+        // would be uneven.
         const float seam = 0.008f;
         if (lumps.Count == 0)
         {
@@ -27,7 +30,7 @@ public sealed class Sculpture(string name, float cell = 0.032f) : Modelled<Sculp
         else if (Coats != 1 || color != firstColor)
         {
             var before = Body;
-            // The surface is where the body ends, so what is far from the lump needs no closer look.
+            // Far away from the shape, the exact distance does not matter.
             Paint(color, p =>
             {
                 var distance = lump(p);
@@ -46,7 +49,9 @@ public sealed class Sculpture(string name, float cell = 0.032f) : Modelled<Sculp
         return SurfaceNets.Build(Body, Near, cell);
     }
 
-    /// <summary>The same body within a ball, without the lumps that are too far away to matter there.</summary>
+    /// <summary>
+    /// The body inside a sphere. Shapes that are too far away to matter are left out, which is faster.
+    /// </summary>
     Field Near(Vector3 middle, float reach)
     {
         var distances = lumps.Select(lump => lump.Body(middle)).ToList();

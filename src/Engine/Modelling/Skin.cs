@@ -1,21 +1,21 @@
 namespace Korvu.Engine.Modelling;
 
-/// <summary>
-/// Which bones move a point: those whose lumps of the body are nearest, with soft changes between them.
-/// </summary>
+/// <summary>Determines which bones move a point: the bones of the closest shapes, with soft transitions.</summary>
 public sealed class Skin(float softness, params (string Bone, Field Lump)[] lumps)
 {
     public const int BonesPerPoint = 2;
 
-    /// <summary>All follows one bone.</summary>
+    /// <summary>Everything follows one bone.</summary>
     public static Skin Of(string bone) => new(1, (bone, _ => 0));
 
-    /// <summary>The names of the bones; the indices of <see cref="WeightsAt"/> count in them.</summary>
+    /// <summary>The names of the bones. The indices from <see cref="WeightsAt"/> refer to this list.</summary>
     public IReadOnlyList<string> Bones { get; } = lumps.Select(lump => lump.Bone).Distinct().ToArray();
 
     readonly int[] boneOf = IndicesOf(lumps);
 
-    /// <summary>The strongest bones of a point, as many as the span is long; their weights add up to 1.</summary>
+    /// <summary>
+    /// The bones with the most influence on a point, as many as fit into the span. The weights add up to 1.
+    /// </summary>
     public void WeightsAt(Vector3 point, Span<(int Bone, float Weight)> strongest)
     {
         Span<float> distances = stackalloc float[lumps.Length];
@@ -40,7 +40,7 @@ public sealed class Skin(float softness, params (string Bone, Field Lump)[] lump
             strongest[slot] = (best, weights[best]);
             weights[best] = 0;
         }
-        // Bones come in from nothing: where one took another's place at once, the surface would tear.
+        // The influence of a bone must start at 0. If one bone suddenly replaced another, the surface would tear.
         var leftOut = 0f;
         foreach (var weight in weights)
             leftOut = MathF.Max(leftOut, weight);

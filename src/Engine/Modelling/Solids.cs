@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Modelling;
 
-/// <summary>The simple bodies, and what can be done to any body.</summary>
+/// <summary>Basic bodies, and operations on bodies.</summary>
 public static class Solids
 {
     public static Field Everywhere { get; } = static _ => -1;
@@ -19,7 +19,7 @@ public static class Solids
         };
     }
 
-    /// <summary>A round stick whose ends may differ in thickness.</summary>
+    /// <summary>A round stick. The radius can change from one end to the other.</summary>
     public static Field Stick(Vector3 from, Vector3 to, float radiusFrom, float radiusTo)
     {
         var axis = to - from;
@@ -58,7 +58,7 @@ public static class Solids
         };
     }
 
-    /// <summary>An upright drum whose top and bottom may differ in width.</summary>
+    /// <summary>A vertical cylinder whose top and bottom can have different radii.</summary>
     public static Field Drum(Vector3 centre, float bottom, float top, float halfHeight, float rounding)
     {
         var (r1, r2, h) = (bottom - rounding, top - rounding, halfHeight - rounding);
@@ -75,7 +75,7 @@ public static class Solids
         };
     }
 
-    /// <summary>A flat-lying ring.</summary>
+    /// <summary>A horizontal ring.</summary>
     public static Field Ring(Vector3 centre, float radius, float thickness) => p =>
     {
         p -= centre;
@@ -83,14 +83,14 @@ public static class Solids
         return MathF.Sqrt(around * around + p.Y * p.Y) - thickness;
     };
 
-    /// <summary>The side of a plane from which its normal points away.</summary>
+    /// <summary>Everything on the back side of a plane.</summary>
     public static Field Below(Vector3 on, Vector3 normal)
     {
         normal = Vector3.Normalize(normal);
         return p => Vector3.Dot(p - on, normal);
     }
 
-    /// <summary>A rope through points, with one thickness at the first and another at the last.</summary>
+    /// <summary>A rope through a list of points. The radius changes from the first to the last point.</summary>
     public static Field Rope(float from, float to, params Vector3[] points)
     {
         var sticks = new Field[points.Length - 1];
@@ -101,7 +101,7 @@ public static class Solids
     }
 
     /// <summary>
-    /// A flat strip of cloth, cut off at its ends, half as wide at each as told. Its broad side looks along z.
+    /// A flat strip of cloth that faces z. The width can change from one end to the other, and is given as half of it.
     /// </summary>
     public static Field Strip(Vector3 from, Vector3 to, float halfFrom, float halfTo)
     {
@@ -131,7 +131,7 @@ public static class Solids
         return nearest;
     };
 
-    /// <summary>What lies in both bodies; rounding takes the sharpness off the new edges.</summary>
+    /// <summary>The part that both bodies have in common, optionally with rounded edges.</summary>
     public static Field And(this Field a, Field b, float rounding = 0) =>
         rounding == 0 ? p => MathF.Max(a(p), b(p)) : p => -Blend(-a(p), -b(p), rounding);
 
@@ -142,31 +142,31 @@ public static class Solids
 
     public static Field Grow(this Field body, float by) => p => body(p) - by;
 
-    /// <summary>
-    /// The body and its mirror image on the other side of x = 0. Describe the side where x is positive.
-    /// </summary>
+    /// <summary>The body and its mirror image at x = 0. Define the side where x is positive.</summary>
     public static Field Mirrored(this Field body) => p => body(p with { X = MathF.Abs(p.X) });
 
-    /// <summary>The mirror image alone.</summary>
+    /// <summary>Only the mirror image.</summary>
     public static Field Flipped(this Field body) => p => body(p with { X = -p.X });
 
     public static Field MovedBy(this Field body, Vector3 offset) => p => body(p - offset);
 
-    /// <summary>Turned by Euler degrees about a point.</summary>
+    /// <summary>Rotates a body around a point by Euler angles in degrees.</summary>
     public static Field Turned(this Field body, Vector3 about, float x = 0, float y = 0, float z = 0)
     {
         var back = Quaternion.Inverse(Angles.ToRotation(new Vector3(x, y, z)));
         return p => body(Vector3.Transform(p - about, back) + about);
     }
 
-    /// <summary>Stretched about a point; distances stay usable while the factors are alike.</summary>
+    /// <summary>
+    /// Stretches a body from a point. The distances become inaccurate if the factors are very different.
+    /// </summary>
     public static Field Stretched(this Field body, Vector3 about, Vector3 factors)
     {
         var smallest = MathF.Min(factors.X, MathF.Min(factors.Y, factors.Z));
         return p => body((p - about) / factors + about) * smallest;
     }
 
-    /// <summary>The smaller of two distances, rounded where they are alike.</summary>
+    /// <summary>The smaller of two distances, with a smooth transition where they are similar.</summary>
     public static float Blend(float a, float b, float width)
     {
         var closeness = MathF.Max(width - MathF.Abs(a - b), 0) / width;

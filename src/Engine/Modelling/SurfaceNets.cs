@@ -1,17 +1,18 @@
 namespace Korvu.Engine.Modelling;
 
 /// <summary>
-/// Turns a body into triangles of about one size: one point in each cell of a grid that the surface passes through.
+/// Converts a body into triangles of similar size. Each cell of a grid that contains a part of the surface gets one
+/// point.
 /// </summary>
 static class SurfaceNets
 {
     const int BlockSize = 8;
 
-    // No body reaches farther from the middle of the model than this.
+    // The space that bodies can use.
     static readonly Vector3 Low = new(-2.4f, -0.8f, -2.4f), High = new(2.4f, 4f, 2.4f);
 
     /// <summary>
-    /// Meshes a body; <paramref name="near"/> may give a quicker way to ask for distances within a ball.
+    /// Creates the mesh of a body. <paramref name="near"/> is a faster function for the distances inside a sphere.
     /// </summary>
     internal static Facets Build(Field body, Func<Vector3, float, Field> near, float cell)
     {
@@ -57,7 +58,7 @@ static class SurfaceNets
         return facets;
     }
 
-    /// <summary>The blocks of cells that the surface may pass through; most of space is far from it.</summary>
+    /// <summary>Finds the blocks of cells that can contain a part of the surface. Most of the space is empty.</summary>
     static List<Cell> FindBlocks(Field body, float cell)
     {
         var edge = cell * BlockSize;
@@ -91,8 +92,8 @@ static class SurfaceNets
     }
 
     /// <summary>
-    /// The point of a cell that fits best to the surface at all the places where it cuts the cell's edges. Where these
-    /// look different ways, that is on the ridge or in the corner between them, so that hems and rims stay straight.
+    /// Finds the point in a cell that fits the surface best, based on the places where the surface crosses the cell's
+    /// edges. On a sharp edge or a corner, the result lies exactly on it, so that hems stay straight.
     /// </summary>
     static Vector3 Place(Field body, float[] values, Cell size, Vector3 origin, Cell cell, float edge)
     {
@@ -111,7 +112,7 @@ static class SurfaceNets
             }
         middle /= count;
 
-        // Least squares over the tangent planes, held back a little towards the middle.
+        // The least squares solution for the tangent planes, with a slight pull towards the centre.
         const float hold = 0.04f;
         var (xx, yy, zz, xy, xz, yz, pull) = (hold, hold, hold, 0f, 0f, 0f, Vector3.Zero);
         foreach (var cut in cuts[..count])
@@ -129,7 +130,9 @@ static class SurfaceNets
     static Cell Corner(Cell cell, int corner) =>
         new(cell.X + (corner & 1), cell.Y + (corner >> 1 & 1), cell.Z + (corner >> 2));
 
-    /// <summary>Joins the four cells around each edge that starts at this cell and that the surface cuts.</summary>
+    /// <summary>
+    /// Connects the four cells around each edge that the surface crosses. Each cell handles the edges that start at it.
+    /// </summary>
     static void Connect(Facets facets, float[] values, int[] pointOf, Cell size, Cell cell)
     {
         ReadOnlySpan<int> steps = [1, size.X, size.X * size.Y];
@@ -150,7 +153,7 @@ static class SurfaceNets
         }
     }
 
-    /// <summary>Some cells next to each other, of which the surface cuts a few.</summary>
+    /// <summary>A group of neighbouring cells, some of which contain a part of the surface.</summary>
     sealed class Block(Cell place)
     {
         public Cell Place { get; } = place;

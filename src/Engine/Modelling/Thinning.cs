@@ -1,12 +1,10 @@
 namespace Korvu.Engine.Modelling;
 
 /// <summary>
-/// Takes out points that the shape does not need: flat stretches keep few, bends and the edges between colours keep
-/// many.
-/// Points are merged into a neighbour, in rounds within which no two merges touch. The errors say how far a point may
-/// lie from where the surface, or the edge of a colour, runs without it; the turn is the cosine of how far the surface
-/// may bend along one side.
-/// Longer sides than given would bend badly at the joints, and stretch soft shade into streaks.
+/// Removes unnecessary points from a mesh. Flat areas keep few points, while bends and the edges between colours keep
+/// many. Points are merged with a neighbour, in several rounds. The errors limit the distance between a removed point
+/// and the new surface or colour edge. leastTurn is the cosine of the largest allowed bend. Longer sides would deform
+/// badly at joints and distort soft shading.
 /// </summary>
 sealed class Thinning(Facets facets, float surfaceError, float edgeError, float leastTurn, float longestSide)
 {
@@ -60,8 +58,8 @@ sealed class Thinning(Facets facets, float surfaceError, float edgeError, float 
                 edges++;
                 (first, second) = (second, neighbour);
             }
-        // Where colours meet, the edge may only lose points that lie on a straight line; where more than two meet,
-        // none.
+        // On the edge between two colours, only points on a straight line can be removed. Where more than two colours
+        // meet, no point can.
         if (edges is not (0 or 2) || (edges == 2 && FromLine(points[point], points[first], points[second]) > edgeError))
             return;
 
@@ -98,14 +96,14 @@ sealed class Thinning(Facets facets, float surfaceError, float edgeError, float 
                 if (known < 0)
                     neighbours.Add((corner, index, true));
                 else
-                    // The two triangles at a side: with one colour there is no edge.
+                    // Compares the two triangles at a side. If their colours are equal, there is no colour edge.
                     neighbours[known] =
                         (corner, index, triangles[neighbours[known].Uses].Coat != triangles[index].Coat);
             }
     }
 
     /// <summary>
-    /// Whether the triangles around a point stay well-formed, and look the same way, when it moves to a neighbour.
+    /// Whether the triangles around a point keep their shape and direction if the point moves to a neighbour.
     /// </summary>
     bool KeepsShape(int point, int to)
     {
@@ -114,8 +112,7 @@ sealed class Thinning(Facets facets, float surfaceError, float edgeError, float 
             foreach (var corner in Corners(triangles[index]))
                 if (corner != to && corner != point && neighbours.Exists(entry => entry.Point == corner))
                     shared++;
-        // Each common neighbour is met in two triangles, or in three where it is only seen from outside: then the
-        // surface would fold.
+        // Each common neighbour is part of two triangles. More than that means that the surface would fold.
         if (shared > 4)
             return false;
 
@@ -160,7 +157,7 @@ sealed class Thinning(Facets facets, float surfaceError, float edgeError, float 
 
     static CornerList Corners(Facets.Triangle t) => new(t);
 
-    /// <summary>The three corners, without an array for each triangle.</summary>
+    /// <summary>The corners of a triangle, without allocating an array.</summary>
     ref struct CornerList(Facets.Triangle triangle)
     {
         int next = -1;

@@ -1,11 +1,11 @@
 namespace Korvu.Engine.Rendering;
 
-/// <summary>How a surface covers what is behind it.</summary>
+/// <summary>How a surface is combined with the background.</summary>
 public enum Blend
 {
     Opaque,
     Transparent,
 
-    /// <summary>Adds its light, as glows and sparks do.</summary>
+    /// <summary>Adds its colours to the background, for light effects.</summary>
     Additive,
 }

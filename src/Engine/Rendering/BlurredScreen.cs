@@ -1,14 +1,13 @@
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// What stands on the screen at the moment when this is drawn, out of focus. There is one for all who show it, since
-/// each takes it anew.
+/// A blurred copy of the current screen. A single instance is enough, because it is updated each time it is drawn.
 /// </summary>
 sealed class BlurredScreen : Texture
 {
     new const int Width = 640, Height = 360;
 
-    // Halved again and again, then doubled: each step mixes neighbours.
+    // The picture is scaled down several times and up again. Each step mixes neighbouring pixels.
     readonly RenderTexture half = Step(1), quarter = Step(2), eighth = Step(4);
 
     BlurredScreen()
@@ -18,7 +17,7 @@ sealed class BlurredScreen : Texture
 
     public static BlurredScreen Instance { get; } = new();
 
-    /// <summary>Its steps have the pixels.</summary>
+    /// <summary>The textures of the individual steps are counted instead.</summary>
     public override long Bytes => 0;
 
     internal override uint Use()

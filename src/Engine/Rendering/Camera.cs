@@ -1,28 +1,27 @@
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// Looks along its object's forward axis and draws what it sees to the screen or into a texture.
-/// Viewport points run from (0, 0) at the lower left to (1, 1), screen points in pixels; their z is the distance before
-/// the camera.
+/// Draws what is in front of its object to the screen or into a texture. Viewport coordinates go from (0, 0) at the
+/// lower left to (1, 1). Screen coordinates are in pixels. In both, z is the distance from the camera.
 /// </summary>
 public sealed class Camera : Component
 {
     public bool Orthographic { get; set; }
 
-    /// <summary>From the lower to the upper edge, in degrees.</summary>
+    /// <summary>The vertical angle of view in degrees.</summary>
     public float FieldOfView { get; set; } = 60;
 
-    /// <summary>Half the height that an orthographic camera sees.</summary>
+    /// <summary>Half of the visible height of an orthographic camera.</summary>
     public float OrthographicSize { get; set; } = 5;
 
     public float Near { get; set; } = 0.1f;
 
     public float Far { get; set; } = 100;
 
-    /// <summary>Cameras draw in ascending depth.</summary>
+    /// <summary>Cameras with a lower depth are drawn first.</summary>
     public float Depth { get; set; }
 
-    /// <summary>One bit for each layer that it sees.</summary>
+    /// <summary>The visible layers, one bit per layer.</summary>
     public uint Mask { get; set; } = uint.MaxValue;
 
     public Background Background { get; set; }
@@ -33,14 +32,14 @@ public sealed class Camera : Component
 
     public Lighting Lighting { get; set; } = new();
 
-    /// <summary>Where it draws; null for the screen.</summary>
+    /// <summary>The texture to draw into, or null for the screen.</summary>
     public RenderTexture? Target { get; set; }
 
     public float Aspect => Target is { } texture ? (float)texture.Width / texture.Height : World.Screen.Aspect;
 
     Vector2 TargetSize => Target is { } texture ? new Vector2(texture.Width, texture.Height) : World.Screen.Size;
 
-    /// <summary>What it keeps of the things that never move.</summary>
+    /// <summary>The cached picture of all objects that never move.</summary>
     internal StillPicture? Still { get; set; }
 
     internal Matrix4x4 View
@@ -54,7 +53,7 @@ public sealed class Camera : Component
     }
 
     /// <summary>
-    /// Keeps z forward, and so ends in the space of the graphics card, where depths run from -1 to 1.
+    /// Keeps z pointing forwards and converts depths to the range from -1 to 1 that the graphics card expects.
     /// </summary>
     internal Matrix4x4 Projection
     {
@@ -95,7 +94,7 @@ public sealed class Camera : Component
 
     public Vector3 ScreenToWorld(Vector3 point) => ViewportToWorld(point / new Vector3(TargetSize, 1));
 
-    /// <summary>The line of sight through a point of the screen, from the near plane on.</summary>
+    /// <summary>The ray through a point on the screen, starting at the near plane.</summary>
     public Ray ScreenToRay(Vector2 point) => ViewportToRay(point / TargetSize);
 
     public Ray ViewportToRay(Vector2 point)
@@ -105,7 +104,7 @@ public sealed class Camera : Component
     }
 
     /// <summary>
-    /// Draws into its texture once, now, whether the camera is enabled or not. Without a window it does nothing.
+    /// Draws one picture into the texture, even if the camera is disabled. Has no effect without a window.
     /// </summary>
     public void Render()
     {

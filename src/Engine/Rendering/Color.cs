@@ -1,13 +1,15 @@
 namespace Korvu.Engine.Rendering;
 
-/// <summary>A colour whose parts run from 0 to 1; its alpha is not multiplied into the others.</summary>
+/// <summary>
+/// A colour with components from 0 to 1. The alpha value is not multiplied into the other components.
+/// </summary>
 public readonly record struct Color(float R, float G, float B, float A = 1)
 {
     public static readonly Color White = new(1, 1, 1);
     public static readonly Color Black = new(0, 0, 0);
     public static readonly Color Clear = new(1, 1, 1, 0);
 
-    /// <summary>The dark violet of every outline.</summary>
+    /// <summary>The dark violet of all outlines.</summary>
     public static readonly Color Ink = Parse("#2B1B2E");
 
     public Color WithAlpha(float alpha) => this with { A = alpha };

@@ -1,4 +1,4 @@
 namespace Korvu.Engine.Rendering;
 
-/// <summary>A colour in four bytes, as vertices hold it.</summary>
+/// <summary>A colour with one byte per component, as used in vertices.</summary>
 public record struct Color32(byte R, byte G, byte B, byte A = 255);

@@ -3,28 +3,30 @@ using System.Collections.Concurrent;
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// Pictures that were painted beside the game, on their way to the graphics card. A large one would halt the game if it
-/// went at once, so each frame brings a part. Whatever is drawn before its turn has come goes whole.
+/// Uploads pictures to the graphics card in several parts, because a large upload would interrupt the game. If a
+/// picture is drawn before it is complete, the rest is uploaded at once.
 /// </summary>
 static class Deliveries
 {
     const int BytesPerFrame = 4 << 20;
 
-    /// <summary>A player who waits for a screen is kept longer by its pictures than by a slow frame.</summary>
+    /// <summary>
+    /// While the player waits for a screen, longer frames are better than waiting longer for the pictures.
+    /// </summary>
     const int BytesPerHurriedFrame = 64 << 20;
 
     static readonly ConcurrentQueue<Texture> Waiting = [];
 
     public static void Add(Texture texture)
     {
-        // Without a window they would wait for ever.
+        // Without a window, the upload would never finish.
         if (Gpu.Session == 0)
             return;
         texture.IsOnItsWay = true;
         Waiting.Enqueue(texture);
     }
 
-    /// <summary>Brings the next part.</summary>
+    /// <summary>Uploads the next part.</summary>
     public static void Continue(bool isInHurry)
     {
         var left = isInHurry ? BytesPerHurriedFrame : BytesPerFrame;
@@ -36,7 +38,7 @@ static class Deliveries
         }
     }
 
-    /// <summary>The window closes: what has not arrived goes whole to the next one.</summary>
+    /// <summary>Called when the window closes. The next window gets all pictures from the start.</summary>
     public static void Clear()
     {
         while (Waiting.TryDequeue(out var texture))

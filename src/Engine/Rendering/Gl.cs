@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Korvu.Engine.Rendering;
 
-/// <summary>The few calls of the graphics driver that the window library keeps to itself.</summary>
+/// <summary>OpenGL functions that Raylib does not expose.</summary>
 static unsafe class Gl
 {
     public const int ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9, Framebuffer = 0x8D40, Renderbuffer = 0x8D41;
@@ -43,7 +43,7 @@ static unsafe class Gl
     public static void UseScreen() => BindFramebuffer(Framebuffer, 0);
 
     /// <summary>
-    /// Room for colours or depths that are only drawn, with so many samples a pixel; 0 for a plain one.
+    /// Creates a buffer for colours or depths, with this number of samples per pixel, or 0 for a normal buffer.
     /// </summary>
     public static uint MakeRenderbuffer(int samples, int format, int width, int height)
     {
@@ -54,11 +54,11 @@ static unsafe class Gl
         return made;
     }
 
-    /// <summary>Copies between framebuffers, of which 0 is the screen, and leaves the screen in use.</summary>
+    /// <summary>Copies one framebuffer to another and activates the screen. The number 0 means the screen.</summary>
     public static void Copy(uint source, uint target, int width, int height, int parts) =>
         Copy(source, new PixelArea(0, 0, width, height), target, new PixelArea(0, 0, width, height), parts);
 
-    /// <summary>The same between two places of one size.</summary>
+    /// <summary>Copies an area of one framebuffer to an area of the same size in another one.</summary>
     public static void Copy(uint source, in PixelArea from, uint target, in PixelArea to, int parts)
     {
         BindFramebuffer(ReadFramebuffer, source);
@@ -67,9 +67,7 @@ static unsafe class Gl
         UseScreen();
     }
 
-    /// <summary>
-    /// Copies the colours of a whole framebuffer into one of another size, and leaves the screen in use.
-    /// </summary>
+    /// <summary>Copies and scales the colours of a framebuffer, and activates the screen.</summary>
     public static void Resample(uint source, int width, int height, uint target, int targetWidth, int targetHeight)
     {
         BindFramebuffer(ReadFramebuffer, source);
@@ -78,7 +76,7 @@ static unsafe class Gl
         UseScreen();
     }
 
-    /// <summary>Windows exports only the oldest calls and hands out the others by name.</summary>
+    /// <summary>On Windows, only very old functions are exported. All others have to be requested by name.</summary>
     static nint Find(string name)
     {
         if (!OperatingSystem.IsWindows() || NativeLibrary.TryGetExport(Library, name, out _))

@@ -3,13 +3,13 @@ using System.Collections.Concurrent;
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// The graphics card's memory: what was uploaded lives as long as the window, and only the window's thread may free it.
+/// Manages objects on the graphics card. They exist as long as the window, and only the window's thread can free them.
 /// </summary>
 static class Gpu
 {
     static readonly ConcurrentQueue<(int Session, Action Free)> Garbage = new();
 
-    /// <summary>The number of the window that is open; 0 without one. What another one uploaded is gone.</summary>
+    /// <summary>The number of the current window, or 0. Objects from earlier windows no longer exist.</summary>
     public static int Session { get; private set; }
 
     static int sessions;
@@ -24,7 +24,7 @@ static class Gpu
         Session = 0;
     }
 
-    /// <summary>Frees ids at the end of the frame; may be called from a finalizer.</summary>
+    /// <summary>Frees objects at the end of the frame. Can be called from a finalizer.</summary>
     public static void Free<T>(int session, T ids, Action<T> free)
     {
         if (session != 0 && session == Session)

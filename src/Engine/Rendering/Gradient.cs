@@ -1,9 +1,9 @@
 namespace Korvu.Engine.Rendering;
 
-/// <summary>A colour that changes from 0 to 1 through given ones.</summary>
+/// <summary>Colours between 0 and 1 that are interpolated between the given ones.</summary>
 public sealed class Gradient(params (float At, Color Color)[] stops)
 {
-    /// <summary>Stays white and vanishes.</summary>
+    /// <summary>White that becomes transparent.</summary>
     public static Gradient Fade { get; } = new((0, Color.White), (1, Color.Clear));
 
     public Color this[float amount]

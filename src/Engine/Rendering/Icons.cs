@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// The silhouettes that ship with the game, each a path in a square of <see cref="Size"/>. Any thread may use them.
+/// The icons of the game. Each is a path in a square of <see cref="Size"/>. Can be used on any thread.
 /// </summary>
 public static class Icons
 {
@@ -30,7 +30,7 @@ public static class Icons
         var content = File.ReadAllBytes(Resources.File(name));
         try
         {
-            // The file stays in memory as it is: few of the thousands of drawings are ever wanted.
+            // The file stays in memory unparsed, because only a few of its thousands of icons are needed.
             return JsonDocument.Parse(content).RootElement.GetProperty("icons").EnumerateObject()
                 .ToDictionary(icon => icon.Name,
                     icon => new Lazy<SKPath>(() => Parse(icon.Value.GetProperty("body").GetString()!)));
@@ -41,7 +41,7 @@ public static class Icons
         }
     }
 
-    /// <summary>Every drawing is a single path.</summary>
+    /// <summary>Each icon consists of a single path.</summary>
     static SKPath Parse(string drawing)
     {
         var start = drawing.IndexOf(" d=\"", StringComparison.Ordinal) + 4;

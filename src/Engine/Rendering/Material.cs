@@ -1,9 +1,8 @@
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// A shader with values for its uniforms. Renderers may share one; change a <see cref="Clone"/> where only one thing is
-/// to look different.
-/// What one material of a shader sets, all of them should set: a uniform keeps its value from one draw to the next.
+/// A shader with the values of its uniforms. Several renderers can share a material. Use <see cref="Clone"/> to change
+/// only one of them. All materials of a shader should set the same uniforms, because a uniform keeps its last value.
 /// </summary>
 public sealed class Material(string name, Shader shader)
 {
@@ -17,7 +16,7 @@ public sealed class Material(string name, Shader shader)
 
     public Shader Shader { get; set; } = shader;
 
-    /// <summary>Multiplies everything, through the shader's <c>_ColorTint</c>.</summary>
+    /// <summary>Multiplied with all colours, through the uniform <c>_ColorTint</c>.</summary>
     public Color Color
     {
         get => (Color)Get("_ColorTint", Vector4.One);
@@ -42,15 +41,15 @@ public sealed class Material(string name, Shader shader)
         }
     }
 
-    /// <summary>How thick the ink around the shape is, in world units; 0 for none.</summary>
+    /// <summary>The width of the ink outline in world units, or 0.</summary>
     public float Outline { get; set; }
 
     public Color OutlineColor { get; set; } = Color.Ink;
 
-    /// <summary>Whether the back of a surface shows too, as with cloth and leaves.</summary>
+    /// <summary>Whether both sides of the surface are visible, for example for cloth.</summary>
     public bool TwoSided { get; set; }
 
-    /// <summary>Grows with every change of a value.</summary>
+    /// <summary>Increases with each change.</summary>
     internal int Version { get; private set; }
 
     public void Set(string uniform, Color value) => Set(uniform, (Vector4)value, isNumber: false);
@@ -116,7 +115,7 @@ public sealed class Material(string name, Shader shader)
     internal ShaderProgram Program(bool skinned) => Shader.Program(skinned ? allKeywordsSkinned : allKeywords);
 
     /// <summary>
-    /// Hands the values to the program in use. Textures are bound each time, since others may have taken their slots.
+    /// Sends the values to the shader program. Textures are set each time, because other materials use the same slots.
     /// </summary>
     internal void Apply(ShaderProgram program, uint white)
     {
@@ -143,7 +142,7 @@ public sealed class Material(string name, Shader shader)
         }
     }
 
-    /// <summary>The slots before it hold what every surface may read.</summary>
+    /// <summary>The first slots are reserved for textures that all shaders can use.</summary>
     internal const int WhiteSlot = 0, ShadowSlot = 1, FirstTextureSlot = 2;
 
     void Set(string uniform, Vector4 value, bool isNumber)

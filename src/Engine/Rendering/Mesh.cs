@@ -4,16 +4,16 @@ using Raylib_cs;
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// A surface of triangles. Any thread may fill it; it goes to the graphics card when it is first drawn, and again after
-/// <see cref="Changed"/>. The corners of a triangle run clockwise as seen from its front, so cross(b - a, c - a) points
-/// outwards.
+/// A surface made of triangles. It can be filled on any thread. It is uploaded when it is first drawn, and again after
+/// <see cref="Changed"/>. The corners of a triangle are in clockwise order seen from the front, so cross(b - a, c - a)
+/// points outwards.
 /// </summary>
 public sealed class Mesh(string name)
 {
-    /// <summary>More vertices than this need a second mesh: the graphics layer counts them in 16 bits.</summary>
+    /// <summary>The limit for one mesh, because indices have 16 bits.</summary>
     public const int MaxVertices = ushort.MaxValue + 1;
 
-    /// <summary>The size of what a soft shadow does not show, in world units.</summary>
+    /// <summary>Details smaller than this are invisible in a soft shadow. In world units.</summary>
     const float CoarseSize = 0.2f;
 
     uint vertexArray, vertexBuffer, indexBuffer, coarseBuffer;
@@ -30,22 +30,22 @@ public sealed class Mesh(string name)
 
     public List<ushort> Triangles { get; } = [];
 
-    /// <summary>A simpler mesh of the same bones, shown where this one is small.</summary>
+    /// <summary>A simpler mesh with the same bones, for when the object is small on the screen.</summary>
     public Mesh? Distant { get; set; }
 
-    /// <summary>The names of the bones that move this mesh; empty for a rigid one.</summary>
+    /// <summary>The names of the bones. Empty for a rigid mesh.</summary>
     public string[] Bones { get; init; } = [];
 
-    /// <summary>For each bone, the way from the mesh's space into the bone's at rest.</summary>
+    /// <summary>The transformation from mesh coordinates to the coordinates of each bone in its neutral pose.</summary>
     public Matrix4x4[] BindPoses { get; init; } = [];
 
-    /// <summary>A ball around all vertices, in the mesh's own space.</summary>
+    /// <summary>A sphere around all vertices, in local coordinates.</summary>
     public (Vector3 Center, float Radius) Bounds { get; private set; }
 
-    /// <summary>For each bone how far from it the vertices lie that follow it; 0 for one that moves none.</summary>
+    /// <summary>For each bone, the distance of its farthest vertex, or 0 if the bone moves none.</summary>
     internal float[] Reaches { get; private set; } = [];
 
-    /// <summary>Grows with each call of <see cref="Changed"/>.</summary>
+    /// <summary>Increases with each call of <see cref="Changed"/>.</summary>
     internal int Version { get; private set; }
 
     public int AddVertex(in Vertex vertex)
@@ -63,7 +63,7 @@ public sealed class Mesh(string name)
         Triangles.Add((ushort)c);
     }
 
-    /// <summary>Adds a copy of another mesh, moved by a matrix and, where a colour is given, tinted with it.</summary>
+    /// <summary>Adds a transformed copy of another mesh, optionally with another colour.</summary>
     public void Append(Mesh other, in Matrix4x4 pose, Color? tint = null)
     {
         var start = Vertices.Count;
@@ -93,9 +93,9 @@ public sealed class Mesh(string name)
     }
 
     /// <summary>
-    /// Prepares the mesh for an ink outline: vertices at one place share one direction, so that the outline does not
-    /// tear at hard edges.
-    /// Without this call the outline follows the normals, which is right for round shapes.
+    /// Prepares the mesh for outlines. Vertices at the same position get the same outline direction, so that the
+    /// outline has no gaps at sharp edges. Without this, the outline follows the normals, which is right for round
+    /// shapes.
     /// </summary>
     public void SmoothOutline()
     {
@@ -111,7 +111,7 @@ public sealed class Mesh(string name)
         static Vector3 Rounded(Vector3 p) => new(MathF.Round(p.X, 4), MathF.Round(p.Y, 4), MathF.Round(p.Z, 4));
     }
 
-    /// <summary>Call it after changing a mesh that may have been drawn.</summary>
+    /// <summary>Must be called after changing a mesh that may already have been drawn.</summary>
     public void Changed()
     {
         stale = true;
@@ -121,10 +121,10 @@ public sealed class Mesh(string name)
 
     internal void Draw() => Draw(coarse: false);
 
-    /// <summary>Draws the rough shape only, which is enough for a soft shadow.</summary>
+    /// <summary>Draws a simplified shape, which is enough for a soft shadow.</summary>
     internal void DrawCoarse() => Draw(coarse: true);
 
-    /// <summary>Fills what the author left out, without a graphics card.</summary>
+    /// <summary>Calculates missing data. Needs no graphics card.</summary>
     internal void Prepare()
     {
         if (prepared)
@@ -146,7 +146,7 @@ public sealed class Mesh(string name)
     {
         if (Bones.Length == 0)
             return [];
-        // A bone that counts less hardly takes a vertex along.
+        // Bones with less influence are ignored.
         const uint least = 30;
         var reaches = new float[Bones.Length];
         foreach (ref var vertex in CollectionsMarshal.AsSpan(Vertices))
@@ -179,9 +179,7 @@ public sealed class Mesh(string name)
             coarseBuffer = Rlgl.LoadVertexBufferElement(data, triangles.Count * sizeof(ushort), false);
     }
 
-    /// <summary>
-    /// Lets one vertex stand for all in the same small cube, and keeps the triangles that this leaves.
-    /// </summary>
+    /// <summary>Merges all vertices in the same small cube and keeps the remaining triangles.</summary>
     List<ushort> CoarseTriangles()
     {
         var standIns = new Dictionary<(int, int, int), ushort>();
@@ -213,7 +211,7 @@ public sealed class Mesh(string name)
             Free();
             if (uploadedIn != Gpu.Session)
                 (uploadedIn, vertexRoom, indexRoom) = (Gpu.Session, 0, 0);
-            // A mesh that grew once will grow again.
+            // A mesh that has grown once will probably grow again.
             vertexRoom = vertexRoom == 0 ? Vertices.Count : Math.Max(Vertices.Count, vertexRoom) * 2;
             indexRoom = indexRoom == 0 ? Triangles.Count : Math.Max(Triangles.Count, indexRoom) * 2;
             vertexArray = Rlgl.LoadVertexArray();
@@ -233,7 +231,7 @@ public sealed class Mesh(string name)
         }
     }
 
-    /// <summary>The order of the attributes is that of the locations in the shaders.</summary>
+    /// <summary>The order of the attributes must match the locations in the shaders.</summary>
     static unsafe void DescribeVertex()
     {
         const int Float = 0x1406, UnsignedByte = 0x1401, SignedByte = 0x1400;
@@ -277,7 +275,7 @@ public sealed class Mesh(string name)
         coarseBuffer = 0;
     }
 
-    /// <summary>The last part tells whether ink lies upon what is close behind it, or gives way.</summary>
+    /// <summary>The last component contains whether the outline is drawn onto surfaces that are close behind.</summary>
     internal static uint PackDirection(Vector3 v, bool givesWay = false) =>
         Part(v.X) | Part(v.Y) << 8 | Part(v.Z) << 16 | (givesWay ? 0 : 0x7Fu) << 24;
 

@@ -1,33 +1,31 @@
 namespace Korvu.Engine.Rendering;
 
-/// <summary>Shows a mesh at the place of its object, to the cameras that see its layer.</summary>
+/// <summary>Draws a mesh at the position of its object.</summary>
 public class MeshRenderer : Renderer
 {
-    /// <summary>In widths of the ink.</summary>
+    /// <summary>In multiples of the outline width.</summary>
     internal const float GlowWidth = 4.5f;
 
     public Mesh? Mesh { get; set; }
 
     public Material? Material { get; set; }
 
-    /// <summary>
-    /// The colour of a light around the shape, outside its ink. What has no outline has no light either.
-    /// </summary>
+    /// <summary>The colour of a glow around the outline. Materials without an outline cannot glow.</summary>
     public Color? Glow { get; set; }
 
     /// <summary>
-    /// Whether it never moves or changes. A camera that stands still draws such things once, in the best quality, and
-    /// then only what lives before, behind and between them. A transparent one must lie behind all that lives.
+    /// Whether the object never moves or changes. While the camera does not move either, such objects are drawn only
+    /// once, in the best quality. Transparent ones must be behind all moving objects.
     /// </summary>
     public bool IsStill { get; set; }
 
-    /// <summary>Grows with every change that can be seen.</summary>
+    /// <summary>Increases with each visible change.</summary>
     internal virtual int Changes => Object.MoveCount + Material!.Version + Mesh!.Version;
 
-    /// <summary>What the camera that draws just now sees of the mesh.</summary>
+    /// <summary>The mesh for the current camera, which depends on the distance.</summary>
     internal Mesh Shown { get; private set; } = null!;
 
-    /// <summary>How much larger it stands in the world than it was modelled.</summary>
+    /// <summary>The scale of the object in the world.</summary>
     internal float Scale =>
         new Vector3(Object.WorldMatrix.M11, Object.WorldMatrix.M12, Object.WorldMatrix.M13).Length();
 
@@ -65,7 +63,7 @@ public class MeshRenderer : Renderer
         frame.Add(center, radius + Rim);
     }
 
-    /// <summary>How far ink and light reach beyond the shape.</summary>
+    /// <summary>How far the outline and the glow extend beyond the shape.</summary>
     private protected float Rim => Material!.Outline * Scale * (Glow is null ? 1 : GlowWidth);
 
     internal sealed override void Draw(Painter painter) => painter.Draw(this);

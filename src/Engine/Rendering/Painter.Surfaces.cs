@@ -2,17 +2,17 @@ using Raylib_cs;
 
 namespace Korvu.Engine.Rendering;
 
-// How one surface reaches the card: its program, its place, and how it covers what is behind.
+// Draws individual surfaces.
 public sealed partial class Painter
 {
     /// <summary>
-    /// Draws a mesh now. In an overlay the mesh is in pixels from the lower left corner, and what comes later covers
-    /// what came before.
+    /// Draws a mesh. In an overlay, coordinates are in pixels from the lower left corner, and later meshes cover
+    /// earlier ones.
     /// </summary>
     public void Draw(Mesh mesh, Material material, in Matrix4x4 pose) =>
         Draw(mesh, material, material.Program(skinned: false), pose, []);
 
-    /// <summary>Draws a shape in one colour, whatever its own material is.</summary>
+    /// <summary>Draws a shape with another shader instead of its own material.</summary>
     internal void DrawPlain(MeshRenderer renderer, Shader shader, string keywords, string keywordsSkinned,
         bool coarse, Color? glow = null)
     {
@@ -51,7 +51,7 @@ public sealed partial class Painter
         mesh.Draw();
     }
 
-    /// <summary>Hands over what is the same for all surfaces of a view.</summary>
+    /// <summary>Sets the uniforms that are the same for all surfaces in a view.</summary>
     void Begin(ShaderProgram program)
     {
         program.Use();

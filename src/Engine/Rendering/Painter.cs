@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Korvu.Engine.Rendering;
 
-/// <summary>Draws a stage on the graphics card: first what each camera sees, then what lies flat over it.</summary>
+/// <summary>Draws a world with OpenGL: first the pictures of all cameras, then the canvases above them.</summary>
 public sealed partial class Painter : IDisposable
 {
     const int CullClockwise = 1, CullCounterClockwise = 0;
@@ -43,7 +43,7 @@ public sealed partial class Painter : IDisposable
         backdrop.AddTriangle(0, 2, 3);
     }
 
-    /// <summary>The camera for which it draws just now.</summary>
+    /// <summary>The camera whose picture is being drawn.</summary>
     internal Camera Viewer { get; private set; } = null!;
 
     public void Dispose()
@@ -79,7 +79,7 @@ public sealed partial class Painter : IDisposable
 
     internal void Draw(Camera camera)
     {
-        // Nobody shows any more what it draws.
+        // The texture is no longer in use.
         if (camera.Target is { IsDisposed: true })
             return;
         camera.Target?.Begin(stage.Drawings);
@@ -126,9 +126,7 @@ public sealed partial class Painter : IDisposable
         DrawRest(visible, still is null && camera.Background == Background.Color ? camera : null);
     }
 
-    /// <summary>
-    /// Draws solid things in the picture of the screen, with several samples a pixel around them and nowhere else.
-    /// </summary>
+    /// <summary>Draws solid objects with multisampling, but only in the areas that contain them.</summary>
     void DrawSmoothly(VisibleSet things, Camera camera)
     {
         solids.Collect(things, camera, screen);
@@ -143,7 +141,7 @@ public sealed partial class Painter : IDisposable
         picture.Texture.DrawInto();
     }
 
-    /// <summary>Draws a part of a canvas into a texture, before the frame that shows it.</summary>
+    /// <summary>Draws a part of a canvas into a texture.</summary>
     internal void DrawInto(RenderTexture texture, QuadBatcher quads, in Matrix4x4 projection)
     {
         texture.DrawInto();
@@ -154,7 +152,7 @@ public sealed partial class Painter : IDisposable
         EndView();
     }
 
-    /// <summary>Draws what never moves, for later frames.</summary>
+    /// <summary>Draws all objects that never move, to be cached.</summary>
     internal void Draw(StillPicture still, Camera camera)
     {
         DrawShadows(still.Things);
@@ -180,7 +178,7 @@ public sealed partial class Painter : IDisposable
         Rlgl.ColorMask(true, true, true, true);
     }
 
-    /// <summary>The camera whose live picture is the oldest.</summary>
+    /// <summary>The camera whose picture has not been updated for the longest time.</summary>
     Camera? NextLive()
     {
         Camera? next = null;
@@ -192,7 +190,8 @@ public sealed partial class Painter : IDisposable
     }
 
     /// <summary>
-    /// What the camera keeps of the things that never move; null while it moves itself, or where there are none.
+    /// The cached picture of all objects that never move. Null if the camera is moving, or if there are no such
+    /// objects.
     /// </summary>
     StillPicture? StillFor(Camera camera)
     {
@@ -206,7 +205,7 @@ public sealed partial class Painter : IDisposable
     {
         eye = camera.Object.Position;
         pixel = 2 / ((camera.Target?.Height ?? screen.Height) * camera.Projection.M22);
-        // Pictures begin with their top row, the card's own textures with the lowest one.
+        // Textures from files start with the top row, and textures of cameras with the bottom row.
         BeginView(camera.View * camera.Projection, mirrored: camera.Target is not null);
     }
 
@@ -216,7 +215,7 @@ public sealed partial class Painter : IDisposable
             shadows.Draw(this, things, lighting);
     }
 
-    /// <summary>Lets what moves throw its shadow on ground that has been drawn already.</summary>
+    /// <summary>Draws the shadows of moving objects onto ground that is already in the picture.</summary>
     void DrawShadowsOn(VisibleSet ground)
     {
         if (lighting.ShadowRadius <= 0)
@@ -240,7 +239,7 @@ public sealed partial class Painter : IDisposable
         DrawOutlines(things);
     }
 
-    /// <summary>What is transparent covers but does not hide: the order decides, not the depth.</summary>
+    /// <summary>Transparent objects do not write depths, so they are drawn in a fixed order.</summary>
     void DrawRest(VisibleSet things, Camera? withBackdrop)
     {
         Rlgl.DisableDepthMask();
@@ -251,7 +250,7 @@ public sealed partial class Painter : IDisposable
         Rlgl.EnableDepthMask();
     }
 
-    /// <summary>Looks at things another way from now on. A mirrored view is upside down.</summary>
+    /// <summary>Sets the projection for the next objects. A mirrored view is upside down.</summary>
     internal void BeginView(in Matrix4x4 projection, bool mirrored)
     {
         (viewProjection, this.mirrored) = (mirrored ? projection * UpsideDown : projection, mirrored);
@@ -266,7 +265,7 @@ public sealed partial class Painter : IDisposable
         Rlgl.DisableDepthTest();
     }
 
-    /// <summary>Leaves the card as the window's own layer expects it.</summary>
+    /// <summary>Restores the OpenGL state that Raylib expects.</summary>
     static void EndView()
     {
         Rlgl.DisableVertexArray();
@@ -281,7 +280,7 @@ public sealed partial class Painter : IDisposable
 
     void DrawBackdrop(Camera camera)
     {
-        // A single colour has been filled in already.
+        // If both colours are equal, the background has already been filled.
         if (camera.TopColor == camera.BottomColor)
             return;
         if (backdropColors != (camera.TopColor, camera.BottomColor))
@@ -298,7 +297,7 @@ public sealed partial class Painter : IDisposable
         DrawFlat(backdropMaterial);
     }
 
-    /// <summary>Fills the view, behind everything that has a depth.</summary>
+    /// <summary>Fills the view behind all objects that have a depth.</summary>
     internal void DrawFlat(Material material, float depth = 1)
     {
         var seen = viewProjection;

@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Rendering;
 
-/// <summary>A part of a picture, in pixels from its lower left corner.</summary>
+/// <summary>An area of a picture in pixels from its lower left corner.</summary>
 readonly record struct PixelArea(int Left, int Low, int Width, int Height)
 {
     public int Right => Left + Width;

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Korvu.Engine.Rendering;
 
-/// <summary>What the window library read from the graphics card.</summary>
+/// <summary>Pixels that Raylib has read from the graphics card.</summary>
 static unsafe class Pixels
 {
-    /// <summary>Copies them into a picture and frees them.</summary>
+    /// <summary>Copies the pixels into a picture and frees them.</summary>
     public static SKBitmap Take(void* pixels, int width, int height, SKAlphaType alpha)
     {
         try

@@ -1,11 +1,11 @@
 namespace Korvu.Engine.Rendering;
 
-/// <summary>A half line, such as the one below the pointer. Its direction has the length 1.</summary>
+/// <summary>A ray with a direction of length 1, for example through the pointer.</summary>
 public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
 {
     public Vector3 At(float distance) => Origin + Direction * distance;
 
-    /// <summary>Where it meets the plane through a point; null where it runs beside it or away from it.</summary>
+    /// <summary>The point where it hits a plane, or null.</summary>
     public Vector3? Meet(Vector3 point, Vector3 normal)
     {
         var distance = Vector3.Dot(point - Origin, normal) / Vector3.Dot(Direction, normal);

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Korvu.Engine.Rendering;
 
-/// <summary>A texture that cameras draw into. Its storage is made when first drawn into.</summary>
+/// <summary>A texture that cameras can draw into. Its memory is allocated when it is first used.</summary>
 public sealed class RenderTexture(string name, int width, int height) : Texture(name, width, height)
 {
     uint framebuffer;
@@ -15,31 +15,29 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
 
     internal PixelArea Area => new(0, 0, Width, Height);
 
-    /// <summary>Whether things drawn straight into it hide each other.</summary>
+    /// <summary>Whether it has a depth buffer.</summary>
     internal bool HasDepth { get; init; }
 
     /// <summary>
-    /// Whether it shows somebody alive on a canvas. Such pictures are as large as the image that shows them, and take
-    /// turns: each frame draws one of them anew, and those that are still empty.
+    /// Whether it shows a moving creature on a canvas. Such textures have the size of their image on the screen. They
+    /// take turns: each frame updates one of them, and those that are still empty.
     /// </summary>
     public bool IsLive { get; init; }
 
     /// <summary>
-    /// Whether its size counts in units of the canvas that shows it, so that a small screen has fewer pixels to draw.
+    /// Whether its size is in units of the canvas that shows it, so that it needs fewer pixels on a small screen.
     /// </summary>
     public bool IsInUnits { get; init; }
 
-    /// <summary>
-    /// Whether it would be drawn for nobody: its first picture is there, and no image has shown it since the last one.
-    /// </summary>
+    /// <summary>Whether updates can be skipped, because no image has shown it since the last one.</summary>
     internal bool IsIdle => IsInUnits && DrawnIn > 0 && !isShown;
 
-    /// <summary>The drawing in which a camera drew into it last.</summary>
+    /// <summary>The number of the frame in which a camera last drew into it.</summary>
     internal int DrawnIn { get; private set; }
 
     public override long Bytes => framebuffer == 0 ? 0 : base.Bytes;
 
-    /// <summary>Copies what was drawn.</summary>
+    /// <summary>Copies the current picture.</summary>
     public unsafe SKBitmap Read()
     {
         var source = Use();
@@ -49,7 +47,9 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
             Height, SKAlphaType.Premul);
     }
 
-    /// <summary>An image shows it in this size. It keeps its last picture until the next one is drawn.</summary>
+    /// <summary>
+    /// Sets the size in which an image shows it. The last picture is kept until the next one is drawn.
+    /// </summary>
     internal void ShowIn(Vector2 size, float pixelsPerUnit)
     {
         if (!IsLive && !IsInUnits)
@@ -59,7 +59,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
         shown = (Math.Max(1, (int)MathF.Round(pixels.X)), Math.Max(1, (int)MathF.Round(pixels.Y)));
     }
 
-    /// <summary>A camera is about to draw into it.</summary>
+    /// <summary>Must be called before a camera draws into it.</summary>
     internal void Begin(int drawing)
     {
         (DrawnIn, isShown) = (drawing, false);
@@ -69,7 +69,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
         (Width, Height) = shown;
     }
 
-    /// <summary>Tells which part to draw anew where only this one will have something in it.</summary>
+    /// <summary>Returns the area that has to be cleared, if only this area will contain something.</summary>
     internal PixelArea Renew(in PixelArea next)
     {
         PrepareStorage();
@@ -78,41 +78,41 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
         return next.Join(before);
     }
 
-    /// <summary>Takes over the part that was drawn there.</summary>
+    /// <summary>Copies an area from a multisampled buffer.</summary>
     internal void CopyFrom(SampleBuffer drawn, bool withDepth = false)
     {
         PrepareStorage();
         drawn.CopyTo(framebuffer, withDepth ? Gl.ColorBufferBit | Gl.DepthBufferBit : Gl.ColorBufferBit);
     }
 
-    /// <summary>Shows the part there to draw on.</summary>
+    /// <summary>Copies its content to a multisampled buffer, to continue drawing there.</summary>
     internal void CopyTo(SampleBuffer drawn) => drawn.TakeFrom(framebuffer);
 
-    /// <summary>Takes over another one of the same size, with its depth.</summary>
+    /// <summary>Copies another texture of the same size, including its depths.</summary>
     internal void CopyFrom(RenderTexture drawn)
     {
         PrepareStorage();
         Gl.Copy(drawn.framebuffer, framebuffer, Width, Height, Gl.ColorBufferBit | Gl.DepthBufferBit);
     }
 
-    /// <summary>Shows it on the screen as it is.</summary>
+    /// <summary>Copies it to the screen.</summary>
     internal void CopyToScreen() => Gl.Copy(framebuffer, 0, Width, Height, Gl.ColorBufferBit);
 
-    /// <summary>Takes over what stands on the screen, in its own size.</summary>
+    /// <summary>Copies the screen and scales it to its own size.</summary>
     internal void TakeScreen(Screen screen)
     {
         PrepareStorage();
         Gl.Resample(0, screen.Width, screen.Height, framebuffer, Width, Height);
     }
 
-    /// <summary>Takes over another one in its own size.</summary>
+    /// <summary>Copies another texture and scales it to its own size.</summary>
     internal void Resample(RenderTexture drawn)
     {
         PrepareStorage();
         Gl.Resample(drawn.framebuffer, drawn.Width, drawn.Height, framebuffer, Width, Height);
     }
 
-    /// <summary>Draws straight into it from now on, with one sample a pixel.</summary>
+    /// <summary>Activates the texture for drawing, without multisampling.</summary>
     internal void DrawInto()
     {
         PrepareStorage();

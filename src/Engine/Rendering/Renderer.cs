@@ -1,29 +1,29 @@
 namespace Korvu.Engine.Rendering;
 
-/// <summary>Something to see at the place of its object, for the cameras that see its layer.</summary>
+/// <summary>Something visible at the position of its object, for all cameras that see its layer.</summary>
 public abstract class Renderer : Component
 {
     /// <summary>
-    /// Among transparent surfaces the higher one covers the lower one; within one order the nearer one does.
+    /// Transparent objects with a higher order are in front. If the order is equal, the distance decides.
     /// </summary>
     public int Order { get; set; }
 
-    /// <summary>Whether there is anything to draw for this camera.</summary>
+    /// <summary>Whether this camera can see the object.</summary>
     internal virtual bool IsFor(Camera camera) => (camera.Mask & 1u << Object.Layer) != 0;
 
-    /// <summary>A ball around the shape, in world space.</summary>
+    /// <summary>A sphere around the shape in world coordinates.</summary>
     internal abstract (Vector3 Center, float Radius) WorldBounds { get; }
 
     internal abstract void Draw(Painter painter);
 
-    /// <summary>Lets a frame reach around all that is drawn of it.</summary>
+    /// <summary>Extends a screen area to include everything that is drawn.</summary>
     internal virtual void Enclose(ref ScreenFrame frame)
     {
         var (center, radius) = WorldBounds;
         frame.Add(center, radius);
     }
 
-    /// <summary>Among equals the one that was switched on last covers the others.</summary>
+    /// <summary>If everything else is equal, the object that was enabled last is in front.</summary>
     internal int Turn { get; private set; }
 
     protected override void OnEnable()

@@ -3,8 +3,8 @@ using Raylib_cs;
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// A place to draw with several samples a pixel, which come out as smooth edges when it is copied to a picture. It
-/// grows with what is drawn, but only up to one size: what is larger comes in parts.
+/// A buffer with several samples per pixel, for smooth edges. It grows as needed, up to a maximum size. Larger areas
+/// are drawn in several parts.
 /// </summary>
 sealed unsafe class SampleBuffer : IDisposable
 {
@@ -17,8 +17,7 @@ sealed unsafe class SampleBuffer : IDisposable
     PixelArea Own => new(0, 0, part.Width, part.Height);
 
     /// <summary>
-    /// Draws from now on what lies in one part of an area, counted from 0, of a picture in its full size. False where
-    /// there is no such part.
+    /// Starts drawing a part of an area. Parts are counted from 0. Returns false if there is no part with this number.
     /// </summary>
     public bool Begin(int number, in PixelArea area, int pictureWidth, int pictureHeight)
     {
@@ -36,7 +35,7 @@ sealed unsafe class SampleBuffer : IDisposable
         return true;
     }
 
-    /// <summary>Goes on from what another framebuffer has there.</summary>
+    /// <summary>Copies the existing picture from another framebuffer, to continue drawing.</summary>
     public void TakeFrom(uint source)
     {
         Rlgl.DisableScissorTest();

@@ -1,8 +1,7 @@
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// The area that the game draws on, in pixels; heights count from the bottom. Without a window it keeps the size it is
-/// given.
+/// The area that the game can draw on, in pixels from the lower left corner. Without a window, the size is a setting.
 /// </summary>
 public sealed class Screen
 {
@@ -17,13 +16,13 @@ public sealed class Screen
 
     public float Aspect => (float)Width / Height;
 
-    /// <summary>Left, bottom, width and height of the part that no bezel or notch covers.</summary>
+    /// <summary>The left edge, lower edge, width and height of the area that is not covered by a notch.</summary>
     public Vector4 SafeArea => new(0, 0, Width, Height);
 
-    /// <summary>Frames a second at most; 0 for as many as the machine can draw.</summary>
+    /// <summary>The maximum number of frames per second, or 0 for no limit.</summary>
     public int TargetFrameRate { get; set; } = 60;
 
-    /// <summary>Whether the player's keys go to this game and to no other program.</summary>
+    /// <summary>Whether the window has the keyboard focus.</summary>
     public bool HasFocus
     {
         get;
@@ -36,15 +35,17 @@ public sealed class Screen
         }
     } = true;
 
-    /// <summary>The player has come back to the game, or gone to another window.</summary>
+    /// <summary>Raised when the player has switched to the game or to another window.</summary>
     public event Action<bool>? OnFocusChanged;
 
     public bool IsMinimized { get; set; }
 
-    /// <summary>Somebody asks for the game from outside: its window comes forward, and this is false again.</summary>
+    /// <summary>
+    /// Another start of the program asks for this window. The window moves to the front and resets the value.
+    /// </summary>
     public bool IsCalled { get; set; }
 
-    /// <summary>A picture of the screen that the window saves after its next frame, enlarged by a factor.</summary>
+    /// <summary>A screenshot that the window saves after the next frame, scaled by a factor.</summary>
     public (string File, int Factor)? Capture { get; set; }
 
     /// <summary>Raised after a change of size.</summary>
@@ -52,7 +53,7 @@ public sealed class Screen
 
     public void Resize(int width, int height, float density = 1)
     {
-        // A minimised window has no size; what is laid out keeps the one before.
+        // A minimised window reports no size. The layout keeps the previous one.
         if (width < 1 || height < 1 || (width, height, density) == (Width, Height, Density))
             return;
         (Width, Height, Density) = (width, height, density);

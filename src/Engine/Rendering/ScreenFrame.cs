@@ -1,12 +1,12 @@
 namespace Korvu.Engine.Rendering;
 
-/// <summary>The smallest part of the screen in which a camera sees everything that was added.</summary>
+/// <summary>The smallest rectangle on the screen that contains all added objects.</summary>
 struct ScreenFrame(Camera camera)
 {
     readonly Matrix4x4 view = camera.View, projection = camera.Projection;
     Vector2 low = new(1), high = new(-1);
 
-    /// <summary>Adds a ball in the world.</summary>
+    /// <summary>Adds a sphere in world coordinates.</summary>
     public void Add(Vector3 center, float radius)
     {
         var seen = Vector3.Transform(center, view);
@@ -15,7 +15,7 @@ struct ScreenFrame(Camera camera)
         (low, high) = (Vector2.Min(low, new(left, bottom)), Vector2.Max(high, new(right, top)));
     }
 
-    /// <summary>Its pixels, with some to spare.</summary>
+    /// <summary>The rectangle in pixels, with a small margin.</summary>
     public readonly PixelArea On(int width, int height)
     {
         const int spare = 2;
@@ -26,7 +26,7 @@ struct ScreenFrame(Camera camera)
             Math.Clamp((int)to.X + spare + 1, 0, width), Math.Clamp((int)to.Y + spare + 1, 0, height));
     }
 
-    /// <summary>Where the lines of sight lie that only just touch the ball, from -1 to 1.</summary>
+    /// <summary>The positions of the sphere's edges in the view, from -1 to 1.</summary>
     readonly (float, float) Edges(float across, float depth, float radius, float scale)
     {
         if (camera.Orthographic)

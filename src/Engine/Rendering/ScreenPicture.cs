@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Korvu.Engine.Rendering;
 
-/// <summary>What the cameras show together, before the interface is laid over it.</summary>
+/// <summary>The combined picture of all cameras, without the canvases above them.</summary>
 sealed class ScreenPicture(Stage stage, Screen screen) : IDisposable
 {
     readonly Material moved = new("Jolted", Shader.Jolted);
@@ -15,7 +15,9 @@ sealed class ScreenPicture(Stage stage, Screen screen) : IDisposable
 
     public void Begin() => HasContent = false;
 
-    /// <summary>Draws into it from now on, over what never moves where that is given.</summary>
+    /// <summary>
+    /// Activates the picture for drawing, optionally with the cached picture of unmoving objects as a background.
+    /// </summary>
     public void DrawInto(StillPicture? still)
     {
         if (texture is null || (texture.Width, texture.Height) != (screen.Width, screen.Height))
@@ -32,14 +34,14 @@ sealed class ScreenPicture(Stage stage, Screen screen) : IDisposable
         HasContent = true;
     }
 
-    /// <summary>Brings it to the screen, which is drawn on from now on.</summary>
+    /// <summary>Copies the picture to the screen and activates the screen for drawing.</summary>
     public void Show(Painter painter)
     {
         Gl.UseScreen();
         Rlgl.Viewport(0, 0, screen.Width, screen.Height);
         if (!HasContent)
         {
-            // A menu covers the world for long.
+            // A menu usually covers the world for a long time, so the memory is freed.
             texture?.Dispose();
             texture = null;
             Painter.Clear(Color.Black);

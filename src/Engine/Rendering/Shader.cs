@@ -3,44 +3,43 @@ using System.Reflection;
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// How a surface gets its colour: GLSL with a function <c>vec4 shade()</c>, and perhaps uniforms of its own, which a
-/// <see cref="Material"/> sets by name. What it may use is declared in Surface.glsl: <c>uv</c>, <c>tint</c>,
-/// <c>normal</c>, <c>toon(color)</c> and more.
-/// Keywords are names that the code asks for with <c>#ifdef</c>.
+/// Calculates the colour of a surface. The code is GLSL with a function <c>vec4 shade()</c>. It can have its own
+/// uniforms, which a <see cref="Material"/> sets by name. Surface.glsl declares everything else that it can use, such
+/// as <c>uv</c>, <c>tint</c>, <c>normal</c> and <c>toon(color)</c>. Keywords can be tested with <c>#ifdef</c>.
 /// </summary>
 public sealed class Shader(string name, string code)
 {
     readonly Dictionary<string, ShaderProgram> programs = [];
 
-    /// <summary>Toon light in two tones on vertex colours and <c>_MainTexture</c>.</summary>
+    /// <summary>Cartoon lighting in two tones, with vertex colours and <c>_MainTexture</c>.</summary>
     public static Shader Toon { get; } = new("Toon", Embedded("Toon"));
 
-    /// <summary>The plain colour of vertices and <c>_MainTexture</c>.</summary>
+    /// <summary>Vertex colours and <c>_MainTexture</c> without lighting.</summary>
     public static Shader Unlit { get; } = new("Unlit", Embedded("Unlit"));
 
-    /// <summary>The pictures and glyphs of a canvas.</summary>
+    /// <summary>For pictures and glyphs on a canvas.</summary>
     internal static Shader Canvas { get; } = new("Canvas", Embedded("Canvas"));
 
     /// <summary>A picture with round corners.</summary>
     internal static Shader Rounded { get; } = new("Rounded", Embedded("Rounded"));
 
-    /// <summary>The ink around the things that have an outline.</summary>
+    /// <summary>For the ink outlines of objects.</summary>
     internal static Shader Outline { get; } = new("Outline", "vec4 shade() { return vec4(_OutlineColor.rgb, 1.0); }");
 
     /// <summary>A picture with soft edges.</summary>
     internal static Shader Soft { get; } = new("Soft", Embedded("Soft"));
 
-    /// <summary>A finished picture that a blow has moved.</summary>
+    /// <summary>For the finished picture while it is shaking.</summary>
     internal static Shader Jolted { get; } = new("Jolted", Embedded("Jolted"));
 
-    /// <summary>A picture of the screen, in its place.</summary>
+    /// <summary>For a copy of the screen at its own position.</summary>
     internal static Shader Blurred { get; } = new("Blurred", Embedded("Blurred"));
 
-    /// <summary>Nothing but the shadows on a surface, to multiply what has been drawn of it.</summary>
+    /// <summary>Only the shadows on a surface, multiplied with the existing picture.</summary>
     internal static Shader ShadowOnly { get; } = new("ShadowOnly",
         "vec4 shade() { return vec4(shadowed(vec3(1.0)), 1.0); }");
 
-    /// <summary>What stands in the light, as seen from the light.</summary>
+    /// <summary>For objects that cast shadows, seen from the light.</summary>
     internal static Shader Silhouette { get; } = new("Silhouette", "vec4 shade() { return vec4(1.0); }");
 
     public string Name { get; } = name;

@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Korvu.Engine.Rendering;
 
-/// <summary>A shader compiled with one set of keywords, and where its uniforms are.</summary>
+/// <summary>A compiled shader with a set of keywords, and the locations of its uniforms.</summary>
 sealed class ShaderProgram
 {
     readonly Dictionary<string, int> locations = [];
@@ -14,7 +14,7 @@ sealed class ShaderProgram
         Session = Gpu.Session;
         fixed (byte* vertexCode = Zeroed(vertex), fragmentCode = Zeroed(fragment))
             id = Rlgl.LoadShaderCode((sbyte*)vertexCode, (sbyte*)fragmentCode);
-        // On failure the graphics layer hands out its default program, which draws nothing sensible.
+        // If the compilation fails, Raylib returns its default shader, which would draw nonsense.
         if (id == 0 || id == Rlgl.GetShaderIdDefault())
             throw new InvalidOperationException($"The shader '{name}' does not compile; the lines above say why.");
         World = Locate("_World");
@@ -27,15 +27,15 @@ sealed class ShaderProgram
 
     public int Bones { get; }
 
-    /// <summary>The view whose values it holds; uniforms stay from draw to draw.</summary>
+    /// <summary>The view whose values are set. Uniforms keep their values between draw calls.</summary>
     public int View { get; set; }
 
-    /// <summary>The material whose values it holds, and their version.</summary>
+    /// <summary>The material whose values are set, and their version.</summary>
     public (Material? Material, int Version) Shown { get; set; }
 
     public void Use() => Rlgl.EnableShader(id);
 
-    /// <summary>-1 where the program does not use the name.</summary>
+    /// <summary>Returns -1 if the program does not use the uniform.</summary>
     public unsafe int Locate(string uniform)
     {
         if (locations.TryGetValue(uniform, out var location))

@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Rendering;
 
-/// <summary>A thing either throws shadows or takes them: the ground takes what stands on it throws.</summary>
+/// <summary>An object can either cast shadows or receive them.</summary>
 public enum Shadow
 {
     None,

@@ -3,8 +3,8 @@ using Raylib_cs;
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// What casts shadows, as the light sees it: flat white shapes with soft edges. The ground looks up whether it lies
-/// under one, so it must lie below all of them.
+/// A picture of all objects that cast shadows, seen from the light, with soft edges. It has no depths, so surfaces that
+/// receive shadows must be below all objects that cast them.
 /// </summary>
 sealed class ShadowMap : IDisposable
 {
@@ -40,7 +40,7 @@ sealed class ShadowMap : IDisposable
         softened.Dispose();
     }
 
-    /// <summary>From the world to the map; the depth does not matter.</summary>
+    /// <summary>Converts world coordinates to positions in the map. Depths are not used.</summary>
     public static Matrix4x4 View(Lighting lighting)
     {
         var light = lighting.TowardsLight;

@@ -1,9 +1,9 @@
 namespace Korvu.Engine.Rendering;
 
-/// <summary>Simple bodies of size 1 around the origin, to build props and test scenes from.</summary>
+/// <summary>Simple meshes of size 1 around the origin.</summary>
 public static class Shapes
 {
-    /// <summary>A flat square that faces up.</summary>
+    /// <summary>A horizontal square that faces up.</summary>
     public static Mesh Plane()
     {
         var mesh = new Mesh("Plane");
@@ -11,7 +11,7 @@ public static class Shapes
         return mesh;
     }
 
-    /// <summary>An upright square that faces a camera looking forward, its picture the right way up.</summary>
+    /// <summary>A vertical square that faces a camera looking forward.</summary>
     public static Mesh Card()
     {
         var mesh = new Mesh("Card");
@@ -32,12 +32,12 @@ public static class Shapes
         return mesh;
     }
 
-    /// <summary>A box with round edges, which catch the light.</summary>
+    /// <summary>A box with rounded edges, which reflect the light.</summary>
     public static Mesh Box(Vector3 size, float round)
     {
         var mesh = new Mesh("Round Box");
         var core = Vector3.Max(size / 2 - new Vector3(round), Vector3.Zero);
-        // Lines across each face: one over the rounding on either side, none in the flat middle.
+        // Each face needs additional points only near its edges, because its middle is flat.
         ReadOnlySpan<float> steps = [-1, 0, 0, 1];
         foreach (var up in (ReadOnlySpan<Vector3>)[Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitX,
             -Vector3.UnitY, -Vector3.UnitZ])
@@ -67,15 +67,15 @@ public static class Shapes
             .Select(angle => new Vector2(MathF.Sin(angle) / 2, MathF.Cos(angle) / 2))]);
 
     /// <summary>
-    /// Turns a line about the upright axis: x is the distance from it, y the height, from top to bottom. A point given
-    /// twice makes a hard edge.
+    /// Rotates a line around the vertical axis. x is the distance from the axis and y the height, from top to bottom.
+    /// Repeat a point for a sharp edge.
     /// </summary>
     public static Mesh Lathe(string name, int segments, ReadOnlySpan<Vector2> line)
     {
         var mesh = new Mesh(name);
         for (var i = 0; i < line.Length; i++)
         {
-            // The direction of the surface is the mean of the pieces that meet here smoothly.
+            // The normal is the average of the neighbouring segments, unless there is a sharp edge.
             var along = Vector2.Zero;
             if (i > 0 && line[i] != line[i - 1])
                 along += Vector2.Normalize(line[i] - line[i - 1]);

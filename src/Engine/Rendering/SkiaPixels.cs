@@ -4,21 +4,20 @@ using SkiaSharp;
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// Paints with Skia for the graphics card. Pixels lie outside the collected heap, where they would stay long after
-/// their use.
+/// Paints pictures with Skia in the format of the graphics card. The pixels are outside of the managed heap, where they
+/// would be freed too late.
 /// </summary>
 static class SkiaPixels
 {
     /// <summary>
-    /// Room for a picture, clear at first. Four bytes a pixel: red, green, blue and opacity, by which the others are
-    /// multiplied.
+    /// Creates a transparent picture with four bytes per pixel: red, green, blue and alpha, with premultiplied colours.
     /// </summary>
     public static SKBitmap Empty(int width, int height) => new(Format(width, height), SKBitmapAllocFlags.ZeroPixels);
 
     public static SKBitmap Paint(int width, int height, Action<SKCanvas> paint)
     {
         var pixels = Empty(width, height);
-        // In the order of colours that Skia was built for it draws many times faster.
+        // Skia draws many times faster in its native colour order.
         var native = new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
         using (var surface = SKSurface.Create(native, pixels.GetPixels(), pixels.RowBytes))
             paint(surface.Canvas);
@@ -27,7 +26,7 @@ static class SkiaPixels
         return pixels;
     }
 
-    /// <summary>Paints it only where nobody has kept it.</summary>
+    /// <summary>Paints a picture, or loads it if it has been saved before.</summary>
     public static SKBitmap Paint(string name, int width, int height, Action<SKCanvas> paint, KeptFiles? keptIn)
     {
         return keptIn is null ? Paint(width, height, paint)

@@ -1,9 +1,9 @@
 namespace Korvu.Engine.Rendering;
 
-/// <summary>Shows a mesh that follows the bones of a skeleton.</summary>
+/// <summary>Draws a mesh that moves with the bones of a skeleton.</summary>
 public sealed class SkinnedMeshRenderer : MeshRenderer
 {
-    /// <summary>As many as fit the registers that every graphics card has.</summary>
+    /// <summary>The maximum number that fits into the uniforms of all graphics cards.</summary>
     public const int MaxBones = 64;
 
     SceneObject?[] bones = [];
@@ -12,12 +12,10 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
     Skeleton? skeleton;
     string[]? boundNames;
 
-    /// <summary>The half size of the ball around the root bone in which the shape stays, however it moves.</summary>
+    /// <summary>The radius of a sphere around the root bone that contains the shape in all poses.</summary>
     public float Extent { get; set; } = 1.75f;
 
-    /// <summary>
-    /// For each bone of the mesh the object that moves it; a slot is empty where the skeleton has no bone of that name.
-    /// </summary>
+    /// <summary>The objects that move the bones of the mesh. Null for bones that the skeleton does not have.</summary>
     public IReadOnlyList<SceneObject?> Bones => bones;
 
     public SceneObject? RootBone { get; private set; }
@@ -61,7 +59,7 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
     {
         get
         {
-            // The mesh may have been changed for one with other bones.
+            // The new mesh may have different bones.
             if (skeleton is not null && Mesh is { Bones: var names } && names != boundNames)
                 Bind(skeleton);
             if (computedIn != World.Stage.Drawings)
@@ -70,7 +68,7 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
         }
     }
 
-    /// <summary>Ties the mesh to the bones of the same names.</summary>
+    /// <summary>Connects the mesh to the bones with the same names.</summary>
     public void Bind(Skeleton skeleton)
     {
         var names = Mesh?.Bones ?? throw new InvalidOperationException($"'{Object.Name}' has no mesh to bind.");
@@ -87,7 +85,7 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
         computedIn = World.Stage.Drawings;
         for (var i = 0; i < bones.Length; i++)
         {
-            // A vertex of an empty slot stays where the mesh itself stands.
+            // Vertices of a missing bone stay in place.
             var m = bones[i].IsAlive() ? Mesh!.BindPoses[i] * bones[i]!.WorldMatrix : Object.WorldMatrix;
             rows[i * 3] = new Vector4(m.M11, m.M21, m.M31, m.M41);
             rows[i * 3 + 1] = new Vector4(m.M12, m.M22, m.M32, m.M42);

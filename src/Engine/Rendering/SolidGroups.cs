@@ -1,14 +1,16 @@
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// The solid things that a camera sees, in groups that lie apart on the screen. Their edges need several samples a
-/// pixel, which a machine without a graphics card can afford around them, but not everywhere.
+/// Divides the visible solid objects into groups that do not overlap on the screen. Multisampling then only needs to
+/// cover these groups, because machines without a graphics card could not do it for the whole screen.
 /// </summary>
 sealed class SolidGroups
 {
     readonly List<SolidGroup> groups = [];
 
-    /// <summary>What never moves is there only while the camera does, when nobody looks at edges.</summary>
+    /// <summary>
+    /// Objects that never move are only drawn while the camera moves, when nobody notices their edges.
+    /// </summary>
     public List<(float, MeshRenderer)> Still { get; } = [];
 
     public int Count { get; private set; }
@@ -43,7 +45,7 @@ sealed class SolidGroups
         added.Area = area;
         added.Things.Clear();
         added.Things.Add(thing);
-        // Each time it grows it may touch others that it had passed.
+        // A group that has grown may now overlap with groups that were checked before.
         for (var i = 0; i < Count; i++)
             if (groups[i] is var other && other != added && other.Area.Touches(added.Area))
             {
@@ -56,7 +58,7 @@ sealed class SolidGroups
     }
 }
 
-/// <summary>Things that touch each other on the screen, and the pixels around them.</summary>
+/// <summary>Objects that overlap on the screen, and the area around them.</summary>
 sealed class SolidGroup
 {
     public List<(float Distance, MeshRenderer Renderer)> Things { get; } = [];

@@ -1,9 +1,9 @@
 namespace Korvu.Engine.Rendering;
 
-/// <summary>What a world shows: its cameras and the shapes before them.</summary>
+/// <summary>The cameras and the visible objects of a world.</summary>
 public sealed class Stage
 {
-    /// <summary>The first to draw among the cameras that show the screen, or null.</summary>
+    /// <summary>The first camera that draws to the screen, or null.</summary>
     public Camera? MainCamera
     {
         get
@@ -17,12 +17,12 @@ public sealed class Stage
     }
 
     /// <summary>
-    /// Moves the finished picture below the interface, in parts of the screen's height, as a blow shakes it. It costs
-    /// nothing, while a camera that moves has to draw everything anew.
+    /// Moves the finished picture below the canvases, as a fraction of the screen's height, to make it shake. Moving
+    /// the camera instead would redraw everything.
     /// </summary>
     public Vector2 Jolt { get; set; }
 
-    /// <summary>Whether a window shows it. Without one, whatever is drawn is lost.</summary>
+    /// <summary>Whether a window shows this world. Without one, nothing needs to be drawn.</summary>
     public bool IsSeen => Painter is not null;
 
     internal List<Camera> Cameras { get; } = [];
@@ -31,9 +31,9 @@ public sealed class Stage
 
     internal int NextTurn { get; set; }
 
-    /// <summary>Draws for the window that shows this world; none without one.</summary>
+    /// <summary>Draws this world. Null without a window.</summary>
     internal Painter? Painter { get; set; }
 
-    /// <summary>Grows with each drawing, between which things may have moved.</summary>
+    /// <summary>The number of the current frame.</summary>
     internal int Drawings { get; set; }
 }

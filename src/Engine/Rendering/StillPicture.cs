@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// What a camera sees of the things that never move: colours and depths, drawn once and in the best quality. It holds
-/// as long as the camera stands still, and is drawn anew as soon as it does so again.
+/// A cached picture of all objects that never move, with colours and depths, in the best quality. It stays valid while
+/// the camera does not move.
 /// </summary>
 sealed class StillPicture(Screen screen) : IDisposable
 {
@@ -14,7 +14,9 @@ sealed class StillPicture(Screen screen) : IDisposable
 
     public VisibleSet Things { get; } = new();
 
-    /// <summary>Whether it shows what the camera sees now; false also where that is nothing, or changes.</summary>
+    /// <summary>
+    /// Whether the picture is valid for the camera's current view. False if there is nothing to cache.
+    /// </summary>
     public bool IsGood(Painter painter, Camera camera, List<Renderer> all)
     {
         var now = Look(camera, all);
@@ -37,9 +39,7 @@ sealed class StillPicture(Screen screen) : IDisposable
 
     public void Dispose() => texture?.Dispose();
 
-    /// <summary>
-    /// A number that changes with everything that the picture depends on; 0 where there is nothing still.
-    /// </summary>
+    /// <summary>A hash of everything that influences the picture, or 0 if there are no objects for it.</summary>
     int Look(Camera camera, List<Renderer> all)
     {
         var look = new HashCode();

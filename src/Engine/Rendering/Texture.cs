@@ -5,9 +5,8 @@ using SkiaSharp;
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// A picture on the graphics card, its colours multiplied by their opacity. Any thread may make and fill one before it
-/// is first drawn.
-/// Who shows a texture holds it; <see cref="Textures.UnloadUnused"/> frees what nobody holds.
+/// A picture on the graphics card with premultiplied alpha. It can be created and filled on any thread before it is
+/// first drawn. Code that shows a texture has to hold it, because <see cref="Textures.UnloadUnused"/> frees all others.
 /// </summary>
 public class Texture : IDisposable
 {
@@ -36,47 +35,48 @@ public class Texture : IDisposable
     public int Height { get; private protected set; }
 
     /// <summary>
-    /// Smaller copies for drawing the picture at less than its size; set it before the first drawing.
+    /// Whether there are smaller versions for drawing the picture at a reduced size. Must be set before the first use.
     /// </summary>
     public bool Mipmaps { get; init; } = true;
 
-    /// <summary>Whether the picture goes on beyond its edges, as a pattern does.</summary>
+    /// <summary>Whether the picture repeats beyond its edges, like a pattern.</summary>
     public bool Repeats { get; init; }
 
     public bool Pixelated { get; init; }
 
-    /// <summary>Whether nothing shines through it anywhere.</summary>
+    /// <summary>Whether all pixels are opaque.</summary>
     public bool IsOpaque { get; private init; }
 
     public bool IsDisposed { get; private set; }
 
-    /// <summary>Whether it can be drawn: it has pixels, waiting or on the graphics card of the open window.</summary>
+    /// <summary>
+    /// Whether the texture can be drawn: its pixels are on the graphics card or waiting to be uploaded.
+    /// </summary>
     public bool Exists => !IsDisposed
         && (waiting is not null || coming is not null || (id != 0 && uploadedIn == Gpu.Session));
 
-    /// <summary>Whether it goes to the graphics card in parts, and has not arrived.</summary>
+    /// <summary>Whether it is being uploaded in several parts.</summary>
     internal bool IsOnItsWay
     {
         get => field && (waiting ?? (object?)coming) is not null;
         set;
     }
 
-    /// <summary>A texture that never had a holder is still on its way to one, or belongs to who made it.</summary>
+    /// <summary>
+    /// Textures that were never held are not freed. They may not be in use yet, or belong to their creator.
+    /// </summary>
     internal bool WasHeld { get; private set; }
 
     public virtual long Bytes => (long)Width * Height * 4 * (Mipmaps ? 4 : 3) / 3;
 
-    /// <summary>
-    /// Paints a new texture with Skia. One that is shown at its size or larger needs no mipmaps, which take time to
-    /// draw.
-    /// </summary>
-    /// <param name="keptIn">Where to keep one that looks the same at every start. Its name has to tell it from all
-    /// others there.</param>
+    /// <summary>Paints a new texture with Skia. Textures that are never scaled down need no mipmaps.</summary>
+    /// <param name="keptIn">Where to save a texture that is the same at every start. Its name must be unique
+    /// there.</param>
     public static Texture Paint(string name, int width, int height, Action<SKCanvas> paint, bool mipmaps = true,
         bool repeats = false, KeptFiles? keptIn = null) =>
         Make(name, () => SkiaPixels.Paint(name, width, height, paint, keptIn), mipmaps, repeats);
 
-    /// <summary>Paints on another thread. Only a drawing that comes too early waits for it.</summary>
+    /// <summary>Paints on another thread. Drawing the texture earlier waits for the result.</summary>
     public static Texture PaintAside(string name, int width, int height, Action<SKCanvas> paint, bool mipmaps = true,
         KeptFiles? keptIn = null)
     {
@@ -87,16 +87,16 @@ public class Texture : IDisposable
         return texture;
     }
 
-    /// <summary>Reads a picture file, perhaps into fewer pixels than it has.</summary>
+    /// <summary>Reads a picture file and optionally scales it down.</summary>
     public static Texture Read(string file, bool mipmaps = true, float scale = 1) =>
         Make(Path.GetFileNameWithoutExtension(file), () => SkiaPixels.Read(file, scale), mipmaps);
 
     /// <summary>
-    /// Replaces the whole picture: four bytes a pixel, colours multiplied by opacity, the top row first.
+    /// Replaces the whole picture. There are four bytes per pixel with premultiplied alpha, starting with the top row.
     /// </summary>
     public void SetPixels(ReadOnlySpan<byte> rgba) => SetPixels(0, 0, Width, Height, rgba);
 
-    /// <summary>Replaces a part of the picture, counted from its upper left corner.</summary>
+    /// <summary>Replaces an area, measured from the upper left corner.</summary>
     public unsafe void SetPixels(int left, int top, int width, int height, ReadOnlySpan<byte> rgba)
     {
         ObjectDisposedException.ThrowIf(IsDisposed, this);
@@ -116,7 +116,8 @@ public class Texture : IDisposable
     }
 
     /// <summary>
-    /// Ends when the graphics card has it, so that its first frame is not a long one; at once where no window is open.
+    /// Completes when the texture has been uploaded, so that drawing it does not delay a frame. Without a window it
+    /// completes at once.
     /// </summary>
     public async Task Arrive()
     {
@@ -124,7 +125,7 @@ public class Texture : IDisposable
             await World.Current.MainThread.NextFrame();
     }
 
-    /// <summary>Keeps the texture until the holder lets go or is destroyed.</summary>
+    /// <summary>Keeps the texture in memory until the holder releases it or is destroyed.</summary>
     public void Hold(object holder)
     {
         WasHeld = true;
@@ -134,7 +135,7 @@ public class Texture : IDisposable
 
     public void Release(object holder) => holders.Remove(holder);
 
-    /// <summary>Whether anyone alive holds it.</summary>
+    /// <summary>Whether an existing object holds it.</summary>
     public bool IsHeld
     {
         get
@@ -157,18 +158,18 @@ public class Texture : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>The name on the graphics card, after uploading what waits. 0 where there is nothing to draw.</summary>
+    /// <summary>Uploads pending changes and returns the OpenGL id, or 0 if there is nothing to draw.</summary>
     internal virtual uint Use()
     {
         TakeIn();
-        // Another window has been opened since, and knows nothing of it.
+        // The texture was uploaded for an earlier window and has to be created again.
         if (waiting is null && id != 0 && uploadedIn != Gpu.Session && remake is not null)
             waiting = remake();
         Send(int.MaxValue);
         return uploadedIn == Gpu.Session ? id : 0;
     }
 
-    /// <summary>Brings about so many bytes of what waits to the graphics card, and answers how many.</summary>
+    /// <summary>Uploads about this many bytes, and returns the actual number.</summary>
     internal int Send(int most)
     {
         TakeIn();
@@ -205,14 +206,14 @@ public class Texture : IDisposable
             (waiting, coming) = (coming.Result, null);
     }
 
-    /// <summary>Makes room on the graphics card, for pixels that come in parts or are drawn there.</summary>
+    /// <summary>Allocates the texture on the graphics card without any pixels.</summary>
     internal unsafe uint Reserve()
     {
         uint made;
         Gl.GenTextures(1, &made);
         (id, uploadedIn, rowsSent) = (made, Gpu.Session, 0);
         Rlgl.TextureParameters(id, MagFilter, Pixelated ? Nearest : Linear);
-        // Before the room is made: drivers leave some for mipmaps unless they know that there will be none.
+        // The filter is set first, because otherwise some drivers reserve memory for mipmaps.
         Rlgl.TextureParameters(id, MinFilter, Pixelated ? Nearest : Mipmaps ? MippedLinear : Linear);
         Rlgl.TextureParameters(id, WrapAcross, Repeats ? Repeated : Clamped);
         Rlgl.TextureParameters(id, WrapDown, Repeats ? Repeated : Clamped);

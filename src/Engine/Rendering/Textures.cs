@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// Every texture that has not been disposed. Graphics memory is not garbage-collected, so someone has to know what can
-/// go.
+/// All textures that have not been disposed. The memory of the graphics card is not garbage-collected, so unused
+/// textures have to be found explicitly.
 /// </summary>
 public static class Textures
 {
@@ -26,12 +26,10 @@ public static class Textures
         }
     }
 
-    /// <summary>
-    /// What has been brought to the graphics card so far, which takes time in the frame that does it.
-    /// </summary>
+    /// <summary>The total number of uploaded bytes. Uploads take time in the frame in which they happen.</summary>
     public static long BytesSent { get; internal set; }
 
-    /// <summary>How large all pictures of a name are together.</summary>
+    /// <summary>The total size of all textures with the same name.</summary>
     public static Dictionary<string, long> CountBytes()
     {
         lock (All)
@@ -39,7 +37,7 @@ public static class Textures
                 .ToDictionary(static same => same.Key, static same => same.Sum(static texture => texture.Bytes));
     }
 
-    /// <summary>Frees every texture that had a holder once and has none alive now, and tells how many.</summary>
+    /// <summary>Frees all textures that were held before but are not held any more. Returns their number.</summary>
     public static int UnloadUnused()
     {
         List<Texture> unused;

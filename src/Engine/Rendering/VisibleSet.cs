@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Rendering;
 
-/// <summary>What one camera sees, in the order in which it is drawn.</summary>
+/// <summary>The objects that a camera sees, in drawing order.</summary>
 sealed class VisibleSet
 {
     internal static readonly Comparison<(float Distance, MeshRenderer Renderer)> NearestFirst = static (a, b) =>
@@ -11,15 +11,15 @@ sealed class VisibleSet
         : a.Renderer.Turn.CompareTo(b.Renderer.Turn);
 
     /// <summary>
-    /// The near things come first, since they spare the card what lies behind them; of equally near ones those of
-    /// higher order.
+    /// Near objects are drawn first, because hidden pixels behind them can then be skipped. If the distance is equal,
+    /// the order decides.
     /// </summary>
     public List<(float Distance, MeshRenderer Renderer)> Opaque { get; } = [];
 
-    /// <summary>By order, then the far things first.</summary>
+    /// <summary>Sorted by order, and then from far to near.</summary>
     public List<(float Distance, Renderer Renderer)> Transparent { get; } = [];
 
-    /// <param name="still">Whether to collect only what never moves, or only the rest; null for both.</param>
+    /// <param name="still">True for only the objects that never move, false for only the others, null for all.</param>
     public void Collect(List<Renderer> all, Camera camera, bool? still = null)
     {
         Opaque.Clear();
@@ -46,7 +46,7 @@ sealed class VisibleSet
         Transparent.Sort(LowestFirst);
     }
 
-    /// <summary>The part of a picture that it fills, whose rows begin with the top one.</summary>
+    /// <summary>The area of a picture that contains the objects. The first row is at the top.</summary>
     public PixelArea Frame(Camera camera, RenderTexture picture)
     {
         var frame = new ScreenFrame(camera);
@@ -59,15 +59,15 @@ sealed class VisibleSet
     }
 
     /// <summary>
-    /// How large things are drawn. What is drawn into a picture counts as large, since pictures are looked at closely,
-    /// unless it is a live one.
+    /// How large objects appear at this distance. Pictures in textures count as large, because players look at them
+    /// closely, except for moving ones.
     /// </summary>
     static float PixelsPerUnit(Camera camera, float distance) => camera.Target is { IsLive: false } ? float.MaxValue
         : (camera.Target?.Height ?? camera.World.Screen.Height) / 2f * camera.Projection.M22
             / (camera.Orthographic ? 1 : distance);
 
     /// <summary>
-    /// Whether a ball lies wholly outside the view on one axis, whose scale is that of the projection.
+    /// Whether a sphere is completely outside the view on one axis. The scale is that of the projection.
     /// </summary>
     static bool IsBeside(float across, float depth, float radius, float scale, bool orthographic) => orthographic
         ? MathF.Abs(across) - radius > 1 / scale

@@ -2,9 +2,7 @@ using System.Collections;
 
 namespace Korvu.Engine.Routines;
 
-/// <summary>
-/// A running sequence of steps, one or more a frame. Another routine can yield it to wait for its end.
-/// </summary>
+/// <summary>A method that runs over several frames. Other routines can wait for it by yielding it.</summary>
 public sealed class Routine
 {
     readonly Stack<IEnumerator> steps = new();
@@ -17,12 +15,12 @@ public sealed class Routine
         steps.Push(first);
     }
 
-    /// <summary>One that never ran.</summary>
+    /// <summary>A routine that has already ended.</summary>
     public static Routine Ended { get; } = new(null, Array.Empty<object>().GetEnumerator()) { IsDone = true };
 
     public bool IsDone { get; private set; }
 
-    /// <summary>What the routine threw, where that ended it.</summary>
+    /// <summary>The exception that ended the routine, if any.</summary>
     public Exception? Error { get; private set; }
 
     internal Component? Owner { get; }
@@ -34,7 +32,7 @@ public sealed class Routine
         if (IsDone)
             return;
         IsDone = true;
-        // Disposing runs the finally blocks of the iterators, the innermost first.
+        // This runs the finally blocks of all nested methods, starting with the innermost one.
         while (steps.TryPop(out var level))
             (level as IDisposable)?.Dispose();
     }
@@ -66,7 +64,7 @@ public sealed class Routine
 
     void Advance(int frame)
     {
-        // A task that failed throws here, inside the routine that waited for it.
+        // If the task has failed, this throws inside the routine.
         if (waitingFor is Task task)
             task.GetAwaiter().GetResult();
         waitingFor = null;
@@ -75,7 +73,7 @@ public sealed class Routine
         var moved = level.MoveNext();
         if (IsDone)
         {
-            // It stopped itself; its finally blocks could not run while it did.
+            // The routine has stopped itself, so its finally blocks run only now.
             (level as IDisposable)?.Dispose();
             return;
         }

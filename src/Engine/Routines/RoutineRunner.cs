@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Korvu.Engine.Routines;
 
-/// <summary>Steps the routines of a world, in the order in which they were started.</summary>
+/// <summary>Runs the routines of a world in the order in which they were started.</summary>
 sealed class RoutineRunner(World world)
 {
     readonly List<Routine> running = [];
@@ -11,7 +11,7 @@ sealed class RoutineRunner(World world)
     {
         var routine = new Routine(owner, steps);
         routine.Step(world.Clock.Frame);
-        // The first step may have switched the owner off.
+        // The first step may have deactivated the owner.
         if (owner.Destroyed || !owner.Object.IsActive)
             routine.Stop();
         if (!routine.IsDone)
@@ -28,7 +28,7 @@ sealed class RoutineRunner(World world)
 
     internal void Step()
     {
-        // A routine that is started meanwhile has taken its step of this frame already.
+        // Routines that are started during this loop have already run their first step.
         var count = running.Count;
         for (var i = 0; i < count; i++)
             running[i].Step(world.Clock.Frame);

@@ -1,17 +1,17 @@
 namespace Korvu.Engine.Routines;
 
 /// <summary>
-/// What a routine may yield beside null (one frame), another <see cref="Routine"/>, a task,
-/// or the steps of a nested routine.
+/// Values that a routine can yield. It can also yield null to wait for one frame, another <see cref="Routine"/>, a
+/// task, or a nested enumerator.
 /// </summary>
 public static class Wait
 {
-    /// <summary>Until this frame has been drawn.</summary>
+    /// <summary>Waits until the current frame has been drawn.</summary>
     public static object EndOfFrame { get; } = new();
 
     public static WaitCondition Seconds(double seconds) => new Until(World.Current.Clock, seconds, real: false);
 
-    /// <summary>Seconds that pass also while the game's time stands still.</summary>
+    /// <summary>Waits in real time, which continues while the game is paused.</summary>
     public static WaitCondition RealSeconds(double seconds) => new Until(World.Current.Clock, seconds, real: true);
 
     public static WaitCondition For(Func<bool> condition) => new Condition(condition);

@@ -1,8 +1,6 @@
 namespace Korvu.Engine.Routines;
 
-/// <summary>
-/// Something that a routine can yield to wait for; asked once a frame, first in the frame of the yield.
-/// </summary>
+/// <summary>A condition that a routine can wait for. It is checked once per frame, starting immediately.</summary>
 public abstract class WaitCondition
 {
     public abstract bool KeepWaiting { get; }

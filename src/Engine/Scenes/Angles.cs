@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Scenes;
 
-/// <summary>Euler degrees to rotations and back: about z, then x, then y.</summary>
+/// <summary>Converts between Euler angles in degrees and rotations. The order is z, x, y.</summary>
 public static class Angles
 {
     const float Degree = MathF.PI / 180;
@@ -11,7 +11,7 @@ public static class Angles
     public static Vector3 FromRotation(Quaternion q)
     {
         var sine = Math.Clamp(2 * (q.W * q.X - q.Y * q.Z), -1, 1);
-        // Looking straight up or down, y and z turn about the same axis: all of it goes to y.
+        // When looking straight up or down, y and z are the same rotation, so z is set to 0.
         var (y, z) = MathF.Abs(sine) > 0.99999f
             ? (2 * MathF.Atan2(q.Y, q.W), 0f)
             : (MathF.Atan2(2 * (q.W * q.Y + q.X * q.Z), 1 - 2 * (q.X * q.X + q.Y * q.Y)),
@@ -19,6 +19,6 @@ public static class Angles
         return new Vector3(Wrap(MathF.Asin(sine) / Degree), Wrap(y / Degree), Wrap(z / Degree));
     }
 
-    /// <summary>The same angle between 0 and 360.</summary>
+    /// <summary>Converts an angle to the range from 0 to 360.</summary>
     public static float Wrap(float degrees) => (degrees % 360 + 360) % 360;
 }

@@ -4,11 +4,11 @@ using System.Reflection;
 namespace Korvu.Engine.Scenes;
 
 /// <summary>
-/// The running components whose classes have per-frame hooks, in the order in which they began to run.
+/// All active components with methods that run in every frame, in the order in which they were activated.
 /// </summary>
 sealed class Behaviours
 {
-    // Worlds of several threads share it.
+    // Several worlds on different threads use it at the same time.
     static readonly ConcurrentDictionary<Type, Hooks> Known = [];
 
     readonly List<Component?> running = [];
@@ -35,14 +35,14 @@ sealed class Behaviours
         var index = running.IndexOf(component);
         if (index < 0)
             return;
-        // The list may be walked just now: leave a gap and close it after the frame.
+        // The list may be in use, so the entry is only cleared. The gap is removed after the frame.
         running[index] = null;
         hasGaps = true;
     }
 
     internal void Update(World world)
     {
-        // What begins to run in this frame is updated from the next one on.
+        // Components that are activated in this frame are updated from the next one on.
         var count = running.Count;
         for (var i = 0; i < count; i++)
         {

@@ -3,9 +3,8 @@ using System.Collections;
 namespace Korvu.Engine.Scenes;
 
 /// <summary>
-/// Behaviour of a scene object. The hooks run only while the object is active: <see cref="OnCreate"/> once when it
-/// first is,
-/// <see cref="Start"/> before the first <see cref="Update"/>.
+/// A behaviour of a scene object. Its methods are called only while the object is active: <see cref="OnCreate"/> once
+/// when it becomes active for the first time, and <see cref="Start"/> before the first <see cref="Update"/>.
 /// </summary>
 public abstract class Component : EngineObject
 {
@@ -49,7 +48,7 @@ public abstract class Component : EngineObject
     protected internal virtual void OnQuit() { }
 
     /// <summary>
-    /// Starts a routine that ends with this component's object; its first step runs inside this call.
+    /// Starts a routine that ends when this component's object is destroyed. The first step runs immediately.
     /// </summary>
     public Routine StartRoutine(IEnumerator steps)
     {
@@ -73,7 +72,7 @@ public abstract class Component : EngineObject
             Object.Drop(this);
     }
 
-    /// <summary>Brings the hooks in line with the object's activity.</summary>
+    /// <summary>Calls the methods that the object's current state requires.</summary>
     internal void Refresh()
     {
         if (Destroyed)

@@ -1,6 +1,9 @@
 namespace Korvu.Engine.Scenes;
 
-/// <summary>What can be destroyed: a destroyed object stays in memory but counts as none.</summary>
+/// <summary>
+/// An object that can be destroyed. A destroyed object must be treated like null. Use <see cref="Liveness.IsAlive"/> to
+/// check.
+/// </summary>
 public abstract class EngineObject
 {
     internal bool Destroyed { get; set; }

@@ -2,11 +2,11 @@ namespace Korvu.Engine.Scenes;
 
 public static class Liveness
 {
-    /// <summary>
-    /// False for null and for what has been destroyed. The only test of liveness: a plain null check misses the second.
-    /// </summary>
+    /// <summary>False for null and for destroyed objects. Always use this instead of a null check.</summary>
     public static bool IsAlive([NotNullWhen(true)] this EngineObject? target) => target is { Destroyed: false };
 
-    /// <summary>The object itself, or null where it has been destroyed, for use with <c>?.</c> and <c>??</c>.</summary>
+    /// <summary>
+    /// Returns the object, or null if it has been destroyed, so that <c>?.</c> and <c>??</c> can be used.
+    /// </summary>
     public static T? OrNone<T>(this T? target) where T : EngineObject => target.IsAlive() ? target : null;
 }

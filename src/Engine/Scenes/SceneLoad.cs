@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Korvu.Engine.Scenes;
 
-/// <summary>A scene on its way in. Held back, it waits at 0.9 until it is allowed to replace what is shown.</summary>
+/// <summary>A scene that is being loaded. If its activation is not allowed yet, the progress stops at 0.9.</summary>
 public sealed class SceneLoad
 {
     readonly TaskCompletionSource done = Tasks.MainThread.NewCompletion();

@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Scenes;
 
 /// <summary>
-/// A node of a scene: a name, a place, children and components.
-/// Space is left-handed with y up and z forward; angles are Euler degrees, turned about z, then x, then y.
+/// An object in a scene, with a name, a position, children and components. Coordinates are left-handed, with y up and z
+/// forward. Rotations are Euler angles in degrees, in the order z, x, y.
 /// </summary>
 public sealed class SceneObject : EngineObject
 {
@@ -28,7 +28,7 @@ public sealed class SceneObject : EngineObject
 
     public string Name { get; set; }
 
-    /// <summary>A bit number; cameras choose objects by a mask of them.</summary>
+    /// <summary>The index of the layer. Cameras select layers with a bit mask.</summary>
     public int Layer { get; set; }
 
     public Scene Scene { get; private set; }
@@ -39,10 +39,10 @@ public sealed class SceneObject : EngineObject
 
     public IReadOnlyList<Component> Components => components;
 
-    /// <summary>Whether this object and all above it are switched on.</summary>
+    /// <summary>Whether this object and all its parents are enabled.</summary>
     public bool IsActive { get; private set; }
 
-    /// <summary>Whether this object itself is switched on, whatever its parents are.</summary>
+    /// <summary>Whether this object itself is enabled, regardless of its parents.</summary>
     public bool IsActiveSelf => activeSelf;
 
     public int SiblingIndex
@@ -127,15 +127,15 @@ public sealed class SceneObject : EngineObject
         }
     }
 
-    /// <summary>Grows whenever this object or one above it moves; a cheap way to notice it.</summary>
+    /// <summary>Increases when this object or one of its parents moves.</summary>
     public int MoveCount { get; private set; }
 
-    /// <summary>Grows whenever children come, go or change their order.</summary>
+    /// <summary>Increases when children are added, removed or reordered.</summary>
     public int ChildrenVersion { get; private set; }
 
     List<SceneObject> Siblings => Parent is null ? Scene.Roots : Parent.children;
 
-    /// <summary>Sets the three at once, which costs the objects below only one update.</summary>
+    /// <summary>Sets all three values at once, so that the children are updated only once.</summary>
     public void SetLocalPose(Vector3 position, Quaternion rotation, Vector3 scale)
     {
         (localPosition, localRotation, localScale) = (position, rotation, scale);
@@ -156,7 +156,7 @@ public sealed class SceneObject : EngineObject
         RefreshActivity();
     }
 
-    /// <summary>Moves the object below another, or to the roots of its scene.</summary>
+    /// <summary>Moves the object to another parent, or to the root of its scene.</summary>
     public void SetParent(SceneObject? parent, bool keepWorldPose = true)
     {
         for (var above = parent; above is not null; above = above.Parent)
@@ -177,9 +177,7 @@ public sealed class SceneObject : EngineObject
         RefreshActivity();
     }
 
-    /// <summary>
-    /// Keeps a root object when the next scene replaces this one. Below another object the mark has no effect.
-    /// </summary>
+    /// <summary>Keeps a root object when another scene is loaded. Has no effect on objects with a parent.</summary>
     public void KeepAcrossScenes()
     {
         if (Parent is not null)
@@ -189,7 +187,9 @@ public sealed class SceneObject : EngineObject
         Scene.Roots.Add(this);
     }
 
-    /// <summary>Adds a component; <paramref name="wire"/> fills its fields before any of its hooks runs.</summary>
+    /// <summary>
+    /// Adds a component. <paramref name="wire"/> can set its properties before any of its methods are called.
+    /// </summary>
     public T Add<T>(Action<T>? wire = null) where T : Component, new()
     {
         var component = new T();
@@ -199,7 +199,7 @@ public sealed class SceneObject : EngineObject
         return component;
     }
 
-    /// <summary>The first component of this type or interface on this object.</summary>
+    /// <summary>The first component of this type or interface.</summary>
     public T? Get<T>() where T : class
     {
         foreach (var component in components)
@@ -208,7 +208,7 @@ public sealed class SceneObject : EngineObject
         return null;
     }
 
-    /// <summary>Whether this is an object or lies somewhere below it.</summary>
+    /// <summary>Whether this is the given object or one of its descendants.</summary>
     public bool IsWithin(SceneObject other) => this == other || Parent?.IsWithin(other) == true;
 
     public T? GetInParents<T>() where T : class => Get<T>() ?? Parent?.GetInParents<T>();
@@ -216,7 +216,7 @@ public sealed class SceneObject : EngineObject
     public T? GetInChildren<T>(bool includeInactive = false) where T : class =>
         AllInChildren<T>(includeInactive).FirstOrDefault();
 
-    /// <summary>The matching components of this object and of all below it, parents first.</summary>
+    /// <summary>All components of this type on the object and its descendants, parents first.</summary>
     public IEnumerable<T> AllInChildren<T>(bool includeInactive = false) where T : class
     {
         if (!includeInactive && !IsActive)
@@ -229,7 +229,7 @@ public sealed class SceneObject : EngineObject
                 yield return found;
     }
 
-    /// <summary>The descendant at a path of names such as "Body/Head".</summary>
+    /// <summary>Finds a descendant by a path such as "Body/Head".</summary>
     public SceneObject? Find(string path)
     {
         SceneObject? found = this;
@@ -238,7 +238,7 @@ public sealed class SceneObject : EngineObject
         return found;
     }
 
-    /// <summary>Destroys the object at the end of this frame, or of the frame in which the time is over.</summary>
+    /// <summary>Destroys the object at the end of the frame, or after this time in seconds.</summary>
     public void Destroy(float after = 0) => Scene.World.DestroyLater(this, after);
 
     public void DestroyNow()
@@ -251,8 +251,8 @@ public sealed class SceneObject : EngineObject
             children[^1].DestroyNow();
         for (var i = components.Count - 1; i >= 0; i--)
             components[i].Tear();
-        // It stays where it was. Whoever still remembers it keeps it alone in memory, not everything that hung together
-        // with it.
+        // The object keeps its last position. Removing the other references lets the rest of the hierarchy be
+        // collected, even if something still refers to this object.
         _ = WorldMatrix;
         Siblings.Remove(this);
         Touched();
@@ -279,7 +279,8 @@ public sealed class SceneObject : EngineObject
         if (active == IsActive)
             return;
         IsActive = active;
-        // A hook may add or destroy components and children, or switch this object back: every step looks again.
+        // Each method may add or remove components and children, or deactivate the object, so the state is checked in
+        // every step.
         for (var i = 0; i < components.Count && IsActive == active; i++)
         {
             components[i].Refresh();

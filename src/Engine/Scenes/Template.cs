@@ -1,21 +1,23 @@
 namespace Korvu.Engine.Scenes;
 
 /// <summary>
-/// An object tree that can be made again and again. The tree is built and wired while switched off,
-/// so that no hook sees a half-built one.
+/// Describes a hierarchy of objects that can be created many times. The objects are inactive until all of them are
+/// complete.
 /// </summary>
 public sealed class Template(string name, Action<SceneObject> build)
 {
     public string Name { get; } = name;
 
-    /// <summary>A template of the same tree, with something more in it.</summary>
+    /// <summary>Returns a new template with an additional step.</summary>
     public Template With(Action<SceneObject> more) => new(Name, root =>
     {
         build(root);
         more(root);
     });
 
-    /// <summary>Makes a copy; made inactive, it runs no hook before it is first activated.</summary>
+    /// <summary>
+    /// Creates the objects. If they are created inactive, none of their methods run before they are activated.
+    /// </summary>
     public SceneObject Instantiate(SceneObject? parent = null, bool active = true)
     {
         var copy = new SceneObject(Name + "(Clone)", parent, active: false);

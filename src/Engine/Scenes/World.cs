@@ -9,8 +9,8 @@ using Korvu.Engine.Tweens;
 namespace Korvu.Engine.Scenes;
 
 /// <summary>
-/// Everything that lives in one running game: its scenes, its time, its routines. A host steps it once a frame:
-/// the window in the game, the test's own hand elsewhere. Each thread that makes a world is that world's main thread.
+/// Everything in a running game: scenes, time, input and routines. A host calls <see cref="Step"/> once per frame,
+/// which is either a window or a test. The thread that creates a world is its main thread.
 /// </summary>
 public sealed class World : IDisposable
 {
@@ -22,7 +22,7 @@ public sealed class World : IDisposable
     readonly List<Scene> scenes = [];
     readonly SynchronizationContext? before = SynchronizationContext.Current;
 
-    /// <summary>Makes a world whose preferences live in a file, or without one in memory.</summary>
+    /// <summary>Creates a world. Preferences are saved in this file, or only in memory without one.</summary>
     public World(string? preferencesFile = null)
     {
         current = this;
@@ -41,7 +41,7 @@ public sealed class World : IDisposable
         scenes.Add(ActiveScene);
     }
 
-    /// <summary>The world of this thread.</summary>
+    /// <summary>The world of the current thread.</summary>
     public static World Current => current ?? throw new InvalidOperationException("No world runs on this thread.");
 
     public GameClock Clock { get; }
@@ -58,7 +58,7 @@ public sealed class World : IDisposable
 
     public ColliderSet Colliders { get; }
 
-    /// <summary>What the pointer does on the canvases, and to the colliders behind them.</summary>
+    /// <summary>Sends pointer events to canvases and colliders.</summary>
     public PointerRouter Pointer { get; }
 
     public TweenRunner Tweens { get; } = new();
@@ -71,19 +71,20 @@ public sealed class World : IDisposable
 
     public DeepLinks Links { get; } = new();
 
-    /// <summary>Where new root objects go.</summary>
+    /// <summary>The scene for new root objects.</summary>
     public Scene ActiveScene { get; private set; }
 
-    /// <summary>The loaded scenes in their order, without <see cref="PersistentScene"/>.</summary>
+    /// <summary>All loaded scenes in order, without <see cref="PersistentScene"/>.</summary>
     public IReadOnlyList<Scene> Scenes => scenes;
 
-    /// <summary>Its objects outlive every change of scene.</summary>
+    /// <summary>Its objects stay when other scenes are loaded.</summary>
     public Scene PersistentScene { get; }
 
     public bool QuitRequested { get; private set; }
 
     /// <summary>
-    /// Tells whether the window closes at once. Who says no asks the player, and quits if he means it.
+    /// Decides whether the window can close immediately. To ask the player first, return false and call
+    /// <see cref="Quit"/> later.
     /// </summary>
     public Func<bool> MayClose { get; set; } = static () => true;
 
@@ -91,22 +92,22 @@ public sealed class World : IDisposable
 
     internal Behaviours Behaviours { get; } = new();
 
-    /// <summary>Raised when a scene has replaced or joined the others.</summary>
+    /// <summary>Raised when a scene has been loaded.</summary>
     public event Action<Scene>? SceneLoaded;
 
-    /// <summary>Runs after the updates of all components, for what steps itself.</summary>
+    /// <summary>Raised after all components have been updated.</summary>
     public event Action? Updated;
 
-    /// <summary>Runs between the last update and the end of the frame; the window draws here.</summary>
+    /// <summary>Raised after the last update of a frame. The window draws here.</summary>
     public event Action? Drawing;
 
-    /// <summary>Raised at the end of the game, before the preferences are written for the last time.</summary>
+    /// <summary>Raised at the end of the game, before the preferences are saved for the last time.</summary>
     public event Action? Ended;
 
-    /// <summary>Makes a scene known by name; <paramref name="build"/> fills it with its objects.</summary>
+    /// <summary>Registers a scene. <paramref name="build"/> creates its objects.</summary>
     public void Register(string sceneName, Action<Scene> build) => builders[sceneName] = build;
 
-    /// <summary>Loads a scene in the next frames, in place of the present ones or beside them.</summary>
+    /// <summary>Loads a scene during the next frames. It replaces the current scenes or is added to them.</summary>
     public SceneLoad Load(string sceneName, bool additive = false, bool allowActivation = true)
     {
         if (!builders.ContainsKey(sceneName))
@@ -116,11 +117,11 @@ public sealed class World : IDisposable
         return load;
     }
 
-    /// <summary>Runs one frame that took this many real seconds.</summary>
+    /// <summary>Runs one frame with this duration in real seconds.</summary>
     public void Step(float realSeconds)
     {
-        // A host may have put a context of its own on this thread meanwhile, and what a frame awaits has to come back
-        // to the world.
+        // The host may have replaced the synchronisation context. Code that is awaited during a frame has to return to
+        // this world.
         if (SynchronizationContext.Current != MainThread)
             SynchronizationContext.SetSynchronizationContext(MainThread);
         Clock.Advance(realSeconds);
@@ -139,13 +140,13 @@ public sealed class World : IDisposable
         Preferences.SaveWhenDue();
     }
 
-    /// <summary>The first active component of a type, whatever scene it is in.</summary>
+    /// <summary>The first active component of this type in any scene.</summary>
     public T? Find<T>() where T : class => FindAll<T>().FirstOrDefault();
 
     public IEnumerable<T> FindAll<T>(bool includeInactive = false) where T : class =>
         AllRoots().SelectMany(root => root.AllInChildren<T>(includeInactive));
 
-    /// <summary>The first active object of this name.</summary>
+    /// <summary>The first active object with this name.</summary>
     public SceneObject? Find(string name)
     {
         return AllRoots().Select(Below).FirstOrDefault(found => found is not null);
@@ -155,17 +156,17 @@ public sealed class World : IDisposable
             : root.Children.Select(Below).FirstOrDefault(found => found is not null);
     }
 
-    /// <summary>Asks the host to end the game after this frame.</summary>
+    /// <summary>Ends the game after this frame.</summary>
     public void Quit() => QuitRequested = true;
 
-    /// <summary>The player closes the window. Whoever still has something to lose is asked first.</summary>
+    /// <summary>Called when the player closes the window. <see cref="MayClose"/> can prevent it.</summary>
     public void Close()
     {
         if (MayClose())
             Quit();
     }
 
-    /// <summary>Tells every component that the game ends, and takes the world apart.</summary>
+    /// <summary>Notifies all components that the game ends, and destroys the world.</summary>
     public void Dispose()
     {
         foreach (var component in FindAll<Component>(includeInactive: true).ToList())
@@ -181,7 +182,7 @@ public sealed class World : IDisposable
 
     internal void DestroyLater(EngineObject target, float after) => doomed.Add((target, Clock.Now + after));
 
-    /// <summary>Runs a hook; what it throws is logged, and the others go on.</summary>
+    /// <summary>Calls a method and logs its exceptions, so that other components are not affected.</summary>
     internal void Guard<T>(T subject, Action<T> hook)
     {
         try

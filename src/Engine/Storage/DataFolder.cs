@@ -1,6 +1,8 @@
 namespace Korvu.Engine.Storage;
 
-/// <summary>Where the game keeps its files for this user: preferences, captures, the local server's records.</summary>
+/// <summary>
+/// The folder for the user's files, such as preferences, screenshots and the data of the local server.
+/// </summary>
 public static class DataFolder
 {
     public static string Path { get; } = Environment.GetEnvironmentVariable("KORVU_DATA") is { Length: > 0 } chosen

@@ -1,24 +1,24 @@
 namespace Korvu.Engine.Storage;
 
 /// <summary>
-/// Keeps what takes long to make in files, for as long as the code that makes it stays the same. Several games may
-/// share the folder.
+/// Caches results in files as long as the code that creates them does not change. Several running games can share the
+/// folder.
 /// </summary>
 public sealed class KeptFiles
 {
     /// <summary>
-    /// The last byte of every file: what a failing machine has left half-written ends in zeros, or too early.
+    /// The last byte of every file. After a power failure, an incomplete file ends with zeros or too early.
     /// </summary>
     const byte End = 0xE5;
 
-    /// <summary>Whoever builds the game has a new version with every change.</summary>
+    /// <summary>Developers create a new version with each build, so the number of versions is limited.</summary>
     const int MostVersions = 6;
 
     static readonly TimeSpan KeepUnused = TimeSpan.FromDays(30);
 
     readonly string folder;
 
-    /// <summary>The version names the code: what another version has made is made anew.</summary>
+    /// <summary>The version identifies the code. Files of other versions are not used.</summary>
     public KeptFiles(string parent, string version)
     {
         folder = Path.Combine(parent, version);
@@ -54,7 +54,7 @@ public sealed class KeptFiles
         var made = make();
         try
         {
-            // Another game may be reading: it must find all of the file or none of it.
+            // Another game may be reading the file, and must never see an incomplete one.
             var temporary = $"{file}.{Guid.NewGuid():N}";
             using (var stream = File.Create(temporary))
             {

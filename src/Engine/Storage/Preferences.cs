@@ -4,15 +4,14 @@ using System.Text.Json.Nodes;
 namespace Korvu.Engine.Storage;
 
 /// <summary>
-/// Small local values by key: whole numbers, decimals and texts. A text read as a number, or the other way round,
-/// counts as absent.
-/// Changes reach the disk within a second, and at the end of the game.
+/// Small values that are stored locally by key. A value of another type counts as missing. Changes are saved within a
+/// second and at the end of the game.
 /// </summary>
 public sealed class Preferences
 {
     const double WriteDelay = 0.75;
 
-    // Otherwise a name that comes twice would pass here and fail at the first look into the values.
+    // Otherwise a file with duplicate names would be accepted here and cause an exception later.
     static readonly JsonDocumentOptions Strict = new() { AllowDuplicateProperties = false };
 
     readonly string? path;
@@ -20,7 +19,7 @@ public sealed class Preferences
     readonly JsonObject values;
     double? writeAt;
 
-    /// <summary>Opens the store in a file; without one it lives in memory only.</summary>
+    /// <summary>Opens the file with the preferences. Without a file, they are only kept in memory.</summary>
     public Preferences(GameClock clock, string? path = null)
     {
         this.clock = clock;
@@ -55,7 +54,7 @@ public sealed class Preferences
         writeAt ??= clock.RealNow + WriteDelay;
     }
 
-    /// <summary>Writes what has changed now.</summary>
+    /// <summary>Saves all changes immediately.</summary>
     public void Save()
     {
         if (writeAt is null)

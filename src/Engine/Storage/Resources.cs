@@ -1,17 +1,14 @@
 namespace Korvu.Engine.Storage;
 
-/// <summary>
-/// What ships with the game, by path without extension: files beside the program, and assets that the program describes
-/// itself.
-/// </summary>
+/// <summary>Finds the game's assets by path: files beside the program, and assets that are described in code.</summary>
 public static class Resources
 {
     static readonly Dictionary<string, Func<object>> Described = [];
 
-    /// <summary>Makes an asset known; it is made anew for each load.</summary>
+    /// <summary>Registers an asset. It is created again each time it is loaded.</summary>
     public static void Register(string path, Func<object> make) => Described[path] = make;
 
-    /// <summary>The described asset, or null where there is none of this type.</summary>
+    /// <summary>The asset, or null if there is none of this type.</summary>
     public static T? Load<T>(string path) where T : class =>
         Described.TryGetValue(path, out var make) ? make() as T : null;
 
@@ -19,7 +16,7 @@ public static class Resources
         System.IO.File.Exists(Path.Combine(AppContext.BaseDirectory, relativePath));
 
     /// <summary>
-    /// The full name of a file that ships with the game; without it the game cannot go on, so the error names it.
+    /// The full path of a file that ships with the game. Throws an exception that names the file if it is missing.
     /// </summary>
     public static string File(string relativePath)
     {

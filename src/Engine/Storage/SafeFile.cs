@@ -1,9 +1,9 @@
 namespace Korvu.Engine.Storage;
 
-/// <summary>Files that a crash cannot leave half-written.</summary>
+/// <summary>Writes files in a way that survives crashes.</summary>
 public static class SafeFile
 {
-    /// <summary>Writes beside the file and moves it into place; the version before stays as a copy.</summary>
+    /// <summary>Writes a new file and then replaces the old one, which is kept as a backup.</summary>
     public static void Write(string path, byte[] content)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
@@ -20,7 +20,7 @@ public static class SafeFile
     }
 
     /// <summary>
-    /// Reads the first of the file and its copy that <paramref name="parse"/> accepts; null where neither is.
+    /// Reads the file, or its backup if <paramref name="parse"/> rejects the file. Returns null if neither is valid.
     /// </summary>
     public static T? Read<T>(string path, Func<byte[], T?> parse) where T : class
     {

@@ -4,14 +4,15 @@ using System.Diagnostics;
 namespace Korvu.Engine.Tasks;
 
 /// <summary>
-/// Brings awaited code back to the thread that runs the world, at one fixed point of the frame.
-/// Complete sources with <see cref="NewCompletion{T}"/>, so that no waiter resumes inside the call that completes them.
+/// Runs continuations of async methods on the main thread of a world, at a fixed point in each frame. Use
+/// <see cref="NewCompletion{T}"/> for completion sources, so that waiting code does not continue inside the call that
+/// completes the task.
 /// </summary>
 public sealed class MainThread : SynchronizationContext
 {
     /// <summary>
-    /// What work that can wait may take of a frame, so that drawing still fits in, and what it may take of a hurried
-    /// one.
+    /// How much time of a frame can be used for work that is not urgent, normally and while the player waits for a
+    /// screen.
     /// </summary>
     static readonly TimeSpan Share = TimeSpan.FromMilliseconds(4), HurriedShare = TimeSpan.FromMilliseconds(20);
 
@@ -27,17 +28,16 @@ public sealed class MainThread : SynchronizationContext
     public bool IsCurrent => Environment.CurrentManagedThreadId == thread;
 
     /// <summary>
-    /// Whether something covers the screen, and the player waits for what is behind it rather than for the next frame.
+    /// Whether the screen is covered and the player waits for something to load. Frames may then take longer.
     /// </summary>
     public bool IsInHurry { get; set; }
 
-    /// <summary>
-    /// Whether this frame has lasted so long already that work which can wait should go on in the next one.
-    /// </summary>
+    /// <summary>Whether this frame has no time left for work that is not urgent.</summary>
     public bool IsFrameFull => Stopwatch.GetElapsedTime(frameStart) > (IsInHurry ? HurriedShare : Share);
 
     /// <summary>
-    /// Ends in the first frame that has time left, perhaps at once. Every frame has some for the first who asks.
+    /// Completes in the first frame that has some time left, which may be the current one. Each frame accepts at least
+    /// one caller.
     /// </summary>
     public async Task WhenFrameHasRoom()
     {
@@ -45,10 +45,10 @@ public sealed class MainThread : SynchronizationContext
             await NextFrame();
     }
 
-    /// <summary>Ends in the update step of the next frame.</summary>
+    /// <summary>Completes in the next frame.</summary>
     public Task NextFrame() => (nextFrame ??= NewCompletion()).Task;
 
-    /// <summary>Ends in the first frame at which this much real time has passed on the world's clock.</summary>
+    /// <summary>Completes in the first frame after this real time, in seconds.</summary>
     public Task Delay(double seconds, CancellationToken cancel = default)
     {
         var source = NewCompletion();
@@ -56,7 +56,7 @@ public sealed class MainThread : SynchronizationContext
         return cancel.CanBeCanceled ? source.Task.WaitAsync(cancel) : source.Task;
     }
 
-    /// <summary>The same on the game's own time: it stands still while the game does.</summary>
+    /// <summary>Completes after this game time, which stops while the game is paused.</summary>
     public Task DelayInGame(double seconds)
     {
         var source = NewCompletion();
@@ -84,8 +84,8 @@ public sealed class MainThread : SynchronizationContext
         frameStart = Stopwatch.GetTimestamp();
         CompleteDue();
 
-        // Work that arrives meanwhile belongs to the same frame, so that a chain of awaits does not cost a frame each.
-        // The bound keeps the frames coming when some code only ever yields to itself.
+        // New work is also done in this frame, so that several awaits in a row do not need a frame each. The limit
+        // prevents an endless loop.
         for (var left = 10_000; left > 0 && queue.TryDequeue(out var item); left--)
         {
             try

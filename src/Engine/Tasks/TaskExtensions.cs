@@ -2,10 +2,10 @@ namespace Korvu.Engine.Tasks;
 
 public static class TaskExtensions
 {
-    /// <summary>Lets a task run by itself. What ends it early reaches the log once, and the game goes on.</summary>
+    /// <summary>Runs a task without waiting for it. Exceptions are logged.</summary>
     public static void Forget(this Task task)
     {
-        // Not an async void: a host that counts those, as test runners do, would wait for work that nobody waits for.
+        // This is not an async void method, because test runners wait for those.
         _ = Watch();
 
         async Task Watch()

@@ -1,4 +1,6 @@
 namespace Korvu.Engine.Text;
 
-/// <summary>Characters that are drawn as one sign; its advance counts in parts of the type size. Blanks have no glyph.</summary>
+/// <summary>
+/// Characters that are drawn as one glyph. The advance is relative to the font size. Spaces have no glyph.
+/// </summary>
 readonly record struct Cluster(int Start, int Length, float Advance, Glyph? Glyph);

@@ -3,16 +3,20 @@ using SkiaSharp;
 
 namespace Korvu.Engine.Text;
 
-/// <summary>A picture of distances to the edge of a shape: 255 deep inside, 128 on the edge, 0 far outside.</summary>
+/// <summary>
+/// A picture that contains the distance to the edge of a shape: 255 far inside, 128 on the edge, and 0 far outside.
+/// </summary>
 static class DistanceField
 {
-    /// <summary>How many straight lines stand for a curve.</summary>
+    /// <summary>The number of straight lines that approximate a curve.</summary>
     const int Steps = 6;
 
-    /// <summary>Measures a shape, whose space is that of the picture's pixels, up to a reach on both sides of its edge.</summary>
+    /// <summary>
+    /// Calculates the distances up to a maximum on both sides of the edge. The shape must be in pixel coordinates.
+    /// </summary>
     public static byte[] Measure(SKPath shape, SKRectI bounds, float reach)
     {
-        // Where strokes of a letter overlap, only the outer edge counts.
+        // Some letters consist of overlapping parts. Only their common outline counts.
         using var outline = new SKPath();
         var edge = shape.Simplify(outline) ? outline : shape;
         var nearest = new float[bounds.Width * bounds.Height];
@@ -39,8 +43,11 @@ static class DistanceField
         return distances;
     }
 
-    /// <summary>Lowers the squared distances of the pixels around a line.</summary>
-    // Glyphs are drawn in the first frame, before the runtime would find out that this loop is a hot one.
+    /// <summary>
+    /// Updates the squared distances of all pixels near a line. Glyphs are needed in the first frame, before the
+    /// runtime would optimise this loop on its own.
+    /// </summary>
+    /// // Glyphs are drawn in the first frame, before the runtime would find out that this loop is a hot one.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void Approach(float[] nearest, SKRectI bounds, Vector2 from, Vector2 to, float reach)
     {

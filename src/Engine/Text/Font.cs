@@ -8,9 +8,7 @@ using Buffer = HarfBuzzSharp.Buffer;
 
 namespace Korvu.Engine.Text;
 
-/// <summary>
-/// A typeface that shapes text. Any thread may use it.
-/// </summary>
+/// <summary>A font that arranges the glyphs of a text. Can be used on any thread.</summary>
 public sealed class Font
 {
     static readonly Dictionary<string, Font> Loaded = [];
@@ -28,7 +26,7 @@ public sealed class Font
     {
         Name = name;
         outlines = new SKFont(typeface, Glyph.StoredSize) { Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None };
-        // The shaper reads the file's own bytes, which the blob frees when it is done with them: the stream must stay open.
+        // HarfBuzz uses the data of the stream and closes it later, so it must stay open.
         using var blob = typeface.OpenStream(out var index).ToHarfBuzzBlob();
         face = new Face(blob, index);
         unitsPerEm = face.UnitsPerEm;
@@ -42,24 +40,28 @@ public sealed class Font
 
     public string Name { get; }
 
-    /// <summary>How far the tallest signs reach above the baseline; like all measures in parts of the type size.</summary>
+    /// <summary>
+    /// The height of the tallest glyphs above the baseline. Like all measures, it is relative to the font size.
+    /// </summary>
     public float Ascent { get; }
 
     public float Descent { get; }
 
     public float CapHeight { get; }
 
-    /// <summary>The distance between baselines. The face asks for much more, which pulls lines of one text apart.</summary>
+    /// <summary>
+    /// The distance between two baselines. The font's own value is much larger and would separate the lines too much.
+    /// </summary>
     public float LineHeight => 1.2f;
 
-    /// <summary>The typeface that Skia draws with, for text inside painted pictures.</summary>
+    /// <summary>The Skia typeface, for painting text into pictures.</summary>
     public SKTypeface Typeface => outlines.Typeface!;
 
     public static Font SemiBold => Load("Baloo2_600SemiBold");
 
     public static Font ExtraBold => Load("Baloo2_800ExtraBold");
 
-    /// <summary>A font that ships with the game, by the name of its file without extension; loaded once.</summary>
+    /// <summary>Loads one of the game's fonts by its file name without extension. Each font is loaded once.</summary>
     public static Font Load(string name) =>
         TryLoad(name, out var font) ? font : throw new AssetException($"art/fonts/{name}.ttf", "is missing or damaged");
 
@@ -78,8 +80,8 @@ public sealed class Font
     }
 
     /// <summary>
-    /// The font for the first character of a text: this one or, where it lacks the sign, one that the player's machine has.
-    /// People write their names in all scripts.
+    /// Finds a font for the first character: this font, or one from the system if the character is missing. Players'
+    /// names can be in any script.
     /// </summary>
     internal Font Covering(ReadOnlySpan<char> text)
     {
@@ -99,7 +101,7 @@ public sealed class Font
             return Loaded.TryGetValue(name, out var known) ? known : Loaded[name] = new Font(name, typeface);
     }
 
-    /// <summary>Appends the clusters of a run of one script, in the order in which they are read.</summary>
+    /// <summary>Adds the clusters of a text in one script, in reading order.</summary>
     internal void Shape(ReadOnlySpan<char> text, int start, int length, bool rightToLeft, List<Cluster> clusters)
     {
         lock (buffer)
@@ -108,7 +110,8 @@ public sealed class Font
             buffer.AddUtf16(text, start, length);
             buffer.GuessSegmentProperties();
             buffer.Direction = rightToLeft ? Direction.RightToLeft : Direction.LeftToRight;
-            // Latin letters stay single, so that each can appear and move by itself. Other scripts need their joined forms.
+            // Without ligatures, so that each Latin letter can be animated separately. Other scripts need their
+            // ligatures.
             shaper.Shape(buffer, buffer.Script == Script.Latin ? NoLigatures : null);
             if (rightToLeft)
                 buffer.ReverseClusters();
@@ -129,7 +132,7 @@ public sealed class Font
         }
     }
 
-    /// <summary>A few signs that are drawn and moved as one.</summary>
+    /// <summary>Combines several characters into one cluster.</summary>
     internal Cluster Join(string signs)
     {
         lock (buffer)
@@ -155,7 +158,7 @@ public sealed class Font
         return known ? glyph : glyph = Join(infos, positions);
     }
 
-    /// <summary>Joins the signs of a cluster into one shape, so that an outline runs around them and not between them.</summary>
+    /// <summary>Combines the glyphs of a cluster into one shape, so that there is no outline between them.</summary>
     Glyph? Join(ReadOnlySpan<GlyphInfo> infos, ReadOnlySpan<GlyphPosition> positions)
     {
         using var builder = new SKPathBuilder();
@@ -171,7 +174,7 @@ public sealed class Font
         return shape.IsEmpty ? null : new Glyph(shape);
     }
 
-    /// <summary>The glyph numbers of a cluster and where they stand to each other.</summary>
+    /// <summary>The glyphs of a cluster and their relative positions.</summary>
     readonly record struct GlyphKey(uint First, string? Others)
     {
         public static GlyphKey Of(ReadOnlySpan<GlyphInfo> infos, ReadOnlySpan<GlyphPosition> positions)

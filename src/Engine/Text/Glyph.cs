@@ -4,17 +4,18 @@ using SkiaSharp;
 namespace Korvu.Engine.Text;
 
 /// <summary>
-/// One shaped cluster: a letter, or letters and marks that join into one sign. It goes into the atlas when it is first drawn on a canvas.
+/// The shape of a cluster, which can consist of several letters and marks. It is added to the atlas when it is first
+/// drawn on a canvas.
 /// </summary>
 public sealed class Glyph
 {
-    /// <summary>The type size at which glyphs are stored, and how far around the edge their distances reach, in pixels.</summary>
+    /// <summary>The font size of stored glyphs, and the range of their distance fields, in pixels.</summary>
     internal const int StoredSize = 64, Reach = 10;
 
-    /// <summary>How far from the edge the stored distances reach, in parts of the type size.</summary>
+    /// <summary>The range of the distance fields, relative to the font size.</summary>
     internal const float ReachInEm = (float)Reach / StoredSize;
 
-    /// <summary>How much a stored distance changes from one texel to the next.</summary>
+    /// <summary>The change of the stored value from one texel to the next.</summary>
     internal const float ChangePerTexel = 0.5f / Reach;
 
     readonly SKRectI bounds;
@@ -29,15 +30,18 @@ public sealed class Glyph
         Max = new Vector2(bounds.Right, -bounds.Top) / StoredSize;
     }
 
-    /// <summary>The corners of its picture in parts of the type size from the pen, y up.</summary>
+    /// <summary>
+    /// The lower left corner of its picture relative to the current position, in fractions of the font size. y points
+    /// up.
+    /// </summary>
     public Vector2 Min { get; }
 
     public Vector2 Max { get; }
 
-    /// <summary>Its outline at the stored size from the pen, y down.</summary>
+    /// <summary>Its outline at the stored size. y points down.</summary>
     internal SKPath Shape { get; }
 
-    /// <summary>Where the atlas has it; only the window's thread may ask.</summary>
+    /// <summary>Its position in the atlas. Only for the window's thread.</summary>
     internal AtlasRegion Region => region is { Page.IsGone: false } known ? known : (region = Draw()).Value;
 
     AtlasRegion Draw()

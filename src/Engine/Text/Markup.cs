@@ -1,7 +1,8 @@
 namespace Korvu.Engine.Text;
 
 /// <summary>
-/// Takes the tags <c>&lt;b&gt; &lt;i&gt; &lt;color=#RRGGBBAA&gt; &lt;font=NAME&gt;</c> out of a text. What is no such tag stays as it is.
+/// Removes the tags <c>&lt;b&gt; &lt;i&gt; &lt;color=#RRGGBBAA&gt; &lt;font=NAME&gt;</c> from a text. Everything else
+/// stays unchanged.
 /// </summary>
 sealed class Markup
 {

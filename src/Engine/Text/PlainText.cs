@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Text;
 
-/// <summary>A text without tags: what is written is what shows.</summary>
+/// <summary>A text without tags.</summary>
 public sealed class PlainText : TextMesh
 {
     public PlainText() => HasTags = false;

@@ -3,8 +3,9 @@ using System.Globalization;
 namespace Korvu.Engine.Text;
 
 /// <summary>
-/// Where each character of a text stands when Hebrew or Arabic is in it, as names of players are: their letters run from the right, numbers
-/// among them from the left. Marks that nest one direction in another are not known.
+/// Determines the visual order of characters in texts that contain Hebrew or Arabic, for example in players' names.
+/// These scripts run from right to left, but numbers in them from left to right. Control characters for nested
+/// directions are not supported.
 /// </summary>
 sealed class ReadingOrder
 {
@@ -14,14 +15,14 @@ sealed class ReadingOrder
     readonly List<int> order = [];
     int lowest;
 
-    /// <summary>Odd levels run from the right; each stands within the one below it.</summary>
+    /// <summary>Odd levels run from right to left. Each level is nested in the one below it.</summary>
     public bool IsFromRight(int character) => levels[character] % 2 == 1;
 
     public void Read(ReadOnlySpan<char> text, bool isFromRight)
     {
         levels.Clear();
         lowest = isFromRight ? 1 : 0;
-        // Latin letters stand in a line from the right as numbers do.
+        // In a line from right to left, Latin letters are ordered like numbers.
         var (latin, last) = (lowest * 2, lowest);
         for (var i = 0; i < text.Length; i++)
         {
@@ -40,14 +41,14 @@ sealed class ReadingOrder
                 end++;
             if (levels[start] != Unknown)
                 continue;
-            // What stands between letters of one direction goes with them.
+            // Characters between two letters of the same direction have that direction too.
             var (before, after) = (SideOf(start - 1), SideOf(end));
             for (var i = start; i < end; i++)
                 levels[i] = before == after ? before : lowest;
         }
     }
 
-    /// <summary>The clusters of a line as they stand from left to right. Blanks at its end stay there.</summary>
+    /// <summary>The clusters of a line from left to right. Spaces at the end of the line stay at its end.</summary>
     public List<int> Sort(List<Cluster> clusters, int first, int end, ReadOnlySpan<char> text)
     {
         order.Clear();
@@ -66,7 +67,9 @@ sealed class ReadingOrder
         return order;
     }
 
-    /// <summary>The direction of a neighbour. Numbers go with the letters around them.</summary>
+    /// <summary>
+    /// The direction of a neighbouring character. Numbers have the direction of the letters around them.
+    /// </summary>
     int SideOf(int character) =>
         character < 0 || character >= levels.Count ? lowest : levels[character] == 2 && lowest == 0 ? 1 : levels[character];
 

@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Text;
 
-/// <summary>Where a text stands in its rectangle.</summary>
+/// <summary>The position of a text in its rectangle.</summary>
 public enum TextAlignment
 {
     TopLeft,

@@ -1,18 +1,18 @@
 namespace Korvu.Engine.Text;
 
 /// <summary>
-/// A laid-out character, tags not counted. Of characters that join into one sign the first is visible and carries it;
-/// blanks are invisible. The corners are where the layout put them, whatever an effect has done to the vertices since.
+/// A character in a layout, without tags. If several characters form one glyph, only the first one is visible. Spaces
+/// are invisible. The corners are those of the layout, even if an effect has moved the vertices.
 /// </summary>
 public struct TextCharacter
 {
     public char Character;
     public bool IsVisible;
 
-    /// <summary>Which of <see cref="TextLayout.Meshes"/> holds the character's vertices.</summary>
+    /// <summary>The index in <see cref="TextLayout.Meshes"/> for the character's vertices.</summary>
     public int MaterialIndex;
 
-    /// <summary>The first of its four vertices: bottom left, top left, top right, bottom right.</summary>
+    /// <summary>The index of its first vertex. The order is bottom left, top left, top right, bottom right.</summary>
     public int FirstVertex;
 
     public Vector3 BottomLeft;
@@ -22,10 +22,10 @@ public struct TextCharacter
 
     public int Line;
 
-    /// <summary>The stretch of the baseline that the character takes.</summary>
+    /// <summary>The horizontal range of the character, and its baseline.</summary>
     public float Left, Right, Baseline;
 
-    /// <summary>Whether it is read from its right side on.</summary>
+    /// <summary>Whether it is read from right to left.</summary>
     public bool IsFromRight;
 
     internal Glyph? Glyph;

@@ -1,6 +1,8 @@
 namespace Korvu.Engine.Text;
 
-/// <summary>Texts side by side that shrink together, so that no word looks less important for being long.</summary>
+/// <summary>
+/// Gives several texts the same size, for example on the buttons of a row: if one has to shrink, all do.
+/// </summary>
 public sealed class TextCompany : Component
 {
     readonly List<TextMesh> texts = [];
@@ -12,7 +14,7 @@ public sealed class TextCompany : Component
         SetAnew();
     }
 
-    /// <summary>The size at which each of them fits.</summary>
+    /// <summary>The largest size at which all texts fit.</summary>
     internal float FittingSize()
     {
         var smallest = float.MaxValue;

@@ -5,8 +5,8 @@ using Korvu.Engine.Inputs;
 namespace Korvu.Engine.Text;
 
 /// <summary>
-/// One line that the player can write. It makes its text below its own object; what surrounds it, and a graphic
-/// for the pointer to hit, belong to the object itself.
+/// A single-line text field. It creates its text below its own object. The background, which also receives the pointer,
+/// belongs to the object itself.
 /// </summary>
 public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 {
@@ -19,15 +19,15 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     TextMesh shown = null!, placeholder = null!;
     TextSelection selection = null!;
 
-    /// <summary>Raised with the new text whenever the player or <see cref="Text"/> changes it.</summary>
+    /// <summary>Raised when the player changes the text or <see cref="Text"/> is set.</summary>
     public event Action<string>? OnChanged;
 
-    /// <summary>Raised with the text when the player presses Enter.</summary>
+    /// <summary>Raised when the player presses Enter.</summary>
     public event Action<string>? OnSubmitted;
 
     public event Action<bool>? OnFocusChanged;
 
-    /// <summary>Raised when there was no room for all that was written.</summary>
+    /// <summary>Raised when some of the input did not fit.</summary>
     public event Action? OnOverflow;
 
     public string Text
@@ -40,18 +40,18 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         }
     }
 
-    /// <summary>Shown while the field is empty.</summary>
+    /// <summary>The hint in an empty field.</summary>
     public string Placeholder { get; set; } = "";
 
-    /// <summary>The most signs, as a reader counts them, that the field takes; 0 for any number.</summary>
+    /// <summary>The maximum number of characters as readers count them, or 0 for no limit.</summary>
     public int CharacterLimit { get; set; }
 
-    /// <summary>Shows dots in place of what is written, and gives nothing to the clipboard.</summary>
+    /// <summary>For passwords: shows dots and does not copy anything to the clipboard.</summary>
     public bool IsSecret { get; set; }
 
     /// <summary>
-    /// Keeps the keyboard from the buttons around the field while the player writes. In a popup they belong to what is written, on a
-    /// screen they do not: there Escape ends only the writing, and an arrow moves only the caret.
+    /// Whether the keyboard belongs only to the field while the player writes. Use it on screens, where Escape should
+    /// only end the writing and arrow keys only move the caret. In a popup, these keys should also reach the buttons.
     /// </summary>
     public bool KeepsKeys { get; set; }
 
@@ -63,17 +63,19 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     public Color SelectionColor { get; set; } = Color.Parse("#3A86E866");
 
-    /// <summary>Kept free at the left and the right.</summary>
+    /// <summary>The space at the left and at the right.</summary>
     public float Margin { get; set; } = 20;
 
     public bool HasFocus => World.Pointer.Focused == this;
 
-    /// <summary>Whether the keyboard may write here now.</summary>
+    /// <summary>Whether the field accepts keyboard input at the moment.</summary>
     bool Listens => CanInteract && FocusScope.Allows(Object);
 
     public string SelectedText => text[Math.Min(anchor, caret)..Math.Max(anchor, caret)];
 
-    /// <summary>Takes the keyboard, or waits for it while the panel around the field does not answer yet.</summary>
+    /// <summary>
+    /// Requests the keyboard focus. If the panel around the field is not active yet, the field waits for it.
+    /// </summary>
     public void Focus()
     {
         (isWaiting, early) = (true, "");
@@ -88,14 +90,14 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     public void SelectAll() => (anchor, caret) = (0, text.Length);
 
-    /// <summary>For who counts otherwise than <see cref="CharacterLimit"/>: keeps so much of the text.</summary>
+    /// <summary>Shortens the text, for rules other than <see cref="CharacterLimit"/>.</summary>
     public void Cut(int length)
     {
         Text = text[..length];
         OnOverflow?.Invoke();
     }
 
-    /// <summary>Changes the text without telling anyone.</summary>
+    /// <summary>Changes the text without raising events.</summary>
     public void SetSilently(string value) => (text, anchor, caret) = (value, value.Length, value.Length);
 
     void IFocusTarget.FocusGained()
@@ -107,7 +109,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     void IFocusTarget.FocusLost()
     {
-        // In a slow frame the last letters and the click on what comes next arrive together.
+        // In a slow frame, the last letters and a click elsewhere can arrive together.
         if (Listens)
             WriteTyped(World.Input);
         OnFocusChanged?.Invoke(false);
@@ -157,7 +159,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         base.Update();
         if (isWaiting)
         {
-            // Who knows what comes begins to write before the panel has arrived.
+            // Some players start typing before the panel has opened completely.
             early += World.Input.TakeTyped();
             TakeFocus();
         }
@@ -230,7 +232,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         }
     }
 
-    /// <summary>Some keyboards write signs by control and alt together; those are no shortcuts.</summary>
+    /// <summary>On some keyboards, Control and Alt together produce characters. Those are not shortcuts.</summary>
     static bool IsShortcut(Input input) => input.IsShortcutHeld && !input.IsHeld(Key.RightAlt);
 
     void WriteTyped(Input input)
@@ -239,7 +241,9 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
             Insert(input.TakeTyped());
     }
 
-    /// <summary>Goes to the next field, or the one before, of those that may listen; after the last comes the first.</summary>
+    /// <summary>
+    /// Moves the focus to the next or the previous active field. The first field follows the last one.
+    /// </summary>
     void FocusNext(bool backwards)
     {
         var fields = World.FindAll<TextField>().Where(static field => field.Listens).ToList();
@@ -263,7 +267,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     void Insert(string added)
     {
-        // One line: what was copied from several becomes one.
+        // Line breaks in copied text are replaced, because the field has only one line.
         added = string.Concat(added.ReplaceLineEndings(" ").Where(character => !char.IsControl(character)));
         Replace(Math.Min(anchor, caret), Math.Max(anchor, caret), added);
     }
@@ -290,7 +294,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         OnChanged?.Invoke(text);
     }
 
-    /// <summary>As much of the addition as the limit leaves room for, in whole signs.</summary>
+    /// <summary>Returns as many complete characters of the new text as the limit allows.</summary>
     string Shorten(string kept, int at, string added)
     {
         while (added.Length > 0 && new StringInfo(kept.Insert(at, added)).LengthInTextElements > CharacterLimit)
@@ -306,7 +310,9 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
             anchor = to;
     }
 
-    /// <summary>The start of the sign, or the word, before an index. A sign may take several characters.</summary>
+    /// <summary>
+    /// The start of the character or word before an index. A visible character can consist of several code units.
+    /// </summary>
     int Before(int index, bool wholeWord)
     {
         do
@@ -326,7 +332,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     int IndexAt(in PointerEvent pointer)
     {
         var index = shown.RectTransform.FromScreen(pointer.Position) is { } point ? selection.IndexAt(point.X) : text.Length;
-        // Never inside a sign.
+        // The caret must not be inside a visible character.
         return index >= text.Length ? text.Length : StringInfo.ParseCombiningCharacters(text).Last(start => start <= index);
     }
 
@@ -335,7 +341,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         var (rect, x) = (shown.RectTransform.Rect, selection.XAt(caret));
         var shift = shown.RectTransform.AnchoredPosition.X;
         var end = selection.XAt(text.Length);
-        // Room for the caret itself behind the last letter.
+        // Leaves some space for the caret after the last letter.
         var wanted = Math.Clamp(shift, rect.Min.X - x, Math.Max(rect.Min.X - x, rect.Max.X - 3 - x));
         wanted = HasFocus ? Math.Min(0, Math.Max(wanted, Math.Min(0, rect.Max.X - 3 - end))) : 0;
         if (wanted == shift)
@@ -344,6 +350,6 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         selection.RectTransform.AnchoredPosition = new Vector2(wanted, 0);
     }
 
-    /// <summary>The caret stays lit while something happens.</summary>
+    /// <summary>The caret does not blink while the player is typing.</summary>
     void Touch() => touchedAt = Time.RealNow;
 }

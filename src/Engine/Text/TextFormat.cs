@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Text;
 
-/// <summary>How a text is set. Spacings count in hundredths of the type size.</summary>
+/// <summary>The formatting of a text. Spacings are in hundredths of the font size.</summary>
 public record struct TextFormat(Font Font, float Size)
 {
     public TextAlignment Alignment { get; set; } = TextAlignment.Center;
@@ -13,6 +13,6 @@ public record struct TextFormat(Font Font, float Size)
     public float LineSpacing { get; set; }
     public float ParagraphSpacing { get; set; }
 
-    /// <summary>With a value, the text shrinks from <see cref="Size"/> down to this until it fits its rectangle.</summary>
+    /// <summary>If set, the text shrinks from <see cref="Size"/> down to this size until it fits.</summary>
     public float? SmallestSize { get; set; }
 }

@@ -1,9 +1,9 @@
 namespace Korvu.Engine.Text;
 
-// Where lines end, and how large the type can be.
+// Determines the line breaks and the font size.
 public sealed partial class TextLayout
 {
-    /// <summary>The size at which the shaped text fits, between the wanted and the smallest one.</summary>
+    /// <summary>The largest size at which the text fits, between the requested and the smallest one.</summary>
     internal float Fit(in TextFormat newFormat, Vector2 room)
     {
         format = newFormat;
@@ -11,7 +11,7 @@ public sealed partial class TextLayout
         return size;
     }
 
-    /// <summary>Words are divided only where they would be too small to be read otherwise.</summary>
+    /// <summary>Words are divided only if the text would otherwise be too small.</summary>
     void ChooseSize(Vector2 room)
     {
         dividesWords = false;
@@ -22,7 +22,9 @@ public sealed partial class TextLayout
         Fits = Shrink(room);
     }
 
-    /// <summary>Takes the largest size at which all fits, or the smallest one and false where it fits at none.</summary>
+    /// <summary>
+    /// Selects the largest size at which everything fits. If there is none, selects the smallest one and returns false.
+    /// </summary>
     bool Shrink(Vector2 room)
     {
         if (Try(format.Size))
@@ -43,13 +45,14 @@ public sealed partial class TextLayout
         }
     }
 
-    /// <summary>Fills the lines; false where a word had to be torn or a line is too long.</summary>
+    /// <summary>Divides the text into lines. Returns false if a word had to be broken or a line is too long.</summary>
     bool Break(float width)
     {
         lines.Clear();
         var allFit = true;
         var limit = width * Tolerance;
-        // Start of the line, where it may end, and how wide it is here, there, and without the blanks at its end.
+        // The start of the line, the last possible break, and the widths up to here, up to the break, and without
+        // trailing spaces.
         int first = 0, breakAt = -1;
         float pen = 0, inked = 0, inkedAtBreak = 0, penAtBreak = 0;
         for (var i = 0; i < clusters.Count; i++)
@@ -71,7 +74,7 @@ public sealed partial class TextLayout
                 {
                     lines.Add(new Line(first, breakAt, inkedAtBreak, EndsParagraph: false));
                     (first, pen, breakAt) = (breakAt, pen - penAtBreak, -1);
-                    // The rest of the word may be too long for a line of its own.
+                    // The rest of the word may need more than one line.
                     if (pen + advance > limit && i > first)
                         Tear(i);
                 }
@@ -83,7 +86,7 @@ public sealed partial class TextLayout
             pen += advance;
             if (!blank)
                 inked = pen;
-            // A hyphen joins words, but a minus belongs to its number.
+            // A line can break after a hyphen between letters, but not after a minus sign.
             if (character is ' ' or '\t' or '\u200B' || (character == '-' && i > first && char.IsLetter(markup.Characters[clusters[i].Start - 1])))
                 (breakAt, inkedAtBreak, penAtBreak) = (i + 1, inked, pen);
         }
@@ -109,10 +112,12 @@ public sealed partial class TextLayout
         }
     }
 
-    /// <summary>The line that ends with a hyphen within the word that begins it, if a syllable ends early enough.</summary>
+    /// <summary>
+    /// Divides the word at the start of a line between two syllables and adds a hyphen, if that is possible.
+    /// </summary>
     Line? Divide(int first, int end, float limit)
     {
-        // Before it may stand a mark, or the part of it that ended the last line.
+        // The word can follow a punctuation mark, or the part that is already on the previous line.
         var word = markup.Characters.FindIndex(clusters[first].Start, char.IsLetter);
         if (word < 0)
             return null;
@@ -139,7 +144,7 @@ public sealed partial class TextLayout
         return (cluster.Advance + spacing / 100) * size;
     }
 
-    /// <summary>Letters with marks above and below would run into each other on lines that are set close.</summary>
+    /// <summary>Marks above and below the letters would overlap if the lines were closer together.</summary>
     float LineHeight => (format.Font.LineHeight + (hasTallLetters ? MathF.Max(format.LineSpacing, 0) : format.LineSpacing) / 100) * size;
 
     Vector2 Extent()
@@ -158,7 +163,7 @@ public sealed partial class TextLayout
         return format.Font.LineHeight * size + (lines.Count - 1) * LineHeight + paragraphs * format.ParagraphSpacing / 100 * size;
     }
 
-    /// <summary>Shortens the lines to the room, and tells which cluster gives way to the dots.</summary>
+    /// <summary>Shortens the text to the available space. Returns the cluster that is replaced by dots.</summary>
     int Cut(Vector2 room)
     {
         IsCut = false;
@@ -177,7 +182,7 @@ public sealed partial class TextLayout
         var (end, width) = (last.First, 0f);
         while (end < last.End && width + Advance(end) + dots <= room.X)
             width += Advance(end++);
-        // Dots after a blank look lost.
+        // Removes spaces before the dots.
         while (dots > 0 && end > last.First && char.IsWhiteSpace(markup.Characters[clusters[end - 1].Start]))
             width -= Advance(--end);
         IsCut |= end < last.End;
@@ -189,13 +194,13 @@ public sealed partial class TextLayout
     Cluster WithHyphen(int letter) =>
         InPlaceOf(letter, string.Concat(markup.Characters.Skip(clusters[letter].Start).Take(clusters[letter].Length)) + "-");
 
-    /// <summary>Other signs that are shown where a cluster stands, as one.</summary>
+    /// <summary>A cluster with other characters at the position of an existing one.</summary>
     Cluster InPlaceOf(int cluster, string signs)
     {
         var (start, length, _, _) = clusters[cluster];
         return markup.Styles[start].Font.Join(signs) with { Start = start, Length = length };
     }
 
-    /// <summary>Clusters from the first up to, not including, the end.</summary>
+    /// <summary>The clusters of a line. The end is not included.</summary>
     readonly record struct Line(int First, int End, float Width, bool EndsParagraph, bool HasHyphen = false);
 }

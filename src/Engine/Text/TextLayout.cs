@@ -4,14 +4,14 @@ using System.Runtime.InteropServices;
 namespace Korvu.Engine.Text;
 
 /// <summary>
-/// A text broken into lines and placed in a rectangle, open to effects that move and colour its characters.
-/// Shaping, the costly part, does not depend on the size and is done once for each text.
+/// The positions of all characters of a text in a rectangle. Effects can change its vertices. Finding the glyphs is
+/// slow, but does not depend on the font size, so it is done only once per text.
 /// </summary>
 public sealed partial class TextLayout
 {
     const float Slant = 0.2f;
 
-    /// <summary>A text that was measured fits the size that it got, whatever rounding says.</summary>
+    /// <summary>Prevents rounding errors from breaking a line whose width was measured exactly.</summary>
     const float Tolerance = 1.001f;
 
     readonly Markup markup = new();
@@ -25,12 +25,12 @@ public sealed partial class TextLayout
     bool hasTallLetters, dividesWords;
 
     /// <summary>
-    /// Where the second and all further syllables of a word begin, in the language of the player. A word that is too long
-    /// for a line ends there with a hyphen.
+    /// The positions where the second and all further syllables of a word start, in the player's language. Words that
+    /// are too long for a line are hyphenated there.
     /// </summary>
     public static Func<string, IEnumerable<int>> SyllablesOf { get; set; } = static _ => [];
 
-    /// <summary>How many characters are laid out, tags not counted, blanks and line ends included.</summary>
+    /// <summary>The number of characters without tags, including spaces and line breaks.</summary>
     public int CharacterCount { get; private set; }
 
     public Span<TextCharacter> Characters => characters.AsSpan(0, CharacterCount);
@@ -39,16 +39,16 @@ public sealed partial class TextLayout
 
     public int LineCount => lines.Count;
 
-    /// <summary>The type size in use, which may be less than the wanted one.</summary>
+    /// <summary>The current font size, which can be smaller than the requested one.</summary>
     public float Size => size;
 
-    /// <summary>The width of the longest line and the height of all lines.</summary>
+    /// <summary>The width of the longest line, and the height of all lines together.</summary>
     public Vector2 TextSize { get; private set; }
 
-    /// <summary>Whether the text fits its rectangle and no word is torn apart without a hyphen.</summary>
+    /// <summary>Whether the text fits its rectangle without breaking a word in the wrong place.</summary>
     public bool Fits { get; private set; }
 
-    /// <summary>Whether some of the text is hidden for want of room.</summary>
+    /// <summary>Whether a part of the text is hidden because of missing space.</summary>
     public bool IsCut { get; private set; }
 
     internal void Shape(string text, in TextFormat newFormat)
@@ -80,7 +80,7 @@ public sealed partial class TextLayout
         }
     }
 
-    /// <summary>The room that the text wants when no line may be wider than this.</summary>
+    /// <summary>The size of the text with this maximum line width.</summary>
     internal Vector2 Measure(in TextFormat newFormat, float width)
     {
         (format, size, dividesWords) = (newFormat, newFormat.Size, true);
@@ -88,7 +88,9 @@ public sealed partial class TextLayout
         return Extent();
     }
 
-    /// <summary>Breaks and places the shaped text; resets what effects have done to the vertices.</summary>
+    /// <summary>
+    /// Divides the text into lines and places the characters. Changes that effects have made to the vertices are lost.
+    /// </summary>
     internal void Arrange(in TextFormat newFormat, Vector2 min, Vector2 max, Color32 color)
     {
         format = newFormat;
@@ -113,7 +115,7 @@ public sealed partial class TextLayout
             1 => (min.Y + max.Y + Height()) / 2,
             _ => min.Y + Height(),
         };
-        // Capital letters stand in the middle of their line, so that a label looks centred on its button.
+        // The capital letters are vertically centred in the line, so that texts on buttons look centred.
         var baseline = top - (font.LineHeight + font.CapHeight) / 2 * size;
         for (var i = 0; i < lines.Count; i++)
         {
@@ -139,7 +141,7 @@ public sealed partial class TextLayout
     void Place(in Cluster cluster, int line, float pen, float advance, float baseline, Color32 color)
     {
         var style = markup.Styles[cluster.Start];
-        // A caret may stand inside a sign of several characters: they share its width.
+        // If several characters form one glyph, they share its width, so that a caret can be placed between them.
         for (var i = 0; i < cluster.Length; i++)
         {
             ref var part = ref characters[cluster.Start + i];
@@ -177,7 +179,7 @@ public sealed partial class TextLayout
         return meshes.Count - 1;
     }
 
-    /// <summary>Whether a character is a part of the one before it, and so in the same font.</summary>
+    /// <summary>Whether a character belongs to the previous one and must have the same font.</summary>
     static bool JoinsLast(char character) => char.IsLowSurrogate(character) || char.GetUnicodeCategory(character)
         is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark or UnicodeCategory.EnclosingMark or UnicodeCategory.Format;
 

@@ -1,6 +1,8 @@
 namespace Korvu.Engine.Text;
 
-/// <summary>How the letters of a text are inked; many texts share one. Widths and offsets count in parts of the type size.</summary>
+/// <summary>
+/// The colours and outlines of a text. Several texts can share them. Widths and offsets are relative to the font size.
+/// </summary>
 public sealed record TextMaterial
 {
     public static TextMaterial Normal { get; } = new();
@@ -9,12 +11,12 @@ public sealed record TextMaterial
 
     public static TextMaterial Underlined { get; } = new() { IsUnderlined = true };
 
-    /// <summary>The ink around the letters, up to about 0.14; 0 for none.</summary>
+    /// <summary>The width of the outline, up to about 0.14, or 0 for none.</summary>
     public float OutlineWidth { get; init; }
 
     public Color OutlineColor { get; init; } = Color.Ink;
 
-    /// <summary>Moves the outline under the letters; a little downwards gives them a foot to stand on.</summary>
+    /// <summary>Moves the outline relative to the letters. A slight offset downwards gives them some depth.</summary>
     public Vector2 OutlineOffset { get; init; }
 
     public bool IsUnderlined { get; init; }

@@ -3,15 +3,17 @@ using Korvu.Engine.Canvases;
 namespace Korvu.Engine.Text;
 
 /// <summary>
-/// A text that stays crisp at any size, set in the rectangle of its object. Its <see cref="Layout"/> is open to effects,
-/// which may write vertices each frame.
+/// A text on a canvas that is sharp at any size. Effects can change the vertices of its <see cref="Layout"/> in each
+/// frame.
 /// </summary>
 public class TextMesh : Graphic
 {
-    /// <summary>How far bold reaches beyond the letter's edge, in parts of the type size.</summary>
+    /// <summary>How much the edges of bold letters are extended, relative to the font size.</summary>
     internal const float Boldness = 0.018f;
 
-    /// <summary>The underline, in parts of the type size: how thick it is, and how far below the baseline it ends.</summary>
+    /// <summary>
+    /// The thickness of the underline and its lower edge below the baseline, relative to the font size.
+    /// </summary>
     internal const float LineThickness = 0.06f, LineDepth = 0.14f;
 
     readonly TextLayout layout = new();
@@ -23,7 +25,7 @@ public class TextMesh : Graphic
     (float Width, Vector2 Size)? measured;
     (int Room, float Size)? fitting;
 
-    /// <summary>Raised whenever the text has been set anew, which takes back what effects have done to its vertices.</summary>
+    /// <summary>Raised after each new layout, which discards the changes of effects.</summary>
     public event Action<TextLayout>? Arranged;
 
     public string Text
@@ -40,7 +42,7 @@ public class TextMesh : Graphic
 
     public TextMaterial Material { get; set; } = TextMaterial.Normal;
 
-    /// <summary>All that decides how the text is set, to read or to take over at once.</summary>
+    /// <summary>All formatting options together.</summary>
     public TextFormat Format
     {
         get => format;
@@ -53,14 +55,14 @@ public class TextMesh : Graphic
         set => Format = format with { Font = value };
     }
 
-    /// <summary>The height of the type in units of the canvas.</summary>
+    /// <summary>The font size in canvas units.</summary>
     public float Size
     {
         get => format.Size;
         set => Set(format with { Size = value });
     }
 
-    /// <summary>With a value, the text shrinks from <see cref="Size"/> down to this until it fits.</summary>
+    /// <summary>If set, the text shrinks from <see cref="Size"/> down to this size until it fits.</summary>
     public float? SmallestSize
     {
         get => format.SmallestSize;
@@ -85,7 +87,9 @@ public class TextMesh : Graphic
         set => Set(format with { WordWrap = value });
     }
 
-    /// <summary>Whether tags such as <c>&lt;b&gt;</c> are obeyed. Switch it off for what players or others have written.</summary>
+    /// <summary>
+    /// Whether tags such as <c>&lt;b&gt;</c> are interpreted. Must be false for text that players have written.
+    /// </summary>
     public bool HasTags
     {
         get => format.HasTags;
@@ -98,7 +102,9 @@ public class TextMesh : Graphic
         set => Format = format with { RightToLeft = value };
     }
 
-    /// <summary>Added to each character; like the other spacings in hundredths of the type size.</summary>
+    /// <summary>
+    /// Additional space after each character. Like all spacings, it is in hundredths of the font size.
+    /// </summary>
     public float CharacterSpacing
     {
         get => format.CharacterSpacing;
@@ -125,7 +131,7 @@ public class TextMesh : Graphic
 
     internal TextCompany? Company { get; set; }
 
-    /// <summary>The text as it is set now.</summary>
+    /// <summary>The current layout.</summary>
     public TextLayout Layout
     {
         get
@@ -147,7 +153,7 @@ public class TextMesh : Graphic
         return measured.Value.Size;
     }
 
-    /// <summary>Sets the text anew now, and with it every vertex that an effect has changed.</summary>
+    /// <summary>Creates the layout again, which discards all changes of effects.</summary>
     public void Rebuild()
     {
         if (stale == Stale.Text)
@@ -160,7 +166,7 @@ public class TextMesh : Graphic
         Arranged?.Invoke(layout);
     }
 
-    /// <summary>The size that it would have alone.</summary>
+    /// <summary>The font size without considering the other texts in its <see cref="TextCompany"/>.</summary>
     internal float FittingSize()
     {
         var room = RectTransform.Rect.Size;
@@ -173,13 +179,13 @@ public class TextMesh : Graphic
         return fitting.Value.Size;
     }
 
-    /// <summary>Has the text, as it is, placed once more before it is seen.</summary>
+    /// <summary>Requests a new layout of the same text.</summary>
     internal void SetAnew() => stale = (Stale)Math.Max((int)stale, (int)Stale.Places);
 
     protected internal override void Draw(QuadBatcher quads)
     {
         var set = Layout;
-        // All of the outline lies below all letters, or each would cover a part of the one before it.
+        // All outlines are drawn before all letters. Otherwise each outline would cover a part of the previous letter.
         if (Material.OutlineWidth > 0)
             DrawGlyphs(quads, set, Material.OutlineWidth, Material.OutlineColor, Material.OutlineOffset * set.Size);
         if (Material.IsUnderlined)
@@ -191,7 +197,7 @@ public class TextMesh : Graphic
     {
         Span<Corner> corners = stackalloc Corner[4];
         var shift = new Vector3(offset, 0);
-        // One pixel beyond the ink for its soft edge.
+        // One additional pixel for the soft edge.
         var margin = width + 1 / MathF.Max(set.Size * quads.PixelsPerUnit, 1);
         foreach (ref readonly var character in set.Characters)
         {
@@ -213,7 +219,10 @@ public class TextMesh : Graphic
         }
     }
 
-    /// <summary>Takes away the part of a glyph's picture where nothing will show: it costs as much to draw as the letter.</summary>
+    /// <summary>
+    /// Removes the transparent border of a glyph's picture, because transparent pixels take as long to draw as visible
+    /// ones.
+    /// </summary>
     static void Trim(Span<Corner> corners, float excess, Vector2 size)
     {
         if (excess <= 0)
@@ -236,7 +245,7 @@ public class TextMesh : Graphic
         var color = default(Color32);
         foreach (ref readonly var character in set.Characters)
         {
-            // Blanks take the colour of the letter before them, so that the line does not break, and fade with it.
+            // Spaces have the colour and opacity of the previous letter, so that the underline has no gaps.
             if (character.IsVisible)
                 color = set.Meshes[character.MaterialIndex].Colors[character.FirstVertex];
             if (character.Right > character.Left)

@@ -1,14 +1,14 @@
 namespace Korvu.Engine.Text;
 
-/// <summary>What becomes of text that does not fit its rectangle.</summary>
+/// <summary>What happens to text that does not fit its rectangle.</summary>
 public enum TextOverflow
 {
-    /// <summary>It runs on beyond the edge.</summary>
+    /// <summary>It continues beyond the edge.</summary>
     Overflow,
 
     /// <summary>It ends with three dots.</summary>
     Ellipsis,
 
-    /// <summary>It ends with the last sign that fits.</summary>
+    /// <summary>It ends with the last character that fits.</summary>
     Truncate,
 }

@@ -2,12 +2,16 @@ using SkiaSharp;
 
 namespace Korvu.Engine.Text;
 
-/// <summary>Sets text inside pictures that Skia paints, by the same rules as on a canvas. Each thread needs its own.</summary>
+/// <summary>
+/// Paints text into pictures, with the same rules as on a canvas. Each thread needs its own instance.
+/// </summary>
 public sealed class TextPainter
 {
     readonly TextLayout layout = new();
 
-    /// <summary>Paints a text into an area, and answers with its layout: how large it came out and whether some of it is hidden.</summary>
+    /// <summary>
+    /// Paints a text and returns its layout, which contains the final size and whether something was cut off.
+    /// </summary>
     public TextLayout Paint(SKCanvas canvas, string text, SKRect area, in TextFormat format, Color color, TextMaterial? material = null)
     {
         material ??= TextMaterial.Normal;
@@ -27,16 +31,16 @@ public sealed class TextPainter
         return layout;
     }
 
-    /// <summary>Only reckons how a text would come out, with y counting upwards.</summary>
+    /// <summary>Calculates the layout without painting. y points up.</summary>
     public TextLayout Arrange(string text, SKRect area, in TextFormat format, Color? color = null)
     {
         layout.Shape(text, format);
-        // Pictures count downwards, layouts upwards.
+        // y points down in pictures, and up in layouts.
         layout.Arrange(format, new Vector2(area.Left, -area.Bottom), new Vector2(area.Right, -area.Top), color ?? Color.White);
         return layout;
     }
 
-    /// <summary>The outlines of the signs of a text, each in its place, for letters that are built and not only written.</summary>
+    /// <summary>The outlines of all glyphs at their positions, for letters that are used as shapes.</summary>
     public List<SKPath> Outline(string text, SKRect area, in TextFormat format)
     {
         Arrange(text, area, format);

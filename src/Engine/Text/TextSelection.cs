@@ -2,7 +2,7 @@ using Korvu.Engine.Canvases;
 
 namespace Korvu.Engine.Text;
 
-/// <summary>The marked stretch of a text and the caret at its end.</summary>
+/// <summary>Draws the selected part of a text and the caret.</summary>
 sealed class TextSelection : Graphic
 {
     internal TextMesh Text { get; set; } = null!;
@@ -26,7 +26,7 @@ sealed class TextSelection : Graphic
             quads.Add(white, new Rect(to - 1.5f, middle - height / 2, 3, height), CaretColor);
     }
 
-    /// <summary>Where the caret stands before a character, or after the last one.</summary>
+    /// <summary>The horizontal position of the caret before a character, or after the last one.</summary>
     internal float XAt(int index)
     {
         var characters = Text.Layout.Characters;

@@ -1,6 +1,8 @@
 namespace Korvu.Engine.Text;
 
-/// <summary>The vertices of all characters in one font, four each. Effects write them; the next frame shows it.</summary>
+/// <summary>
+/// The vertices of all characters with the same font, four per character. Effects can change them in each frame.
+/// </summary>
 public sealed class TextVertices
 {
     internal TextVertices(Font font) => Font = font;

@@ -3,8 +3,8 @@ using Korvu.Engine.Tweens;
 namespace Korvu.Engine.Timelines;
 
 /// <summary>
-/// A staged sequence: changes that are always as far as the time says, forwards, backwards and after a jump, and
-/// markers that call out when the time passes them. A jump passes no marker.
+/// A sequence of animations and events. Animations always match the current time, even after a jump. Events are raised
+/// when the time passes them, but not during a jump.
 /// </summary>
 public sealed class Timeline : Component
 {
@@ -14,17 +14,17 @@ public sealed class Timeline : Component
     int nextMarker, jumps;
     bool hasBegun;
 
-    /// <summary>Seconds from start to end: at least until the last change or marker.</summary>
+    /// <summary>The length in seconds. It increases automatically with the last animation or event.</summary>
     public float Length { get; set; }
 
     public bool Loops { get; set; }
 
     public float Speed { get; set; } = 1;
 
-    /// <summary>Whether the time runs: not before the start, after the end, or in a pause.</summary>
+    /// <summary>Whether the time is running.</summary>
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Seconds since the start. Setting it jumps there.</summary>
+    /// <summary>The current time in seconds. Setting it jumps to that time.</summary>
     public float Elapsed
     {
         get => elapsed;
@@ -38,14 +38,14 @@ public sealed class Timeline : Component
         }
     }
 
-    /// <summary>Raised at the end, and when a sequence that has begun is stopped.</summary>
+    /// <summary>Raised at the end, and when a running sequence is stopped.</summary>
     public event Action? Stopped;
 
-    /// <summary>Raised by each marker that has a name.</summary>
+    /// <summary>Raised by named events.</summary>
     public event Action<string, string>? Signalled;
 
     /// <summary>
-    /// Changes something from one time to another. What it receives runs from 0 to 1, or as the ease says.
+    /// Adds an animation between two times. The action receives a value from 0 to 1, changed by the easing function.
     /// </summary>
     public Timeline Over(float from, float to, Action<float> apply, Ease ease = Ease.OutQuad) =>
         Over(from, to, apply, EaseFunc.Of(ease) ?? EaseFunc.OutQuad);
@@ -57,7 +57,7 @@ public sealed class Timeline : Component
         return this;
     }
 
-    /// <summary>Calls an action when the time passes.</summary>
+    /// <summary>Calls an action at this time.</summary>
     public Timeline At(float time, Action call)
     {
         var place = markers.FindLastIndex(marker => marker.Time <= time) + 1;
@@ -66,11 +66,11 @@ public sealed class Timeline : Component
         return this;
     }
 
-    /// <summary>A marker with a name, for those who listen to <see cref="Signalled"/>.</summary>
+    /// <summary>Adds a named event, which raises <see cref="Signalled"/>.</summary>
     public Timeline At(float time, string signal, string argument = "") =>
         At(time, () => Signalled?.Invoke(signal, argument));
 
-    /// <summary>Begins, or goes on after a pause.</summary>
+    /// <summary>Starts the sequence, or continues it after a pause.</summary>
     public void Play()
     {
         if (IsPlaying)
@@ -82,7 +82,7 @@ public sealed class Timeline : Component
 
     public void Pause() => IsPlaying = false;
 
-    /// <summary>Ends it where it is; the next time it begins from the start.</summary>
+    /// <summary>Stops the sequence. The next time it starts from the beginning.</summary>
     public void Stop()
     {
         if (!hasBegun)
@@ -91,7 +91,7 @@ public sealed class Timeline : Component
         Stopped?.Invoke();
     }
 
-    /// <summary>Moves on by hand.</summary>
+    /// <summary>Advances the time manually.</summary>
     public void Advance(float seconds)
     {
         var (before, jumpsBefore) = (elapsed, jumps);
@@ -99,11 +99,11 @@ public sealed class Timeline : Component
         while (nextMarker < markers.Count && markers[nextMarker].Time <= end)
         {
             var (time, call) = markers[nextMarker++];
-            // The marker finds everything as it stands at its own time.
+            // Animations are updated first, so that the event sees the state at its own time.
             Show(before, time);
             (before, elapsed) = (time, time);
             call();
-            // It may have paused, stopped or moved the time.
+            // The event may have paused or stopped the sequence, or changed the time.
             if (!IsPlaying || jumps != jumpsBefore)
                 return;
         }
@@ -117,7 +117,7 @@ public sealed class Timeline : Component
             Stop();
     }
 
-    /// <summary>A sequence that is switched off has not come to its end, so nobody hears of it.</summary>
+    /// <summary>A sequence that is disabled has not reached its end, so <see cref="Stopped"/> is not raised.</summary>
     protected override void OnDisable() => Rewind();
 
     protected internal override void Update()
@@ -133,8 +133,8 @@ public sealed class Timeline : Component
     }
 
     /// <summary>
-    /// What is still to come waits at its beginning. The earliest change has the last word on what several of them
-    /// move.
+    /// Future animations are at their start. If several animations change the same value, the earliest one is applied
+    /// last.
     /// </summary>
     void ShowAll()
     {

@@ -1,23 +1,23 @@
 namespace Korvu.Engine.Timing;
 
-/// <summary>The time of one world. The host moves it once a frame; tests move it by hand.</summary>
+/// <summary>The time of a world. The host advances it once per frame, and tests advance it manually.</summary>
 public sealed class GameClock
 {
-    /// <summary>How fast game time runs against real time; 0 pauses it.</summary>
+    /// <summary>The speed of game time relative to real time. 0 pauses the game.</summary>
     public float Scale { get; set; } = 1;
 
     public int Frame { get; private set; }
 
-    /// <summary>Game seconds since the start.</summary>
+    /// <summary>Game time since the start, in seconds.</summary>
     public double Now { get; private set; }
 
-    /// <summary>Real seconds since the start, untouched by <see cref="Scale"/>.</summary>
+    /// <summary>Real time since the start, in seconds. Not affected by <see cref="Scale"/>.</summary>
     public double RealNow { get; private set; }
 
-    /// <summary>Game seconds that this frame took.</summary>
+    /// <summary>The duration of this frame in game time, in seconds.</summary>
     public float Delta { get; private set; }
 
-    /// <summary>Real seconds that this frame took.</summary>
+    /// <summary>The duration of this frame in real time, in seconds.</summary>
     public float RealDelta { get; private set; }
 
     internal void Advance(float realSeconds)

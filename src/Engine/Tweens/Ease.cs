@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Tweens;
 
-/// <summary>How a change gathers and loses speed. Stored data holds the numbers.</summary>
+/// <summary>Easing functions. The numbers are stored in data files.</summary>
 public enum Ease
 {
     Unset = 0,

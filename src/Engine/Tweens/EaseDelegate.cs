@@ -1,4 +1,4 @@
 namespace Korvu.Engine.Tweens;
 
-/// <summary>How far a change has come when this part of its time, from 0 to 1, is over.</summary>
+/// <summary>Converts the elapsed fraction of the time, from 0 to 1, to the progress of an animation.</summary>
 public delegate float EaseDelegate(float _t);

@@ -3,7 +3,7 @@ using static System.MathF;
 namespace Korvu.Engine.Tweens;
 
 /// <summary>
-/// The curves behind the names of <see cref="Ease"/>, after Robert Penner, and some that swing and come back to 0.
+/// The easing functions for <see cref="Ease"/>, based on Robert Penner's, and some that oscillate and return to 0.
 /// </summary>
 public static class EaseFunc
 {
@@ -19,7 +19,7 @@ public static class EaseFunc
         InBack, OutBack, InOutBack, InBounce, OutBounce, InOutBounce,
     ];
 
-    /// <summary>The curve of a name; null for those names that stand for a curve of the caller's.</summary>
+    /// <summary>The function for a name, or null if the caller has to provide one.</summary>
     public static EaseDelegate? Of(Ease ease) =>
         ease == Ease.Snap ? Snap : ease >= 0 && (int)ease < Named.Length ? Named[(int)ease] : null;
 
@@ -57,7 +57,7 @@ public static class EaseFunc
 
     public static float InOutQuint(float _t) => BothWays(InQuint, _t);
 
-    /// <summary>Like its two brothers it does not quite touch its ends.</summary>
+    /// <summary>The three exponential functions do not reach 0 and 1 exactly.</summary>
     public static float InExpo(float _t) => Pow(2, 10 * (_t - 1));
 
     public static float OutExpo(float _t) => Mirrored(InExpo, _t);
@@ -102,26 +102,26 @@ public static class EaseFunc
 
     public static float InOutBounce(float _t) => BothWays(InBounce, _t);
 
-    /// <summary>One swell, from 0 to 1 and back.</summary>
+    /// <summary>Rises from 0 to 1 and returns.</summary>
     public static float PulseSin(float _t) => (Sin((_t - 0.25f) * Tau) + 1) / 2;
 
     public static float PulseSinShake(float _t) => PulseSinShakeFreq(80)(_t);
 
     public static float SinShake(float _t) => SinShakeFreq(80)(_t);
 
-    /// <summary>A swell that trembles; the frequency counts in radians over the whole time.</summary>
+    /// <summary>Like <see cref="PulseSin"/>, but shaking. The frequency is in radians for the whole duration.</summary>
     public static EaseDelegate PulseSinShakeFreq(float shakeFrequency) =>
         _t => PulseSin(_t) * (Sin(shakeFrequency * _t) + 1) / 2;
 
-    /// <summary>A tremble to both sides that swells and dies down.</summary>
+    /// <summary>Oscillates in both directions, first stronger and then weaker.</summary>
     public static EaseDelegate SinShakeFreq(float shakeFrequency) => _t => PulseSin(_t) * Sin(shakeFrequency * _t);
 
     public static float PulseCircular(float _t) => Sqrt(1 - (2 * _t - 1) * (2 * _t - 1));
 
-    /// <summary>What starts as the curve ends, and ends as it starts.</summary>
+    /// <summary>Reverses a function, so that it starts as the original ends.</summary>
     static float Mirrored(EaseDelegate curve, float t) => 1 - curve(1 - t);
 
-    /// <summary>The curve in the first half of the time, and its mirror image in the second.</summary>
+    /// <summary>Uses the function in the first half and its mirror image in the second.</summary>
     static float BothWays(EaseDelegate curve, float t) => t < 0.5f ? curve(2 * t) / 2 : 1 - curve(2 - 2 * t) / 2;
 
     static float Overshoot(float t, float by) => t * t * ((by + 1) * t - by);

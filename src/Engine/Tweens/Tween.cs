@@ -1,9 +1,8 @@
 namespace Korvu.Engine.Tweens;
 
 /// <summary>
-/// A change that takes time. It begins by itself in the next step of the tweens, follows the game's time, and ends with
-/// its target.
-/// A routine can yield it to wait for its end.
+/// An animation of a value. It starts automatically, runs in game time and ends when its target is destroyed. A routine
+/// can yield it to wait for its end.
 /// </summary>
 public sealed class Tween : WaitCondition
 {
@@ -24,12 +23,12 @@ public sealed class Tween : WaitCondition
 
     public SceneObject? Target { get; }
 
-    /// <summary>How long the change takes, the delay not counted.</summary>
+    /// <summary>The duration without the delay.</summary>
     public float Seconds { get; }
 
     public float Delay { get; private set; }
 
-    /// <summary>Whether it waits or runs; false once it is done or has been killed.</summary>
+    /// <summary>Whether the animation is waiting or running.</summary>
     public bool IsAlive { get; private set; }
 
     public override bool KeepWaiting => IsAlive;
@@ -37,8 +36,8 @@ public sealed class Tween : WaitCondition
     event Action? Completed;
 
     /// <summary>
-    /// A change of the caller's own. <paramref name="begin"/> runs after the delay and looks where things stand;
-    /// what it returns receives the amount of the change in each frame, 0 at the beginning and 1 at the end.
+    /// Creates a custom animation. <paramref name="begin"/> is called after the delay and returns the function that
+    /// applies the progress, from 0 to 1, in each frame.
     /// </summary>
     public static Tween Of(SceneObject? target, float seconds, Func<Action<float>> begin) =>
         new(target, seconds, begin);
@@ -62,7 +61,7 @@ public sealed class Tween : WaitCondition
         }).With(Ease.Linear);
     }
 
-    /// <summary>Without one, the change slows down towards its end.</summary>
+    /// <summary>Sets the easing. By default, the animation slows down at its end.</summary>
     public Tween With(Ease ease) => ease switch
     {
         Ease.Snap => With(static _ => 1),
@@ -70,7 +69,7 @@ public sealed class Tween : WaitCondition
         _ => With(EaseFunc.Of(ease) ?? EaseFunc.OutQuad, 1),
     };
 
-    /// <summary>Follows a curve, which need not end at 1.</summary>
+    /// <summary>Sets a custom easing function, which need not end at 1.</summary>
     public Tween With(EaseDelegate ownCurve) => With(ownCurve, ownCurve(1));
 
     public Tween After(float seconds)
@@ -80,17 +79,17 @@ public sealed class Tween : WaitCondition
         return this;
     }
 
-    /// <summary>Adds a call at the end; a killed change never gets there.</summary>
+    /// <summary>Adds an action for the end. It is not called if the animation is killed.</summary>
     public Tween Then(Action call)
     {
         Completed += call;
         return this;
     }
 
-    /// <summary>Stops where it is.</summary>
+    /// <summary>Stops the animation and leaves the value as it is.</summary>
     public void Kill() => IsAlive = false;
 
-    /// <summary>Begins again, with the delay.</summary>
+    /// <summary>Starts again, including the delay.</summary>
     public void Restart()
     {
         starts++;
@@ -121,7 +120,7 @@ public sealed class Tween : WaitCondition
         apply ??= begin();
         var isOver = elapsed >= Seconds;
         apply(isOver ? end : curve((float)(elapsed / Seconds)));
-        // What it changes may have killed it or begun it anew.
+        // The applied change may have killed or restarted the animation.
         if (!isOver || !IsAlive || start != starts)
             return;
         Kill();

@@ -2,7 +2,7 @@ using Korvu.Engine.Canvases;
 
 namespace Korvu.Engine.Tweens;
 
-/// <summary>The usual changes of an object. Each starts from where the object stands when it begins.</summary>
+/// <summary>Common animations of objects. Each starts from the object's state at that time.</summary>
 public static class TweenExtensions
 {
     extension(SceneObject target)
@@ -18,7 +18,7 @@ public static class TweenExtensions
 
         public Tween ScaleTo(float scale, float seconds) => target.ScaleTo(new Vector3(scale), seconds);
 
-        /// <summary>Turns the shorter way round.</summary>
+        /// <summary>Rotates in the shorter direction.</summary>
         public Tween TurnTo(Quaternion rotation, float seconds) => Tween.Of(target, seconds, () =>
         {
             var from = target.Rotation;
@@ -63,7 +63,7 @@ public static class TweenExtensions
             return amount => rect.AnchoredPosition = from + (position - from) * amount;
         });
 
-    /// <summary>Also beyond both ends, where a curve overshoots.</summary>
+    /// <summary>Also works for values below 0 and above 1, which some easing functions return.</summary>
     static Quaternion Between(Quaternion from, Quaternion to, float amount)
     {
         var turn = Quaternion.Normalize(to * Quaternion.Inverse(from));

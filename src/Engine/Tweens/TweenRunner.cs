@@ -1,13 +1,13 @@
 namespace Korvu.Engine.Tweens;
 
-/// <summary>Steps the tweens of a world once a frame, in the order in which they began.</summary>
+/// <summary>Updates all animations of a world once per frame.</summary>
 public sealed class TweenRunner
 {
     readonly List<Tween> running = [];
 
     internal bool IsIdle => running.Count == 0;
 
-    /// <summary>Stops everything that changes an object, where it is.</summary>
+    /// <summary>Kills all animations of an object.</summary>
     public void Kill(SceneObject target)
     {
         foreach (var tween in running)
@@ -23,7 +23,7 @@ public sealed class TweenRunner
 
     internal void Step(float seconds)
     {
-        // What begins meanwhile takes its first step in the next frame.
+        // New animations start in the next frame.
         var count = running.Count;
         for (var i = 0; i < count; i++)
         {

@@ -3,12 +3,12 @@ using System.Runtime.InteropServices;
 namespace Korvu.Engine.Windows;
 
 /// <summary>
-/// Finds out whether there is a display, since the window library crashes where there is none. The connection stays
-/// open: a virtual screen starts afresh when its last visitor leaves, and is gone meanwhile.
+/// Checks whether there is a display, because Raylib crashes without one. The connection stays open: some virtual
+/// displays restart after the last connection has closed, and cannot be reached during that time.
 /// </summary>
 static partial class Display
 {
-    /// <summary>The connection to the X display; 0 on systems without one.</summary>
+    /// <summary>The connection to the X display, or 0 on other systems.</summary>
     public static nint Connection { get; private set; }
 
     public static void Require()

@@ -2,9 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Korvu.Engine.Windows;
 
-/// <summary>
-/// The left mouse button as an X display reports it: every press and release, whichever window they were meant for.
-/// </summary>
+/// <summary>Reads all presses and releases of the left mouse button from the X display.</summary>
 sealed unsafe partial class DisplayMouse
 {
     const int GenericEvent = 35, RawPress = 15, RawRelease = 16, AllPointers = 1, LeftButton = 1;
@@ -18,7 +16,7 @@ sealed unsafe partial class DisplayMouse
         this.display = display;
         if (!NativeLibrary.TryLoad("libXi.so.6", out _))
             return;
-        // Displays older than this version keep the events of a pressed button from everybody but the window below it.
+        // With older versions, only the window below the pointer receives events while a button is pressed.
         var (major, minor) = (2, 2);
         if (QueryVersion(display, ref major, ref minor) != 0)
             return;

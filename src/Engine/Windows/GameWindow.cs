@@ -9,12 +9,12 @@ using NativeMemory = Korvu.Engine.Diagnostics.NativeMemory;
 namespace Korvu.Engine.Windows;
 
 /// <summary>
-/// The host that shows a world in a window: it feeds the input, steps the world and draws it. One window is open at a
-/// time, and everything about it happens on the thread that opened it.
+/// Shows a world in a window: reads the input, updates the world and draws it. Only one window can be open at a time,
+/// and all calls must come from the thread that opened it.
 /// </summary>
 public sealed class GameWindow : IDisposable
 {
-    // After a halt, by a debugger or a sleeping machine, the game goes on from where it was.
+    // After a long interruption, for example by a debugger, the game continues from where it was.
     const float LongestStep = 0.25f;
 
     static readonly Key[] Keys = Enum.GetValues<Key>();
@@ -33,14 +33,13 @@ public sealed class GameWindow : IDisposable
         Display.Require();
         NativeMemory.ReturnLargeBlocks();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        // A match goes on for both players, also when the one who referees it puts his window away.
+        // A match has to continue even if the window is minimised, because this game may be the referee.
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady())
             throw new NoDisplayException();
         Raylib.SetExitKey(KeyboardKey.Null);
-        // Only a Mac tells the pointer's place in points. The window library's own scale is wrong as soon as the window
-        // changes its size.
+        // Only macOS reports the pointer in points. Raylib's own scale is wrong after the window has been resized.
         Raylib.SetMouseScale(1, 1);
         Gpu.Open();
         FollowSize();
@@ -50,18 +49,16 @@ public sealed class GameWindow : IDisposable
         world.Drawing += Draw;
     }
 
-    /// <summary>
-    /// Whether each frame is drawn. Who only wants some pictures of a long play saves much time without.
-    /// </summary>
+    /// <summary>Whether each frame is drawn. Disabling it saves time if only a few screenshots are needed.</summary>
     public bool DrawsFrames { get; set; } = true;
 
-    /// <summary>Plays until the player closes the window or the game asks to quit.</summary>
+    /// <summary>Runs until the player closes the window or the game quits.</summary>
     public void Run()
     {
         manners = new WindowManners(world);
         ScreenSaver.Suspend(true);
         world.Screen.OnFocusChanged += ScreenSaver.Suspend;
-        // Whoever ends the game from outside wants it to close as its window would.
+        // A termination signal should have the same effect as closing the window.
         using var termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
         using var interruption = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
         Step(0);
@@ -76,7 +73,7 @@ public sealed class GameWindow : IDisposable
         }
     }
 
-    /// <summary>Plays one frame that took this many seconds.</summary>
+    /// <summary>Runs one frame with this duration in seconds.</summary>
     public void Step(float seconds)
     {
         FollowSize();
@@ -94,7 +91,7 @@ public sealed class GameWindow : IDisposable
         world.Step(seconds);
     }
 
-    /// <summary>Draws the world as it stands and copies the picture.</summary>
+    /// <summary>Draws the current state and returns the picture.</summary>
     public unsafe SKBitmap Capture()
     {
         painter.DrawFrame();
@@ -102,7 +99,7 @@ public sealed class GameWindow : IDisposable
         return Pixels.Take(Rlgl.ReadScreenPixels(width, height), width, height, SKAlphaType.Opaque);
     }
 
-    /// <summary>Saves the world as it stands as a PNG file, whose folder it makes.</summary>
+    /// <summary>Draws the current state and saves it as a PNG file. Creates the folder if necessary.</summary>
     public void Save(string file, int factor = 1)
     {
         using var screen = Capture();
@@ -130,7 +127,7 @@ public sealed class GameWindow : IDisposable
 
     void FeedKeys()
     {
-        // Keys that came up within the frame, before the press or after it, stand only in this queue.
+        // This queue also contains keys that were pressed and released within the frame.
         while (Raylib.GetKeyPressed() is > 0 and var struck)
             if (Array.IndexOf(Keys, (Key)struck) >= 0)
             {
@@ -152,14 +149,14 @@ public sealed class GameWindow : IDisposable
         Deliveries.Continue(world.MainThread.IsInHurry);
         if (!DrawsFrames)
         {
-            // Otherwise the end of the drawing does it.
+            // Without drawing, input events have to be read explicitly.
             Raylib.PollInputEvents();
             return;
         }
         Raylib.BeginDrawing();
         if (!world.Screen.IsMinimized)
             painter.DrawFrame();
-        // This also keeps the pace and asks for what the player did.
+        // This also limits the frame rate and reads the input events.
         Raylib.EndDrawing();
         Gpu.Sweep();
         if (world.Screen.Capture is not var (file, factor))

@@ -4,13 +4,13 @@ namespace Korvu.Engine.Windows;
 
 public static class PictureFile
 {
-    /// <summary>Saves a picture as a PNG file, whose folder it makes.</summary>
+    /// <summary>Saves a picture as a PNG file. Creates the folder if necessary.</summary>
     public static void SavePng(this SKBitmap picture, string file)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         using var stream = File.Create(file);
         using var pixels = picture.PeekPixels();
-        // Who packs it tighter waits five times as long.
+        // A higher compression would take five times as long.
         pixels.Encode(stream, new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, zLibLevel: 1));
     }
 }

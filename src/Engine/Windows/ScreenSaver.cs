@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Korvu.Engine.Windows;
 
 /// <summary>
-/// Keeps the system from darkening the screen while nobody touches anything, such as in the other player's turn. A
-/// system without a switch for it does as it likes; all of them forget about it when the game ends.
+/// Prevents the system from turning off the screen, for example while the player waits for the opponent. Not all
+/// systems support this. The effect ends with the game.
 /// </summary>
 static partial class ScreenSaver
 {

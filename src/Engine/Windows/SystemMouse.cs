@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Korvu.Engine.Windows;
 
 /// <summary>
-/// What the system saw of the left mouse button. The window library keeps only the button's last state, and with it
-/// loses taps that are shorter than a frame.
+/// Reads the left mouse button from the system. Raylib only keeps the latest state and therefore misses very short
+/// clicks.
 /// </summary>
 static partial class SystemMouse
 {
@@ -15,7 +15,7 @@ static partial class SystemMouse
 
     static uint presses;
 
-    /// <summary>Whether the button went down since the last call, and whether it is down now.</summary>
+    /// <summary>Whether the button was pressed since the last call, and whether it is pressed now.</summary>
     public static (bool WasPressed, bool IsHeld) Read() => Reader();
 
     static (bool, bool) ReadWindows()

@@ -6,14 +6,14 @@ using Raylib_cs;
 namespace Korvu.Engine.Windows;
 
 /// <summary>
-/// What players expect of a window: it opens as they left it and comes when it is called, F11 or Alt and Enter fill the
-/// screen with it, and the pointer shows what can be pressed.
+/// The usual behaviour of a window: it remembers its size, F11 or Alt and Enter switch to full screen, and the pointer
+/// changes its shape above buttons.
 /// </summary>
 sealed class WindowManners
 {
     const string Width = "Window.Width", Height = "Window.Height", FillsScreen = "Window.FillsScreen";
 
-    /// <summary>Below this nobody can read the cards.</summary>
+    /// <summary>Cards would be unreadable in a smaller window.</summary>
     const int SmallestWidth = 960, SmallestHeight = 540;
 
     readonly World world;
@@ -33,7 +33,7 @@ sealed class WindowManners
             Toggle();
     }
 
-    /// <summary>Comes before everybody else who might want the keys.</summary>
+    /// <summary>Must run before all other components that use these keys.</summary>
     public void Update()
     {
         var input = world.Input;
@@ -45,9 +45,7 @@ sealed class WindowManners
         Point();
     }
 
-    /// <summary>
-    /// In the middle of the screen: from the corner of the window that it was, a larger one would hang over the edge.
-    /// </summary>
+    /// <summary>Centres the window, because it could otherwise extend beyond the edge of the screen.</summary>
     static void Restore(int width, int height)
     {
         Raylib.SetWindowSize(width, height);
