@@ -61,18 +61,6 @@ public sealed class PointerTests
         using var arena = new Arena();
         var (finger, film) = (new Finger(arena), arena.Film(4));
 
-        // A card shows itself large as long as it is held, and stays in the hand.
-        var cards = Own.HandCards.Count;
-        finger.Press(Finger.On((CardView)Own.HandCards[1]));
-        finger.Rest(0.5f);
-        Watch(1, 0.2f);
-        Assert.NotEmpty(arena.World.FindAll<UI_RuntimeCardPreviewManager>());
-        finger.LetGo();
-        finger.Rest(0.5f);
-        Assert.Empty(arena.World.FindAll<UI_RuntimeCardPreviewManager>());
-        Assert.True(Arena.Screen.inputEnabled);
-        Assert.Equal(cards, Own.HandCards.Count);
-
         // A card that was only touched stays in the hand when the player turns to the table.
         finger.Tap(Finger.On(Own.HandCards.OfType<CardView>().First(view => view.CardPlayable(true))));
         finger.Rest(0.2f);
@@ -125,7 +113,7 @@ public sealed class PointerTests
         Assert.Null(Arena.Screen.currentTargetArrow);
 
         // An arrow that finds nobody costs nothing.
-        cards = Own.HandCards.Count;
+        var cards = Own.HandCards.Count;
         finger.Drag(Finger.On(spell), BesideTable);
         finger.Rest(0.5f);
         Assert.Equal((barks, cards), (Barks, Own.HandCards.Count));
@@ -226,6 +214,48 @@ public sealed class PointerTests
     }
 
     [Fact]
+    public void What_was_held_can_be_read_until_the_next_tap_which_does_nothing_else()
+    {
+        using var arena = new Arena();
+        var (finger, film) = (new Finger(arena), arena.Film(2));
+        // With everything that a tap could use, or end.
+        var card = Own.HandCards.OfType<CardView>().First(static view => view.CardPlayable(true) && !view.RequireHandTargeting());
+        var fighter = Own.BoardCards.OfType<BoardCreature>().First(static view => view.CardPlayable(true));
+        Own.korvPower!.korvuPowerCost = 0;
+        var before = Count();
+        foreach (var (held, tapped) in new[]
+        {
+            (Finger.On(card), Table), (Finger.On(fighter), Finger.On(fighter)), (Power, Power), (Power, Gong),
+        })
+        {
+            finger.Press(held);
+            finger.Rest(0.5f);
+            finger.LetGo();
+            finger.Rest(0.5f);
+            film.Take(1, 0);
+            Assert.True(Assert.Single(arena.World.FindAll<UI_RuntimePreviewManager>()).tapToCloseText.IsActive);
+            finger.Tap(tapped);
+            finger.Rest(1);
+            Assert.Empty(arena.World.FindAll<UI_RuntimePreviewManager>());
+            Assert.Equal(before, Count());
+        }
+        film.Save("reading", 640);
+
+        // The end of the match does not wait for a tap.
+        finger.Press(Power);
+        finger.Rest(0.5f);
+        finger.LetGo();
+        ((IBattleScreen)Arena.Screen).EndInput();
+        finger.Rest(0.5f);
+        Assert.Empty(arena.World.FindAll<UI_RuntimePreviewManager>());
+        Assert.False(Arena.Screen.inputEnabled);
+
+        (int, int, int, bool, TargetingArrow?, bool) Count() => (Barks, Own.HandCards.Count,
+            Arena.Screen.playerPowerHolder.attacksTaken + fighter.attacksTaken, Own.isActivePlayer,
+            Arena.Screen.currentTargetArrow.OrNone(), Arena.Screen.inputEnabled);
+    }
+
+    [Fact]
     public void Clicks_of_a_single_frame_choose_who_attacks_whom()
     {
         using var arena = new Arena();
@@ -300,13 +330,18 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void A_card_that_is_pulled_out_is_played_though_it_misses_the_mat()
+    public void A_card_that_is_let_go_beside_the_boards_comes_back()
     {
         using var arena = new Arena();
         var finger = new Finger(arena);
         var weapon = Draw(SoleMate);
         finger.Rest(3);
-        finger.Drag(Finger.On(weapon), BesideTable);
+        var place = Finger.On(weapon);
+        finger.Drag(place, BesideTable);
+        finger.Rest(3);
+        Assert.Empty(Own.weapons.cards);
+        Assert.InRange(Vector2.Distance(place, Finger.On(weapon)), 0, 1);
+        finger.Drag(place, Table);
         finger.Rest(3);
         Assert.Equal(SoleMate, Assert.Single(Own.weapons.cards).cardId.id);
     }

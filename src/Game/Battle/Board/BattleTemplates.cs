@@ -147,8 +147,6 @@ static class BattleTemplates
             screen.cardPreviewPoint = Place("Preview Point", 3.4f, 6.5f, 0);
 
             (screen.playerBoard, screen.opponentBoard) = (Board("Player Board", 0.52f, 2.5f), Board("Opponent Board", 2.98f, 2.4f));
-            // Whoever lets a card go between the mat and the hand has pulled it out to play it.
-            new SceneObject("Apron", screen.playerBoard) { LocalPosition = new(0, 0, -2.03f) }.Add<BoxCollider>(box => box.Size = new(9.4f, 0.02f, 1.57f));
             (screen.playerHandPivot, screen.opponentHandPivot) = (Place("Player Hand", 2.25f, 3.83f, -2.9f), Place("Opponent Hand", 6.7f, 3.83f, 2.45f));
             screen.opponentHandPivot.LocalScale = new(0.6f);
             (screen.playerHandLeftExtent, screen.playerHandRightExtent) = (new(-3.1f, 3.83f, -2.94f), new(8.1f, 3.83f, -2.94f));

@@ -74,10 +74,16 @@ public sealed partial class GameplayUIManager
             Drag();
     }
 
-    /// <summary>Puts back whatever the player holds, at once, and looks for no target any more.</summary>
+    /// <summary>Puts back whatever the player holds, looks for no target any more, and closes what he reads.</summary>
     public void LetHandGo()
     {
         currentTargetArrow.OrNone()?.Object.Destroy();
+        // A lesson closes its card itself.
+        if (!ftueShowsCard)
+        {
+            HidePreviewCard?.Invoke(null);
+            HidePreviewPower?.Invoke(null);
+        }
         interactionHandler.SetCursorState(CursorState.Idle);
         CursorIdleState();
     }
@@ -96,9 +102,7 @@ public sealed partial class GameplayUIManager
 
     public void CursorIdleState()
     {
-        // One that waits for a tap is still being read.
-        if (inputEnabled)
-            ShowHidePreview(false, null);
+        ShowHidePreview(false, null);
         currentSelectedCard = null;
         foreach (var card in playerHandPivot.Children)
         {
@@ -136,7 +140,8 @@ public sealed partial class GameplayUIManager
         void Return()
         {
             currentSelectedPreview.OrNone()?.Get<HandCard>()?.ReturnCardToInitalPos(false);
-            currentSelectedPreview = null;
+            // The tap that has closed the preview plays nothing, wherever it was.
+            currentSelectedPreview = currentSelectedCard = null;
             interactionHandler.SetCursorState(CursorState.Idle);
         }
     }
@@ -179,7 +184,7 @@ public sealed partial class GameplayUIManager
         if (cursor is CursorState.HandPreview or CursorState.BoardPreview && currentSelectedPreview.IsAlive())
         {
             ShowHidePreview(false, view);
-            // Who has pulled it to the table meant to play it, not to read it: his next click is for something else.
+            // A player who has pulled the card to the table meant to play it, not to read it.
             if (interactionHandler.DragCardFromHand())
             {
                 HidePreviewCard?.Invoke(null);

@@ -177,18 +177,9 @@ public sealed partial class PNL_GameplayUI : UIPanel
             StrikeGong();
         };
         battle.ShowPreviewCard = ShowPreviewCard;
-        // What is held open closes with the finger. Only what a click has opened waits for another one.
-        battle.HidePreviewCard = closed =>
-        {
-            HidePreviewCard(null);
-            closed?.Invoke();
-        };
+        battle.HidePreviewCard = HidePreviewCard;
         battle.ShowPreviewPower = ShowPreviewPower;
-        battle.HidePreviewPower = closed =>
-        {
-            HidePreviewPower(null);
-            closed?.Invoke();
-        };
+        battle.HidePreviewPower = HidePreviewPower;
         battle.TurnActionAdded = () =>
         {
             if (turnHistory.Object.IsActive)
@@ -247,7 +238,6 @@ public sealed partial class PNL_GameplayUI : UIPanel
             return;
         if (IsTableCovered)
         {
-            // One that is still held goes with the finger.
             deckBuildingPreviewCard.StopWaiting();
             previewPower.StopWaiting();
         }
@@ -348,24 +338,26 @@ public sealed partial class PNL_GameplayUI : UIPanel
 
     void HidePreviewPower(Action? _callback) => Hide(powerPreviewPanel, previewPower, _callback);
 
-    /// <summary>At once, or with the player's next tap if somebody waits for that.</summary>
+    /// <summary>Closes a preview with the player's next tap, and without a callback at once.</summary>
     void Hide(ShowHideTweenAnimator preview, UI_RuntimePreviewManager content, Action? callback)
     {
         if (callback is null)
         {
-            content.StopWaiting();
-            Leave();
+            if (!content.StopWaiting())
+                Leave();
         }
-        else
+        else if (preview.IsShown)
             content.WaitForTap(() =>
             {
                 callback();
                 Leave();
             });
+        else
+            callback();
 
         void Leave()
         {
-            if (!preview.Object.IsActive)
+            if (!preview.IsShown)
                 return;
             preview.Hide();
             CoverTable(IsMenuOpen);

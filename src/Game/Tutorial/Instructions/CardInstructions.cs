@@ -117,7 +117,6 @@ public sealed class PreviewCardInstruction : MatchInstruction
     {
         if (Match.clientPlayer.hand.cards.Find(card => card.cardId.id == cardToPreview) is { } card)
         {
-            Screen.ShowHidePreview(false, null);
             Screen.LetHandGo();
             Screen.ftueShowsCard = true;
             Screen.ShowPreviewCard?.Invoke(card);

@@ -11,6 +11,9 @@ public sealed class ShowHideTweenAnimator : Component
 
     public bool DisableGameobjectAfterOnHideTween { get; set; } = true;
 
+    /// <summary>It is there, and not about to leave.</summary>
+    public bool IsShown => Object.IsActive && !OnHide.Tween.IsAnimating;
+
     public void Show()
     {
         var wasActive = Object.IsActive;
@@ -22,7 +25,7 @@ public sealed class ShowHideTweenAnimator : Component
 
     public void Hide()
     {
-        if (!Object.IsActive || OnHide.Tween.IsAnimating)
+        if (!IsShown)
             return;
         OnHide.Tween.OnComplete -= HideComplete;
         OnHide.Tween.OnComplete += HideComplete;

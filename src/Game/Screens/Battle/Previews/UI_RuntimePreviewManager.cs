@@ -20,11 +20,14 @@ public abstract class UI_RuntimePreviewManager : Component
         Wait(true);
     }
 
-    /// <summary>As if the player had tapped: the board must not wait for a preview that has gone.</summary>
-    public void StopWaiting()
+    /// <summary>Closes a preview that waits for a tap, as if the player had tapped.</summary>
+    /// <returns>Whether it has waited.</returns>
+    public bool StopWaiting()
     {
-        if (waitForTap is not null)
-            UI_ScreenTap();
+        if (waitForTap is null)
+            return false;
+        UI_ScreenTap();
+        return true;
     }
 
     public void UI_ScreenTap()
@@ -69,8 +72,11 @@ public abstract class UI_RuntimePreviewManager : Component
         tap.Object.SiblingIndex = 0;
         tap.Object.Add<Image>(image => image.Color = Color.Ink.WithAlpha(0.5f));
         overlayButton.OnClick += UI_ScreenTap;
-        var hint = Object.AddLabel(LocIDs.Battle_TapToClose, TypeStyle.Caption with { Size = 42 });
-        hint.Area.At(new(0.5f, 0), new(0, 60), new(700, 70));
+        // It lies over the hand, whose names would run into it.
+        var hint = Object.AddPainting(new Strip(Dyes.Plum), "Hint");
+        hint.RaycastTarget = false;
+        hint.Area.At(new(0.5f, 0), new(0, 60), new(520, 76));
+        hint.Object.AddLabel(LocIDs.Battle_TapToClose, TypeStyle.Caption with { Size = 42 }).Area.Fill(44, 2, 44, 2);
         tapToCloseText = hint.Object;
         tap.Object.SetActive(false);
         tapToCloseText.SetActive(false);
