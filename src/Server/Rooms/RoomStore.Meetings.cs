@@ -28,6 +28,7 @@ public sealed partial class RoomStore
         {
             names = seekers.Select(static seeker => seeker.Request.Name).ToArray(),
         })).ToHashSet();
+        var missed = await FindMissedAsync(db, [.. seekers.Select(static seeker => seeker.PlayerId)]);
 
         var news = new RoomNews?[seekers.Count];
         var opened = new List<(Room Room, List<Seeker> Members)>();
@@ -43,8 +44,11 @@ public sealed partial class RoomStore
                 news[i] = found;
                 continue;
             }
-            isAnyoneWaiting = false;
-            var place = opened.FindIndex(meeting => IsWaiting(meeting.Room) && search.Fits(Shown(meeting.Room, LobbyFilter.LevelKey), Shown(meeting.Room, LobbyFilter.RankKey)));
+            // Whom he has missed may still wait for the others.
+            isAnyoneWaiting &= missed.Contains(seeker.PlayerId);
+            var place = opened.FindIndex(meeting => IsWaiting(meeting.Room)
+                && search.Fits(Shown(meeting.Room, LobbyFilter.LevelKey), Shown(meeting.Room, LobbyFilter.RankKey))
+                && !meeting.Members.Exists(member => missed[seeker.PlayerId].Contains(member.PlayerId)));
             if (place < 0)
             {
                 if (!taken.Add(seeker.Request.Name))

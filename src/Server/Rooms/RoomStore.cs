@@ -79,7 +79,10 @@ public sealed partial class RoomStore
     public Task<RoomNews?> ReturnAsync(string connection, string playerId, Visitor visitor, string name) =>
         SeatAsync(connection, db => EnterAsync(db, connection, playerId, visitor, name, isNew: false));
 
-    /// <summary>Seats the player, or gives him back the seat that he has. Nothing when there is none for him.</summary>
+    /// <summary>
+    /// Seats the player, or gives him back the seat that he has. Nothing when there is none for him: only private rooms are entered by
+    /// name, and strangers meet by a search.
+    /// </summary>
     public Task<RoomNews?> EnterAsync(string connection, string playerId, Visitor visitor, string name) =>
         SeatAsync(connection, db => EnterAsync(db, connection, playerId, visitor, name));
 
@@ -158,7 +161,7 @@ public sealed partial class RoomStore
             return null;
         var seat = Array.Find(room.Players, player => player.UserId == playerId);
         if (seat == null)
-            return isNew && room.IsOpen && room.PlayerCount < room.MaxPlayers
+            return isNew && room is { IsOpen: true, Lobby: Lobbies.Private } && room.PlayerCount < room.MaxPlayers
                 ? await SitDownAsync(db, connection, playerId, room.Enter(playerId, visitor.NickName), room.LastActor + 1)
                 : null;
 
@@ -181,11 +184,12 @@ public sealed partial class RoomStore
             ? await SitDownAsync(db, connection, playerId, room.Enter(playerId, visitor.NickName), room.LastActor + 1)
             : null;
 
-    static string Waiting(LobbyFilter filter) => $"""
+    string Waiting(LobbyFilter filter) => $"""
         SELECT name FROM rooms WHERE waiting_in = @lobby AND app_version = @AppVersion
         {(filter.Level == null ? "" : "AND level BETWEEN @lowestLevel AND @highestLevel")}
         {(filter.Rank == null ? "" : "AND rank BETWEEN @lowestRank AND @highestRank")}
-        AND NOT EXISTS (SELECT 1 FROM connections WHERE room = name AND player_id = @playerId)
+        AND NOT EXISTS (SELECT 1 FROM connections WHERE room = name AND (player_id = @playerId
+            OR player_id IN (SELECT other_id FROM missed_matches WHERE player_id = @playerId AND {IsStillMissed})))
         ORDER BY created LIMIT 1
         """;
 
@@ -206,7 +210,11 @@ public sealed partial class RoomStore
             return null;
         await db.ExecuteAsync("UPDATE connections SET room = NULL WHERE id = @connection", new { connection });
         if (room.Find(seat.Actor) is { } player)
+        {
             await matches.ForfeitAsync(db, name, player.UserId);
+            if (room.Lobby != Lobbies.Private && Array.Find(room.Players, other => other != player) is { } other)
+                await NoteMissedAsync(db, name, player.UserId, other.UserId);
+        }
         return await SaveAsync(db, room.Leave(seat.Actor));
     }
 

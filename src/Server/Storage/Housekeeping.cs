@@ -16,6 +16,7 @@ public sealed class Housekeeping(Database database, TimeProvider time, ILogger<H
             DELETE FROM notifications WHERE created < @oldNotification;
             DELETE FROM presence WHERE seen < @oldPresence;
             DELETE FROM private_rooms WHERE created < @dayAgo;
+            DELETE FROM missed_matches WHERE missed < @dayAgo;
             DELETE FROM match_parts WHERE started < @monthAgo;
             """, new
         {

@@ -42,10 +42,11 @@ public sealed class Duel
             return new(player, await new Guest(thread, line, player).ConnectAsync());
         }
         var (master, other) = (await ArriveAsync(mastersLine ?? address), await ArriveAsync(address));
-        var name = Guid.NewGuid().ToString();
-        master.Guest.Client.CreateRoom(new(lobby, new() { IsVisible = false }, name));
+        // Nobody else has that level, so they find each other.
+        var level = Random.Shared.Next(100_000_000);
+        master.Guest.Client.CreateRoom(new(lobby, new() { Properties = new Dictionary<string, object?> { ["C1"] = level }, LobbyProperties = ["C1"] }));
         await master.Guest.HearsAsync("joined");
-        other.Guest.Client.JoinRoom(name);
+        other.Guest.Client.JoinRandomRoom(new(lobby, $"C1 BETWEEN {level} AND {level}"));
         await other.Guest.HearsAsync("joined");
         await master.Guest.HearsAsync("2 entered");
         return new Duel(thread, master, other);

@@ -16,7 +16,7 @@ static class Meetings
         {
             var (one, two) = (await server.EnterAsync(thread, first, firstAddress), await server.EnterAsync(thread, second));
             var name = Guid.NewGuid().ToString();
-            one.Client.CreateRoom(new(Lobbies.Ranked, new() { IsVisible = false }, name));
+            one.Client.CreateRoom(new(Lobbies.Private, new() { IsVisible = false }, name));
             await one.HearsAsync("joined");
             two.Client.JoinRoom(name);
             await two.HearsAsync("joined");

@@ -67,6 +67,72 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
+    public void A_ranked_room_is_not_entered_by_its_name() => TestThread.Run(async thread =>
+    {
+        var (one, two) = (await server.EnterAsync(thread), await server.EnterAsync(thread));
+        one.Client.CreateRoom(new(Lobbies.Ranked, new() { IsVisible = false }, "between friends"));
+        await one.HearsAsync("joined");
+        two.Client.JoinRoom("between friends");
+        await two.HearsAsync("not joined");
+    });
+
+    [Fact]
+    public void Strangers_who_did_not_begin_to_play_do_not_meet_again_at_once() => TestThread.Run(async thread =>
+    {
+        var (silent, seeker, other) = (await server.EnterAsync(thread), await server.EnterAsync(thread), await server.EnterAsync(thread));
+        const string level = "C1 BETWEEN 10 AND 10";
+        async Task OpenAsync(Guest guest)
+        {
+            guest.Diary.Clear();
+            guest.Client.CreateRoom(new(Lobbies.Unranked, Level10));
+            await guest.HearsAsync("joined");
+        }
+        async Task<bool> FindsAsync(Guest guest)
+        {
+            guest.Diary.Clear();
+            guest.Client.JoinRandomRoom(new(Lobbies.Unranked, level));
+            await thread.UntilAsync(() => guest.Diary.Intersect(["joined", "no match"]).Any());
+            return guest.Client.Room != null;
+        }
+        async Task LeaveAsync(Guest guest)
+        {
+            guest.Client.LeaveRoom();
+            await guest.HearsAsync("left");
+        }
+
+        await OpenAsync(silent);
+        Assert.True(await FindsAsync(seeker));
+        await LeaveAsync(seeker);
+        Assert.False(await FindsAsync(seeker));
+        // Nor when he opens a room himself, as a search in vain does.
+        await OpenAsync(seeker);
+        Assert.Equal(1, seeker.Client.Room!.PlayerCount);
+        await LeaveAsync(seeker);
+        Assert.True(await FindsAsync(other));
+        await LeaveAsync(other);
+
+        await server.ExecuteAsync("UPDATE missed_matches SET missed = missed - 300000");
+        Assert.True(await FindsAsync(seeker));
+    });
+
+    [Fact]
+    public void Strangers_who_have_played_may_meet_again_at_once() => TestThread.Run(async thread =>
+    {
+        var duel = await Duel.StartAsync(thread, () => server.Game.Address);
+        var (one, two) = (duel.Master.Guest, duel.Other.Guest);
+        foreach (var guest in new[] { one, two })
+        {
+            guest.Client.LeaveRoom();
+            await guest.HearsAsync("left");
+        }
+        one.Diary.Clear();
+        one.Client.CreateRoom(new(Lobbies.Ranked, Level10));
+        await one.HearsAsync("joined");
+        two.Client.JoinRandomRoom(new(Lobbies.Ranked, "C1 BETWEEN 10 AND 10"));
+        await one.HearsAsync("2 entered");
+    });
+
+    [Fact]
     public void Whoever_is_challenged_in_the_menu_hears_of_it_at_once() => TestThread.Run(async thread =>
     {
         var (one, two) = (await server.NewPlayerAsync(), await server.NewPlayerAsync());
