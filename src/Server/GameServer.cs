@@ -2,6 +2,7 @@ using Korvu.Records.Content;
 using Korvu.Server.Rooms;
 using Korvu.Server.Storage;
 using Korvu.Server.Web;
+using Microsoft.Extensions.Logging.Console;
 
 namespace Korvu.Server;
 
@@ -43,7 +44,8 @@ public sealed class GameServer : IAsyncDisposable
         // An empty builder, because every additional feature would slow down the start of the game.
         var builder = WebApplication.CreateEmptyBuilder(new());
         builder.Configuration.AddEnvironmentVariables();
-        builder.Logging.AddConsole().SetMinimumLevel(LogLevel.Warning);
+        builder.Logging.AddConsole(console => console.FormatterName = nameof(Complaints)).SetMinimumLevel(LogLevel.Warning);
+        builder.Services.AddSingleton<ConsoleFormatter, Complaints>();
         builder.Services.AddRoutingCore();
         builder.WebHost.UseKestrelCore().UseKestrelHttpsConfiguration();
         builder.WebHost.ConfigureKestrel(kestrel =>

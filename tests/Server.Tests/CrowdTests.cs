@@ -1,4 +1,8 @@
+using System.Collections.Concurrent;
 using System.Net.Sockets;
+using Microsoft.AspNetCore.SignalR.Client;
+using Microsoft.Extensions.Logging;
+using Microsoft.Extensions.Logging.Abstractions;
 
 namespace Korvu.Server.Tests;
 
@@ -77,6 +81,38 @@ public sealed class CrowdTests
         await server.DisposeAsync();
     }
 
+    [Fact]
+    public async Task Whoever_asks_the_rooms_without_end_is_hung_up_on_and_nothing_is_written_down()
+    {
+        var folder = Directory.CreateTempSubdirectory("korvu-flood-");
+        var log = new Notes();
+        await using (var server = await GameServer.StartAsync(new() { DataFolder = folder.FullName }, builder => builder.Logging.AddProvider(log)))
+        {
+            await using var stranger = new HubConnectionBuilder().WithUrl(server.Address + RoomEndpoint.Path)
+                .AddMessagePackProtocol(format => format.SerializerOptions = RealtimeFormat.Options).Build();
+            var end = new CancellationTokenSource();
+            stranger.Closed += _ => end.CancelAsync();
+            await stranger.StartAsync();
+            await Assert.ThrowsAnyAsync<Exception>(async () =>
+            {
+                while (true)
+                    await stranger.SendAsync("LookAsync", 1L, end.Token);
+            });
+        }
+        Assert.Empty(log.Lines);
+        folder.Delete(recursive: true);
+    }
+
+    [Fact]
+    public void What_goes_wrong_again_and_again_does_not_fill_the_disk()
+    {
+        var (complaints, console) = (new Complaints(), new StringWriter());
+        for (var i = 0; i < 10_000; i++)
+            complaints.Write(new LogEntry<string>(LogLevel.Error, "", default, "A fault", null, (state, _) => state), null, console);
+        // A minute may end meanwhile.
+        Assert.InRange(console.ToString().Split("A fault").Length, 2, 50);
+    }
+
     /// <summary>
     /// Sends half a request, which keeps the connection busy for a while. Returns whether the server ever answers.
     /// </summary>
@@ -92,5 +128,21 @@ public sealed class CrowdTests
         {
             return false;
         }
+    }
+
+    sealed class Notes : ILoggerProvider, ILogger
+    {
+        public ConcurrentQueue<string> Lines { get; } = [];
+
+        public ILogger CreateLogger(string categoryName) => this;
+
+        public IDisposable? BeginScope<TState>(TState state) where TState : notnull => null;
+
+        public bool IsEnabled(LogLevel logLevel) => true;
+
+        public void Log<TState>(LogLevel logLevel, EventId eventId, TState state, Exception? exception, Func<TState, Exception?, string> formatter) =>
+            Lines.Enqueue(formatter(state, exception));
+
+        public void Dispose() { }
     }
 }

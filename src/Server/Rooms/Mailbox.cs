@@ -26,21 +26,22 @@ public sealed class Mailbox
         _ = DeliverAsync(line);
     }
 
-    /// <summary>He was disconnected for what he left unread.</summary>
-    public bool HasOverflowed { get; private set; }
+    /// <summary>The server has ended the connection, not the player.</summary>
+    public bool WasHungUpOn { get; private set; }
 
     public void Send(string method, Packed[] arguments)
     {
         if (Interlocked.Add(ref unread, Weigh(arguments)) <= MostUnread)
             letters.Writer.TryWrite((method, arguments));
         else
-        {
-            HasOverflowed = true;
             HangUp();
-        }
     }
 
-    public void HangUp() => player.Abort();
+    public void HangUp()
+    {
+        WasHungUpOn = true;
+        player.Abort();
+    }
 
     public void Close() => letters.Writer.TryComplete();
 

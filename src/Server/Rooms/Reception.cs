@@ -58,7 +58,7 @@ public sealed class Reception(
         if (players.TryRemove(connection, out var mailbox))
         {
             mailbox.Close();
-            byFault |= mailbox.HasOverflowed;
+            byFault |= mailbox.WasHungUpOn;
         }
         if (life.ApplicationStopping.IsCancellationRequested)
             return;
@@ -72,6 +72,13 @@ public sealed class Reception(
             departed.Enqueue((connection, byFault));
             throw;
         }
+    }
+
+    /// <summary>Ends a connection. The player may come back to his seat.</summary>
+    public void HangUp(string connection)
+    {
+        if (players.TryGetValue(connection, out var mailbox))
+            mailbox.HangUp();
     }
 
     async Task ReleaseAsync(string connection, bool byFault)

@@ -19,6 +19,9 @@ public sealed class RoomHub(
     const string Seat = "seat";
     const string IsBack = "isBack";
 
+    /// <summary>The player, or his connection as long as he has not said who he is.</summary>
+    public static string CallerOf(HubCallerContext context) => (string?)context.Items[Caller] ?? context.ConnectionId;
+
     public override Task OnConnectedAsync() => reception.ArriveAsync(Context);
 
     // A client that fell silent had its time already. Anything else is a fault, such as half a message from a socket that broke.
@@ -37,7 +40,6 @@ public sealed class RoomHub(
 
     public async Task IntroduceAsync(string ticket)
     {
-        CountCall();
         if (await sessions.FindPlayerAsync(ticket) is { } playerId)
             await rooms.IntroduceAsync(Context.ConnectionId, playerId);
     }
@@ -69,7 +71,6 @@ public sealed class RoomHub(
     {
         try
         {
-            CountCall();
             await reception.TellAsync(await rooms.LeaveAsync(Context.ConnectionId));
         }
         catch
@@ -90,7 +91,6 @@ public sealed class RoomHub(
 
     public async Task LookAsync(long version)
     {
-        CountCall();
         if (await rooms.FindRoomAsync(Context.ConnectionId) is not { } room)
             await reception.SendAsync(Context.ConnectionId, nameof(IRoomListener.NotEntered), NoSeat);
         else if (room.Version > version)
@@ -101,7 +101,6 @@ public sealed class RoomHub(
     {
         ArgumentNullException.ThrowIfNull(recipients);
         ArgumentOutOfRangeException.ThrowIfGreaterThan(content.Length, RoomEndpoint.LargestEvent);
-        CountCall();
         var members = await rooms.FindMembersAsync(Context.ConnectionId);
         if (members.FirstOrDefault(member => member.Connection == Context.ConnectionId) is not { } sender || Context.Items[Seat] is not string name)
             return;
@@ -120,6 +119,7 @@ public sealed class RoomHub(
                 await reception.SendAsync(member.Connection, nameof(IRoomListener.EventReceived), new EventData(code, content, sender.Actor, recipient.Place));
         foreach (var other in others)
             hearing.Note(name, sender.Actor, code, other);
+        await limits.TakeBreathAsync(CallerOf(Context), others.Length * content.Length);
     }
 
     async Task EnterAsync(Visitor visitor, Func<string, Visitor, Task<RoomNews?>> enter, string refusal, string? name = null)
@@ -127,7 +127,6 @@ public sealed class RoomHub(
         RoomNews? news = null;
         try
         {
-            CountCall();
             if (!RoomLimits.Allow(visitor) || await sessions.FindAccountAsync(visitor.Ticket ?? "") is not { } account)
                 refusal = "Please sign in.";
             else
@@ -171,9 +170,9 @@ public sealed class RoomHub(
 
     async Task ChangeAsync(int place, Func<Room, int, Room> change)
     {
-        CountCall();
-        await reception.TellAsync(await rooms.ChangeAsync(Context.ConnectionId, place, change));
+        if (await rooms.ChangeAsync(Context.ConnectionId, place, change) is not { } news)
+            return;
+        await reception.TellAsync(news);
+        await limits.TakeBreathAsync(CallerOf(Context), Packed.Record(news.Room).Length);
     }
-
-    void CountCall() => limits.CountCall((string?)Context.Items[Caller] ?? Context.ConnectionId);
 }

@@ -17,6 +17,7 @@ public static class RoomServices
             {
                 hub.MaximumReceiveMessageSize = LargestMessage;
                 hub.ClientTimeoutInterval = RoomEndpoint.Patience;
+                hub.AddFilter<Turnstile>();
             })
             .AddMessagePackProtocol(format => format.SerializerOptions = RealtimeFormat.Options);
         if (options.Redis is { Length: > 0 } redis)
@@ -29,6 +30,7 @@ public static class RoomServices
 
         services.AddSingleton<RoomStore>();
         services.AddSingleton<Hearing>();
+        services.AddSingleton<Turnstile>();
         services.AddSingleton<Reception>();
         services.AddHostedService(provider => provider.GetRequiredService<Reception>());
         services.AddSingleton<Watch>();

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Threading.RateLimiting;
+using Korvu.Realtime;
 using Korvu.Records.Calls;
 
 namespace Korvu.Server.Web;
@@ -38,6 +39,16 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
             ReplenishmentPeriod = TimeSpan.FromSeconds(1),
         }));
 
+    // In bytes, and so few that a slow line does not break under them. The longest turn of 20,000 matches had 1,900.
+    readonly PartitionedRateLimiter<string> talk = PartitionedRateLimiter.Create<string, string>(player =>
+        RateLimitPartition.GetTokenBucketLimiter(player, _ => new()
+        {
+            TokenLimit = MostTalkAtOnce(options),
+            TokensPerPeriod = TalkPerSecond(options),
+            ReplenishmentPeriod = TimeSpan.FromSeconds(1),
+            QueueLimit = int.MaxValue,
+        }));
+
     /// <summary>Counts an attempt to get at an account: a sign-in, or a wrong ticket.</summary>
     public void CountAttempt(HttpContext http) => Count(strangers, Neighbourhood.Of(http.Connection.RemoteIpAddress));
 
@@ -48,14 +59,22 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
 
     public void CountCall(string playerId) => Count(players, playerId);
 
+    /// <summary>Counts a call, and answers whether it may be made.</summary>
+    public bool MayCall(string playerId) => MayDo(players, playerId);
+
     /// <summary>What is long takes as much work as many calls, and counts for as many.</summary>
     public void CountSize(string playerId, int length) => Count(players, playerId, Math.Min(length / SizeOfCall, MostAtOnce(options)));
 
     /// <summary>Waits until few enough of the player's calls are being answered. This one is until the turn is disposed of.</summary>
     public async Task<IDisposable> WaitForTurnAsync(string playerId) => await turns.AcquireAsync(playerId) is { IsAcquired: true } turn ? turn : throw TooManyCalls;
 
+    /// <summary>Comes after what a player has told others. Whoever has told much is not listened to for a while.</summary>
+    public async Task TakeBreathAsync(string playerId, int length) =>
+        (await talk.AcquireAsync(playerId, Math.Min(length, MostTalkAtOnce(options)))).Dispose();
+
     public void Dispose()
     {
+        talk.Dispose();
         strangers.Dispose();
         guesses.Dispose();
         players.Dispose();
@@ -64,12 +83,21 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
 
     static int MostAtOnce(ServerOptions options) => options.CallsPerSecond * 10;
 
+    static int TalkPerSecond(ServerOptions options) => options.CallsPerSecond * 200;
+
+    static int MostTalkAtOnce(ServerOptions options) => Math.Max(RoomEndpoint.LargestEvent, TalkPerSecond(options));
+
     static CallException TooManyCalls => new(CallError.TooManyCalls, "Too many calls. Please wait a minute.");
 
     static void Count<T>(PartitionedRateLimiter<T> limiter, T who, int times = 1)
     {
-        using var lease = limiter.AttemptAcquire(who, times);
-        if (!lease.IsAcquired)
+        if (!MayDo(limiter, who, times))
             throw TooManyCalls;
+    }
+
+    static bool MayDo<T>(PartitionedRateLimiter<T> limiter, T who, int times = 1)
+    {
+        using var lease = limiter.AttemptAcquire(who, times);
+        return lease.IsAcquired;
     }
 }

@@ -1,3 +1,5 @@
+using Korvu.Realtime;
+
 namespace Korvu.Game.Tests.Battle;
 
 public class ProtocolTests
@@ -23,6 +25,26 @@ public class ProtocolTests
             new RegisterPlayerMessage { viewID = 7, isHuman = true, deck = [new CardID(5, true)], korvuPowerID = 3 }.SeralizeData());
         Assert.Equal([null], new PlayerNameMessage().SeralizeData());
         Assert.Null(new StopTurnMessage().SeralizeData());
+    }
+
+    /// <summary>Each card of both players has been changed nine times. The longest turn of 20,000 matches had a third of the bytes.</summary>
+    [Fact]
+    public void A_turn_with_full_mats_can_be_told()
+    {
+        static T[] Many<T>(int count, T item) => [.. Enumerable.Repeat(item, count)];
+        var modifiers = Many(3, new NetModifier { value = 200, duration = 1000 });
+        var stat = new NetStat { statId = 200, baseValue = 200, originalValue = 200, maxValue = 200, modifiers = modifiers };
+        var keywords = Many(3, new NetKeyword { keywordId = 20 });
+        var card = new NetCard { cardId = new(500, true), instanceId = 200, stats = Many(3, stat), keywords = keywords };
+        var fallen = new NetStaticCard { cardId = new(500, true), instanceId = 200 };
+        var player = new NetPlayerInfo
+        {
+            stats = Many(10, stat),
+            staticZones = [new() { cards = Many(60, fallen) }],
+            dynamicZones = [new() { cards = Many(10, card) }, new() { cards = Many(7, card) }, new() { cards = [card] }],
+        };
+        var turn = Packed.Value(new StartTurnMessage { player = player, opponent = player }.SeralizeData());
+        Assert.InRange(turn.Length, 0, RoomEndpoint.LargestEvent);
     }
 
     public static TheoryData<object?> Broken => [null, "text", new object?[] { 1 }, new object?[] { 1, true }, new object?[] { true, 1 }, new object?[] { 1, null }];

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Microsoft.AspNetCore.Http.Connections;
 
 namespace Korvu.Server.Tests.Rooms;
@@ -56,7 +57,7 @@ public sealed class ConnectionTests(TestServer server) : IClassFixture<TestServe
     {
         await using var strict = await StartNodeAsync(new() { CallsPerSecond = 1 });
         var guest = await new Guest(thread, strict.Address, await server.NewPlayerAsync()).ConnectAsync();
-        guest.Client.CreateRoom(new(Lobbies.Unranked, new()));
+        guest.Client.CreateRoom(new(Lobbies.Private, new()));
         await guest.HearsAsync("joined");
 
         for (var i = 0; i < 100; i++)
@@ -65,6 +66,24 @@ public sealed class ConnectionTests(TestServer server) : IClassFixture<TestServe
 
         await thread.UntilAsync(() => guest.Client.State == ClientState.Disconnected);
         Assert.Equal("left", guest.Diary[^2]);
+    });
+
+    [Fact]
+    public void Whoever_talks_without_end_does_not_crowd_the_others_line() => TestThread.Run(async thread =>
+    {
+        await using var strict = await StartNodeAsync(new());
+        var one = await new Guest(thread, strict.Address, await server.NewPlayerAsync()).ConnectAsync();
+        var two = await new Guest(thread, strict.Address, await server.NewPlayerAsync()).ConnectAsync();
+        one.Client.CreateRoom(new(Lobbies.Unranked, new()));
+        await one.HearsAsync("joined");
+        two.Client.JoinRandomRoom(new(Lobbies.Unranked));
+        await one.HearsAsync("2 entered");
+
+        var start = Stopwatch.GetTimestamp();
+        for (var i = 0; i < 20; i++)
+            one.Client.Raise(1, new string('x', 10_000));
+        await thread.UntilAsync(() => two.Events.Count == 3);
+        Assert.True(Stopwatch.GetElapsedTime(start) > TimeSpan.FromSeconds(1), "240 KB come in a second.");
     });
 
     [Fact]

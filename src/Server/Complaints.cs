@@ -1,0 +1,39 @@
+using Microsoft.Extensions.Logging.Abstractions;
+using Microsoft.Extensions.Logging.Console;
+
+namespace Korvu.Server;
+
+/// <summary>
+/// How the console tells what goes wrong. Of each minute it tells only the first, or whoever makes the server fail again and again
+/// could fill the disk.
+/// </summary>
+public sealed class Complaints() : ConsoleFormatter(nameof(Complaints))
+{
+    const int MostInAMinute = 20;
+
+    readonly Lock turn = new();
+    long minute;
+    int count;
+
+    public override void Write<TState>(in LogEntry<TState> entry, IExternalScopeProvider? scopes, TextWriter console)
+    {
+        var place = Count();
+        if (place > MostInAMinute)
+            return;
+        console.WriteLine($"{DateTime.Now:u} {entry.LogLevel}: {entry.Formatter(entry.State, entry.Exception)} ({entry.Category})");
+        if (entry.Exception != null)
+            console.WriteLine(entry.Exception);
+        if (place == MostInAMinute)
+            console.WriteLine("What else goes wrong in this minute is not written down.");
+    }
+
+    int Count()
+    {
+        lock (turn)
+        {
+            var now = Environment.TickCount64 / 60_000;
+            (minute, count) = (now, now == minute ? count + 1 : 1);
+            return count;
+        }
+    }
+}
