@@ -4,8 +4,8 @@ using Microsoft.Extensions.Logging.Console;
 namespace Korvu.Server;
 
 /// <summary>
-/// How the console tells what goes wrong. Of each minute it tells only the first, or whoever makes the server fail again and again
-/// could fill the disk.
+/// Writes what goes wrong to the console, but only the first cases of each minute. Somebody who makes the server fail
+/// again and again would fill the disk otherwise.
 /// </summary>
 public sealed class Complaints() : ConsoleFormatter(nameof(Complaints))
 {
@@ -20,7 +20,8 @@ public sealed class Complaints() : ConsoleFormatter(nameof(Complaints))
         var place = Count();
         if (place > MostInAMinute)
             return;
-        console.WriteLine($"{DateTime.Now:u} {entry.LogLevel}: {entry.Formatter(entry.State, entry.Exception)} ({entry.Category})");
+        var text = entry.Formatter(entry.State, entry.Exception);
+        console.WriteLine($"{DateTime.Now:u} {entry.LogLevel}: {text} ({entry.Category})");
         if (entry.Exception != null)
             console.WriteLine(entry.Exception);
         if (place == MostInAMinute)

@@ -44,7 +44,8 @@ public sealed class GameServer : IAsyncDisposable
         // An empty builder, because every additional feature would slow down the start of the game.
         var builder = WebApplication.CreateEmptyBuilder(new());
         builder.Configuration.AddEnvironmentVariables();
-        builder.Logging.AddConsole(console => console.FormatterName = nameof(Complaints)).SetMinimumLevel(LogLevel.Warning);
+        builder.Logging.SetMinimumLevel(LogLevel.Warning);
+        builder.Logging.AddConsole(console => console.FormatterName = nameof(Complaints));
         builder.Services.AddSingleton<ConsoleFormatter, Complaints>();
         builder.Services.AddRoutingCore();
         builder.WebHost.UseKestrelCore().UseKestrelHttpsConfiguration();

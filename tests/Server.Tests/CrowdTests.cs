@@ -86,7 +86,8 @@ public sealed class CrowdTests
     {
         var folder = Directory.CreateTempSubdirectory("korvu-flood-");
         var log = new Notes();
-        await using (var server = await GameServer.StartAsync(new() { DataFolder = folder.FullName }, builder => builder.Logging.AddProvider(log)))
+        var options = new ServerOptions { DataFolder = folder.FullName };
+        await using (var server = await GameServer.StartAsync(options, builder => builder.Logging.AddProvider(log)))
         {
             await using var stranger = new HubConnectionBuilder().WithUrl(server.Address + RoomEndpoint.Path)
                 .AddMessagePackProtocol(format => format.SerializerOptions = RealtimeFormat.Options).Build();
@@ -107,9 +108,10 @@ public sealed class CrowdTests
     public void What_goes_wrong_again_and_again_does_not_fill_the_disk()
     {
         var (complaints, console) = (new Complaints(), new StringWriter());
+        var fault = new LogEntry<string>(LogLevel.Error, "", default, "A fault", null, (state, _) => state);
         for (var i = 0; i < 10_000; i++)
-            complaints.Write(new LogEntry<string>(LogLevel.Error, "", default, "A fault", null, (state, _) => state), null, console);
-        // A minute may end meanwhile.
+            complaints.Write(fault, null, console);
+        // The minute may change meanwhile.
         Assert.InRange(console.ToString().Split("A fault").Length, 2, 50);
     }
 
@@ -140,8 +142,9 @@ public sealed class CrowdTests
 
         public bool IsEnabled(LogLevel logLevel) => true;
 
-        public void Log<TState>(LogLevel logLevel, EventId eventId, TState state, Exception? exception, Func<TState, Exception?, string> formatter) =>
-            Lines.Enqueue(formatter(state, exception));
+        public void Log<TState>(
+            LogLevel level, EventId id, TState state, Exception? error, Func<TState, Exception?, string> formatter) =>
+            Lines.Enqueue(formatter(state, error));
 
         public void Dispose() { }
     }

@@ -3,24 +3,25 @@ using Dapper;
 
 namespace Korvu.Server.Rooms;
 
-// Strangers who met and never began to play. A search keeps them apart for a while, or somebody who never sits down could catch the
-// same player again and again.
+// Strangers who met but never began to play. The search keeps them apart for a while. Otherwise a player who never sits
+// down could catch the same opponent again and again.
 public sealed partial class RoomStore
 {
     static readonly TimeSpan TimeApart = TimeSpan.FromMinutes(5);
 
     string IsStillMissed => $"missed > {database.Clock} - {TimeApart.TotalMilliseconds}";
 
-    /// <summary>One of two strangers leaves the room. Unless a match has begun there, they have missed each other.</summary>
+    /// <summary>Call it when one of two strangers leaves a room. It notes nothing if they have played.</summary>
     Task NoteMissedAsync(DbConnection db, string room, string playerId, string otherId) => db.ExecuteAsync($"""
         INSERT INTO missed_matches (player_id, other_id, missed) SELECT @playerId, @otherId, {database.Clock}
         WHERE NOT EXISTS (SELECT 1 FROM match_parts WHERE room_id = @room AND has_begun = 1)
         ON CONFLICT (player_id, other_id) DO UPDATE SET missed = excluded.missed
         """, new[] { new { room, playerId, otherId }, new { room, playerId = otherId, otherId = playerId } });
 
-    /// <summary>For each of these players, whom he has missed.</summary>
+    /// <summary>Finds for each of these players the strangers whom the search keeps from him.</summary>
     async Task<ILookup<string, string>> FindMissedAsync(DbConnection db, string[] players) =>
-        (await db.QueryAsync<(string PlayerId, string OtherId)>(
-            $"SELECT player_id, other_id FROM missed_matches WHERE player_id {database.IsIn("players")} AND {IsStillMissed}", new { players }))
-        .ToLookup(static pair => pair.PlayerId, static pair => pair.OtherId);
+        (await db.QueryAsync<(string PlayerId, string OtherId)>($"""
+            SELECT player_id, other_id FROM missed_matches
+            WHERE player_id {database.IsIn("players")} AND {IsStillMissed}
+            """, new { players })).ToLookup(static pair => pair.PlayerId, static pair => pair.OtherId);
 }

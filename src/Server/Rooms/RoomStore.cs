@@ -80,8 +80,8 @@ public sealed partial class RoomStore
         SeatAsync(connection, db => EnterAsync(db, connection, playerId, visitor, name, isNew: false));
 
     /// <summary>
-    /// Seats the player, or gives him back the seat that he has. Nothing when there is none for him: only private rooms are entered by
-    /// name, and strangers meet by a search.
+    /// Seats the player, or gives him back the seat that he has. Returns null when there is none for him. Only a
+    /// private room can be entered by its name; strangers meet through the search.
     /// </summary>
     public Task<RoomNews?> EnterAsync(string connection, string playerId, Visitor visitor, string name) =>
         SeatAsync(connection, db => EnterAsync(db, connection, playerId, visitor, name));

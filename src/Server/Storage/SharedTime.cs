@@ -2,7 +2,9 @@ using Dapper;
 
 namespace Korvu.Server.Storage;
 
-/// <summary>The time by the database's clock. All servers that share the database go by it, however wrong their own clocks are.</summary>
+/// <summary>
+/// The time by the database's clock. All servers that share the database use it, however wrong their own clocks are.
+/// </summary>
 public sealed class SharedTime(Database database, TimeProvider own) : TimeProvider, IHostedService
 {
     // A server's own clock may be set while it runs.

@@ -39,7 +39,7 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
             ReplenishmentPeriod = TimeSpan.FromSeconds(1),
         }));
 
-    // In bytes, and so few that a slow line does not break under them. The longest turn of 20,000 matches had 1,900.
+    // Bytes that players tell each other, few enough for a slow line. The longest turn of 20,000 matches had 1,900.
     readonly PartitionedRateLimiter<string> talk = PartitionedRateLimiter.Create<string, string>(player =>
         RateLimitPartition.GetTokenBucketLimiter(player, _ => new()
         {
@@ -68,7 +68,9 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
     /// <summary>Waits until few enough of the player's calls are being answered. This one is until the turn is disposed of.</summary>
     public async Task<IDisposable> WaitForTurnAsync(string playerId) => await turns.AcquireAsync(playerId) is { IsAcquired: true } turn ? turn : throw TooManyCalls;
 
-    /// <summary>Comes after what a player has told others. Whoever has told much is not listened to for a while.</summary>
+    /// <summary>
+    /// Call it after a player has told others something. If he has said much, it waits until a slow line has taken it.
+    /// </summary>
     public async Task TakeBreathAsync(string playerId, int length) =>
         (await talk.AcquireAsync(playerId, Math.Min(length, MostTalkAtOnce(options)))).Dispose();
 

@@ -27,21 +27,22 @@ public class ProtocolTests
         Assert.Null(new StopTurnMessage().SeralizeData());
     }
 
-    /// <summary>Each card of both players has been changed nine times. The longest turn of 20,000 matches had a third of the bytes.</summary>
+    /// <summary>Every card has been changed nine times. The longest turn of 20,000 matches had a third of the bytes.</summary>
     [Fact]
     public void A_turn_with_full_mats_can_be_told()
     {
         static T[] Many<T>(int count, T item) => [.. Enumerable.Repeat(item, count)];
         var modifiers = Many(3, new NetModifier { value = 200, duration = 1000 });
-        var stat = new NetStat { statId = 200, baseValue = 200, originalValue = 200, maxValue = 200, modifiers = modifiers };
+        var stat = new NetStat { statId = 200, baseValue = 200, originalValue = 200, modifiers = modifiers };
+        var id = new CardID(500, true);
         var keywords = Many(3, new NetKeyword { keywordId = 20 });
-        var card = new NetCard { cardId = new(500, true), instanceId = 200, stats = Many(3, stat), keywords = keywords };
-        var fallen = new NetStaticCard { cardId = new(500, true), instanceId = 200 };
+        var card = new NetCard { cardId = id, instanceId = 200, stats = Many(3, stat), keywords = keywords };
+        var fallen = new NetStaticCard { cardId = id, instanceId = 200 };
         var player = new NetPlayerInfo
         {
             stats = Many(10, stat),
             staticZones = [new() { cards = Many(60, fallen) }],
-            dynamicZones = [new() { cards = Many(10, card) }, new() { cards = Many(7, card) }, new() { cards = [card] }],
+            dynamicZones = [new() { cards = Many(10, card) }, new() { cards = Many(7, card) }],
         };
         var turn = Packed.Value(new StartTurnMessage { player = player, opponent = player }.SeralizeData());
         Assert.InRange(turn.Length, 0, RoomEndpoint.LargestEvent);

@@ -42,9 +42,10 @@ public sealed class Duel
             return new(player, await new Guest(thread, line, player).ConnectAsync());
         }
         var (master, other) = (await ArriveAsync(mastersLine ?? address), await ArriveAsync(address));
-        // Nobody else has that level, so they find each other.
+        // Nobody else has this level, so they find each other.
         var level = Random.Shared.Next(100_000_000);
-        master.Guest.Client.CreateRoom(new(lobby, new() { Properties = new Dictionary<string, object?> { ["C1"] = level }, LobbyProperties = ["C1"] }));
+        var properties = new Dictionary<string, object?> { ["C1"] = level };
+        master.Guest.Client.CreateRoom(new(lobby, new() { Properties = properties, LobbyProperties = ["C1"] }));
         await master.Guest.HearsAsync("joined");
         other.Guest.Client.JoinRandomRoom(new(lobby, $"C1 BETWEEN {level} AND {level}"));
         await other.Guest.HearsAsync("joined");

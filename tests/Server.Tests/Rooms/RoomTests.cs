@@ -79,8 +79,8 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
     [Fact]
     public void Strangers_who_did_not_begin_to_play_do_not_meet_again_at_once() => TestThread.Run(async thread =>
     {
-        var (silent, seeker, other) = (await server.EnterAsync(thread), await server.EnterAsync(thread), await server.EnterAsync(thread));
-        const string level = "C1 BETWEEN 10 AND 10";
+        var (silent, seeker) = (await server.EnterAsync(thread), await server.EnterAsync(thread));
+        var other = await server.EnterAsync(thread);
         async Task OpenAsync(Guest guest)
         {
             guest.Diary.Clear();
@@ -90,7 +90,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         async Task<bool> FindsAsync(Guest guest)
         {
             guest.Diary.Clear();
-            guest.Client.JoinRandomRoom(new(Lobbies.Unranked, level));
+            guest.Client.JoinRandomRoom(new(Lobbies.Unranked, "C1 BETWEEN 10 AND 10"));
             await thread.UntilAsync(() => guest.Diary.Intersect(["joined", "no match"]).Any());
             return guest.Client.Room != null;
         }
