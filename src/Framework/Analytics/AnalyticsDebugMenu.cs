@@ -5,7 +5,9 @@ using Korvu.Engine.Text;
 
 namespace Quorvell.Analytics;
 
-/// <summary>Shows testers which ids this game reports itself with. It opens to a secret knock.</summary>
+/// <summary>
+/// Shows testers the ids with which this game reports its events. It is opened by a secret sequence of taps.
+/// </summary>
 public sealed class AnalyticsDebugMenu : Component
 {
     readonly TapPattern pattern = new(true, true, false, false, true, false, true, false);

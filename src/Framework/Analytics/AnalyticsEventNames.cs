@@ -1,6 +1,6 @@
 namespace Quorvell.Analytics;
 
-/// <summary>What the dispatcher calls its own events.</summary>
+/// <summary>The names of the framework's own events.</summary>
 public sealed record AnalyticsEventNames
 {
     public string appSessionSuspended = "appSessionSuspended";

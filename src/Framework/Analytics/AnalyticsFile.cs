@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Quorvell.Analytics;
 
 /// <summary>
-/// Keeps events on this machine, one JSON object a line. A full file makes room for a new one, and the oldest goes.
-/// Nothing is written, not even the folder, while the player has not agreed.
+/// Saves events on this machine, as one JSON object per line. When a file is full, a new one is started and the oldest
+/// is deleted. Nothing is written before the player has agreed.
 /// </summary>
 public sealed class AnalyticsFile(string folder, Func<bool> hasConsent, long fullAt = 1 << 20, int keptFiles = 3)
 {

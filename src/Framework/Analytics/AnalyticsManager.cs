@@ -5,9 +5,8 @@ using Quorvell.Singleton;
 namespace Quorvell.Analytics;
 
 /// <summary>
-/// Stands between the game and the analytics service: events that come before the service is ready wait and go out in
-/// their order.
-/// Sending tells false where an event was held back or failed; what the settings drop counts as done.
+/// Sends events to the analytics service. Events that are sent too early wait until the service is ready. The methods
+/// return false if an event was held back or failed, and true if it was sent or if the settings suppress it.
 /// </summary>
 public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
 {
@@ -20,15 +19,15 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
     bool initilised;
     bool? isInFocus, isPaused;
 
-    /// <summary>Where events go; none in tools and tests, which keep no record of players.</summary>
+    /// <summary>The destination of all events. Null in tools and tests.</summary>
     public static AnalyticsFile? Destination { get; set; }
 
     public static string AdvertisingID { get; private set; } = DEFAULT_ADVERTISING_ID;
 
-    /// <summary>When the game last came to the front, in real seconds since its start.</summary>
+    /// <summary>When the game was last brought to the front, in real seconds since its start.</summary>
     public static float TimeOfSessionOpened { get; private set; }
 
-    /// <summary>Seconds played in this run.</summary>
+    /// <summary>How long this run has lasted, in seconds.</summary>
     public static float TotalGamePlayTime { get; private set; }
 
     public static float SessionLengthSinceLastSuspension => (float)World.Current.Clock.RealNow - TimeOfSessionOpened;
@@ -120,7 +119,7 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
         return SendAnalyticEvent(_analyticEventName, _analyticsParams, AnalyticsServices.All);
     }
 
-    /// <summary>Names begin with a small letter; the corrected name does.</summary>
+    /// <summary>Event names start with a lower-case letter. Returns a corrected name if necessary.</summary>
     public static bool PerformAnalyticsEventNameErrorChecking(string _analyticEventName, out string _correctedName)
     {
         _correctedName = _analyticEventName;
@@ -137,7 +136,7 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
         return false;
     }
 
-    /// <summary>True also where it has begun already.</summary>
+    /// <summary>Also returns true if it was initialised before.</summary>
     public override bool Initialise()
     {
         if (initilised)
@@ -172,7 +171,7 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
     {
         QVLog.Log("Initialising Analytics SDKs");
         InitialisationComplete = false;
-        // A desktop has no advertising id, and without consent nobody would learn it.
+        // Desktop computers have no advertising id, and it would not be used without consent anyway.
         (HasTrackingConsent, AdvertisingID) = (false, DEFAULT_ADVERTISING_ID);
         AnalyticsDebugMenu.AdvertisingID = AdvertisingID;
         QVLog.Log("Received Advertising ID: " + AdvertisingID);
@@ -205,7 +204,7 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
         : string.Join('\n',
             parameters.Select(entry => string.Create(CultureInfo.InvariantCulture, $"{entry.Key}: {entry.Value}")));
 
-    /// <summary>The service knows whole numbers, decimals and texts.</summary>
+    /// <summary>The service only accepts integers, decimal numbers and strings.</summary>
     static object Convert(object value) => value switch
     {
         long or int or uint or short or byte => System.Convert.ToInt64(value),

@@ -3,11 +3,11 @@ using Quorvell.Singleton;
 
 namespace Quorvell.Analytics;
 
-/// <summary>What may be sent, and where to.</summary>
+/// <summary>Settings that determine which events are sent, and to which system.</summary>
 [ScriptableSingleton("Quorvell/Analytics/AnalyticsOverrides", CreateDefaultAsset = true, DuplicateAsset = true)]
 public sealed class AnalyticsOverrides : ScriptableSingleton<AnalyticsOverrides>
 {
-    /// <summary>Off, it drops every event.</summary>
+    /// <summary>If false, no events are sent.</summary>
     public bool sendAnalyticsEvents = true;
 
     public bool forceDebugBuild;
@@ -22,7 +22,7 @@ public sealed class AnalyticsOverrides : ScriptableSingleton<AnalyticsOverrides>
 
     public bool IsDebugBuild => forceDebugBuild || BuildKind.IsDevelopment;
 
-    /// <summary>Purchases made by developers would spoil the figures of the shop.</summary>
+    /// <summary>Purchases by developers would distort the shop's statistics.</summary>
     public bool CanSendTo(AnalyticsSystems _system) =>
         sendAnalyticsEvents && enabledSystems.HasFlag(_system)
         && !(_system == AnalyticsSystems.Monetisation && IsDebugBuild);

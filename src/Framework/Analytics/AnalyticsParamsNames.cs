@@ -1,6 +1,6 @@
 namespace Quorvell.Analytics;
 
-/// <summary>What the dispatcher calls the parameters of its own events.</summary>
+/// <summary>The names of the parameters of the framework's own events.</summary>
 public sealed record AnalyticsParamsNames
 {
     public string sessionLength = "sessionLength";

@@ -1,6 +1,6 @@
 namespace Quorvell.Analytics;
 
-/// <summary>The back ends that an event can go to. Only product analytics has a sender.</summary>
+/// <summary>The services that can receive an event. Only product analytics is implemented.</summary>
 [Flags]
 public enum AnalyticsServices
 {

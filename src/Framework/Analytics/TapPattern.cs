@@ -1,6 +1,8 @@
 namespace Quorvell.Analytics;
 
-/// <summary>A secret knock: taps on the left and the right half of the screen, the last one held.</summary>
+/// <summary>
+/// A secret sequence of taps on the left and the right half of the screen. The last tap must be held.
+/// </summary>
 sealed class TapPattern(params bool[] isLeft)
 {
     const double LongestPause = 0.5, ShortestHold = 3;
@@ -8,7 +10,7 @@ sealed class TapPattern(params bool[] isLeft)
     int matched;
     double lastTap;
 
-    /// <summary>Takes one frame of the pointer; true once the knock is complete.</summary>
+    /// <summary>Processes the pointer of one frame. Returns true when the sequence is complete.</summary>
     public bool Follow(bool wentDown, bool isDown, bool isOnLeft, double now)
     {
         if (matched == isLeft.Length)

@@ -2,12 +2,12 @@ using Korvu.Engine.Animation;
 
 namespace Korvu.Utilities;
 
-/// <summary>Idle: the game's own creatures move by <c>KorvuAnimationController</c>.</summary>
+/// <summary>Waits for animations. Idle: the creatures are animated by <c>KorvuAnimationController</c>.</summary>
 public static class AnimatorExtensions
 {
     /// <summary>
-    /// Ends when the first layer's state has played once, or only that of the expected name; also when the animator is
-    /// gone or off.
+    /// Completes when the animation of the first layer has been played once, or when the animator no longer exists.
+    /// With an expected name, it waits for that state.
     /// </summary>
     public static async Task WaitAnimationCompleteAsync(
         this Animator _animator, string? _expectedState = null, CancellationToken _cancellationToken = default)

@@ -1,6 +1,6 @@
 namespace Quorvell.Async;
 
-/// <summary>What every handle of work that ends later has in common: how it ended, and who wants to know.</summary>
+/// <summary>The base of all handles for asynchronous work. It stores the outcome and notifies the listeners.</summary>
 public abstract class AsyncHandle : WaitCondition, IAsyncOperation
 {
     Action? onComplete;
@@ -18,13 +18,14 @@ public abstract class AsyncHandle : WaitCondition, IAsyncOperation
 
     public Exception? Exception { get; private set; }
 
-    /// <summary>Somebody lost interest. The work may still settle the handle.</summary>
+    /// <summary>Whether the caller has lost interest. The work may still complete.</summary>
     public bool Canceled { get; private set; }
 
     public sealed override bool KeepWaiting => !Completed;
 
     /// <summary>
-    /// Raised on success and on failure; at once where the handle has ended already, as the other events are.
+    /// Raised on success and on failure. Like the other events, it is raised immediately for a new listener if the work
+    /// has already ended.
     /// </summary>
     public event Action? OnComplete
     {
@@ -58,7 +59,7 @@ public abstract class AsyncHandle : WaitCondition, IAsyncOperation
         OnCanceled();
     }
 
-    /// <summary>Each step reads its list afresh: a callback may add others to the lists after its own.</summary>
+    /// <summary>The lists are read again after each callback, because it may add further callbacks.</summary>
     protected void Succeed()
     {
         if (Completed)

@@ -1,10 +1,8 @@
 namespace Quorvell.Async;
 
 /// <summary>
-/// Work that ends later. Who does it settles the handle once; who cares hears of it by a callback, or yields the handle
-/// in a routine.
-/// Main thread only.
-/// Idle: the game awaits tasks instead.
+/// A handle for asynchronous work without a result. The worker completes it once. Others can add callbacks, or yield it
+/// in a routine. Only for the main thread. Idle: the game uses tasks.
 /// </summary>
 public sealed class AsyncOperation : AsyncHandle
 {
@@ -32,7 +30,7 @@ public sealed class AsyncOperation : AsyncHandle
         return this;
     }
 
-    /// <summary>Settles the handle and throws the exception on.</summary>
+    /// <summary>Marks the work as failed and throws the exception.</summary>
     public AsyncOperation FailWithException(Exception _exec)
     {
         Throw(_exec);

@@ -1,6 +1,6 @@
 namespace Quorvell.Async;
 
-/// <summary>An <see cref="AsyncOperation"/> that yields something, and that can be awaited.</summary>
+/// <summary>An <see cref="AsyncOperation"/> with a result. It can be awaited.</summary>
 public sealed class AsyncResult<T> : AsyncHandle, IAsyncResult<T>
 {
     Action<T>? onSuccessResult;
@@ -21,7 +21,7 @@ public sealed class AsyncResult<T> : AsyncHandle, IAsyncResult<T>
 
     public T? Result { get; private set; }
 
-    /// <summary>Made when first read, so that a handle that nobody awaits stays light.</summary>
+    /// <summary>Created at first use, because most handles are never awaited.</summary>
     public Task<T> Task
     {
         get
@@ -59,7 +59,7 @@ public sealed class AsyncResult<T> : AsyncHandle, IAsyncResult<T>
 
     public static AsyncResult<T> FromTask(Task<T> _task) => FromTask(() => _task);
 
-    /// <summary>A handle that the task settles. Its exception also reaches the log.</summary>
+    /// <summary>Creates a handle that completes with the task. Exceptions are also logged.</summary>
     public static AsyncResult<T> FromTask(Func<Task<T>> _task)
     {
         var handle = new AsyncResult<T>();
@@ -95,7 +95,7 @@ public sealed class AsyncResult<T> : AsyncHandle, IAsyncResult<T>
         return this;
     }
 
-    /// <summary>Settles the handle and throws the exception on.</summary>
+    /// <summary>Marks the work as failed and throws the exception.</summary>
     public AsyncResult<T> FailWithException(Exception _exec, T? _result = default)
     {
         if (!Completed)

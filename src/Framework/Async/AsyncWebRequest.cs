@@ -4,8 +4,8 @@ using Quorvell.Data;
 namespace Quorvell.Async;
 
 /// <summary>
-/// Sends one request and reads the reply: as it is where a text is wanted, from JSON otherwise.
-/// Idle: the game calls its server with <c>BackendConnection</c>.
+/// Sends an HTTP request and converts the JSON in the answer, or returns it as text. Idle: the game calls its server
+/// with <c>BackendConnection</c>.
 /// </summary>
 public static class AsyncWebRequest
 {
@@ -23,14 +23,14 @@ public static class AsyncWebRequest
         set => jsonProcessor = value ?? new JsonUtilityProcessor();
     }
 
-    /// <summary>What proves the right to change files on the server. It never ships with the game.</summary>
+    /// <summary>A secret that allows changing files on the server. It is never part of a release.</summary>
     public static string? FileUpdateAccessKey { get; set; } =
         System.Environment.GetEnvironmentVariable("KORVU_FILE_UPDATE_KEY");
 
     public static AsyncResult<T> SendRequest<T>(ServerRequestType _type, string _url, string? _body = null) =>
         Handle<T>(CreateSendRequest(_type, _url, _body));
 
-    /// <summary>Yields the type's default where the request fails; the reason is in the log.</summary>
+    /// <summary>Returns the default value if the request fails, and logs the reason.</summary>
     public static async Task<T?> SendRequestAsync<T>(ServerRequestType _type, string _url, string? _body = null) =>
         await ValueOrDefault<T>(CreateSendRequest(_type, _url, _body));
 
@@ -47,7 +47,7 @@ public static class AsyncWebRequest
     public static async Task<T?> UpdateFileAsync<T>(string _url, IEnumerable<KeyValuePair<string, string>> _body) =>
         await ValueOrDefault<T>(WithAccessKey(CreateSendRequest(_url, _body)));
 
-    /// <summary>The text of the reply; anything but success throws.</summary>
+    /// <summary>Returns the text of the answer. Throws an exception unless the request succeeds.</summary>
     internal static async Task<string> Fetch(HttpRequestMessage request)
     {
         var (reason, reply) = ("", "");

@@ -1,12 +1,12 @@
 namespace Quorvell.Async;
 
 /// <summary>
-/// Calls that come later, unless their component stops running first.
-/// Idle: components start their routines themselves, and <c>GlobalCoroutine</c> runs those of everybody else.
+/// Delayed calls that are cancelled if their component is disabled. Idle: components start their own routines, and all
+/// others use <c>GlobalCoroutine</c>.
 /// </summary>
 public static class CoroutineExtensions
 {
-    /// <summary>Calls at once, without a routine, where there is nothing to wait for.</summary>
+    /// <summary>Calls immediately if there is nothing to wait for.</summary>
     public static Routine? WaitToExecute(this Component _behaviour, float _duration, Action? _callback,
         bool _useRealtime = false)
     {
@@ -26,7 +26,7 @@ public static class CoroutineExtensions
         return _behaviour.CallAfter(Wait.For(() => frame++ >= _frames), _callback);
     }
 
-    /// <summary>Calls as soon as the condition holds or the time is over, also within this call.</summary>
+    /// <summary>Calls as soon as the condition is true or the time is over, possibly immediately.</summary>
     public static Routine ExecuteOnConditionOrAfterTime(
         this Component _behaviour, Func<bool> _condition, float _maxDuration, Action? _callback,
         bool _useRealtime = false)

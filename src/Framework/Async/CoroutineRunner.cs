@@ -1,8 +1,8 @@
 namespace Quorvell.Async;
 
 /// <summary>
-/// Runs routines on a hidden host; under a key, one at a time.
-/// Idle: <c>GlobalCoroutine</c> runs the routines that belong to no component.
+/// Runs routines on a hidden object. Routines with the same key cannot run at the same time. Idle:
+/// <c>GlobalCoroutine</c> runs all routines without a component.
 /// </summary>
 public static class CoroutineRunner
 {
@@ -15,7 +15,7 @@ public static class CoroutineRunner
         {
             if (!runner.IsAlive())
             {
-                // The routines of the old host have ended with it.
+                // The old object was destroyed, and its routines with it.
                 registeredCoroutines.Clear();
                 var item = new SceneObject("CoroutineRunner");
                 item.KeepAcrossScenes();
@@ -32,7 +32,9 @@ public static class CoroutineRunner
     public static bool HasRegisteredCoroutine(object _key) =>
         registeredCoroutines.TryGetValue(_key, out var routine) && !routine.IsDone;
 
-    /// <summary>Starts a routine in place of the one that runs under the key, or refuses to.</summary>
+    /// <summary>
+    /// Starts a routine and stops the previous one with the same key, or throws an exception if there is one.
+    /// </summary>
     public static Routine StartRegisteredCoroutine(object _key, IEnumerator _routine, bool _throwOnDuplicate = false)
     {
         if (_throwOnDuplicate && HasRegisteredCoroutine(_key))

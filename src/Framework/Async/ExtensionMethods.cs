@@ -1,9 +1,11 @@
 namespace Quorvell.Async;
 
-/// <summary>Tasks that nobody waits for, tasks in a row, and tasks as handles with callbacks.</summary>
+/// <summary>
+/// Runs tasks without waiting for them, runs tasks in sequence, and converts tasks to handles with callbacks.
+/// </summary>
 public static class ExtensionMethods
 {
-    /// <summary>Lets a task run by itself. What ends it early reaches the log once, and the game goes on.</summary>
+    /// <summary>Runs a task without waiting for it. Exceptions are logged.</summary>
     public static void FireAndForget(this Task _task) => _task.Forget();
 
     public static AsyncResult<T> AsAsyncResult<T>(this Task<T> _task) => AsyncResult<T>.FromTask(_task);

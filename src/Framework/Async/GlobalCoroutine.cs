@@ -1,6 +1,8 @@
 namespace Quorvell.GameFramework;
 
-/// <summary>Runs routines for code that is no component, and for those that must outlive their screen.</summary>
+/// <summary>
+/// Runs routines for classes that are not components, and routines that must continue when a screen closes.
+/// </summary>
 public sealed class GlobalCoroutine : Component
 {
     static GlobalCoroutine? _instance;

@@ -1,6 +1,6 @@
 namespace Quorvell.Async;
 
-/// <summary>Work that ends later, as those see it who wait for it.</summary>
+/// <summary>Asynchronous work, as seen by those who wait for it.</summary>
 public interface IAsyncOperation
 {
     bool Completed { get; }

@@ -1,6 +1,6 @@
 namespace Quorvell.Async;
 
-/// <summary>Work that yields something in the end.</summary>
+/// <summary>Asynchronous work with a result.</summary>
 public interface IAsyncResult<T> : IAsyncOperation
 {
     T? Result { get; }

@@ -1,18 +1,17 @@
 namespace Korvu.Utilities;
 
 /// <summary>
-/// Keeps awaited code on the main thread from running between the steps of other such code. Whoever waits asks again
-/// once a frame.
-/// It protects against no other thread, and its holder must not take it twice.
+/// Prevents async methods on the main thread from running at the same time. Waiting methods try again in each frame. It
+/// does not protect against other threads, and a method that holds the lock must not request it again.
 /// </summary>
 public sealed class MainThreadLock
 {
     public bool LockActive { get; private set; }
 
-    /// <summary>Where the holder took the lock.</summary>
+    /// <summary>The stack trace of the method that holds the lock.</summary>
     public string? LockStackTrace { get; private set; }
 
-    /// <summary>Takes the lock; disposing the result gives it back.</summary>
+    /// <summary>Waits for the lock. Disposing the result releases it.</summary>
     public async Task<IDisposable> Lock()
     {
         while (LockActive)

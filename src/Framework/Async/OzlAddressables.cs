@@ -3,8 +3,7 @@ using Korvu.Engine.Storage;
 namespace Korvu.Utilities;
 
 /// <summary>
-/// Assets and objects by the key under which the game's resources know them.
-/// Idle: <c>Resources</c> has what ships with the game.
+/// Loads assets and objects by key. Idle: <c>Resources</c> loads everything that ships with the game.
 /// </summary>
 public static class OzlAddressables
 {
@@ -16,7 +15,7 @@ public static class OzlAddressables
     public static async Task<SceneObject> InstantiateAsync(string _key, SceneObject? _parent = null) =>
         (await LoadAssetAsync<Template>(_key)).Instantiate(_parent);
 
-    /// <summary>Assets go by themselves when nobody holds them any more.</summary>
+    /// <summary>Has no effect, because unused assets are collected automatically.</summary>
     public static void Release<TObject>(TObject _obj) { }
 
     public static void ReleaseInstance(SceneObject? _instance) => _instance.OrNone()?.Destroy();

@@ -1,6 +1,6 @@
 namespace Korvu.Utilities;
 
-/// <summary>Knows the thread that runs the game, once that has said so.</summary>
+/// <summary>Knows which thread is the main thread, once that thread has registered itself.</summary>
 public static class ThreadUtilities
 {
     static Thread? engineMainThread;

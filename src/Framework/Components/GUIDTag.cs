@@ -1,8 +1,8 @@
 namespace Korvu.Utilities;
 
 /// <summary>
-/// Makes its object known under an id. The first with an id has it; when any with the id goes, the id is free again.
-/// Idle: the game finds its objects by reference or type.
+/// Registers its object under an id. If several objects have the same id, the first one is registered. If any of them
+/// is destroyed, the id becomes free. Idle: the game finds its objects by reference or by type.
 /// </summary>
 public sealed class GUIDTag : Component
 {
@@ -27,6 +27,6 @@ public sealed class GUIDTag : Component
     protected override void OnDestroy() => guidLookup.Remove(guid);
 }
 
-/// <summary>The field holds the id of a <see cref="GUIDTag"/>.</summary>
+/// <summary>The field contains the id of a <see cref="GUIDTag"/>.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class GUIDTagPropertyAttribute : Attribute;

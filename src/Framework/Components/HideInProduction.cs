@@ -1,6 +1,8 @@
 namespace Korvu.Utilities;
 
-/// <summary>Takes its object away as soon as it starts. Idle: what only developers see asks <c>BuildKind</c>.</summary>
+/// <summary>
+/// Destroys its object as soon as it starts. Idle: tools for developers check <c>BuildKind</c> instead.
+/// </summary>
 public sealed class HideInProduction : Component
 {
     protected override void Start() => Object.Destroy();

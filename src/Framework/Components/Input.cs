@@ -2,7 +2,7 @@ using Korvu.Engine.Inputs;
 
 namespace Quorvell.QVUtils;
 
-/// <summary>One finger on the screen, or the mouse in its place.</summary>
+/// <summary>Simplified input with one finger, or with the mouse.</summary>
 public static class Input
 {
     static Vector3 lastTouchPos;
@@ -10,7 +10,7 @@ public static class Input
     public static bool JustTouchedDown => IsIn(TouchPhase.Began);
 
     /// <summary>
-    /// A touch, or a key in its place: the player has read enough. Like a touch it answers all who wait for it.
+    /// True when the player touches the screen or presses a key to continue. All components that wait for this see it.
     /// </summary>
     public static bool JustWentOn =>
         JustTouchedDown || World.Current.Input.WasStruck(Key.Enter) || World.Current.Input.WasStruck(Key.Space);
@@ -20,8 +20,8 @@ public static class Input
     public static bool JustTouchedUp => IsIn(TouchPhase.Ended);
 
     /// <summary>
-    /// Where the finger is, in pixels from the lower left corner; false, with the last known place, where there is
-    /// none.
+    /// The position of the finger in pixels from the lower left corner. Returns false and the last known position if
+    /// there is no touch.
     /// </summary>
     public static bool GetTouchPosition(out Vector3 _outPosition)
     {

@@ -3,7 +3,7 @@ using Korvu.Engine.Inputs;
 
 namespace Ozl.Utilities;
 
-/// <summary>A scroll view that tells when it is dragged, after it has moved.</summary>
+/// <summary>A scroll view that raises an event after it has been dragged.</summary>
 public sealed class KorvuScrollRect : ScrollView
 {
     public Action? OnBeginDragEvent, OnDragEvent, OnEndDragEvent;

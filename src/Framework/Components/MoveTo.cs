@@ -2,7 +2,9 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Utilities;
 
-/// <summary>Slides its object from one place of the world to another whenever it is switched on.</summary>
+/// <summary>
+/// Moves its object from one position to another each time it is enabled. Idle: the game uses tweens.
+/// </summary>
 public sealed class MoveTo : Component
 {
     public Ease easeType;

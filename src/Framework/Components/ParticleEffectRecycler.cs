@@ -3,8 +3,8 @@ using Korvu.Engine.Effects;
 namespace Korvu.Utilities;
 
 /// <summary>
-/// Gives its object back once its particles are gone, or destroys it where nobody takes it.
-/// Idle: <c>FXService</c> takes effects back.
+/// Returns its object to a pool when its particles have disappeared, or destroys it if there is no pool. Idle:
+/// <c>FXService</c> does this for all effects.
 /// </summary>
 public sealed class ParticleEffectRecycler : Component
 {

@@ -1,14 +1,14 @@
 namespace Korvu.Utilities;
 
 /// <summary>
-/// Scales a flat picture until it covers all that the main camera sees. Idle: anchors and cameras fill the screen.
+/// Scales a flat picture until it fills the view of the main camera. Idle: anchors and cameras do this.
 /// </summary>
 public sealed class ScaleFillScreen : Component
 {
     /// <summary>The size of the picture in pixels.</summary>
     public Vector2 referenceResolution;
 
-    /// <summary>Pixels of the picture that one unit of the world takes.</summary>
+    /// <summary>How many pixels of the picture correspond to one world unit.</summary>
     public float referencePixelsPerInch;
 
     protected override void OnEnable()
@@ -17,7 +17,7 @@ public sealed class ScaleFillScreen : Component
             return;
         var height = 2 * camera.OrthographicSize;
         var ratio = new Vector2(height * World.Screen.Aspect, height) * referencePixelsPerInch / referenceResolution;
-        // A little more, so that no gap shows at the edge.
+        // Slightly larger, so that there is no gap at the edges.
         Object.LocalScale = new Vector3(MathF.Max(ratio.X, ratio.Y) + 0.01f);
     }
 }

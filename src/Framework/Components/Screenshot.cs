@@ -4,8 +4,8 @@ using Korvu.Engine.Storage;
 namespace Quorvell;
 
 /// <summary>
-/// Saves what the screen shows. It listens to no key: it switches itself off.
-/// Idle: <c>GameWindow.Save</c> takes the pictures.
+/// Saves screenshots when a key is pressed. It disables itself at the start, so the key has no effect. Idle:
+/// <c>GameWindow.Save</c> is used instead.
 /// </summary>
 public sealed class Screenshot : Component
 {

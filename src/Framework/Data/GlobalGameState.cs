@@ -4,8 +4,8 @@ using Newtonsoft.Json.Linq;
 namespace Quorvell.GameFramework;
 
 /// <summary>
-/// One object of each type for the whole run, which can be written as JSON and read back.
-/// Idle: the player's data lies on the server, and the rest in the preferences.
+/// Stores one object per type, which can be written to JSON and read back. Idle: the player's data is on the server,
+/// and everything else in the preferences.
 /// </summary>
 public static class GlobalGameState
 {
@@ -14,10 +14,10 @@ public static class GlobalGameState
     static readonly Dictionary<Type, object> stateData = [];
     static readonly Dictionary<string, Type> declared = [];
 
-    /// <summary>Lets objects of this type be read back. A text can name no other type.</summary>
+    /// <summary>Allows reading objects of this type. Other types in a JSON text are rejected.</summary>
     public static void Declare<T>() where T : new() => declared[typeof(T).FullName!] = typeof(T);
 
-    /// <summary>The object of this type, made when it is first asked for.</summary>
+    /// <summary>The object of this type. It is created at first use.</summary>
     public static T GetData<T>() where T : new()
     {
         if (!stateData.TryGetValue(typeof(T), out var data))
@@ -36,7 +36,7 @@ public static class GlobalGameState
         return new JArray(objects).ToString(Formatting.None);
     }
 
-    /// <summary>Replaces everything by what the text holds.</summary>
+    /// <summary>Replaces all objects by those in the JSON text.</summary>
     public static void DeserializeData(string _json)
     {
         var objects = (JToken.Parse(_json) as JArray ?? []).Select(Read).ToList();

@@ -1,9 +1,6 @@
 namespace Quorvell.Environment;
 
-/// <summary>
-/// Takes its object away in builds that were made for some environments. Idle: there is one build for every
-/// environment.
-/// </summary>
+/// <summary>Destroys its object in builds for certain environments. Idle: there is only one build.</summary>
 public sealed class DestroyForEnvironment : Component
 {
     string[] destroyForEnvironments = [];

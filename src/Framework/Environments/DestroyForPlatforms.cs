@@ -1,6 +1,6 @@
 namespace Quorvell;
 
-/// <summary>Switches its object off on some platforms. Idle: the game is the same on all platforms.</summary>
+/// <summary>Disables its object on certain platforms. Idle: the game is the same on all platforms.</summary>
 public sealed class DestroyForPlatforms : Component
 {
     public bool DebugEnable { get; set; }

@@ -6,7 +6,7 @@ using Quorvell.Data;
 
 namespace Quorvell.Environment;
 
-/// <summary>What this build was made for, and the variables that came with it.</summary>
+/// <summary>The environment of this build, and the variables that were set for it.</summary>
 public sealed class EnvironmentSettings
 {
     public const string DEFAULT_ENVIRONMENT_NAME = "<Default>";
@@ -42,10 +42,10 @@ public sealed class EnvironmentSettings
         EncryptForBuild = 1,
     }
 
-    /// <summary>None before anybody has asked for a variable.</summary>
+    /// <summary>Null before the first variable has been requested.</summary>
     public static string? Name { get; private set; }
 
-    /// <summary>Reads the settings where that has not happened; false where it fails.</summary>
+    /// <summary>Loads the settings if necessary. Returns false if that fails.</summary>
     public static bool EnsureInstance()
     {
         if (instance is not null)
@@ -62,7 +62,7 @@ public sealed class EnvironmentSettings
     public static T? GetVariable<T>(string _name, T? _default = default) =>
         TryGetVariable(_name, out var value, _default) ? value : _default;
 
-    /// <summary>False also where the text is no such value.</summary>
+    /// <summary>Also returns false if the value has another type.</summary>
     public static bool TryGetVariable<T>(string _name, out T? _output, T? _default = default)
     {
         _output = _default;

@@ -1,8 +1,8 @@
 namespace Quorvell.Interfaces;
 
-/// <summary>Asks the player a question that he answers with yes or no.</summary>
+/// <summary>Asks the player a question with the answers yes and no.</summary>
 public interface IConfirmationDialog
 {
-    /// <summary>False if the question cannot be shown; then neither callback follows.</summary>
+    /// <summary>Returns false if the question cannot be shown. In that case neither callback is called.</summary>
     bool ShowDialog(Action _onConfirm, Action _onDecline);
 }

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Quorvell;
 
-/// <summary>A set of platforms, one bit each. Idle: the game is the same on all platforms.</summary>
+/// <summary>A set of platforms with one bit for each. Idle: the game is the same on all platforms.</summary>
 public struct PlatformFlags : IEquatable<PlatformFlags>
 {
     int mask;
@@ -59,14 +59,14 @@ public struct PlatformFlags : IEquatable<PlatformFlags>
 
     public static bool operator !=(int a, PlatformFlags b) => a != b.mask;
 
-    // A single platform becomes a set by itself.
+    // Single platforms are converted to sets automatically.
     public static PlatformFlags operator |(PlatformFlags a, PlatformFlags b) => new(a.mask | b.mask);
 
     public static PlatformFlags operator &(PlatformFlags a, PlatformFlags b) => new(a.mask & b.mask);
 
     public static PlatformFlags operator ^(PlatformFlags a, PlatformFlags b) => new(a.mask ^ b.mask);
 
-    /// <summary>Which bit belongs to which platform: those still in use, in the order of their numbers.</summary>
+    /// <summary>Assigns a bit to each platform that is still in use, in the order of their numbers.</summary>
     static class RuntimeCache
     {
         const int MAXIMUM_PLATFORM_ENTRIES = 32;
@@ -92,7 +92,7 @@ public struct PlatformFlags : IEquatable<PlatformFlags>
                     + $"it lies beyond the mask's size limit of {MAXIMUM_PLATFORM_ENTRIES}");
         }
 
-        /// <summary>0 for a platform without a bit: it is in no set.</summary>
+        /// <summary>Returns 0 for a platform without a bit, which is therefore in no set.</summary>
         public static int GetPlatformMask(RuntimePlatform _platform) => MASK_LOOKUP.GetValueOrDefault(_platform);
     }
 }

@@ -6,9 +6,7 @@ using Quorvell.Singleton;
 
 namespace Quorvell.Privacy;
 
-/// <summary>
-/// Finds out once whether the player lets the game follow what he does, and remembers the answer on his machine.
-/// </summary>
+/// <summary>Asks the player once for permission to collect data, and stores the answer on this machine.</summary>
 public sealed class TrackingConsent : MonoSingleton<TrackingConsent>
 {
     public const string RESULT_PREF_KEY = "QV_PRIV_CONSENT_RESULT";
@@ -26,7 +24,7 @@ public sealed class TrackingConsent : MonoSingleton<TrackingConsent>
         Ios14SupportPackage = 0,
     }
 
-    /// <summary>Whether the player of this machine has agreed, as far as he has been asked.</summary>
+    /// <summary>Whether the player has agreed. False if the question has not been asked yet.</summary>
     public static bool IsGranted => Read(KeyedPlayerPrefs.Instance) == ConsentState.Authorized;
 
     [AllowNull]
@@ -36,7 +34,7 @@ public sealed class TrackingConsent : MonoSingleton<TrackingConsent>
         set => keyedDataContainer.Interface = value;
     }
 
-    /// <summary>Calls back with the answer, at once where it is known. Otherwise the player is asked.</summary>
+    /// <summary>Calls back with the answer, immediately if it is known. Otherwise the player is asked.</summary>
     public void PollTrackingConsent(Action<ConsentState>? _onStateDetermined)
     {
         if (isRunning)
@@ -69,7 +67,7 @@ public sealed class TrackingConsent : MonoSingleton<TrackingConsent>
     protected override void OnDisable()
     {
         isRunning = false;
-        // Otherwise it would ask a second time beside the one that begins when this is enabled again.
+        // Without this, enabling the component again would ask a second time.
         StopRoutine(waiting);
     }
 

@@ -1,14 +1,16 @@
 namespace Quorvell.Events;
 
 /// <summary>
-/// The listeners of one event. A round walks the living list: who joins meanwhile is called too, who leaves before its
-/// turn is not, and nobody is called twice or missed.
+/// The listeners of one event. Listeners can be added and removed while the event is being raised: new ones are still
+/// called, and removed ones are not. Nobody is called twice or skipped.
 /// </summary>
 sealed class EventChannel
 {
     readonly List<Delegate> listeners = [];
 
-    /// <summary>Whom each running round calls next; more than one when a listener fires the same event again.</summary>
+    /// <summary>
+    /// The next listener of each call in progress. There are several if a listener raises the same event again.
+    /// </summary>
     readonly List<int> rounds = new(capacity: 4);
 
     public void Add(Delegate _callback)

@@ -3,28 +3,24 @@ using System.Runtime.CompilerServices;
 namespace Quorvell.Events;
 
 /// <summary>
-/// How the parts of the game tell each other that something happened, without knowing each other.
-/// An event is a small value type; firing it runs its listeners, in the order in which they came, before the call
-/// returns.
-/// Main thread only.
+/// Lets parts of the game notify each other without depending on each other. An event is a small struct. Firing it
+/// calls all listeners immediately, in the order in which they were added. Only for the main thread.
 /// </summary>
 public static class EventManager
 {
     static readonly Dictionary<Type, EventChannel> channels = [];
 
-    /// <summary>The listeners of events that are known by a text instead of a type.</summary>
+    /// <summary>Listeners of events that are identified by a string instead of a type.</summary>
     static readonly Dictionary<string, List<Action<object?>>> standardEventListeners = [];
 
     public static void Fire<T>(object _sender, T _event) where T : struct => EventManager<T>.Fire(_sender, _event);
 
-    /// <summary>
-    /// Adds a listener; one that calls the same method of the same object is there already and stays alone.
-    /// </summary>
+    /// <summary>Adds a listener. A second listener with the same object and method is ignored.</summary>
     public static void Listen<T>(Action<object, T> _callback) where T : struct =>
         EventManager<T>.Channel.Add(_callback);
 
     /// <summary>
-    /// Adds a listener that cares for neither sender nor event. It is new each time and cannot be removed by itself.
+    /// Adds a listener that needs neither the sender nor the event. It cannot be removed individually.
     /// </summary>
     public static void Listen<T>(Action _callback) where T : struct
     {
@@ -33,8 +29,8 @@ public static class EventManager
     }
 
     /// <summary>
-    /// Adds a listener that wants to know the sender alone. Whoever listens to many events saves the start of the game
-    /// that something is compiled for each.
+    /// Adds a listener that only needs the sender. With many event types this starts faster, because no generic code
+    /// has to be compiled for each of them.
     /// </summary>
     public static void Listen(Type _eventType, Action<object> _callback) => ChannelOf(_eventType).Add(_callback);
 
@@ -43,7 +39,10 @@ public static class EventManager
 
     public static void RemoveAllListeners<T>() where T : struct => EventManager<T>.Channel.RemoveAll();
 
-    /// <summary>Calls the listeners of a text event. They must not change who listens to it meanwhile.</summary>
+    /// <summary>
+    /// Calls the listeners of an event that is identified by a string. They must not add or remove listeners of the
+    /// same event.
+    /// </summary>
     public static void Fire(string _eventId, object? _sender)
     {
         foreach (var callback in ListenersOf(_eventId) ?? [])
@@ -69,7 +68,7 @@ public static class EventManager
 
     public static void RemoveAllListeners(string _eventId) => ListenersOf(_eventId)?.Clear();
 
-    /// <summary>Silences the whole bus.</summary>
+    /// <summary>Removes the listeners of all events.</summary>
     public static void RemoveAllListeners()
     {
         foreach (var channel in channels.Values)
@@ -78,7 +77,7 @@ public static class EventManager
             listeners.Clear();
     }
 
-    /// <summary>Starts the bus afresh, before the first scene.</summary>
+    /// <summary>Resets all events before the first scene.</summary>
     public static void Init()
     {
         RemoveAllListeners();

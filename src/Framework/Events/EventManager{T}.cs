@@ -1,13 +1,13 @@
 namespace Quorvell.Events;
 
-/// <summary>The channel of one event type. A static class of its own, so that firing looks nothing up.</summary>
+/// <summary>The channel of one event type. A static class per type avoids a look-up for each event.</summary>
 static class EventManager<T> where T : struct
 {
     static EventChannel? channel;
 
     /// <summary>
-    /// Found at first use, and not by a static constructor: that one would be compiled anew for each event at each
-    /// start of the game.
+    /// Created at first use instead of in a static constructor, which would have to be compiled for each event type at
+    /// every start.
     /// </summary>
     internal static EventChannel Channel => channel ??= EventManager.ChannelOf(typeof(T));
 

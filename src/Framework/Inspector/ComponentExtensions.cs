@@ -4,9 +4,8 @@ using Quorvell.Attributes;
 namespace Quorvell.Utility;
 
 /// <summary>
-/// Finds fields that somebody forgot to fill. The public checks are switched off in the game; what they would run
-/// stands below them.
-/// Idle: templates fill their fields in code, where the compiler looks.
+/// Finds fields that were not assigned. The public methods do nothing in the game, and the internal methods below
+/// contain the actual checks. Idle: templates assign their fields in code, where the compiler checks them.
 /// </summary>
 public static class ComponentExtensions
 {
@@ -31,7 +30,7 @@ public static class ComponentExtensions
         params string[] _memberNames)
     { }
 
-    /// <summary>Whether a field is stored with its component.</summary>
+    /// <summary>Whether a field is saved with its component.</summary>
     public static bool IsEngineSerialized(this FieldInfo _field) =>
         !_field.IsDefined(typeof(NonSerializedAttribute))
         && (_field.IsPublic || _field.IsDefined(typeof(SerializeFieldAttribute)))
@@ -55,7 +54,7 @@ public static class ComponentExtensions
         return _elementType is not null;
     }
 
-    /// <summary>The first field of an object that should hold something and does not.</summary>
+    /// <summary>Returns an error for the first field that should have a value but is null.</summary>
     internal static Exception? ValidateSerializableVariablesInternal<T>(
         T _object, bool _onlyCheckInputType, bool _allowIgnoreValidation, bool _checkDerivedClassses,
         params string[] _excludedMembers)
@@ -68,7 +67,7 @@ public static class ComponentExtensions
             .Select(field => CheckNullField(_object, field))
             .FirstOrDefault(error => error is not null);
 
-    /// <summary>The same for these fields only. One that does not exist throws.</summary>
+    /// <summary>Checks only these fields. Throws an exception if one does not exist.</summary>
     internal static Exception? CheckVariablesInternal<T>(T _object, params string[] _memberNames)
         where T : notnull => _memberNames
             .Select(name => typeof(T).GetField(name, Fields)

@@ -1,8 +1,7 @@
 namespace Quorvell.Attributes;
 
 /// <summary>
-/// Marks an enumeration that lists the features with which a module can be built.
-/// Idle: there is one build with all features.
+/// Marks an enumeration with optional features of a module. Idle: there is only one build, with all features.
 /// </summary>
 [AttributeUsage(AttributeTargets.Enum)]
 public sealed class FeatureDefineOptionsAttribute(string _tooltip, string _name) : Attribute
@@ -12,7 +11,7 @@ public sealed class FeatureDefineOptionsAttribute(string _tooltip, string _name)
     public string Name { get; } = _name;
 }
 
-/// <summary>Names the build symbol that switches a feature on. Idle: there is one build with all features.</summary>
+/// <summary>The build symbol that enables a feature. Idle: there is only one build, with all features.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class FeatureSymbolDefinitionAttribute(string _defineSymbol, string _tooltip, string _name) : Attribute
 {

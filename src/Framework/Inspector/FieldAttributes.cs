@@ -1,5 +1,6 @@
 /// <summary>
-/// The field holds the key of an asset of this type, from this group. Idle: templates are code, and no editor reads it.
+/// The field contains the key of an asset of this type and group. Idle: templates are written in code, and there is no
+/// editor.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class AddressableAttribute(Type typeToSeek, string addressableGroup = "") : Attribute
@@ -10,7 +11,8 @@ public sealed class AddressableAttribute(Type typeToSeek, string addressableGrou
 }
 
 /// <summary>
-/// The field is chosen from the members of an enumeration. Idle: templates are code, and no editor reads it.
+/// The field is selected from the members of an enumeration. Idle: templates are written in code, and there is no
+/// editor.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class EnumDropdownAttribute(Type enumType, bool drawAlphabeticalOrder = false) : Attribute
@@ -20,6 +22,6 @@ public sealed class EnumDropdownAttribute(Type enumType, bool drawAlphabeticalOr
     public bool DrawAlphabeticalOrder { get; } = drawAlphabeticalOrder;
 }
 
-/// <summary>An editor of its own shows the field. Idle: templates are code, and no editor reads it.</summary>
+/// <summary>The field has a custom editor. Idle: templates are written in code, and there is no editor.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class HandledInCustomInspectorAttribute : Attribute;

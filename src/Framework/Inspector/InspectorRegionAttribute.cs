@@ -1,4 +1,4 @@
-/// <summary>A title above a field, with room below it. Idle: templates are code, and no editor reads it.</summary>
+/// <summary>A heading above a field. Idle: templates are written in code, and there is no editor.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class InspectorRegionAttribute(string displayLabel = "", int drawOrder = -1,
     int spacesAfterRegion = 3) : Attribute

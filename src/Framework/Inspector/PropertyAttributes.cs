@@ -1,6 +1,6 @@
 namespace Quorvell.Attributes;
 
-/// <summary>Says how an editor shows a field. At run time it means nothing.</summary>
+/// <summary>Determines how an editor shows a field. Has no effect in the game.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public abstract class PropertyAttribute : Attribute;
 
@@ -11,20 +11,20 @@ public sealed class MinMaxRangeAttribute(float _min, float _max) : PropertyAttri
     public MinMaxRangeAttribute(Vector2 _minMaxBounds) : this(_minMaxBounds.X, _minMaxBounds.Y) { }
 }
 
-/// <summary>Idle: templates are code, and no editor reads it.</summary>
+/// <summary>Idle: templates are written in code, and there is no editor.</summary>
 public sealed class ObjectTagAttribute : PropertyAttribute;
 
-/// <summary>Idle: templates are code, and no editor reads it.</summary>
+/// <summary>Idle: templates are written in code, and there is no editor.</summary>
 public sealed class PhysicsLayerAttribute : PropertyAttribute;
 
-/// <summary>Idle: templates are code, and no editor reads it.</summary>
+/// <summary>Idle: templates are written in code, and there is no editor.</summary>
 public sealed class ReadOnlyAttribute : PropertyAttribute;
 
-/// <summary>Idle: templates are code, and no editor reads it.</summary>
+/// <summary>Idle: templates are written in code, and there is no editor.</summary>
 public sealed class ReadOnlyDuringPlayAttribute : PropertyAttribute;
 
 /// <summary>
-/// The field is labelled with one of its own properties. Idle: templates are code, and no editor reads it.
+/// The field is labelled with one of its properties. Idle: templates are written in code, and there is no editor.
 /// </summary>
 public class SubPropertyLabelAttribute(string _subProperty) : PropertyAttribute
 {

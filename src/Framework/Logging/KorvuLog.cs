@@ -1,10 +1,10 @@
 /// <summary>
-/// The game's own log, in colours. Warnings and errors are coloured lines like the others,
-/// unless a switch or the caller sends them where the engine keeps its own.
+/// The game's own log with colours. By default, warnings and errors are only coloured lines. A setting or a parameter
+/// sends them to the engine's log as real warnings and errors.
 /// </summary>
 public static class KorvuLog
 {
-    /// <summary>The names are the ones that stand in the text.</summary>
+    /// <summary>The names are written into the colour tags.</summary>
     public enum TextColour
     {
         black, blue, brown, darkblue, green, lightblue, lime, magenta, marron, navy, olive, orange, purple, red,

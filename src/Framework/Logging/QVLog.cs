@@ -2,7 +2,7 @@ using EngineLog = Korvu.Engine.Diagnostics.Log;
 
 namespace Quorvell.Log;
 
-/// <summary>The framework's log: a line, and where it helps the category that it belongs to.</summary>
+/// <summary>The framework's log. Lines can have a category.</summary>
 public static class QVLog
 {
     public static void Log(string? _message) => EngineLog.Info(_message ?? "");

@@ -1,8 +1,7 @@
 namespace Korvu.Utilities;
 
 /// <summary>
-/// Keeps objects that are no longer needed, and hands them out again before it makes new ones.
-/// Idle: <c>FXService</c> and the screens keep pools of their own.
+/// Reuses objects that are no longer needed. Idle: <c>FXService</c> and the screens have their own pools.
 /// </summary>
 public sealed class GameObjectRecycler(Template? _template, SceneObject? _parent)
 {
@@ -27,7 +26,7 @@ public sealed class GameObjectRecycler(Template? _template, SceneObject? _parent
             storedGameObjects.Push(_gameObject);
     }
 
-    /// <summary>Any object may come back, also one that was made elsewhere.</summary>
+    /// <summary>Has no effect, because any object can be returned.</summary>
     public void AssertCanReleaseGameobject(SceneObject _gameObject) { }
 
     public void ReleaseAll()

@@ -2,7 +2,7 @@ namespace Quorvell.Objects;
 
 public abstract class GenericMappingBase;
 
-/// <summary>One line of a table that pairs keys with values.</summary>
+/// <summary>A pair of a key and a value in a table.</summary>
 public class GenericMapping<TKey, TValue> : GenericMappingBase
 {
     public TKey key = default!;
@@ -11,11 +11,11 @@ public class GenericMapping<TKey, TValue> : GenericMappingBase
     public override string ToString() => $"{key} -> {value}";
 }
 
-/// <summary>The objects that are on for a key.</summary>
+/// <summary>The objects that are active for a key.</summary>
 public class ToggleMapping<TKey> : GenericMapping<TKey, SceneObject[]>;
 
-/// <summary>The objects and components that are on for a key.</summary>
+/// <summary>The objects and components that are enabled for a key.</summary>
 public class ComplexToggleMapping<TKey> : GenericMapping<TKey, ToggleTarget[]>;
 
-/// <summary>Idle: the game switches its objects itself.</summary>
+/// <summary>Idle: the game activates its objects directly.</summary>
 public sealed class BoolStateToggleMapping : ToggleMapping<bool>;

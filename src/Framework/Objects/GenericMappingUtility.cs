@@ -1,12 +1,12 @@
 namespace Quorvell.Objects;
 
-/// <summary>Reads tables of mappings. A missing table counts as an empty one.</summary>
+/// <summary>Reads tables of key and value pairs. Null counts as an empty table.</summary>
 public static class GenericMappingUtility
 {
     public static Dictionary<TKey, TValue> ToDictionary<TKey, TValue>(this IReadOnlyList<GenericMapping<TKey, TValue>>? _mappings)
         where TKey : notnull => Collect(_mappings, index => $" at index {index}");
 
-    /// <summary>Of two mappings with one key the later counts.</summary>
+    /// <summary>If a key occurs twice, the last value is used.</summary>
     public static Dictionary<TKey, TValue> ToDictionary<TKey, TValue>(this IEnumerable<GenericMapping<TKey, TValue>>? _mappings)
         where TKey : notnull => Collect(_mappings, _ => "");
 
@@ -14,15 +14,13 @@ public static class GenericMappingUtility
         this IReadOnlyList<GenericMapping<TKey, TValue>>? _mappings, TKey _key, TValue? _default = default) =>
         _mappings.Get(mapping => Equals(mapping.key, _key), _default);
 
-    /// <summary>The first that passes.</summary>
+    /// <summary>The first match.</summary>
     public static TValue? Get<TKey, TValue>(
         this IReadOnlyList<GenericMapping<TKey, TValue>>? _mappings, Predicate<GenericMapping<TKey, TValue>> _predicate,
         TValue? _default = default) =>
         _mappings?.FirstOrDefault(mapping => _predicate(mapping)) is { } found ? found.value : _default;
 
-    /// <summary>
-    /// Calls with the value of the first mapping with the key; false where there is nothing to call with.
-    /// </summary>
+    /// <summary>Calls back with the first value for a key. Returns false if there is none.</summary>
     public static bool ForValue<TKey, TValue>(
         this IReadOnlyList<GenericMapping<TKey, TValue>>? _mappings, TKey _key,
         Action<TValue>? _callback, bool _nullCheck = true)
@@ -35,8 +33,8 @@ public static class GenericMappingUtility
     }
 
     /// <summary>
-    /// Switches on what belongs to a key, and off what belongs to the others. What belongs to both stays on throughout
-    /// if it is to persist; otherwise it goes off and on again.
+    /// Activates the objects of one key and deactivates those of all others. Objects of both stay active if they
+    /// persist. Otherwise they are deactivated and activated again.
     /// </summary>
     public static bool SetActiveToggle<TKey>(
         this IReadOnlyList<ToggleMapping<TKey>?>? _mappings, TKey _toActivate, bool _persistStates = false) =>
@@ -74,7 +72,7 @@ public static class GenericMappingUtility
         var kept = persists ? (chosen?.value ?? []).Select(identify).ToHashSet() : [];
         foreach (var mapping in mappings ?? [])
         {
-            // Without persistence every mapping with the key is left alone, not only the one that counts.
+            // Without persistence, all entries with the key are left unchanged, not only the chosen one.
             if (mapping is null || mapping == chosen || !persists && Equals(mapping.key, key))
                 continue;
             foreach (var item in mapping.value ?? [])

@@ -1,8 +1,8 @@
 namespace Quorvell;
 
 /// <summary>
-/// Something that a scene has one of, found by its type. The last one created takes the place; the others live on.
-/// Idle: <c>MonoSingleton</c> holds what there is one of.
+/// A component that exists once per scene and is found by its type. If there are several, the last one created is used.
+/// Idle: the game uses <c>MonoSingleton</c>.
 /// </summary>
 public abstract class Manager : Component
 {
@@ -17,8 +17,7 @@ public abstract class Manager : Component
         public static bool HasInstance => instance.IsAlive();
 
         /// <summary>
-        /// Initialises one that has not been created yet, and complains, since whoever asks so early may get half of
-        /// it.
+        /// Returns the manager. If it has not been created yet, it is initialised early and a warning is logged.
         /// </summary>
         public static T? Instance
         {

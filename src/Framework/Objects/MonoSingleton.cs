@@ -1,16 +1,16 @@
 namespace Quorvell.Singleton;
 
-/// <summary>A component of which the game has one. Where a second appears, its object goes.</summary>
+/// <summary>A component that exists only once in the game. Additional instances are destroyed.</summary>
 public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>
 {
     static T? _instance;
 
-    /// <summary>Whether the object outlives the change to another scene.</summary>
+    /// <summary>Whether the object stays when another scene is loaded.</summary>
     protected bool preventDestroyOnLoad = true;
 
     /// <summary>
-    /// The one, looked for in the loaded scenes where it has not yet begun; null, with an error in the log, where there
-    /// is none.
+    /// The instance. If it has not started yet, it is searched for in the loaded scenes. Logs an error and returns null
+    /// if there is none.
     /// </summary>
     public static T? Instance
     {
@@ -27,17 +27,17 @@ public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>
         }
     }
 
-    /// <summary>Whether <see cref="Instance"/> can answer without a search.</summary>
+    /// <summary>Whether <see cref="Instance"/> is available without a search.</summary>
     public static bool HasInstance => _instance.IsAlive();
 
     public static bool ApplicationIsClosing { get; private set; }
 
     public bool Initialised { get; protected set; }
 
-    /// <summary>Whether the component initialises itself when it is created.</summary>
+    /// <summary>Whether the component is initialised automatically when it is created.</summary>
     public virtual bool AutoInitialise => true;
 
-    /// <summary>True if this call did it.</summary>
+    /// <summary>Returns true if this call has initialised it.</summary>
     public virtual bool Initialise()
     {
         if (Initialised)

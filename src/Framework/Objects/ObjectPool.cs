@@ -1,6 +1,6 @@
 namespace Quorvell.Objects;
 
-/// <summary>Pools of components, whose objects are switched on and off.</summary>
+/// <summary>Creates pools of components whose objects are activated and deactivated.</summary>
 public static class ObjectPool
 {
     public static ObjectPool<T> CreateComponentPool<T>(Template _prefab, SceneObject? _parent = null,

@@ -1,9 +1,8 @@
 namespace Quorvell.Objects;
 
 /// <summary>
-/// Keeps items to use them again. Those in use stand at the front of one list; giving one back moves the last of them
-/// into its place.
-/// A destroyed item counts as none.
+/// Reuses items. Active items are at the start of the list. When one is returned, the last active item takes its place.
+/// Destroyed items are ignored.
 /// </summary>
 public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
 {
@@ -11,7 +10,7 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
     readonly Func<T> onCreateItem;
     bool disposedValue;
 
-    /// <summary>A negative limit is none.</summary>
+    /// <summary>A negative limit means no limit.</summary>
     public ObjectPool(
         Func<T> _onCreate, Action<T>? _onEnabled = null, Action<T>? _onDisabled = null,
         Action<T>? _onDestroy = null, int _poolLimit = -1)
@@ -34,18 +33,18 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
         }
     }
 
-    /// <summary>Raised before the item counts as alive.</summary>
+    /// <summary>Raised before the item counts as active.</summary>
     public event Action<T>? OnEnabled;
 
     public event Action<T>? OnDisabled;
 
     public event Action<T>? OnDestroy;
 
-    /// <summary>Whether another item may come to life.</summary>
+    /// <summary>Whether another item can be activated.</summary>
     public static implicit operator bool(ObjectPool<T>? _pool) =>
         _pool is not null && (_pool.PoolLimit < 0 || _pool.AliveObjects < _pool.PoolLimit);
 
-    /// <summary>Hands out an idle item, or a new one while the limit allows it.</summary>
+    /// <summary>Returns an unused item, or creates one if the limit allows it.</summary>
     public bool GetNextItem([NotNullWhen(true)] out T? _item)
     {
         CheckDisposed();
@@ -63,7 +62,7 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
         return true;
     }
 
-    /// <summary>Makes exactly this many items alive.</summary>
+    /// <summary>Activates or returns items until exactly this number is active.</summary>
     public bool BatchSetAlive(int _count)
     {
         CheckDisposed();
@@ -80,7 +79,7 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
         return true;
     }
 
-    /// <summary>False for what is not in use here.</summary>
+    /// <summary>Returns false if the item is not active in this pool.</summary>
     public bool ReturnItem(T _item)
     {
         var index = FindIndex(item => ReferenceEquals(item, _item));
@@ -98,7 +97,7 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
         return AliveObjects < before;
     }
 
-    /// <summary>Takes everything back, to keep or to destroy it.</summary>
+    /// <summary>Returns all items to the pool and optionally destroys them.</summary>
     public void ResetPool(bool _destroyItems = false)
     {
         CheckDisposed();
@@ -131,7 +130,7 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
         return -1;
     }
 
-    /// <summary>The items in use, as they are at each step.</summary>
+    /// <summary>The active items. The pool may change during the iteration.</summary>
     public IEnumerator<T> GetEnumerator()
     {
         CheckDisposed();

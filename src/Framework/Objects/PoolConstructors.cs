@@ -1,15 +1,15 @@
 namespace Quorvell.Objects;
 
-/// <summary>How a component wants a pool of its own to be, as a field to fill. Idle: pools are made in code.</summary>
+/// <summary>The settings of a pool as a field of a component. Idle: pools are created in code.</summary>
 public abstract class PoolConstructor<T> where T : class
 {
     public Template? prefab;
     public SceneObject? parent;
 
-    /// <summary>A negative limit is none.</summary>
+    /// <summary>A negative limit means no limit.</summary>
     public int poolSizeLimit = -1;
 
-    /// <summary>Children of the parent that stay behind all others.</summary>
+    /// <summary>Children of the parent that must stay behind all pooled objects.</summary>
     public SceneObject[]? persistentLastSiblings;
 
     public bool IsValid => prefab is not null;
@@ -31,7 +31,7 @@ public abstract class PoolConstructor<T> where T : class
     protected abstract ObjectPool<T> CreatePool(Func<T> create);
 }
 
-/// <summary>Idle: pools are made in code.</summary>
+/// <summary>Idle: pools are created in code.</summary>
 public sealed class ComponentPoolConstructor<T> : PoolConstructor<T> where T : Component
 {
     protected override T Instantiate(Template template) => template.Instantiate<T>(parent);
@@ -40,7 +40,7 @@ public sealed class ComponentPoolConstructor<T> : PoolConstructor<T> where T : C
         ObjectPool.CreateComponentPool(create, poolSizeLimit);
 }
 
-/// <summary>Idle: pools are made in code.</summary>
+/// <summary>Idle: pools are created in code.</summary>
 public sealed class GameObjectPoolConstructor : PoolConstructor<SceneObject>
 {
     protected override SceneObject Instantiate(Template template) => template.Instantiate(parent);

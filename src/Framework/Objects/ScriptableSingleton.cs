@@ -3,7 +3,7 @@ using Korvu.Engine.Storage;
 
 namespace Quorvell.Singleton;
 
-/// <summary>Settings of which the game has one copy, read from its resources when they are first asked for.</summary>
+/// <summary>Global settings that are loaded from a resource at first use.</summary>
 public abstract class ScriptableSingleton<T> where T : ScriptableSingleton<T>, new()
 {
     static T? _instance;
@@ -23,10 +23,10 @@ public abstract class ScriptableSingleton<T> where T : ScriptableSingleton<T>, n
 
     public static bool HasInstance => _instance is not null;
 
-    /// <summary>Runs when the settings are first asked for.</summary>
+    /// <summary>Called when the settings are first used.</summary>
     protected virtual void OnEnable() { }
 
-    /// <summary>Forgets these settings; the next who asks gets new ones.</summary>
+    /// <summary>Discards the settings. The next use loads them again.</summary>
     protected virtual void OnDisable()
     {
         if (_instance == this)

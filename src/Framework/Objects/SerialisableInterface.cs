@@ -6,7 +6,8 @@ public abstract class SerialisableInterfaceBase
 }
 
 /// <summary>
-/// A field for whatever implements an interface: an object of the scene, or another one that code sets in its place.
+/// A field for any implementation of an interface: either an object in the scene, or another object that is assigned in
+/// code.
 /// </summary>
 public abstract class SerialisableInterface<T> : SerialisableInterfaceBase where T : class
 {
@@ -23,6 +24,6 @@ public abstract class SerialisableInterface<T> : SerialisableInterfaceBase where
 
     public void SetReference<U>(U? _reference) where U : EngineObject, T => reference = _reference;
 
-    // An interface cannot be the target of a conversion of its own.
+    // C# does not allow user-defined conversions to an interface, so there is only one to bool.
     public static implicit operator bool(SerialisableInterface<T> _wrapper) => _wrapper.Interface is not null;
 }

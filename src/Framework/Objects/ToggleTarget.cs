@@ -3,7 +3,7 @@ using System.Reflection;
 namespace Quorvell.Objects;
 
 /// <summary>
-/// Something that can be switched on and off: an object by its activity, a component by being enabled.
+/// Something that can be switched on and off: an object through its activity, or a component through its enabled state.
 /// </summary>
 public struct ToggleTarget(EngineObject? _target)
 {
@@ -37,7 +37,7 @@ public struct ToggleTarget(EngineObject? _target)
     public static bool IsTypeUsable(EngineObject? _obj) =>
         _obj.OrNone() is { } item && (item is SceneObject || GetToggleProperty(item.GetType()) is not null);
 
-    /// <summary>The switch of a type, where it has one.</summary>
+    /// <summary>The property that enables a component of this type, or null.</summary>
     public static PropertyInfo? GetToggleProperty(Type _type) =>
         _type.GetProperty(nameof(Component.Enabled), typeof(bool), []);
 

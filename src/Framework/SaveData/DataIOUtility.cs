@@ -2,7 +2,7 @@ using Korvu.Engine.Storage;
 
 namespace Quorvell.SaveData;
 
-/// <summary>Turns profiles into files and back.</summary>
+/// <summary>Reads and writes profiles.</summary>
 public static class DataIOUtility
 {
     static IProfileSerialiser profileSerialiser = new JsonUtilityProfileSerialiser();
@@ -15,7 +15,9 @@ public static class DataIOUtility
     public static string GetStoragePath(string _name, string _extension, string _subDirectory) =>
         Path.Combine(DataFolder.Path, _subDirectory, $"{_name}.{_extension}").Replace('\\', '/');
 
-    /// <summary>Copies what a file would hold. A profile of another class cannot stand for the one asked for.</summary>
+    /// <summary>
+    /// Copies all data that a file would contain. Returns false if the copy has another class than requested.
+    /// </summary>
     public static bool CloneProfileFromBase(DataProfile _base, Type _profileType,
         [NotNullWhen(true)] out DataProfile? _profile)
     {
@@ -39,7 +41,7 @@ public static class DataIOUtility
         return LoadProfile(file, _profileType, _processingBlock);
     }
 
-    /// <summary>Null where the type is no class of profiles.</summary>
+    /// <summary>Returns null if the type is not a profile.</summary>
     public static DataProfile? LoadProfile(Stream _input, Type _profileType,
         DataProcessingBlock? _processingBlock = null)
     {
@@ -64,7 +66,7 @@ public static class DataIOUtility
         where Profile : DataProfile =>
         (Profile?)LoadProfile(_input, typeof(Profile), _processingBlock);
 
-    /// <summary>Replaces the file only once the whole profile is written.</summary>
+    /// <summary>Replaces the file only when the new one is complete.</summary>
     public static void SaveProfile(string _filePath, DataProfile _profile, DataProcessingBlock? _processingBlock = null)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(_filePath))!);

@@ -2,7 +2,7 @@ using Quorvell.Singleton;
 
 namespace Quorvell.SaveData;
 
-/// <summary>Looks after the one profile of a game that has no more.</summary>
+/// <summary>Manages the profile of a game that has only one.</summary>
 [ScriptableSingleton("Quorvell/SaveData/DataManager", DuplicateAsset = true)]
 public sealed class DataManager : ProfileManager<DataManager>
 {
@@ -17,14 +17,14 @@ public sealed class DataManager : ProfileManager<DataManager>
 
     public DataProfile? DefaultDataProfile { get; set; }
 
-    /// <summary>Takes the place of what has been saved, for tests.</summary>
+    /// <summary>Replaces the saved profile in tests.</summary>
     public DataProfile? DebugOverrideDataProfile { get; set; }
 
     public bool HasLoadedProfile() => loadedProfile is not null;
 
     public bool HasProfileData() => HasLoadedProfile() || File.Exists(PathOf(DataFileName));
 
-    /// <summary>The profile, loaded when it is first asked for; null where it cannot be.</summary>
+    /// <summary>The profile. It is loaded at first use. Null if that fails.</summary>
     public DataProfile? GetProfile(Type _profileType) => loadedProfile is not null
         ? Check(loadedProfile, _profileType)
         : loadedProfile = Establish(DataFileName, _profileType, DebugOverrideDataProfile, DefaultDataProfile);
@@ -54,7 +54,7 @@ public sealed class DataManager : ProfileManager<DataManager>
         return true;
     }
 
-    /// <summary>Deletes the file. A profile that is open stays so, and is saved again.</summary>
+    /// <summary>Deletes the file. An open profile stays open and will be saved again.</summary>
     public bool DeleteProfileData()
     {
         var path = PathOf(DataFileName);

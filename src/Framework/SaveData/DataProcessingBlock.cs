@@ -1,17 +1,17 @@
 namespace Quorvell.SaveData;
 
-/// <summary>One pass over the bytes of a file: it wraps the stream that it is given.</summary>
+/// <summary>A processing step for the bytes of a file, such as compression. It wraps a stream.</summary>
 public abstract class DataProcessorBase
 {
     public abstract Stream LoadData(Stream _input);
 
     public abstract Stream SaveData(Stream _output);
 
-    /// <summary>Takes back the stream that this pass made.</summary>
+    /// <summary>Closes the stream that this step has created.</summary>
     public virtual void CloseStream(Stream _stream) => _stream.Dispose();
 }
 
-/// <summary>The passes between a profile and its file. The first is the one next to the file.</summary>
+/// <summary>The processing steps between a profile and its file. The first one is closest to the file.</summary>
 public sealed class DataProcessingBlock
 {
     DataProcessorBase[] processors = [];
@@ -25,9 +25,7 @@ public sealed class DataProcessingBlock
     public void AssignProcessors(DataProcessorBase?[]? _processors) =>
         processors = [.. (_processors ?? []).OfType<DataProcessorBase>()];
 
-    /// <summary>
-    /// Works on a stream through all passes, and closes each by the pass that made it, whatever happens.
-    /// </summary>
+    /// <summary>Opens a stream with all steps, and closes each of them even if an exception occurs.</summary>
     internal static void Run(
         DataProcessingBlock? block, Stream stream, Func<DataProcessorBase, Stream, Stream> wrap, Action<Stream> work)
     {

@@ -5,25 +5,24 @@ using Quorvell.Data;
 namespace Quorvell.SaveData;
 
 /// <summary>
-/// Values by key that belong together and are saved together. Its public fields are what a file holds: those of a
-/// derived class too.
-/// A value is read as the kind that it was written as; as another kind it counts as missing.
+/// Values that are saved together, accessible by key. All public fields are saved, including those of derived classes.
+/// A value must be read with the type with which it was written, and otherwise counts as missing.
 /// </summary>
 public class DataProfile : IKeyedData
 {
-    // First in the file, whatever a derived class adds.
+    // Comes first in the file, before the fields of derived classes.
     [JsonProperty(Order = -2)] public KeyedData[]? keyedData;
 
     Dictionary<string, TypedData>? keyedDataLookup;
 
     public delegate bool OnSaveProfileDel(DataProfile _profile);
 
-    /// <summary>Whoever can save the profile. All are asked.</summary>
+    /// <summary>Raised to save the profile. All listeners are asked.</summary>
     public event OnSaveProfileDel? OnSaveProfile;
 
     public string Name { get; set; } = "";
 
-    /// <summary>Whether a manager looks after the profile.</summary>
+    /// <summary>Whether a manager is responsible for the profile.</summary>
     public bool IsManaged { get; internal set; }
 
     Dictionary<string, TypedData> Lookup
@@ -59,7 +58,7 @@ public class DataProfile : IKeyedData
 
     public bool WriteKey(string _key, bool _value) => Write(_key, KeyedDataType.Bool, _value);
 
-    /// <summary>True if at least one manager has saved it.</summary>
+    /// <summary>Returns true if at least one manager has saved it.</summary>
     public bool SaveProfile()
     {
         var saved = false;
@@ -68,12 +67,12 @@ public class DataProfile : IKeyedData
         return saved;
     }
 
-    /// <summary>Runs before the profile is written.</summary>
+    /// <summary>Called before the profile is written.</summary>
     public virtual void ProcessPreSerialisation() => keyedData =
         [.. Lookup.Select(entry =>
             new KeyedData { key = entry.Key, type = entry.Value.type, data = Write(entry.Value) })];
 
-    /// <summary>Runs after the fields have been filled.</summary>
+    /// <summary>Called after the fields have been read.</summary>
     public virtual void ProcessPostDeserialisation() => RegenerateKeyedDataLookup();
 
     public override string ToString() => Name;
@@ -99,7 +98,7 @@ public class DataProfile : IKeyedData
         }
     }
 
-    // Seven digits, so that a file looks the same whatever a platform makes of a float.
+    // Seven digits give the same text on all platforms.
     static string Write(TypedData value) => value.data is float number
         ? number.ToString("G7", CultureInfo.InvariantCulture)
         : Convert.ToString(value.data, CultureInfo.InvariantCulture) ?? "";

@@ -1,6 +1,6 @@
 namespace Quorvell.SaveData;
 
-/// <summary>Refers to a class of profiles by a name that outlives new versions of its module.</summary>
+/// <summary>Refers to a profile class by a name that does not depend on the version of its assembly.</summary>
 public struct DataProfileType
 {
     static readonly Type DATA_PROFILE_TYPE = typeof(DataProfile);

@@ -1,6 +1,6 @@
 namespace Quorvell.SaveData;
 
-/// <summary>What profiles of each class begin with. A derived class does not take that of its base.</summary>
+/// <summary>The initial values for each profile class. Derived classes do not inherit them.</summary>
 public sealed class DefaultProfilePool
 {
     readonly Dictionary<Type, DataProfile?> contents = [];

@@ -4,11 +4,10 @@ using System.Text;
 namespace Quorvell.SaveData;
 
 /// <summary>
-/// Keeps curious players out of their files, and no more: the same text always gives the same bytes, and nothing shows
-/// a change.
-/// The pass phrases come from the variables KORVU_SAVE_KEY and KORVU_SAVE_KEY_2 unless they are set; without them it
-/// refuses to work.
-/// Idle: the player's data lies on the server, and no profile is saved.
+/// Encrypts files, only to keep players from reading them easily: the same text always gives the same bytes, and
+/// changes are not detected. The pass phrases come from the environment variables KORVU_SAVE_KEY and KORVU_SAVE_KEY_2,
+/// unless they are set. Without them it throws an exception. Idle: the player's data is on the server, and no profile
+/// is saved.
 /// </summary>
 public sealed class EncryptionProcessor : DataProcessorBase
 {
@@ -36,7 +35,7 @@ public sealed class EncryptionProcessor : DataProcessorBase
     public override Stream SaveData(Stream _output) =>
         Wrap(_output, CryptoStreamMode.Write, aes => aes.CreateEncryptor());
 
-    /// <summary>Also writes the last block where that has not happened yet.</summary>
+    /// <summary>Also writes the last block if necessary.</summary>
     public override void CloseStream(Stream _stream)
     {
         if (_stream is not CryptoStream)

@@ -1,6 +1,8 @@
 namespace Quorvell.SaveData;
 
-/// <summary>Writes profiles in one format. False means that there was nothing to write or to read.</summary>
+/// <summary>
+/// Converts profiles to a file format and back. The methods return false if there is nothing to write or to read.
+/// </summary>
 public interface IProfileSerialiser
 {
     bool SerialiseProfile(Stream _output, DataProfile _toSerialise);

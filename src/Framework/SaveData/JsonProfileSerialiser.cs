@@ -3,7 +3,7 @@ using Quorvell.Data;
 
 namespace Quorvell.SaveData;
 
-/// <summary>Keeps profiles as JSON, however that is made.</summary>
+/// <summary>Saves profiles as JSON. Derived classes do the conversion.</summary>
 public abstract class JsonProfileSerialiser : IProfileSerialiser
 {
     public bool SerialiseProfile(Stream _output, DataProfile _toSerialise)

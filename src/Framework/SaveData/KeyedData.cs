@@ -2,7 +2,7 @@ namespace Quorvell.SaveData;
 
 public enum KeyedDataType { Int = 0, Float = 1, String = 2, Bool = 3 }
 
-/// <summary>One value as it stands in a file.</summary>
+/// <summary>A value as it is saved in a file.</summary>
 public sealed class KeyedData
 {
     public string? key;
@@ -10,5 +10,5 @@ public sealed class KeyedData
     public string? data;
 }
 
-/// <summary>One value in memory: an int, a float, a string or a bool.</summary>
+/// <summary>A value in memory: an int, a float, a string or a bool.</summary>
 public readonly record struct TypedData(KeyedDataType type, object? data);

@@ -3,7 +3,7 @@ using static Quorvell.SaveData.DefaultProfilePool;
 
 namespace Quorvell.SaveData;
 
-/// <summary>Looks after profiles by name, each in its own file.</summary>
+/// <summary>Manages several profiles with names, each in its own file.</summary>
 [ScriptableSingleton("Quorvell/SaveData/MultiDataManager", DuplicateAsset = true)]
 public sealed class MultiDataManager : ProfileManager<MultiDataManager>
 {
@@ -11,7 +11,7 @@ public sealed class MultiDataManager : ProfileManager<MultiDataManager>
 
     public PoolEntry[]? defaultDataProfiles;
 
-    /// <summary>They take the place of what has been saved, for tests.</summary>
+    /// <summary>Replace the saved profiles in tests.</summary>
     public PoolEntry[]? debugOverrideDataProfiles;
 
     readonly Dictionary<string, DataProfile> loadedProfiles = [];
@@ -29,7 +29,7 @@ public sealed class MultiDataManager : ProfileManager<MultiDataManager>
     public bool HasProfileData(string _name = DEFAULT_PROFILE_NAME) =>
         HasLoadedProfile(_name) || File.Exists(PathOf(_name));
 
-    /// <summary>The profile, loaded when it is first asked for; null where it cannot be.</summary>
+    /// <summary>The profile. It is loaded at first use. Null if that fails.</summary>
     public DataProfile? GetProfile(Type _profileType, string _name = DEFAULT_PROFILE_NAME)
     {
         if (loadedProfiles.TryGetValue(_name, out var loaded))
@@ -55,7 +55,7 @@ public sealed class MultiDataManager : ProfileManager<MultiDataManager>
         return false;
     }
 
-    /// <summary>A failure keeps none of the others from being saved.</summary>
+    /// <summary>If one profile cannot be saved, the others still are.</summary>
     public bool SaveAllProfiles() => loadedProfiles.Keys.ToList().Count(name => !SaveProfile(name)) == 0;
 
     public bool CloseProfile(string _name = DEFAULT_PROFILE_NAME) => CloseProfile(true, _name);
@@ -85,9 +85,7 @@ public sealed class MultiDataManager : ProfileManager<MultiDataManager>
         return loadedProfiles.Count == 0;
     }
 
-    /// <summary>
-    /// Deletes the files of all profiles, also of those that are not open. Open ones stay so, and are saved again.
-    /// </summary>
+    /// <summary>Deletes the files of all profiles. Open profiles stay open and will be saved again.</summary>
     public bool DeleteProfileData()
     {
         var folder = Path.GetDirectoryName(PathOf(DEFAULT_PROFILE_NAME))!;

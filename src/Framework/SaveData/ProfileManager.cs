@@ -2,9 +2,7 @@ using Quorvell.Singleton;
 
 namespace Quorvell.SaveData;
 
-/// <summary>
-/// What the managers of one and of many profiles share: where the files are, and what happens at the end of the game.
-/// </summary>
+/// <summary>The common base of the two profile managers: finds the files, and saves at the end of the game.</summary>
 public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : ProfileManager<T>, new()
 {
     World? world;
@@ -25,7 +23,7 @@ public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : Profi
 
     public bool SaveActiveOnDestroy { get; set; } = true;
 
-    /// <summary>Off, saving does nothing and succeeds; for debugging.</summary>
+    /// <summary>If false, saving does nothing and reports success. For debugging.</summary>
     public bool ProcessProfileSaves { get; set; } = true;
 
     public DataProcessingBlock? ProcessingBlock { get; set; }
@@ -49,15 +47,15 @@ public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : Profi
 
     protected abstract void ReleaseProfiles();
 
-    /// <summary>Serves the profile's own wish to be saved.</summary>
+    /// <summary>Saves a profile that has requested it.</summary>
     protected abstract bool SaveHeldProfile(DataProfile profile);
 
     protected string PathOf(string name) =>
         DataIOUtility.GetStoragePath(name, DataStorageExtension, DataStorageSubDirectory);
 
     /// <summary>
-    /// A test profile goes before the file, and that before the default one. A file that cannot be read is left as it
-    /// is: then there is no profile at all.
+    /// Uses a test profile if there is one, then the file, and then the default profile. If the file cannot be read, it
+    /// is kept and there is no profile.
     /// </summary>
     protected DataProfile? Establish(string name, Type type, DataProfile? test,
         DataProfile? fallback, string loadError = "")
@@ -113,7 +111,7 @@ public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : Profi
         }
         catch (Exception error) when (error is FileNotFoundException or DirectoryNotFoundException)
         {
-            // Nothing has been saved yet.
+            // There is no saved profile yet.
         }
         catch (Exception error)
         {

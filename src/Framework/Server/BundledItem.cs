@@ -1,4 +1,4 @@
 namespace Quorvell.Server;
 
-/// <summary>So many of an item, or of a currency, inside a bundle.</summary>
+/// <summary>The quantity of an item or a currency in a bundle.</summary>
 public readonly record struct BundledItem(string Id, int Quantity);

@@ -1,6 +1,6 @@
 namespace Quorvell.Server;
 
-/// <summary>Where another player is. The number travels to the server.</summary>
+/// <summary>What another player is doing. The numbers are sent to the server.</summary>
 public enum FriendGameState
 {
     InMenus = 0,

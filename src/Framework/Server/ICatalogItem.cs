@@ -2,21 +2,21 @@ using Newtonsoft.Json.Linq;
 
 namespace Quorvell.Server;
 
-/// <summary>Something that the server's catalogue offers.</summary>
+/// <summary>An item in the server's catalogue.</summary>
 public interface ICatalogItem
 {
     string ItemId { get; }
 
     string ItemClass { get; }
 
-    /// <summary>Several owned copies are one stack.</summary>
+    /// <summary>Whether several copies are stored as one stack.</summary>
     bool Stacks { get; }
 
     bool Consumable { get; }
 
     IReadOnlyDictionary<string, JToken> CustomData { get; }
 
-    /// <summary>The price in each in-game currency that buys it.</summary>
+    /// <summary>The price in each of the game's currencies.</summary>
     IReadOnlyDictionary<string, uint> VirtualCurrencyPrices { get; }
 
     IReadOnlyList<BundledItem> BundleItems { get; }

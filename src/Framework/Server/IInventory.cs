@@ -1,6 +1,6 @@
 namespace Quorvell.Server;
 
-/// <summary>What a player owns.</summary>
+/// <summary>The items and currencies of a player.</summary>
 public interface IInventory
 {
     IReadOnlyList<IInventoryItem> Items { get; }

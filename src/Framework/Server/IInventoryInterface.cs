@@ -1,8 +1,8 @@
 namespace Quorvell.Server;
 
 /// <summary>
-/// What changes the inventory yields it as it is afterwards.
-/// Idle: the game calls <c>PlayFabInventoryAdapter</c> directly.
+/// Changes the inventory. The methods return the new inventory. Idle: the game calls <c>PlayFabInventoryAdapter</c>
+/// directly.
 /// </summary>
 public interface IInventoryInterface
 {
@@ -39,8 +39,8 @@ public interface IInventoryInterface
 
 public readonly record struct ItemCustomData(string Key, string Value);
 
-/// <summary>How many uses of an owned item to take away.</summary>
+/// <summary>How many uses of an item to remove.</summary>
 public readonly record struct ItemInventoryQuantity(int Count, IInventoryItem Item);
 
-/// <summary>Idle: all of a player's records lie in one place.</summary>
+/// <summary>Idle: all records of a player are stored in the same place.</summary>
 public enum UserDataStorageType { SmallAndFast = 0, LargeAndSlow = 1 }

@@ -6,7 +6,7 @@ public interface IInventoryItem
 
     string ItemInstanceId { get; }
 
-    /// <summary>The uses that are left, or the size of the stack.</summary>
+    /// <summary>The number of remaining uses or copies.</summary>
     int Count { get; }
 
     DateTime? Expires { get; }

@@ -1,6 +1,6 @@
 namespace Quorvell.Server;
 
-/// <summary>A server as games in general see it. Idle: the game calls <c>PlayFabServerAdapter</c> directly.</summary>
+/// <summary>A general game server. Idle: the game calls <c>PlayFabServerAdapter</c> directly.</summary>
 public interface IServerInterface
 {
     IAuthenticationInterface Authentication { get; }

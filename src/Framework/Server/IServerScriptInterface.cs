@@ -3,7 +3,7 @@ namespace Quorvell.Server;
 /// <summary>Idle: the game calls <c>PlayFabServerScriptAdapter</c> directly.</summary>
 public interface IServerScriptInterface
 {
-    /// <summary>Yields the function's reply as it came.</summary>
+    /// <summary>Returns the unchanged answer of the function.</summary>
     Task<string> ExecuteAzureFunctionAsync(string _functionName, object _params, bool _recordAsEvent);
 
     Task<string> ExecuteFunctionAsync(

@@ -7,13 +7,13 @@ public interface IUser
 
     string UserTitleId { get; }
 
-    /// <summary>The name as the server stores it.</summary>
+    /// <summary>The name in the form in which the server stores it.</summary>
     string DisplayName { get; }
 
-    /// <summary>The name as players see it.</summary>
+    /// <summary>The name that players see.</summary>
     string DisplayNameAdjusted { get; }
 
-    /// <summary>Whether this sign-in made the account.</summary>
+    /// <summary>Whether this sign-in has created the account.</summary>
     bool NewUser { get; }
 
     void SetNewDisplayName(string newDisplayName);

@@ -1,11 +1,11 @@
 namespace Quorvell.GameFramework;
 
-/// <summary>What start-up knows about a service before it exists.</summary>
+/// <summary>Data about a service that has not been created yet.</summary>
 sealed class InitServiceData(Type serviceType, Func<Template>? prefab = null)
 {
     internal Type ServiceType { get; } = serviceType;
 
-    /// <summary>Yields the template of a component service; a plain one has none.</summary>
+    /// <summary>Returns the template of a service that is a component. Null for all others.</summary>
     internal Func<Template>? Prefab { get; } = prefab;
 
     internal List<Type> Dependencies { get; } = [.. ServiceTypesAttribute.Of<DependsOnAttribute>(serviceType)];

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Quorvell.GameFramework;
 
-/// <summary>The services that are busy with one phase, in the order in which they started.</summary>
+/// <summary>The services that are currently running one phase of their initialisation.</summary>
 sealed class LoadingServicesCollection
 {
     readonly List<RunningTaskServiceData> loadingServices = [];
@@ -12,7 +12,7 @@ sealed class LoadingServicesCollection
 
     internal IEnumerable<IService> Services => loadingServices.Select(running => running.Service);
 
-    /// <summary>How long each service took that has finished.</summary>
+    /// <summary>The duration for each completed service.</summary>
     internal List<StartupTrace.Entry> Finished { get; } = [];
 
     internal event Action<IService, float>? OnServiceTaskComplete;
@@ -23,7 +23,7 @@ sealed class LoadingServicesCollection
         new RunningTaskServiceData(_service, _initServiceTask, World.Current.Clock.RealNow,
             ++addCounter, Stopwatch.StartNew()));
 
-    /// <summary>Takes out the services that are done. The error of one that failed is thrown on.</summary>
+    /// <summary>Removes and returns the completed services. If one has failed, its exception is thrown.</summary>
     internal List<IService> PopCompletedInitServices()
     {
         var done = loadingServices.FindAll(running => running.Task.IsCompleted);

@@ -1,25 +1,26 @@
 namespace Quorvell.GameFramework;
 
-/// <summary>The way to every service, by its class, a base class or an interface of it.</summary>
+/// <summary>Finds services by their class, a base class or an interface.</summary>
 public static class Service
 {
     public static T Get<T>() where T : class => ServiceProvider.GetService<T>();
 
-    /// <summary>Null while the service has not begun to start, and where there is none.</summary>
+    /// <summary>Returns null if the service does not exist or has not been created yet.</summary>
     public static T? TryGet<T>() where T : class => ServiceProvider.TryGetService<T>();
 
     public static T[] GetAll<T>() => ServiceProvider.GetServices<T>();
 
     public static IService Get(Type _serviceType) => ServiceProvider.GetService(_serviceType);
 
-    /// <summary>Calls back once the service has had its first phase, at once where it has.</summary>
+    /// <summary>Calls back after the first phase of the service, immediately if that has passed.</summary>
     public static void OnInitialised<T>(Action<T> _callback) where T : class =>
         ServiceProvider.OnInitialised(_callback);
 
     public static Task<T> OnInitialisedAsync<T>() where T : class => ServiceProvider.OnInitialisedAsync<T>();
 
     /// <summary>
-    /// Names a field that a service fills. There is nothing left to check: start-up stops at one that it cannot fill.
+    /// Declares that a field contains a service. Nothing has to be checked here, because the start of the game fails if
+    /// a field cannot be filled.
     /// </summary>
     public static void Verify(string _serviceFieldName, object? _containerObject) { }
 

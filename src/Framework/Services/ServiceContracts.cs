@@ -1,23 +1,26 @@
 namespace Quorvell.GameFramework;
 
 /// <summary>
-/// Marks a class of which the game has one object for its whole run. By itself it has nothing to initialise;
-/// the contracts below add the two phases, and where a class has several, the task comes before the routine and that
-/// before the plain one.
+/// Marks a class with a single instance that exists as long as the game. The interfaces below add two phases of
+/// initialisation. If a class implements several of them, only the first in this order is used: task, routine, simple
+/// method.
 /// </summary>
 public interface IService;
 
-/// <summary>A service that is ready as soon as its calls return.</summary>
+/// <summary>A service whose initialisation is complete when its methods return.</summary>
 public interface IServiceStandard : IService
 {
-    /// <summary>Runs once all services that the class depends on have had theirs.</summary>
+    /// <summary>The first phase. Called after the first phase of all services that this one depends on.</summary>
     void InitEssentials();
 
-    /// <summary>Runs once every service has had the first phase.</summary>
+    /// <summary>The second phase. Called when all services have completed the first one.</summary>
     void InitFinal();
 }
 
-/// <summary>A service that takes its time. To fail, it throws: a cancelled task passes for a finished one.</summary>
+/// <summary>
+/// A service whose initialisation takes time. It must throw an exception to report a failure, because a cancelled task
+/// counts as completed.
+/// </summary>
 public interface IServiceAsync : IServiceLoadingMessage
 {
     Task InitEssentials();
@@ -33,7 +36,8 @@ public interface IServiceCoroutine : IServiceLoadingMessage
 }
 
 /// <summary>
-/// What the loading screen may say while the service is busy. A text that begins with "!" stands alone.
+/// Provides a text for the loading screen while the service is being initialised. If the text begins with "!", it is
+/// shown alone.
 /// </summary>
 public interface IServiceLoadingMessage : IService
 {
@@ -42,7 +46,7 @@ public interface IServiceLoadingMessage : IService
     string? FinalLoadingMessage { get; }
 }
 
-/// <summary>A service that reports its own progress to the loading screen.</summary>
+/// <summary>A service that reports its progress to the loading screen.</summary>
 public interface ILoadingScreenService
 {
     string? LoadingScreenMessage { get; }

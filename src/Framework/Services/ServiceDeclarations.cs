@@ -1,37 +1,40 @@
 namespace Quorvell.GameFramework;
 
-/// <summary>Something that a class declares about services. They find its fields by the exact type.</summary>
+/// <summary>
+/// The base of attributes that refer to services. A field is filled if its type is exactly the service's type.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public abstract class ServiceTypesAttribute(Type[] types) : Attribute
 {
     public IReadOnlyList<Type> Types { get; } = types;
 
-    /// <summary>The types that a class lists in one of its declarations, each once.</summary>
+    /// <summary>All types from one kind of attribute, without duplicates.</summary>
     internal static IReadOnlyList<Type> Of<T>(Type type) where T : ServiceTypesAttribute =>
         Attribute.GetCustomAttribute(type, typeof(T)) is T declared ? declared.Types.Distinct().ToList() : [];
 }
 
 /// <summary>
-/// A service starts after those listed, and has them in its fields by then.
-/// Another class has them in its static fields once all services have had their first phase.
+/// The listed services are initialised before this one and are then assigned to its fields. In classes that are not
+/// services, static fields are assigned after the first phase of all services.
 /// </summary>
 public sealed class DependsOnAttribute(params Type[] types) : ServiceTypesAttribute(types);
 
 /// <summary>
-/// Fills the fields once all services have had their first phase: those of a service, the static ones of another class.
+/// Assigns services to fields after the first phase of all services. In classes that are not services, only static
+/// fields are assigned.
 /// </summary>
 public sealed class InjectAttribute(params Type[] types) : ServiceTypesAttribute(types);
 
-/// <summary>Like <see cref="InjectAttribute"/>, but a service may be missing.</summary>
+/// <summary>Like <see cref="InjectAttribute"/>, but the services are optional.</summary>
 public sealed class InjectOptionalAttribute(params Type[] types) : ServiceTypesAttribute(types);
 
-/// <summary>The services listed start after this one, where they exist.</summary>
+/// <summary>The listed services are initialised after this one, if they exist.</summary>
 public sealed class InitPrecedesAttribute(params Type[] types) : ServiceTypesAttribute(types);
 
-/// <summary>Keeps a service out of the game; tests ask for it by name.</summary>
+/// <summary>Excludes a service from the game. Tests can request it explicitly.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class TestServiceAttribute : Attribute;
 
-/// <summary>A component service that the settings may leave out.</summary>
+/// <summary>A service that is only created if the settings contain its template.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class OptionalAttribute : Attribute;

@@ -1,9 +1,11 @@
 namespace Quorvell.GameFramework;
 
-/// <summary>The template that a component service is made from.</summary>
+/// <summary>The template for a service that is a component.</summary>
 public sealed record ServicePrefab(Type ServiceType, Template Template)
 {
-    /// <summary>A service alone on its object; <paramref name="wire"/> fills its fields before it runs.</summary>
+    /// <summary>
+    /// A template with an object that has only this component. <paramref name="wire"/> can set its properties.
+    /// </summary>
     public static ServicePrefab Of<T>(Action<T>? wire = null) where T : Component, IService, new() =>
         new(typeof(T), new Template(typeof(T).Name, item => item.Add(wire)));
 }

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Quorvell.GameFramework;
 
-// Fills fields with services by the field's exact type, as the class declares them.
+// Assigns services to fields. The field must have exactly the type in the class's attributes.
 public sealed partial class ServiceProvider
 {
     const BindingFlags StaticFields = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;

@@ -2,11 +2,11 @@ using System.Text;
 
 namespace Quorvell.GameFramework;
 
-// What the loading screen shows while the services start.
+// The progress for the loading screen.
 public sealed partial class ServiceProvider
 {
     /// <summary>
-    /// The mean progress of the services that report it; exactly 1 once all of them have had their first phase.
+    /// The average progress of all services that report it. Exactly 1 when all services have completed the first phase.
     /// </summary>
     public static float PercentLoaded
     {
@@ -42,7 +42,7 @@ public sealed partial class ServiceProvider
             ?? Scan(finalLoadingServices, service => service.FinalLoadingMessage)
             ?? (onlyReported ? "" : lines.ToString());
 
-        // The text that stands alone, where a running service has one.
+        // Returns a text that has to be shown alone, if there is one.
         string? Scan(LoadingServicesCollection running, Func<IServiceLoadingMessage, string?> messageOf)
         {
             foreach (var service in running.Services)

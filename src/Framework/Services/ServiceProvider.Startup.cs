@@ -2,11 +2,11 @@ using System.Reflection;
 
 namespace Quorvell.GameFramework;
 
-// The two phases of start-up. The first goes by the declared dependencies, the second runs on all services side by
-// side.
+// The two phases of initialisation. The first one follows the dependencies between the services, and the second one
+// runs for all services at the same time.
 public sealed partial class ServiceProvider
 {
-    /// <summary>The error of a constructor reaches the player's screen as it is.</summary>
+    /// <summary>Without wrapping, so that the player sees the original exception of a constructor.</summary>
     const BindingFlags Constructors =
         BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DoNotWrapExceptions;
 
@@ -15,14 +15,14 @@ public sealed partial class ServiceProvider
 
     public static event Action<IService>? OnServiceInitEssentialsStart;
 
-    /// <summary>With the seconds that it took, 0 for services that are ready at once.</summary>
+    /// <summary>Raised with the duration in seconds, which is 0 for services without a task.</summary>
     public static event Action<IService, float>? OnServiceInitEssentialsComplete;
 
     public static event Action<IService>? OnServiceInitFinalStart;
 
     public static event Action<IService, float>? OnServiceInitFinalComplete;
 
-    /// <summary>Ends when every service has had both phases; the first error ends it too.</summary>
+    /// <summary>Completes when all services have completed both phases, or fails with the first exception.</summary>
     public async Task InitServicesAsync()
     {
         var descriptions = serviceTypeSearcher.CreateInitServiceData(includeTestServices, initServiceTypes);
@@ -32,7 +32,7 @@ public sealed partial class ServiceProvider
         foreach (var description in descriptions)
         {
             services.Add(Create(description, holder));
-            // Each does little, but all in one frame would hold up the picture.
+            // Many small services in one frame would freeze the picture.
             await World.Current.MainThread.WhenFrameHasRoom();
         }
 
@@ -118,7 +118,7 @@ public sealed partial class ServiceProvider
     {
         initCompleteServices.Add(service);
         foreach (var type in SharedTypes(service.GetType()).Prepend(service.GetType()))
-            // Where a later service has taken the place under a shared type, those who wait for that type wait for it.
+            // If a later service is registered for the same type, the callbacks wait for that one.
             if (serviceLookup[type] == service && serviceInitialisedCallbacks.Remove(type, out var callbacks))
                 callbacks.ForEach(callback => callback());
     }
@@ -136,7 +136,7 @@ public sealed partial class ServiceProvider
         await finalLoadingServices.WaitUntilAllComplete();
     }
 
-    /// <summary>Calls a phase; yields its task where the service takes time.</summary>
+    /// <summary>Runs one phase. Returns a task if the service needs time.</summary>
     static Task? RunPhase(IService service, bool final)
     {
         try
@@ -166,7 +166,7 @@ public sealed partial class ServiceProvider
         }
     }
 
-    /// <summary>A task that ends as the routine does, an error included.</summary>
+    /// <summary>Converts a routine to a task, including its exceptions.</summary>
     static Task AwaitCoroutine(IEnumerator steps)
     {
         var done = MainThread.NewCompletion();

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Quorvell.GameFramework;
 
-/// <summary>Makes the services, starts them in the order that they declare, and hands them out by type.</summary>
+/// <summary>Creates all services, initialises them in the right order and finds them by type.</summary>
 public sealed partial class ServiceProvider
 {
     readonly ServiceTypeSearcher serviceTypeSearcher;
@@ -16,7 +16,7 @@ public sealed partial class ServiceProvider
     readonly bool injectStaticDependencies;
     bool allServicesInitialised;
 
-    /// <summary>Finds the services by itself.</summary>
+    /// <summary>Finds the services automatically.</summary>
     public ServiceProvider(GameSettings _gameSettings, bool _injectStaticDependencies)
     {
         gameSettings = _gameSettings;
@@ -29,7 +29,7 @@ public sealed partial class ServiceProvider
         Instance = this;
     }
 
-    /// <summary>Has exactly these services.</summary>
+    /// <summary>Uses exactly these services.</summary>
     public ServiceProvider(
         IEnumerable<Type> _initServiceTypes, bool _includeTestServices, bool _injectStaticDependencies,
         GameSettings? _gameSettings = null)
@@ -41,7 +41,7 @@ public sealed partial class ServiceProvider
 
     public static bool Ready => Instance is not null;
 
-    /// <summary>Every type of the game's modules.</summary>
+    /// <summary>All types in the game's assemblies.</summary>
     public IReadOnlyList<Type> AllGameTypes => serviceTypeSearcher.AllGameTypes;
 
     internal IEnumerable<MethodInfo> FSMConstructors => serviceTypeSearcher.FSMConstructors;
@@ -60,10 +60,10 @@ public sealed partial class ServiceProvider
 
     public static IService? TryGetService(Type _type) => Instance?.serviceLookup.GetValueOrDefault(_type);
 
-    /// <summary>All that are of this type, also those that have not begun to start.</summary>
+    /// <summary>All services of this type, even if they are not initialised yet.</summary>
     public static T[] GetServices<T>() => [.. Current.services.OfType<T>()];
 
-    /// <summary>Whether the service has had its first phase.</summary>
+    /// <summary>Whether the service has completed its first phase.</summary>
     public static bool ServiceFullyInitialised<T>() => ServiceFullyInitialised(typeof(T));
 
     public static bool ServiceFullyInitialised(Type _type) =>
@@ -89,12 +89,12 @@ public sealed partial class ServiceProvider
         return source.Task;
     }
 
-    /// <summary>The services and what they depend on, as a tree.</summary>
+    /// <summary>A tree of all services and their dependencies, as text.</summary>
     public string GetServiceDependenciesString() =>
         ServiceTypeSearcher.DescribeDependencies(initServiceTypes
             ?? serviceTypeSearcher.FindServiceTypes(includeTestServices));
 
-    /// <summary>Forgets the provider, before the first scene.</summary>
+    /// <summary>Resets the provider before the first scene.</summary>
     internal static void Init() => Instance = null;
 
     static InvalidOperationException NotFound(Type type) =>
@@ -111,8 +111,8 @@ public sealed partial class ServiceProvider
     }
 
     /// <summary>
-    /// Enters a service under its class, its base classes and its interfaces. Where two share one of the latter, the
-    /// later stands there.
+    /// Registers a service for its class, its base classes and its interfaces. If several services share a type, the
+    /// last one is registered.
     /// </summary>
     void RegisterService(IService service)
     {
@@ -134,7 +134,7 @@ public sealed partial class ServiceProvider
                 yield return contract;
     }
 
-    /// <summary>The last answer for a type, so that frequent questions cost no look-up.</summary>
+    /// <summary>Caches the last result for a type.</summary>
     static class ServiceCache<T> where T : class
     {
         internal static ServiceProvider? Owner;

@@ -1,13 +1,13 @@
 namespace Quorvell.GameFramework;
 
-/// <summary>Names a class of services in settings, whether it is there or not.</summary>
+/// <summary>Refers to a service class by name in the settings. The class need not exist.</summary>
 public readonly struct ServiceType(Type? _type) : IEquatable<ServiceType>
 {
     public static readonly ServiceType None;
 
     readonly string? typeName = _type?.AssemblyQualifiedName;
 
-    /// <summary>None where the class is not loaded.</summary>
+    /// <summary>Null if the class is not loaded.</summary>
     public Type? Type => IsNone ? null : System.Type.GetType(typeName!);
 
     bool IsNone => string.IsNullOrWhiteSpace(typeName);

@@ -4,16 +4,16 @@ using Korvu.Engine.Storage;
 
 namespace Quorvell.GameFramework;
 
-/// <summary>Finds the game's services, so that nobody has to list them.</summary>
+/// <summary>Finds all services of the game automatically.</summary>
 sealed class ServiceTypeSearcher(GameSettings gameSettings)
 {
     List<GameModule>? modules;
     Type[]? allGameTypes;
 
-    /// <summary>Every type of the modules that know the framework, in an order that is the same in each run.</summary>
+    /// <summary>All types of assemblies that use the framework, always in the same order.</summary>
     internal Type[] AllGameTypes => allGameTypes ??= [.. Modules.SelectMany(static module => module.Types)];
 
-    /// <summary>The methods that build the root machine, in the order of their types.</summary>
+    /// <summary>The methods that build the root state machine.</summary>
     internal IEnumerable<MethodInfo> FSMConstructors => Modules.SelectMany(static module => module.FSMConstructors);
 
     List<GameModule> Modules => modules ??= FindModules();
@@ -21,7 +21,7 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
     bool IsVerbose => gameSettings.FrameworkBootstrapperLogging == LogLevel.Verbose;
 
     /// <summary>
-    /// Describes the given services, or all that the game has, in the order in which those that are ready start.
+    /// Returns the data of the given services, or of all services, in the order of their initialisation.
     /// </summary>
     internal List<InitServiceData> CreateInitServiceData(bool includeTestServices, IReadOnlyList<Type>? serviceTypes)
     {
@@ -48,7 +48,7 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
         return found;
     }
 
-    /// <summary>The classes that want services in their static fields without being services.</summary>
+    /// <summary>Classes that are not services but have static fields for services.</summary>
     internal List<Type> FindNonServiceTypes(bool includeTestServices) =>
     [
         .. AllGameTypes.Where(type => type.IsClass && !type.IsAssignableTo(typeof(IService))
@@ -56,7 +56,7 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
             && (includeTestServices || !type.IsDefined(typeof(TestServiceAttribute)))),
     ];
 
-    /// <summary>The services, each followed by those that it depends on, one level deeper.</summary>
+    /// <summary>Lists the services, each followed by its dependencies with one more level of indentation.</summary>
     internal static string DescribeDependencies(IEnumerable<Type> serviceTypes)
     {
         var text = new StringBuilder();
@@ -79,7 +79,7 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
         }
     }
 
-    /// <summary>The concrete service classes. One that another extends gives way to it.</summary>
+    /// <summary>All service classes. A class that is extended by another one is left out.</summary>
     internal List<Type> FindServiceTypes(bool includeTestServices)
     {
         var candidates = AllGameTypes.Where(type => type is { IsClass: true, IsAbstract: false }

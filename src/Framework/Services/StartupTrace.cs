@@ -2,9 +2,7 @@ using System.Text.Json;
 
 namespace Quorvell.GameFramework;
 
-/// <summary>
-/// Shows where the time of a start-up went, in the format that Chrome's tracing page and other trace viewers read.
-/// </summary>
+/// <summary>Records how long each service took, in a format for Chrome's tracing page and similar tools.</summary>
 static class StartupTrace
 {
     internal static void Write(string path, LoadingServicesCollection essentials, LoadingServicesCollection finals)
@@ -21,7 +19,7 @@ static class StartupTrace
         finals.Finished.Clear();
     }
 
-    // The viewer wants microseconds.
+    // The format uses microseconds.
     static object Describe(Entry entry, string phase) => new
     {
         pid = 1,

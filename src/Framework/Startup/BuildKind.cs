@@ -2,7 +2,7 @@ namespace Quorvell.GameFramework;
 
 public static class BuildKind
 {
-    /// <summary>Whether this program was built for its developers, not for players.</summary>
+    /// <summary>Whether this is a build for developers.</summary>
     public static bool IsDevelopment =>
 #if DEBUG
         true;

@@ -5,7 +5,7 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Utilities;
 
-/// <summary>Tells the player, over everything else, what keeps the game from going on.</summary>
+/// <summary>Covers the screen with an error message when the game cannot continue.</summary>
 public sealed class FullScreenError : Component
 {
     TextMesh text = null!;
@@ -38,7 +38,7 @@ public sealed class FullScreenError : Component
         new SceneObject("Background", Object).Add<Image>(image => image.Color = Color.Black).RectTransform.Fill();
         text = new SceneObject("Message", Object).Add<TextMesh>();
         (text.Text, text.Alignment, text.HasTags) = (CurrentMessage ?? "", TextAlignment.Center, false);
-        // A long report shrinks rather than run off the screen.
+        // Long messages shrink instead of extending beyond the screen.
         (text.Size, text.SmallestSize) = (45, 27);
         text.RectTransform.Fill(160, 80, 160, 80);
     }

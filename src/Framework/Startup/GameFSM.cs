@@ -1,6 +1,6 @@
 namespace Quorvell.GameFramework;
 
-/// <summary>The root state machine, through which everyone changes where the game is.</summary>
+/// <summary>The root state machine. All parts of the game use it to change the current state.</summary>
 public static class GameFSM
 {
     static StateMachine? fsm;

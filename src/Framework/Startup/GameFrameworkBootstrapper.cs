@@ -5,8 +5,8 @@ using Quorvell.Events;
 namespace Quorvell.GameFramework;
 
 /// <summary>
-/// Starts the game: builds the root state machine, starts it, brings up the services and says when all is ready.
-/// From then on it steps the root machine once a frame.
+/// Starts the game: builds and starts the root state machine, initialises all services and fires an event when
+/// everything is ready. Afterwards it updates the root state machine in each frame.
 /// </summary>
 public sealed class GameFrameworkBootstrapper : Component
 {
@@ -14,7 +14,7 @@ public sealed class GameFrameworkBootstrapper : Component
 
     public static bool FrameworkInitialised => initialised.Task.IsCompleted;
 
-    /// <summary>Ends when all services are ready, and panels can be shown.</summary>
+    /// <summary>Completes when all services are ready and panels can be shown.</summary>
     public static Task Initialised => initialised.Task;
 
     public static GameFrameworkBootstrapper? Instance { get; private set; }
@@ -24,7 +24,7 @@ public sealed class GameFrameworkBootstrapper : Component
     public bool InitOnAwake { get; set; } = true;
 
     /// <summary>
-    /// Forgets what an earlier game in this process has left. Each game calls it once, before its first scene.
+    /// Resets the data of an earlier game in the same process. Must be called once before the first scene.
     /// </summary>
     public static void ResetStatics()
     {
@@ -36,8 +36,8 @@ public sealed class GameFrameworkBootstrapper : Component
     }
 
     /// <summary>
-    /// Looks for what the game has marked for the framework. On another thread, before the first scene, it saves the
-    /// start that time.
+    /// Searches the game's assemblies for marked classes. Calling it on another thread before the first scene makes the
+    /// start faster.
     /// </summary>
     public static void LookThroughGame()
     {
@@ -46,7 +46,8 @@ public sealed class GameFrameworkBootstrapper : Component
     }
 
     /// <summary>
-    /// The whole start-up. The root machine runs before any service exists, so its first state must do without them.
+    /// Runs the whole initialisation. The root state machine starts before the services exist, so its first state
+    /// cannot use them.
     /// </summary>
     public async Task InitFrameworkAsync(GameSettings _gameSettings)
     {
@@ -65,7 +66,7 @@ public sealed class GameFrameworkBootstrapper : Component
         EventManager.Fire(this, new GameStartupCompleteEvent());
     }
 
-    /// <summary>Whether the machine itself, not one within it, has all these states.</summary>
+    /// <summary>Whether the machine has all these states. States of nested machines do not count.</summary>
     internal static bool HasStates(StateMachine _fsm, IEnumerable<string>? _requiredStates) =>
         _requiredStates is null || _requiredStates.All(name => _fsm.States.Any(state => state.Name == name));
 
@@ -111,7 +112,7 @@ public sealed class GameFrameworkBootstrapper : Component
         }
     }
 
-    /// <summary>Lets every marked builder method of the game declare its part of the root machine.</summary>
+    /// <summary>Calls all marked methods, which add their states to the root state machine.</summary>
     static StateMachineConstructor ConstructFSM(GameSettings settings, IEnumerable<MethodInfo> methods)
     {
         var builders = methods.Select(CheckBuilder).ToList();

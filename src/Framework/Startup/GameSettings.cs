@@ -2,22 +2,24 @@ using System.Text.RegularExpressions;
 
 namespace Quorvell.GameFramework;
 
-/// <summary>What the game tells the framework before it starts.</summary>
+/// <summary>The settings with which the game starts the framework.</summary>
 public sealed class GameSettings
 {
-    /// <summary>The services that are components; plain ones are found without an entry.</summary>
+    /// <summary>The templates of services that are components. All other services are found automatically.</summary>
     public IReadOnlyList<ServicePrefab> ServicePrefabs { get; init; } = [];
 
-    /// <summary>Component services whose template is a resource of the game.</summary>
+    /// <summary>Services whose templates are loaded as resources.</summary>
     public IReadOnlyList<AddressableService> ServiceAddressables { get; init; } = [];
 
-    /// <summary>Modules whose classes do not count as the game's.</summary>
+    /// <summary>Assemblies that are not searched for services.</summary>
     public IReadOnlyList<ExcludeAssembly> ExcludeAssemblies { get; init; } = [];
 
-    /// <summary>Writes how long each service took to "chrome-trace.json"; development builds only.</summary>
+    /// <summary>
+    /// Saves the duration of each service's initialisation to "chrome-trace.json". Only in builds for developers.
+    /// </summary>
     public bool OutputChromeTraceJsonDump { get; init; }
 
-    /// <summary>Shows the path of the current states in the lower right corner.</summary>
+    /// <summary>Shows the current states in the lower right corner.</summary>
     public bool DrawDebugFSMData { get; init; }
 
     public bool FSMVerboseLogging { get; init; }
@@ -31,7 +33,7 @@ public sealed class GameSettings
     public int TargetFrameRate { get; init; } = 60;
 
     /// <summary>
-    /// Whether small devices are to draw fewer pixels, and by which factor; for the platform to heed.
+    /// Whether small devices should use a lower resolution, and by which factor. The platform has to apply it.
     /// </summary>
     public bool ShouldDownRes { get; init; }
 
@@ -40,7 +42,7 @@ public sealed class GameSettings
     public sealed record AddressableService(string ServicePrefabAddressable, ServiceType ServiceType);
 
     /// <summary>
-    /// One module by its whole name, or several by a pattern that is found anywhere in it; case does not matter.
+    /// The full name of an assembly, or a regular expression that matches any part of it. Case-insensitive.
     /// </summary>
     public sealed record ExcludeAssembly(string Name, bool UseRegex = false)
     {

@@ -1,4 +1,4 @@
 namespace Quorvell.GameFramework;
 
-/// <summary>Every service has started; the game may leave its splash screen.</summary>
+/// <summary>All services are initialised, and the game can leave its splash screen.</summary>
 public readonly struct GameStartupCompleteEvent;

@@ -3,7 +3,7 @@ using Korvu.Engine.Text;
 
 namespace Quorvell.GameFramework;
 
-/// <summary>Shows developers where the root state machine is, in the lower right corner.</summary>
+/// <summary>Shows developers the current state of the root state machine in the lower right corner.</summary>
 sealed class StatePathLabel : Component
 {
     TextMesh text = null!;

@@ -1,8 +1,8 @@
 namespace Quorvell.GameFramework;
 
 /// <summary>
-/// A state that does some work on entry and moves on when that is done, such as a loading step that shows for a moment
-/// at least.
+/// A state that runs a task when it is entered, and ends when the task has completed. It can have a minimum duration,
+/// for example to show a loading screen long enough.
 /// </summary>
 public sealed class AsyncState : BaseState
 {
@@ -18,10 +18,10 @@ public sealed class AsyncState : BaseState
     public AsyncState(string _name, Func<IEnumerator> _onEnterCoroutine) : base(_name) =>
         onEnterCoroutine = _onEnterCoroutine;
 
-    /// <summary>The work of the latest visit.</summary>
+    /// <summary>The task of the latest visit.</summary>
     public Task onEnterAsyncTask { get; private set; } = Task.CompletedTask;
 
-    /// <summary>The real seconds that a visit with a task lasts at least.</summary>
+    /// <summary>Sets the minimum duration of a visit with a task, in real seconds.</summary>
     public void SetMinimumTime(float _minTime) => minTime = _minTime;
 
     public void SetTransitionOnComplete(BaseState _transitionState) => transitionOnComplete = _transitionState;
@@ -58,7 +58,7 @@ public sealed class AsyncState : BaseState
         await onEnterAsyncTask;
         if (end > world.Clock.RealNow)
             await world.MainThread.Delay(end - world.Clock.RealNow);
-        // The task is not stopped when the state is left; a later visit has its own.
+        // The task continues when the state is exited, so it must not affect a later visit.
         if (visit == TimesLeft)
             isComplete = true;
     }

@@ -1,6 +1,6 @@
 namespace Quorvell.GameFramework;
 
-/// <summary>A named situation that a <see cref="GameFramework.StateMachine"/> can be in.</summary>
+/// <summary>A state with a name in a <see cref="GameFramework.StateMachine"/>.</summary>
 public abstract class BaseState(string _name)
 {
     StateMachine? stateMachine;
@@ -9,18 +9,17 @@ public abstract class BaseState(string _name)
 
     public bool StateActive { get; set; }
 
-    /// <summary>The machine that this state belongs to.</summary>
+    /// <summary>The machine that contains this state.</summary>
     public StateMachine StateMachine =>
         stateMachine ?? throw new InvalidOperationException("State machine has not been set on this state");
 
     /// <summary>
-    /// How often the state has been left. Work that waits compares it to learn whether its visit is over.
+    /// How often the state has been exited. Asynchronous code compares this value to find out whether its visit is
+    /// over.
     /// </summary>
     internal int TimesLeft { get; private set; }
 
-    /// <summary>
-    /// Raised on entry, before the state's own behaviour, so that who starts to listen here misses nothing of it.
-    /// </summary>
+    /// <summary>Raised when the state is entered, before its own code runs.</summary>
     public event Action? Entered;
 
     public event Action? Exited;

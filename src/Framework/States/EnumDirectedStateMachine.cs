@@ -1,8 +1,7 @@
 namespace Quorvell.Utilities.StateMachine;
 
 /// <summary>
-/// A light machine whose states are chosen by the values of an enumeration.
-/// Idle: the game's machines are <c>StateMachine</c>s.
+/// A simple state machine that is controlled by the values of an enumeration. Idle: the game uses <c>StateMachine</c>.
 /// </summary>
 public sealed class EnumDirectedStateMachine<E>(IReadOnlyDictionary<E, SimpleState> _enumValToState)
     : SimpleStateMachine where E : struct, Enum

@@ -1,12 +1,12 @@
 namespace Quorvell.GameFramework;
 
 /// <summary>
-/// Marks a static method that adds its part to the root state machine at start-up. It takes one
+/// Marks a static method that adds states to the root state machine. Its only parameter is a
 /// <see cref="StateMachineConstructor"/>.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class FSMContructorAttribute(int _callOrder) : Attribute
 {
-    /// <summary>The lowest is called first; the names of the classes settle ties.</summary>
+    /// <summary>Methods with a lower number are called first. If numbers are equal, the class names decide.</summary>
     public int CallOrder { get; } = _callOrder;
 }

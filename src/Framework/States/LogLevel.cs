@@ -1,6 +1,6 @@
 namespace Quorvell.GameFramework;
 
-/// <summary>How much the framework tells about its own work.</summary>
+/// <summary>How much the framework logs.</summary>
 public enum LogLevel
 {
     None = 0,

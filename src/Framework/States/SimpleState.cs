@@ -1,6 +1,6 @@
 namespace Quorvell.Utilities.StateMachine;
 
-/// <summary>A state of a <see cref="SimpleStateMachine"/>; each callback may be missing.</summary>
+/// <summary>A state of a <see cref="SimpleStateMachine"/>. All callbacks are optional.</summary>
 public sealed record SimpleState(
     Action<SimpleStateMachine>? Enter = null, Action<SimpleStateMachine>? Update = null,
     Action<SimpleStateMachine>? Exit = null);

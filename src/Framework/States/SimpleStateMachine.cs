@@ -1,6 +1,6 @@
 namespace Quorvell.Utilities.StateMachine;
 
-/// <summary>A light machine: every state may follow every other, and the owner updates it once a frame.</summary>
+/// <summary>A simple state machine without declared transitions. Its owner has to update it in each frame.</summary>
 public class SimpleStateMachine
 {
     public SimpleStateMachine(SimpleState _initialState) => ChangeState(_initialState);
@@ -11,7 +11,7 @@ public class SimpleStateMachine
 
     public SimpleState? PreviousState { get; private set; }
 
-    /// <summary>In game seconds.</summary>
+    /// <summary>In game time, in seconds.</summary>
     public float TimeSpentInCurrentState { get; private set; }
 
     public void ChangeState(SimpleState? _state, bool _canTransitionToSelf = true)

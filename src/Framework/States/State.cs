@@ -1,6 +1,6 @@
 namespace Quorvell.GameFramework;
 
-/// <summary>The ordinary state, made of callbacks.</summary>
+/// <summary>A normal state that consists of callbacks.</summary>
 public sealed class State(
     string _name,
     StateMachine.StateDelegateOnEnter? _onEnter = null,

@@ -1,9 +1,9 @@
 namespace Quorvell.GameFramework;
 
-// Changes and states that take time.
+// Asynchronous states and state changes.
 public sealed partial class StateMachine
 {
-    /// <summary>Adds a state that moves on to the next one by itself when its work is done.</summary>
+    /// <summary>Adds a state that is followed by another one when its task has completed.</summary>
     public StateMachine AddAsyncState(AsyncState _asyncState, StateRef _nextState, Action? _onTransition = null,
         string? _transitionName = null)
     {
@@ -12,7 +12,7 @@ public sealed partial class StateMachine
         return AddAsyncState(_asyncState.Name, _nextState, _onTransition, _transitionName);
     }
 
-    /// <summary>Gives an asynchronous state that is already in the machine the state that follows it.</summary>
+    /// <summary>Sets the next state for an asynchronous state that was added before.</summary>
     public StateMachine AddAsyncState(string _asyncState, StateRef _nextState, Action? _onTransition = null,
         string? _transitionName = null)
     {
@@ -22,7 +22,7 @@ public sealed partial class StateMachine
         return AddTransition(state, _nextState, null, _onTransition, _transitionName);
     }
 
-    /// <summary>Like <see cref="ChangeState"/>, but waits for what the transitions have to do first.</summary>
+    /// <summary>Like <see cref="ChangeState"/>, but waits for the asynchronous callbacks of the transition.</summary>
     public Task ChangeStateAsync(StateRef _state, object? _payload = null, bool _eventTrigger = false) =>
         ChangeStateAsync(Find(_state), _payload, _eventTrigger);
 
@@ -36,7 +36,7 @@ public sealed partial class StateMachine
 
     public void ReturnToPreviousState() => ReturnToPreviousStateAsync().FireAndForget();
 
-    /// <summary>Ends in the first frame that finds the state current.</summary>
+    /// <summary>Completes in the first frame in which this is the current state.</summary>
     public Task WaitEnterStateAsync(StateRef _state)
     {
         return WaitFor(Find(_state));

@@ -2,12 +2,13 @@ using Quorvell.Events;
 
 namespace Quorvell.GameFramework;
 
-// Transitions that an event on the bus takes. They stand in a table of their own, so that neither a step nor an
-// explicit change sees them.
+// Transitions that are triggered by events. They are stored separately, so that updates and explicit state changes do
+// not use them.
 public sealed partial class StateMachine
 {
     /// <summary>
-    /// Changes from one state to another when the event is fired while the first is active; the event is the payload.
+    /// Changes the state when this event is fired while the first state is active. The event is passed on as the
+    /// payload.
     /// </summary>
     public StateMachine AddTransitionOnEvent<TEvent>(StateRef _from, StateRef _to,
         Action? _onTransition = null, string? _name = null)
@@ -25,7 +26,7 @@ public sealed partial class StateMachine
         return Follow<TEvent>(Require(_from), _to);
     }
 
-    /// <summary>The same for an event that is known by a text; it has no payload.</summary>
+    /// <summary>The same for an event that is identified by a string. There is no payload.</summary>
     public StateMachine AddTransitionOnEvent(
         string _eventId, StateRef _from, StateRef _to, Action? _onTransition = null, string? _name = null)
     {
@@ -40,9 +41,7 @@ public sealed partial class StateMachine
         return Follow(_eventId, Require(_from), _to);
     }
 
-    /// <summary>
-    /// Changes to a state from everywhere when the event is fired while this machine is active in its parent.
-    /// </summary>
+    /// <summary>Changes to a state from any other state when the event is fired while this machine is active.</summary>
     public StateMachine AddGlobalTransitionOnEvent<TEvent>(StateRef _to,
         Action? _onTransition = null, string? _name = null)
         where TEvent : struct
@@ -58,7 +57,9 @@ public sealed partial class StateMachine
         return ListenWhileActive(this, new TextListener(_eventId, ChangeTo(_to)));
     }
 
-    /// <summary>Changes without keeping whoever fires waiting: what goes wrong reaches the log, not him.</summary>
+    /// <summary>
+    /// Starts the state change without delaying the code that fires the event. Exceptions are logged.
+    /// </summary>
     internal StateMachine Follow<TEvent>(BaseState whileActive, StateRef to) where TEvent : struct =>
         ListenWhileActive(whileActive, new TypedListener<TEvent>(ChangeToAsync(to)));
 

@@ -1,8 +1,8 @@
 namespace Quorvell.GameFramework;
 
 /// <summary>
-/// Named states, one of them current, and the declared ways between them. A machine is a state itself, so machines
-/// nest: entering one starts it, leaving it stops it, and one step of the root walks down the current states.
+/// A state machine with named states and declared transitions. A machine is also a state, so machines can be nested:
+/// entering it starts it, and exiting stops it. Updating the root machine updates all current states.
 /// </summary>
 public sealed partial class StateMachine : BaseState
 {
@@ -10,7 +10,7 @@ public sealed partial class StateMachine : BaseState
     readonly TransitionTable transitions = new();
     readonly TransitionTable eventTransitions = new();
 
-    /// <summary>Conditional transitions whose asynchronous callback still runs.</summary>
+    /// <summary>Transitions whose asynchronous callbacks are still running.</summary>
     readonly HashSet<Transition> pending = [];
 
     readonly StateDelegateOnEnter? onEnter;
@@ -18,7 +18,9 @@ public sealed partial class StateMachine : BaseState
     readonly StateDelegate? onExit;
     LogLevel logLevel;
 
-    /// <summary>The callbacks are those of this machine as a state of another; they receive that other one.</summary>
+    /// <summary>
+    /// The callbacks are those of this machine as a state of another machine, which is passed to them.
+    /// </summary>
     public StateMachine(
         string _name, StateDelegateOnEnter? _onEnter = null, StateDelegate? _onUpdate = null,
         StateDelegate? _onExit = null)
@@ -28,7 +30,7 @@ public sealed partial class StateMachine : BaseState
 
     public delegate void StateDelegate(StateMachine _stateMachine);
 
-    /// <summary>The active state; after a stop, the one that was active last.</summary>
+    /// <summary>The current state. After the machine has been stopped, the last one.</summary>
     public BaseState? CurrentState { get; private set; }
 
     public BaseState? PreviousState { get; private set; }
@@ -42,7 +44,7 @@ public sealed partial class StateMachine : BaseState
     public IEnumerable<Transition> Transitions =>
         transitions.From.Values.SelectMany(targets => targets.Values).SelectMany(list => list);
 
-    /// <summary>The names of the current states down to the innermost, such as "Hub.MainMenu".</summary>
+    /// <summary>The names of all nested current states, such as "Hub.MainMenu".</summary>
     public string CurrentStatePath => CurrentState switch
     {
         null => "<None>",
@@ -52,7 +54,7 @@ public sealed partial class StateMachine : BaseState
 
     bool IsVerbose => logLevel == LogLevel.Verbose;
 
-    /// <summary>Raised after every change with the state that is current then.</summary>
+    /// <summary>Raised after each change with the new state.</summary>
     public event Action<BaseState>? OnStateEntered;
 
     public StateMachine AddState(BaseState _state)
@@ -70,8 +72,8 @@ public sealed partial class StateMachine : BaseState
     }
 
     /// <summary>
-    /// Adds a way between two states. With a condition the machine takes it by itself as soon as that is true;
-    /// without one only an explicit change or an event does.
+    /// Adds a transition. With a condition, it is taken automatically as soon as the condition is true. Otherwise it
+    /// needs an explicit state change.
     /// </summary>
     public StateMachine AddTransition(
         StateRef _from, StateRef _to, Func<bool>? _condition = null, Action? _onTransition = null, string? _name = null,
@@ -85,7 +87,7 @@ public sealed partial class StateMachine : BaseState
         AddTransition(new Transition(Require(_from), Require(_to), _condition, null, _onTransitionAsync, _name),
             _isEventTriggeredTransition);
 
-    /// <summary>Adds a way that the machine takes in its first step in the from-state.</summary>
+    /// <summary>Adds a transition that is taken in the first update of its start state.</summary>
     public StateMachine AddImmediateTransition(StateRef _from, StateRef _to, Action? _onTransition = null,
         string? _name = null) =>
         AddTransition(_from, _to, static () => true, _onTransition, _name);
@@ -94,7 +96,7 @@ public sealed partial class StateMachine : BaseState
         string? _name = null) =>
         AddTransition(_from, _to, static () => true, _onTransitionAsync, _name);
 
-    /// <summary>Adds the one way that leads to a state from everywhere.</summary>
+    /// <summary>Adds a transition that is possible from every state. Each state can have only one.</summary>
     public StateMachine AddGlobalTransition(
         StateRef _to, Func<bool>? _condition = null, Action? _onTransition = null, string? _name = null,
         bool _isEventTriggeredTransition = false)
@@ -134,8 +136,8 @@ public sealed partial class StateMachine : BaseState
     }
 
     /// <summary>
-    /// One step: the first transition whose condition holds is taken, global ones first; where none is, the current
-    /// state is updated.
+    /// Takes the first transition whose condition is true, checking global ones first. If there is none, updates the
+    /// current state.
     /// </summary>
     public void UpdateStateMachine()
     {
@@ -145,7 +147,7 @@ public sealed partial class StateMachine : BaseState
             CurrentState.Update();
     }
 
-    /// <summary>Leaves the current state but remembers it: the next start leaves it once more.</summary>
+    /// <summary>Exits the current state but remembers it. The next start exits it again.</summary>
     public void StopStateMachine()
     {
         if (IsVerbose)
@@ -153,7 +155,7 @@ public sealed partial class StateMachine : BaseState
         CurrentState?.Exit();
     }
 
-    /// <summary>Changes the state along a declared transition, whatever its condition says.</summary>
+    /// <summary>Changes the state. A transition must exist, but its condition is ignored.</summary>
     public void ChangeState(StateRef _state, object? _payload = null, bool _eventTrigger = false)
     {
         var target = Find(_state);
@@ -258,7 +260,8 @@ public sealed partial class StateMachine : BaseState
     }
 
     /// <summary>
-    /// False when the machine has left the from-state while it waited: then the change comes too late.
+    /// Returns false if the machine has changed its state while the callback was running. In that case the transition
+    /// is cancelled.
     /// </summary>
     async Task<bool> RunCallback(Transition transition, BaseState from)
     {
@@ -277,7 +280,7 @@ public sealed partial class StateMachine : BaseState
     }
 
     /// <summary>
-    /// Changes at once where no from-state has a say: on the first change, and along a global transition.
+    /// True if the change does not depend on the current state: at the start, or for a global transition.
     /// </summary>
     [MemberNotNullWhen(false, nameof(CurrentState))]
     bool TryChangeFromAnywhere(BaseState target, object? payload, bool eventTrigger)
@@ -306,19 +309,19 @@ public sealed partial class StateMachine : BaseState
         }
         CurrentState = target;
         target.Enter(payload);
-        // The enter behaviour may have changed the state once more.
+        // Entering the state may have caused another change.
         OnStateEntered?.Invoke(CurrentState);
     }
 
     TransitionTable Table(bool eventTriggered) => eventTriggered ? eventTransitions : transitions;
 
-    /// <summary>The state of a declaration, which must be one of this machine's.</summary>
+    /// <summary>Finds the state for a declaration. It must belong to this machine.</summary>
     BaseState Require(StateRef state) =>
         state.Name is not null && states.TryGetValue(state.Name, out var found)
             ? state.State ?? found
             : throw new InvalidOperationException("State machine does not contain state: " + state.Name);
 
-    /// <summary>The state to change to.</summary>
+    /// <summary>Finds the state for a change.</summary>
     BaseState Find(StateRef state) =>
         state.State ?? (state.Name is not null && states.TryGetValue(state.Name, out var found)
             ? found

@@ -1,8 +1,8 @@
 namespace Quorvell.GameFramework;
 
 /// <summary>
-/// Collects what several builders declare of one machine, in any order, and builds it in one go:
-/// names may stand for states that somebody declares later.
+/// Collects declarations for a state machine from several places and builds it at the end. States can be used by name
+/// before they are declared.
 /// </summary>
 public sealed class StateMachineConstructor
 {
@@ -22,12 +22,12 @@ public sealed class StateMachineConstructor
         AsyncState _asyncState, string _nextState, Action? _onTransition = null, string? _transitionName = null) =>
         Record(asyncStates, machine => machine.AddAsyncState(_asyncState, _nextState, _onTransition, _transitionName));
 
-    /// <summary>For an asynchronous state that was added with <see cref="AddState"/>.</summary>
+    /// <summary>Only for an asynchronous state that was added with <see cref="AddState"/>.</summary>
     public StateMachineConstructor AddAsyncState(
         string _asyncState, string _nextState, Action? _onTransition = null, string? _transitionName = null) =>
         Record(asyncStates, machine => machine.AddAsyncState(_asyncState, _nextState, _onTransition, _transitionName));
 
-    /// <summary>The last call wins.</summary>
+    /// <summary>If it is called several times, the last state is used.</summary>
     public StateMachineConstructor SetStartState(StateRef _state)
     {
         startState = _state.Name;
@@ -138,7 +138,7 @@ public sealed class StateMachineConstructor
         return this;
     }
 
-    /// <summary>Event transitions join only states that were added with <see cref="AddState"/>.</summary>
+    /// <summary>Event transitions can only connect states that were added with <see cref="AddState"/>.</summary>
     BaseState Own(StateRef state) => state.Name is not null && states.TryGetValue(state.Name, out var found)
         ? found
         : throw new InvalidOperationException("State machine does not contain state: " + state.Name);

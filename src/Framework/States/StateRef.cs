@@ -1,6 +1,6 @@
 namespace Quorvell.GameFramework;
 
-/// <summary>A state, given as itself or by its name; what takes one takes both.</summary>
+/// <summary>Refers to a state by the object or by its name.</summary>
 public readonly struct StateRef
 {
     StateRef(string? name, BaseState? state) => (Name, State) = (name, state);

@@ -1,8 +1,8 @@
 namespace Quorvell.GameFramework;
 
 /// <summary>
-/// A way from one state to another, or from any state where <see cref="From"/> is missing.
-/// At most one of the two callbacks is set; it runs before the change.
+/// A transition between two states, or from any state if <see cref="From"/> is null. It can have one callback, either
+/// synchronous or asynchronous, which runs before the change.
 /// </summary>
 public readonly record struct Transition(
     BaseState? From, BaseState To, Func<bool>? Condition, Action? OnTransition,

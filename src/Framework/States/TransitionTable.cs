@@ -1,11 +1,9 @@
 namespace Quorvell.GameFramework;
 
-/// <summary>
-/// The transitions of a machine that one kind of change may take, in the order in which they were declared.
-/// </summary>
+/// <summary>The transitions for one kind of state change, in the order of their declaration.</summary>
 sealed class TransitionTable
 {
-    /// <summary>At most one to each state, whatever the current state is.</summary>
+    /// <summary>Transitions from any state. Each state can have only one.</summary>
     internal OrderedDictionary<BaseState, Transition> Global { get; } = [];
 
     internal OrderedDictionary<BaseState, OrderedDictionary<BaseState, List<Transition>>> From { get; } = [];

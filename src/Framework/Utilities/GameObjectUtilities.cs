@@ -1,14 +1,14 @@
 namespace Korvu.Utilities;
 
-/// <summary>Idle: <c>SceneObject</c> finds and destroys by itself.</summary>
+/// <summary>Finds and destroys objects. Idle: <c>SceneObject</c> has methods for this.</summary>
 public static class GameObjectUtilities
 {
     const char pathDeliminator = '/';
     const string Anywhere = "..";
 
     /// <summary>
-    /// Follows a path such as "Canvas/../Button", where ".." stands for any way down to the next name.
-    /// Only what follows a ".." can be kept from being found by being inactive; a path begins at an active object.
+    /// Finds an object by a path such as "Canvas/../Button", where ".." stands for any number of levels. Inactive
+    /// objects can only be excluded after a "..", and the first object of a path must be active.
     /// </summary>
     public static SceneObject? FindFromPath(string _path, bool _includeInactive)
     {
@@ -30,7 +30,7 @@ public static class GameObjectUtilities
         return current;
     }
 
-    /// <summary>Looks level by level, through all scenes at once.</summary>
+    /// <summary>Searches all scenes at once, level by level.</summary>
     static SceneObject? FindInScenes(string name, bool includeInactive)
     {
         var recursiveSearchQueue = new Queue<SceneObject>(
@@ -45,7 +45,7 @@ public static class GameObjectUtilities
         return null;
     }
 
-    /// <summary>Looks at all children before it goes deeper, branch by branch.</summary>
+    /// <summary>Checks all children before their descendants.</summary>
     static SceneObject? FindBelow(SceneObject parent, string name, bool includeInactive) =>
         parent.Children.FirstOrDefault(child => Qualifies(child, name, includeInactive))
         ?? parent.Children.Select(child => FindBelow(child, name, includeInactive))

@@ -4,10 +4,10 @@ namespace Quorvell;
 
 public static partial class Helpers
 {
-    /// <summary>A copy with the same public members. What they refer to is shared.</summary>
+    /// <summary>Copies an object with its public members. Referenced objects are shared.</summary>
     public static T CloneData<T>(T _original) where T : new()
     {
-        // Boxed, since a value type would otherwise be filled in a copy of its own.
+        // Without boxing, only a temporary copy of a struct would be filled.
         object copy = new T()!;
         var type = _original!.GetType();
         foreach (var property in type.GetProperties(BindingFlags.Instance | BindingFlags.Public))

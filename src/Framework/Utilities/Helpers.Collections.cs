@@ -2,14 +2,16 @@ using System.Globalization;
 
 namespace Quorvell;
 
-/// <summary>Small operations on collections, texts and times.</summary>
+/// <summary>Small operations on collections, texts and times. Idle: the platform's own methods are used.</summary>
 public static partial class Helpers
 {
     public delegate bool BoolPredicate<in T>(T _checkVal);
 
     public static T[] Add<T>(T[]? _array, T _newValue) => [.. _array ?? [], _newValue];
 
-    /// <summary>The array without its first such element; the same array where there is none.</summary>
+    /// <summary>
+    /// Returns the array without the first occurrence of a value, or the same array if there is none.
+    /// </summary>
     public static T[] Remove<T>(T[]? _array, T _valToRemove) =>
         RemoveAt(_array ?? [], IndexOf(_array ?? [], _valToRemove));
 
@@ -27,7 +29,7 @@ public static partial class Helpers
 
     public static bool ArrayValueComparison<T>(T[] a_array, T[] a_otherArray) => a_array.SequenceEqual(a_otherArray);
 
-    /// <summary>Converts each element as far as numbers and texts convert into each other.</summary>
+    /// <summary>Converts each element, if numbers and strings allow it.</summary>
     public static T[] ArrayCast<T, U>(U[] a_array) => Array.ConvertAll(
         a_array, item => item is T same ? same : item is null ? default!
             : (T)Convert.ChangeType(item, typeof(T), CultureInfo.InvariantCulture));
@@ -56,11 +58,11 @@ public static partial class Helpers
     public static List<T> RemoveNullValuesFromCollection<T>(IEnumerable<T?>? _origin) where T : class =>
         [.. (_origin ?? []).OfType<T>()];
 
-    /// <summary>Leaves out empty texts too.</summary>
+    /// <summary>Also removes empty strings.</summary>
     public static List<string> RemoveNullValuesFromCollection(IEnumerable<string?>? _origin) =>
         [.. (_origin ?? []).OfType<string>().Where(text => text.Length > 0)];
 
-    /// <summary>Sorts the array and counts each of its values.</summary>
+    /// <summary>Sorts the array and counts how often each value occurs.</summary>
     public static void CountArrayFrequencies<T>(T[] _array, Dictionary<T, int> _outValues) where T : notnull
     {
         Array.Sort(_array);
@@ -68,7 +70,7 @@ public static partial class Helpers
             _outValues.Add(group.Key, group.Count());
     }
 
-    /// <summary>Adds to the newer one what only the older one has.</summary>
+    /// <summary>Copies entries from the older dictionary that the newer one does not have.</summary>
     public static Dictionary<T, U> MergeDictionaries<T, U>(Dictionary<T, U> a_older, Dictionary<T, U> a_newer)
         where T : notnull
     {
@@ -81,7 +83,8 @@ public static partial class Helpers
         (_list[index1], _list[index2]) = (_list[index2], _list[index1]);
 
     /// <summary>
-    /// Moves every element to another place. It is no fair shuffle: for that, see <see cref="ShuffleArray"/>.
+    /// Moves every element to another position, so the result is not completely random. See <see cref="ShuffleArray"/>
+    /// for that.
     /// </summary>
     public static void Shuffle<T>(IList<T> _list)
     {

@@ -2,7 +2,7 @@ using Korvu.Engine.Rendering;
 
 namespace Quorvell;
 
-// Smoothing covers the same fraction of the way in the same time, however many frames that takes.
+// The smoothing functions do not depend on the frame rate.
 public static partial class Helpers
 {
     public static float ExponentialDecayLerp(float a, float b, float deltaTime, float smoothing) =>
@@ -17,7 +17,7 @@ public static partial class Helpers
     public static Quaternion ExponentialDecayLerp(Quaternion a, Quaternion b, float deltaTime, float smoothing) =>
         Quaternion.Lerp(a, b, Clamped(deltaTime, smoothing));
 
-    /// <summary>Turns the shorter way; angles in degrees.</summary>
+    /// <summary>Rotates in the shorter direction. Angles are in degrees.</summary>
     public static float ExponentialDecayLerpAngle(float a, float b, float deltaTime, float smoothing)
     {
         var turn = b - a - MathF.Floor((b - a) / 360) * 360;
@@ -27,7 +27,7 @@ public static partial class Helpers
     public static Vector2 ExponentialDecaySlerp(Vector2 a, Vector2 b, float deltaTime, float smoothing) =>
         Slerp(a, b, Decay(deltaTime, smoothing));
 
-    /// <summary>Turns one direction towards another. Between opposite ones there is no way to turn.</summary>
+    /// <summary>Rotates one direction towards another. The result is undefined for opposite directions.</summary>
     public static Vector2 Slerp(Vector2 start, Vector2 end, float percent)
     {
         var dot = Math.Clamp(Vector2.Dot(start, end), -1, 1);
@@ -42,13 +42,11 @@ public static partial class Helpers
 
     public static float Vector2Dot(float vec1X, float vec1Y, float vec2X, float vec2Y) => vec1X * vec2X + vec1Y * vec2Y;
 
-    /// <summary>
-    /// Fades with the square of the distance, and to nothing where less than the falloff would be left.
-    /// </summary>
+    /// <summary>Decreases with the square of the distance. Values below the falloff become 0.</summary>
     public static float Attenuation_RadiusFalloff(float _radius, float _falloff, Vector3 _fromPos, Vector3 _toPos) =>
         Attenuate(Vector3.Distance(_fromPos, _toPos) / _radius, _falloff);
 
-    /// <summary>As above, but 1 at the inner radius, and more within it.</summary>
+    /// <summary>The same, but with the value 1 at the inner radius and higher values inside it.</summary>
     public static float Attenuation_InnerOuterRadiusFalloff(
         float _outerRadius, float _innerRadius, float _falloff, Vector3 _fromPos, Vector3 _toPos) =>
         Attenuate((Vector3.Distance(_fromPos, _toPos) - _innerRadius) / (_outerRadius - _innerRadius), _falloff);

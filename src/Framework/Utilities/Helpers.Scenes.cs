@@ -7,7 +7,7 @@ public static partial class Helpers
     public static SceneObject? FindChildRecursive(SceneObject a_parent, string a_name) =>
         FindChildRecursive(a_parent, child => child.Name == a_name);
 
-    /// <summary>The object itself or the nearest one below it, level by level.</summary>
+    /// <summary>Finds the object itself or the nearest matching descendant.</summary>
     public static SceneObject? FindChildRecursive(SceneObject a_parent, ChildSearch a_searchQuery)
     {
         var queue = new Queue<SceneObject>([a_parent]);
@@ -30,7 +30,7 @@ public static partial class Helpers
     public static void SetLayerRecursively(SceneObject a_gameObj, int a_layer, bool a_includeSelf = true) =>
         SetLayerRecursively(a_gameObj, a_layer, a_includeSelf, []);
 
-    /// <summary>What is below an ignored object still takes the layer.</summary>
+    /// <summary>The descendants of an ignored object still get the layer.</summary>
     public static void SetLayerRecursively(SceneObject a_gameObj, int a_layer, bool a_includeSelf,
         SceneObject[] a_ignoredItems)
     {

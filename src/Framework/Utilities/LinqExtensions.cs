@@ -5,7 +5,7 @@ public static class LinqExtensions
     public static bool AllUnique<T>(this IEnumerable<T> _collection) =>
         _collection.Distinct().Count() == _collection.Count();
 
-    /// <summary>The position of the first match, or -1.</summary>
+    /// <summary>The index of the first match, or -1.</summary>
     public static int IndexOf<T>(this IEnumerable<T> _collection, Func<T, bool> _predicate)
     {
         foreach (var (index, item) in _collection.Index())

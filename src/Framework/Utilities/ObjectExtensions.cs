@@ -2,11 +2,12 @@ using System.Reflection;
 
 namespace Korvu.Utilities;
 
-/// <summary>Idle: the platform's own operators do it.</summary>
+/// <summary>Compares objects and types. Idle: the platform's own operators are used.</summary>
 public static class ObjectExtensions
 {
     /// <summary>
-    /// Whether two objects of one type agree in all properties, those that others cannot see included, but for one.
+    /// Whether two objects of the same type have equal properties, including private ones. One property can be
+    /// excluded.
     /// </summary>
     public static bool PropertiesEqual(this object? _this, object? _other, string? _excludeProperty = null)
     {
@@ -19,7 +20,7 @@ public static class ObjectExtensions
     }
 
     /// <summary>
-    /// Whether the object's type, or one above it, is made from a generic type such as <c>List&lt;&gt;</c>.
+    /// Whether the type or one of its base classes is an instance of a generic type such as <c>List&lt;&gt;</c>.
     /// </summary>
     public static bool IsSubclassOfRawGeneric(this object? _this, Type _genericType)
     {

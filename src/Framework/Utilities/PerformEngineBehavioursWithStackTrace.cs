@@ -1,9 +1,9 @@
 namespace Quorvell;
 
-/// <summary>Destroys what is still there. No stack traces are kept.</summary>
+/// <summary>Destroys objects that still exist. Stack traces are not recorded.</summary>
 public static class PerformEngineBehavioursWithStackTrace
 {
-    /// <summary>Destroys at the end of this frame, or of the frame in which the time is over.</summary>
+    /// <summary>Destroys the object at the end of the frame, or after this time in seconds.</summary>
     public static void Destroy(EngineObject? obj, float t = 0)
     {
         if (obj.OrNone() is SceneObject item)
@@ -20,7 +20,7 @@ public static class PerformEngineBehavioursWithStackTrace
             component.DestroyNow();
     }
 
-    /// <summary>Scenes hold no stored assets, so that there is nothing to permit.</summary>
+    /// <summary>Scenes contain no saved assets, so the second parameter has no effect.</summary>
     public static void DestroyImmediate(EngineObject? obj, bool allowDestroyingAssets) => DestroyImmediate(obj);
 
     public static string GetDestroyedStackTrace(EngineObject? obj) => "";

@@ -2,13 +2,13 @@ using System.Reflection;
 
 namespace Quorvell;
 
-/// <summary>Finds who still holds an object; an aid for debugging. Idle: a debugger does it better.</summary>
+/// <summary>Finds all components that refer to an object, for debugging. Idle: a debugger is more convenient.</summary>
 public static class ReferenceFinder
 {
     const BindingFlags Public =
         BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.FlattenHierarchy;
 
-    /// <summary>A component comes once for each of its fields that refers to the target, also a private one.</summary>
+    /// <summary>A component occurs once for each field that refers to the object, including private fields.</summary>
     public static List<Component> FindObjectsReferencingObject<T>(T targetToFindReferencesFor) where T : class =>
     [
         .. from component in World.Current.FindAll<Component>(includeInactive: true)
@@ -45,7 +45,7 @@ public static class ReferenceFinder
     static bool IsTarget(object? value, object target) =>
         value == target && (value as EngineObject is not { } item || item.IsAlive());
 
-    /// <param name="indexIdsReferencingTargetScript">Where the target stands in a collection; none for a plain
+    /// <param name="indexIdsReferencingTargetScript">The positions of the object in a collection. Empty for a simple
     /// field.</param>
     public readonly record struct FieldReferencesData(Component target, FieldInfo fieldInfo,
         List<int>? indexIdsReferencingTargetScript)

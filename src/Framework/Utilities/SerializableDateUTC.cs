@@ -1,13 +1,13 @@
 namespace Korvu.Utilities;
 
-/// <summary>A day as it is stored. Idle: records hold their dates as JSON does.</summary>
+/// <summary>A date in a form that can be saved. Idle: the game's records save dates as JSON.</summary>
 public struct SerializableDateUTC
 {
     public int day;
     public int month;
     public int year;
 
-    /// <summary>Midnight of the day, or the smallest date where the parts are no day.</summary>
+    /// <summary>Midnight of that day, or the minimum value if the date is not valid.</summary>
     public DateTime Date
     {
         readonly get => year is >= 1 and <= 9999 && month is >= 1 and <= 12 && day >= 1

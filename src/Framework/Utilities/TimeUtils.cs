@@ -3,8 +3,7 @@ using System.Globalization;
 namespace Quorvell.Utility;
 
 /// <summary>
-/// Times as stored texts such as "05/03/2024 14:07:09", which are read as UTC.
-/// Idle: records hold their times as JSON does.
+/// Converts times from and to texts such as "05/03/2024 14:07:09" in UTC. Idle: the game's records save times as JSON.
 /// </summary>
 public static class TimeUtils
 {
@@ -12,7 +11,7 @@ public static class TimeUtils
 
     public static readonly CultureInfo APPLIED_CULTURE = CultureInfo.InvariantCulture;
 
-    /// <summary>What a text that is no time reads as.</summary>
+    /// <summary>The result for a text that is not valid.</summary>
     public static readonly DateTime Default = DateTime.MinValue;
 
     public static DateTime Now => DateTime.UtcNow;

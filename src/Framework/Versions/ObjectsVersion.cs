@@ -2,15 +2,15 @@ using System.Globalization;
 
 namespace Quorvell.Objects;
 
-/// <summary>A version in three parts of their own, each up to 65535.</summary>
+/// <summary>A version with three numbers, each up to 65535.</summary>
 public readonly record struct Version(ushort major, ushort minor, ushort patch) : IComparable<Version>
 {
     public static readonly Version Zero;
 
-    /// <summary>What <see cref="FromString"/> makes of a text that is no version.</summary>
+    /// <summary>The result of <see cref="FromString"/> for a text that is not valid.</summary>
     public static readonly Version Invalid = new(ushort.MaxValue, ushort.MaxValue, ushort.MaxValue);
 
-    /// <summary>Reads up to three parts; those that are missing are 0, those beyond are ignored.</summary>
+    /// <summary>Reads up to three numbers. Missing ones are 0, and additional ones are ignored.</summary>
     public static Version FromString(string? _version)
     {
         Span<ushort> parts = [0, 0, 0];

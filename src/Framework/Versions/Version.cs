@@ -1,25 +1,24 @@
 namespace Quorvell.Server;
 
 /// <summary>
-/// A version as one number: major * 10000 + minor * 100 + patch. The number alone decides what is equal and what is
-/// newer.
+/// A version as a single number: major * 10000 + minor * 100 + patch. Comparisons only use this number.
 /// </summary>
 public readonly struct Version : IComparable
 {
     const uint TopVersionNumberScaleFactor = 10000;
     const uint SecondaryVersionNumberScaleFactor = 100;
 
-    /// <summary>Newer than every version that is ever given out.</summary>
+    /// <summary>Newer than all real versions.</summary>
     public static readonly Version Max = new(unchecked(uint.MaxValue * TopVersionNumberScaleFactor), null);
 
     public static readonly Version Min;
 
     public readonly uint VersionNumber;
 
-    /// <summary>The text that the version was made from.</summary>
+    /// <summary>The original text.</summary>
     public readonly string? VersionString;
 
-    /// <summary>Reads one to three numbers with points between, such as "1.2.5".</summary>
+    /// <summary>Reads one to three numbers that are separated by dots, such as "1.2.5".</summary>
     public Version(string _versionString)
     {
         if (string.IsNullOrWhiteSpace(_versionString))
@@ -35,7 +34,7 @@ public readonly struct Version : IComparable
         uint Part(int index) => index < parts.Length ? uint.Parse(parts[index]) : 0;
     }
 
-    /// <summary>Takes the whole number, or scales a major version up to one.</summary>
+    /// <summary>Takes the complete number, or only the major version, which is then scaled.</summary>
     public Version(uint _versionNumber, bool _scaleVersion) : this(
         _scaleVersion ? unchecked(_versionNumber * TopVersionNumberScaleFactor) : _versionNumber,
         _scaleVersion ? null : _versionNumber.ToString())

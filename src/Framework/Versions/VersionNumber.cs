@@ -2,7 +2,7 @@ using Korvu.Engine.Text;
 
 namespace Quorvell;
 
-/// <summary>Shows the version of the game on the label of its object.</summary>
+/// <summary>Shows the game's version on a label.</summary>
 public sealed class VersionNumber : Component
 {
     protected override void OnCreate()

@@ -1,8 +1,7 @@
 using Korvu.Engine.Text;
 
 /// <summary>
-/// Shows developers on a plain label which source a build was made from.
-/// Idle: <c>VersionNumber</c> shows players the version.
+/// Shows developers the version of the source code. Idle: <c>VersionNumber</c> shows the version to players.
 /// </summary>
 public sealed class VersionNumber_Display : Component
 {

@@ -1,6 +1,6 @@
 namespace Quorvell.Server;
 
-/// <summary>The versions from one to another, written "1.0.0-1.2.0", or "1.0.0" for that and all later ones.</summary>
+/// <summary>A range of versions, written as "1.0.0-1.2.0", or as "1.0.0" for this version and all later ones.</summary>
 public readonly struct VersionRange
 {
     public readonly Version MinVersion;
