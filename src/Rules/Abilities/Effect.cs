@@ -1,9 +1,13 @@
 namespace Korvu;
 
-/// <summary>What an ability does. Each ability has an object of its own, which may remember what it keeps applied.</summary>
+/// <summary>
+/// What an ability does. Each ability has its own instance, which may remember what it has applied and to whom.
+/// </summary>
 public abstract class Effect
 {
-    /// <summary>The effect of an ability whose trigger, target and effect kind are set; none for a kind that does nothing.</summary>
+    /// <summary>
+    /// Makes the effect for an ability by its trigger, target and kind. Null if that kind does nothing.
+    /// </summary>
     public static Effect? GetEffect(RuntimeAbility data) => data.abilityEffectType switch
     {
         AbilityEffect.ChangeStats when IsSplitTarget(data.target) => new SplitChangeStats(),
@@ -28,30 +32,40 @@ public abstract class Effect
         _ => null,
     };
 
-    /// <summary>A change of stats is dealt out point by point among these targets.</summary>
+    /// <summary>Whether a change of stats is dealt out point by point among the targets.</summary>
     public static bool IsSplitTarget(EffectTarget target) => target
-        is EffectTarget.Card_Player_Random_Split or EffectTarget.Card_Enemy_Random_Split or EffectTarget.Card_Everyone_Random_Split
-        or EffectTarget.All_Enemy_Random_Split or EffectTarget.All_Everyone_Random_Split or EffectTarget.All_Player_Random_Split;
+        is EffectTarget.Card_Player_Random_Split or EffectTarget.All_Player_Random_Split
+        or EffectTarget.Card_Enemy_Random_Split or EffectTarget.All_Enemy_Random_Split
+        or EffectTarget.Card_Everyone_Random_Split or EffectTarget.All_Everyone_Random_Split;
 
     /// <summary>Whether the player has to pick a target before the card or power is used.</summary>
     public static bool IsTargetingRequired(RuntimeAbility ability) =>
         (ability.trigger == null || ability.triggerType == TriggerTypes.OnPlay) && ability.target.IsChosen();
 
-    /// <summary>Whom the ability reaches.</summary>
-    /// <param name="actualTargets">It fires now; otherwise the candidates for a choice are listed.</param>
-    /// <param name="nonRandom">Random picks take the first candidate and leave the match's numbers alone.</param>
-    public virtual AvailableTargets AreTargetsAvailable(GameState state, PlayerInfo sourcePlayer, RuntimeCard? sourceCard,
+    /// <summary>Finds the targets of the ability.</summary>
+    /// <param name="targetData">The target that the player has chosen, if any.</param>
+    /// <param name="actualTargets">
+    /// True when the ability fires now. False lists everybody whom the player could choose.
+    /// </param>
+    /// <param name="nonRandom">
+    /// Takes the first candidate where the ability picks one at random, and draws no random number of the match.
+    /// </param>
+    public virtual AvailableTargets AreTargetsAvailable(
+        GameState state, PlayerInfo sourcePlayer, RuntimeCard? sourceCard,
         RuntimeAbility ability, TargetData? targetData, bool actualTargets, bool nonRandom) =>
         new TargetFinder(state, sourcePlayer, sourceCard, nonRandom).Find(ability.target, targetData, actualTargets);
 
-    /// <summary>Does it to heroes. <paramref name="card"/> is the card whose ability it is; a creature power has none.</summary>
+    /// <summary>Applies the effect to heroes.</summary>
+    /// <param name="card">The card that has the ability. Null for the power of a creature.</param>
     public virtual void ResolvePlayerTarget(
         GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
     { }
 
-    /// <summary>Does it to cards.</summary>
-    public virtual void ResolveCardTarget(GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card) { }
+    /// <summary>Applies the effect to cards.</summary>
+    public virtual void ResolveCardTarget(
+        GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card)
+    { }
 
-    /// <summary>Takes back what it keeps applied.</summary>
+    /// <summary>Takes back whatever lasts only as long as the ability does.</summary>
     public virtual void ClearEffect() { }
 }

@@ -2,7 +2,9 @@ using Korvu.Rules.Match;
 
 namespace Korvu;
 
-/// <summary>One ability of a card or a creature power in a match: when it fires, whom it reaches, what it does.</summary>
+/// <summary>
+/// One ability of a card or a creature power in a match: when it fires, whom it reaches, what it does.
+/// </summary>
 public sealed class RuntimeAbility
 {
     public TriggerTypes triggerType;
@@ -11,22 +13,26 @@ public sealed class RuntimeAbility
     public Effect? effect;
     public EffectTarget target;
 
-    /// <summary>The effect's values. They are the catalogue's until the ability adds one of its own.</summary>
+    /// <summary>
+    /// The values of the effect. They are shared with the catalogue until <see cref="Add"/> copies them.
+    /// </summary>
     public AbilityData data { get; private set; }
 
-    /// <summary>The kinds of values that it has. Effects ask for many, and an ability has one or two.</summary>
-    EnumSet<AbilityKeywords> named;
+    /// <summary>
+    /// The kinds of values in <see cref="data"/>. Effects ask for many kinds, most of which are missing.
+    /// </summary>
+    EnumSet<AbilityKeywords> kinds;
 
-    /// <summary>How often it has fired in the operation that it fired in last.</summary>
-    internal int answers;
+    /// <summary>The last operation in which the ability fired, and how often it fired there.</summary>
     internal int lastOperation;
+    internal int timesFired;
 
     public RuntimeAbility() => data = new AbilityData();
 
     public RuntimeAbility(AbilityPlayfabData playfabData)
     {
         data = playfabData.abilityData;
-        foreach (var entry in data.data) named = named.With((AbilityKeywords)entry.id);
+        foreach (var entry in data.data) kinds = kinds.With((AbilityKeywords)entry.id);
         target = (EffectTarget)playfabData.targetID;
         triggerType = (TriggerTypes)playfabData.triggerID;
         trigger = Trigger.GetTrigger(triggerType);
@@ -34,7 +40,7 @@ public sealed class RuntimeAbility
         effect = Effect.GetEffect(this);
     }
 
-    /// <summary>The aura of a keyword: +1 Attack and +1 Life.</summary>
+    /// <summary>The ability that Alpha and Beta give: +1 Attack and +1 Life for the targets.</summary>
     public static RuntimeAbility Aura(EffectTarget target)
     {
         var aura = new RuntimeAbility
@@ -50,14 +56,15 @@ public sealed class RuntimeAbility
         return aura;
     }
 
-    /// <summary>Its target may be an enemy card that hides.</summary>
-    public bool CanTargetRegardlessOfStealth() => target is EffectTarget.Card_Enemy_All or EffectTarget.Card_Enemy_Random
+    /// <summary>Whether enemies with Stealth count as targets before the ability fires.</summary>
+    public bool CanTargetRegardlessOfStealth() => target
+        is EffectTarget.Card_Enemy_All or EffectTarget.Card_Enemy_Random
         or EffectTarget.Card_Enemy_Random_2 or EffectTarget.Card_Enemy_Random_Split;
 
-    /// <summary>The first value of that kind, or none.</summary>
+    /// <summary>The first value of this kind.</summary>
     public int? Get(AbilityKeywords keyword)
     {
-        if (!Names(keyword)) return null;
+        if (!Has(keyword)) return null;
         foreach (var entry in data.data)
             if (entry.id == (int)keyword)
                 return entry.value;
@@ -66,9 +73,9 @@ public sealed class RuntimeAbility
 
     public int Get(AbilityKeywords keyword, int fallback) => Get(keyword) ?? fallback;
 
-    public bool Names(AbilityKeywords keyword) => named.Contains(keyword);
+    public bool Has(AbilityKeywords keyword) => kinds.Contains(keyword);
 
-    /// <summary>What the ability changes a card's Life by; on a weapon that is its durability.</summary>
+    /// <summary>The change of a card's Life. For a weapon, content calls it durability.</summary>
     public int? GetLifeOfCard()
     {
         foreach (var entry in data.data)
@@ -77,11 +84,11 @@ public sealed class RuntimeAbility
         return null;
     }
 
-    /// <summary>Adds a value; an earlier one of the kind goes on to count.</summary>
+    /// <summary>Adds a value. If there is one of this kind already, that one still counts.</summary>
     public void Add(AbilityKeywords keyword, int value)
     {
         data = new AbilityData(data);
-        named = named.With(keyword);
+        kinds = kinds.With(keyword);
         data.data.Add(new AbilityData.AbilityStatData { id = (int)keyword, value = value });
     }
 }

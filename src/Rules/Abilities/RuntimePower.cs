@@ -2,7 +2,7 @@ using Korvu.Records.Tables;
 
 namespace Korvu.Gameplay;
 
-/// <summary>A creature power in a match.</summary>
+/// <summary>The power of a creature in a match.</summary>
 public class RuntimePower(int powerID, FullKorvuPowerItem definition)
 {
     public readonly FullKorvuPowerItem powerReference = definition;
@@ -12,7 +12,8 @@ public class RuntimePower(int powerID, FullKorvuPowerItem definition)
     public int korvuPowerCost = definition.playfabData.korvuPowerCost;
 
     public List<RuntimeAbility> abilities =
-        [.. (definition.playfabData.abilities ?? []).Select(data => new RuntimeAbility(data)).Where(ability => ability.effect != null)];
+        [.. (definition.playfabData.abilities ?? []).Select(data => new RuntimeAbility(data))
+            .Where(ability => ability.effect != null)];
 
     public List<int> GetKeywordIds() => abilities.ConvertAll(ability => (int)ability.abilityEffectType);
 }

@@ -2,7 +2,9 @@ using static Korvu.EffectTarget;
 
 namespace Korvu;
 
-/// <summary>Finds the heroes and cards that a target kind means, seen from a player and a source card.</summary>
+/// <summary>
+/// Finds the heroes and cards that a kind of target stands for, as seen by a player and by the card with the ability.
+/// </summary>
 readonly struct TargetFinder(GameState state, PlayerInfo own, RuntimeCard? source, bool nonRandom)
 {
     readonly PlayerInfo enemy = state.GetOppositePlayer(own.photonID)!;
@@ -118,7 +120,7 @@ readonly struct TargetFinder(GameState state, PlayerInfo own, RuntimeCard? sourc
     void PickFighters(int count, params ReadOnlySpan<PlayerInfo> players)
     {
         AddFighters(players);
-        // The picks move to the front, the rest of the pool is cut off.
+        // Picked cards move to the front. The rest is cut off.
         for (var picked = 0; picked < count && picked < cards.Count; picked++)
         {
             var index = picked + RandomIndex(cards.Count - picked);
@@ -129,7 +131,7 @@ readonly struct TargetFinder(GameState state, PlayerInfo own, RuntimeCard? sourc
         if (cards.Count > count) cards.RemoveRange(count, cards.Count - count);
     }
 
-    /// <summary>One entry of all: each hero counts as much as each card.</summary>
+    /// <summary>Picks one hero or card. All have the same chance.</summary>
     void PickOne(ReadOnlySpan<PlayerInfo> players, params ReadOnlySpan<List<RuntimeCard>> boards)
     {
         var count = players.Length;

@@ -2,7 +2,9 @@ using Korvu.Rules.Match;
 
 namespace Korvu.Gameplay;
 
-/// <summary>What a card is: built once with the catalogue, the pattern of every instance in a match.</summary>
+/// <summary>
+/// The definition of a card. It is built once with the catalogue, and every copy in a match refers to it.
+/// </summary>
 public class Card
 {
     public PlayfabCardData _playfabData;
@@ -19,15 +21,15 @@ public class Card
     public List<RuntimePassive> keywords = [];
     public List<AbilityPlayfabData> abilityData = [];
 
-    /// <summary>What its abilities wait for.</summary>
+    /// <summary>The triggers of its abilities.</summary>
     internal EnumSet<TriggerTypes> triggers;
 
-    /// <summary>Key of the portrait.</summary>
+    /// <summary>The key of the portrait.</summary>
     public string cardImage = "";
     public string cardBackGround = "";
     public CardVisuals visuals = new();
 
-    /// <summary>Most copies in a deck, standard and gold together.</summary>
+    /// <summary>How many copies a deck may hold, standard and gold together.</summary>
     public int maxCopies;
     public string bodyText = "";
     public bool baseDiscipline;
@@ -55,8 +57,10 @@ public class Card
         cardRarityID = _playfabData.cardRarityID;
         maxCopies = _playfabData.maxCopies;
         baseDiscipline = _playfabData.baseDisciplineCard;
-        foreach (var cost in _playfabData.costs) costs.Add(new PayResourceCost { statId = cost.statId, value = cost.value });
-        foreach (var keyword in _playfabData.keywords) keywords.Add(new RuntimePassive(keyword, RuntimePassive.PERMANENT, delay: 0));
+        foreach (var cost in _playfabData.costs)
+            costs.Add(new PayResourceCost { statId = cost.statId, value = cost.value });
+        foreach (var keyword in _playfabData.keywords)
+            keywords.Add(new RuntimePassive(keyword, RuntimePassive.PERMANENT, delay: 0));
         abilityData = _playfabData.abilityData;
         foreach (var data in abilityData)
             if (new RuntimeAbility(data) is { effect: not null } ability) triggers = triggers.With(ability.triggerType);

@@ -1,6 +1,6 @@
 namespace Korvu.Gameplay;
 
-/// <summary>A card or a player, which answers to changes of its numbers before anybody who only looks at them.</summary>
+/// <summary>The card or player that a stat belongs to. The rules react to a change of the stat here.</summary>
 interface IStatOwner
 {
     void OnStatChanged(Stat stat, int before, RuntimeCard? cause);

@@ -3,7 +3,7 @@ using Korvu.Rules.Match;
 
 namespace Korvu.Gameplay;
 
-/// <summary>The stats of a card, to ask for by name.</summary>
+/// <summary>Finds the stats of a card by name.</summary>
 public readonly struct NamedStats(OrderedMap<int, Stat> stats)
 {
     public Stat this[CardStatsEnum name] =>

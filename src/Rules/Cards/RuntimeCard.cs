@@ -2,66 +2,77 @@ using Korvu.Rules.Match;
 
 namespace Korvu.Gameplay;
 
-/// <summary>One card in one copy of a match.</summary>
+/// <summary>A card in a match.</summary>
 public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 {
     public CardID cardId;
 
-    /// <summary>The same on every copy of the match.</summary>
+    /// <summary>Tells this card from all others of the match. Every copy of the match uses the same number.</summary>
     public int instanceId;
 
-    /// <summary>Its position on the board.</summary>
+    /// <summary>Its place on the board, from the left.</summary>
     public int boardIndex;
 
-    /// <summary>The slot that it is shown in.</summary>
+    /// <summary>The place where the screen shows it.</summary>
     public int placementIndex;
+
     public OrderedMap<int, Stat> stats { get { ReadDefinition(); return field ??= new(); } }
     public NamedStats namedStats => new(stats);
     public Stat attack => namedStats[CardStatsEnum.Attack];
     public Stat life => namedStats[CardStatsEnum.Life];
 
-    /// <summary>New ones come through <see cref="AddKeyword"/>.</summary>
+    /// <summary>To add one, call <see cref="AddKeyword"/>.</summary>
     public List<RuntimePassive> keywords { get { ReadDefinition(); return field ??= []; } }
+
     public IReadOnlyList<RuntimeAbility> runtimeAbilities => abilities;
     public PlayerInfo? ownerPlayer;
 
-    /// <summary>Drawn into a full hand: it is shown, then discarded.</summary>
+    /// <summary>The card was drawn into a full hand. The player sees it before it is discarded.</summary>
     public bool markForDeath;
 
-    /// <summary>Whether a change of its numbers is animated, and over how many seconds.</summary>
+    /// <summary>Whether the screen animates changes of its numbers, and for how many seconds.</summary>
     public bool displayStatChange = true;
     public float attackStatLerpTime;
     public float lifeStatLerpTime;
 
-    /// <summary>A weapon that was given for one turn.</summary>
+    /// <summary>An ability has given this weapon to a hero for one turn.</summary>
     public bool weapon_isTurnBuff;
 
-    /// <summary>The handle of the loaded sounds.</summary>
+    /// <summary>The sounds of the card, once they are loaded.</summary>
     public object? loadedAudioData;
 
-    /// <summary>The auras that the keywords Alpha and Beta add.</summary>
+    /// <summary>The abilities that the keywords Alpha and Beta give to the card.</summary>
     public RuntimeAbility? AlphaAbility;
     public RuntimeAbility? BetaAbility;
 
-    /// <summary>Blows that it has struck in this turn.</summary>
+    /// <summary>How often the fighter has attacked in this turn.</summary>
     public int blows;
 
-    /// <summary>It died on this copy and must not die again, whatever still happens to its stats.</summary>
+    /// <summary>The card has died. Later changes of its Life must not kill it again.</summary>
     internal bool isDead;
 
-    /// <summary>Most cards of a deck never leave it: what a card can do is read from its definition when something first asks for it.</summary>
+    /// <summary>
+    /// The stats, keywords and abilities have not been copied from the definition yet. That happens when they are first
+    /// asked for, since most cards of a deck are never drawn.
+    /// </summary>
     internal bool isUnread;
 
-    /// <summary>The engines in which changes of its stats let it die and set off its abilities; none before it is in play.</summary>
-    internal EffectSolver? mortalIn;
-    internal EffectSolver? answersIn;
+    /// <summary>The engine that lets the card die when its Life is gone. Null before the card is in play.</summary>
+    internal EffectSolver? diesIn;
+
+    /// <summary>
+    /// The engine that fires the card's abilities when its stats change. Null before the card is in play.
+    /// </summary>
+    internal EffectSolver? firesIn;
 
     EnumSet<TriggerTypes>? _triggers;
 
-    /// <summary>Every keyword that it has had. Most have never been on it, and are asked for all the time.</summary>
+    /// <summary>
+    /// Every keyword that the card has ever had. It answers most questions for a keyword without a search.
+    /// </summary>
     EnumSet<CardPassivesEnum> knownKeywords;
 
-    /// <summary>A keyword on it comes later or wears off.</summary>
+    /// <summary>Whether a keyword has a delay or an end.</summary>
     bool keywordsChangeWithTime;
 
     const int SetNotRead = -1;
@@ -76,7 +87,7 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 
     public FullCatalogCard? cardReference => field ??= environment.GetFullCatalogCard(cardId);
 
-    /// <summary>The definition; only cards of the catalogue come into a match.</summary>
+    /// <summary>The definition from the catalogue.</summary>
     public Card definition => field ??= FindDefinition();
 
     public CardTypesEnum cardType => definition.cardType?.cardTypeEnum ?? CardTypesEnum.None;
@@ -87,21 +98,23 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
         set => _setid = value;
     }
 
-    /// <summary>The abilities themselves. New ones come through <see cref="AddAbility"/>.</summary>
+    /// <summary>To add one, call <see cref="AddAbility"/>.</summary>
     internal List<RuntimeAbility> abilities { get { ReadDefinition(); return field ??= []; } }
 
-    /// <summary>All that its abilities wait for. What a purified card has lost is still among it.</summary>
+    /// <summary>The triggers of its abilities, also of those that it has lost.</summary>
     internal EnumSet<TriggerTypes> triggers => _triggers ??= definition.triggers;
 
-    /// <summary>It is on the board, or its owner's weapon.</summary>
+    /// <summary>Whether the card is on the board, or a weapon that its owner's hero holds.</summary>
     public bool IsInPlay => ownerPlayer!.board.cards.Contains(this) || ownerPlayer.weapons.cards.Contains(this);
 
-    /// <summary>It sounds like itself, also while it belongs to its summoner's set.</summary>
+    /// <summary>
+    /// The key of its sounds. It uses the set from the definition, since a summoned card belongs to another set.
+    /// </summary>
     public string AudioDataKey => $"{definition.cardSetID}_{cardId.id}";
 
     public void SetupRuntimeAbilities()
     {
-        // Most cards have one, and never get another.
+        // Most cards have one ability. A list would make room for four.
         abilities.EnsureCapacity(abilities.Count + definition.abilityData.Count);
         var position = 0;
         foreach (var data in definition.abilityData)
@@ -111,16 +124,17 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
         }
     }
 
-    /// <summary>Takes its stats, keywords and abilities from a definition, or from another instance's.</summary>
+    /// <summary>Copies stats and keywords from a definition or another card, and makes the abilities.</summary>
     public void SetUp(List<Stat> fromStats, List<RuntimePassive> fromKeywords)
     {
         foreach (var stat in fromStats) AddStat(new Stat(stat));
-        foreach (var keyword in fromKeywords) AddKeyword(keyword.passiveId, keyword.duration, manuelUpdate: true, delay: 0);
+        foreach (var keyword in fromKeywords)
+            AddKeyword(keyword.passiveId, keyword.duration, manuelUpdate: true, delay: 0);
         NotifyKeywordUpdated();
         SetupRuntimeAbilities();
     }
 
-    /// <summary>Gives it an ability that is not printed on it.</summary>
+    /// <summary>Gives the card an ability that its definition lacks.</summary>
     public void AddAbility(RuntimeAbility ability)
     {
         abilities.Add(ability);
@@ -136,7 +150,8 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     }
 
     /// <summary>
-    /// What a fighter brings to the board: it sleeps until the next turn end, unless it is Eager, which then lasts as long.
+    /// Prepares a fighter that joins the board. It sleeps until the end of the turn. An Eager one is awake, and loses
+    /// Eager then.
     /// </summary>
     public void SetDefaultPassives()
     {
@@ -147,7 +162,8 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
             var eager = FindKeyword(CardPassivesEnum.Eager)!;
             if (eager.IsPermanent()) eager.duration = 1;
             keywordsChangeWithTime = true;
-            if (HasKeyword(CardPassivesEnum.Sleep)) RemoveKeyword(FindKeyword(CardPassivesEnum.Sleep), manuelUpdate: false);
+            if (HasKeyword(CardPassivesEnum.Sleep))
+                RemoveKeyword(FindKeyword(CardPassivesEnum.Sleep), manuelUpdate: false);
         }
         else if (!HasKeyword(CardPassivesEnum.Sleep))
         {
@@ -157,19 +173,20 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 
     public bool HasKeyword(CardPassivesEnum keyword) => FindKeyword(keyword) is { delay: 0 };
 
-    /// <summary>It had abilities, and somebody has taken them all.</summary>
+    /// <summary>Whether the card has lost all its abilities.</summary>
     public bool IsPurified => abilities.Count == 0 && definition.abilityData.Count > 0;
 
     public bool IsStunnedForGood => FindKeyword(CardPassivesEnum.Stun)?.IsPermanent() == true;
 
-    /// <summary>Answers with the new keyword even when the card keeps the one that it had.</summary>
+    /// <returns>The new keyword, even if the card has kept an older one instead.</returns>
     public RuntimePassive AddKeyword(int keyword, int duration, bool manuelUpdate, int delay)
     {
         var added = new RuntimePassive(keyword, duration, delay);
         var kind = (CardPassivesEnum)keyword;
         if (kind == CardPassivesEnum.Alpha) AlphaAdded(true);
         if (kind == CardPassivesEnum.Beta) BetaAdded(true);
-        if (kind == CardPassivesEnum.Eager && FindKeyword(CardPassivesEnum.Sleep) != null) RemoveKeyword(CardPassivesEnum.Sleep);
+        if (kind == CardPassivesEnum.Eager && FindKeyword(CardPassivesEnum.Sleep) != null)
+            RemoveKeyword(CardPassivesEnum.Sleep);
 
         if (FindKeyword(kind) == null)
         {
@@ -204,7 +221,7 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
         NotifyKeywordUpdated();
     }
 
-    /// <summary>A stun gives way only to one that outlasts it.</summary>
+    /// <summary>A new stun replaces the old one only if it lasts longer.</summary>
     public bool ShouldNewStunOverriedOldStun(int _newDuration)
     {
         var old = FindKeyword(CardPassivesEnum.Stun);
@@ -258,31 +275,36 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 
         foreach (var keyword in expired)
         {
-            // Beta is left out: its aura outlives the keyword.
-            if ((CardPassivesEnum)keyword.passiveId is var kind and (CardPassivesEnum.Block or CardPassivesEnum.Alpha)) RemoveKeyword(kind);
+            // Not for Beta, whose aura stays after the keyword has ended.
+            if ((CardPassivesEnum)keyword.passiveId is var kind and (CardPassivesEnum.Block or CardPassivesEnum.Alpha))
+                RemoveKeyword(kind);
             keywords.Remove(keyword);
         }
         NotifyKeywordUpdated();
     }
 
     /// <summary>
-    /// After a turn of its owner a stun has cost it what it could. One that would be over before the next would only look as if it cost more.
+    /// Ends a stun at the end of its owner's turn if it would end before the owner's next turn. It can keep the fighter
+    /// from no further attack, and the player would think that it does.
     /// </summary>
     internal void ShakeOffStun()
     {
-        if (FindKeyword(CardPassivesEnum.Stun) is { delay: 0, duration: 1 } spent) RemoveKeyword(spent, manuelUpdate: false);
+        if (FindKeyword(CardPassivesEnum.Stun) is { delay: 0, duration: 1 } spent)
+            RemoveKeyword(spent, manuelUpdate: false);
     }
 
     public void LoadAudioCardData() => loadedAudioData ??= environment.LoadInGameAudioData(AudioDataKey);
 
-    /// <summary>Gives one use of the sounds back. The card keeps the handle and loads them only once.</summary>
+    /// <summary>
+    /// Gives back one use of the sounds, so that they can be unloaded. The card does not load them again.
+    /// </summary>
     public void RemoveAudioCardReference()
     {
         if (loadedAudioData != null) environment.RemoveInGameAudioUse(loadedAudioData);
         else environment.LogWarning($"a ingame audio reference was tried to remove but was null, Key: {AudioDataKey}");
     }
 
-    /// <summary>The keywords to show; Stun and Sleep are states.</summary>
+    /// <summary>The keywords that a card shows. Stun and Sleep, whose ids are negative, are not among them.</summary>
     public List<int> GetPassivesIds() => [.. keywords.Select(keyword => keyword.passiveId).Where(id => id > 0)];
 
     public List<string> GetTriggersIds() => abilities.ConvertAll(ability => ability.triggerType.ToString());
@@ -298,8 +320,8 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 
     void IStatOwner.OnStatChanged(Stat stat, int before, RuntimeCard? cause)
     {
-        mortalIn?.CheckDestroyConditions(this, stat);
-        answersIn?.OnCardStatChanged(this, stat, before, cause);
+        diesIn?.CheckDestroyConditions(this, stat);
+        firesIn?.OnCardStatChanged(this, stat, before, cause);
     }
 
     internal RuntimePassive? FindKeyword(CardPassivesEnum keyword)
@@ -312,7 +334,7 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
         return null;
     }
 
-    /// <summary>Puts a keyword on it, even beside another of its kind.</summary>
+    /// <summary>Adds a keyword even if the card has the same one already.</summary>
     internal void Hold(RuntimePassive keyword)
     {
         keywords.Add(keyword);
@@ -320,7 +342,8 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
         keywordsChangeWithTime |= keyword.ChangesWithTime;
     }
 
-    Card FindDefinition() => cardReference?.card ?? throw new InvalidOperationException($"Card {cardId.id} is not in the catalogue.");
+    Card FindDefinition() =>
+        cardReference?.card ?? throw new InvalidOperationException($"Card {cardId.id} is not in the catalogue.");
 
     void ReadDefinition()
     {

@@ -1,6 +1,8 @@
 namespace Korvu.Gameplay;
 
-/// <summary>A keyword on a card. While it is delayed it does not count, yet it keeps a second one of its kind away.</summary>
+/// <summary>
+/// A keyword on a card. A delayed one has no effect yet, but the card cannot get the same keyword again meanwhile.
+/// </summary>
 public sealed class RuntimePassive(int passiveId, int duration, int delay)
 {
     public const int PERMANENT = 0;
@@ -8,10 +10,10 @@ public sealed class RuntimePassive(int passiveId, int duration, int delay)
     /// <summary>A <see cref="CardPassivesEnum"/>.</summary>
     public int passiveId = passiveId;
 
-    /// <summary>Turn ends that it stays once it counts; <see cref="PERMANENT"/> never expires.</summary>
+    /// <summary>How many ends of turns it lasts after the delay. <see cref="PERMANENT"/> never ends.</summary>
     public int duration = duration;
 
-    /// <summary>Turn ends until it counts.</summary>
+    /// <summary>How many ends of turns are left before it takes effect.</summary>
     public int delay = delay;
 
     internal bool ChangesWithTime => delay > 0 || !IsPermanent();

@@ -2,7 +2,7 @@ using Korvu.Rules.Match;
 
 namespace Korvu.Gameplay;
 
-/// <summary>One number of a player or a card: a base value and the modifiers on top of it.</summary>
+/// <summary>A number of a player or a card, such as Life: a base value with modifiers on top.</summary>
 public sealed class Stat
 {
     public int statId;
@@ -12,23 +12,24 @@ public sealed class Stat
     public int minValue;
     public int maxValue;
 
-    /// <summary>While modifiers are added up, the sum never falls below 0.</summary>
+    /// <summary>Whether the sum stays at 0 or above after each modifier that is added up.</summary>
     public bool baseZero;
 
-    /// <summary>The card to name as the cause of the next change of the base value.</summary>
+    /// <summary>The card that causes the next change of the base value. The change resets it.</summary>
     public RuntimeCard? changedByCard;
     public int currentModifierIndex;
 
-    /// <summary>What a card calls it.</summary>
+    /// <summary>Which stat of a card it is.</summary>
     internal CardStatsEnum name;
 
-    /// <summary>The card or player whose number it is.</summary>
     internal IStatOwner? owner;
 
     int _baseValue;
     int lowestFreeId;
 
-    /// <summary>It has had a modifier that comes later or wears off. Most last, and need no look at the end of a turn.</summary>
+    /// <summary>
+    /// Whether the stat has ever had a modifier with a delay or an end. If not, the end of a turn changes nothing.
+    /// </summary>
     bool changesWithTime;
     OrderedMap<int, StatModifier>? _modifiers;
 
@@ -36,13 +37,22 @@ public sealed class Stat
 
     /// <summary>A copy without the modifiers.</summary>
     public Stat(Stat newStat)
-        : this(newStat.statId, newStat.baseValue, newStat.originalValue, newStat.minValue, newStat.maxValue, newStat.baseZero) { }
+        : this(
+            newStat.statId, newStat.baseValue, newStat.originalValue,
+            newStat.minValue, newStat.maxValue, newStat.baseZero)
+    { }
 
     public Stat(DefinitionStat newStat)
-        : this(newStat.currentId, newStat.baseValue, newStat.originalValue, newStat.minValue, newStat.maxValue, newStat.baseZero) { }
+        : this(
+            newStat.currentId, newStat.baseValue, newStat.originalValue,
+            newStat.minValue, newStat.maxValue, newStat.baseZero)
+    { }
 
     public Stat(PlayfabCardData.Stat newStat)
-        : this(newStat.statId, newStat.originalValue, newStat.originalValue, newStat.minValue, newStat.maxValue, newStat.baseZero) { }
+        : this(
+            newStat.statId, newStat.originalValue, newStat.originalValue,
+            newStat.minValue, newStat.maxValue, newStat.baseZero)
+    { }
 
     Stat(int statId, int baseValue, int originalValue, int minValue, int maxValue, bool baseZero)
     {
@@ -54,15 +64,19 @@ public sealed class Stat
         this.baseZero = baseZero;
     }
 
-    /// <summary>Takes the effective value before the change, this stat, and the card that caused it, if any.</summary>
+    /// <summary>
+    /// Raised with the effective value before the change, this stat, and the card that caused the change, if any.
+    /// </summary>
     public event Action<int, Stat, RuntimeCard?>? onValueChanged;
     public event Action<int>? onModifierAdded;
     public event Action<int>? onModifierRemoved;
 
-    /// <summary>The modifiers by id, in the order in which they apply.</summary>
+    /// <summary>The modifiers by id, in the order in which they are added up.</summary>
     public OrderedMap<int, StatModifier> modifiers => _modifiers ??= new();
 
-    /// <summary>Damage can take it below the minimum, which a later heal then has to make up for.</summary>
+    /// <summary>
+    /// Damage can take it below <see cref="minValue"/>. Healing then has to make up for the difference first.
+    /// </summary>
     public int baseValue
     {
         get => _baseValue;
@@ -90,10 +104,10 @@ public sealed class Stat
         }
     }
 
-    /// <summary>What it can still gain. Healing beyond would lie hidden on top, and swallow the next blows.</summary>
+    /// <summary>What is missing to the maximum. Healing by more would absorb later damage without being seen.</summary>
     internal int Room => maxValue - effectiveValue;
 
-    /// <summary>How many changes are to come in some turns.</summary>
+    /// <summary>How many modifiers are still delayed.</summary>
     public int Awaited
     {
         get
@@ -106,7 +120,7 @@ public sealed class Stat
         }
     }
 
-    /// <summary>What has been added after a modifier with this index, and is still there.</summary>
+    /// <summary>The sum of all present modifiers that were added after the one with this index.</summary>
     public int AddedSince(int index)
     {
         var sum = 0;
@@ -132,7 +146,9 @@ public sealed class Stat
         }
     }
 
-    /// <summary>Pays with it. What lies above the maximum is shown to nobody, and buys nothing.</summary>
+    /// <summary>
+    /// Pays a price with this stat. Whatever exceeds the maximum is lost, since the player never sees it.
+    /// </summary>
     public void Pay(int price) => baseValue -= price + Math.Max(0, Sum - maxValue);
 
     public void SetBaseValueWithoutInvoke(int value) => _baseValue = Math.Min(value, maxValue);
@@ -158,7 +174,7 @@ public sealed class Stat
         if (invokeUpdate) NotifyValueChanged(before, null);
     }
 
-    /// <summary>Whether this very modifier is on the stat, not another one that has taken over its id.</summary>
+    /// <summary>Whether the stat has this modifier. Another one with the same id does not count.</summary>
     public bool Holds(StatModifier modifier) =>
         _modifiers != null && _modifiers.TryGetValue(modifier.id, out var held) && held == modifier;
 
@@ -168,7 +184,7 @@ public sealed class Stat
         owner?.OnStatChanged(this, before, cause);
     }
 
-    /// <summary>Counts delays and durations down.</summary>
+    /// <summary>Counts delays and durations down by one.</summary>
     public void OnEndTurn()
     {
         if (changesWithTime && _modifiers != null) CountDown(_modifiers);

@@ -2,7 +2,7 @@ namespace Varnkit;
 
 public static class ConditionOperators
 {
-    /// <summary>Whether "actual op value" holds; false for an operator that does not exist.</summary>
+    /// <summary>Compares two numbers, such as actual &lt; value. An unknown operator is false.</summary>
     public static bool Holds(this ConditionOperator op, int actual, int value) => op switch
     {
         ConditionOperator.LessThan => actual < value,

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The course of a match: what the referee does at its start and at each turn, and when it ends.</summary>
+/// <summary>The course of a match: what happens at its start and at the start of each turn, and when it ends.</summary>
 public class GameProperties
 {
     const int Deck = (int)GameZonesEnum.Deck;
@@ -12,16 +12,25 @@ public class GameProperties
 
     public virtual int turnDuration => 75;
 
-    public virtual List<GameAction> gameStartActions => [new ShuffleCardsAction { target = GameActionTarget.AllPlayers, zoneId = Deck }];
+    public virtual List<GameAction> gameStartActions =>
+        [new ShuffleCardsAction { target = GameActionTarget.AllPlayers, zoneId = Deck }];
 
     public virtual List<GameAction> turnStartActions =>
     [
-        new SetPlayerStatAction { target = GameActionTarget.CurrentPlayer, statId = Mana, value = new TurnNumberValue() },
+        new SetPlayerStatAction
+        {
+            target = GameActionTarget.CurrentPlayer, statId = Mana, value = new TurnNumberValue(),
+        },
         new MoveCardsAction(Deck, Hand, GameActionTarget.CurrentPlayer, 1),
     ];
 
     public virtual List<EndGameCondition> endGameConditions =>
-        [new PlayerStatEndGameCondition { type = EndGameType.Loss, statId = Life, op = ConditionOperator.LessThanOrEqualTo, value = 0 }];
+    [
+        new PlayerStatEndGameCondition
+        {
+            type = EndGameType.Loss, statId = Life, op = ConditionOperator.LessThanOrEqualTo, value = 0,
+        },
+    ];
 
     public int GetTurnTimer() => turnDuration;
 }

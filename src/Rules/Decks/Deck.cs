@@ -1,6 +1,8 @@
 namespace Varnkit;
 
-/// <summary>A deck of one creature. It takes any card; <see cref="DeckValidation"/> says whether it may be played.</summary>
+/// <summary>
+/// A deck of a creature. It takes any cards, and <see cref="DeckValidation"/> says whether the player may use it.
+/// </summary>
 public class Deck
 {
     public int id;
@@ -10,7 +12,7 @@ public class Deck
     public int kavomariPower;
     public int cardBack;
 
-    /// <summary>Deletes the deck when the decks are saved.</summary>
+    /// <summary>Whether the deck is to be deleted when the player saves his decks.</summary>
     public bool deleteDeck;
 
     public Deck(int _id, string? _name, int _korvuID)
@@ -31,11 +33,13 @@ public class Deck
         deleteDeck = deck.deleteDeck;
     }
 
-    /// <summary>A deck as a device brings it to a match: one card after the other. The referee checks it before it believes it.</summary>
+    /// <summary>A deck as a device sends it to the referee, who checks it: a list with each copy of a card.</summary>
     public Deck(int _korvuID, IEnumerable<CardID> _cards) : this(0, "", _korvuID) =>
         cards = [.. _cards.CountBy(card => card).Select(copies => new DeckEntry(copies.Key, copies.Value))];
 
-    /// <summary>A stored deck. One without a power gets the first that its creature's traits grant, if there is one.</summary>
+    /// <summary>
+    /// A stored deck. If it names no power, it gets the first one that the traits of its creature grant.
+    /// </summary>
     public Deck(PlayfabDeck playfabDeck, IDeckOwner owner)
     {
         id = playfabDeck.DeckID;
@@ -45,7 +49,7 @@ public class Deck
         kavomariPower = playfabDeck.kavomariPower;
         cardBack = playfabDeck.cardBack;
 
-        // 0 is "none chosen", unless the creature really has the power with that id.
+        // There is a power 0 as well. A creature that has it may have chosen it.
         if (kavomariPower != 0 || owner.GetKorvu(kavomariID) is not { } korvu) return;
         var powers = owner.GetPowers(korvu.kavomariAttributes);
         if (powers.Count > 0 && powers.All(power => power.korvuPowerID != 0)) kavomariPower = powers[0].korvuPowerID;
@@ -53,7 +57,7 @@ public class Deck
 
     public int GetNumCards() => cards.Sum(entry => entry.amount);
 
-    /// <summary>Standard and gold copies together.</summary>
+    /// <summary>Counts standard and gold copies together.</summary>
     public int GetNumCardsOfID(int id) => cards.Where(entry => entry.id.id == id).Sum(entry => entry.amount);
 
     public void AddCard(Card card)
@@ -66,13 +70,13 @@ public class Deck
 
     public void RemoveAllCards() => cards.Clear();
 
-    /// <summary>Takes one copy out.</summary>
+    /// <summary>Removes one copy.</summary>
     public void RemoveCard(Card card)
     {
         if (Find(card.currentId) is { } entry && --entry.amount <= 0) cards.Remove(entry);
     }
 
-    /// <summary>Takes the first entry of the card out, standard or gold, with all its copies.</summary>
+    /// <summary>Removes all copies of the first entry for the card, which may be standard or gold.</summary>
     public void RemoveCard(int cardId)
     {
         if (cards.Find(entry => entry.id.id == cardId) is { } entry) cards.Remove(entry);

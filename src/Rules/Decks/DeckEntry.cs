@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>Copies of one card in a deck. Standard and gold copies are entries of their own.</summary>
+/// <summary>How many copies of a card a deck holds. Standard and gold copies have separate entries.</summary>
 public class DeckEntry(CardID _id, int _amount)
 {
     public CardID id = _id;

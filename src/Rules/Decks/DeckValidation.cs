@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The rules that a deck must keep to be played, and its repair.</summary>
+/// <summary>Checks whether a deck may be played, and removes cards that it may not hold.</summary>
 public static class DeckValidation
 {
     public static bool IsDeckValid(Deck _deck, IDeckOwner owner) =>
@@ -24,7 +24,7 @@ public static class DeckValidation
         return Check(_deck, entry => owner.GetCard(entry.id) is { } card && cardSets.Contains(card.cardSetID));
     }
 
-    /// <summary>Takes out what breaks a rule. The deck may then be too small, and is not saved.</summary>
+    /// <summary>Removes cards that the deck may not hold. It may be too small then, and is not saved.</summary>
     public static bool RemoveAllOffendingCardsFromDeck(Deck _deck, IDeckOwner owner)
     {
         var before = _deck.GetNumCards();
@@ -34,14 +34,14 @@ public static class DeckValidation
             while (_deck.GetNumCardsOfID(id.id) > MaxCopies(id, owner))
                 _deck.RemoveCard(id.id);
 
-        owner.LogInfo($"The Deck {_deck.name} was found to be invalid; {before - _deck.GetNumCards()} cards were removed");
+        owner.LogInfo(
+            $"The Deck {_deck.name} was found to be invalid; {before - _deck.GetNumCards()} cards were removed");
         return true;
     }
 
     static DeckValidationCheckResult Check(Deck deck, Func<DeckEntry, bool> passes) =>
         new([.. deck.cards.Where(entry => !passes(entry)).Select(entry => entry.id)]);
 
-    /// <summary>No copy of a card that is not in the catalogue.</summary>
     static int MaxCopies(CardID id, IDeckOwner owner) => owner.GetCard(id)?.maxCopies ?? 0;
 
     static List<int> GetCardSets(int korvuID, IDeckOwner owner)

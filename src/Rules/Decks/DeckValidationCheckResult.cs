@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The entries of a deck that break one rule.</summary>
+/// <summary>The cards of a deck that break one of the rules for decks.</summary>
 public readonly record struct DeckValidationCheckResult(CardID[] OffendingCardIds)
 {
     public bool Passed => OffendingCardIds.Length == 0;
@@ -8,5 +8,6 @@ public readonly record struct DeckValidationCheckResult(CardID[] OffendingCardId
     public static implicit operator bool(DeckValidationCheckResult result) => result.Passed;
 
     public override string ToString() =>
-        $"[{(Passed ? "Passed" : "Failed")}] : Cards[{string.Concat(OffendingCardIds.Select(card => $"{card.id}, "))}] ";
+        $"[{(Passed ? "Passed" : "Failed")}] : "
+        + $"Cards[{string.Concat(OffendingCardIds.Select(card => $"{card.id}, "))}] ";
 }

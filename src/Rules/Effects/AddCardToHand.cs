@@ -1,9 +1,13 @@
 namespace Korvu;
 
-/// <summary>Gives new cards to a hand: named ones to a player, or copies of cards to the owner of the ability's card.</summary>
+/// <summary>
+/// Puts new cards into a hand. With heroes as targets they get a certain card. With cards as targets, the owner of the
+/// ability gets copies.
+/// </summary>
 public class AddCardToHand : Effect
 {
-    public override void ResolvePlayerTarget(GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
+    public override void ResolvePlayerTarget(
+        GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
     {
         var cardId = new CardID(abilityData.Get(AbilityKeywords.CardID, 0), false);
         if (state.environment.GetFullCatalogCard(cardId) == null)
@@ -15,7 +19,8 @@ public class AddCardToHand : Effect
         foreach (var player in targetPlayer)
         {
             var cards = new List<RuntimeCard>();
-            for (var left = abilityData.Get(AbilityKeywords.Amount, 1); left > 0; left--) cards.Add(player.CreateRuntimeCard(cardId)!);
+            for (var left = abilityData.Get(AbilityKeywords.Amount, 1); left > 0; left--)
+                cards.Add(player.CreateRuntimeCard(cardId)!);
 
             if (abilityData.Get(AbilityKeywords.Delay) is { } delay)
             {
@@ -30,11 +35,12 @@ public class AddCardToHand : Effect
         }
     }
 
-    public override void ResolveCardTarget(GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card)
+    public override void ResolveCardTarget(
+        GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card)
     {
-        if (card == null) return;
+        if (card?.ownerPlayer is not { } owner) return;
         foreach (var target in targetCard)
             if (target.cardReference != null)
-                state.effectSolver!.DrawSpecificCards(card.ownerPlayer!, [card.ownerPlayer!.CreateRuntimeCard(target.cardId)!]);
+                state.effectSolver!.DrawSpecificCards(owner, [owner.CreateRuntimeCard(target.cardId)!]);
     }
 }

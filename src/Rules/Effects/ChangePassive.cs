@@ -2,16 +2,22 @@ using Korvu.Rules.Match;
 
 namespace Korvu;
 
-/// <summary>Grants a keyword, for a while, or until its card leaves the board.</summary>
+/// <summary>
+/// Gives a keyword to cards: for some turns, for good, or as long as the card with the ability is on the board.
+/// </summary>
 public class ChangePassive : Effect
 {
-    /// <summary>The keywords that last only until the card leaves the board. Those that a weapon grants stay.</summary>
+    /// <summary>
+    /// The keywords that cards lose again when the card with the ability leaves the board. A weapon never does, so its
+    /// keywords stay.
+    /// </summary>
     readonly OrderedMap<RuntimeCard, RuntimePassive> currentlyEffectedCards = new();
     readonly SourceWatcher watcher;
 
     public ChangePassive() => watcher = new SourceWatcher(ClearEffect);
 
-    public override void ResolveCardTarget(GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card)
+    public override void ResolveCardTarget(
+        GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card)
     {
         var isAura = abilityData.triggerType == TriggerTypes.WhileActive && card != null;
         if (isAura && !card!.IsInPlay || abilityData.Get(AbilityKeywords.Passive) is not { } keyword) return;
@@ -19,24 +25,29 @@ public class ChangePassive : Effect
         foreach (var held in currentlyEffectedCards.Keys.ToArray())
             if (!targetCard.Contains(held)) Release(held);
 
-        var duration = abilityData.Get(AbilityKeywords.Duration, keyword == (int)CardPassivesEnum.Eager ? 1 : RuntimePassive.PERMANENT);
+        var isEager = keyword == (int)CardPassivesEnum.Eager;
+        var duration = abilityData.Get(AbilityKeywords.Duration, isEager ? 1 : RuntimePassive.PERMANENT);
         foreach (var target in targetCard)
         {
             if (currentlyEffectedCards.ContainsKey(target)) continue;
-            // It wakes who sleeps. Whoever is awake would only lose the right to attack heroes.
-            if (keyword == (int)CardPassivesEnum.Eager && target.FindKeyword(CardPassivesEnum.Sleep) == null) continue;
+            // Eager wakes a sleeping fighter. To one who is awake it would do harm, since Eager fighters may not attack
+            // heroes.
+            if (isEager && target.FindKeyword(CardPassivesEnum.Sleep) == null) continue;
             if (isAura) watcher.Watch(card!, GameZonesEnum.Board);
-            var granted = target.AddKeyword(keyword, duration, manuelUpdate: false, abilityData.Get(AbilityKeywords.Delay, 0));
+            var delay = abilityData.Get(AbilityKeywords.Delay, 0);
+            var granted = target.AddKeyword(keyword, duration, manuelUpdate: false, delay);
 
-            // Before the auras of the target answer, or two cards of this kind would go on granting for ever.
+            // This has to be noted before the target's own auras react. Two cards that give keywords to each other
+            // would never end.
             if (isAura) currentlyEffectedCards[target] = granted;
             if (card != null)
                 state.effectSolver!.TriggerEffect<OnWhileActive>(
-                    card.ownerPlayer!, target, trigger => trigger.IsTrue(null, target, state, GameZonesEnum.Board), null);
+                    card.ownerPlayer!, target,
+                    trigger => trigger.IsTrue(null, target, state, GameZonesEnum.Board), null);
         }
     }
 
-    /// <summary>Takes the granted keywords back; what a card had of its own stays.</summary>
+    /// <summary>Takes back the keywords that it gave. Those that a card had before stay.</summary>
     public override void ClearEffect()
     {
         foreach (var card in currentlyEffectedCards.Keys.ToArray()) Release(card);

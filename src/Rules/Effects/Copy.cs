@@ -1,16 +1,19 @@
 namespace Korvu;
 
-/// <summary>The ability's card takes over the numbers and keywords of another, as far as the ability names them.</summary>
+/// <summary>
+/// Copies Attack, Life or the keywords of another card to the card with the ability, as the values of the ability say.
+/// </summary>
 public class Copy : Effect
 {
-    public override void ResolveCardTarget(GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card)
+    public override void ResolveCardTarget(
+        GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card)
     {
         if (card == null) return;
         foreach (var target in targetCard)
         {
-            if (abilityData.Names(AbilityKeywords.Attack)) CopyStat(CardStatsEnum.Attack, target, card);
-            if (abilityData.Names(AbilityKeywords.Life)) CopyStat(CardStatsEnum.Life, target, card);
-            if (abilityData.Names(AbilityKeywords.Passive)) CopyKeywords(target, card);
+            if (abilityData.Has(AbilityKeywords.Attack)) CopyStat(CardStatsEnum.Attack, target, card);
+            if (abilityData.Has(AbilityKeywords.Life)) CopyStat(CardStatsEnum.Life, target, card);
+            if (abilityData.Has(AbilityKeywords.Passive)) CopyKeywords(target, card);
         }
     }
 
@@ -26,7 +29,8 @@ public class Copy : Effect
     }
 
     /// <summary>
-    /// Copies are for good, but for those that would keep the card from ever attacking somebody. It needs its own rest all the same.
+    /// Copied keywords last for good. Only those that hinder an attack last as long as the original. The card keeps its
+    /// own Sleep, so a fighter who has just arrived still has to rest.
     /// </summary>
     static void CopyKeywords(RuntimeCard from, RuntimeCard to)
     {
@@ -35,8 +39,10 @@ public class Copy : Effect
             if (keyword.passiveId != (int)CardPassivesEnum.Sleep) to.RemoveKeyword(keyword, manuelUpdate: true);
         foreach (var keyword in copied)
         {
-            var wearsOff = (CardPassivesEnum)keyword.passiveId is CardPassivesEnum.Stun or CardPassivesEnum.Sleep or CardPassivesEnum.Eager;
-            to.AddKeyword(keyword.passiveId, wearsOff ? keyword.duration : RuntimePassive.PERMANENT, manuelUpdate: true, delay: 0);
+            var wearsOff = (CardPassivesEnum)keyword.passiveId
+                is CardPassivesEnum.Stun or CardPassivesEnum.Sleep or CardPassivesEnum.Eager;
+            var duration = wearsOff ? keyword.duration : RuntimePassive.PERMANENT;
+            to.AddKeyword(keyword.passiveId, duration, manuelUpdate: true, delay: 0);
         }
         to.NotifyKeywordUpdated();
     }

@@ -1,18 +1,20 @@
 namespace Korvu;
 
-/// <summary>Destroys cards, now or some turn ends from now.</summary>
+/// <summary>Destroys cards, at once or after some turns.</summary>
 public class DestroyImmediate : Effect
 {
     const int Doom = -99;
 
-    public override void ResolveCardTarget(GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card)
+    public override void ResolveCardTarget(
+        GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card)
     {
         foreach (var target in targetCard)
         {
             var life = target.life;
             if (abilityData.Get(AbilityKeywords.Delay) is { } delay)
             {
-                life.AddModifier(new StatModifier(Doom, StatModifier.PERMANENT, delay, fromAura: false), invokeUpdate: true);
+                life.AddModifier(new StatModifier(
+                    Doom, StatModifier.PERMANENT, delay, fromAura: false), invokeUpdate: true);
                 state.environment.LogError($"Added Mod: ID={target.instanceId}, Delay={delay}, Value={Doom}");
             }
             else

@@ -1,9 +1,10 @@
 namespace Korvu;
 
-/// <summary>Destroys cards and gives their Life to the hero of the ability's card.</summary>
+/// <summary>Destroys cards and heals the owner's hero by the Life that they had.</summary>
 public class DestroyLifeSteal : Effect
 {
-    public override void ResolveCardTarget(GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card)
+    public override void ResolveCardTarget(
+        GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card)
     {
         if (card == null) return;
         foreach (var target in targetCard)

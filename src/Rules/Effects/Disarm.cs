@@ -1,9 +1,10 @@
 namespace Korvu;
 
-/// <summary>Takes a weapon out of play.</summary>
+/// <summary>Destroys a hero's weapon.</summary>
 public class Disarm : Effect
 {
-    public override void ResolvePlayerTarget(GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
+    public override void ResolvePlayerTarget(
+        GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
     {
         foreach (var player in targetPlayer) player.weapons.RemoveCard(0);
     }

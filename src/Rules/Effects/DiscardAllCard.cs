@@ -1,9 +1,10 @@
 namespace Korvu;
 
-/// <summary>Throws a whole hand away.</summary>
+/// <summary>Discards a whole hand.</summary>
 public class DiscardAllCard : Effect
 {
-    public override void ResolvePlayerTarget(GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
+    public override void ResolvePlayerTarget(
+        GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
     {
         foreach (var player in targetPlayer)
             foreach (var held in player.hand.cards.ToArray())

@@ -1,9 +1,10 @@
 namespace Korvu;
 
-/// <summary>Throws random cards of a hand away.</summary>
+/// <summary>Discards random cards of a hand.</summary>
 public class DiscardCard : Effect
 {
-    public override void ResolvePlayerTarget(GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
+    public override void ResolvePlayerTarget(
+        GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
     {
         foreach (var player in targetPlayer)
             for (var left = abilityData.Get(AbilityKeywords.Amount, 1); left > 0; left--)

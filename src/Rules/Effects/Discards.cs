@@ -1,12 +1,13 @@
 namespace Korvu;
 
-/// <summary>A discard is no move: it fires nothing.</summary>
+/// <summary>Discards cards. Unlike other moves of a card, that sets off no ability.</summary>
 static class Discards
 {
     public static void Discard(this PlayerInfo player, GameState state, RuntimeCard card)
     {
-        // Of an opponent's hand only the backs are shown: any will do.
-        if (!state.isMasterGameState && player.HandCards.Find(view => !player.IsOurs || view.card.instanceId == card.instanceId) is { } view)
+        // The player sees only the backs of the opponent's cards, so any of them can go.
+        if (!state.isMasterGameState
+            && player.HandCards.Find(view => !player.IsOurs || view.card.instanceId == card.instanceId) is { } view)
         {
             player.HandCards.Remove(view);
             state.environment.Death(view);

@@ -2,7 +2,8 @@ namespace Korvu;
 
 public class DrawCards : Effect
 {
-    public override void ResolvePlayerTarget(GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
+    public override void ResolvePlayerTarget(
+        GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
     {
         var amount = abilityData.Get(AbilityKeywords.Amount, 1);
         foreach (var player in targetPlayer)

@@ -1,12 +1,13 @@
 namespace Korvu;
 
-/// <summary>Makes a hero's weapon stronger; an unarmed hero gets one.</summary>
+/// <summary>Strengthens a hero's weapon. A hero without a weapon gets one.</summary>
 public class EquiptOrBuffWeapon : Effect
 {
-    /// <summary>The weapon for a hero without one, unless the ability names another.</summary>
+    /// <summary>The id of the weapon that an unarmed hero gets, unless the ability names another one.</summary>
     public const int DefaultWeapon = 548;
 
-    public override void ResolvePlayerTarget(GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
+    public override void ResolvePlayerTarget(
+        GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
     {
         var duration = abilityData.Get(AbilityKeywords.Duration, StatModifier.PERMANENT);
         var attack = abilityData.Get(AbilityKeywords.Attack);
@@ -17,15 +18,15 @@ public class EquiptOrBuffWeapon : Effect
         {
             if (hero.weapon is not { } weapon)
             {
-                if (!abilityData.Names(AbilityKeywords.CardID)) abilityData.Add(AbilityKeywords.CardID, DefaultWeapon);
+                if (!abilityData.Has(AbilityKeywords.CardID)) abilityData.Add(AbilityKeywords.CardID, DefaultWeapon);
                 new SummonCreature().ResolvePlayerTarget(state, [hero], abilityData, card);
                 continue;
             }
             if (attack != null)
                 weapon.attack.AddModifier(new StatModifier(attack.Value, duration, 0, false), invokeUpdate: true);
             if (durability != null)
-                weapon.life
-                    .AddModifier(new StatModifier(durability.Value, StatModifier.PERMANENT, 0, false), invokeUpdate: true);
+                weapon.life.AddModifier(new StatModifier(
+                    durability.Value, StatModifier.PERMANENT, 0, false), invokeUpdate: true);
         }
     }
 }

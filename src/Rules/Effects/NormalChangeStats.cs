@@ -2,17 +2,18 @@ using Korvu.Rules.Match;
 
 namespace Korvu;
 
-/// <summary>Changes numbers of heroes and cards: damage, healing, armour, mana, buffs, weapons.</summary>
+/// <summary>Changes the stats of heroes and cards: damage, healing, armour, mana, strength and weapons.</summary>
 public class NormalChangeStats : Effect
 {
-    /// <summary>Changes of Life that were still to come when they were made, and whose stats they are on.</summary>
+    /// <summary>The delayed changes of Life that it has made, with the stats that hold them.</summary>
     List<(OrderedMap<int, Stat> stats, StatModifier modifier)>? delayed;
 
-    public override void ResolvePlayerTarget(GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
+    public override void ResolvePlayerTarget(
+        GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
     {
         foreach (var hero in targetPlayer)
         {
-            if (abilityData.Names(AbilityKeywords.Durability) || abilityData.Names(AbilityKeywords.Attack))
+            if (abilityData.Has(AbilityKeywords.Durability) || abilityData.Has(AbilityKeywords.Attack))
                 new EquiptOrBuffWeapon().ResolvePlayerTarget(state, [hero], abilityData, card);
 
             if (abilityData.Get(AbilityKeywords.Life) is { } life) ChangeLife(state, hero, life, abilityData, card);
@@ -28,7 +29,8 @@ public class NormalChangeStats : Effect
         }
     }
 
-    public override void ResolveCardTarget(GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card)
+    public override void ResolveCardTarget(
+        GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card)
     {
         foreach (var target in targetCard)
         {
@@ -41,7 +43,7 @@ public class NormalChangeStats : Effect
         }
     }
 
-    /// <summary>Takes back what has not started to count.</summary>
+    /// <summary>Removes delayed changes that have not taken effect yet.</summary>
     public override void ClearEffect()
     {
         var changes = delayed ?? [];
@@ -59,8 +61,9 @@ public class NormalChangeStats : Effect
         }
         else if (amount < 0)
         {
-            // Nothing else tells whose word it was that hurt.
-            if (source is { cardType: CardTypesEnum.Fighter } or { definition.visuals.shootsAtHeroes: true }) source.ShootAt(hero);
+            // The player has to see where the damage comes from.
+            if (source is { cardType: CardTypesEnum.Fighter } or { definition.visuals.shootsAtHeroes: true })
+                source.ShootAt(hero);
             EffectSolver.ProcessAttackingPlayer(hero, -amount + source.MasteryBonus());
         }
         else
@@ -92,7 +95,8 @@ public class NormalChangeStats : Effect
     static bool IsDelayed(RuntimeAbility ability) => ability.Get(AbilityKeywords.Delay, 0) >= 1;
 
     static StatModifier Modifier(int value, RuntimeAbility ability) => new(
-        value, ability.Get(AbilityKeywords.Duration, StatModifier.PERMANENT), ability.Get(AbilityKeywords.Delay, 0), fromAura: false);
+        value, ability.Get(
+            AbilityKeywords.Duration, StatModifier.PERMANENT), ability.Get(AbilityKeywords.Delay, 0), fromAura: false);
 
     static void ShowHit(RuntimeCard source, RuntimeCard target)
     {

@@ -1,18 +1,18 @@
 namespace Korvu;
 
-/// <summary>Changes the Mana of a player's next turn.</summary>
+/// <summary>Changes the Mana that a player has in his next turn.</summary>
 public class OverLoad : Effect
 {
-    public override void ResolvePlayerTarget(GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
+    public override void ResolvePlayerTarget(
+        GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
     {
         if (abilityData.Get(AbilityKeywords.Mana) is not { } mana) return;
         var duration = abilityData.Get(AbilityKeywords.Duration, 1);
         foreach (var player in targetPlayer)
         {
-            // During the player's own turn, two turn ends lie before the next one.
+            // During his own turn, two turns end before his next one begins.
             var delay = abilityData.Get(AbilityKeywords.Delay) ?? (card == null || state.IsActive(player) ? 2 : 1);
-            player.mana
-                .AddModifier(new StatModifier(mana, duration, delay, fromAura: false), invokeUpdate: true);
+            player.mana.AddModifier(new StatModifier(mana, duration, delay, fromAura: false), invokeUpdate: true);
         }
     }
 }

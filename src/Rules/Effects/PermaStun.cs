@@ -1,8 +1,9 @@
 namespace Korvu;
 
-/// <summary>Keeps cards from attacking for good.</summary>
+/// <summary>Stuns cards for the rest of the match.</summary>
 public class PermaStun : Effect
 {
-    public override void ResolveCardTarget(GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card) =>
+    public override void ResolveCardTarget(
+        GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card) =>
         Stun.StunCards(state, targetCard, RuntimePassive.PERMANENT, card);
 }

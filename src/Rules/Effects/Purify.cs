@@ -1,12 +1,15 @@
 namespace Korvu;
 
-/// <summary>Strips a card of its abilities, its keywords and what others have added to its numbers.</summary>
+/// <summary>
+/// Removes the abilities and keywords of cards, and all that has been added to their Attack and Life.
+/// </summary>
 public class Purify : Effect
 {
-    /// <summary>The most damage that a card keeps.</summary>
+    /// <summary>The largest loss of Life that a card keeps.</summary>
     const int MostKept = 99;
 
-    public override void ResolveCardTarget(GameState state, List<RuntimeCard> targetCards, RuntimeAbility abilityData, RuntimeCard? card)
+    public override void ResolveCardTarget(
+        GameState state, List<RuntimeCard> targetCards, RuntimeAbility abilityData, RuntimeCard? card)
     {
         foreach (var target in targetCards)
         {
@@ -17,13 +20,15 @@ public class Purify : Effect
             target.abilities.Clear();
             target.NotifyKeywordUpdated();
 
-            if (target.ownerPlayer == null) state.environment.LogError("Purify: The cards owner player is null for some reason...");
+            if (target.ownerPlayer == null)
+                state.environment.LogError("Purify: The cards owner player is null for some reason...");
             else target.ownerPlayer.GetBoardCreature(target.instanceId)?.PlayFX("FX_Card_Trigger_Purify");
         }
     }
 
     /// <summary>
-    /// Takes everything off but auras, in one step: a card must not die of the moment between losing a gain and losing a loss.
+    /// Removes all modifiers but those of auras. It does so in one step, since a card could die between the loss of a
+    /// bonus and the loss of a penalty.
     /// </summary>
     static void PurifyStat(Stat stat, bool keepsLosses)
     {
@@ -36,11 +41,12 @@ public class Purify : Effect
             stat.RemoveModifier(modifier.id, invokeUpdate: false);
         }
         if (keepsLosses)
-            stat.AddModifier(new StatModifier(Math.Clamp(sum, -MostKept, 0), StatModifier.PERMANENT, 0, false), invokeUpdate: false);
+            stat.AddModifier(new StatModifier(
+                Math.Clamp(sum, -MostKept, 0), StatModifier.PERMANENT, 0, false), invokeUpdate: false);
         stat.NotifyValueChanged(before, null);
     }
 
-    /// <summary>An Eager card falls asleep; one that sleeps goes on sleeping.</summary>
+    /// <summary>A fighter who was awake only because of Eager falls asleep. Whoever sleeps goes on sleeping.</summary>
     static void PurifyKeywords(RuntimeCard card)
     {
         if (card.FindKeyword(CardPassivesEnum.Eager) != null)

@@ -1,15 +1,15 @@
 namespace Korvu;
 
-/// <summary>Tells a lasting effect that its card has left the zone that it works from.</summary>
+/// <summary>Tells a lasting effect when the card with the ability has left play.</summary>
 class SourceWatcher(Action onSourceLeft)
 {
     readonly List<RuntimeZone> watched = [];
 
-    /// <summary>Watches the zone that the card works from.</summary>
+    /// <summary>Watches the zone in which the card is in play.</summary>
     public void Watch(RuntimeCard source) =>
         Watch(source, source.cardType == CardTypesEnum.Weapon ? GameZonesEnum.Weapon : GameZonesEnum.Board);
 
-    /// <summary>Watches a zone of the card's owner until the card leaves it, once however often it is asked.</summary>
+    /// <summary>Watches a zone until the card leaves it. Further calls change nothing.</summary>
     public void Watch(RuntimeCard source, GameZonesEnum zoneType)
     {
         var zone = source.ownerPlayer!.namedZones[zoneType];

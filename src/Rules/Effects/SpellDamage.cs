@@ -2,7 +2,8 @@ namespace Korvu;
 
 static class SpellDamage
 {
-    /// <summary>Spells hit harder by one while their owner has Mastery.</summary>
+    /// <summary>A spell does 1 more damage while one of its owner's cards has the keyword Mastery.</summary>
     public static int MasteryBonus(this RuntimeCard? source) =>
-        source is { cardReference: not null, cardType: CardTypesEnum.Spell } && source.ownerPlayer!.HasMasteryActive() ? 1 : 0;
+        source is { cardReference: not null, cardType: CardTypesEnum.Spell }
+        && source.ownerPlayer!.HasMasteryActive() ? 1 : 0;
 }

@@ -1,9 +1,10 @@
 namespace Korvu;
 
-/// <summary>Deals an amount out point by point, each to a random target.</summary>
+/// <summary>Deals out a change of stats point by point, each to a random target.</summary>
 public class SplitChangeStats : Effect
 {
-    public override void ResolvePlayerTarget(GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
+    public override void ResolvePlayerTarget(
+        GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
     {
         for (var points = abilityData.Get(AbilityKeywords.Attack, 0); points > 0; points--)
             AddPoint(Pick(state, targetPlayer).stats[(int)PlayerStatsEnum.Attack], 1);
@@ -17,15 +18,17 @@ public class SplitChangeStats : Effect
         }
     }
 
-    /// <summary>Cards that die are taken off the list, so that no further point is lost on them.</summary>
-    public override void ResolveCardTarget(GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card)
+    /// <summary>Removes cards from the list when they die, so that they get no further point.</summary>
+    public override void ResolveCardTarget(
+        GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card)
     {
         var attack = abilityData.Get(AbilityKeywords.Attack, 0);
         for (var points = Math.Abs(attack); points > 0; points--)
             AddPoint(Pick(state, targetCard).attack, Math.Sign(attack));
 
         var life = abilityData.Get(AbilityKeywords.Life, 0);
-        for (var points = Math.Abs(life) + (life < 0 ? card.MasteryBonus() : 0); points > 0 && targetCard.Count > 0; points--)
+        var bonus = life < 0 ? card.MasteryBonus() : 0;
+        for (var points = Math.Abs(life) + bonus; points > 0 && targetCard.Count > 0; points--)
         {
             var target = Pick(state, targetCard);
             if (life < 0)
@@ -41,8 +44,10 @@ public class SplitChangeStats : Effect
         }
     }
 
-    static T Pick<T>(GameState state, List<T> targets) => targets[state.effectSolver!.GetRandomNumber(targets.Count, false)];
+    static T Pick<T>(GameState state, List<T> targets) =>
+        targets[state.effectSolver!.GetRandomNumber(targets.Count, false)];
 
     static void AddPoint(Stat stat, int value) =>
-        stat.AddModifier(new StatModifier(value, StatModifier.PERMANENT, delay: 0, fromAura: false), invokeUpdate: true);
+        stat.AddModifier(new StatModifier(
+            value, StatModifier.PERMANENT, delay: 0, fromAura: false), invokeUpdate: true);
 }

@@ -1,9 +1,10 @@
 namespace Korvu;
 
-/// <summary>Takes a player's weapon for the owner of the ability's card.</summary>
+/// <summary>Gives a player's weapon to the owner of the card with the ability.</summary>
 public class StealWeapon : Effect
 {
-    public override void ResolvePlayerTarget(GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
+    public override void ResolvePlayerTarget(
+        GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
     {
         if (card == null) return;
         var thief = card.ownerPlayer!;
@@ -11,7 +12,7 @@ public class StealWeapon : Effect
         {
             if (player.weapon is not { cardReference: not null } weapon) continue;
 
-            // The weapon changes hands as a new card, whose id tells its owner.
+            // The new owner needs a new card, since its id contains the number of its owner.
             var stolen = thief.NewCard(weapon.cardId);
             stolen.SetUp([.. weapon.stats.Values], weapon.keywords);
             thief.board.AddCard(stolen);

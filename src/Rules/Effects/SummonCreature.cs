@@ -1,9 +1,10 @@
 namespace Korvu;
 
-/// <summary>Makes new cards and brings them into play: fighters to the board, weapons to the hand of the hero.</summary>
+/// <summary>Makes new cards and puts them into play: fighters on the board, weapons into the hands of a hero.</summary>
 public class SummonCreature : Effect
 {
-    public override void ResolvePlayerTarget(GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
+    public override void ResolvePlayerTarget(
+        GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
     {
         var cardId = new CardID(abilityData.Get(AbilityKeywords.CardID, 0), false);
         foreach (var player in targetPlayer)
@@ -16,7 +17,7 @@ public class SummonCreature : Effect
             for (var left = abilityData.Get(AbilityKeywords.Amount, 1); left > 0; left--)
             {
                 var summoned = player.CreateRuntimeCard(cardId)!;
-                // It belongs to its summoner's set.
+                // It counts as a card of the same set as the card that summons it.
                 summoned.setId = card?.setId ?? 0;
                 Summon(state.effectSolver!, player, summoned, abilityData);
             }
@@ -33,7 +34,7 @@ public class SummonCreature : Effect
 
             case CardTypesEnum.Weapon:
                 Buff(summoned, ability);
-                // The move throws an equipped weapon out and makes room for this one.
+                // The move removes the weapon that the hero had.
                 player.weapons.AddCardCreatedByEffect(summoned);
                 Enter(solver, player, summoned, GameZonesEnum.Weapon);
                 solver.SetDestroyConditions(summoned);
@@ -59,7 +60,9 @@ public class SummonCreature : Effect
 
         void Add(CardStatsEnum stat, int? value)
         {
-            if (value != null) weapon.namedStats[stat].AddModifier(new StatModifier(value.Value, duration, 0, false), invokeUpdate: true);
+            if (value != null)
+                weapon.namedStats[stat].AddModifier(new StatModifier(
+                    value.Value, duration, 0, false), invokeUpdate: true);
         }
     }
 }

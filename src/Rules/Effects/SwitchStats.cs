@@ -1,12 +1,13 @@
 namespace Korvu;
 
-/// <summary>Exchanges Attack and Life, with all that is on them.</summary>
+/// <summary>Exchanges Attack and Life, together with their modifiers.</summary>
 public class SwitchStats : Effect
 {
-    /// <summary>Seconds over which the new numbers are shown.</summary>
+    /// <summary>How long the screen takes to show the new numbers, in seconds.</summary>
     const float LerpTime = 0.5f;
 
-    public override void ResolveCardTarget(GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card)
+    public override void ResolveCardTarget(
+        GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card)
     {
         foreach (var target in targetCard)
         {

@@ -13,7 +13,8 @@ static class Visuals
 
     public static void Emit(this PlayerInfo hero, string name)
     {
-        if (hero.avatar is { } avatar) hero.environment.EmitFX(name, avatar.position, avatar, Quaternion.Identity, Vector3.Zero);
+        if (hero.avatar is { } avatar)
+            hero.environment.EmitFX(name, avatar.position, avatar, Quaternion.Identity, Vector3.Zero);
     }
 
     public static void ShootAt(this RuntimeCard source, RuntimeCard target) =>
@@ -23,7 +24,8 @@ static class Visuals
 
     static void Shoot(this RuntimeCard source, Vector3 from, IBoardCreature? target)
     {
-        if (from != Vector3.Zero && target != null) source.environment.ShootProjectileFromCard(from, target.position, source);
+        if (from != Vector3.Zero && target != null)
+            source.environment.ShootProjectileFromCard(from, target.position, source);
     }
 
     /// <summary>A fighter shoots from its place, a spell from where it was cast.</summary>

@@ -2,21 +2,24 @@ using Korvu.Rules.Match;
 
 namespace Korvu;
 
-/// <summary>An aura: it changes the numbers of its targets for as long as its card stays in play and they stay its targets.</summary>
+/// <summary>
+/// An aura. It changes the stats of its targets as long as its card is in play and they are its targets.
+/// </summary>
 public class WhileActiveChangeStats : Effect
 {
     const string GuardedCard = "Dozivado Zovozidor";
     const int GuardDelay = 1500;
     const int GuardDuration = 100000;
 
-    /// <summary>Whom the aura holds, with the modifiers that it gave them.</summary>
+    /// <summary>The present targets, with the modifiers that they have from the aura.</summary>
     readonly OrderedMap<RuntimeCard, List<StatModifier>> currentlyEffectedCards = new();
     readonly OrderedMap<PlayerInfo, List<StatModifier>> currentlyEffectedPlayers = new();
     readonly SourceWatcher watcher;
 
     public WhileActiveChangeStats() => watcher = new SourceWatcher(ClearEffect);
 
-    public override void ResolvePlayerTarget(GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
+    public override void ResolvePlayerTarget(
+        GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
     {
         if (!card!.IsInPlay) return;
         foreach (var hero in currentlyEffectedPlayers.Keys.ToArray())
@@ -33,14 +36,16 @@ public class WhileActiveChangeStats : Effect
             if (life < 0) EffectSolver.ProcessAttackingPlayer(hero, -life.Value);
             else Add(PlayerStatsEnum.Life, life);
             Add(PlayerStatsEnum.Mana, abilityData.Get(AbilityKeywords.Mana));
-            if (abilityData.Names(AbilityKeywords.Armor)) hero.Emit("FX_Armour_Gain");
+            if (abilityData.Has(AbilityKeywords.Armor)) hero.Emit("FX_Armour_Gain");
             Add(PlayerStatsEnum.Armor, abilityData.Get(AbilityKeywords.Armor));
 
-            void Add(PlayerStatsEnum stat, int? value) => Hold(currentlyEffectedPlayers, hero, hero.namedStats[stat], value, abilityData);
+            void Add(PlayerStatsEnum stat, int? value) =>
+                Hold(currentlyEffectedPlayers, hero, hero.namedStats[stat], value, abilityData);
         }
     }
 
-    public override void ResolveCardTarget(GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card)
+    public override void ResolveCardTarget(
+        GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card)
     {
         if (!card!.IsInPlay) return;
         foreach (var held in currentlyEffectedCards.Keys.ToArray())
@@ -56,17 +61,21 @@ public class WhileActiveChangeStats : Effect
             Add(CardStatsEnum.Attack, abilityData.Get(AbilityKeywords.Attack));
             Add(CardStatsEnum.Life, abilityData.GetLifeOfCard());
 
-            void Add(CardStatsEnum stat, int? value) => Hold(currentlyEffectedCards, target, target.namedStats[stat], value, abilityData);
+            void Add(CardStatsEnum stat, int? value) =>
+                Hold(currentlyEffectedCards, target, target.namedStats[stat], value, abilityData);
         }
     }
 
     public override void ClearEffect()
     {
         foreach (var card in currentlyEffectedCards.Keys.ToArray()) Release(currentlyEffectedCards, card, card.stats);
-        foreach (var hero in currentlyEffectedPlayers.Keys.ToArray()) Release(currentlyEffectedPlayers, hero, hero.stats);
+        foreach (var hero in currentlyEffectedPlayers.Keys.ToArray())
+            Release(currentlyEffectedPlayers, hero, hero.stats);
     }
 
-    /// <summary>One card has its neighbours guard her, a moment later and for good.</summary>
+    /// <summary>
+    /// One card makes its neighbours Guardians, a moment after it has arrived. They stay so for good.
+    /// </summary>
     static void CheckForDozivadoZovozidorGuardianCard(GameState state, RuntimeCard card)
     {
         if (card.definition.name != GuardedCard) return;
@@ -78,9 +87,11 @@ public class WhileActiveChangeStats : Effect
         });
     }
 
-    static void Hold<T>(OrderedMap<T, List<StatModifier>> held, T target, Stat stat, int? value, RuntimeAbility ability) where T : notnull
+    static void Hold<T>(
+        OrderedMap<T, List<StatModifier>> held, T target, Stat stat, int? value, RuntimeAbility ability)
+        where T : notnull
     {
-        // The change before this one may have cleared the aura.
+        // An earlier change of the same aura may have ended it already.
         if (value == null || !held.TryGetValue(target, out var modifiers)) return;
         var duration = ability.Get(AbilityKeywords.Duration, StatModifier.PERMANENT);
         var modifier = new StatModifier(value.Value, duration, ability.Get(AbilityKeywords.Delay, 0), fromAura: true);
@@ -88,7 +99,8 @@ public class WhileActiveChangeStats : Effect
         stat.AddModifier(modifier, invokeUpdate: true);
     }
 
-    static void Release<T>(OrderedMap<T, List<StatModifier>> held, T target, OrderedMap<int, Stat> stats) where T : notnull
+    static void Release<T>(
+        OrderedMap<T, List<StatModifier>> held, T target, OrderedMap<int, Stat> stats) where T : notnull
     {
         if (!held.TryGetValue(target, out var modifiers)) return;
         held.Remove(target);

@@ -2,7 +2,7 @@ using static Varnkit.EffectSolver;
 
 namespace Varnkit;
 
-// What the computer looks at before it decides.
+// What the computer looks at before it decides. The tutorial uses some of it, too.
 public partial class ComputerPlayer
 {
     const int AnyCard = -1;
@@ -20,15 +20,16 @@ public partial class ComputerPlayer
     public RuntimeCard? GetPlayableBoardCreatureWithCardID(CardID cardID) =>
         GetBoardCreatures().Find(card => card.cardId == cardID && AttackOf(card) > 0);
 
-    /// <summary>A fighter of the other side that can be seen: a Guardian where that is asked for, else any.</summary>
-    /// <param name="cardID">Only fighters of this card count; -1 stands for all.</param>
+    /// <summary>Picks an enemy fighter without Stealth.</summary>
+    /// <param name="checkForGuardian">Prefers a Guardian.</param>
+    /// <param name="cardID">The id that the fighter's card must have, or -1 for any.</param>
     public RuntimeCard? GetOpponentCreature(bool checkForGuardian, int cardID)
     {
         var found = GetEnemies(cardID).FindAll(card => !card.HasKeyword(CardPassivesEnum.Stealth));
         return checkForGuardian && found.Find(IsGuardian) is { } guardian ? guardian : Pick(found);
     }
 
-    // The rest is idle.
+    // Nothing uses these.
 
     public RuntimeCard? GetTargetOpponentCreature(int cardID)
     {
@@ -47,9 +48,11 @@ public partial class ComputerPlayer
 
     List<RuntimeCard> GetHand(CardTypesEnum type) => own.hand.cards.FindAll(card => card.cardType == type);
 
-    List<RuntimeCard> GetEnemies(int cardID) => GetLiving(enemy).FindAll(card => cardID == AnyCard || card.cardId.id == cardID);
+    List<RuntimeCard> GetEnemies(
+        int cardID) => GetLiving(enemy).FindAll(card => cardID == AnyCard || card.cardId.id == cardID);
 
-    static List<RuntimeCard> GetLiving(PlayerInfo player) => player.board.cards.FindAll(card => card.life.effectiveValue > 0);
+    static List<RuntimeCard> GetLiving(
+        PlayerInfo player) => player.board.cards.FindAll(card => card.life.effectiveValue > 0);
 
     static bool IsGuardian(RuntimeCard card) => card.HasKeyword(CardPassivesEnum.Guardian);
 }

@@ -3,34 +3,38 @@ using static Varnkit.EffectSolver;
 namespace Varnkit;
 
 /// <summary>
-/// Decides what the computer does in its turn: always the same simple steps, in the same order. It keeps to the
-/// <see cref="Rulebook"/> and does nothing that would knock out its own hero.
+/// Decides what the computer does in its turn. It follows the same simple steps each time, keeps to the <see
+/// cref="Rulebook"/>, and does nothing that would knock out its own hero.
 /// </summary>
 /// <param name="random">
-/// Numbers of its own. It decides on one copy of the match alone, so the numbers that all copies share have to stay untouched.
+/// Must not be the random numbers of the match. All copies share those, but only one copy asks the computer.
 /// </param>
 public sealed partial class ComputerPlayer(GameState state, PlayerInfo own, Random random)
 {
     PlayerInfo enemy => state.GetOppositePlayer(own.photonID)!;
 
-    /// <summary>The actions of one turn. Each is chosen when the one before it has been done, with all that followed.</summary>
+    /// <summary>
+    /// The actions of a turn. The next one is chosen when it is asked for, so the caller first has to do the last one
+    /// and to let everything happen that follows from it.
+    /// </summary>
     public IEnumerable<MatchAction> PlayTurn()
     {
         foreach (var card in GetCreatureCardsInHand())
             if (Play(card) is { } play) yield return play;
         foreach (var card in GetSpellCardsInHand())
             if (Play(card) is { } play) yield return play;
-        if (GetWeaponCard() is null && GetWeaponCardsInHand().Select(Play).FirstOrDefault(play => play is not null) is { } arming)
+        if (GetWeaponCard() is null
+            && GetWeaponCardsInHand().Select(Play).FirstOrDefault(play => play is not null) is { } arming)
             yield return arming;
 
-        // Whoever joins during the attacks waits for the next turn.
+        // Fighters who join during the attacks do not attack in this turn.
         var fighters = GetBoardCreatures();
         if (GetWeaponCard() is { } weapon && Strike(weapon) is { } blow) yield return blow;
         foreach (var fighter in fighters)
             if (Strike(fighter) is { } strike) yield return strike;
     }
 
-    /// <summary>How it plays this card; null where it keeps the card.</summary>
+    /// <summary>How the computer would play this card. Null if it would not.</summary>
     public MatchAction.PlayCard? Play(RuntimeCard card)
     {
         TargetData? target = null;
@@ -43,7 +47,9 @@ public sealed partial class ComputerPlayer(GameState state, PlayerInfo own, Rand
         return play.WhyNot(state) is null && !IsFatal(card, target) ? play : null;
     }
 
-    /// <summary>A Guardian comes first, then any other fighter, and the hero only where there is none.</summary>
+    /// <summary>
+    /// Attacks a Guardian first, then any other fighter, and the hero only if there is no fighter to be seen.
+    /// </summary>
     MatchAction.Strike? Strike(RuntimeCard attacker)
     {
         var target = GetOpponentCreature(checkForGuardian: true, AnyCard);
@@ -51,7 +57,7 @@ public sealed partial class ComputerPlayer(GameState state, PlayerInfo own, Rand
         return strike.WhyNot(state) is null && !IsFatal(attacker, target) ? strike : null;
     }
 
-    /// <summary>Any hero that the ability can be aimed at, or else any card.</summary>
+    /// <summary>Picks a hero if the ability can be aimed at one, else a card.</summary>
     TargetData? GetAbilityTarget(RuntimeCard card, RuntimeAbility ability)
     {
         var found = Rulebook.FindTargets(state, own, card, ability);
@@ -61,19 +67,22 @@ public sealed partial class ComputerPlayer(GameState state, PlayerInfo own, Rand
             : null;
     }
 
-    /// <summary>Whether its own hero would fall by what a card does as it is played.</summary>
+    /// <summary>Whether the card would knock out the computer's own hero as it is played.</summary>
     bool IsFatal(RuntimeCard card, TargetData? target)
     {
         var damage = 0;
         foreach (var ability in card.runtimeAbilities)
             if (ability.triggerType == TriggerTypes.OnPlay && ability.Get(AbilityKeywords.Life) is < 0 and var life
-                && ability.effect!.AreTargetsAvailable(state, own, card, ability, target, actualTargets: true, nonRandom: true)
-                    .availablePlayers.Contains(own))
+                && Reaches(ability))
                 damage += card.MasteryBonus() - life;
         return damage >= own.lifeLeft;
+
+        bool Reaches(RuntimeAbility ability) => ability.effect!
+            .AreTargetsAvailable(state, own, card, ability, target, actualTargets: true, nonRandom: true)
+            .availablePlayers.Contains(own);
     }
 
-    /// <summary>Whether its own hero would fall by striking a fighter, who strikes back.</summary>
+    /// <summary>Whether the computer's hero would be knocked out by the fighter whom it attacks.</summary>
     bool IsFatal(RuntimeCard attacker, RuntimeCard? target) =>
         attacker.cardType == CardTypesEnum.Weapon && target is not null
         && own.lifeLeft <= AttackOf(target) + (target.HasKeyword(CardPassivesEnum.Redirect) ? AttackOf(attacker) : 0);

@@ -4,23 +4,25 @@ namespace Varnkit;
 
 public partial class EffectSolver
 {
-    /// <summary>The weapon of the attack in progress; it breaks when the attack is over, not before.</summary>
+    /// <summary>The weapon of the attack in progress. If it is worn out, it breaks after the attack.</summary>
     RuntimeCard? swungWeapon;
 
-    /// <summary>Damages a hero, armour first.</summary>
+    /// <summary>Damages a hero. Armour is lost before Life.</summary>
     public static void ProcessAttackingPlayer(PlayerInfo attackedPlayer, int amount)
     {
         var armor = attackedPlayer.armor;
         var absorbed = Math.Min(armor.effectiveValue, amount);
         var pierced = amount - absorbed;
-        if (pierced > 0 && absorbed > 0 && attackedPlayer.avatar is { } avatar)
-            attackedPlayer.environment.EmitFX("FX_Armour_Lose", avatar.position, avatar, Quaternion.Identity, Vector3.Zero);
+        if (pierced > 0 && absorbed > 0)
+            attackedPlayer.Emit("FX_Armour_Lose");
 
         armor.baseValue -= absorbed;
         if (pierced > 0) attackedPlayer.life.baseValue -= pierced;
     }
 
-    /// <summary>Damages a card, as far as its keywords let it. A death happens inside.</summary>
+    /// <summary>
+    /// Damages a card. Its keywords may reduce or prevent the damage. If its Life is gone, it dies at once.
+    /// </summary>
     public static void ProcessCardDamaged(RuntimeCard card, int damageTaken, RuntimeCard? attackingCard)
     {
         if (damageTaken >= 1 && card.HasKeyword(CardPassivesEnum.Block))
@@ -38,7 +40,7 @@ public partial class EffectSolver
         if (life.effectiveValue >= 1) life.baseValue -= Math.Max(damageTaken, 0);
     }
 
-    /// <summary>An attack on the enemy hero by a creature on the board, or else by the equipped weapon.</summary>
+    /// <summary>Attacks the enemy hero: with a fighter, or with the hero's weapon if no fighter has this id.</summary>
     public void FightPlayer(int attackingPlayerNetId, int attackingCardInstanceId)
     {
         var attacker = gameState.players[attackingPlayerNetId];
@@ -65,7 +67,7 @@ public partial class EffectSolver
         attacker.CountForQuests(QuestTrackedStat.DamageDealt, attack);
     }
 
-    /// <summary>A fight against an enemy creature, by a creature or by the hero with the weapon.</summary>
+    /// <summary>Attacks an enemy fighter: with a fighter, or with the hero's weapon.</summary>
     public void FightCreature(int attackingPlayerNetId, RuntimeCard attackingCreature, RuntimeCard attackedCreature)
     {
         var attacker = gameState.players[attackingPlayerNetId];
@@ -84,7 +86,8 @@ public partial class EffectSolver
             environment.UpdateQuestData(QuestTrackedStat.HaveGuardianMinionsTakeDamageXTimes, 1);
     }
 
-    /// <summary>Answers with the damage that was dealt. The hero takes what comes back.</summary>
+    /// <summary>The hero attacks a fighter and takes the damage that the fighter does.</summary>
+    /// <returns>The damage that the hero has done.</returns>
     int FightWithWeapon(PlayerInfo attacker, PlayerInfo defender, RuntimeCard weapon, RuntimeCard attacked)
     {
         attacker.blows++;
@@ -114,7 +117,8 @@ public partial class EffectSolver
         return damage;
     }
 
-    /// <summary>Answers with the damage that was dealt. Both strike with the values from before the fight.</summary>
+    /// <summary>Two fighters fight. Both do the damage that they would have done before the fight.</summary>
+    /// <returns>The damage that the attacker has done.</returns>
     int FightWithCreature(PlayerInfo attacker, PlayerInfo defender, RuntimeCard attacking, RuntimeCard attacked)
     {
         attacking.blows++;
@@ -143,11 +147,13 @@ public partial class EffectSolver
                 ProcessCardDamaged(attacked, damage, attacking);
             }
 
-            // Only a trigger of this very fight can have hidden it again, and then it stays hidden.
+            // If the attacker has Stealth by now, an ability gave it back during the fight. The damage must not remove
+            // it.
             var hidAgain = attacking.HasKeyword(CardPassivesEnum.Stealth);
             ProcessCardDamaged(attacking, counter, attacked);
             if (hidAgain && LifeOf(attacking) >= 1)
-                attacking.AddKeyword((int)CardPassivesEnum.Stealth, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
+                attacking.AddKeyword(
+                    (int)CardPassivesEnum.Stealth, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
         }
 
         FireOnAttacked(defender, attacked, attacking);
@@ -155,16 +161,17 @@ public partial class EffectSolver
         return damage;
     }
 
-    /// <summary>A change of stats aimed at the enemy comes after the blows.</summary>
+    /// <summary>Whether the attacker's OnAttack ability waits until both have done their damage.</summary>
     static bool AttackTriggerWaits(RuntimeCard attacking) =>
         attacking.abilities.Find(ability => ability.triggerType == TriggerTypes.OnAttack) is
         {
             effect: NormalChangeStats,
-            target: EffectTarget.Card_Enemy or EffectTarget.Card_Enemy_All or EffectTarget.Any_Enemy or EffectTarget.All_Enemy,
+            target: EffectTarget.Card_Enemy or EffectTarget.Card_Enemy_All
+                or EffectTarget.Any_Enemy or EffectTarget.All_Enemy,
         };
 
-    /// <summary>Takes one use off a weapon, and the weapon away when it was the last.</summary>
-    /// <param name="struckHero">A hero whom it has struck; what the weapon does then comes before it breaks.</param>
+    /// <summary>Uses a weapon up by 1. If that was the last use, the weapon breaks.</summary>
+    /// <param name="struckHero">The hero whom the weapon has hit, if any. Its ability fires before it breaks.</param>
     void WearWeapon(PlayerInfo attacker, RuntimeCard weapon, PlayerInfo? struckHero)
     {
         swungWeapon = weapon;
@@ -175,7 +182,7 @@ public partial class EffectSolver
         if (LifeOf(weapon) <= 0) BreakWeapon(weapon);
     }
 
-    /// <summary>A broken weapon leaves play without a graveyard.</summary>
+    /// <summary>Removes a weapon. Unlike a fighter, it does not go to the graveyard.</summary>
     void BreakWeapon(RuntimeCard weapon)
     {
         var owner = weapon.ownerPlayer!;
@@ -189,7 +196,7 @@ public partial class EffectSolver
         card.RemoveKeyword(CardPassivesEnum.Block);
     }
 
-    /// <param name="attacked">The defender's creature; none where the attack is on the hero.</param>
+    /// <param name="attacked">The fighter who is attacked. Null for the hero.</param>
     void FireOnAttack(PlayerInfo player, RuntimeCard card, PlayerInfo defender, RuntimeCard? attacked)
     {
         if (!card.triggers.Contains(TriggerTypes.OnAttack)) return;
@@ -197,7 +204,10 @@ public partial class EffectSolver
         TriggerEffect<OnAttack>(player, card, static trigger => trigger.IsTrue(), target);
     }
 
-    /// <summary>A blow with a weapon is answered to the hero who swings it.</summary>
+    /// <summary>
+    /// Fires abilities of a fighter who has been attacked. If it was by a weapon, they are aimed at the hero who holds
+    /// it.
+    /// </summary>
     void FireOnAttacked(PlayerInfo player, RuntimeCard card, RuntimeCard attacking)
     {
         if (!card.triggers.Contains(TriggerTypes.OnDamaged)) return;
@@ -207,7 +217,8 @@ public partial class EffectSolver
     }
 
     void FireOnKill(PlayerInfo player, RuntimeCard card, TargetData? target) =>
-        TriggerEffect<OnKillTrigger, bool>(TriggerTypes.Deathblow, player, card, true, static (trigger, card, _) => trigger.IsTrue(card), target);
+        TriggerEffect<OnKillTrigger, bool>(
+            TriggerTypes.Deathblow, player, card, true, static (trigger, card, _) => trigger.IsTrue(card), target);
 
     internal static int AttackOf(RuntimeCard card) => card.attack.effectiveValue;
 

@@ -4,8 +4,8 @@ namespace Varnkit;
 
 public partial class EffectSolver
 {
-    /// <summary>Lets the card die, or a weapon break, when its stats say so.</summary>
-    public void SetDestroyConditions(RuntimeCard card) => card.mortalIn = this;
+    /// <summary>From now on the card dies when its Life is gone, or breaks if it is a weapon.</summary>
+    public void SetDestroyConditions(RuntimeCard card) => card.diesIn = this;
 
     internal void CheckDestroyConditions(RuntimeCard card, Stat changed)
     {
@@ -16,7 +16,9 @@ public partial class EffectSolver
         if (card.cardType == CardTypesEnum.Weapon) BreakIfWornOut(card);
     }
 
-    /// <summary>Breaks a weapon that something else than its attack has used up, or that arrives without any use left.</summary>
+    /// <summary>
+    /// Breaks a weapon without uses left, unless it is being used. <see cref="WearWeapon"/> breaks that one.
+    /// </summary>
     void BreakIfWornOut(RuntimeCard weapon)
     {
         if (LifeOf(weapon) <= 0 && weapon != swungWeapon && weapon.ownerPlayer!.weapon == weapon) BreakWeapon(weapon);
@@ -37,16 +39,23 @@ public partial class EffectSolver
         EchoCombo(card);
     }
 
-    /// <summary>A death in a turn in which its owner has played sets off the combos on the other side, which serve that side.</summary>
+    /// <summary>
+    /// If the owner of a dead card has played another card in this turn, the Combo abilities of his opponent's fighters
+    /// fire as well.
+    /// </summary>
     void EchoCombo(RuntimeCard dead)
     {
         if (gameState.GetOppositePlayer(dead.ownerPlayer!.photonID) is not { } other) return;
         foreach (var card in FindAll(other.board, EnumSet<TriggerTypes>.Of(TriggerTypes.Combo)))
             if (card.cardType == CardTypesEnum.Fighter)
-                TriggerEffect<OnComboTrigger, Move>(TriggerTypes.Combo, other, card, new Move(gameState, dead, GameZonesEnum.Board, GameZonesEnum.Board),
+                TriggerEffect<OnComboTrigger, Move>(
+                    TriggerTypes.Combo, other, card,
+                    new Move(gameState, dead, GameZonesEnum.Board, GameZonesEnum.Board),
                     static (trigger, _, death) => trigger.IsTrue(death.Card, death.State, death.Destination), null);
     }
 
     void FireOnDeath(RuntimeCard card) =>
-        TriggerEffect<OnDeathTrigger, bool>(TriggerTypes.OnDeath, card.ownerPlayer!, card, true, static (trigger, card, _) => trigger.IsTrue(card), null);
+        TriggerEffect<OnDeathTrigger, bool>(
+            TriggerTypes.OnDeath, card.ownerPlayer!, card, true,
+            static (trigger, card, _) => trigger.IsTrue(card), null);
 }

@@ -4,28 +4,30 @@ using Korvu.Rules.Match;
 namespace Varnkit;
 
 /// <remarks>
-/// Only the referee's copy draws, and the devices hear of it when the operation that asked for the cards is over. So it is
-/// over on every copy before a draw does anything; otherwise the same operation would find different hands and numbers.
-/// A device that has asked for cards goes on only when it has heard of them, and what it hears of early waits until it asks.
+/// Only the referee knows the decks. So his copy draws, and the devices are told which cards they were. No copy draws
+/// before the operation is over that gives somebody cards, since the hands must not differ while it goes on. A device
+/// counts the cards that its rules have given out, and waits until the referee has named them. Cards that he names
+/// earlier wait until the rules of the device come to them.
 /// </remarks>
 public partial class EffectSolver
 {
-    /// <summary>Draws that the referee has told this device of, and that its copy has yet to come to.</summary>
+    /// <summary>The draws that the referee has told this device, and that its own rules have not come to yet.</summary>
     readonly Queue<Action> toldDraws = new();
 
-    /// <summary>Cards that a device has seen made for a hand, by instance. Every copy numbers them alike.</summary>
+    /// <summary>The ids of cards that abilities have made for a hand.</summary>
     readonly HashSet<int> gifts = [];
 
+    /// <summary>How often abilities have made cards for a hand in the present operation.</summary>
     int giftsInOperation;
 
-    /// <summary>Draws that the referee has told this device of since the match began.</summary>
+    /// <summary>How many draws the referee has told this device since the match began.</summary>
     public int DrawsHeard { get; private set; }
 
     /// <summary>Draws from the top of the deck, one card at a time. An empty deck costs Life.</summary>
     public void DrawCards(int playerNetId, int numCards, List<int>? targetInfo)
     {
         if (environment.blocksDrawing) return;
-        // The draw of a new turn comes after all that the last one has set off.
+        // The first draw of a turn has to wait for everything that the last turn has set off.
         if (operations == 0) FinishPending();
         using var operation = BeginOperation();
         if (!gameState.isMasterGameState)
@@ -40,10 +42,10 @@ public partial class EffectSolver
         });
     }
 
-    /// <summary>Puts cards into the hand that do not come from the deck.</summary>
+    /// <summary>Gives a player new cards that do not come from his deck.</summary>
     public void DrawSpecificCards(PlayerInfo player, List<RuntimeCard> cards)
     {
-        // Cards that give cards for being drawn would go on for ever; enough to fill a hand is enough.
+        // Cards that give further cards when they are drawn would never end.
         if (giftsInOperation++ >= environment.tables.handLimit) return;
         if (gameState.isMasterGameState) AfterOperation(() => cards.ForEach(card => Receive(player, card)));
         else
@@ -53,10 +55,12 @@ public partial class EffectSolver
         }
     }
 
-    /// <summary>Whether a card that somebody has drawn was made for him, and never lay in his deck.</summary>
+    /// <summary>Whether an ability has made this card for a hand. It has never been in a deck.</summary>
     public bool IsGift(int cardInstanceId) => gifts.Contains(cardInstanceId);
 
-    /// <summary>Does on a device what the referee tells of a draw, at the point of the match where it happened there.</summary>
+    /// <summary>
+    /// Takes a draw that the referee tells a device, and makes it as soon as the device's own rules come to it.
+    /// </summary>
     public void HearDraw(Action draw)
     {
         toldDraws.Enqueue(draw);
@@ -64,7 +68,9 @@ public partial class EffectSolver
         if (operations == 0) BeginOperation().Dispose();
     }
 
-    /// <summary>Makes all draws up to this number that a device has heard of, also those that its copy did not ask for.</summary>
+    /// <summary>
+    /// Makes the draws with numbers up to this one, even if the rules of the device have not come to them.
+    /// </summary>
     public void DrawUpTo(int number)
     {
         while (FinishPending() && DrawsHeard - toldDraws.Count < number)
@@ -74,10 +80,13 @@ public partial class EffectSolver
         }
     }
 
-    /// <summary>Fires what a draw fires, on a device when the referee tells of it.</summary>
-    public void ResolveDraw(PlayerInfo player, RuntimeCard card) => FireDrawTriggers(player, card, PickDrawTarget(player, card));
+    /// <summary>Fires the abilities that wait for a draw, on a device that the referee has told of it.</summary>
+    public void ResolveDraw(
+        PlayerInfo player, RuntimeCard card) => FireDrawTriggers(player, card, PickDrawTarget(player, card));
 
-    /// <summary>The next draw from an empty deck costs one Life more. Armour takes what it can.</summary>
+    /// <summary>
+    /// Does the damage for a draw from an empty deck, which grows by 1 each time. Armour is lost before Life.
+    /// </summary>
     public void FailToDraw(PlayerInfo player, int fatigueCount)
     {
         player.fatigueCount = fatigueCount;
@@ -87,7 +96,7 @@ public partial class EffectSolver
         if (absorbed < fatigueCount) player.life.baseValue -= fatigueCount - absorbed;
     }
 
-    /// <summary>The next draw that this device has both asked for and heard of.</summary>
+    /// <summary>Takes the next draw that the device has been told and that its own rules have come to.</summary>
     bool TryTakeToldDraw([MaybeNullWhen(false)] out Action draw)
     {
         draw = null;
@@ -110,7 +119,10 @@ public partial class EffectSolver
         Receive(player, drawn);
     }
 
-    /// <summary>Gives the card to the hand, or burns it when that is full, and tells the devices before anything changes by it.</summary>
+    /// <summary>
+    /// Puts a drawn card into the hand, or discards it if the hand is full, and tells the devices before it has any
+    /// effect.
+    /// </summary>
     void Receive(PlayerInfo player, RuntimeCard card)
     {
         var hand = player.hand;
@@ -127,28 +139,33 @@ public partial class EffectSolver
         FireDrawTriggers(player, card, target);
     }
 
-    /// <summary>A card that strikes when it is drawn picks its victim among the opponent's fighters.</summary>
+    /// <summary>Picks an enemy fighter at random for a card that attacks as it is drawn.</summary>
     RuntimeCard? PickDrawTarget(PlayerInfo player, RuntimeCard card)
     {
         if (card.markForDeath || !card.triggers.Contains(TriggerTypes.OnDraw)) return null;
-        var fighters = gameState.GetOppositePlayer(player.photonID)!.board.cards.FindAll(static other => other.cardType == CardTypesEnum.Fighter);
+        var fighters = gameState.GetOppositePlayer(player.photonID)!.board.cards
+            .FindAll(static other => other.cardType == CardTypesEnum.Fighter);
         return fighters.Count == 0 ? null : fighters[GetRandomNumber(fighters.Count, false)];
     }
 
     void FireDrawTriggers(PlayerInfo player, RuntimeCard drawn, RuntimeCard? target)
     {
         using var operation = BeginOperation();
-        // Where it is part of a longer one too, since on a device each draw stands alone.
+        // Counts as an operation of its own even within another one, since on a device each draw is one.
         operationNumber++;
         foreach (var card in FindAll(player.board, EnumSet<TriggerTypes>.Of(TriggerTypes.OnDraw)))
             if (!card.namedStats.TryGetValue(CardStatsEnum.Life, out var life))
-                environment.LogError($"Named State {CardStatsEnum.Life} does not exist in card {card.cardId.id}! Cannot resolve OnDrawCard Effect!");
+                environment.LogError(
+                    $"Named State {CardStatsEnum.Life} does not exist in card {card.cardId.id}! "
+                    + "Cannot resolve OnDrawCard Effect!");
             else if (life.effectiveValue >= 1)
                 TriggerEffect<OnDrawCard>(player, card, trigger => trigger.IsTrue(), null);
 
         TriggerEffect<OnThisCardDrawn>(TriggerTypes.OnCardDrawn, player, drawn, trigger => trigger.IsTrue(), null);
-        // It counts its own draw, whether or not there is anybody to aim at. One that burns does not come that far.
+        // The card reacts to its own draw as well, unless the hand was full.
         if (!drawn.markForDeath)
-            TriggerEffect<OnDrawCard>(TriggerTypes.OnDraw, player, drawn, trigger => trigger.IsTrue(), target is null ? null : TargetData.Card(target));
+            TriggerEffect<OnDrawCard>(
+                TriggerTypes.OnDraw, player, drawn, trigger => trigger.IsTrue(),
+                target is null ? null : TargetData.Card(target));
     }
 }

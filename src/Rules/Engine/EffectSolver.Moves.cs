@@ -4,20 +4,25 @@ namespace Varnkit;
 
 public partial class EffectSolver
 {
-    /// <summary>Moves set off moves, and some cards would do so for ever, one pause after the other. No honest turn gets there.</summary>
+    /// <summary>
+    /// The limit for moves that other moves set off. Some cards would go on for ever. No normal turn reaches it.
+    /// </summary>
     const int MostMovesSetOffInATurn = 100;
 
-    /// <summary>What answers to the moves of others. Most have nothing to say to them.</summary>
+    /// <summary>The triggers with which a card reacts to the move of another one.</summary>
     static readonly EnumSet<TriggerTypes> MovesOfOthers = EnumSet<TriggerTypes>.Of(
-        TriggerTypes.Inspire, TriggerTypes.Spellburst, TriggerTypes.Imbue, TriggerTypes.OnRecruit, TriggerTypes.WhileActive);
+        TriggerTypes.Inspire, TriggerTypes.Spellburst, TriggerTypes.Imbue,
+        TriggerTypes.OnRecruit, TriggerTypes.WhileActive);
 
+    /// <summary>How many moves other moves have set off in this turn.</summary>
     int movesSetOff;
 
     /// <summary>
-    /// Moves a card at once and fires the triggers of the move after a pause. Playing a card is a move from Hand to Board.
-    /// A failure goes to the environment, never to the caller.
+    /// Moves a card, and fires the abilities that wait for the move a moment later. To play a card is to move it from
+    /// the hand to the board. An exception goes to the environment, not to the caller.
     /// </summary>
-    public void MoveCard(int playerNetId, RuntimeCard card, GameZonesEnum originZone, GameZonesEnum destinationZone, TargetData? targetInfo)
+    public void MoveCard(
+        int playerNetId, RuntimeCard card, GameZonesEnum originZone, GameZonesEnum destinationZone, TargetData? targetInfo)
     {
         try
         {
@@ -33,13 +38,14 @@ public partial class EffectSolver
         }
     }
 
-    /// <summary>False when the destination has no room; the card then stays where it is.</summary>
+    /// <returns>False if the other zone is full. The card stays where it is then.</returns>
     bool ChangeZones(PlayerInfo player, RuntimeCard card, GameZonesEnum originZone, GameZonesEnum destinationZone)
     {
-        var type = card.definition.cardType ?? throw new InvalidOperationException($"Card {card.cardId.id} has no card type.");
+        var type = card.definition.cardType
+            ?? throw new InvalidOperationException($"Card {card.cardId.id} has no card type.");
         var destination = player.namedZones[destinationZone];
 
-        // A spell or a weapon only passes through the board, and does so when it is full.
+        // Spells and weapons only pass through the board, so they need no room there.
         if (!type.moveAfterTriggeringEffect && !destination.HasRoom && !destination.cards.Contains(card)) return false;
 
         if (type.cardTypeEnum == CardTypesEnum.Weapon && player.weapons.cards.Count == 1) player.weapons.RemoveCard(0);
@@ -98,7 +104,7 @@ public partial class EffectSolver
             if (isSpellPlayed) FireSpellTriggers(move, player, weapon);
         }
 
-        // Last, so that Combo sees only the plays before this one.
+        // At the end, since Combo counts only the cards that were played before.
         if (toBoard) player.cardsPlayedThisTurn++;
     }
 
@@ -119,7 +125,8 @@ public partial class EffectSolver
     {
         TriggerEffect<OnSpellBurst, Move>(TriggerTypes.Spellburst, player, other, move,
             static (trigger, _, move) => trigger.IsTrue(move.Card, move.State, move.Destination), null);
-        TriggerEffect<OnImbue, Move>(TriggerTypes.Imbue, player, other, move, static (trigger, _, move) => trigger.IsTrue(move.Card, move.Destination), null);
+        TriggerEffect<OnImbue, Move>(TriggerTypes.Imbue, player, other, move,
+            static (trigger, _, move) => trigger.IsTrue(move.Card, move.Destination), null);
     }
 
     readonly record struct Move(GameState State, RuntimeCard Card, GameZonesEnum Origin, GameZonesEnum Destination);

@@ -2,7 +2,10 @@ namespace Varnkit;
 
 public partial class EffectSolver
 {
-    /// <summary>Resolves a creature power that has been paid for. All targets are chosen before the first effect applies.</summary>
+    /// <summary>
+    /// Uses the power of a creature, which has been paid already. All targets are found before the first effect
+    /// applies.
+    /// </summary>
     public void ActivateAbility(PlayerInfo player, RuntimePower power, TargetData? targetInfo)
     {
         using var operation = BeginOperation();
@@ -10,7 +13,7 @@ public partial class EffectSolver
         var targets = power.abilities.ConvertAll(ability => FindTargets(player, null, ability, targetInfo));
         for (var i = 0; i < targets.Count; i++) Resolve(power.abilities[i], targets[i], null);
 
-        // Cards that join the board meanwhile answer too.
+        // Not a foreach, since these abilities may add further cards, which then react as well.
         var board = player.board.cards;
         for (var i = 0; i < board.Count; i++)
             TriggerEffect<OnKorvuPowerActivated>(TriggerTypes.OnPowercast, player, board[i], _ => true, null);

@@ -5,43 +5,52 @@ namespace Varnkit;
 public partial class EffectSolver
 {
     /// <summary>
-    /// Cards that answer to each other's answers could go on for ever, and a full board of them nearly as long.
+    /// How often an ability may fire within one operation. Cards that react to each other would go on for ever.
     /// </summary>
-    const int MostAnswersInOneOperation = 10;
+    const int MostTimesInOneOperation = 10;
 
-    /// <summary>Stands for the conditions that no trigger of a card names yet. An ability that has one must be added by hand.</summary>
+    /// <summary>
+    /// The kind of all abilities whose condition has no name in <see cref="TriggerTypes"/>. No card of the content has
+    /// one.
+    /// </summary>
     const TriggerTypes Unnamed = 0;
 
     static readonly EnumSet<TriggerTypes> ChangesOfPlayerStats = EnumSet<TriggerTypes>.Of(Unnamed);
-    static readonly EnumSet<TriggerTypes> ChangesOfStats =
-        EnumSet<TriggerTypes>.Of(Unnamed, TriggerTypes.Enrage, TriggerTypes.CardAttackIncrease, TriggerTypes.CardLifeIncrease);
+    static readonly EnumSet<TriggerTypes> ChangesOfStats = EnumSet<TriggerTypes>.Of(
+        Unnamed, TriggerTypes.Enrage, TriggerTypes.CardAttackIncrease, TriggerTypes.CardLifeIncrease);
 
     /// <summary>
-    /// Fires the card's abilities that wait for this condition, when the test holds for all of them. All targets are chosen
-    /// before the first effect applies.
+    /// Fires the abilities of a card that have this kind of trigger, if the predicate is true for all their triggers.
+    /// All targets are found before the first effect applies.
     /// </summary>
-    public void TriggerEffect<T>(PlayerInfo player, RuntimeCard card, Func<T, bool> predicate, TargetData? targetInfo) where T : Trigger =>
-        TriggerEffect<T, Func<T, bool>>(player, card, predicate, static (trigger, _, test) => test(trigger), targetInfo);
+    public void TriggerEffect<T>(
+        PlayerInfo player, RuntimeCard card, Func<T, bool> predicate, TargetData? targetInfo) where T : Trigger =>
+        TriggerEffect<T, Func<T, bool>>(
+            player, card, predicate, static (trigger, _, test) => test(trigger), targetInfo);
 
-    /// <summary>
-    /// The same where one trigger alone has this condition. Nearly all cards ignore nearly all that happens, which must cost
-    /// nothing.
-    /// </summary>
-    void TriggerEffect<T>(TriggerTypes trigger, PlayerInfo player, RuntimeCard card, Func<T, bool> predicate, TargetData? targetInfo) where T : Trigger
+    /// <summary>The same, but faster for the many cards without such an ability.</summary>
+    void TriggerEffect<T>(
+        TriggerTypes trigger, PlayerInfo player, RuntimeCard card, Func<T, bool> predicate, TargetData? targetInfo)
+        where T : Trigger
     {
         if (card.triggers.Contains(trigger)) TriggerEffect(player, card, predicate, targetInfo);
     }
 
-    void TriggerEffect<T, TFacts>(TriggerTypes trigger,
-        PlayerInfo player, RuntimeCard card, TFacts facts, Func<T, RuntimeCard, TFacts, bool> predicate, TargetData? targetInfo)
+    void TriggerEffect<T, TFacts>(
+        TriggerTypes trigger, PlayerInfo player, RuntimeCard card,
+        TFacts facts, Func<T, RuntimeCard, TFacts, bool> predicate, TargetData? targetInfo)
         where T : Trigger
     {
         if (card.triggers.Contains(trigger)) TriggerEffect(player, card, facts, predicate, targetInfo);
     }
 
-    /// <summary>The same for a test that is handed the reacting card and what has happened.</summary>
+    /// <summary>
+    /// The same for a predicate that needs the card and some facts. They are parameters, so that no closure is
+    /// allocated.
+    /// </summary>
     void TriggerEffect<T, TFacts>(
-        PlayerInfo player, RuntimeCard card, TFacts facts, Func<T, RuntimeCard, TFacts, bool> predicate, TargetData? targetInfo)
+        PlayerInfo player, RuntimeCard card,
+        TFacts facts, Func<T, RuntimeCard, TFacts, bool> predicate, TargetData? targetInfo)
         where T : Trigger
     {
         (RuntimeAbility ability, AvailableTargets? targets)[]? waiting = null;
@@ -49,17 +58,18 @@ public partial class EffectSolver
         var holds = true;
         foreach (var ability in card.abilities)
         {
-            if (ability.trigger is not T trigger || HasAnsweredEnough(ability)) continue;
+            if (ability.trigger is not T trigger || HasFiredTooOften(ability)) continue;
             waiting ??= new (RuntimeAbility, AvailableTargets?)[card.abilities.Count];
             waiting[count++].ability = ability;
-            // Every condition is tested, also after a failure: one that holds only once has then held.
+            // Tests all triggers, even if one has failed. Those that fire only once have to note that their moment has
+            // come.
             holds &= predicate(trigger, card, facts);
         }
         if (count == 0 || !holds) return;
 
         using var operation = BeginOperation();
         var firing = waiting.AsSpan(0, count);
-        foreach (var (ability, _) in firing) CountAnswer(ability);
+        foreach (var (ability, _) in firing) CountFiring(ability);
         foreach (ref var next in firing)
         {
             CheckQuestTriggers(next.ability.triggerType, player);
@@ -71,38 +81,44 @@ public partial class EffectSolver
         TriggerEffectPFX<T>(card);
     }
 
-    /// <summary>Hooks the player's cards to its stats.</summary>
-    public void SetTriggers(PlayerInfo player) => player.answersIn = this;
+    /// <summary>From now on abilities of cards fire when a stat of this player changes.</summary>
+    public void SetTriggers(PlayerInfo player) => player.firesIn = this;
 
-    /// <summary>Hooks the card's abilities to its own stats.</summary>
-    public void SetTriggers(RuntimeCard card) => card.answersIn = this;
+    /// <summary>From now on the card's abilities fire when its stats change.</summary>
+    public void SetTriggers(RuntimeCard card) => card.firesIn = this;
 
-    /// <summary>Counts what a device's own player fires, on its own copy.</summary>
+    /// <summary>Counts abilities of the player at this device for his quests.</summary>
     public void CheckQuestTriggers(TriggerTypes triggerType, PlayerInfo player)
     {
         if (gameState.isMasterGameState || gameState.GetLocalPlayer()?.photonID != player.photonID) return;
-        if (triggerType == TriggerTypes.OnPlay) environment.UpdateQuestData(QuestTrackedStat.TriggerBattlecryXTimes, 1);
-        if (triggerType == TriggerTypes.OnDeath) environment.UpdateQuestData(QuestTrackedStat.TriggerDeathrattleXTimes, 1);
+        if (triggerType == TriggerTypes.OnPlay)
+            environment.UpdateQuestData(QuestTrackedStat.TriggerBattlecryXTimes, 1);
+        if (triggerType == TriggerTypes.OnDeath)
+            environment.UpdateQuestData(QuestTrackedStat.TriggerDeathrattleXTimes, 1);
     }
 
-    bool HasAnsweredEnough(RuntimeAbility ability) =>
-        operations > 0 && ability.lastOperation == operationNumber && ability.answers >= MostAnswersInOneOperation;
+    bool HasFiredTooOften(RuntimeAbility ability) =>
+        operations > 0 && ability.lastOperation == operationNumber && ability.timesFired >= MostTimesInOneOperation;
 
-    void CountAnswer(RuntimeAbility ability)
+    void CountFiring(RuntimeAbility ability)
     {
-        if (ability.lastOperation != operationNumber) ability.answers = 0;
+        if (ability.lastOperation != operationNumber) ability.timesFired = 0;
         ability.lastOperation = operationNumber;
-        ability.answers++;
+        ability.timesFired++;
     }
 
-    AvailableTargets FindTargets(PlayerInfo player, RuntimeCard? card, RuntimeAbility ability, TargetData? targetInfo) =>
-        ability.effect!.AreTargetsAvailable(gameState, player, card, ability, targetInfo, actualTargets: true, nonRandom: false);
+    AvailableTargets FindTargets(
+        PlayerInfo player, RuntimeCard? card, RuntimeAbility ability, TargetData? targetInfo) =>
+        ability.effect!.AreTargetsAvailable(
+            gameState, player, card, ability, targetInfo, actualTargets: true, nonRandom: false);
 
     void Resolve(RuntimeAbility ability, AvailableTargets targets, RuntimeCard? card)
     {
         environment.OnEffectBegun(card, ability, targets);
-        if (targets.availablePlayers.Count > 0) ability.effect!.ResolvePlayerTarget(gameState, targets.availablePlayers, ability, card);
-        if (targets.availableCards.Count > 0) ability.effect!.ResolveCardTarget(gameState, targets.availableCards, ability, card);
+        if (targets.availablePlayers.Count > 0)
+            ability.effect!.ResolvePlayerTarget(gameState, targets.availablePlayers, ability, card);
+        if (targets.availableCards.Count > 0)
+            ability.effect!.ResolveCardTarget(gameState, targets.availableCards, ability, card);
         environment.OnEffectEnded();
     }
 
@@ -123,7 +139,7 @@ public partial class EffectSolver
     internal void OnCardStatChanged(RuntimeCard card, Stat stat, int old, RuntimeCard? cause)
     {
         var value = stat.effectiveValue;
-        // When what killed a card wears off, its Life rises once more; it must not act on that.
+        // The Life of a dead card may rise again when a modifier ends. The card must not react to that.
         if (value == old || card.isDead && value > old) return;
 
         var owner = card.ownerPlayer!;
@@ -137,15 +153,17 @@ public partial class EffectSolver
         }
         if (stat.statId != (int)CardStatsEnum.Life) return;
 
-        TriggerEffect<OnFrenzy, Stat>(TriggerTypes.Frenzy, owner, card, stat, static (trigger, card, life) => trigger.IsTrue(card, life), null);
+        TriggerEffect<OnFrenzy, Stat>(
+            TriggerTypes.Frenzy, owner, card, stat, static (trigger, card, life) => trigger.IsTrue(card, life), null);
         if (value < old)
         {
-            owner.GetBoardCreature(card.instanceId)?.PlayFX(
-                card.HasKeyword(CardPassivesEnum.Guardian) ? "FX_Card_Trigger_Frenzy_Shield" : "FX_Card_Trigger_Frenzy");
+            var name = card.HasKeyword(CardPassivesEnum.Guardian) ? "FX_Card_Trigger_Frenzy_Shield" : "FX_Card_Trigger_Frenzy";
+            owner.GetBoardCreature(card.instanceId)?.PlayFX(name);
         }
     }
 
-    void FireStatTrigger<T>(PlayerInfo player, RuntimeCard card, Stat stat, int value, int old, TargetData? target) where T : StatTrigger =>
+    void FireStatTrigger<T>(
+        PlayerInfo player, RuntimeCard card, Stat stat, int value, int old, TargetData? target) where T : StatTrigger =>
         TriggerEffect<T, (Stat stat, int value, int old)>(player, card, (stat, value, old),
             static (trigger, card, change) => trigger.IsTrue(card, change.stat, change.value, change.old), target);
 }

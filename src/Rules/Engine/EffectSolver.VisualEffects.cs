@@ -8,7 +8,10 @@ public partial class EffectSolver
     static readonly Quaternion Turned = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI);
     static readonly Vector3 InFrontOfCard = new(0, 0.1f, -0.88f);
 
-    /// <summary>Shows that the card's abilities fire. Some spells have no view left by then, but an effect of their own.</summary>
+    /// <summary>
+    /// Shows that abilities of a card fire. A spell has left the screen by then, but may have a visual effect of its
+    /// own.
+    /// </summary>
     public void TriggerEffectPFX<T>(RuntimeCard card) where T : Trigger
     {
         if (gameState.isMasterGameState) return;
@@ -23,10 +26,11 @@ public partial class EffectSolver
         if (typeof(T) == typeof(OnAttack)) EmitOnBoard(card);
 
         if (view != null)
-            environment.EmitFX("FX_Card_Trigger_Generic", view.position + InFrontOfCard, view, view.rotation, InFrontOfCard);
+            environment.EmitFX(
+                "FX_Card_Trigger_Generic", view.position + InFrontOfCard, view, view.rotation, InFrontOfCard);
     }
 
-    /// <summary>Shows the card's own effects over the two halves of the board.</summary>
+    /// <summary>Shows the visual effects that belong to this card, on both halves of the board.</summary>
     void EmitOnBoard(RuntimeCard card)
     {
         var (ahead, behind) = card.ownerPlayer == gameState.currentPlayer ? (Unturned, Turned) : (Turned, Unturned);
@@ -35,5 +39,6 @@ public partial class EffectSolver
         if (visuals.behind != "") environment.EmitFX(visuals.behind, Vector3.Zero, null, behind, Vector3.Zero);
     }
 
-    void EmitOn(IBoardCreature view, string name) => environment.EmitFX(name, view.position, view, view.rotation, Vector3.Zero);
+    void EmitOn(
+        IBoardCreature view, string name) => environment.EmitFX(name, view.position, view, view.rotation, Vector3.Zero);
 }

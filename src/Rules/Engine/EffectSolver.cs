@@ -3,14 +3,14 @@ using Korvu.Rules.Match;
 namespace Varnkit;
 
 /// <summary>
-/// The rules engine of one copy of a match. It resolves whatever it is given: whether a play or an attack is allowed is
-/// decided before, by the <see cref="Rulebook"/>.
+/// The rules engine of one copy of a match. It does whatever it is told. The <see cref="Rulebook"/> says before whether
+/// that is allowed.
 /// </summary>
 public partial class EffectSolver
 {
     public readonly GameState gameState;
 
-    /// <summary>Every random pick of the rules comes from here, and every copy makes the same ones.</summary>
+    /// <summary>The random numbers of the match. All copies draw the same ones.</summary>
     public readonly MatchRandom rng;
 
     static readonly List<RuntimeCard> NoCards = [];
@@ -20,10 +20,10 @@ public partial class EffectSolver
     readonly int rngSeed;
     readonly Queue<Action> afterOperation = new();
 
-    /// <summary>How many operations are in progress, one inside the other.</summary>
+    /// <summary>How many operations are in progress, one inside the other. See <see cref="BeginOperation"/>.</summary>
     int operations;
 
-    /// <summary>Tells the outermost operations apart.</summary>
+    /// <summary>The number of the outermost operation.</summary>
     int operationNumber;
 
     public EffectSolver(GameState gameState, int rngSeed)
@@ -37,33 +37,37 @@ public partial class EffectSolver
     IMatchEnvironment environment => gameState.environment;
 
     /// <summary>
-    /// Finishes what earlier actions have set off. Every copy does so before a play, an attack or a power, and only then looks
-    /// whether it is still possible: no two copies pause alike, and they must not act in different orders.
+    /// Runs everything that earlier actions have delayed. Every copy does so before the next action, and checks only
+    /// then whether that is still possible. So all copies do the same things in the same order, however long each of
+    /// them shows them.
     /// </summary>
-    /// <returns>False on a device that has to hear of a draw first; its player cannot act yet.</returns>
+    /// <returns>False if the copy still waits for a draw. Its player cannot act yet.</returns>
     public bool FinishPending()
     {
         while (gameState.clock.RunNext()) { }
         return gameState.clock.IsIdle && gameState.clock.DrawsAwaited == 0;
     }
 
-    /// <summary>With <paramref name="nonRandom"/> it is 0, and nothing is drawn.</summary>
+    /// <summary>A number from 0 up to, not including, <paramref name="max"/>.</summary>
+    /// <param name="nonRandom">Gives 0 and leaves the random numbers alone.</param>
     public int GetRandomNumber(int max, bool nonRandom) => GetRandomNumber(0, max, nonRandom);
 
-    /// <summary>From <paramref name="min"/> up to, not including, <paramref name="max"/>.</summary>
+    /// <summary>A number from <paramref name="min"/> up to, not including, <paramref name="max"/>.</summary>
     public int GetRandomNumber(int min, int max, bool nonRandom) => nonRandom ? min : min + rng.Next(max - min);
 
-    /// <summary>The generator starts over with each turn, so that copies that drew apart, or were built anew, meet again.</summary>
+    /// <summary>
+    /// Starts a turn, with new random numbers. So a copy that has drawn wrong ones is in step again from here on.
+    /// </summary>
     public void OnTurnStarted(int playerID)
     {
-        // Whatever the referee has not told of by now was no draw of his.
+        // The referee has told all draws by now. If the copy waits for another one, the referee has not made it.
         while (!FinishPending()) gameState.clock.DrawsAwaited = 0;
         rng.Reseed(rngSeed, gameState.turn);
         movesSetOff = 0;
 
         using var operation = BeginOperation();
         var player = gameState.players[playerID];
-        // Whatever came to his side in the opponent's turn was no play of this one.
+        // Cards that have joined his side in the opponent's turn do not count.
         player.cardsPlayedThisTurn = 0;
         (player.blows, player.hasUsedPower) = (0, false);
         foreach (var fighter in player.board.cards) fighter.blows = 0;
@@ -79,18 +83,21 @@ public partial class EffectSolver
         var player = gameState.players[playerID];
         foreach (var zone in player.livingZones)
         {
-            // What is printed on a card waits for the end of a turn in the hand alone.
+            // Only abilities that a card has got in the match, and those in a hand, wait for the end of a turn.
             if (zone.zoneType != GameZonesEnum.Hand && !player.addedTriggers.Overlaps(EndOfTurn)) continue;
             foreach (var card in FindAll(zone, EndOfTurn))
             {
                 TriggerEffect<OnPlayerTurnEndedTrigger>(player, card, static _ => true, null);
-                if (zone.zoneType == GameZonesEnum.Hand) TriggerEffect<InHandEndOfTurn>(player, card, static trigger => trigger.IsTrue(), null);
+                if (zone.zoneType == GameZonesEnum.Hand)
+                    TriggerEffect<InHandEndOfTurn>(player, card, static trigger => trigger.IsTrue(), null);
             }
         }
         player.cardsPlayedThisTurn = 0;
     }
 
-    /// <summary>The cards of a zone with such an ability, as it is now. Mostly there are none, and nothing is made for them.</summary>
+    /// <summary>
+    /// The cards of a zone that have an ability with one of these triggers. Mostly there are none, and no list is made.
+    /// </summary>
     static List<RuntimeCard> FindAll(RuntimeZone zone, EnumSet<TriggerTypes> triggers)
     {
         var found = NoCards;
@@ -103,21 +110,24 @@ public partial class EffectSolver
         return found;
     }
 
-    /// <summary>Marks everything up to its disposal as one operation, at whose end the draws that it asked for take place.</summary>
+    /// <summary>
+    /// Begins an operation, which lasts until the result is disposed: an action with everything that it sets off at
+    /// once. Players draw the cards that it gives them when the outermost operation is over.
+    /// </summary>
     internal Operation BeginOperation()
     {
         if (operations++ == 0) operationNumber++;
         return new Operation(this);
     }
 
-    /// <summary>Does it now, or when the operation in progress has ended.</summary>
+    /// <summary>Runs an action when the present operation is over, or now if there is none.</summary>
     void AfterOperation(Action action)
     {
         afterOperation.Enqueue(action);
         if (operations == 0) BeginOperation().Dispose();
     }
 
-    /// <summary>One draw that fails takes no other with it.</summary>
+    /// <summary>Makes a draw, in such a way that an exception does not stop the draws after it.</summary>
     void RunAlone(Action draw)
     {
         operationNumber++;
@@ -131,7 +141,9 @@ public partial class EffectSolver
         }
     }
 
-    /// <summary>Makes the draws that the outermost operation has asked for, while it still counts as in progress.</summary>
+    /// <summary>
+    /// Makes the draws that have waited for the end of the outermost operation. They still belong to it.
+    /// </summary>
     void EndOutermostOperation()
     {
         try

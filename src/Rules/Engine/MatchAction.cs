@@ -2,24 +2,31 @@ using System.Text.Json.Serialization;
 
 namespace Varnkit;
 
-/// <summary>Something that a player does in a turn, named so that every copy of the match can do the same.</summary>
+/// <summary>
+/// Something that a player does in his turn. It names cards by their ids, so that every copy of the match can do the
+/// same.
+/// </summary>
 [JsonDerivedType(typeof(PlayCard), "play")]
 [JsonDerivedType(typeof(Strike), "strike")]
 [JsonDerivedType(typeof(UsePower), "power")]
 [JsonDerivedType(typeof(EndTurn), "end")]
 public abstract record MatchAction(int Player)
 {
-    /// <summary>What this copy's rules have against it. Whose turn it is, they do not ask.</summary>
+    /// <summary>Why the player may not do it now, whoever's turn it is. Null if he may.</summary>
     public abstract Hindrance? WhyNot(GameState state);
 
-    /// <summary>Does it on this copy, allowed or not.</summary>
+    /// <summary>Does it on this copy of the match, even if it is not allowed.</summary>
     public abstract void Do(GameState state);
 
-    /// <summary>Plays a card of the hand. A fighter joins the board at its place, and those behind it move on.</summary>
+    /// <summary>
+    /// Plays a card of the hand. A fighter takes a place on the board, and those from there on move to the right.
+    /// </summary>
     public sealed record PlayCard(int Player, int Card, int BoardIndex, TargetData? Target) : MatchAction(Player)
     {
         public override Hindrance? WhyNot(GameState state) =>
-            state.players[Player].hand.Find(Card) is { } card ? Rulebook.WhyNotPlay(state, card, Target) : Hindrance.NotThere;
+            state.players[Player].hand.Find(Card) is { } card
+                ? Rulebook.WhyNotPlay(state, card, Target)
+                : Hindrance.NotThere;
 
         public override void Do(GameState state)
         {
@@ -34,7 +41,8 @@ public abstract record MatchAction(int Player)
         }
     }
 
-    /// <summary>Strikes with a fighter or the hero's weapon: a fighter of the other side, or its hero where none is named.</summary>
+    /// <summary>Attacks with a fighter or the hero's weapon.</summary>
+    /// <param name="Fighter">The enemy fighter. Null for the enemy hero.</param>
     public sealed record Strike(int Player, int Attacker, int? Fighter) : MatchAction(Player)
     {
         public override Hindrance? WhyNot(GameState state) =>
@@ -58,7 +66,8 @@ public abstract record MatchAction(int Player)
     /// <summary>Uses the power of the player's creature.</summary>
     public sealed record UsePower(int Player, TargetData? Target) : MatchAction(Player)
     {
-        public override Hindrance? WhyNot(GameState state) => Rulebook.WhyNotUsePower(state, state.players[Player], Target);
+        public override Hindrance? WhyNot(
+            GameState state) => Rulebook.WhyNotUsePower(state, state.players[Player], Target);
 
         public override void Do(GameState state)
         {

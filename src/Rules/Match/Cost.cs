@@ -1,4 +1,4 @@
 namespace Korvu.Gameplay;
 
-/// <summary>What playing a card takes.</summary>
+/// <summary>The base of all costs of a card.</summary>
 public abstract class Cost;

@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 namespace Korvu.Rules.Match;
 
 /// <summary>
-/// Some of the values of an enumeration with fewer than 32, to ask for all of them at once. A match asks for thousands that are
-/// not there: a list would have to be searched to its end, and the processor never guesses where that is.
+/// A set of values of an enumeration with fewer than 32 values, as one bit each. The rules ask thousands of times in a
+/// match for values that are mostly missing, which is much faster than to search a list.
 /// </summary>
 readonly struct EnumSet<T> where T : struct, Enum
 {
@@ -25,6 +25,6 @@ readonly struct EnumSet<T> where T : struct, Enum
 
     public bool Overlaps(EnumSet<T> others) => (bits & others.bits) != 0;
 
-    /// <summary>Negative values count from the other end.</summary>
+    /// <summary>A shift uses the lowest five bits of its operand, so negative values get the highest bits.</summary>
     static int Bit(T value) => 1 << Unsafe.BitCast<T, int>(value);
 }

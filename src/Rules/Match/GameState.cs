@@ -3,42 +3,47 @@ using Korvu.Rules.Match;
 namespace Varnkit;
 
 /// <summary>
-/// One copy of a match. Every device keeps one, the referee one more; they stay equal because each runs the same operations
-/// in the same order with the same random numbers. For that, <see cref="EffectSolver.FinishPending"/> comes before every action,
-/// and a device applies the draws that it hears of through <see cref="EffectSolver.HearDraw"/>.
+/// One copy of a match. Each device has one, and the referee has another. All copies stay equal, since each does the
+/// same things in the same order with the same random numbers. So every action starts with <see
+/// cref="EffectSolver.FinishPending"/>, and a device hands the draws that the referee tells it to <see
+/// cref="EffectSolver.HearDraw"/>.
 /// </summary>
 public class GameState(IMatchEnvironment environment)
 {
     public readonly IMatchEnvironment environment = environment;
 
-    /// <summary>Runs what this copy has put off. Whoever owns the copy moves it on, and drops it with the copy.</summary>
+    /// <summary>Runs the delayed actions of this copy. The owner of the copy has to move it on.</summary>
     public readonly MatchClock clock = new(environment.ReportFailure);
 
     readonly List<RuntimeCard> cardsInOrder = [];
     readonly PlayerInfo[] playersById = new PlayerInfo[2];
 
-    /// <summary>The number of the turn, as the referee counts them. It has to be set before the rules engine starts the turn.</summary>
+    /// <summary>
+    /// The number of the turn, counting those of both players. It must be set before <see
+    /// cref="EffectSolver.OnTurnStarted"/>.
+    /// </summary>
     public int turn;
 
-    /// <summary>Whole seconds left in the turn.</summary>
+    /// <summary>How many seconds of the turn are left.</summary>
     public int timeRemaining;
 
-    /// <summary>This is the referee's copy: it draws, and it resolves delayed effects.</summary>
+    /// <summary>Whether this is the referee's copy, the only one that knows the decks.</summary>
     public bool isMasterGameState;
 
     /// <summary>By network id.</summary>
     public readonly OrderedMap<int, PlayerInfo> players = new();
 
-    /// <summary>On a device its own player, on the referee's copy the player whose turn it is.</summary>
+    /// <summary>On a device its own player. On the referee's copy the player whose turn it is.</summary>
     public PlayerInfo? currentPlayer;
     public PlayerInfo? currentOpponent;
 
-    /// <summary>The rules engine of this copy; it puts itself here.</summary>
+    /// <summary>The rules engine of this copy. Its constructor sets it.</summary>
     public EffectSolver? effectSolver;
+
     public bool gameStarted;
     public bool gameEnded;
 
-    /// <summary>Seconds of a turn; 0 is no limit.</summary>
+    /// <summary>How long a turn takes, in seconds. 0 means without limit.</summary>
     public int turnDuration { get; set; }
 
     public PlayerInfo? GetPlayer(int playerID) => players.TryGetValue(playerID, out var player) ? player : null;
@@ -56,7 +61,9 @@ public class GameState(IMatchEnvironment environment)
         foreach (var player in players.Values) player.isActivePlayer = player.photonID == activePlayerPhotonID;
     }
 
-    /// <summary>The players in an order that is the same on every copy; the table's depends on who came first.</summary>
+    /// <summary>
+    /// The players in an order that is the same on every copy. That of <see cref="players"/> may differ.
+    /// </summary>
     public ReadOnlySpan<PlayerInfo> GetPlayersById()
     {
         if (players.Values is not [var first, var second] || first.photonID < second.photonID) return players.Values;
@@ -64,14 +71,16 @@ public class GameState(IMatchEnvironment environment)
         return playersById;
     }
 
-    /// <summary>Whether it is this player's turn, on whichever copy.</summary>
+    /// <summary>Whether it is this player's turn.</summary>
     public bool IsActive(PlayerInfo player) => isMasterGameState ? player == currentPlayer : player.isActivePlayer;
 
-    /// <summary>The player, if the device with this number may act for it: its own device, in its own turn.</summary>
+    /// <summary>
+    /// The player with this network id, if it is his turn and he plays on the device with this number.
+    /// </summary>
     public PlayerInfo? GetActingPlayer(int playerID, int actorNumber) =>
         GetPlayer(playerID) is { } player && player.BelongsTo(actorNumber) && IsActive(player) ? player : null;
 
-    /// <summary>The human who plays on this device, if any.</summary>
+    /// <summary>The human who plays on this device.</summary>
     public PlayerInfo? GetLocalPlayer()
     {
         foreach (var player in players.Values)
@@ -97,8 +106,8 @@ public class GameState(IMatchEnvironment environment)
     }
 
     /// <summary>
-    /// Ends a player's turn: its triggers fire, then everything that lasts for some turns counts down, of both players,
-    /// whoever's turn it was.
+    /// Ends a player's turn. First the abilities fire that wait for it. Then everything that lasts for some turns
+    /// counts down, on both sides.
     /// </summary>
     public void EndTurn(int playerID)
     {
@@ -113,12 +122,12 @@ public class GameState(IMatchEnvironment environment)
             player.OnTurnEndUpdateEffects();
         }
 
-        // All of them first: a card that dies of this moves on to a zone that is still to come, and must not count down twice.
+        // Lists all cards first. A card that dies meanwhile moves to another zone, and would count down twice there.
         cardsInOrder.Clear();
         foreach (var player in sorted)
             foreach (var zone in player.livingZones)
                 foreach (var card in zone.cards)
-                    if (!card.isUnread) cardsInOrder.Add(card); // what is printed on it lasts
+                    if (!card.isUnread) cardsInOrder.Add(card); // An unread card has nothing that could end.
         foreach (var card in cardsInOrder) card.EndTurn();
         foreach (var fighter in players[playerID].board.cards) fighter.ShakeOffStun();
     }

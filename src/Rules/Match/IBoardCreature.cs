@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Korvu.Gameplay;
 
-/// <summary>The view of a card on the board, or of a hero.</summary>
+/// <summary>What the screen shows of a fighter on the board, or of a hero.</summary>
 public interface IBoardCreature
 {
-    /// <summary>A hero shows its weapon, if it has one.</summary>
+    /// <summary>The fighter, or the weapon of a hero.</summary>
     RuntimeCard? card { get; }
 
     Vector3 position { get; }
     Quaternion rotation { get; }
 
-    /// <summary>Shows a visual effect on it, the same one again when it has it already.</summary>
+    /// <summary>Shows a visual effect on it. If it shows the same one already, that starts again.</summary>
     void PlayFX(string name);
 }

@@ -3,17 +3,17 @@ using System.Numerics;
 namespace Varnkit;
 
 /// <summary>
-/// All that the rules ask of the world around a match. What has an answer here is optional: without it a match runs unseen,
-/// unheard and uncounted.
+/// What the rules need from the program around them. Members with a body are optional: they show, play or count
+/// something, or tell the devices.
 /// </summary>
 public interface IMatchEnvironment
 {
     MatchTables tables { get; }
 
-    /// <summary>The catalogue's card, or none.</summary>
+    /// <summary>Finds a card of the catalogue.</summary>
     FullCatalogCard? GetFullCatalogCard(CardID cardID);
 
-    /// <summary>Something broke in a step that nobody waits for.</summary>
+    /// <summary>Takes an exception from a delayed action, which has no caller.</summary>
     void ReportFailure(Exception failure);
 
     void LogInfo(string message) { }
@@ -22,25 +22,28 @@ public interface IMatchEnvironment
 
     void LogError(string message) { }
 
-    /// <summary>For what the referee alone decides, such as the order of a deck.</summary>
+    /// <summary>Random numbers for what only the referee may know, such as the order of a deck.</summary>
     Random refereeRandom => Random.Shared;
 
-    /// <summary>The tutorial deals its cards itself.</summary>
+    /// <summary>Whether nobody draws by the rules. The tutorial deals the cards itself.</summary>
     bool blocksDrawing => false;
 
-    // What the referee's copy tells the devices. `recipient` is the player whose device is told. It has to reach a device after
-    // the play, attack, power or end of turn that set it off.
+    // What the referee's copy tells the devices. `recipient` is the player whose device hears it. The device must hear
+    // first of the action that made the player draw.
 
-    /// <summary>The cards that a player drew; those marked for death did not fit into the hand.</summary>
+    /// <summary>A player has drawn cards. Those marked for death did not fit into his hand.</summary>
     void OnPlayerDrewCards(PlayerInfo recipient, PlayerInfo player, IReadOnlyList<RuntimeCard> cards) { }
 
     /// <summary>
-    /// A card that the opponent drew, and whether it reached his hand: 1 or 0. Every copy knows it, since it may do something in
-    /// the hand. <paramref name="attackedCardId"/> is the card that it strikes by being drawn, or 0.
+    /// The opponent has drawn a card. His device learns which one it is, since it may have an effect in the hand.
     /// </summary>
-    void OnOpponentDrewCards(PlayerInfo recipient, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard) { }
+    /// <param name="numCards">1 if the card fits into the hand, else 0.</param>
+    /// <param name="attackedCardId">The fighter that the card attacks as it is drawn, or 0.</param>
+    void OnOpponentDrewCards(
+        PlayerInfo recipient, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard)
+    { }
 
-    /// <summary>A draw from an empty deck, for everyone.</summary>
+    /// <summary>A player has had to draw from an empty deck. Both devices hear of it.</summary>
     void OnFailedToDrawCard(PlayerInfo player, int currentFatigueCount) { }
 
     void UpdateQuestData(QuestTrackedStat trackedValue, int amount) { }
@@ -51,13 +54,14 @@ public interface IMatchEnvironment
 
     void ShootProjectileFromCard(Vector3 shooter, Vector3 target, RuntimeCard card) { }
 
-    /// <summary>Lets the view of a hand card die and destroys it.</summary>
+    /// <summary>Shows that a card of a hand is discarded.</summary>
     void Death(ICardView view) { }
 
-    /// <summary>A card's effect begins, or that of a creature's power, which has no card. It reaches these heroes and cards.</summary>
+    /// <summary>An effect begins.</summary>
+    /// <param name="card">The card that has the ability. Null for the power of a creature.</param>
     void OnEffectBegun(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets) { }
 
-    /// <summary>The effect that began last is over, with all that has answered it meanwhile.</summary>
+    /// <summary>The effect that began last is over, with everything that it has set off at once.</summary>
     void OnEffectEnded() { }
 
     object? LoadInGameAudioData(string key) => null;

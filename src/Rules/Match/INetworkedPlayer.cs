@@ -1,14 +1,14 @@
 namespace Korvu.Gameplay;
 
-/// <summary>The object that stands for a player in the room of a match.</summary>
+/// <summary>Stands for a player on every device in the room of the match.</summary>
 public interface INetworkedPlayer
 {
     /// <summary>The player's network id, the same on every device.</summary>
     int viewID { get; }
 
-    /// <summary>False for a computer opponent.</summary>
+    /// <summary>False for the computer.</summary>
     bool isHuman { get; }
 
-    /// <summary>Whether this device owns it. A device owns its human player and, offline, the computer opponent.</summary>
+    /// <summary>Whether this device controls the player. Without a server it controls the computer, too.</summary>
     bool isMine { get; }
 }

@@ -1,9 +1,9 @@
 namespace Korvu.Gameplay;
 
-/// <summary>The member of the room whose device a player plays on.</summary>
+/// <summary>A device in the room of the match.</summary>
 public interface IRoomMember
 {
-    /// <summary>The number by which messages are addressed to the device.</summary>
+    /// <summary>The address of the device within the room.</summary>
     int ActorNumber { get; }
 
     bool IsMasterClient { get; }

@@ -1,6 +1,8 @@
 namespace Varnkit;
 
-/// <summary>The pauses of one copy of a match. Its owner moves it on: a game by frames, a test by hand.</summary>
+/// <summary>
+/// Runs delayed actions in one copy of a match. The game moves the clock on with each frame, a test as it likes.
+/// </summary>
 public class MatchClock(Action<Exception> reportFailure)
 {
     readonly PriorityQueue<Action, (long due, long order)> waiting = new();
@@ -10,15 +12,17 @@ public class MatchClock(Action<Exception> reportFailure)
     public bool IsIdle => waiting.Count == 0;
 
     /// <summary>
-    /// Draws that this copy has asked for and that the referee has not told of yet. Until then its time stands still: what
-    /// comes after a draw must not happen before it.
+    /// How many cards this copy has to draw but does not know yet, since only the referee knows the decks. The clock
+    /// stands still until he has told them, so that nothing happens before the draw that comes after it.
     /// </summary>
     public int DrawsAwaited { get; internal set; }
 
-    /// <summary>Runs the action once the time has passed. Equal times run in the order of the calls.</summary>
+    /// <summary>
+    /// Runs an action after a delay. Actions that are due at the same time run in the order of the calls.
+    /// </summary>
     public void After(int milliseconds, Action action) => waiting.Enqueue(action, (now + milliseconds, order++));
 
-    /// <summary>Runs everything that falls due, each at its own time, so that it can put off more.</summary>
+    /// <summary>Runs all actions that become due, in order. Each may add further ones.</summary>
     public void Advance(int milliseconds)
     {
         var end = now + milliseconds;
@@ -28,7 +32,9 @@ public class MatchClock(Action<Exception> reportFailure)
         if (DrawsAwaited == 0) now = end;
     }
 
-    /// <summary>Moves on to what falls due next and runs that alone. False when nothing waits, or the copy waits for a draw.</summary>
+    /// <summary>
+    /// Runs the next action, whenever it is due. False if there is none, or if the copy waits for a draw.
+    /// </summary>
     public bool RunNext()
     {
         if (DrawsAwaited > 0 || !waiting.TryDequeue(out var action, out var next)) return false;
@@ -39,7 +45,7 @@ public class MatchClock(Action<Exception> reportFailure)
         }
         catch (Exception failure)
         {
-            // It ends the step that it happened in and nothing else.
+            // A failure ends this action only.
             reportFailure(failure);
         }
         return true;

@@ -1,18 +1,18 @@
 namespace Varnkit;
 
 /// <summary>
-/// The random numbers of a match (PCG-XSH-RR). The algorithm is our own because every copy, on every machine and version,
-/// must draw the same ones.
+/// The random numbers of a match (PCG-XSH-RR). The algorithm is written here, since every copy must draw the same
+/// numbers on every machine and with every version of .NET.
 /// </summary>
 public class MatchRandom(int seed)
 {
     const ulong Multiplier = 6364136223846793005;
     const ulong Increment = 1442695040888963407;
 
-    /// <summary>Where the generator stands; equal on copies that are in step.</summary>
+    /// <summary>The state of the generator. Copies in step have the same one.</summary>
     public ulong State { get; private set; } = Start((uint)seed);
 
-    /// <summary>Starts over with numbers that depend on the seed and on what it is mixed with.</summary>
+    /// <summary>Starts over with the numbers of a turn.</summary>
     public void Reseed(int seed, int turn) => State = Start((uint)seed | (ulong)(uint)turn << 32);
 
     /// <summary>A number from 0 up to, not including, <paramref name="max"/>.</summary>

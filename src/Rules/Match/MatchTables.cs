@@ -2,8 +2,9 @@ using Korvu.Records.Content;
 
 namespace Varnkit;
 
-/// <summary>The tables that a match is played by. Copies of one match must have equal ones.</summary>
-public class MatchTables(List<PlayerStat> playerStats, List<CardStat> cardStats, List<GameZoneType> gameZones, List<CardType> cardTypes)
+/// <summary>The tables of the content that a match needs. All copies of a match must use the same ones.</summary>
+public class MatchTables(
+    List<PlayerStat> playerStats, List<CardStat> cardStats, List<GameZoneType> gameZones, List<CardType> cardTypes)
 {
     public readonly List<PlayerStat> playerStats = playerStats;
     public readonly List<CardStat> cardStats = cardStats;
@@ -14,10 +15,13 @@ public class MatchTables(List<PlayerStat> playerStats, List<CardStat> cardStats,
         tables.GameZones.gameZoneTypes, tables.CardTypes.allCardTypes)
     { }
 
-    /// <summary>Cards that a hand holds; what is drawn beyond is burned.</summary>
+    /// <summary>How many cards a hand holds. Further cards are discarded as they are drawn.</summary>
     public int handLimit = 10;
 
-    /// <summary>Milliseconds between a card's move and the triggers that it fires, so that the move can be seen.</summary>
+    /// <summary>
+    /// How long the abilities that a move of a card sets off wait, in milliseconds, so that the player sees the move
+    /// first.
+    /// </summary>
     public int moveTriggerDelay = 1017;
 
     public GameZoneType GetZone(int zoneId)

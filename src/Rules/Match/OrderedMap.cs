@@ -4,8 +4,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Korvu.Rules.Match;
 
 /// <summary>
-/// A map of a handful of entries that keeps the order in which they were added. The copies of a match stay equal only
-/// when they walk players, zones, stats and modifiers in one order; at this size searching beats hashing.
+/// A small dictionary that keeps its entries in the order in which they were added. All copies of a match have to go
+/// through players, zones, stats and modifiers in the same order. With so few entries a search is faster than hashing.
 /// </summary>
 public sealed class OrderedMap<TKey, TValue> : IEnumerable<KeyValuePair<TKey, TValue>> where TKey : notnull
 {
@@ -14,14 +14,16 @@ public sealed class OrderedMap<TKey, TValue> : IEnumerable<KeyValuePair<TKey, TV
 
     public int Count { get; private set; }
 
-    /// <summary>The values in order. What is added meanwhile is not seen.</summary>
+    /// <summary>The values in order. The span does not show values that are added later.</summary>
     public ReadOnlySpan<TValue> Values => values.AsSpan(0, Count);
 
     public ReadOnlySpan<TKey> Keys => keys.AsSpan(0, Count);
 
     public TValue this[TKey key]
     {
-        get => TryGetValue(key, out var value) ? value : throw new KeyNotFoundException($"There is no {typeof(TValue).Name} {key}.");
+        get => TryGetValue(key, out var value)
+            ? value
+            : throw new KeyNotFoundException($"There is no {typeof(TValue).Name} {key}.");
         set
         {
             var position = PositionOf(key);

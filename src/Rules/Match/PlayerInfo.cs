@@ -4,13 +4,16 @@ using Korvu.Rules.Match;
 
 namespace Korvu.Gameplay;
 
-/// <summary>One player in one copy of a match.</summary>
-public sealed class PlayerInfo(IMatchEnvironment environment, INetworkedPlayer player, IRoomMember? playerInfo = null) : IStatOwner
+/// <summary>A player in a match.</summary>
+public sealed class PlayerInfo(
+    IMatchEnvironment environment, INetworkedPlayer player, IRoomMember? playerInfo = null) : IStatOwner
 {
     public IRoomMember? playerInfo = playerInfo;
     public INetworkedPlayer player = player;
 
-    /// <summary>It is this player's turn. Only devices keep it; the referee's copy has <see cref="GameState.currentPlayer"/>.</summary>
+    /// <summary>
+    /// Whether it is this player's turn. Only devices use it. The referee has <see cref="GameState.currentPlayer"/>.
+    /// </summary>
     public bool isActivePlayer;
     public Korvu_LocalData? korvuData;
     public string playerName = "";
@@ -20,10 +23,10 @@ public sealed class PlayerInfo(IMatchEnvironment environment, INetworkedPlayer p
     public readonly OrderedMap<int, RuntimeZone> zones = new();
     public readonly OrderedMap<GameZonesEnum, RuntimeZone> namedZones = new();
 
-    /// <summary>Counts the card instances that were made for this player.</summary>
+    /// <summary>How many cards have been made for this player. Their ids are taken from it.</summary>
     public int currentCardInstanceId;
 
-    /// <summary>Turns that the player has started.</summary>
+    /// <summary>How many turns the player has had, with the present one.</summary>
     public int numTurn;
     public RuntimePower? korvPower;
     public int cardBackId;
@@ -32,17 +35,19 @@ public sealed class PlayerInfo(IMatchEnvironment environment, INetworkedPlayer p
     public List<RuntimeEffect> RuntimeEffects = [];
     public int cardsPlayedThisTurn;
 
-    /// <summary>Blows that the hero has struck in this turn, and whether he has used his creature's power.</summary>
+    /// <summary>How often the hero has attacked in this turn.</summary>
     public int blows;
+
+    /// <summary>Whether the player has used the power of his creature in this turn.</summary>
     public bool hasUsedPower;
 
-    /// <summary>Draws from an empty deck so far.</summary>
+    /// <summary>How often the player has had to draw from an empty deck.</summary>
     public int fatigueCount;
 
-    /// <summary>An idle player gets a short next turn; nobody starts as one.</summary>
+    /// <summary>Whether the player has done anything in his last turn. If not, the next one is shorter.</summary>
     public bool hasTakenAnyAction = true;
 
-    // The views that a device shows the player with. The presentation keeps them; the referee's copy has none.
+    // What the screen shows of the player. The referee's copy has none of it.
     public IBoardCreature? avatar;
     public IBoardCreature? powerHolder;
     public ICardView? currentSpellCard;
@@ -56,15 +61,17 @@ public sealed class PlayerInfo(IMatchEnvironment environment, INetworkedPlayer p
 
     public int photonID => player.viewID;
 
-    /// <summary>Whether the human at this device plays it. The computer's seat belongs to the device, too.</summary>
+    /// <summary>
+    /// Whether the human at this device is this player. In a match against the computer both belong to the device.
+    /// </summary>
     public bool IsOurs => player is { isMine: true, isHuman: true };
 
-    /// <summary>Whether the device with this number speaks for the player. Offline it speaks for both.</summary>
+    /// <summary>Whether the player plays on the device with this number.</summary>
     public bool BelongsTo(int actorNumber) => playerInfo?.ActorNumber == actorNumber;
 
     internal readonly IMatchEnvironment environment = environment;
 
-    // The zones and stats that every match has, once the player is set up.
+    // The zones and stats that every player has. SetUp makes them.
     public RuntimeZone deck = null!;
     public RuntimeZone hand = null!;
     public RuntimeZone board = null!;
@@ -74,24 +81,26 @@ public sealed class PlayerInfo(IMatchEnvironment environment, INetworkedPlayer p
     public Stat armor = null!;
     public Stat mana = null!;
 
-    /// <summary>Those whose cards both players see, and that change.</summary>
+    /// <summary>The zones in which cards are in play: the board and the weapon.</summary>
     internal readonly List<RuntimeZone> openZones = [];
 
-    /// <summary>Those whose cards notice that a turn ends. In the deck and the graveyard it makes no difference.</summary>
+    /// <summary>The zones in which the end of a turn matters to a card: all but the deck and the graveyard.</summary>
     internal readonly List<RuntimeZone> livingZones = [];
 
-    /// <summary>What abilities wait for that its cards have got beyond the printed ones.</summary>
+    /// <summary>The triggers of abilities that his cards have got during the match.</summary>
     internal EnumSet<TriggerTypes> addedTriggers;
 
     internal RuntimeCard? weapon => weapons.cards is [var first, ..] ? first : null;
 
-    /// <summary>What it takes to knock the hero out. Armour is lost before Life.</summary>
+    /// <summary>How much damage knocks the hero out. Armour is lost before Life.</summary>
     public int lifeLeft => life.effectiveValue + armor.effectiveValue;
 
-    /// <summary>The engine in which changes of its stats set off the abilities of its cards; none before the match begins.</summary>
-    internal EffectSolver? answersIn;
+    /// <summary>
+    /// The engine that fires abilities of cards when a stat of the player changes. Null before the match begins.
+    /// </summary>
+    internal EffectSolver? firesIn;
 
-    /// <summary>Gives the player its stats and zones, once. The referee's copy has no shared zones.</summary>
+    /// <summary>Makes the stats and zones. The referee's copy has no shared zones.</summary>
     public void SetUp(bool withSharedZones)
     {
         if (zones.Count > 0) return;
@@ -107,15 +116,21 @@ public sealed class PlayerInfo(IMatchEnvironment environment, INetworkedPlayer p
                 zoneType = row.gameZoneType,
                 maxCards = row.hasMaxSize ? row.maxSize : int.MaxValue,
             };
-            if (row is { type: ZoneType.Dynamic, opponentVisibility: ZoneOpponentVisibility.Visible }) openZones.Add(zone);
+            if (row is { type: ZoneType.Dynamic, opponentVisibility: ZoneOpponentVisibility.Visible })
+                openZones.Add(zone);
             if (zone.zoneType is not (GameZonesEnum.Deck or GameZonesEnum.Graveyard)) livingZones.Add(zone);
         }
-        (deck, hand, graveyard) = (namedZones[GameZonesEnum.Deck], namedZones[GameZonesEnum.Hand], namedZones[GameZonesEnum.Graveyard]);
-        (board, weapons) = (namedZones[GameZonesEnum.Board], namedZones[GameZonesEnum.Weapon]);
-        (life, armor, mana) = (namedStats[PlayerStatsEnum.Life], namedStats[PlayerStatsEnum.Armor], namedStats[PlayerStatsEnum.Mana]);
+        deck = namedZones[GameZonesEnum.Deck];
+        hand = namedZones[GameZonesEnum.Hand];
+        board = namedZones[GameZonesEnum.Board];
+        weapons = namedZones[GameZonesEnum.Weapon];
+        graveyard = namedZones[GameZonesEnum.Graveyard];
+        life = namedStats[PlayerStatsEnum.Life];
+        armor = namedStats[PlayerStatsEnum.Armor];
+        mana = namedStats[PlayerStatsEnum.Mana];
     }
 
-    /// <summary>Quests are about what the player's own side does.</summary>
+    /// <summary>Counts something for a quest, if the human at this device has done it.</summary>
     internal void CountForQuests(QuestTrackedStat statistic, int amount = 1)
     {
         if (IsOurs) environment.UpdateQuestData(statistic, amount);
@@ -143,20 +158,21 @@ public sealed class PlayerInfo(IMatchEnvironment environment, INetworkedPlayer p
         board.cards.Exists(card => card.HasKeyword(CardPassivesEnum.Mastery))
         || weapons.cards.Exists(card => card.HasKeyword(CardPassivesEnum.Mastery));
 
-    /// <summary>The cards beside a card on the board, by board index.</summary>
+    /// <summary>The fighters on both sides of a fighter.</summary>
     public (RuntimeCard? left, RuntimeCard? right) Neighbours(RuntimeCard card)
     {
         RuntimeCard? At(int boardIndex) => board.cards.Find(other => other.boardIndex == boardIndex);
         return (At(card.boardIndex - 1), At(card.boardIndex + 1));
     }
 
-    /// <summary>Makes an instance of a card for this player; it is in no zone yet. None when the catalogue lacks the card.</summary>
+    /// <summary>Makes a card for this player, without putting it anywhere. Null if the catalogue lacks it.</summary>
     public RuntimeCard? CreateRuntimeCard(CardID cardID)
     {
         var card = NewCard(cardID);
         if (card.cardReference == null)
         {
-            environment.LogError($"PlayerInfo: CreateRuntimeCard() - Could not find card with cardID {cardID.id} in card catalog.");
+            environment.LogError(
+                $"PlayerInfo: CreateRuntimeCard() - Could not find card with cardID {cardID.id} in card catalog.");
             return null;
         }
         card.isUnread = true;
@@ -167,7 +183,7 @@ public sealed class PlayerInfo(IMatchEnvironment environment, INetworkedPlayer p
 
     public RuntimeCard? CreateCardAndAddToHand(CardID cardID) => CreateCardAndAppend(cardID, GameZonesEnum.Hand);
 
-    /// <summary>An empty instance with the next instance id, which every copy of the match gives it alike.</summary>
+    /// <summary>An empty card with the next id. Every copy of the match gives out the same ids.</summary>
     internal RuntimeCard NewCard(CardID cardID) => new(environment)
     {
         cardId = cardID,
@@ -175,7 +191,7 @@ public sealed class PlayerInfo(IMatchEnvironment environment, INetworkedPlayer p
         ownerPlayer = this,
     };
 
-    /// <summary>Writes one number behind the other: 15 and 3 make 153.</summary>
+    /// <summary>Writes two numbers one after the other: 15 and 3 make 153.</summary>
     static int Join(int first, int second)
     {
         var shift = 10;
@@ -183,7 +199,7 @@ public sealed class PlayerInfo(IMatchEnvironment environment, INetworkedPlayer p
         return checked(first * shift + second);
     }
 
-    /// <summary>Pays all that a card costs.</summary>
+    /// <summary>Pays the costs of a card.</summary>
     public void PayResourceCosts(RuntimeCard card)
     {
         foreach (var cost in card.definition.costs) stats[cost.statId].Pay(cost.value);
@@ -199,7 +215,7 @@ public sealed class PlayerInfo(IMatchEnvironment environment, INetworkedPlayer p
 
     public void AddEffect(RuntimeEffect effect) => RuntimeEffects.Add(effect);
 
-    /// <summary>Counts the delayed effects down and resolves those whose time has come.</summary>
+    /// <summary>Counts delayed effects down and applies those that are due.</summary>
     public void OnTurnEndUpdateEffects()
     {
         if (RuntimeEffects.Count == 0) return;
@@ -210,7 +226,8 @@ public sealed class PlayerInfo(IMatchEnvironment environment, INetworkedPlayer p
         }
     }
 
-    void IStatOwner.OnStatChanged(Stat stat, int before, RuntimeCard? cause) => answersIn?.OnPlayerStatChanged(this, stat, before);
+    void IStatOwner.OnStatChanged(
+        Stat stat, int before, RuntimeCard? cause) => firesIn?.OnPlayerStatChanged(this, stat, before);
 
     RuntimeCard? CreateCardAndAppend(CardID cardID, GameZonesEnum zone)
     {

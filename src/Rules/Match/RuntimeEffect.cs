@@ -1,12 +1,13 @@
 namespace Korvu.Gameplay;
 
-/// <summary>Something that happens to a player some turn ends from now.</summary>
+/// <summary>An effect that a player gets after some turns.</summary>
 public class RuntimeEffect(int id, AbilityEffect effect, int delay, Action<PlayerInfo>? onResolve)
 {
     public int id = id;
 
-    /// <summary>Turn ends still to pass.</summary>
+    /// <summary>How many ends of turns are left.</summary>
     public int delay = delay;
+
     public AbilityEffect effect = effect;
     public Action<PlayerInfo>? onResolve = onResolve;
 

@@ -1,9 +1,9 @@
 namespace Korvu.Gameplay;
 
-/// <summary>One zone of one player. In the Deck, position 0 is the top.</summary>
+/// <summary>A zone of a player, such as his hand. In the deck, the first card is the top one.</summary>
 public sealed class RuntimeZone
 {
-    /// <summary>The id of its row in the zone table.</summary>
+    /// <summary>The id in the table of zones.</summary>
     public int zoneId;
     public int instanceId;
     public GameZonesEnum zoneType;
@@ -12,13 +12,13 @@ public sealed class RuntimeZone
 
     int _numCards;
 
-    /// <summary>Takes the new number of cards.</summary>
+    /// <summary>Raised with the new number of cards.</summary>
     public event Action<int>? onZoneChanged;
     public event Action<RuntimeCard>? onCardAdded;
     public event Action<RuntimeCard>? onCardCreatedByEffectAdded;
     public event Action<RuntimeCard>? onCardRemoved;
 
-    /// <summary>How many cards it holds, as far as this copy knows: of a deck a device knows only the number.</summary>
+    /// <summary>How many cards the zone holds. Of a deck, a device knows the number but not the cards.</summary>
     public int numCards
     {
         get => _numCards;
@@ -29,10 +29,12 @@ public sealed class RuntimeZone
         }
     }
 
-    /// <summary>Cards that this copy knows to be there, but not which.</summary>
+    /// <summary>How many cards are in the zone that this copy does not know.</summary>
     int hiddenCards => Math.Max(0, _numCards - cards.Count);
 
-    /// <summary>Whether a card that it does not hold yet would fit. One that is dying leaves its place to whom it calls.</summary>
+    /// <summary>
+    /// Whether another card fits. A dying one does not count, since its last ability may summon another in its place.
+    /// </summary>
     public bool HasRoom => cards.Count < maxCards || cards.Count(static card => !card.isDead) < maxCards;
 
     public bool AddCard(RuntimeCard card)
@@ -68,21 +70,23 @@ public sealed class RuntimeZone
         if (index >= 0 && index < cards.Count) RemoveCard(cards[index]);
     }
 
-    /// <summary>Takes cards off the top without a word for each.</summary>
+    /// <summary>Removes cards from the top. Only <see cref="onZoneChanged"/> is raised.</summary>
     public void RemoveCards(int amount)
     {
         cards.RemoveRange(0, amount);
         numCards = cards.Count;
     }
 
-    /// <summary>Numbers the cards 0, 1, 2... in the order of their board index. The list keeps its order.</summary>
+    /// <summary>
+    /// Numbers the cards from 0 without gaps, in the order of their present places. The list itself is not sorted.
+    /// </summary>
     public void SortBoardIndicies()
     {
         Span<int> places = stackalloc int[cards.Count];
         for (var i = 0; i < places.Length; i++)
             for (var j = 0; j < i; j++)
             {
-                // Of equal ones the first stays first. Numbers, since no processor guesses who stands left of whom.
+                // Counts without branches, which a processor would often predict wrongly here.
                 var isBehind = cards[j].boardIndex <= cards[i].boardIndex ? 1 : 0;
                 places[i] += isBehind;
                 places[j] += 1 - isBehind;

@@ -2,13 +2,19 @@ using Korvu.Records.Tables;
 
 namespace Korvu.Gameplay;
 
+/// <summary>Checks the cards that a player wants to begin with.</summary>
+/// <summary>Checks the cards that a player wants to begin with.</summary>
 public static class StartingHand
 {
     /// <summary>
-    /// Whether this is a choice of cards that a device may send: the first, of cards that are in the deck, and of the right number.
+    /// Whether a player may begin with these cards: he has chosen none before, they are in his deck, and the number is
+    /// right.
     /// </summary>
-    /// <param name="begins">The player who does not begin keeps one card more, and the mana coin.</param>
-    public static bool MayStartWith(this PlayerInfo player, CardID[] cardIds, bool begins, GameInteractionSettings settings)
+    /// <param name="begins">
+    /// Whether the player has the first turn. The other one gets one more card and the mana coin.
+    /// </param>
+    public static bool MayStartWith(
+        this PlayerInfo player, CardID[] cardIds, bool begins, GameInteractionSettings settings)
     {
         var deck = player.deck.cards;
         var coins = begins ? 0 : 1;

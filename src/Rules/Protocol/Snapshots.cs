@@ -57,8 +57,8 @@ public static class Snapshots
                 var created = NetworkingUtils.GetRuntimeCard(player, card);
                 if (zone.zoneType is GameZonesEnum.Board or GameZonesEnum.Weapon)
                 {
-                    player.answersIn?.SetDestroyConditions(created);
-                    player.answersIn?.SetTriggers(created);
+                    player.firesIn?.SetDestroyConditions(created);
+                    player.firesIn?.SetTriggers(created);
                 }
                 return created;
             });

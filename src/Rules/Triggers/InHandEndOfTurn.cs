@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The card is in the hand when its owner's turn ends.</summary>
+/// <summary>The turn of the owner ends while the card is in the hand.</summary>
 public sealed class InHandEndOfTurn : Trigger
 {
     public bool IsTrue() => true;

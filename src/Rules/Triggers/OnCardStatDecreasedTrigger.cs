@@ -1,7 +1,8 @@
 namespace Varnkit;
 
-/// <summary>A stat of the card falls.</summary>
+/// <summary>A stat of the card falls. Idle: no card has such an ability.</summary>
 public sealed class OnCardStatDecreasedTrigger : StatTrigger
 {
-    public override bool IsTrue(RuntimeCard card, Stat stat, int newValue, int oldValue) => stat.statId == statId && newValue < oldValue;
+    public override bool IsTrue(RuntimeCard card, Stat stat, int newValue, int oldValue) =>
+        stat.statId == statId && newValue < oldValue;
 }

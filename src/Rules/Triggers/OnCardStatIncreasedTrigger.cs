@@ -3,5 +3,6 @@ namespace Varnkit;
 /// <summary>A stat of the card rises.</summary>
 public sealed class OnCardStatIncreasedTrigger : StatTrigger
 {
-    public override bool IsTrue(RuntimeCard card, Stat stat, int newValue, int oldValue) => stat.statId == statId && newValue > oldValue;
+    public override bool IsTrue(RuntimeCard card, Stat stat, int newValue, int oldValue) =>
+        stat.statId == statId && newValue > oldValue;
 }

@@ -1,9 +1,10 @@
 namespace Varnkit;
 
-/// <summary>A stat of the card comes to a value.</summary>
+/// <summary>A stat of the card reaches a value.</summary>
 public sealed class OnCardStatReachedValueTrigger : StatTrigger
 {
     public int value;
 
-    public override bool IsTrue(RuntimeCard card, Stat stat, int newValue, int oldValue) => stat.statId == statId && newValue == value;
+    public override bool IsTrue(RuntimeCard card, Stat stat, int newValue, int oldValue) =>
+        stat.statId == statId && newValue == value;
 }

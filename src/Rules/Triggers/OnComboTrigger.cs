@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>Another card was played before in this turn.</summary>
+/// <summary>The card is played, and is not the first of this turn.</summary>
 public sealed class OnComboTrigger : Trigger
 {
     public bool IsTrue(RuntimeCard card, GameState state, GameZonesEnum boardZone) =>

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The card has died, once.</summary>
+/// <summary>The card dies. It fires only once.</summary>
 public sealed class OnDeathTrigger : Trigger
 {
     public bool triggered;

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>A card is drawn while this one is on the board, or this one is drawn itself.</summary>
+/// <summary>Its owner draws a card while this one is on the board, or draws this very card.</summary>
 public sealed class OnDrawCard : Trigger
 {
     public bool IsTrue() => true;

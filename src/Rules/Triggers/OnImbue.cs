@@ -1,7 +1,8 @@
 namespace Varnkit;
 
-/// <summary>A spell is played, every time.</summary>
+/// <summary>The owner plays a spell. It fires every time.</summary>
 public sealed class OnImbue : Trigger
 {
-    public bool IsTrue(RuntimeCard card, GameZonesEnum zone) => card.cardType == CardTypesEnum.Spell || zone == GameZonesEnum.Board;
+    public bool IsTrue(RuntimeCard card, GameZonesEnum zone) =>
+        card.cardType == CardTypesEnum.Spell || zone == GameZonesEnum.Board;
 }

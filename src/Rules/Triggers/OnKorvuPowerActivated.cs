@@ -1,4 +1,4 @@
 namespace Varnkit;
 
-/// <summary>The owner uses its creature power.</summary>
+/// <summary>The owner uses the power of his creature.</summary>
 public sealed class OnKorvuPowerActivated : Trigger;

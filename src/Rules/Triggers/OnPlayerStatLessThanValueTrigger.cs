@@ -1,9 +1,10 @@
 namespace Varnkit;
 
-/// <summary>A stat of the owner is at a value or below.</summary>
+/// <summary>A stat of the owner changes and is at or below a value. Idle: no card has such an ability.</summary>
 public sealed class OnPlayerStatLessThanValueTrigger : StatTrigger
 {
     public int value;
 
-    public override bool IsTrue(RuntimeCard card, Stat stat, int newValue, int oldValue) => stat.statId == statId && newValue <= value;
+    public override bool IsTrue(RuntimeCard card, Stat stat, int newValue, int oldValue) =>
+        stat.statId == statId && newValue <= value;
 }

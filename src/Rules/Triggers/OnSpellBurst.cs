@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>A spell is played, once.</summary>
+/// <summary>The owner plays a spell. It fires only once.</summary>
 public sealed class OnSpellBurst : Trigger
 {
     public bool triggered;

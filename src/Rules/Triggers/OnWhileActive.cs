@@ -1,9 +1,10 @@
 namespace Varnkit;
 
-/// <summary>The board changed, so that an aura looks for its targets again.</summary>
+/// <summary>The owner's side of the board has changed, so an aura has to look for its targets again.</summary>
 public sealed class OnWhileActive : Trigger
 {
-    public bool IsTrue(RuntimeCard? effectedCard, RuntimeCard cardPlayed, GameState state, GameZonesEnum destinationZone) =>
+    public bool IsTrue(
+        RuntimeCard? effectedCard, RuntimeCard cardPlayed, GameState state, GameZonesEnum destinationZone) =>
         destinationZone == GameZonesEnum.Board
         && cardPlayed.cardType is CardTypesEnum.Fighter or CardTypesEnum.Weapon
         && effectedCard?.instanceId != cardPlayed.instanceId;

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>A condition on a change of one stat, of the card itself or of its owner.</summary>
+/// <summary>Fires when a stat of the card, or of its owner, changes in a certain way.</summary>
 public abstract class StatTrigger : Trigger
 {
     public int statId;

@@ -1,9 +1,11 @@
 namespace Varnkit;
 
-/// <summary>The condition under which an ability fires. Each ability owns one of its own.</summary>
+/// <summary>
+/// The condition for an ability to fire. Each ability has its own instance, since some fire only once.
+/// </summary>
 public abstract class Trigger
 {
-    /// <summary>A new condition, or none for a trigger that never fires.</summary>
+    /// <summary>Makes the condition for a kind of trigger. Null if that kind never fires.</summary>
     public static Trigger? GetTrigger(TriggerTypes trigger) => trigger switch
     {
         TriggerTypes.OnPlay => new OnCardEnteredZoneTrigger { zoneId = (int)GameZonesEnum.Board },

@@ -59,7 +59,7 @@ class SensiblePlayer(GameState state, PlayerInfo own)
 
     /// <summary>Mana that a card gives for this turn only. Such a card goes first, in a turn in which its mana buys something.</summary>
     static int ManaFrom(RuntimeCard card) => card.runtimeAbilities
-        .Where(ability => ability.Names(AbilityKeywords.Duration))
+        .Where(ability => ability.Has(AbilityKeywords.Duration))
         .Sum(ability => ability.Get(AbilityKeywords.Mana, 0));
 
     bool BuysSomething(int mana) =>
@@ -92,7 +92,7 @@ class SensiblePlayer(GameState state, PlayerInfo own)
     static bool CanAttack(RuntimeCard card) => Rulebook.WhyNotStrike(card) is null;
 
     static bool HelpsToAttack(RuntimePower power) =>
-        power.abilities.Exists(ability => Harm(ability) is not null || ability.Names(AbilityKeywords.Attack));
+        power.abilities.Exists(ability => Harm(ability) is not null || ability.Has(AbilityKeywords.Attack));
 
     MatchAction? UsePower()
     {

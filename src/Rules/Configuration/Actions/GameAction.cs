@@ -5,14 +5,17 @@ public abstract class GameAction
 {
     public GameActionTarget target;
 
-    public abstract void Resolve(GameState state, PlayerInfo player, RuntimeCard? card, RuntimeCard? intialCard, int abilityID);
+    public abstract void Resolve(
+        GameState state, PlayerInfo player, RuntimeCard? card, RuntimeCard? intialCard, int abilityID);
 
-    /// <summary>Resolves it once for each player that <see cref="target"/> names.</summary>
+    /// <summary>Does it once for each player that <see cref="target"/> stands for.</summary>
     public void Execute(GameState state)
     {
         if (target == GameActionTarget.AllPlayers)
             foreach (var player in state.players.Values) Resolve(state, player, null, null, 0);
+        else if (target == GameActionTarget.CurrentPlayer)
+            Resolve(state, state.currentPlayer!, null, null, 0);
         else
-            Resolve(state, (target == GameActionTarget.CurrentPlayer ? state.currentPlayer : state.currentOpponent)!, null, null, 0);
+            Resolve(state, state.currentOpponent!, null, null, 0);
     }
 }

@@ -1,6 +1,8 @@
 namespace Varnkit;
 
-/// <summary>Draws cards; before a match has its engine, moves them from one zone to another.</summary>
+/// <summary>
+/// Draws cards. Before the match has its rules engine, it moves them from one zone to another, which sets off nothing.
+/// </summary>
 public class MoveCardsAction : GameAction
 {
     public int originZoneId;
@@ -17,7 +19,8 @@ public class MoveCardsAction : GameAction
         numCards = _numCards;
     }
 
-    public override void Resolve(GameState state, PlayerInfo player, RuntimeCard? card, RuntimeCard? intialCard, int abilityID)
+    public override void Resolve(
+        GameState state, PlayerInfo player, RuntimeCard? card, RuntimeCard? intialCard, int abilityID)
     {
         if (state.effectSolver != null)
         {

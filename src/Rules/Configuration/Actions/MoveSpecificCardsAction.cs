@@ -1,6 +1,8 @@
 namespace Varnkit;
 
-/// <summary>Moves the named cards, as far as the origin holds them and the destination has room.</summary>
+/// <summary>
+/// Moves the given cards from one zone to another, as long as they are there and the other zone has room.
+/// </summary>
 public class MoveSpecificCardsAction : GameAction
 {
     public int originZoneId;
@@ -20,7 +22,8 @@ public class MoveSpecificCardsAction : GameAction
         startingHand = _startingHand;
     }
 
-    public override void Resolve(GameState state, PlayerInfo player, RuntimeCard? card, RuntimeCard? intialCard, int abilityID)
+    public override void Resolve(
+        GameState state, PlayerInfo player, RuntimeCard? card, RuntimeCard? intialCard, int abilityID)
     {
         var origin = player.zones[originZoneId];
         var destination = player.zones[destinationZoneId];

@@ -2,11 +2,15 @@ using System.Runtime.InteropServices;
 
 namespace Varnkit;
 
-/// <summary>Shuffles a zone. The referee alone does it, outside the numbers of the match.</summary>
+/// <summary>
+/// Shuffles a zone. Only the referee does so, and with random numbers of his own, since no device may foresee the
+/// order.
+/// </summary>
 public class ShuffleCardsAction : GameAction
 {
     public int zoneId;
 
-    public override void Resolve(GameState state, PlayerInfo player, RuntimeCard? card, RuntimeCard? intialCard, int abilityID) =>
+    public override void Resolve(
+        GameState state, PlayerInfo player, RuntimeCard? card, RuntimeCard? intialCard, int abilityID) =>
         state.environment.refereeRandom.Shuffle(CollectionsMarshal.AsSpan(player.zones[zoneId].cards));
 }

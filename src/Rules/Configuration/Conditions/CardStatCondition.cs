@@ -3,7 +3,7 @@ namespace Varnkit;
 /// <summary>Idle: cards that ship ask for no condition.</summary>
 public class CardStatCondition : CardCondition
 {
-    /// <summary>For whoever builds the configuration; the test does not look at it.</summary>
+    /// <summary>A note for whoever writes the configuration. The condition ignores it.</summary>
     public int cardTypeId;
     public int statId;
     public ConditionOperator op;

@@ -1,4 +1,4 @@
 namespace Varnkit;
 
-/// <summary>A test that a configuration of the rules can be built from.</summary>
+/// <summary>The base of all conditions on a card or a player.</summary>
 public abstract class Condition;

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>When a match ends, and how for the player that the test is true of.</summary>
+/// <summary>Ends the match when it is true of a player, who then wins or loses as <see cref="type"/> says.</summary>
 public class EndGameCondition
 {
     public EndGameType type;

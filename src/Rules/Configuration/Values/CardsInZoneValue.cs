@@ -5,6 +5,7 @@ public class CardsInZoneValue : Value
 {
     public int zoneId;
 
-    public override int GetValue(GameState state, PlayerInfo player, RuntimeCard? EffectedCard, RuntimeCard? initialCard, int abilityID) =>
+    public override int GetValue(
+        GameState state, PlayerInfo player, RuntimeCard? EffectedCard, RuntimeCard? initialCard, int abilityID) =>
         player.zones[zoneId].cards.Count;
 }

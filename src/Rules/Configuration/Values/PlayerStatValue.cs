@@ -1,10 +1,11 @@
 namespace Varnkit;
 
-/// <summary>What a stat of the player is worth now. Idle: cards that ship have fixed numbers.</summary>
+/// <summary>The present value of a stat of the player. Idle: cards that ship have fixed numbers.</summary>
 public class PlayerStatValue : Value
 {
     public int statId;
 
-    public override int GetValue(GameState state, PlayerInfo player, RuntimeCard? EffectedCard, RuntimeCard? initialCard, int abilityID) =>
+    public override int GetValue(
+        GameState state, PlayerInfo player, RuntimeCard? EffectedCard, RuntimeCard? initialCard, int abilityID) =>
         player.stats[statId].effectiveValue;
 }

@@ -1,11 +1,14 @@
 namespace Varnkit;
 
-/// <summary>A number of the match's generator, both bounds included. Idle: cards that ship have fixed numbers.</summary>
+/// <summary>
+/// A random number from <see cref="min"/> to <see cref="max"/>. Idle: cards that ship have fixed numbers.
+/// </summary>
 public class RandomValue : Value
 {
     public int min;
     public int max;
 
-    public override int GetValue(GameState state, PlayerInfo player, RuntimeCard? EffectedCard, RuntimeCard? initialCard, int abilityID) =>
+    public override int GetValue(
+        GameState state, PlayerInfo player, RuntimeCard? EffectedCard, RuntimeCard? initialCard, int abilityID) =>
         state.effectSolver!.GetRandomNumber(min, max + 1, false);
 }

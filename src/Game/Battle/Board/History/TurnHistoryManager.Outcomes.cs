@@ -40,7 +40,7 @@ public sealed partial class TurnHistoryManager
             [.. targets.availablePlayers.Select(HeroOf), .. targets.availableCards.Select(TargetOf)];
         var cause = new Cause(card, ability, reached, IsDeed: card is null || isDeed || isGift);
         open.Push(cause);
-        if (ability.Names(AbilityKeywords.Delay))
+        if (ability.Has(AbilityKeywords.Delay))
             reached.ForEach(who => putOff[who] = cause with { IsDeed = card is null });
         else
             causes.Add(cause);

@@ -52,7 +52,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
             var (fighters, hand) = (playerInfo.board, playerInfo.hand);
             return fighters.cards.Exists(static card => card.runtimeAbilities.Any(static own => own.triggerType == TriggerTypes.OnPowercast)) ? null
                 : BoardTargets.IsWasted(ability, playerInfo) && (ability.target == EffectTarget.Hero_Player || fighters.cards.Count == 0) ? LocIDs.Gameplay_FullStamina
-                : ability.target == EffectTarget.Hero_Player && ability.Names(AbilityKeywords.Attack) && playerInfo.avatar is PlayerAvatar { attacksTaken: > 0 } ? LocIDs.Gameplay_MustRest
+                : ability.target == EffectTarget.Hero_Player && ability.Has(AbilityKeywords.Attack) && playerInfo.avatar is PlayerAvatar { attacksTaken: > 0 } ? LocIDs.Gameplay_MustRest
                 : ability.abilityEffectType == AbilityEffect.SummonCard && !fighters.HasRoom ? LocIDs.Gameplay_MatFull
                 : ability.abilityEffectType is AbilityEffect.DrawCards or AbilityEffect.AddCardToHand && !hand.HasRoom ? LocIDs.Gameplay_HandFull : null;
         }
