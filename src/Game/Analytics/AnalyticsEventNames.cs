@@ -1,6 +1,6 @@
 namespace Korvu.Analytics;
 
-/// <summary>Every event that the game tells of itself.</summary>
+/// <summary>The names of all analytics events.</summary>
 public static class AnalyticsEventNames
 {
     public const string buttonClicked = "buttonClicked";

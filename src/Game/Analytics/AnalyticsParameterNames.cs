@@ -1,6 +1,8 @@
 namespace Korvu.Analytics;
 
-/// <summary>What the events say more than their name. The spellings are those that the reports know.</summary>
+/// <summary>
+/// The names of the parameters of analytics events. Their spelling must not change, because reports depend on it.
+/// </summary>
 public static class AnalyticsParameterNames
 {
     public const string deviceSpecifcID = "deviceSpecifcID";

@@ -3,7 +3,7 @@ using Quorvell.Data;
 
 namespace Korvu.Analytics;
 
-// Which advertisement brought the player, and whether he lets others know it.
+// Records which advertisement brought the player, if the player allows it.
 public sealed partial class AnalyticsService
 {
     const string AttributionIdKey = "AdjustAdid";
@@ -46,7 +46,7 @@ public sealed partial class AnalyticsService
         KorvuLog.Log($"Attribution id: {service.AdvertisingId}, stored: {StoredAttributionId}");
     }
 
-    /// <summary>May come on any thread. The first id stays.</summary>
+    /// <summary>Can be called on any thread. Only the first id is stored.</summary>
     void OnSessionAnswered(bool succeeded, string id) => World.MainThread.Post(_ =>
     {
         KorvuLog.Log($"Attribution session {(succeeded ? "started" : "failed")}");

@@ -6,7 +6,8 @@ using Quorvell.Privacy;
 
 namespace Korvu.Analytics;
 
-// Nothing is noted before the player agrees. He is asked once, in the menu, when he knows the game a little.
+// No events are recorded before the player agrees. The question is asked once, in the menu, after the first steps in
+// the game.
 public sealed partial class AnalyticsService
 {
     static void AskForConsent(PNL_NavBar.State menu)

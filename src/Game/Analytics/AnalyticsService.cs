@@ -10,7 +10,8 @@ using Parameter = Korvu.Analytics.AnalyticsParameterNames;
 namespace Korvu.Analytics;
 
 /// <summary>
-/// Tells what players do, without telling who they are. Events may come at any time; what comes too early waits.
+/// Records what players do, without revealing who they are. Events that are sent too early wait until the service is
+/// ready.
 /// </summary>
 [DependsOn(typeof(ServerService))]
 public sealed partial class AnalyticsService : Component, IServiceAsync, ILoadingScreenService
@@ -32,13 +33,13 @@ public sealed partial class AnalyticsService : Component, IServiceAsync, ILoadin
             dispatcher.Add<AnalyticsDebugMenu>();
         }));
 
-    /// <summary>Seconds played in all runs together.</summary>
+    /// <summary>The total playing time of all sessions, in seconds.</summary>
     public static float TotalGamePlayTime { get; set; }
 
-    /// <summary>At which play time the chest of the tutorial was opened; -1 while it is not open.</summary>
+    /// <summary>The playing time at which the tutorial's chest was opened, or -1.</summary>
     public static float StartTutChestOpenTime { get; set; } = -1;
 
-    /// <summary>At which play time the tutorial was completed; -1 before.</summary>
+    /// <summary>The playing time at which the tutorial was completed, or -1.</summary>
     public static float TutorialFinishTime
     {
         get => KeyedPlayerPrefs.Instance.ReadKeyedFloat(TutorialFinishKey, -1);
@@ -59,7 +60,7 @@ public sealed partial class AnalyticsService : Component, IServiceAsync, ILoadin
 
     public float PercentComplete => 0;
 
-    /// <summary>A parameter given here wins over the one that every event has.</summary>
+    /// <summary>These parameters override the default ones with the same name.</summary>
     public static void LogEvent(string _eventName, params (string, object)[] _parameters)
     {
         var parameters = new Dictionary<string, object>
@@ -73,7 +74,7 @@ public sealed partial class AnalyticsService : Component, IServiceAsync, ILoadin
         AnalyticsManager.SendAnalyticEvent(_eventName, parameters, AnalyticsServices.All);
     }
 
-    /// <summary>The same button several times in a row counts once.</summary>
+    /// <summary>Repeated presses of the same button count once.</summary>
     public static void LogButtonPressed(string buttonName)
     {
         if (buttonName == lastButtonPressed)
@@ -82,7 +83,7 @@ public sealed partial class AnalyticsService : Component, IServiceAsync, ILoadin
         LogEvent(Event.buttonClicked, (Parameter.buttonID, buttonName));
     }
 
-    /// <summary>A version such as "1.2.5" as one number that grows with it: 1002005.</summary>
+    /// <summary>Converts a version such as "1.2.5" to a number that increases with it: 1002005.</summary>
     public static int GetVersion(string version)
     {
         var parts = version.Trim().Split('.');

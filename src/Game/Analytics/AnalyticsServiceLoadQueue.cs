@@ -1,6 +1,6 @@
 namespace Korvu.Analytics.Events;
 
-/// <summary>Load times that are told one after the other, so that a burst of them costs no frame.</summary>
+/// <summary>Sends loading times one after the other, so that many at once do not delay a frame.</summary>
 public static class AnalyticsServiceLoadQueue
 {
     static readonly Queue<GameLoadEvent> queuedEvents = new();

@@ -1,4 +1,4 @@
 namespace Korvu.Analytics.Events;
 
-/// <summary>A part of the game has loaded, or failed to, in this many seconds.</summary>
+/// <summary>A part of the game has finished loading, or has failed to, after this time in seconds.</summary>
 public readonly record struct GameLoadEvent(string GameLoadName, string GameLoadStatus, float GameLoadTime);

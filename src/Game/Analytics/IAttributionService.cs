@@ -1,7 +1,8 @@
 namespace Korvu.Analytics;
 
 /// <summary>
-/// Knows which advertisement brought a player. The platform fills <see cref="Device"/>; a desktop has none.
+/// Knows which advertisement brought a player. The platform has to set <see cref="Device"/>. On desktop computers there
+/// is none.
 /// </summary>
 public interface IAttributionService
 {
@@ -9,7 +10,6 @@ public interface IAttributionService
 
     string? AdvertisingId { get; }
 
-    /// <param name="sessionAnswered">Whether a session has started, and the advertising id that came with the
-    /// answer.</param>
+    /// <param name="sessionAnswered">Receives whether a session has started, and the advertising id.</param>
     void Start(string appToken, Action<bool, string> sessionAnswered);
 }

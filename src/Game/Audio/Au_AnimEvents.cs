@@ -3,9 +3,8 @@ using Korvu.Engine.Animation;
 namespace Korvu.Game.Audio;
 
 /// <summary>
-/// Plays items at frames of an animation. List the latest frame first: an event whose frame is over ends the look for
-/// others.
-/// Idle: animations name their sounds in code.
+/// Plays sounds at certain frames of an animation. The events must be listed from the last frame to the first. Idle:
+/// animations play their sounds in code.
 /// </summary>
 public sealed class Au_AnimEvents : Au_FrameSounds
 {

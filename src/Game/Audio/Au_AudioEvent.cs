@@ -1,7 +1,7 @@
 namespace Korvu.Game.Audio;
 
 /// <summary>
-/// An item that belongs to a frame of an animation, at 30 frames a second. Idle: animations name their sounds in code.
+/// A sound for a frame of an animation, at 30 frames per second. Idle: animations play their sounds in code.
 /// </summary>
 public sealed class Au_AudioEvent(float frameNumber, string eventName)
 {

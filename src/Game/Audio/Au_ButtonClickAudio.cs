@@ -1,13 +1,13 @@
 namespace Korvu.Game.Audio;
 
-/// <summary>What the button beside it sounds like. Idle: keys fire their cues through the event bus.</summary>
+/// <summary>The sound of a button.</summary>
 public sealed class Au_ButtonClickAudio : Component
 {
     public enum SoundEffects { UI_In = 0, UI_Out = 1, UI_Play = 2, UI_Confirm = 3, UI_Tick = 4, UI_Cancel = 5 }
 
     public string atkString = "";
 
-    /// <summary>Whether it is one of the family of sounds that all buttons share.</summary>
+    /// <summary>Whether it uses the sounds that all buttons share.</summary>
     public bool useGeneric = true;
     public bool additionalSpecificSound;
     public SoundEffects sfx;

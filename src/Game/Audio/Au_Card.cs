@@ -1,6 +1,6 @@
 namespace Korvu.Game.Audio;
 
-/// <summary>What the sounds of a card depend on.</summary>
+/// <summary>The properties of a card that influence its sounds.</summary>
 public class Au_Card : Component
 {
     public int manaCost;

@@ -2,14 +2,16 @@ using Korvu.Engine.Audio;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>Turns the effects of the disciplines, also in slow waves. There is one for the whole game.</summary>
+/// <summary>
+/// Changes the sound effects of the disciplines, suddenly or in slow waves. There is one instance for the whole game.
+/// </summary>
 public sealed class Au_EffectController : Component
 {
     public static Au_EffectController? audioEffectController;
 
     public List<LFO> lfo = [];
 
-    /// <summary>How far a wave goes with each question for it.</summary>
+    /// <summary>How far a wave advances each time its value is read.</summary>
     public float thetaStep = MathF.PI / 32;
     public Mixer audioMixer = null!;
 

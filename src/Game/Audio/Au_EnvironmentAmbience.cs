@@ -2,7 +2,7 @@ using Korvu.Environment;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>Lets the place beside it be heard as long as it stands.</summary>
+/// <summary>Plays the background sounds of an arena while it is active.</summary>
 public sealed class Au_EnvironmentAmbience : Component
 {
     public bool playAmbience = true;

@@ -2,7 +2,7 @@ using Korvu.Engine.Animation;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>Knows at which frame of its animation a state is. Idle: animations name their sounds in code.</summary>
+/// <summary>Calculates the current frame of an animation state. Idle: animations play their sounds in code.</summary>
 public abstract class Au_FrameSounds : StateBehaviour
 {
     public const int frameRate = 30;
@@ -10,7 +10,7 @@ public abstract class Au_FrameSounds : StateBehaviour
     public float totalFrames;
     public float normTime;
 
-    /// <summary>Whether its items stop when the state ends.</summary>
+    /// <summary>Whether the sounds stop when the state is exited.</summary>
     public bool useStopEvent;
     public float stopFadeTime;
 

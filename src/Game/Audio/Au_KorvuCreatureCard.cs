@@ -1,6 +1,6 @@
 namespace Korvu.Game.Audio;
 
-/// <summary>The facts of a fighter, as text. Idle: <c>CardSounds</c> knows what a card sounds like.</summary>
+/// <summary>The properties of a fighter as text. Idle: <c>CardSounds</c> determines the sounds of cards.</summary>
 public sealed class Au_KorvuCreatureCard : Component
 {
     public string abilityData = "";

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Audio;
 
-/// <summary>What a creature wears, for the sounds that depend on it.</summary>
+/// <summary>The clothes of a creature that influence its sounds.</summary>
 public sealed class Au_KorvuID : Component
 {
     public List<string> equippedItems = [];

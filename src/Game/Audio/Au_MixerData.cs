@@ -2,7 +2,7 @@ using Korvu.Engine.Audio;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>Lists what the mixer has, for whoever looks into a running game.</summary>
+/// <summary>Lists the groups of the mixer, for debugging.</summary>
 public sealed class Au_MixerData : Component
 {
     public Mixer audioMixer = null!;

@@ -1,8 +1,6 @@
 namespace Korvu.Game.Audio;
 
-/// <summary>
-/// Lets the music of the menus play where its object appears, unless the screen that stands there has chosen its own.
-/// </summary>
+/// <summary>Plays the music of the menus, unless the current screen has its own.</summary>
 public sealed class Au_MusicInit : Component
 {
     protected override void Start()

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Audio;
 
-/// <summary>Keeps its object through every change of scene. Idle: <c>KeepAcrossScenes</c> does it.</summary>
+/// <summary>Keeps its object when other scenes are loaded. Idle: <c>KeepAcrossScenes</c> is used instead.</summary>
 public sealed class Au_ObjectPermanence : Component
 {
     protected override void Start() => Object.KeepAcrossScenes();

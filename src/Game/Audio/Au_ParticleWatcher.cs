@@ -2,15 +2,13 @@ using Korvu.Engine.Effects;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>
-/// Plays an item whenever particles of the system beside it end. Idle: effects name their sounds in code.
-/// </summary>
+/// <summary>Plays a sound each time that particles disappear. Idle: effects play their sounds in code.</summary>
 public sealed class Au_ParticleWatcher : Component
 {
     public ParticleSystem? _particleSystem;
     public int _currentNumParticles;
 
-    /// <summary>Seconds for which a sound counts as busy.</summary>
+    /// <summary>The minimum time between two sounds, in seconds.</summary>
     public float waitTime = 1;
     public string audioToTrigger = "";
 

@@ -2,10 +2,7 @@ using Korvu.Engine.Audio;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>
-/// Leaves each item of the bank beside it only in the first place where it stands.
-/// Idle: <c>SoundFiles</c> loads each item once.
-/// </summary>
+/// <summary>Removes duplicate sounds from a bank. Idle: <c>SoundFiles</c> loads each sound once.</summary>
 public sealed class Au_QueryCardExistence : Component
 {
     public AudioBank controller = null!;

@@ -1,7 +1,7 @@
 namespace Korvu.Game.Audio;
 
 /// <summary>
-/// Plays an item when its object starts. Idle: <c>AudioService</c> plays what the event bus asks for.
+/// Plays a sound when its object starts. Idle: <c>AudioService</c> plays sounds in response to events.
 /// </summary>
 public sealed class Au_SendToATK : Component
 {

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Audio;
 
-/// <summary>Plays an item each time that its object appears.</summary>
+/// <summary>Plays a sound each time its object is activated.</summary>
 public sealed class Au_SentToATK_OnEnable : Component
 {
     public string atkString = "";

@@ -4,7 +4,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>Lets a spell echo: the more it costs, the larger the room it seems to come from.</summary>
+/// <summary>Adds an echo to the sounds of a spell. Expensive spells seem to be in a larger room.</summary>
 public sealed class Au_SpellCard : Au_Card
 {
     public int cardId;

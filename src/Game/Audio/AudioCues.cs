@@ -1,5 +1,5 @@
-// The moments that the game can make heard. Screens and the match fire them on the event bus and do not care who
-// listens; a cue without a listener is silence.
+// Events for everything that can have a sound. Screens and matches fire them without knowing which sound is played, if
+// any.
 namespace Korvu.Audio;
 
 // Match and board

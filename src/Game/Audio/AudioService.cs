@@ -4,7 +4,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>Makes the game's cues heard. Whoever fires a cue does not know which sound it has.</summary>
+/// <summary>Plays the sounds for the events in AudioCues.cs.</summary>
 public sealed class AudioService : Component, IServiceStandard
 {
     internal const string MenuMusic = "Music_Menu", DeckBuildingMusic = "Music_DeckBuilding";
@@ -78,7 +78,7 @@ public sealed class AudioService : Component, IServiceStandard
         PlayOnEvent<Au_ArmoryShowKorvuPanel>("ArmoryShowKorvuPanel");
         PlayOnEvent<Au_TraitReveal_Button>("TraitReveal_Button");
         EventManager.Listen<Au_TraitRarity>((_, cue) => TraitRevealRarity(cue._rarity));
-        // The kind of trait has no sound of its own: its rarity has.
+        // The type of a trait has no sound, only its rarity. Listening here documents that.
         EventManager.Listen<Au_KorvuTraitType>((_, _) => { });
         EventManager.Listen<CardAudio>((_, card) => CardAudio(card));
         EventManager.Listen<Au_DisciplineSelection>((_, cue) => DisciplineSelection(cue.disciplineType));
@@ -178,7 +178,7 @@ public sealed class AudioService : Component, IServiceStandard
 
     public void DealDamageToCreature(float damage) => World.Audio.Play("AttackUnderlayer_" + Weight(damage));
 
-    /// <summary>Starts the splash music, which not every build has.</summary>
+    /// <summary>Plays the music for the splash screen, if the build contains it.</summary>
     public void OnServerInitialized() => World.Audio.PlayMusic("Music_Splash", restart: false);
 
     void PlayOnEvent(Type cue, string item) => EventManager.Listen(cue, sender =>
@@ -188,7 +188,7 @@ public sealed class AudioService : Component, IServiceStandard
     });
 
     /// <summary>
-    /// Lets the music change with the states of a part of the game. Tests and the showroom may lack it.
+    /// Changes the music with the states of a state machine. In tests and tools the machine may not exist.
     /// </summary>
     void FollowMachine(string name)
     {
@@ -196,7 +196,7 @@ public sealed class AudioService : Component, IServiceStandard
             machine.OnStateEntered += state => World.Audio.PlayMusic(MusicOf(state.Name), restart: false);
     }
 
-    /// <summary>Most states have no music of their own, and what plays goes on.</summary>
+    /// <summary>Most states have no music of their own, so the current music continues.</summary>
     static string MusicOf(string state) => state switch
     {
         "MainMenu" or "AccountCreation" => MenuMusic,

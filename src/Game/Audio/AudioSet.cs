@@ -2,7 +2,7 @@ using Korvu.Engine.Audio;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>Sounds that belong together. Idle: <c>SoundFiles</c> has the takes of each item.</summary>
+/// <summary>A group of sounds. Idle: <c>SoundFiles</c> contains the recordings of each sound.</summary>
 public sealed class AudioSet
 {
     public List<Sound> audioSet = [];

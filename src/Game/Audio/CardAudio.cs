@@ -1,4 +1,4 @@
-/// <summary>Asks for one of the sounds that belong to a card.</summary>
+/// <summary>Requests a sound of a card.</summary>
 public readonly struct CardAudio(RuntimeCard _card, string _action)
 {
     public readonly int setId = _card.setId;

@@ -5,14 +5,14 @@ using Korvu.Records.Content;
 namespace Korvu.Game.Audio;
 
 /// <summary>
-/// Gives every card a bank of its own. Its set says what it is made of, its strength how heavy it is. A bank that wakes
-/// up plays its card's entrance.
+/// Creates the sounds of each card. The material depends on the card's set, and the weight on its strength. When the
+/// sounds of a card are loaded, its entrance sound is played.
 /// </summary>
 static class CardSounds
 {
     const string Category = "Sfx";
 
-    /// <summary>By their card sets.</summary>
+    /// <summary>The disciplines by card set.</summary>
     static readonly Dictionary<int, DisciplineAudio?> Disciplines = new()
     {
         [88] = DisciplineAudio.RadeRidaz, [89] = DisciplineAudio.TaekwonDoje, [90] = DisciplineAudio.BiteThai,
@@ -38,7 +38,7 @@ static class CardSounds
         var play = new AudioItem("Play_" + key, category, SoundFiles.Takes($"Play{sound}"));
         var attack = new AudioItem("Attack_" + key, category, SoundFiles.Takes($"Attack{sound}"));
         foreach (var take in play.SubItems.Concat(attack.SubItems))
-            // Cards of equal strength are no twins either.
+            // Small differences in pitch distinguish cards of the same strength.
             take.PitchShift = Math.Clamp(3 - strength, -6, 3) + card.currentId % 5 * 0.3f;
         item.Add<AudioBank>(bank => bank.Categories.Add(new AudioCategory(category, [play, attack])));
         if (discipline is { } art)

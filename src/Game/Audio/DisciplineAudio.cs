@@ -1,6 +1,6 @@
 namespace Korvu.Game.Audio;
 
-/// <summary>The disciplines as the mixer names their effects.</summary>
+/// <summary>The names of the disciplines in the mixer.</summary>
 public enum DisciplineAudio
 {
     RadeRidaz = 0,

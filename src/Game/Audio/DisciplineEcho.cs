@@ -1,8 +1,8 @@
 namespace Korvu.Game.Audio;
 
 /// <summary>
-/// Opens the hall of a discipline when one of its cards comes: the more the card costs, the larger. No two sound quite
-/// alike.
+/// Adds a discipline's reverb when one of its cards is played. The more expensive the card, the stronger the effect,
+/// with a random variation.
 /// </summary>
 sealed class DisciplineEcho : Component
 {

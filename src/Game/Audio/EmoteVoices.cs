@@ -4,7 +4,8 @@ using Korvu.Engine.Audio.Voices;
 namespace Korvu.Game.Audio;
 
 /// <summary>
-/// Lets creatures say aloud what their emotes mean. Their words need no translation, and nothing is recorded.
+/// Lets creatures speak their emotes. The voices are synthesised in the creatures' own language, so they need no
+/// translations.
 /// </summary>
 static class EmoteVoices
 {

@@ -3,7 +3,7 @@ using static Korvu.Game.Audio.Au_ButtonClickAudio;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>Lets every key be heard, also one whose work is silent.</summary>
+/// <summary>Plays a sound for every button, even if its action has none.</summary>
 sealed class KeySounds : Component
 {
     int lastHeard;
@@ -28,7 +28,7 @@ sealed class KeySounds : Component
             World.Audio.Play($"{SoundOf(key)}");
     }
 
-    /// <summary>The way on, the way out, and everything else.</summary>
+    /// <summary>There is one sound for continuing, one for closing, and one for all other buttons.</summary>
     static SoundEffects SoundOf(Selectable key)
     {
         var strikes = key.Object.AllInChildren<Shortcut>(includeInactive: true)

@@ -7,7 +7,7 @@ static class MixerGroups
 {
     public const string Spells = "Spells";
 
-    /// <summary>Adds the effects, and gives the names by which the game turns them.</summary>
+    /// <summary>Adds the effects and the names of their parameters.</summary>
     public static void AddEffects(AudioPlayer audio)
     {
         var wall = audio.Category(Spells, within: "Sfx").Add(new Echo());
@@ -23,7 +23,7 @@ static class MixerGroups
         }
     }
 
-    /// <summary>Lets a spell card echo. It picks one of eight groups, which share a wall.</summary>
+    /// <summary>Adds an echo to a spell card. It uses one of eight groups, which share the same echo.</summary>
     public static void AddEcho(SceneObject card) => card.Add<Au_SpellCard>(spell =>
         spell.audioMixerGroup = [.. Enumerable.Repeat(card.Scene.World.Audio.Category(Spells, within: "Sfx"), 8)]);
 }

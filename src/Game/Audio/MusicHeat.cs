@@ -4,16 +4,16 @@ using Quorvell.Events;
 namespace Korvu.Game.Audio;
 
 /// <summary>
-/// Lets the drums of an arena's music join in while blows fall, and leave when the players think again.
+/// Adds drums to the music of an arena while the players are fighting, and removes them in quiet phases.
 /// </summary>
 public sealed class MusicHeat : Component
 {
     const int DrivingLayer = 1;
 
-    /// <summary>A blow of this strength heats all the way.</summary>
+    /// <summary>A blow of this strength immediately reaches the maximum.</summary>
     const float Boiling = 8;
 
-    /// <summary>Seconds until everybody has calmed down.</summary>
+    /// <summary>The time from the maximum back to zero, in seconds.</summary>
     const float Cooling = 25;
 
     float heat;
@@ -28,7 +28,7 @@ public sealed class MusicHeat : Component
     protected override void Update()
     {
         heat = Math.Max(0, heat - Time.Delta / Cooling);
-        // Two thresholds, so that the drums do not stand in the door.
+        // Two different thresholds prevent the drums from starting and stopping all the time.
         if (isHot == heat > (isHot ? 0.15f : 0.5f))
             return;
         isHot = !isHot;

@@ -4,31 +4,31 @@ using Korvu.Records.Content;
 namespace Korvu.Game.Audio;
 
 /// <summary>
-/// The sounds that ship with the game. A file is called like its item, with the number of its take behind it, and lies
-/// in the folder of its category.
+/// The game's sound files. The name of a file is that of its sound plus the number of the recording, and its folder is
+/// the sound's category.
 /// </summary>
 static class SoundFiles
 {
-    /// <summary>Items that go on until they are stopped, beside music and ambience.</summary>
+    /// <summary>Sounds that play until they are stopped, in addition to music and background sounds.</summary>
     static readonly HashSet<string> Loops = ["Kavomari_PetLoopStart"];
 
-    /// <summary>Cues that come once a frame and should be heard as a shower, not as a roar.</summary>
+    /// <summary>These sounds can be played in every frame, so they must be quiet.</summary>
     static readonly HashSet<string> Showers = ["FlyoutTick", "BoostFlyoutTick", "XPTick", "XPBonusTick"];
 
     static string Folder => Path.Combine(ContentFiles.DefaultFolder, "audio");
 
-    /// <summary>Adds a bank with everything but the sounds of single cards.</summary>
+    /// <summary>Adds a bank with all sounds except those of individual cards.</summary>
     public static void FillMainBank(SceneObject item) => item.Add<AudioBank>(bank =>
     {
         foreach (var category in (string[])["UI", "Sfx", MixerGroups.Spells, "Voice", "Music", "Ambience"])
             bank.Categories.Add(new AudioCategory(category, [.. Items(category)]));
     });
 
-    /// <summary>What cards of one kind share.</summary>
+    /// <summary>Recordings that several cards share.</summary>
     public static List<AudioSubItem> Takes(string name) =>
         [.. Files("Cards").Where(file => IdOf(file) == name).Select(file => new AudioSubItem(file))];
 
-    /// <summary>The items of a folder below that of all sounds.</summary>
+    /// <summary>All sounds in a folder.</summary>
     static IEnumerable<AudioItem> Items(string category) => Files(category).GroupBy(IdOf)
         .Select(takes => new AudioItem(takes.Key, category, [.. takes.Select(file => new AudioSubItem(file))])
         {

@@ -3,7 +3,7 @@ using Korvu.Engine.Storage;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>Keeps the sounds of cards and of the tutorial only as long as somebody needs them.</summary>
+/// <summary>Loads the sounds of cards and of the tutorial while they are needed.</summary>
 public static class StaticAudioLoadingManager
 {
     public const string prefixAudioResourceFolder = "Audio/";
@@ -24,7 +24,7 @@ public static class StaticAudioLoadingManager
             ftueAudioResource.Object.Destroy();
     }
 
-    /// <summary>Adds a use of a card's sounds; the first one loads them.</summary>
+    /// <summary>Registers the use of a card's sounds. They are loaded for the first use.</summary>
     public static InGameAudioLoadingData? LoadInGameAudioData(string key)
     {
         if (ingameAudioResourceDictionary is null)
@@ -43,7 +43,9 @@ public static class StaticAudioLoadingManager
         return data;
     }
 
-    /// <summary>Takes a use back. Without any the sounds rest, ready for the next card of this kind.</summary>
+    /// <summary>
+    /// Ends the use of a card's sounds. Without any use, they are deactivated but stay available for the next card.
+    /// </summary>
     public static void RemoveInGameAudioUse(InGameAudioLoadingData data)
     {
         if (--data.linkedCards > 0)

@@ -5,8 +5,8 @@ using Korvu.Engine.Storage;
 namespace Korvu.Game.Audio;
 
 /// <summary>
-/// Torvik speaks every line of the tutorial as it stands in the player's language. Nothing is recorded: he needs less
-/// than a tenth of a second to find his words.
+/// Lets Torvik speak every line of the tutorial in the player's language. The voice is synthesised in less than a tenth
+/// of a second per line.
 /// </summary>
 static class TutorialVoices
 {

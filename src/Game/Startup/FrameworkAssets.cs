@@ -4,7 +4,7 @@ using Quorvell.SaveData;
 
 namespace Korvu.Game.Startup;
 
-/// <summary>The settings that the framework looks for among the game's resources.</summary>
+/// <summary>Registers the framework's settings as resources.</summary>
 static class FrameworkAssets
 {
     public static void Register()

@@ -21,18 +21,18 @@ using Korvu.Game.UI.Alerts;
 
 namespace Korvu.Game.Startup;
 
-/// <summary>Every panel of the game, and how they are drawn.</summary>
+/// <summary>All panels of the game, and the settings for drawing them.</summary>
 public static class GamePanels
 {
     public static ServicePrefab Prefab => Service(Describe(All));
 
-    /// <summary>The service for tools, which have no running game.</summary>
+    /// <summary>The panel service for tools, which have no signed-in player.</summary>
     public static ServicePrefab WithoutPlayer => Service(Describe(Alone));
 
-    /// <summary>Those that can be shown without a running game.</summary>
+    /// <summary>Panels that can be shown without a running game.</summary>
     public static IReadOnlyList<UIPanelReference> Alone => [.. All.Where(static panel => !panel.NeedsPlayer)];
 
-    /// <summary>One line for each panel. Later ones cover earlier ones.</summary>
+    /// <summary>All panels, from back to front.</summary>
     public static IReadOnlyList<UIPanelReference> All =>
     [
         PNL_Background2D.Plain,
@@ -89,7 +89,7 @@ public static class GamePanels
         PNL_RewardOpening.Template,
         PNL_TrackingConsent.Template,
         PNL_CommunityMessage.Template,
-        // A friend waits for the answer: whatever else the menu asks can wait below.
+        // A friend is waiting for the answer, so this panel is above all other popups.
         PNL_ChallengeOutgoing.Template,
         PNL_ChallengeIncoming.Template,
         PNL_DeckSelectionPopup.Template,
@@ -111,12 +111,12 @@ public static class GamePanels
     static UIPanelSettings Describe(IReadOnlyList<UIPanelReference> panels) => new()
     {
         DefaultCanvas = new UICanvasSettings("Canvas_Panels"),
-        // The panels are flat: where the main camera goes is nothing to them.
+        // The panels are flat, so they do not depend on the position of the main camera.
         LockUICameraToMainCameraPos = false,
         PanelPrefabs = panels,
     };
 
-    /// <summary>The service with other panels, as tools and tests want it.</summary>
+    /// <summary>The panel service with other panels, for tools and tests.</summary>
     public static ServicePrefab Service(UIPanelSettings settings) => ServicePrefab.Of<UIPanelService>(panels =>
         (panels.Settings, panels.SafeArea) = (settings, panels.Object.Add<SafeArea>()));
 }

@@ -6,30 +6,31 @@ using Microsoft.Extensions.Hosting;
 namespace Korvu.Game.Startup;
 
 /// <summary>
-/// Finds the server to play on: the one that the player named, or one that the game starts for him alone.
+/// Finds the server to play on: either one that the player has specified, or a new one inside the game.
 /// </summary>
 static class HomeServer
 {
     const string Argument = "--server";
     const string Variable = "KORVU_SERVER";
 
-    /// <summary>The address, as soon as players can sign in there.</summary>
+    /// <summary>Returns the address as soon as players can sign in.</summary>
     public static Task<string> FindAddress(IReadOnlyList<string> arguments)
     {
         var named = arguments.SkipWhile(argument => argument != Argument).ElementAtOrDefault(1)
             ?? System.Environment.GetEnvironmentVariable(Variable);
         return !string.IsNullOrWhiteSpace(named) ? Task.FromResult(named)
-            // Away from the main thread, which has a window to open meanwhile.
+            // Runs on another thread, because the main thread opens the window in the meantime.
             : Task.Run(static async () => (await StartAsync(Path.Combine(DataFolder.Path, "server"))).Address);
     }
 
-    /// <summary>A server for this process alone.</summary>
+    /// <summary>Starts a server for this process only.</summary>
     public static Task<GameServer> StartAsync(string dataFolder) =>
         GameServer.StartAsync(new ServerOptions { DataFolder = dataFolder },
             static server => server.Services.AddSingleton<IHostLifetime, Guest>());
 
     /// <summary>
-    /// Lives as long as the game does. A server by itself would take the signals that are meant to end the game.
+    /// Keeps the server running as long as the game. By default, a server would react to the signals that are meant to
+    /// end the game.
     /// </summary>
     sealed class Guest : IHostLifetime
     {

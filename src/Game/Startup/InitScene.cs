@@ -11,10 +11,10 @@ using Korvu.Server;
 
 namespace Korvu.Game.Startup;
 
-/// <summary>The first scene: what starts the game, and what shows meanwhile.</summary>
+/// <summary>The first scene, which starts the game and shows the splash screen.</summary>
 public static class InitScene
 {
-    /// <summary>Begins a game in a new world, on the server at this address.</summary>
+    /// <summary>Starts the game in a new world, with the server at this address.</summary>
     public static void Open(World world, Task<string> server)
     {
         GameFrameworkBootstrapper.ResetStatics();
@@ -31,16 +31,16 @@ public static class InitScene
         TraitTemplates.Register();
         TutorialAssets.Register();
         var settings = Task.Run(ServiceList.Create);
-        // On a thread of its own: it takes longest, and must not queue behind the many things that begin now.
+        // Uses its own thread, because it takes the longest and must not wait for other tasks.
         var looking = Task.Factory.StartNew(GameFrameworkBootstrapper.LookThroughGame, TaskCreationOptions.LongRunning);
         var preparation = Task.Run(async () =>
         {
             await Task.WhenAll(settings, looking, Task.Run(static () => GameTables.Shipped));
-            // Last: the first frame has enough company.
+            // Starts last, because many other tasks are already running during the first frame.
             LocManager.Prepare();
         });
         Task.Run(Grain.Prepare);
-        // The first game on a machine has to make it.
+        // This mesh is needed first. At the first start on a machine, it has to be created.
         Task.Run(static () => TraitMeshes.Bare);
         Scenes.Register(world);
         world.Register(SceneNames.init, _ =>
@@ -56,11 +56,11 @@ public static class InitScene
             new SceneObject("Launch").Add<LaunchHandler>(launch =>
                 (launch.initializationScene, launch.asyncLoadDelay, launch.Preparation) =
                     (SceneNames.init, 0, preparation));
-            // From the first frame until there is a place to be.
+            // Covers the time from the first frame until the first screen is ready.
             var splash = new SceneObject("Splash");
             Splash.Build(splash);
             splash.KeepAcrossScenes();
-            // The yard is there at once, and the first frame waits for nothing that is painted before it.
+            // The background is painted in advance, so the first frame does not have to wait for other pictures.
             world.Canvases.PaintsAside = world.MainThread.IsInHurry = true;
             world.SceneLoaded += Leave;
 

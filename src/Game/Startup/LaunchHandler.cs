@@ -1,16 +1,14 @@
 namespace Korvu.Game.Startup;
 
-/// <summary>The first component of the first scene: it opens the scene that starts the game.</summary>
+/// <summary>Loads the next scene, in which the game starts.</summary>
 public sealed class LaunchHandler : Component
 {
     public string initializationScene = "";
 
-    /// <summary>Seconds before the next scene begins to load.</summary>
+    /// <summary>The delay before the next scene is loaded, in seconds.</summary>
     public float asyncLoadDelay = 0.1f;
 
-    /// <summary>
-    /// What runs on other threads and has to end before the next scene, so that this one need not stand still for it.
-    /// </summary>
+    /// <summary>Work on other threads that must be complete before the next scene is loaded.</summary>
     public Task Preparation { get; set; } = Task.CompletedTask;
 
     protected override void Start() => StartRoutine(Launch());

@@ -4,13 +4,13 @@ using System.Text;
 
 namespace Korvu.Game.Startup;
 
-/// <summary>Calls the game that already runs, with a link that was opened outside or without.</summary>
+/// <summary>Sends a link to the running game, or asks it to come to the front.</summary>
 static class LinkHandover
 {
     const int Patience = 300, LongestLink = 1000;
 
     /// <summary>
-    /// Passes the link, which may be empty, to the game that plays from this folder; false where none takes it.
+    /// Sends the link, which may be empty, to the game that uses this folder. Returns false if there is none.
     /// </summary>
     public static bool TryPass(string link, string dataFolder)
     {
@@ -28,7 +28,7 @@ static class LinkHandover
         }
     }
 
-    /// <summary>Takes calls for this world as long as the program runs.</summary>
+    /// <summary>Receives links for this world as long as the program runs.</summary>
     public static async Task Listen(World world, string dataFolder)
     {
         var buffer = new byte[LongestLink];
@@ -53,7 +53,7 @@ static class LinkHandover
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // Another game from this folder listens already.
+            // Another game already receives the links for this folder.
         }
     }
 

@@ -3,16 +3,14 @@ using System.Diagnostics;
 namespace Korvu.Game.Startup;
 
 /// <summary>
-/// Tells a Linux desktop which program opens links to the game: one small file in the player's own folder of
-/// applications, written anew only when the game has moved. Other systems learn it from what installs the game.
+/// Registers the game for its links on Linux desktops, with a file in the user's applications folder. The file is only
+/// written if it is missing or the game has been moved. On other systems, an installer has to do this.
 /// </summary>
 static class LinkRegistration
 {
     const string FileName = "korvu-links.desktop";
 
-    /// <summary>
-    /// Where the game runs for a player, not for somebody who tries it out with other data or builds it.
-    /// </summary>
+    /// <summary>Does nothing if the game uses another data folder or runs from a build folder.</summary>
     public static void Register()
     {
         if (!OperatingSystem.IsLinux() || Quorvell.GameFramework.BuildKind.IsDevelopment
@@ -31,15 +29,17 @@ static class LinkRegistration
         catch (Exception error)
             when (error is IOException or UnauthorizedAccessException or System.ComponentModel.Win32Exception)
         {
-            // Without it, links are handed to the game by hand.
+            // Without the file, links have to be passed to the game on the command line.
             Log.Info($"Links to the game will not open it: {error.Message}");
         }
     }
 
-    /// <summary>Writes the file where it is missing or names another game, and answers whether it did.</summary>
+    /// <summary>
+    /// Writes the file if it is missing or refers to another program. Returns whether it was written.
+    /// </summary>
     internal static bool Write(string folder, string program, string assembly)
     {
-        // Started through the runtime, the program is that, and the game its first argument.
+        // If the game was started through `dotnet`, that is the program, and the game is its first argument.
         var command = Path.GetFileNameWithoutExtension(program) == "dotnet"
             ? $"{Quote(program)} {Quote(assembly)}" : Quote(program);
         var text = $"""
@@ -59,7 +59,8 @@ static class LinkRegistration
         return true;
     }
 
-    // A backslash counts twice: once for the file, once for the quoted word in it. A lone % would begin a field.
+    // Backslashes are escaped twice: once for the file format and once for the quoted path. A single % would start a
+    // placeholder.
     static string Quote(string path) =>
         '"' + path.Replace(@"\", @"\\\\").Replace("\"", "\\\\\"").Replace("$", @"\\$").Replace("`", @"\\`")
             .Replace("%", "%%") + '"';

@@ -3,17 +3,19 @@ using System.Diagnostics;
 namespace Korvu.Game.Startup;
 
 /// <summary>
-/// Two games of one player would overwrite each other's preferences and decks. Who starts a second one gets the first,
-/// in front of all windows and with the link that he opened.
+/// Prevents two games from using the same data folder, because they would overwrite each other's preferences and decks.
+/// Starting a second game brings the first one to the front and passes on the link.
 /// </summary>
 static class OnlyGame
 {
-    /// <summary>A game that has not answered by then hangs, and its player wants one that works.</summary>
+    /// <summary>
+    /// If the running game does not answer within this time, it has probably frozen, and a new one is allowed to start.
+    /// </summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
 
     static FileStream? seat;
 
-    /// <summary>False where another game from this folder has answered.</summary>
+    /// <summary>Returns false if another game with this folder has answered.</summary>
     public static bool Begin(string link, string dataFolder)
     {
         var clock = Stopwatch.StartNew();
@@ -23,7 +25,7 @@ static class OnlyGame
         return true;
     }
 
-    /// <summary>The seat is free again when the program ends, however it does.</summary>
+    /// <summary>The system releases the lock when the program ends, even after a crash.</summary>
     static bool TrySit(string dataFolder)
     {
         try

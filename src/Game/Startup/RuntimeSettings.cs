@@ -3,16 +3,14 @@ using System.Runtime.InteropServices;
 namespace Korvu.Game.Startup;
 
 /// <summary>
-/// Some settings the runtime reads only from its environment, before any of our code runs. So the game sets them and
-/// starts anew in the same process, which takes far less time than they save.
+/// Sets environment variables that the .NET runtime reads before any other code, and restarts the program in the same
+/// process. The restart takes far less time than the settings save.
 /// </summary>
 static class RuntimeSettings
 {
     const string CrashReport = "DOTNET_DbgMiniDumpName", Allocation = "glibc.malloc.hugetlb=1:glibc.malloc.arena_max=4";
 
-    /// <summary>
-    /// Crashes outside of our code leave a report in this folder. Windows keeps such reports by itself.
-    /// </summary>
+    /// <summary>Saves crash reports for native code in this folder. Windows does this by itself.</summary>
     public static void Apply(string crashes)
     {
         if (OperatingSystem.IsWindows() || System.Environment.GetEnvironmentVariable(CrashReport) is not null)
@@ -20,10 +18,10 @@ static class RuntimeSettings
         System.Environment.SetEnvironmentVariable("DOTNET_DbgEnableMiniDump", "1");
         System.Environment.SetEnvironmentVariable("DOTNET_EnableCrashReportOnly", "1");
         System.Environment.SetEnvironmentVariable(CrashReport, Path.Combine(crashes, "crash %p"));
-        // A guard over code that is compiled while the game runs, which costs a fifth of its start.
+        // This security feature for compiled code would make the start 20 percent slower.
         System.Environment.SetEnvironmentVariable("DOTNET_EnableWriteXorExecute", "0");
-        // Linux gives large pictures their memory in pieces of 2 MB instead of 4 KB, and so in a fraction of the time.
-        // And threads share a few heaps: each of the fifty that there would be keeps some room for itself.
+        // Large pictures get memory in pages of 2 MB instead of 4 KB, which is much faster. The number of heaps is
+        // limited, because each of them reserves additional memory.
         const string allocator = "GLIBC_TUNABLES";
         System.Environment.SetEnvironmentVariable(allocator,
             System.Environment.GetEnvironmentVariable(allocator) is { Length: > 0 } own
@@ -31,12 +29,12 @@ static class RuntimeSettings
 
         var program = System.Environment.ProcessPath!;
         var arguments = System.Environment.GetCommandLineArgs();
-        // The first argument is the game itself: its library where the runtime's own program was started with it.
+        // The first argument must be the game's library if it was started through `dotnet`.
         arguments[0] = Path.ChangeExtension(arguments[0], ".dll");
         string?[] line = Path.GetFileNameWithoutExtension(program) == "dotnet" ? [program, .. arguments, null]
             : [program, .. arguments[1..], null];
         var variables = System.Environment.GetEnvironmentVariables();
-        // Comes back only where it fails, and then the game runs as it is.
+        // Only returns if it fails. The game then continues without the settings.
         execve(program, line, [.. variables.Keys.Cast<string>().Select(name => $"{name}={variables[name]}"), null]);
     }
 

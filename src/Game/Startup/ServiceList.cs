@@ -7,12 +7,12 @@ using Korvu.Game.UI.Alerts;
 
 namespace Korvu.Game.Startup;
 
-/// <summary>What the framework needs to know of the game.</summary>
+/// <summary>The settings with which the game starts the framework.</summary>
 static class ServiceList
 {
     public static GameSettings Create() => new()
     {
-        // One line for each service that is a component. The others are found by themselves.
+        // Services that are components. All others are found automatically.
         ServicePrefabs =
         [
             TextAlertService.Prefab,

@@ -8,7 +8,7 @@ using SkiaSharp;
 namespace Korvu.Game.Startup;
 
 /// <summary>
-/// What shows while the game gets ready: its name, and three friends who leap onto the mat before the dojo.
+/// The splash screen: the name of the game, and three creatures who jump onto the mat in front of the dojo.
 /// </summary>
 sealed class Splash : Component
 {
@@ -24,7 +24,7 @@ sealed class Splash : Component
         {
             LocalPosition = new(0, 2.05f, -7.7f), LocalAngles = new(3.2f, 0, 0),
         }.Add<Camera>();
-        // It stays in front of the first place until there is a screen to show.
+        // This camera is drawn above the others until there is a first screen.
         (camera.FieldOfView, camera.Depth, camera.Mask) = (32, 10, 1u << Layers.Default);
         (camera.TopColor, camera.BottomColor) = (Color.Parse("#C0684C"), Color.Parse("#8E5A50"));
 
@@ -51,7 +51,8 @@ sealed class Splash : Component
         var splash = root.Add<Splash>();
         splash.yard = yard;
 
-        // Before the camera and not over all of them: what comes next covers the words, too.
+        // The canvas belongs to this camera instead of being above all cameras, so that the next screen also covers the
+        // text.
         var canvas = new SceneObject("Canvas", root)
             .Add<Canvas>(made => (made.Mode, made.Camera, made.PlaneDistance, made.SortingOrder) =
                 (CanvasMode.Camera, camera, 1, 2));
@@ -106,8 +107,8 @@ sealed class Splash : Component
     }
 
     /// <summary>
-    /// In words that need no knowledge of what a game is made of. Before the first service has come, no texts are there
-    /// either.
+    /// Describes the progress in simple words. Translated texts are not available before the first service has been
+    /// loaded.
     /// </summary>
     static string Describe(float loaded) =>
         loaded == 0 ? "" : LocManager.GetTextViaLocHashID(loaded < 1 ? LocIDs.Splash_Sweeping : LocIDs.Splash_Opening);

@@ -5,12 +5,12 @@ using Korvu.Records.Content;
 namespace Korvu.Game.Startup;
 
 /// <summary>
-/// One of those who leap onto the mat. It is cut out of two pictures, so that it is there at once, also while the
-/// processor has better things to do than to model creatures.
+/// One of the creatures on the splash screen. It consists of two pictures instead of a model, so that it is available
+/// immediately.
 /// </summary>
 sealed class SplashFriend : Component
 {
-    /// <summary>So much of the world is a point of their pictures.</summary>
+    /// <summary>The size of a pixel in world units.</summary>
     const float PointSize = 0.00316f;
 
     const float Fall = 0.36f, Height = 4.6f, Round = 4.2f, Laugh = 1.5f;
@@ -20,7 +20,7 @@ sealed class SplashFriend : Component
     Texture own = null!, other = null!;
     float time, size = 1;
 
-    /// <summary>The pictures of a member of the cast, read on another thread.</summary>
+    /// <summary>Loads both pictures of a character on another thread.</summary>
     public static Task<(Texture Own, Texture Other)> Load(string name, Mood mood) =>
         Task.Run(() => (TextureOf("friend-" + name), TextureOf($"friend-{name}-{mood}")));
 
@@ -50,7 +50,7 @@ sealed class SplashFriend : Component
             Get<Dust>()!.Raise();
         material.MainTexture = landed < 0 || (landed + own.Width) % Round < Laugh ? other : own;
 
-        // It falls stretched, lands flat, and breathes from then on.
+        // Stretched while falling and squashed when landing. Afterwards it breathes.
         var share = Math.Clamp(time / Fall, 0, 1);
         var height = landed < 0 ? 1.12f : 1 - 0.2f * MathF.Exp(-6 * landed) * MathF.Cos(17 * landed)
             + 0.009f * MathF.Sin(landed * 2.6f + own.Width);

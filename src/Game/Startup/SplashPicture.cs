@@ -5,20 +5,20 @@ using SkiaSharp;
 
 namespace Korvu.Game.Startup;
 
-/// <summary>The painted parts of the splash: the yard in the evening light, and the name of the game.</summary>
+/// <summary>The pictures on the splash screen: the yard in the evening, and the name of the game.</summary>
 static class SplashPicture
 {
-    /// <summary>Wide enough for every screen.</summary>
+    /// <summary>Wide enough for all screens.</summary>
     public const float Width = 2600, Height = 1080;
 
     const float Middle = Width / 2;
 
     static readonly string Yard = Resources.File($"{ContentFiles.DefaultFolder}/arenas/yard.webp");
 
-    /// <summary>Haze is soft: it needs no more pixels than this.</summary>
+    /// <summary>The background is blurred, so a lower resolution is enough.</summary>
     const float Sharpness = 0.6f;
 
-    /// <summary>Painted on another thread, and once for all starts with the same picture of the yard.</summary>
+    /// <summary>Painted on another thread and saved for the next start.</summary>
     public static Texture YardTexture() =>
         Texture.PaintAside($"Yard {File.GetLastWriteTimeUtc(Yard).Ticks:x}", (int)(Width * Sharpness),
             (int)(Height * Sharpness), static canvas =>
@@ -27,9 +27,7 @@ static class SplashPicture
                 PaintYard(canvas);
             }, mipmaps: false, keptIn: KeptWork.Pictures);
 
-    /// <summary>
-    /// The dojo's yard in the evening, out of focus behind those who stand before it, with the light on them.
-    /// </summary>
+    /// <summary>The yard of the dojo in the evening light, out of focus.</summary>
     static void PaintYard(SKCanvas canvas)
     {
         using (var yard = SKBitmap.Decode(Yard))
@@ -48,7 +46,7 @@ static class SplashPicture
         canvas.DrawRect(0, 0, Width, Height, dusk);
     }
 
-    /// <summary>Thick letters on a bow, lit from above.</summary>
+    /// <summary>Thick letters on an arc, lit from above.</summary>
     public static void PaintTitle(SKCanvas canvas, SKRect area)
     {
         const string name = "KORVU";
@@ -62,7 +60,7 @@ static class SplashPicture
             var aside = (x - area.MidX) / area.Width * 2;
             var (lift, turn) = i % 2 == 0 ? (8, -3) : (-8, 3);
             using var strokes = font.GetTextPath(name[i].ToString());
-            // Strokes that cross would show in the letter's edge.
+            // Otherwise overlapping strokes would be visible inside the letter.
             using var letter = strokes.Simplify();
             letter.Transform(SKMatrix.CreateTranslation(-letter.Bounds.MidX, 0)
                 .PostConcat(SKMatrix.CreateRotationDegrees(aside * 11 + turn))
