@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Account;
 
-/// <summary>A sheet of paper with the red and blue stripes of a letter that has to fly.</summary>
+/// <summary>A sheet of paper with the red and blue edge of an airmail letter.</summary>
 sealed record AirMail : Artwork
 {
     const float Rim = 26, Stripe = 56;
@@ -22,7 +22,8 @@ sealed record AirMail : Artwork
             for (var i = 0; i * Stripe < area.Width + slant; i++)
             {
                 var x = area.Left - slant + i * Stripe;
-                using var stripe = Craft.Polygon(new(x, area.Bottom), new(x + Stripe / 2, area.Bottom), new(x + Stripe / 2 + slant, area.Top), new(x + slant, area.Top));
+                using var stripe = Craft.Polygon(new(x, area.Bottom), new(x + Stripe / 2, area.Bottom),
+                    new(x + Stripe / 2 + slant, area.Top), new(x + slant, area.Top));
                 canvas.Fill(stripe, Craft.Of(i % 2 == 0 ? "#E8485A" : "#3A86DE"));
             }
         }

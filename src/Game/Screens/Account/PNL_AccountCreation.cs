@@ -9,12 +9,13 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Account;
 
-/// <summary>Takes a new player's name, or signs in one who has been here before.</summary>
+/// <summary>Asks a new player for a name, or signs in a player who already has an account.</summary>
 public sealed class PNL_AccountCreation : UIPanel_Popup, IAccountCreationPanel
 {
     TextField text = null!;
     Button continueButton = null!, googleSigninButton = null!, appleSigninButton = null!, emailSigninButton = null!;
-    SceneObject thirdPartyOptionsContainer = null!, thirdPartySignedInContainer = null!, accountCreationContainer = null!, warningWindow = null!;
+    SceneObject thirdPartyOptionsContainer = null!, thirdPartySignedInContainer = null!,
+        accountCreationContainer = null!, warningWindow = null!;
     UILocLabelTextMesh warningBodyText = null!;
     UI_EmailSigninBox emailSigninBox = null!;
     UI_BadWordFeedback refusal = null!;
@@ -27,34 +28,38 @@ public sealed class PNL_AccountCreation : UIPanel_Popup, IAccountCreationPanel
 
     public event Action<UserSigninDetails>? OnSignInWithEmail;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_AccountCreation>(Hub_UIPanelIds.AccountCreation, static panel =>
-    {
-        panel.accountCreationContainer = panel.Stand(new(980, 740));
-        var board = panel.accountCreationContainer.AddFrame();
-        board.Area.Fill();
-        RectTransform.Of(panel.accountCreationContainer).AnchoredPosition = new(0, -110);
-        board.AddOnlooker("hero", 0, 270);
-        panel.PopupTitle = board.Object.AddBand(LocIDs.AccountCreation_Title, Dyes.Amber, 66);
-        panel.PopupTitle.Sign.Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
-        panel.text = board.Object.AddField(LocIDs.AccountCreation_EnterUsername, 16);
-        panel.text.Area.Between(new(0, 1), Vector2.One, 90, -270, 90, 176);
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_AccountCreation>(Hub_UIPanelIds.AccountCreation, static panel =>
+        {
+            panel.accountCreationContainer = panel.Stand(new(980, 740));
+            var board = panel.accountCreationContainer.AddFrame();
+            board.Area.Fill();
+            RectTransform.Of(panel.accountCreationContainer).AnchoredPosition = new(0, -110);
+            board.AddOnlooker("hero", 0, 270);
+            panel.PopupTitle = board.Object.AddBand(LocIDs.AccountCreation_Title, Dyes.Amber, 66);
+            panel.PopupTitle.Sign.Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
+            panel.text = board.Object.AddField(LocIDs.AccountCreation_EnterUsername, 16);
+            panel.text.Area.Between(new(0, 1), Vector2.One, 90, -270, 90, 176);
 
-        panel.refusal = UI_BadWordFeedback.AddTo(board.Object, out var refusal);
-        refusal.Between(new(0, 1), Vector2.One, 100, -328, 100, 274);
-        panel.continueButton = board.Object.AddButton(LocIDs.AccountCreation_Create, Tone.Gold).On(Key.Enter);
-        panel.continueButton.Area.At(new(0.5f, 1), new(0, -336), new(520, 116));
+            panel.refusal = UI_BadWordFeedback.AddTo(board.Object, out var refusal);
+            refusal.Between(new(0, 1), Vector2.One, 100, -328, 100, 274);
+            panel.continueButton = board.Object.AddButton(LocIDs.AccountCreation_Create, Tone.Gold).On(Key.Enter);
+            panel.continueButton.Area.At(new(0.5f, 1), new(0, -336), new(520, 116));
 
-        var options = board.Object.AddArea("Options");
-        options.Between(Vector2.Zero, new(1, 0), 0, 0, 0, -266);
-        panel.thirdPartyOptionsContainer = options.Object;
-        options.Object.AddLabel(LocIDs.AccountCreation_LoginPrompt, TypeStyle.Body).Area.Between(new(0, 1), Vector2.One, 40, -70, 40, 8);
-        (panel.emailSigninButton, panel.googleSigninButton, panel.appleSigninButton) = options.Object.AddSigninKeys();
-        var done = board.Object.AddLabel(LocIDs.AccountCreation_LoginSuccessful, TypeStyle.Story);
-        done.Area.Between(Vector2.Zero, new(1, 0), 60, 40, 60, -266);
-        panel.thirdPartySignedInContainer = done.Object;
-        panel.emailSigninBox = UI_EmailSigninBox.Build(panel.Object, LocIDs.AccountCreation_Title, asksTwice: false);
-        panel.warningWindow = panel.Object.AddWarning(LocIDs.SignInWarning_Title, out panel.warningBodyText);
-    });
+            var options = board.Object.AddArea("Options");
+            options.Between(Vector2.Zero, new(1, 0), 0, 0, 0, -266);
+            panel.thirdPartyOptionsContainer = options.Object;
+            options.Object.AddLabel(LocIDs.AccountCreation_LoginPrompt, TypeStyle.Body)
+                .Area.Between(new(0, 1), Vector2.One, 40, -70, 40, 8);
+            (panel.emailSigninButton, panel.googleSigninButton, panel.appleSigninButton) =
+                options.Object.AddSigninKeys();
+            var done = board.Object.AddLabel(LocIDs.AccountCreation_LoginSuccessful, TypeStyle.Story);
+            done.Area.Between(Vector2.Zero, new(1, 0), 60, 40, 60, -266);
+            panel.thirdPartySignedInContainer = done.Object;
+            panel.emailSigninBox =
+                UI_EmailSigninBox.Build(panel.Object, LocIDs.AccountCreation_Title, asksTwice: false);
+            panel.warningWindow = panel.Object.AddWarning(LocIDs.SignInWarning_Title, out panel.warningBodyText);
+        });
 
     public void SigninWithNewThirdAccount() => ShowSignedIn(true);
 
@@ -77,13 +82,14 @@ public sealed class PNL_AccountCreation : UIPanel_Popup, IAccountCreationPanel
             return;
         }
         refusal.PlayInvalidFeedback(reason);
-        // The next name has to go somewhere.
+        // The player can type another name at once.
         text.Focus();
     }
 
     public static (bool, LocID) CheckNameRequirements(string _name)
     {
-        var reason = string.IsNullOrWhiteSpace(_name) ? new LocID(LocIDs.AccountCreation_EmptyName) : ProfanityFilter.Warning(_name);
+        var reason = string.IsNullOrWhiteSpace(_name) ? new LocID(LocIDs.AccountCreation_EmptyName)
+            : ProfanityFilter.Warning(_name);
         return (reason.locId == 0, reason);
     }
 

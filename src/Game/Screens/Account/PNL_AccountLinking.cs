@@ -9,36 +9,39 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Account;
 
-/// <summary>Gives the account of this device a login by which it can be found from others.</summary>
+/// <summary>Adds a login to the account of this device, so that the player can use it on other devices.</summary>
 public sealed class PNL_AccountLinking : UIPanel_Popup
 {
-    Button googleSigninButton = null!, appleSigninButton = null!, emailSigninButton = null!, closeButton = null!, background = null!;
+    Button googleSigninButton = null!, appleSigninButton = null!, emailSigninButton = null!,
+        closeButton = null!, background = null!;
     SceneObject warningScreen = null!;
     UILocLabelTextMesh warningLabel = null!;
     UI_EmailSigninBox emailSigninBox = null!;
     bool showSettingsOnClose, wasSeen;
 
-    /// <summary>Raised after each attempt, however it ended.</summary>
+    /// <summary>Raised after each attempt, whether it succeeded or not.</summary>
     public event Action? OnGoogleSigninSelected, OnAppleSigninSelected, OnPlayfabSigninSelected;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_AccountLinking>(Hub_UIPanelIds.AccountLinking, static panel =>
-    {
-        var board = panel.Dress(new(960, 580), LocIDs.AccountLinking_Title, LocIDs.AccountLinking_Body, Dyes.Turquoise);
-        panel.background = panel.Object.Find("Scrim")!.Add<Button>();
-        RectTransform.Of(board.Object.Parent!).AnchoredPosition = new(0, -90);
-        board.AddOnlooker("postman", 0, 330);
-        panel.PopupTitle!.Sign.Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
-        panel.PopupBodyText!.Area.Fill(Look.Margin, 180, Look.Margin, 160);
-        (panel.emailSigninButton, panel.googleSigninButton, panel.appleSigninButton) = board.Object.AddSigninKeys();
-        panel.closeButton = board.Object.AddCloseButton();
-        panel.emailSigninBox = UI_EmailSigninBox.Build(panel.Object, LocIDs.AccountLinking_Title, asksTwice: true);
-        panel.warningScreen = panel.Object.AddWarning(LocIDs.AccountLinkWarning_Title, out panel.warningLabel);
-    });
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_AccountLinking>(Hub_UIPanelIds.AccountLinking, static panel =>
+        {
+            var board =
+                panel.Dress(new(960, 580), LocIDs.AccountLinking_Title, LocIDs.AccountLinking_Body, Dyes.Turquoise);
+            panel.background = panel.Object.Find("Scrim")!.Add<Button>();
+            RectTransform.Of(board.Object.Parent!).AnchoredPosition = new(0, -90);
+            board.AddOnlooker("postman", 0, 330);
+            panel.PopupTitle!.Sign.Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
+            panel.PopupBodyText!.Area.Fill(Look.Margin, 180, Look.Margin, 160);
+            (panel.emailSigninButton, panel.googleSigninButton, panel.appleSigninButton) = board.Object.AddSigninKeys();
+            panel.closeButton = board.Object.AddCloseButton();
+            panel.emailSigninBox = UI_EmailSigninBox.Build(panel.Object, LocIDs.AccountLinking_Title, asksTwice: true);
+            panel.warningScreen = panel.Object.AddWarning(LocIDs.AccountLinkWarning_Title, out panel.warningLabel);
+        });
 
     static PlayFabAuthenticationAdapter Accounts => ServerService.Server.Authentication;
 
-    /// <summary>Asks unbidden, in line with whatever else there is to answer. Who has seen the question since the game began is left in peace.</summary>
-    /// <returns>Whether there was anything to ask.</returns>
+    /// <summary>Asks a player without a login to add one, at most once in each run of the game.</summary>
+    /// <returns>Whether the popup was shown.</returns>
     public bool Offer()
     {
         if (FSM_Hub.accountLinked || wasSeen)

@@ -8,7 +8,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Account;
 
-/// <summary>Signs in to another account, and starts the hub again with what belongs to it.</summary>
+/// <summary>Signs in to another account, and restarts the hub with that account's data.</summary>
 public sealed class PNL_AccountSwitching : UIPanel
 {
     Button btnGoogle = null!, btnApple = null!, btnEmail = null!;
@@ -17,18 +17,20 @@ public sealed class PNL_AccountSwitching : UIPanel
     UI_EmailSigninBox emailSigninBox = null!;
     bool dataIsThere, isWaiting;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_AccountSwitching>(Hub_UIPanelIds.AccountSwitching, static panel =>
-    {
-        var board = panel.Stand(new(900, 420)).AddFrame(LocIDs.SignIn_SwitchAccount, out _, Dyes.Violet);
-        board.Area.Fill();
-        board.AddOnlooker("postman", 0, 330);
-        board.Object.AddLabel(LocIDs.SwitchAccount_LoginPlatform, TypeStyle.Story).Area.Between(new(0, 1), Vector2.One, Look.Margin, -170, Look.Margin, 70);
-        (panel.btnEmail, panel.btnGoogle, panel.btnApple) = board.Object.AddSigninKeys();
-        board.Object.AddCloseButton(panel.UI_ClosePopup_Cancel);
-        panel.emailSigninBox = UI_EmailSigninBox.Build(panel.Object, LocIDs.SignIn_SwitchAccount, asksTwice: false);
-        panel.switchAccountEmailPanel = panel.emailSigninBox.Object;
-        panel.warningWindow = panel.Object.AddWarning(LocIDs.SignInWarning_Title, out panel.warningBodyText);
-    });
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_AccountSwitching>(Hub_UIPanelIds.AccountSwitching, static panel =>
+        {
+            var board = panel.Stand(new(900, 420)).AddFrame(LocIDs.SignIn_SwitchAccount, out _, Dyes.Violet);
+            board.Area.Fill();
+            board.AddOnlooker("postman", 0, 330);
+            board.Object.AddLabel(LocIDs.SwitchAccount_LoginPlatform, TypeStyle.Story)
+                .Area.Between(new(0, 1), Vector2.One, Look.Margin, -170, Look.Margin, 70);
+            (panel.btnEmail, panel.btnGoogle, panel.btnApple) = board.Object.AddSigninKeys();
+            board.Object.AddCloseButton(panel.UI_ClosePopup_Cancel);
+            panel.emailSigninBox = UI_EmailSigninBox.Build(panel.Object, LocIDs.SignIn_SwitchAccount, asksTwice: false);
+            panel.switchAccountEmailPanel = panel.emailSigninBox.Object;
+            panel.warningWindow = panel.Object.AddWarning(LocIDs.SignInWarning_Title, out panel.warningBodyText);
+        });
 
     public void SetupButtons()
     {
@@ -72,7 +74,9 @@ public sealed class PNL_AccountSwitching : UIPanel
             RestartOnSignin();
     }
 
-    /// <summary>The new player's data may be there before the sign-in has answered, or long after.</summary>
+    /// <summary>
+    /// Restarts when both the sign-in and the new player's data have arrived. Either of them may come first.
+    /// </summary>
     public void RestartOnSignin()
     {
         dataIsThere = true;
@@ -80,7 +84,7 @@ public sealed class PNL_AccountSwitching : UIPanel
             return;
         ServerService.OnPlayfabDataSet -= RestartOnSignin;
         isWaiting = false;
-        // What was asked there was about another player.
+        // The hub has to ask the new player its questions, too.
         FSM_Hub.menuOpenedThisSession = false;
         GameFSM.FSM.ChangeState("Hub");
         UIPanelService.GetPanel<PNL_WaitForServerPopup>().StopWaiting();

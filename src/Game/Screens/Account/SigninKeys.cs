@@ -1,14 +1,17 @@
 namespace Korvu.Game.Screens.Account;
 
-/// <summary>The ways to sign in, side by side.</summary>
+/// <summary>A row of buttons, one for each way to sign in.</summary>
 static class SigninKeys
 {
     public static (Button Email, Button Google, Button Apple) AddSigninKeys(this SceneObject board)
     {
         var row = board.AddArea("Services");
         row.Between(Vector2.Zero, new(1, 0), 70, 60, 70, -60 - Look.RowHeight);
-        row.Object.Add<StackLayout>(stack => (stack.IsRow, stack.Stretches, stack.Shares, stack.Spacing) = (true, true, true, new(24)));
-        return (Add("envelope", LocIDs.SignIn_Email, Tone.Green), Add("magnifying-glass", LocIDs.SignIn_Google, Tone.Blue), Add("shiny-apple", LocIDs.SignIn_Apple, Tone.Plum));
+        row.Object.Add<StackLayout>(stack => (stack.IsRow, stack.Stretches, stack.Shares, stack.Spacing) =
+            (true, true, true, new(24)));
+        return (Add("envelope", LocIDs.SignIn_Email, Tone.Green),
+            Add("magnifying-glass", LocIDs.SignIn_Google, Tone.Blue),
+            Add("shiny-apple", LocIDs.SignIn_Apple, Tone.Plum));
 
         Button Add(string icon, LocID name, Tone tone)
         {

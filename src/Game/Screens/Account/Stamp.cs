@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Account;
 
-/// <summary>Somebody's portrait with a toothed edge, and the mark of the post office beside it.</summary>
+/// <summary>A postage stamp with a portrait, and a postmark beside it.</summary>
 sealed record Stamp : Artwork
 {
     const float Width = 92, Tooth = 11.5f;
@@ -38,6 +38,7 @@ sealed record Stamp : Artwork
         canvas.Fill(window, Craft.Of("#FFE27A"), Craft.Of("#F7A23A"));
         canvas.ClipPath(window, antialias: true);
         canvas.Rays(paper.MidX, paper.MidY, Width, Craft.Of("#FFF6C8"), 12, 0.5f);
-        new Cutout(Cutout.Of("friend-caramel-Joy")) { Ink = 2, Shadow = 0 }.Paint(canvas, new(paper.Left + 6, paper.Top + 16, paper.Right - 6, paper.Bottom + 14));
+        new Cutout(Cutout.Of("friend-caramel-Joy")) { Ink = 2, Shadow = 0 }
+            .Paint(canvas, new(paper.Left + 6, paper.Top + 16, paper.Right - 6, paper.Bottom + 14));
     }
 }

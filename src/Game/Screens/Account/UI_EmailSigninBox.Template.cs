@@ -3,12 +3,12 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.Screens.Account;
 
-// A letter to oneself, with the edge of air mail.
+// The form looks like an airmail letter.
 public sealed partial class UI_EmailSigninBox
 {
     const float Width = 920, FieldStep = 172;
 
-    /// <summary>Adds the form in the middle of a panel, over what else is there.</summary>
+    /// <summary>Adds the form to the middle of a panel, above everything else.</summary>
     public static UI_EmailSigninBox Build(SceneObject parent, LocID title, bool asksTwice)
     {
         var area = parent.AddArea("EmailBox");
@@ -20,7 +20,8 @@ public sealed partial class UI_EmailSigninBox
             box.emailSigninScreen = AddLetter(area.Object, title, asksTwice ? 700 : 600, out var letter);
             box.emailInput = AddField(letter, 0, LocIDs.EmailSignin_EmailPlaceholder, false, out box.emailError);
             box.passwordInput = AddField(letter, 1, LocIDs.LinkAccount_Password, true, out box.passwordError);
-            box.passwordConfirmationInput = AddField(letter, 2, LocIDs.LinkAccount_ConfirmPassword, true, out box.passwordConfirmationError);
+            box.passwordConfirmationInput =
+                AddField(letter, 2, LocIDs.LinkAccount_ConfirmPassword, true, out box.passwordConfirmationError);
             var second = box.passwordConfirmationInput.Object.Parent!;
             second.SetActive(asksTwice);
             AddKeys(letter, box.UI_OnBackButtonPressed, box.UI_OnSubmit);
@@ -59,7 +60,8 @@ public sealed partial class UI_EmailSigninBox
     {
         var group = letter.AddArea("Field");
         group.Between(new(0, 1), Vector2.One, 70, -(100 + FieldStep * (row + 1)), 70, 92 + FieldStep * row);
-        group.Object.AddLabel(name, TypeStyle.Body with { Size = 34, Color = Look.Muted }, TextAlignment.Left).Area.Between(new(0, 1), Vector2.One, 10, -46);
+        group.Object.AddLabel(name, TypeStyle.Body with { Size = 34, Color = Look.Muted }, TextAlignment.Left)
+            .Area.Between(new(0, 1), Vector2.One, 10, -46);
         var field = group.Object.AddField(0);
         field.Area.Between(new(0, 1), Vector2.One, 0, -130, 0, 48);
         field.IsSecret = isSecret;

@@ -6,7 +6,10 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Account;
 
-/// <summary>A form for an e-mail address and a password, with a way to a new password. Errors stand below their fields.</summary>
+/// <summary>
+/// A form for an e-mail address and a password. It can also send a mail for a new password. Errors are shown below
+/// their fields.
+/// </summary>
 public sealed partial class UI_EmailSigninBox : Component
 {
     static readonly EmailSigninValidator Validator = new();
@@ -16,21 +19,24 @@ public sealed partial class UI_EmailSigninBox : Component
     SceneObject emailSigninScreen = null!, emailRecoveryScreen = null!, emailRecoveryBtnContainer = null!;
     bool shownCalled;
 
-    /// <summary>Raised with whatever was sent, good or not.</summary>
+    /// <summary>Raised for every input that is submitted, valid or not.</summary>
     public event Action<EmailValidationResult>? OnEmailBoxSubmit;
 
     public event Action? OnEmailSigninBoxClosed;
 
-    /// <summary>A new login asks for the password twice; an old one may have forgotten it.</summary>
+    /// <summary>
+    /// Whether the player creates a new login. The form then asks for the password twice, and does not offer a mail for
+    /// a forgotten one.
+    /// </summary>
     public bool useEmailConfirmation { get; private set; }
 
-    /// <summary>Empties the form and hides it.</summary>
     public void ResetEmailBox()
     {
         emailRecoveryBtnContainer.SetActive(!useEmailConfirmation);
         Object.SetActive(false);
         ShowEmailErrors(0, 0, 0);
-        foreach (var field in (ReadOnlySpan<TextField?>)[emailInput, passwordInput, passwordConfirmationInput, recoveryEmailInput])
+        foreach (var field in (ReadOnlySpan<TextField?>)[emailInput, passwordInput,
+            passwordConfirmationInput, recoveryEmailInput])
             field?.SetSilently("");
         ShowRecovery(false);
     }
@@ -67,7 +73,7 @@ public sealed partial class UI_EmailSigninBox : Component
     public void UI_OnSubmit()
     {
         EventManager.Fire(this, new Au_In());
-        // Nobody's address depends on capitals, though a keyboard likes to begin with one.
+        // Addresses do not depend on capitals, and some keyboards start every input with one.
         var email = emailInput.Text.ToLowerInvariant();
         var result = useEmailConfirmation
             ? Validator.ValidateEmailSigninInput(email, passwordInput.Text, passwordConfirmationInput.Text)
@@ -117,9 +123,11 @@ public sealed partial class UI_EmailSigninBox : Component
         {
             var waiting = Service.Get<UIPanelService>().GetPanel<PNL_WaitForServerPopup>();
             waiting.Show(0);
-            var sent = await ServerService.Server.Authentication.SendRecoveryEmail(result.validatedSigninDetails.username);
+            var sent =
+                await ServerService.Server.Authentication.SendRecoveryEmail(result.validatedSigninDetails.username);
             waiting.StopWaiting();
-            toasts.ShowTextAlert(sent.Success ? LocIDs.Recovering_Email_Sent : (int)sent.Warning, -1, 0, sent.Success ? AccountColors.Success : AccountColors.Failure);
+            toasts.ShowTextAlert(sent.Success ? LocIDs.Recovering_Email_Sent : (int)sent.Warning, -1, 0,
+                sent.Success ? AccountColors.Success : AccountColors.Failure);
             if (sent.Success)
                 ShowRecovery(false);
         }

@@ -2,7 +2,7 @@ using Korvu.Engine.Inputs;
 
 namespace Korvu.Game.Screens.Account;
 
-/// <summary>Says over an account screen what went wrong, until the player has read it.</summary>
+/// <summary>An error message above an account screen. It stays until the player confirms it.</summary>
 static class WarningWindow
 {
     public static SceneObject AddWarning(this SceneObject parent, LocID title, out UILocLabelTextMesh text)
@@ -14,7 +14,8 @@ static class WarningWindow
         board.Area.SizeDelta = new(860, 420);
         text = board.Object.AddLabel(0, TypeStyle.Story);
         text.Area.Fill(Look.Margin, 60, Look.Margin, 60);
-        var key = board.Object.AddButton(LocIDs.Confirm_Ok, Tone.Gold, () => window.Object.SetActive(false)).On(Key.Enter).On(Key.Escape);
+        var key = board.Object.AddButton(LocIDs.Confirm_Ok, Tone.Gold, () => window.Object.SetActive(false))
+            .On(Key.Enter).On(Key.Escape);
         key.Area.At(new(0.5f, 0), default, new(300, Look.RowHeight), new(0.5f));
         window.Object.SetActive(false);
         return window.Object;

@@ -7,7 +7,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses.UserCoreData;
 namespace Korvu.UI;
 
 /// <summary>
-/// Who the player is and how far he has come. After a match it fills the bar level by level, and ticks while it counts.
+/// The player's name, level and experience. After a match the bar fills level by level with a ticking sound.
 /// </summary>
 public sealed class UI_PlayerInfo : Component
 {
@@ -38,7 +38,7 @@ public sealed class UI_PlayerInfo : Component
         SetName();
     }
 
-    /// <summary>Shows the new values; with old ones it starts from them.</summary>
+    /// <summary>Shows the new values. If old ones are given, the bar starts from them.</summary>
     public void SetExperienceBar(PlayerExperienceData? _beforeData, PlayerExperienceData? _newData)
     {
         filling?.Stop();
@@ -61,7 +61,8 @@ public sealed class UI_PlayerInfo : Component
 
     public void SetBarToPercent(float percent, float time)
     {
-        var (from, to) = (currentXPBar.SizeDelta, new Vector2(percent * levelBarParent.Rect.Width, levelBarParent.Rect.Height));
+        var (from, to) =
+            (currentXPBar.SizeDelta, new Vector2(percent * levelBarParent.Rect.Width, levelBarParent.Rect.Height));
         currentXPBar.Object.KillTweens();
         if (time == 0)
             currentXPBar.SizeDelta = to;
@@ -69,7 +70,9 @@ public sealed class UI_PlayerInfo : Component
             Tween.Of(currentXPBar.Object, time, amount => currentXPBar.SizeDelta = Vector2.Lerp(from, to, amount));
     }
 
-    /// <summary>Shows how far the bonus for a rest will reach; the icon stands at its end where that lies within the level.</summary>
+    /// <summary>
+    /// Shows how far the rested bonus reaches. The icon marks its end if that lies within the current level.
+    /// </summary>
     public void SetBoostedBar(int _restedExperience, int _currentExperience, int _requiredExperience)
     {
         var room = _requiredExperience - _currentExperience;
@@ -94,7 +97,7 @@ public sealed class UI_PlayerInfo : Component
         ServerService.OnPlayfabDataSet += UpdateDataOnSignin;
         UpdateDataOnSignin();
         SetName();
-        // Until it hears what a match has brought, if that was anything.
+        // Shows the old values until the result of the match arrives.
         if (isPostBattle && Current is { } experience)
         {
             lvlIncrementText.SetSubstituteStrings([$"{Shown(experience)}", $"{RequiredAt(experience.playerLevel)}"]);
@@ -106,18 +109,19 @@ public sealed class UI_PlayerInfo : Component
 
     protected override void OnDisable() => ServerService.OnPlayfabDataSet -= UpdateDataOnSignin;
 
-    void SetName() => playerNameText.Text = showFullUsername ? ServerService.User.UserData.DisplayName : ServerService.User.UserData.DisplayNameAdjusted;
+    void SetName() => playerNameText.Text = showFullUsername ? ServerService.User.UserData.DisplayName
+        : ServerService.User.UserData.DisplayNameAdjusted;
 
     void SetLevel(int level) => lvlCountText.SetTextDirectly($"{Math.Min(level, HighestLevel)}");
 
-    /// <summary>The experience that leads on from a level.</summary>
+    /// <summary>The experience that is needed to get from a level to the next one.</summary>
     internal static int RequiredAt(int level)
     {
         var row = level < HighestLevel ? level + 1 : BeyondLevels;
         return Math.Max(1, importedData.xpSystemLevelInfo.Find(entry => entry.level == row)?.requiredXP ?? 1);
     }
 
-    /// <summary>At the highest level experience still comes in, but leads nowhere.</summary>
+    /// <summary>Above the highest level, experience still grows, but the bar stays full.</summary>
     static int Shown(PlayerExperienceData data) => Math.Min(data.playerExperience, RequiredAt(data.playerLevel));
 
     IEnumerator Fill(PlayerExperienceData? before, PlayerExperienceData? now)
@@ -161,7 +165,7 @@ public sealed class UI_PlayerInfo : Component
         yield return Wait.Seconds(1);
     }
 
-    /// <summary>The ticks climb within a level, and never on from the last one.</summary>
+    /// <summary>The ticks rise in pitch within a level and start low again at the next one.</summary>
     void ResetPitch()
     {
         pitchMultiplier = 0;

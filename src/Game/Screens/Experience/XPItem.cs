@@ -1,6 +1,6 @@
 namespace Korvu.UI;
 
-/// <summary>A line that says where experience came from, and how much.</summary>
+/// <summary>A line with a source of experience and its amount.</summary>
 public sealed class XPItem : Component
 {
     public UILocLabelBase fromText = null!, xpText = null!;

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Packs;
 
-/// <summary>A kind of pack on the carousel.</summary>
+/// <summary>A pile of packs of one kind on the carousel.</summary>
 public sealed class Armory_PackSelection_3DPack
 {
     const int MostShown = 3;
@@ -9,15 +9,15 @@ public sealed class Armory_PackSelection_3DPack
 
     public SceneObject packParent { get; private init; } = null!;
 
-    /// <summary>Where the carousel stands when this kind is in the middle.</summary>
+    /// <summary>The position of the carousel that centres this kind.</summary>
     public float packMiddlePoint { get; private init; }
 
-    /// <summary>How far the strip has been swiped then.</summary>
+    /// <summary>The position of the scroll strip that centres this kind, from 0 to 1.</summary>
     public float lerpValue { get; private init; }
 
     public string packItemID { get; private init; } = "";
 
-    /// <summary>More than three look no different.</summary>
+    /// <summary>At most three packs are drawn.</summary>
     internal int Count
     {
         set
@@ -31,11 +31,14 @@ public sealed class Armory_PackSelection_3DPack
     internal static Armory_PackSelection_3DPack AddTo(SceneObject carousel, PackKind kind, float place, float lerpValue)
     {
         var stand = new SceneObject(kind.ItemId, carousel) { Layer = carousel.Layer, LocalPosition = new(place, 0, 0) };
-        var made = new Armory_PackSelection_3DPack { packParent = stand, packMiddlePoint = -place, lerpValue = lerpValue, packItemID = kind.ItemId };
+        var made = new Armory_PackSelection_3DPack
+        {
+            packParent = stand, packMiddlePoint = -place, lerpValue = lerpValue, packItemID = kind.ItemId,
+        };
         for (var i = 0; i < MostShown; i++)
         {
             made.pile[i] = CardPack.AddTo(stand, kind.Rarity, isActive: true);
-            // Those behind lean out to both sides.
+            // The packs at the back lean to both sides.
             var side = i == 0 ? 0 : i * 2 - 3;
             made.pile[i].Object.LocalPosition = new(side * 0.42f, 0, i * 0.22f);
             made.pile[i].Object.LocalAngles = new(0, side * -8, side * -11);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Packs;
 
-/// <summary>A pack of cards that stands on its lower edge. Its upper strip comes off, and cards look out.</summary>
+/// <summary>A 3D pack of cards that stands upright. It can be torn open, and then shows three cards.</summary>
 sealed class CardPack : Component
 {
     const int Width = 600, Height = 800;
@@ -15,23 +15,27 @@ sealed class CardPack : Component
 
     CardPackRarityEnum Kind { get; set; }
 
-    /// <summary>How far the strip has come off: 0 where it still holds, 1 where it lies on the floor.</summary>
+    /// <summary>
+    /// How far the upper strip has been torn off, from 0 (closed) to 1 (the strip lies on the floor).
+    /// </summary>
     public float Torn
     {
         set
         {
-            strip.Object.LocalPosition = new(value * 1.25f, PouchShape.HeightOf(PouchShape.Tear / 2) + value * 0.5f - value * value * 2, value * -0.25f);
+            strip.Object.LocalPosition = new(value * 1.25f,
+                PouchShape.HeightOf(PouchShape.Tear / 2) + value * 0.5f - value * value * 2, value * -0.25f);
             strip.Object.LocalAngles = new(value * 40, value * 30, -value * 200);
             for (var i = 0; i < cards.Count; i++)
             {
                 cards[i].SetActive(value > 0.15f);
-                cards[i].LocalPosition = new((i - 1) * 0.16f * value, CardHeight / 2 + 0.04f + value * (0.3f + i % 2 * 0.12f), (i - 1) * 0.02f);
+                cards[i].LocalPosition = new((i - 1) * 0.16f * value,
+                    CardHeight / 2 + 0.04f + value * (0.3f + i % 2 * 0.12f), (i - 1) * 0.02f);
                 cards[i].LocalAngles = new(0, 0, (1 - i) * 9 * value);
             }
         }
     }
 
-    /// <summary>Whether there is one. Else it is only a dark shape of what could stand there.</summary>
+    /// <summary>Whether the player owns such a pack. If not, only a dark silhouette is shown.</summary>
     public bool IsThere
     {
         set => pouch.Material = strip.Material = value ? Foil(Kind) : Shape(Kind);
@@ -51,7 +55,8 @@ sealed class CardPack : Component
             }
             pack.Torn = 0;
 
-            MeshRenderer Part(string name, Mesh mesh) => new SceneObject(name, pack.Object) { Layer = stand.Layer }.Add<MeshRenderer>(part => part.Mesh = mesh);
+            MeshRenderer Part(string name, Mesh mesh) =>
+                new SceneObject(name, pack.Object) { Layer = stand.Layer }.Add<MeshRenderer>(part => part.Mesh = mesh);
         });
 
     protected override void OnEnable()
@@ -77,12 +82,12 @@ sealed class CardPack : Component
             MainTexture = Texture.PaintAside($"Pack {kind}", Width, Height, canvas =>
             {
                 new FoilPouch(kind).Paint(canvas, new SKRect(0, 0, Width, Height));
-                // Its edges are too flat for an outline.
+                // The mesh is too flat at its edges for an outline of its own.
                 using var edge = Craft.Round(Craft.Box(0, 0, Width, Height), 0);
                 canvas.Stroke(edge, Craft.Ink, 16);
             }),
         };
-        // Its gleams are painted on.
+        // The highlights are part of the texture.
         foil.Set("_Gloss", 0f);
         return Foils[kind] = foil;
     }

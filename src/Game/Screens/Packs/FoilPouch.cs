@@ -4,10 +4,12 @@ using static Korvu.Game.Screens.Shop.ShopItemFactory;
 
 namespace Korvu.Game.Screens.Packs;
 
-/// <summary>A pack of cards in crimped foil. The strip along its upper edge is torn off.</summary>
+/// <summary>The picture on a pack. Its upper strip can be torn off, so it has a seam there.</summary>
 sealed record FoilPouch(CardPackRarityEnum Kind) : Artwork
 {
-    /// <summary>As a part of its height in the shop. The head must not come off with the strip.</summary>
+    /// <summary>
+    /// The height of the character, relative to the same picture in the shop. It must fit below the strip.
+    /// </summary>
     const float Hero = 0.6f;
 
     public PackPrint Print => Kind switch
@@ -33,7 +35,7 @@ sealed record FoilPouch(CardPackRarityEnum Kind) : Artwork
             using var pouch = Craft.Round(Craft.Box(-PackPrint.Width / 2, -height, PackPrint.Width, height), 0);
             print.Draw(canvas, pouch, height, height * Hero * print.Zoom);
         }
-        // Where it will tear.
+        // The seam where the strip is torn off.
         var seam = area.Top + area.Height * PouchShape.Tear;
         using var line = Craft.Line(Craft.At(area.Left, seam), Craft.At(area.Right, seam));
         canvas.Seam(line, print.Deep);

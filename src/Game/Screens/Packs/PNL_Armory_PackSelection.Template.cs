@@ -5,36 +5,39 @@ using Ozl.Utilities;
 
 namespace Korvu.Game.Screens.Packs;
 
-// The night before the festival: packs on a table, and the light that will come out of them.
+// The packs stand on a table in front of the town at night.
 public sealed partial class PNL_Armory_PackSelection
 {
     const float TableHeight = 170;
 
-    /// <summary>How far apart two kinds of packs stand, in widths of the screen.</summary>
+    /// <summary>The distance between two kinds of packs, in screen widths.</summary>
     const float PackDistance = 0.34f;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_Armory_PackSelection>(Hub_UIPanelIds.Armory_PackSelection, static panel =>
-    {
-        var screen = panel.Object;
-        screen.Add<FocusScope>();
-        screen.AddPainting(new RewardNight()).Area.Fill(-60, 0, -60, 0);
-        var rays = screen.AddDrawing(static (canvas, area) => canvas.Rays(area.MidX, area.MidY, area.Width / 2, Craft.Of("#FFE07A"), 16, 0.55f, end: 0), name: "Rays");
-        rays.Area.At(new(0.5f), new(0, 60), new(1700), new(0.5f));
-        rays.Object.Add<SlowRotate>(static turning => turning.direction = new(0, 0, 3));
-        screen.AddPlanks(Dyes.Lacquer).Area.Between(Vector2.Zero, new(1, 0), -80, -30, -80, -TableHeight);
-        panel.picture = screen.AddArea("Packs").Object.Add<RawImage>(static image => image.RaycastTarget = false);
-        panel.picture.Area.At(new(0.5f, 0), new(0, 130), new(2400, 900), new(0.5f, 0));
-        panel.AddStrip();
-        panel.AddKeys();
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_Armory_PackSelection>(Hub_UIPanelIds.Armory_PackSelection, static panel =>
+        {
+            var screen = panel.Object;
+            screen.Add<FocusScope>();
+            screen.AddPainting(new RewardNight()).Area.Fill(-60, 0, -60, 0);
+            var rays = screen.AddDrawing(static (canvas, area) =>
+                canvas.Rays(area.MidX, area.MidY, area.Width / 2, Craft.Of("#FFE07A"), 16, 0.55f, end: 0),
+                name: "Rays");
+            rays.Area.At(new(0.5f), new(0, 60), new(1700), new(0.5f));
+            rays.Object.Add<SlowRotate>(static turning => turning.direction = new(0, 0, 3));
+            screen.AddPlanks(Dyes.Lacquer).Area.Between(Vector2.Zero, new(1, 0), -80, -30, -80, -TableHeight);
+            panel.picture = screen.AddArea("Packs").Object.Add<RawImage>(static image => image.RaycastTarget = false);
+            panel.picture.Area.At(new(0.5f, 0), new(0, 130), new(2400, 900), new(0.5f, 0));
+            panel.AddStrip();
+            panel.AddKeys();
 
-        var back = screen.AddIconButton("return-arrow", Tone.Plum, panel.OnBackButtonPressed).On(Key.Escape);
-        back.Area.At(new(0, 1), new(24, -16), back.Area.SizeDelta);
-        var title = screen.AddBoard(Dyes.Lacquer, hasRivets: true);
-        title.Area.At(new(0, 1), new(140, -16), new(400, 100));
-        title.Object.AddLabel(LocIDs.Armory_CardPacks, TypeStyle.Title).Area.Fill(26, 6, 26, 6);
-    });
+            var back = screen.AddIconButton("return-arrow", Tone.Plum, panel.OnBackButtonPressed).On(Key.Escape);
+            back.Area.At(new(0, 1), new(24, -16), back.Area.SizeDelta);
+            var title = screen.AddBoard(Dyes.Lacquer, hasRivets: true);
+            title.Area.At(new(0, 1), new(140, -16), new(400, 100));
+            title.Object.AddLabel(LocIDs.Armory_CardPacks, TypeStyle.Title).Area.Fill(26, 6, 26, 6);
+        });
 
-    /// <summary>Nothing is seen of what the player swipes: the packs follow it.</summary>
+    /// <summary>An invisible scroll strip. The packs follow its position.</summary>
     void AddStrip()
     {
         var strip = Object.AddArea("Strip");
@@ -48,7 +51,7 @@ public sealed partial class PNL_Armory_PackSelection
             (view.Content, view.Horizontal, view.Vertical) = (content, true, false);
             (view.OnBeginDragEvent, view.OnEndDragEvent) = (StartDragging, EndDragging);
         });
-        // Within the strip, so that the player may also swipe where he could click.
+        // The button is a child of the strip, so the player can also start a swipe on it.
         var big = strip.Object.AddArea("Pack");
         big.At(new(0.5f), new(0, -35), new(600), new(0.5f));
         big.Object.Add<Image>(static touch => touch.Color = Color.Clear);
@@ -78,7 +81,7 @@ public sealed partial class PNL_Armory_PackSelection
         several.Area.Fill();
         buttonsGroup = [one.Object.Parent!, several.Object.Parent!];
 
-        // A key moves by itself. What comes and goes is its place.
+        // The buttons move by themselves when they are pressed, so their parents are scaled instead.
         SceneObject Place(float x)
         {
             var area = Object.AddArea("Key");

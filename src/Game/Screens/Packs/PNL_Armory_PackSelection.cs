@@ -7,10 +7,12 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Packs;
 
-/// <summary>The packs that the player has yet to open. He swipes to the kind that he likes, and opens one or several.</summary>
+/// <summary>
+/// Shows the player's unopened packs. The player swipes to one kind and opens one or several packs of it.
+/// </summary>
 public sealed partial class PNL_Armory_PackSelection : UIPanel
 {
-    /// <summary>The server opens no more at once.</summary>
+    /// <summary>The server opens at most five packs at once.</summary>
     const int MostAtOnce = 5;
 
     const float SnapSpeed = 50;
@@ -35,20 +37,23 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
 
     public void OpenMultiPack() => OpenPack(Math.Min(CountOf(current3DPack.packItemID), MostAtOnce));
 
-    public void OpenPack(int amount) => SendClaimReward(new() { packItemID = current3DPack.packItemID, amount = amount }).Forget();
+    public void OpenPack(int amount) =>
+        SendClaimReward(new() { packItemID = current3DPack.packItemID, amount = amount }).Forget();
 
     public async Task SendClaimReward(OpenPackRequest request)
     {
         var opened = await ServerCall.Run(() => ServerService.User.UserPlayerData.OpenPack(request));
-        // A match may have called the player away. The cards are his all the same.
+        // The player may have left this screen for a match. The cards are already in the account.
         if (opened.Value is { } rewards && this.IsAlive() && Object.IsActive)
         {
             rewardUIPanel.SetRewards(rewards);
             UIPanelService.Show(rewardUIPanel.PanelId);
-            rewardUIPanel.StartOpeningSequence_Pack(RewardOpeningTypes.CardPackOpening, PackKind.Of(request.packItemID).Rarity);
+            rewardUIPanel.StartOpeningSequence_Pack(RewardOpeningTypes.CardPackOpening,
+                PackKind.Of(request.packItemID).Rarity);
             UpdateUI(current3DPack, bypassCheck: true);
-            // Behind the cards the next kind comes to the middle.
-            if (CountOf(current3DPack.packItemID) == 0 && renderTextureObject.all3DPacks.Find(static pack => CountOf(pack.packItemID) > 0) is { } next)
+            // While the cards are shown, the carousel moves on to a kind that the player still has.
+            if (CountOf(current3DPack.packItemID) == 0
+                && renderTextureObject.all3DPacks.Find(static pack => CountOf(pack.packItemID) > 0) is { } next)
                 ScrollTo(next);
         }
         if (opened.Value is null)
@@ -57,8 +62,8 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
         await QuestsService.instance.SendUpdatedTrackedQuestData();
     }
 
-    /// <summary>Shows how many packs of a kind there are.</summary>
-    /// <param name="bypassCheck">Also where that kind is the one that is shown.</param>
+    /// <summary>Shows how many packs of a kind the player owns.</summary>
+    /// <param name="bypassCheck">Updates the screen even if this kind is already shown.</param>
     public void UpdateUI(Armory_PackSelection_3DPack packToShow, bool bypassCheck)
     {
         if (packToShow == current3DPack && !bypassCheck)
@@ -75,7 +80,8 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
         else
             multiOpenButtonText.Set(LocIDs.PackSelection_OpenXPacks, [$"{MostAtOnce}"]);
         mainText.Set(LocIDs.PackSelection_PacksToOpen,
-            [Colored("#FFFFFF", $"{count}"), Colored("#E6B05A", KorvuStringGenerator.GetLocID(PackKind.Of(packToShow.packItemID).Title))]);
+            [Colored("#FFFFFF", $"{count}"),
+                Colored("#E6B05A", KorvuStringGenerator.GetLocID(PackKind.Of(packToShow.packItemID).Title))]);
         shownIn = LocManager.CurrentLanguage;
         foreach (var key in buttonsGroup)
         {
@@ -86,9 +92,10 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
         mainTextTween.MoveAnchoredTo(new(0, count > 0 ? 100 : 0), 0.3f);
     }
 
-    /// <summary>The one that is nearest to the middle.</summary>
+    /// <summary>The kind closest to the middle.</summary>
     public Armory_PackSelection_3DPack GetClosestPack() =>
-        renderTextureObject.all3DPacks.Reverse<Armory_PackSelection_3DPack>().MinBy(pack => MathF.Abs(pack.lerpValue - renderTextureObject.lerpValue))!;
+        renderTextureObject.all3DPacks.Reverse<Armory_PackSelection_3DPack>()
+            .MinBy(pack => MathF.Abs(pack.lerpValue - renderTextureObject.lerpValue))!;
 
     public void StartDragging()
     {
@@ -144,12 +151,14 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
         scrollRect.OnDragEvent -= Dragging;
     }
 
-    static LocSubstring Colored(string color, string words) => new($"<color={color}>{words}</color>") { HasMarkup = true };
+    static LocSubstring Colored(string color, string words) =>
+        new($"<color={color}>{words}</color>") { HasMarkup = true };
 
     static int CountOf(string packItemID) =>
-        CardPackService.instance.allOwnedCardPackData.allPackByItemID.TryGetValue(packItemID, out var owned) ? owned.inventoryItem.Count : 0;
+        CardPackService.instance.allOwnedCardPackData.allPackByItemID.TryGetValue(packItemID, out var owned)
+        ? owned.inventoryItem.Count : 0;
 
-    /// <summary>Brings the next kind to the middle, or the one before.</summary>
+    /// <summary>Moves to the next kind (1) or the previous one (-1).</summary>
     void Turn(int step)
     {
         var packs = renderTextureObject.all3DPacks;

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Packs;
 
-/// <summary>One of the packs that players own and open.</summary>
+/// <summary>A kind of card pack that players can own and open.</summary>
 public sealed record PackKind(string ItemId, CardPackRarityEnum Rarity, LocID Title)
 {
     public static IReadOnlyList<PackKind> All { get; } =
@@ -10,6 +10,7 @@ public sealed record PackKind(string ItemId, CardPackRarityEnum Rarity, LocID Ti
         new("sc_korvu_foilpack", CardPackRarityEnum.Epic, LocIDs.ShopItem_FoilPack_BigTitle),
     ];
 
-    /// <summary>An unknown one opens like a common one, without a name.</summary>
-    public static PackKind Of(string itemId) => All.FirstOrDefault(kind => kind.ItemId == itemId) ?? new(itemId, CardPackRarityEnum.Common, LocIDs.Empty_Loc_String);
+    /// <summary>An unknown id is treated as a common pack without a name.</summary>
+    public static PackKind Of(string itemId) => All.FirstOrDefault(kind => kind.ItemId == itemId)
+        ?? new(itemId, CardPackRarityEnum.Common, LocIDs.Empty_Loc_String);
 }

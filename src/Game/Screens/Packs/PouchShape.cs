@@ -1,22 +1,22 @@
 namespace Korvu.Game.Screens.Packs;
 
-/// <summary>The shape of a pack: flat where it is crimped, full in the middle. Its two pieces meet in a zigzag.</summary>
+/// <summary>The mesh of a pack: flat at the edges, thick in the middle. Its two parts meet in a zigzag line.</summary>
 static class PouchShape
 {
     public const float Width = 1.275f, Height = 1.7f;
 
-    /// <summary>How far down from its upper edge it tears, as a part of its height.</summary>
+    /// <summary>Where the pack tears, from 0 at its upper edge to 1 at its lower edge.</summary>
     public const float Tear = 0.16f;
 
     const int Columns = 28;
     const float Depth = 0.19f, Teeth = 0.011f;
 
-    /// <summary>The piece that comes off, around its own middle.</summary>
+    /// <summary>The part that is torn off. Its origin is in its middle.</summary>
     public static Mesh Strip { get; } = Make("Strip", 0, Tear, 5, HeightOf(Tear / 2));
 
     public static Mesh Body { get; } = Make("Pouch", Tear, 1, 22, 0);
 
-    /// <summary>Where a place of the picture is, from the foot of the pack.</summary>
+    /// <summary>Converts a vertical texture coordinate to a height above the foot of the pack.</summary>
     public static float HeightOf(float down) => (1 - down) * Height;
 
     static Mesh Make(string name, float from, float to, int rows, float origin)
@@ -31,7 +31,9 @@ static class PouchShape
                     var (across, down) = ((float)column / Columns, from + (to - from) * row / rows);
                     if (down == Tear)
                         down += column % 2 == 0 ? Teeth : -Teeth;
-                    mesh.AddVertex(new Vertex(new((across - 0.5f) * Width, HeightOf(down) - origin, side * Bulge(across, down)), Normal(across, down, side), new(across, down)));
+                    mesh.AddVertex(new Vertex(
+                        new((across - 0.5f) * Width, HeightOf(down) - origin, side * Bulge(across, down)),
+                        Normal(across, down, side), new(across, down)));
                     if (row == 0 || column == 0)
                         continue;
                     var here = start + row * (Columns + 1) + column;

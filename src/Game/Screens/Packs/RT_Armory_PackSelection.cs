@@ -2,7 +2,9 @@ using Korvu.Engine.Effects;
 
 namespace Korvu.Game.Screens.Packs;
 
-/// <summary>The kinds of pack side by side before a camera of their own. Whoever shows them tells how far they have been swiped.</summary>
+/// <summary>
+/// Renders the kinds of packs side by side into a texture. The panel tells it how far the player has swiped.
+/// </summary>
 public sealed class RT_Armory_PackSelection : Component
 {
     const int Layer = (int)KorvuLayerMasks.KorvuRender;
@@ -18,19 +20,29 @@ public sealed class RT_Armory_PackSelection : Component
     public static Template Template { get; } = new("Pack Selection", static root =>
     {
         root.Layer = Layer;
-        var camera = new SceneObject("Camera", root) { LocalPosition = new(0, 1.72f, -6.4f), LocalAngles = new(7, 0, 0) }.Add<Camera>();
-        (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor) = (23, 1u << Layer, Color.Clear, Color.Clear);
-        camera.Lighting = new() { Shade = new(0.66f, 0.46f, 0.78f), Rim = new(0.95f, 0.6f, 0.25f), TowardsLight = Vector3.Normalize(new(-0.8f, 0.5f, -0.5f)) };
+        var camera = new SceneObject("Camera", root)
+        {
+            LocalPosition = new(0, 1.72f, -6.4f), LocalAngles = new(7, 0, 0),
+        }.Add<Camera>();
+        (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor) =
+            (23, 1u << Layer, Color.Clear, Color.Clear);
+        camera.Lighting = new()
+        {
+            Shade = new(0.66f, 0.46f, 0.78f), Rim = new(0.95f, 0.6f, 0.25f),
+            TowardsLight = Vector3.Normalize(new(-0.8f, 0.5f, -0.5f)),
+        };
         root.Add<RT_Armory_PackSelection>(made =>
         {
             camera.Target = made.Picture;
-            // It stays also while nobody shows it.
+            // The texture is kept while the panel is hidden.
             made.Picture.Hold(made);
             made.moveAbleTransform = new SceneObject("Carousel", root) { Layer = Layer };
             for (var i = 0; i < PackKind.All.Count; i++)
-                made.all3DPacks.Add(Armory_PackSelection_3DPack.AddTo(made.moveAbleTransform, PackKind.All[i], i * Distance, i / (PackKind.All.Count - 1f)));
+                made.all3DPacks.Add(Armory_PackSelection_3DPack.AddTo(made.moveAbleTransform, PackKind.All[i],
+                    i * Distance, i / (PackKind.All.Count - 1f)));
             var place = made.moveAbleTransform.LocalPosition;
-            (made.startPos, made.endPos) = (place with { X = made.all3DPacks[0].packMiddlePoint }, place with { X = made.all3DPacks[^1].packMiddlePoint });
+            (made.startPos, made.endPos) = (place with { X = made.all3DPacks[0].packMiddlePoint },
+                place with { X = made.all3DPacks[^1].packMiddlePoint });
             AddGlitter(root);
         });
     });
@@ -43,7 +55,7 @@ public sealed class RT_Armory_PackSelection : Component
         {
             var away = Math.Clamp(MathF.Abs(pack.lerpValue - lerpValue) * 2, 0, 1);
             pack.packParent.LocalScale = Vector3.Lerp(maxScale, minScale, away);
-            // The one in the middle cannot wait.
+            // The pack in the middle turns and hops.
             var (turn, hop) = (MathF.Sin(time * 1.1f), MathF.Max(0, MathF.Sin(time * 2.2f)));
             pack.packParent.LocalAngles = new(0, turn * 9 * (1 - away), 0);
             pack.packParent.LocalPosition = pack.packParent.LocalPosition with { Y = hop * 0.05f * (1 - away) };
@@ -52,11 +64,15 @@ public sealed class RT_Armory_PackSelection : Component
 
     protected override void OnDestroy() => Picture.Dispose();
 
-    static void AddGlitter(SceneObject root) => new SceneObject("Glitter", root) { Layer = Layer, LocalPosition = new(0, 0.9f, -0.4f) }.Add<ParticleSystem>(static stars =>
-    {
-        (stars.Loops, stars.IsWarm, stars.Rate, stars.Lifetime, stars.Size, stars.Speed) = (true, true, 7, (0.7f, 1.4f), (0.05f, 0.13f), 0.05f);
-        (stars.Shape, stars.Spin, stars.Pictures) = (ParticleShapes.Box(new(1.9f, 1.9f, 0)), (-60, 60), [ParticlePictures.Star]);
-        stars.Colors = [Color.Parse("#FFF3C0"), Color.Parse("#FFC93C")];
-        stars.ColorOverLife = new((0, Color.Clear), (0.4f, Color.White), (1, Color.Clear));
-    });
+    static void AddGlitter(SceneObject root) =>
+        new SceneObject("Glitter", root) { Layer = Layer, LocalPosition = new(0, 0.9f, -0.4f) }
+            .Add<ParticleSystem>(static stars =>
+            {
+                (stars.Loops, stars.IsWarm, stars.Rate, stars.Lifetime, stars.Size, stars.Speed) =
+                    (true, true, 7, (0.7f, 1.4f), (0.05f, 0.13f), 0.05f);
+                (stars.Shape, stars.Spin, stars.Pictures) =
+                    (ParticleShapes.Box(new(1.9f, 1.9f, 0)), (-60, 60), [ParticlePictures.Star]);
+                stars.Colors = [Color.Parse("#FFF3C0"), Color.Parse("#FFC93C")];
+                stars.ColorOverLife = new((0, Color.Clear), (0.4f, Color.White), (1, Color.Clear));
+            });
 }

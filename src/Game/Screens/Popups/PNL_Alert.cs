@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Popups;
 
-/// <summary>A word from the dojo, with a bell.</summary>
+/// <summary>A short message with a bell and a title.</summary>
 public sealed class PNL_Alert : UIPanel_Popup
 {
     public static UIPanelReference Template => UIPanelReference.Of<PNL_Alert>(General_UIPanelIds.Alert, static panel =>

@@ -6,7 +6,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Popups;
 
-/// <summary>News for everybody, with a present: a hanging scroll from which its crowd steps out.</summary>
+/// <summary>A message for all players, with a gift of Zozove. It is shown on a hanging scroll.</summary>
 public sealed class PNL_CommunityMessage : UIPanel_Popup
 {
     UILocLabelTextMesh headerText = null!, bodyText = null!, amountText = null!, purse = null!;
@@ -16,34 +16,37 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
 
     public float timeToStartPulsing { get; set; } = 0.1f;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_CommunityMessage>(Hub_UIPanelIds.CommunityMessagePopup, static panel =>
-    {
-        // The purse hangs above the scroll.
-        var stand = panel.Stand(new(700, 846));
-        RectTransform.Of(stand).AnchoredPosition = new(0, -62);
-        panel.purse = panel.Object.AddBalance(Craft.Coin);
-        panel.purse.Sign.At(Vector2.One, new(-36, -76), panel.purse.Sign.SizeDelta, new(1, 0.5f));
-        panel._zozoveCountPulse = panel.purse.Sign.Object.Add<TweenAnimator>(static pulse => (pulse.Tween, pulse.AutoPlay) = (new(Motions.Nudge), false));
-        var scroll = stand.AddHangingScroll(Dyes.Rose);
-        scroll.Area.Fill();
-        var picture = scroll.Object.AddDrawing(PaintSky, 12, "Picture");
-        picture.Area.Between(new(0, 1), Vector2.One, 44, -340, 44, 44);
-        foreach (var (name, x, height) in (ReadOnlySpan<(string, float, float)>)[("sailor", -176, 262), ("guest", 180, 300), ("hero", 0, 300)])
-            picture.Object.AddPuppet(name).Area.At(new(0.5f, 0), new(x, -4), new(420, height));
-        panel.headerText = scroll.Object.AddBand(0, Dyes.Rose, 58);
-        panel.headerText.Sign.Between(new(0, 1), Vector2.One, 6, -420, 6, 324);
-        panel.bodyText = scroll.Object.AddLabel(0, TypeStyle.Story with { Size = 43 });
-        panel.bodyText.Area.Fill(56, 184, 56, 440);
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_CommunityMessage>(Hub_UIPanelIds.CommunityMessagePopup, static panel =>
+        {
+            // This leaves room for the purse above the scroll.
+            var stand = panel.Stand(new(700, 846));
+            RectTransform.Of(stand).AnchoredPosition = new(0, -62);
+            panel.purse = panel.Object.AddBalance(Craft.Coin);
+            panel.purse.Sign.At(Vector2.One, new(-36, -76), panel.purse.Sign.SizeDelta, new(1, 0.5f));
+            panel._zozoveCountPulse = panel.purse.Sign.Object.Add<TweenAnimator>(
+                static pulse => (pulse.Tween, pulse.AutoPlay) = (new(Motions.Nudge), false));
+            var scroll = stand.AddHangingScroll(Dyes.Rose);
+            scroll.Area.Fill();
+            var picture = scroll.Object.AddDrawing(PaintSky, 12, "Picture");
+            picture.Area.Between(new(0, 1), Vector2.One, 44, -340, 44, 44);
+            foreach (var (name, x, height) in (ReadOnlySpan<(string, float, float)>)
+                [("sailor", -176, 262), ("guest", 180, 300), ("hero", 0, 300)])
+                picture.Object.AddPuppet(name).Area.At(new(0.5f, 0), new(x, -4), new(420, height));
+            panel.headerText = scroll.Object.AddBand(0, Dyes.Rose, 58);
+            panel.headerText.Sign.Between(new(0, 1), Vector2.One, 6, -420, 6, 324);
+            panel.bodyText = scroll.Object.AddLabel(0, TypeStyle.Story with { Size = 43 });
+            panel.bodyText.Area.Fill(56, 184, 56, 440);
 
-        panel.amountText = scroll.Object.AddText("", TypeStyle.Number with { Size = 72 }, TextAlignment.Left);
-        panel.amountText.Area.At(Vector2.Zero, new(166, 62), new(150, 100));
-        scroll.Object.AddCoin()
-            .Area.At(Vector2.Zero, new(60, 66), new(92, 92));
-        panel.claimButton = scroll.Object.AddButton(LocIDs.Claim, Tone.Gold, panel.Claim).On(Key.Enter).On(Key.Escape);
-        panel.claimButton.Area.At(new(1, 0), new(-50, 52), new(330, 118));
-        panel.zozoveParticle = panel.claimButton.Object.Add<CoinFlight>(flight =>
-            flight.OnFlying = () => EventManager.Fire(panel, new Au_CurrenncyFlyoutTick()));
-    });
+            panel.amountText = scroll.Object.AddText("", TypeStyle.Number with { Size = 72 }, TextAlignment.Left);
+            panel.amountText.Area.At(Vector2.Zero, new(166, 62), new(150, 100));
+            scroll.Object.AddCoin().Area.At(Vector2.Zero, new(60, 66), new(92, 92));
+            panel.claimButton = scroll.Object.AddButton(LocIDs.Claim, Tone.Gold, panel.Claim)
+                .On(Key.Enter).On(Key.Escape);
+            panel.claimButton.Area.At(new(1, 0), new(-50, 52), new(330, 118));
+            panel.zozoveParticle = panel.claimButton.Object.Add<CoinFlight>(flight =>
+                flight.OnFlying = () => EventManager.Fire(panel, new Au_CurrenncyFlyoutTick()));
+        });
 
     public void ShowMessage(CommunityMessageData communityMessage)
     {
@@ -56,7 +59,8 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
         }
         var gift = communityMessage.unlockRewards.Sum(static reward => reward.SimpleInt?.rewardValue ?? 0);
         amountText.SetTextDirectly($"{gift}");
-        // The player has his gift already, and sees it arrive. The purse of the menu lies in the dark below, so that this one stands for it.
+        // The gift is already in the player's account, so the purse starts without it and counts up. The popup covers
+        // the purse of the menu, and this one takes its place.
         purse.SetTextDirectly(LocManager.WriteNumber(Math.Max(0, ServerService.User.Currency.Zozove - gift)));
         if (World.Find<TopBar>() is { } bar)
             purse.Sign.Object.Position = bar.Zozove.Sign.Object.Position;
@@ -67,7 +71,7 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
 
     public void Claim()
     {
-        // The coins take a while; a second press must not send them again.
+        // A second press while the coins fly must not start another flight.
         claimButton.Interactable = false;
         StartRoutine(FlyIn());
         EventManager.Fire(this, new Au_Confirm());
@@ -102,7 +106,8 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
             for (var i = 0; i < 8; i++)
             {
                 using var restored = new SkiaSharp.SKAutoCanvasRestore(canvas);
-                canvas.Translate(area.Left + random.NextSingle() * area.Width, area.Top + random.NextSingle() * area.Height);
+                canvas.Translate(area.Left + random.NextSingle() * area.Width,
+                    area.Top + random.NextSingle() * area.Height);
                 canvas.RotateDegrees(random.Next(180));
                 using var scrap = Craft.Round(Craft.Box(-10, -5, 20, 11), 2);
                 canvas.Fill(scrap, Craft.Of(dye).Light(0.2f), Craft.Of(dye));

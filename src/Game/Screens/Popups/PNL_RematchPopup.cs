@@ -7,7 +7,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Popups;
 
-/// <summary>Offers another match against the same opponent, and waits for the answer from the other side.</summary>
+/// <summary>Offers another match against the same opponent, and waits for the opponent's answer.</summary>
 public sealed class PNL_RematchPopup : UIPanel
 {
     UILocLabelTextMesh title = null!, playerScore = null!, opponentScore = null!, waitingText = null!;
@@ -15,36 +15,38 @@ public sealed class PNL_RematchPopup : UIPanel
     Button cancelButton = null!;
     bool ButtonPressed;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_RematchPopup>(CardGame_UIPanelIds.RematchPopup, static panel =>
-    {
-        var board = panel.Stand(new(1000, 440)).AddFrame();
-        board.Area.Fill();
-        board.AddOnlooker("rival", 0, 330);
-        panel.title = board.Object.AddBand(LocIDs.Popup_Rematch, Dyes.Red);
-        panel.title.Sign.Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
-
-        panel.playerScore = AddScore(0.28f, LocIDs.Popup_Rematch_Wins, Tone.Green);
-        panel.opponentScore = AddScore(0.72f, LocIDs.Popup_Rematch_Losses, Tone.Red);
-        var keys = panel.rematchGroup = board.Object.AddButtonRow();
-        keys.AddButton(LocIDs.Popup_No, Tone.Plum, panel.NoRematch).On(Key.Escape);
-        keys.AddButton(LocIDs.Popup_Yes, Tone.Green, panel.YesRematch).On(Key.Enter);
-        var waiting = board.Object.AddBoard(Dyes.Pine);
-        waiting.Area.Between(Vector2.Zero, new(1, 0), 60, -34, 60, -58);
-        panel.WaitingForPlayerGroup = waiting.Object;
-        panel.waitingText = waiting.Object.AddLabel(0, TypeStyle.Caption);
-        panel.waitingText.TextMesh.WordWrap = false;
-        // Nobody has to wait for an answer that does not come.
-        panel.cancelButton = waiting.Object.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.NoRematch).On(Key.Escape);
-        panel.cancelButton.Area.Between(new(1, 0), Vector2.One, -262, 10, 10, 8);
-
-        UILocLabelTextMesh AddScore(float x, LocID name, Tone tone)
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_RematchPopup>(CardGame_UIPanelIds.RematchPopup, static panel =>
         {
-            var disc = board.Object.AddDisc(tone);
-            disc.Area.At(new(x, 0), new(0, 210), new(148, 148), new(0.5f));
-            board.Object.AddLabel(name, TypeStyle.Body).Area.At(new(x, 0), new(0, 104), new(380, 56), new(0.5f));
-            return disc.Object.AddText("0", TypeStyle.Number with { Size = 96 });
-        }
-    });
+            var board = panel.Stand(new(1000, 440)).AddFrame();
+            board.Area.Fill();
+            board.AddOnlooker("rival", 0, 330);
+            panel.title = board.Object.AddBand(LocIDs.Popup_Rematch, Dyes.Red);
+            panel.title.Sign.Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
+
+            panel.playerScore = AddScore(0.28f, LocIDs.Popup_Rematch_Wins, Tone.Green);
+            panel.opponentScore = AddScore(0.72f, LocIDs.Popup_Rematch_Losses, Tone.Red);
+            var keys = panel.rematchGroup = board.Object.AddButtonRow();
+            keys.AddButton(LocIDs.Popup_No, Tone.Plum, panel.NoRematch).On(Key.Escape);
+            keys.AddButton(LocIDs.Popup_Yes, Tone.Green, panel.YesRematch).On(Key.Enter);
+            var waiting = board.Object.AddBoard(Dyes.Pine);
+            waiting.Area.Between(Vector2.Zero, new(1, 0), 60, -34, 60, -58);
+            panel.WaitingForPlayerGroup = waiting.Object;
+            panel.waitingText = waiting.Object.AddLabel(0, TypeStyle.Caption);
+            panel.waitingText.TextMesh.WordWrap = false;
+            // The opponent may never answer.
+            panel.cancelButton = waiting.Object.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.NoRematch)
+                .On(Key.Escape);
+            panel.cancelButton.Area.Between(new(1, 0), Vector2.One, -262, 10, 10, 8);
+
+            UILocLabelTextMesh AddScore(float x, LocID name, Tone tone)
+            {
+                var disc = board.Object.AddDisc(tone);
+                disc.Area.At(new(x, 0), new(0, 210), new(148, 148), new(0.5f));
+                board.Object.AddLabel(name, TypeStyle.Body).Area.At(new(x, 0), new(0, 104), new(380, 56), new(0.5f));
+                return disc.Object.AddText("0", TypeStyle.Number with { Size = 96 });
+            }
+        });
 
     static RealtimeClient Client => NetworkingService.Client;
 
@@ -58,7 +60,8 @@ public sealed class PNL_RematchPopup : UIPanel
             return;
         referee.GetMatchRecord();
         foreach (var entry in referee.record?.allRecords ?? [])
-            (entry.viewID == Client.LocalPlayer?.ActorNumber ? playerScore : opponentScore).SetTextDirectly($"{entry.wins}");
+            (entry.viewID == Client.LocalPlayer?.ActorNumber ? playerScore
+                : opponentScore).SetTextDirectly($"{entry.wins}");
     }
 
     public void YesRematch()
@@ -81,10 +84,11 @@ public sealed class PNL_RematchPopup : UIPanel
         EventManager.Fire(this, new Au_NoRematch());
     }
 
-    /// <summary>Whoever still thinks about it learns what the other one says, also when nobody is left to play against.</summary>
+    /// <summary>Tells a player who has not decided yet that the opponent wants a rematch, or has left.</summary>
     protected override void Update()
     {
-        if (GameNetworkClient.Instance is { opponentRematchReady: true } && title.AssignedLocID != LocIDs.Popup_Rematch_Wanted)
+        if (GameNetworkClient.Instance is { opponentRematchReady: true }
+            && title.AssignedLocID != LocIDs.Popup_Rematch_Wanted)
             ShowOpponentsWish();
         if (ButtonPressed || !rematchGroup.IsActiveSelf || Client is not { Room.Players.Length: 1 })
             return;

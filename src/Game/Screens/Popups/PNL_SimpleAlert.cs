@@ -1,10 +1,11 @@
 namespace Korvu.Game.Screens.Popups;
 
-/// <summary>The same without a title.</summary>
+/// <summary>A short message with a bell, without a title.</summary>
 public sealed class PNL_SimpleAlert : UIPanel_Popup
 {
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_SimpleAlert>(General_UIPanelIds.SimpleAlert, static panel =>
-        panel.DressAlert(null, new(720, 300)));
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_SimpleAlert>(General_UIPanelIds.SimpleAlert, static panel =>
+            panel.DressAlert(null, new(720, 300)));
 
     public void ShowAlert(LocID _Body)
     {

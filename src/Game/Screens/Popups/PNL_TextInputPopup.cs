@@ -6,7 +6,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Popups;
 
-/// <summary>Asks for a word, on a hand scroll that a scribe holds ready.</summary>
+/// <summary>Asks the player for a text.</summary>
 public sealed class PNL_TextInputPopup : UIPanel_Popup
 {
     static readonly Color full = Color.Parse("#C8323F");
@@ -19,30 +19,36 @@ public sealed class PNL_TextInputPopup : UIPanel_Popup
     int m_characterLimit;
     bool m_filterBadWords;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_TextInputPopup>(General_UIPanelIds.TextInput, static panel =>
-    {
-        var scroll = panel.Stand(new(840, 450)).AddHandScroll(Dyes.Green);
-        scroll.Area.Fill();
-        scroll.AddOnlooker("scribe", 150, 330);
-        panel.PopupTitle = scroll.Object.AddLabel(0, TypeStyle.Heading with { Size = 56, Color = Color.Parse("#2F6E4A") });
-        panel.PopupTitle.Area.Between(new(0, 1), Vector2.One, 60, -116, 60, 36);
-        panel.PopupBodyText = scroll.Object.AddLabel(0, TypeStyle.Body);
-        panel.PopupBodyText.Area.Between(new(0, 1), Vector2.One, 60, -168, 60, 112);
-        panel.m_inputText = scroll.Object.AddField(LocIDs.Popup_EnterText);
-        panel.m_inputText.Area.Between(new(0, 0.5f), new(1, 0.5f), 80, -62, 80, -38);
-        panel.count = panel.m_inputText.Object.AddText("", TypeStyle.Note, TextAlignment.Right);
-        panel.count.Area.Fill(0, 0, 30, 0);
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_TextInputPopup>(General_UIPanelIds.TextInput, static panel =>
+        {
+            var scroll = panel.Stand(new(840, 450)).AddHandScroll(Dyes.Green);
+            scroll.Area.Fill();
+            scroll.AddOnlooker("scribe", 150, 330);
+            panel.PopupTitle =
+                scroll.Object.AddLabel(0, TypeStyle.Heading with { Size = 56, Color = Color.Parse("#2F6E4A") });
+            panel.PopupTitle.Area.Between(new(0, 1), Vector2.One, 60, -116, 60, 36);
+            panel.PopupBodyText = scroll.Object.AddLabel(0, TypeStyle.Body);
+            panel.PopupBodyText.Area.Between(new(0, 1), Vector2.One, 60, -168, 60, 112);
+            panel.m_inputText = scroll.Object.AddField(LocIDs.Popup_EnterText);
+            panel.m_inputText.Area.Between(new(0, 0.5f), new(1, 0.5f), 80, -62, 80, -38);
+            panel.count = panel.m_inputText.Object.AddText("", TypeStyle.Note, TextAlignment.Right);
+            panel.count.Area.Fill(0, 0, 30, 0);
 
-        panel.badWordFeedback = UI_BadWordFeedback.AddTo(scroll.Object, out var refusal);
-        refusal.Between(Vector2.Zero, new(1, 0), 50, 78, 50, -144);
-        var keys = scroll.Object.AddButtonRow();
-        keys.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.OnCancelOrCloseButtonPressed).On(Key.Escape);
-        keys.AddButton(LocIDs.Popup_Confirm, Tone.Green, () => panel.OnTextSubmit(panel.m_inputText.Text)).On(Key.Enter);
-    });
+            panel.badWordFeedback = UI_BadWordFeedback.AddTo(scroll.Object, out var refusal);
+            refusal.Between(Vector2.Zero, new(1, 0), 50, 78, 50, -144);
+            var keys = scroll.Object.AddButtonRow();
+            keys.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.OnCancelOrCloseButtonPressed).On(Key.Escape);
+            keys.AddButton(LocIDs.Popup_Confirm, Tone.Green, () => panel.OnTextSubmit(panel.m_inputText.Text))
+                .On(Key.Enter);
+        });
 
-    /// <summary>Comes at once. The answer is "Confirm", with the text for the action, or "Cancel".</summary>
-    /// <param name="present">What the text will replace; the empty field shows it.</param>
-    public Task<string> Show(int titleID, Action<string> okButtonPressed, int charLimit, Action? cancelOrCloseAction = null, int bodyID = 0,
+    /// <summary>
+    /// Shows the popup at once. The result is "Confirm" or "Cancel"; the text is passed to the action.
+    /// </summary>
+    /// <param name="present">The current value, shown as a placeholder in the empty field.</param>
+    public Task<string> Show(int titleID, Action<string> okButtonPressed, int charLimit,
+        Action? cancelOrCloseAction = null, int bodyID = 0,
         bool filterBadWords = true, string present = "")
     {
         m_inputText.OnChanged -= OnTextUpdated;
@@ -74,7 +80,7 @@ public sealed class PNL_TextInputPopup : UIPanel_Popup
     {
         if (!IsAcceptable(text))
         {
-            // The next word has to go somewhere.
+            // The player can type another text at once.
             m_inputText.Focus();
             return;
         }
@@ -100,7 +106,8 @@ public sealed class PNL_TextInputPopup : UIPanel_Popup
 
     bool IsAcceptable(string text)
     {
-        LocID warning = string.IsNullOrWhiteSpace(text) ? LocIDs.AccountCreation_EmptyName : m_filterBadWords ? ProfanityFilter.Warning(text) : 0;
+        LocID warning = string.IsNullOrWhiteSpace(text) ? LocIDs.AccountCreation_EmptyName
+            : m_filterBadWords ? ProfanityFilter.Warning(text) : 0;
         if (warning.locId == 0)
             return true;
         badWordFeedback.PlayInvalidFeedback(warning);

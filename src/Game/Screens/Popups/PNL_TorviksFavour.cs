@@ -4,28 +4,34 @@ using Quorvell.Data;
 
 namespace Korvu.Game.Screens.Popups;
 
-/// <summary>Thanks the player, once, for a favour that he has done to Torvik. It cannot be tapped away by accident.</summary>
+/// <summary>
+/// Gives the player a card back for a favour to Torvik. It is shown only once, so it cannot be closed in the first
+/// seconds.
+/// </summary>
 public sealed class PNL_TorviksFavour : UIPanel_Popup
 {
-    /// <summary>The card back that he gives.</summary>
+    /// <summary>The id of the card back.</summary>
     const int Present = 13;
 
     public int delayBeforeAllowingClose = 3;
     bool allowClose;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_TorviksFavour>(Hub_UIPanelIds.TorviksFavourReward, static panel =>
-    {
-        var sheet = panel.Stand(new(900, 420)).AddPainting(new PaperSheet(Dyes.Cream) { Radius = 18, Ink = 7, Shadow = 30 }, "Note");
-        sheet.Area.Fill();
-        panel.PopupTitle = sheet.Object.AddBand(LocIDs.CardBackID_13, Dyes.Amber);
-        panel.PopupTitle.Object.Parent!.Get<Engine.Canvases.RectTransform>()!.Between(new(0, 1), Vector2.One, 110, -50, 110, -44);
-        sheet.Object.AddPuppet("torvik").Area.At(new(0.5f, 0.5f), new(-170, 6), new(280, 280), new(0.5f));
-        var present = sheet.Object.AddPainting(new BackArt(Present), "Card back");
-        present.Area.At(new(0.5f, 0.5f), new(170, 6), new(176, 246), new(0.5f));
-        present.Object.LocalAngles = new(0, 0, -7);
-        sheet.Object.AddButton(LocIDs.Confirm_Ok, Tone.Gold, panel.UI_TryClose).On(Key.Enter).On(Key.Escape)
-            .Area.At(new(0.5f, 0), new(0, -8), new(280, Look.RowHeight), new(0.5f));
-    });
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_TorviksFavour>(Hub_UIPanelIds.TorviksFavourReward, static panel =>
+        {
+            var sheet = panel.Stand(new(900, 420))
+                .AddPainting(new PaperSheet(Dyes.Cream) { Radius = 18, Ink = 7, Shadow = 30 }, "Note");
+            sheet.Area.Fill();
+            panel.PopupTitle = sheet.Object.AddBand(LocIDs.CardBackID_13, Dyes.Amber);
+            panel.PopupTitle.Object.Parent!.Get<Engine.Canvases.RectTransform>()!
+                .Between(new(0, 1), Vector2.One, 110, -50, 110, -44);
+            sheet.Object.AddPuppet("torvik").Area.At(new(0.5f, 0.5f), new(-170, 6), new(280, 280), new(0.5f));
+            var present = sheet.Object.AddPainting(new BackArt(Present), "Card back");
+            present.Area.At(new(0.5f, 0.5f), new(170, 6), new(176, 246), new(0.5f));
+            present.Object.LocalAngles = new(0, 0, -7);
+            sheet.Object.AddButton(LocIDs.Confirm_Ok, Tone.Gold, panel.UI_TryClose).On(Key.Enter).On(Key.Escape)
+                .Area.At(new(0.5f, 0), new(0, -8), new(280, Look.RowHeight), new(0.5f));
+        });
 
     public void UI_TryClose()
     {

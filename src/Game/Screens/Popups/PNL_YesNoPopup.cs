@@ -4,7 +4,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Popups;
 
-/// <summary>Asks a question. Somebody looks over its edge and hopes for the best.</summary>
+/// <summary>Asks a question with one or two answers.</summary>
 public class PNL_YesNoPopup : UIPanel_Popup
 {
     UILocLabelTextMesh yesButtonText = null!, noButtonText = null!, m_bodyExtraText = null!;
@@ -12,18 +12,21 @@ public class PNL_YesNoPopup : UIPanel_Popup
     Button closeButton = null!;
     int openings;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_YesNoPopup>(General_UIPanelIds.YesNo, static panel =>
-        Furnish(panel).AddBeggar());
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_YesNoPopup>(General_UIPanelIds.YesNo, static panel =>
+            Furnish(panel).AddBeggar());
 
     protected Button YesButton => yesButtonText.Object.GetInParents<Button>()!;
 
     SceneObject NoButton => noButtonText.Object.Parent!.Parent!;
 
-    /// <summary>Comes at once. The answer is "Confirm" or "Cancel".</summary>
-    /// <param name="noButtonID"><see cref="LocIDs.None"/> leaves only the way on.</param>
-    /// <param name="canBeClosed">Whether a cross leads back to where the question came from.</param>
-    public Task<string> Show(int titleID, int bodyID, Action? yesButtonPressed = null, Action? noButtonPressed = null, string? bodyExtraText = null,
-        int yesButtonID = LocIDs.Popup_Yes, int noButtonID = LocIDs.Popup_No, LocSubstring[]? bodySubstrings = null, bool canBeClosed = false)
+    /// <summary>Shows the popup at once. The result is "Confirm" or "Cancel".</summary>
+    /// <param name="noButtonID"><see cref="LocIDs.None"/> hides the second button.</param>
+    /// <param name="canBeClosed">Whether the popup has a close button that answers nothing.</param>
+    public Task<string> Show(int titleID, int bodyID, Action? yesButtonPressed = null, Action? noButtonPressed = null,
+        string? bodyExtraText = null,
+        int yesButtonID = LocIDs.Popup_Yes, int noButtonID = LocIDs.Popup_No, LocSubstring[]? bodySubstrings = null,
+        bool canBeClosed = false)
     {
         openings++;
         SetTitle(titleID).SetBodyText(bodyID, bodySubstrings);
@@ -32,7 +35,7 @@ public class PNL_YesNoPopup : UIPanel_Popup
         if (noButtonID != LocIDs.None)
             noButtonText.Set(noButtonID);
         closeButton.Object.SetActive(canBeClosed);
-        // Escape does as little as there is to choose from.
+        // Escape presses the close button if there is one, else the No button.
         NoButton.Get<Shortcut>()!.Enabled = !canBeClosed;
         (m_yesButtonPressedAction, m_noButtonPressedAction) = (yesButtonPressed, noButtonPressed);
         var hasMore = !string.IsNullOrEmpty(bodyExtraText);
@@ -62,12 +65,12 @@ public class PNL_YesNoPopup : UIPanel_Popup
         EventManager.Fire(this, new Au_Out());
     }
 
-    /// <summary>The board of the question, for those who ask for more than an answer.</summary>
-    /// <param name="confirm">What the way on does, where it does more than answer.</param>
+    /// <summary>Builds the popup. Derived popups use it, too.</summary>
+    /// <param name="confirm">Replaces the action of the Yes button.</param>
     protected static Painting Furnish(PNL_YesNoPopup panel, Action? confirm = null)
     {
         var board = panel.Dress(new(860, 470), 0, 0);
-        // Below the paws of whoever looks over the edge.
+        // Below the paws of the character that looks over the edge.
         panel.PopupTitle!.Sign.Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
         panel.m_bodyExtraText = board.Object.AddText("", TypeStyle.Caption);
         panel.m_bodyExtraText.Area.Between(Vector2.Zero, new(1, 0), Look.Margin, 62, Look.Margin, -122);
@@ -80,7 +83,7 @@ public class PNL_YesNoPopup : UIPanel_Popup
         return board;
     }
 
-    /// <summary>What the answer leads to may ask the next question, which must not be closed with this one.</summary>
+    /// <summary>The action may show this popup again with another question, which must stay open.</summary>
     void Answer(Action? action, string result)
     {
         var asked = openings;

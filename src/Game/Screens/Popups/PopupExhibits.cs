@@ -6,7 +6,8 @@ static class PopupExhibits
 {
     [Exhibit("DefaultYesNo")]
     static void Question(Room room) => room.Panels.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
-        .Show(LocIDs.Social_Warning_RemoveFriendTitle, LocIDs.Social_Warning_RemoveFriend, bodySubstrings: ["Otto"]).Forget();
+        .Show(LocIDs.Social_Warning_RemoveFriendTitle, LocIDs.Social_Warning_RemoveFriend,
+            bodySubstrings: ["Otto"]).Forget();
 
     [Exhibit("TextInput")]
     static void Input(Room room)
@@ -18,7 +19,8 @@ static class PopupExhibits
     }
 
     [Exhibit("Alert")]
-    static void Alert(Room room) => room.Panels.GetPopup<PNL_Alert>(General_UIPanelIds.Alert).ShowAlert(LocIDs.Popup_ComingSoon);
+    static void Alert(Room room) =>
+        room.Panels.GetPopup<PNL_Alert>(General_UIPanelIds.Alert).ShowAlert(LocIDs.Popup_ComingSoon);
 
     [Exhibit("CommunityMessagePopup")]
     static void Message(Room room)
@@ -28,15 +30,17 @@ static class PopupExhibits
             message.text[language] = new()
             {
                 title = "¡Te damos la bienvenida al dojo!",
-                description = "Reverencia, estiramiento y a jugar: aquí tienes unos Zozove para empezar. Que tu cola nunca deje de moverse.",
+                description =
+                    "Reverencia, estiramiento y a jugar: aquí tienes unos Zozove para empezar. Que tu cola nunca deje de moverse.",
             };
-        // The purse hangs where the menu has its own.
+        // The popup places its purse above that of the menu.
         room.Screen.AddTopBar();
         ((PNL_CommunityMessage)room.Panels.GetPanel(Hub_UIPanelIds.CommunityMessagePopup)).ShowMessage(message);
     }
 
     [Exhibit("WaitForServer")]
-    static void Wait(Room room) => room.Panels.GetPanel<UI.Alerts.PNL_WaitForServerPopup>().Show(LocIDs.Matchmaking_Waiting);
+    static void Wait(Room room) =>
+        room.Panels.GetPanel<UI.Alerts.PNL_WaitForServerPopup>().Show(LocIDs.Matchmaking_Waiting);
 
     [Exhibit("popup-toasts")]
     static void Toasts(Room room)
@@ -49,14 +53,19 @@ static class PopupExhibits
 
     [Exhibit("DialoguePopup")]
     static void Dialogue(Room room) =>
-        room.Panels.GetPopup<UI.Alerts.PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup).QueueDialogue(new(LocIDs.Tut_Dialogue_Torvik_Intro));
+        room.Panels.GetPopup<UI.Alerts.PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup)
+            .QueueDialogue(new(LocIDs.Tut_Dialogue_Torvik_Intro));
 
     [Exhibit("rematch-waiting")]
-    static void Rematch(Room room) => ((PNL_RematchPopup)room.Panels.Show(CardGame_UIPanelIds.RematchPopup)).ShowWaiting(LocIDs.Popup_Rematch_Waiting, canCancel: true);
+    static void Rematch(Room room) =>
+        ((PNL_RematchPopup)room.Panels.Show(CardGame_UIPanelIds.RematchPopup)).ShowWaiting(
+            LocIDs.Popup_Rematch_Waiting, canCancel: true);
 
     [Exhibit("rematch-wanted")]
-    static void RematchWanted(Room room) => ((PNL_RematchPopup)room.Panels.Show(CardGame_UIPanelIds.RematchPopup)).ShowOpponentsWish();
+    static void RematchWanted(Room room) =>
+        ((PNL_RematchPopup)room.Panels.Show(CardGame_UIPanelIds.RematchPopup)).ShowOpponentsWish();
 
     [Exhibit("SimpleAlert")]
-    static void SimpleAlert(Room room) => room.Panels.GetPopup<PNL_SimpleAlert>(General_UIPanelIds.SimpleAlert).ShowAlert(LocIDs.Popup_ComingSoon);
+    static void SimpleAlert(Room room) =>
+        room.Panels.GetPopup<PNL_SimpleAlert>(General_UIPanelIds.SimpleAlert).ShowAlert(LocIDs.Popup_ComingSoon);
 }

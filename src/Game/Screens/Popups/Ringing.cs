@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Popups;
 
-/// <summary>Swings about its upper end as a bell does, ever less.</summary>
+/// <summary>Swings about its upper end like a bell, until it comes to rest.</summary>
 sealed class Ringing : Component
 {
     double since;
@@ -10,6 +10,7 @@ sealed class Ringing : Component
     protected override void Update()
     {
         var seconds = (float)(Time.Now - since);
-        Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Sin(seconds * 15) * 0.3f * MathF.Exp(-seconds * 1.8f));
+        Object.LocalRotation =
+            Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Sin(seconds * 15) * 0.3f * MathF.Exp(-seconds * 1.8f));
     }
 }

@@ -2,7 +2,9 @@ using Korvu.Game.UI.Tweening;
 
 namespace Korvu.Game.Screens.Popups;
 
-/// <summary>Says below a text field why it was refused: the notice shakes red, turns white, and fades.</summary>
+/// <summary>
+/// Explains below a text field why the input was refused. The message shakes, turns from red to white, and fades out.
+/// </summary>
 public sealed class UI_BadWordFeedback : Component
 {
     Routine? invalidTextAnim;
@@ -14,7 +16,7 @@ public sealed class UI_BadWordFeedback : Component
 
     public float timeBeforeFade { get; set; } = 3;
 
-    /// <summary>A strip of cloth that is only to be seen while it has something to say.</summary>
+    /// <summary>Adds the message on a strip of cloth. It is invisible until it is needed.</summary>
     internal static UI_BadWordFeedback AddTo(SceneObject parent, out RectTransform area)
     {
         var strip = parent.AddPainting(new Strip(Dyes.Plum), "Refusal");
@@ -26,7 +28,8 @@ public sealed class UI_BadWordFeedback : Component
             var label = strip.Object.AddLabel(0, TypeStyle.Caption);
             label.Area.Fill(30, 0, 30, 4);
             feedback.popupBodyText = label;
-            feedback.bodyTweenAnimation = label.Object.Add<TweenAnimator>(static animator => (animator.AutoPlay, animator.Tween) = (false, new(Motions.Refusal)));
+            feedback.bodyTweenAnimation = label.Object.Add<TweenAnimator>(
+                static animator => (animator.AutoPlay, animator.Tween) = (false, new(Motions.Refusal)));
         });
     }
 

@@ -2,7 +2,7 @@ using Korvu.Cam;
 
 namespace Korvu.Game.Screens.Popups;
 
-/// <summary>Shakes what is on the screen, one canvas or all.</summary>
+/// <summary>Shakes one canvas, some canvases or all of them.</summary>
 public sealed class UI_Shake : Component
 {
     readonly Dictionary<string, SceneObject> canvasTransforms = [];
@@ -11,12 +11,13 @@ public sealed class UI_Shake : Component
 
     public void Play() => Play(0.5f, 1);
 
-    public void Play(float duration, float strength, int vibrato = 10, float randomness = 90, bool snapping = false, bool fadeOut = true,
-        params string[] targetCanvas) => Play(duration, new Vector3(strength), vibrato, randomness, snapping, fadeOut, targetCanvas);
+    public void Play(float duration, float strength, int vibrato = 10, float randomness = 90,
+        bool snapping = false, bool fadeOut = true,
+        params string[] targetCanvas) =>
+            Play(duration, new Vector3(strength), vibrato, randomness, snapping, fadeOut, targetCanvas);
 
-    /// <param name="strength">How far things go along each axis.</param>
-    /// <param name="targetCanvas">Without a name all shake; a name that nobody knows shakes nothing.</param>
-    public void Play(float duration, Vector3 strength, int vibrato = 10, float randomness = 90, bool snapping = false, bool fadeOut = true,
+    public void Play(float duration, Vector3 strength, int vibrato = 10, float randomness = 90,
+        bool snapping = false, bool fadeOut = true,
         params string[] targetCanvas)
     {
         if (canvasTransforms.Count == 0)

@@ -4,12 +4,15 @@ public sealed partial class PNL_Settings
 {
     static readonly Color languageSelectedColour = Dyes.Amber, languageUnselectedColour = Color.Parse("#3F7FB8");
 
-    /// <summary>A tag of the list: the language in its own words.</summary>
+    /// <summary>A language in the list, written in that language.</summary>
     sealed record LanguageUIOption(LocLanguages language, Painting image, SceneObject textLabel)
     {
         public void Show(bool isChosen)
         {
-            image.Artwork = new ClothSheet(isChosen ? languageSelectedColour : languageUnselectedColour) { Point = 18, Folds = 2, HasSeam = false };
+            image.Artwork = new ClothSheet(isChosen ? languageSelectedColour : languageUnselectedColour)
+            {
+                Point = 18, Folds = 2, HasSeam = false,
+            };
             textLabel.SetActive(isChosen);
         }
     }

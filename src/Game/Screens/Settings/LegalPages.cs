@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Settings;
 
-/// <summary>Where the pages are that only a lawyer reads. Whoever publishes the game names them in its environment.</summary>
+/// <summary>The addresses of the legal pages. The publisher sets them as environment variables.</summary>
 static class LegalPages
 {
     public static string? PrivacyPolicy => System.Environment.GetEnvironmentVariable("KORVU_PRIVACY_POLICY");

@@ -3,7 +3,9 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.Screens.Settings;
 
-/// <summary>A button that is covered with light while the pointer is over it. Idle: the keys of <c>Kit</c> have taken over.</summary>
+/// <summary>
+/// A button that gets brighter while the pointer is over it. Idle: the buttons of <c>Kit</c> replace it.
+/// </summary>
 public class MenuButtonNoGlow : Component, IPointerTarget
 {
     const float ComeSeconds = 0.5f, GoSeconds = 0.25f;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Settings;
 
-/// <summary>An arched niche, full of light or dark.</summary>
+/// <summary>An arched niche, bright or dark.</summary>
 sealed record Niche(Color Deep, Color Light, bool IsLit) : Artwork
 {
     public override Vector4 Overhang => new(20);
@@ -15,7 +15,8 @@ sealed record Niche(Color Deep, Color Light, bool IsLit) : Artwork
             path.MoveTo(area.Left, area.Bottom);
             path.LineTo(area.Left, area.Top + 90);
             path.CubicTo(new(area.Left, area.Top + 10), new(area.Left + 90, area.Top), new(middle, area.Top));
-            path.CubicTo(new(area.Right - 90, area.Top), new(area.Right, area.Top + 10), new(area.Right, area.Top + 90));
+            path.CubicTo(new(area.Right - 90, area.Top), new(area.Right, area.Top + 10),
+                new(area.Right, area.Top + 90));
             path.LineTo(area.Right, area.Bottom);
             path.Close();
         });
@@ -28,7 +29,8 @@ sealed record Niche(Color Deep, Color Light, bool IsLit) : Artwork
         if (IsLit)
             canvas.Rays(middle, area.Top + 150, 330, SKColors.White, 14, 0.35f);
         using (var floor = Craft.Round(SKRect.Create(area.Left, area.Bottom - 44, area.Width, 60), 0))
-            canvas.Fill(floor, Craft.Of("#D89A5A").Mix(deep, IsLit ? 0.1f : 0.55f), Craft.Of("#B06A40").Mix(deep, IsLit ? 0.1f : 0.55f));
+            canvas.Fill(floor, Craft.Of("#D89A5A").Mix(deep, IsLit ? 0.1f : 0.55f),
+                Craft.Of("#B06A40").Mix(deep, IsLit ? 0.1f : 0.55f));
         canvas.Sunken(arch, 34, 0.45f);
     }
 }

@@ -3,31 +3,35 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.Screens.Settings;
 
-// A cabinet of instruments on a workbench, and beside it the book of members.
+// The settings are a cabinet with musical instruments, and the account is a book beside it.
 public sealed partial class PNL_Settings
 {
     const float BenchTop = 910;
 
-    /// <summary>Each with a letter that only it has, or with its first one.</summary>
+    /// <summary>
+    /// Each language with a letter for its small flag: one that is typical for it, or its first letter.
+    /// </summary>
     static readonly (LocLanguages Language, string Name, string Letter)[] Languages =
     [
-        (LocLanguages.English, "English", "A"), (LocLanguages.German, "Deutsch", "ß"), (LocLanguages.Italian, "Italiano", "È"),
+        (LocLanguages.English, "English", "A"), (LocLanguages.German, "Deutsch", "ß"),
+        (LocLanguages.Italian, "Italiano", "È"),
         (LocLanguages.Spanish, "Español", "Ñ"), (LocLanguages.Hindi, "हिन्दी", "अ"),
     ];
 
     readonly List<UILocLabelTextMesh> otherLanguages = [];
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_Settings>(Hub_UIPanelIds.SettingsPopup, static panel =>
-    {
-        // Cards are painted anew beside the game, so nobody has to wait long for another language.
-        panel.languageChangeTimer = 1;
-        var frame = panel.Stand(new(1920, 1080));
-        panel.AddBench(frame);
-        panel.AddCabinet(frame);
-        panel.AddMember(frame);
-        frame.AddCloseButton(panel.UI_ClosePopup_Cancel).Area.AnchoredPosition = new(-28, -24);
-        panel.AddFarewell(frame);
-    });
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_Settings>(Hub_UIPanelIds.SettingsPopup, static panel =>
+        {
+            // Cards are redrawn in the background, so a short pause between two changes is enough.
+            panel.languageChangeTimer = 1;
+            var frame = panel.Stand(new(1920, 1080));
+            panel.AddBench(frame);
+            panel.AddCabinet(frame);
+            panel.AddMember(frame);
+            frame.AddCloseButton(panel.UI_ClosePopup_Cancel).Area.AnchoredPosition = new(-28, -24);
+            panel.AddFarewell(frame);
+        });
 
     void AddBench(SceneObject frame)
     {
@@ -60,15 +64,21 @@ public sealed partial class PNL_Settings
         var pot = frame.AddPuppet("teapot");
         pot.Area.Place(120, 20, 130, 90);
         frame.AddRoof(Dyes.Beam).Area.Place(34, 62, 1188, 108);
-        (masterVolumeButton, masterVolumeOnIcon, masterVolumeOffIcon, _) = AddInstrument(frame, 106, LocIDs.Settings_MasterVolume, "drum", 244, "#FF7A4A", "#FFE08A");
-        (musicVolumeButton, musicVolumeOnIcon, musicVolumeOffIcon, _) = AddInstrument(frame, 464, LocIDs.Settings_MusicVolume, "lute", 292, "#2F9FD8", "#C4F4FF");
-        (notifcationButton, notificationOnIcon, notificationOffIcon, notificationSlider) = AddInstrument(frame, 822, LocIDs.Settings_Notifications, "bell", 236, "#F0803A", "#FFF0A8");
+        (masterVolumeButton, masterVolumeOnIcon, masterVolumeOffIcon, _) =
+            AddInstrument(frame, 106, LocIDs.Settings_MasterVolume, "drum", 244, "#FF7A4A", "#FFE08A");
+        (musicVolumeButton, musicVolumeOnIcon, musicVolumeOffIcon, _) =
+            AddInstrument(frame, 464, LocIDs.Settings_MusicVolume, "lute", 292, "#2F9FD8", "#C4F4FF");
+        (notifcationButton, notificationOnIcon, notificationOffIcon, notificationSlider) =
+            AddInstrument(frame, 822, LocIDs.Settings_Notifications, "bell", 236, "#F0803A", "#FFF0A8");
         var title = frame.AddBand(LocIDs.Settings_Title, Dyes.Amber, 88);
         title.Sign.Place(348, 62, 560, 122);
         AddLanguages(frame);
     }
 
-    /// <summary>A niche that is a switch: the instrument in it sleeps while it is off. Three fill the cabinet; another switch lies on the bench, on a paper of its own.</summary>
+    /// <summary>
+    /// Adds a switch with a picture of an instrument, which sleeps while the switch is off. The cabinet has room for
+    /// three of them. Further switches can be placed on the bench.
+    /// </summary>
     (Button Button, SceneObject On, SceneObject Off, Settings_Item_Toggle Switch) AddInstrument(
         SceneObject frame, float x, LocID name, string thing, float height, string deep, string light)
     {
@@ -139,16 +149,18 @@ public sealed partial class PNL_Settings
         var line = back.Object.AddArea("Line");
         line.Place(200, 8, 846, 190);
         line.Object.Add<Image>(static touch => touch.Color = Color.Clear);
-        // Who wants another language reaches for the name of this one.
+        // Players who want another language tend to click on the current one.
         line.Object.Add<Button>(button => button.OnClick += () => changeLanguageButton.Click());
         line.Object.AddRope(11, sag: 12).Area.Place(0, 26, 846, 12);
         foreach (var x in (ReadOnlySpan<float>)[10, 126, 614, 730])
         {
-            var letter = AddFlag(x, 106, 118, languageUnselectedColour).AddText("", TypeStyle.Heading with { Size = 54, Color = Color.White });
+            var letter = AddFlag(x, 106, 118, languageUnselectedColour)
+                .AddText("", TypeStyle.Heading with { Size = 54, Color = Color.White });
             letter.Area.Fill(8, 22, 8, 12);
             otherLanguages.Add(letter);
         }
-        AddFlag(244, 358, 146, languageSelectedColour).AddLabel(LocIDs.Settings_LanguageName, TypeStyle.Title).Area.Fill(20, 26, 20, 10);
+        AddFlag(244, 358, 146, languageSelectedColour).AddLabel(LocIDs.Settings_LanguageName, TypeStyle.Title)
+            .Area.Fill(20, 26, 20, 10);
         languageDropdown = back.Object.AddDrawing(static (canvas, area) =>
         {
             using var cover = Craft.Round(area, 14);
@@ -184,14 +196,17 @@ public sealed partial class PNL_Settings
         {
             foreach (var x in (ReadOnlySpan<float>)[18, cloth.Area.SizeDelta.X - 32])
             {
-                var peg = cloth.Object.AddDrawing(static (canvas, area) => canvas.Peg(area.MidX, area.Top, area.Height), 8, "Peg");
+                var peg = cloth.Object.AddDrawing(
+                    static (canvas, area) => canvas.Peg(area.MidX, area.Top, area.Height), 8, "Peg");
                 peg.RaycastTarget = false;
                 peg.Area.Place(x, -18, 14, 38);
             }
         }
     }
 
-    /// <summary>The chosen language has the large flag in the middle, the others have the small ones beside it.</summary>
+    /// <summary>
+    /// The chosen language has the large flag in the middle. The small flags beside it show the others.
+    /// </summary>
     void ShowOtherLanguages(LocLanguages chosen)
     {
         foreach (var (flag, other) in otherLanguages.Zip(Languages.Where(entry => entry.Language != chosen)))
@@ -204,7 +219,8 @@ public sealed partial class PNL_Settings
         section.Place(1240, 0, 640, 960);
         accountLinkingSection = section.Object;
         section.Object.AddPuppet("tinker").Area.Place(40, 30, 500, 400);
-        var book = section.Object.AddPainting(new WoodBoard(Dyes.Turquoise) { Radius = 30, Lip = 12, Shadow = 30 }, "Book");
+        var book =
+            section.Object.AddPainting(new WoodBoard(Dyes.Turquoise) { Radius = 30, Lip = 12, Shadow = 30 }, "Book");
         book.Area.Place(16, 402, 600, 530);
         book.Object.LocalAngles = new(0, 0, -1.2f);
         var page = book.Object.AddPaper();
@@ -222,7 +238,11 @@ public sealed partial class PNL_Settings
         memberName = page.Object.AddText("", TypeStyle.Heading with { Size = 66 }, TextAlignment.Left);
         memberName.Area.Place(228, 28, 316, 84);
         page.Object.AddDrawing(Craft.Tick, 14, "Tick").Area.Place(228, 126, 46, 46);
-        page.Object.AddLabel(LocIDs.Settings_SignedIn, TypeStyle.Heading with { Size = 42, Color = Color.Parse("#2C7A4A") }, TextAlignment.Left).Area.Place(286, 118, 260, 60);
+        page.Object.AddLabel(LocIDs.Settings_SignedIn, TypeStyle.Heading with
+        {
+            Size = 42,
+            Color = Color.Parse("#2C7A4A"),
+        }, TextAlignment.Left).Area.Place(286, 118, 260, 60);
         linkAccountButton = page.Object.AddButton(LocIDs.Settings_LinkAccount, Tone.Blue);
         linkAccountButton.Area.Place(36, 208, 484, 90);
         switchAccountButton = page.Object.AddButton(LocIDs.SignIn_SwitchAccount, Tone.Plum);
@@ -230,11 +250,14 @@ public sealed partial class PNL_Settings
         var delete = page.Object.AddArea("Delete");
         delete.Place(70, 428, 416, 54);
         delete.Object.Add<Image>(image => image.Color = Color.Clear);
-        delete.Object.AddLabel(LocIDs.DeleteAccount_Button, TypeStyle.Heading with { Size = 36, Color = Color.Parse("#C2303E") });
+        delete.Object.AddLabel(LocIDs.DeleteAccount_Button,
+            TypeStyle.Heading with { Size = 36, Color = Color.Parse("#C2303E") });
         deleteAccountButton = delete.Object.Add<Button>();
     }
 
-    /// <summary>It has packed its things. The safe answer is the green one, and the other opens only after a while.</summary>
+    /// <summary>
+    /// Adds the question before an account is deleted. The button that deletes it works only after a few seconds.
+    /// </summary>
     void AddFarewell(SceneObject frame)
     {
         var cover = frame.AddArea("Farewell");
@@ -248,7 +271,8 @@ public sealed partial class PNL_Settings
         board.Area.Fill();
         title.Sign.SizeDelta = new(760, 98);
         board.AddOnlooker("leaver", 0, 400);
-        board.Object.AddLabel(LocIDs.DeleteAccountWarning_Desc, TypeStyle.Story).Area.Fill(Look.Margin, 66, Look.Margin, 60);
+        board.Object.AddLabel(LocIDs.DeleteAccountWarning_Desc, TypeStyle.Story)
+            .Area.Fill(Look.Margin, 66, Look.Margin, 60);
         var keys = board.Object.AddButtonRow();
         cancelAccountDeleteButton = keys.AddButton(LocIDs.Confirm_Cancel, Tone.Green).On(Key.Escape);
         confirmAccountDeleteButton = keys.AddButton(LocIDs.DeleteAccount_Button, Tone.Red);

@@ -11,16 +11,22 @@ using static Korvu.Game.Audio.AudioService;
 
 namespace Korvu.Game.Screens.Settings;
 
-/// <summary>What the player chooses for this machine, and the way to his account. Each choice is kept at once, where whoever asks for it reads it.</summary>
+/// <summary>
+/// The player's settings for this device, and access to the account. Every change is stored at once in the preferences,
+/// where other parts of the game read it.
+/// </summary>
 public sealed partial class PNL_Settings : UIPanel_Popup
 {
     const string MusicKey = "VolumeMusic", SoundKey = "VolumeGlobal", LanguageKey = "Language";
     const string OpeningAnother = "Opening SubPopup";
 
-    Button privacyPolicyButton = null!, termsOfServiceButton = null!, masterVolumeButton = null!, musicVolumeButton = null!, notifcationButton = null!;
-    Button linkAccountButton = null!, switchAccountButton = null!, deleteAccountButton = null!, changeLanguageButton = null!;
+    Button privacyPolicyButton = null!, termsOfServiceButton = null!, masterVolumeButton = null!,
+        musicVolumeButton = null!, notifcationButton = null!;
+    Button linkAccountButton = null!, switchAccountButton = null!, deleteAccountButton = null!,
+        changeLanguageButton = null!;
     Button confirmAccountDeleteButton = null!, cancelAccountDeleteButton = null!;
-    SceneObject masterVolumeOnIcon = null!, masterVolumeOffIcon = null!, musicVolumeOnIcon = null!, musicVolumeOffIcon = null!;
+    SceneObject masterVolumeOnIcon = null!, masterVolumeOffIcon = null!, musicVolumeOnIcon = null!,
+        musicVolumeOffIcon = null!;
     SceneObject notificationOnIcon = null!, notificationOffIcon = null!;
     SceneObject accountLinkingSection = null!, deleteAccountPanel = null!, deleteAccountBlocker = null!;
     SceneObject languageDropdown = null!, lanageChangeBlocker = null!;
@@ -39,9 +45,10 @@ public sealed partial class PNL_Settings : UIPanel_Popup
 
     static KeyedPlayerPrefs Store => KeyedPlayerPrefs.Instance;
 
-    static LocLanguages StoredLanguage => (LocLanguages)Store.ReadKeyedInt(LanguageKey, (int)LocManager.GetInstalledLanguage());
+    static LocLanguages StoredLanguage =>
+        (LocLanguages)Store.ReadKeyedInt(LanguageKey, (int)LocManager.GetInstalledLanguage());
 
-    /// <summary>Lets the player's choices hold from the first screen on. The panel, which keeps them, is ready only later.</summary>
+    /// <summary>Applies the stored settings at the start of the game, before the panel exists.</summary>
     public static void ApplyChoices()
     {
         ChangeVolume(VolumeSoundTypes.Music, Store.ReadKeyedBool(MusicKey, true) ? 100 : 0);
@@ -57,9 +64,10 @@ public sealed partial class PNL_Settings : UIPanel_Popup
         SetNotification(PushNotificationService.NotificationsEnabled);
     }
 
-    /// <summary>A match is no time for changes of the account, and neither are the first lessons.</summary>
+    /// <summary>The account can be changed neither during a match nor during the tutorial.</summary>
     public void UpdateSettingsState() => accountLinkingSection.SetActive(
-        GameplayService.Account.HasCompletedFTUE && !(GameFSM.FSMReady && GameFSM.FSM.CurrentState?.Name == "CardGame"));
+        GameplayService.Account.HasCompletedFTUE
+            && !(GameFSM.FSMReady && GameFSM.FSM.CurrentState?.Name == "CardGame"));
 
     public void SetMusicVolume(bool soundOn)
     {
@@ -134,10 +142,12 @@ public sealed partial class PNL_Settings : UIPanel_Popup
         if (FSM_Hub.accountLinked)
             SwitchAccount();
         else
-            // Nobody would find it again.
-            UIPanelService.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo).Show(LocIDs.SignOutWarning_Title, LocIDs.SignOutWarning_Desc,
-                UI_OnLinkAccountButtonPressed, SwitchAccount, LocManager.GetTextViaLocHashID(LocIDs.SignIn_UnlinkedAccount),
-                LocIDs.Settings_LinkAccount, LocIDs.SignIn_SwitchAccount, canBeClosed: true).Forget();
+            // An account without a login would be lost.
+            UIPanelService.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
+                .Show(LocIDs.SignOutWarning_Title, LocIDs.SignOutWarning_Desc,
+                    UI_OnLinkAccountButtonPressed, SwitchAccount,
+                    LocManager.GetTextViaLocHashID(LocIDs.SignIn_UnlinkedAccount),
+                    LocIDs.Settings_LinkAccount, LocIDs.SignIn_SwitchAccount, canBeClosed: true).Forget();
         EventManager.Fire(this, new Au_Out());
     }
 
@@ -200,7 +210,9 @@ public sealed partial class PNL_Settings : UIPanel_Popup
         confirmAccountDeleteButton.Interactable = true;
     }
 
-    /// <summary>Everything of the player goes, here too; but only when the server has said that it is gone there.</summary>
+    /// <summary>
+    /// Deletes the account on the server first. The player's data on this device is deleted only if that succeeded.
+    /// </summary>
     public async Task DeletePlayfabAccount()
     {
         if (timeRemainingToDelete >= 1)
@@ -259,7 +271,8 @@ public sealed partial class PNL_Settings : UIPanel_Popup
     {
         try
         {
-            var reply = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.DeleteAccount, new { }, false);
+            var reply = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
+                AzureFunctionKeys.DeleteAccount, new { }, false);
             return reply is not null && GameFunction.Read<ResultsData>(reply) is { results: ResultsType.Success };
         }
         catch (Exception error)

@@ -1,4 +1,4 @@
 namespace Korvu.Game.Screens.Settings;
 
-/// <summary>Marks the part of a page that is about languages.</summary>
+/// <summary>Marks the language section of a page.</summary>
 public sealed class Settings_Language : Component;

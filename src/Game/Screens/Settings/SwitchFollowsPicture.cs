@@ -1,9 +1,12 @@
 namespace Korvu.Game.Screens.Settings;
 
-/// <summary>Keeps the switch below an instrument on while the picture shows it awake. A switch without pictures is moved by <see cref="Settings_Item_Toggle.Show"/>.</summary>
+/// <summary>
+/// Moves the switch below an instrument when its picture changes. Switches without a picture are moved by
+/// <see cref="Settings_Item_Toggle.Show"/>.
+/// </summary>
 sealed class SwitchFollowsPicture : Component
 {
-    /// <summary>The picture of the instrument while it plays.</summary>
+    /// <summary>The picture that is visible while the setting is on.</summary>
     public SceneObject On { get; set; } = null!;
 
     public Settings_Item_Toggle Toggle { get; set; } = null!;

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Status;
 
-/// <summary>What the player must hear before he goes on.</summary>
+/// <summary>The messages that interrupt a player.</summary>
 public enum AppInterruptionPopupType
 {
     OpponentForfeited = 0,
@@ -10,15 +10,15 @@ public enum AppInterruptionPopupType
     DisconnectedDuringGame = 4,
     MaintenanceWarning = 5,
 
-    /// <summary>The opponent's line was broken for too long.</summary>
+    /// <summary>The opponent's connection was lost for too long.</summary>
     OpponentLost = 6,
 
-    /// <summary>The player's own line was, and what became of the match is not known yet.</summary>
+    /// <summary>The player's own connection was lost for too long. The result of the match is not known yet.</summary>
     LineLost = 7,
 
-    /// <summary>The match does not count, since the server was away.</summary>
+    /// <summary>The match does not count, because the server was unavailable.</summary>
     MatchVoid = 8,
 
-    /// <summary>The friend who had challenged the player is not there any more.</summary>
+    /// <summary>The friend who challenged the player has left.</summary>
     ChallengeWithdrawn = 9,
 }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Korvu.Game.Screens.Status;
 
-/// <summary>Asks players who have stayed whether they like the game, rarely and ever more so.</summary>
+/// <summary>Asks long-time players to rate the game. The pauses between two requests get longer.</summary>
 public sealed class AppReviewService : IServiceStandard
 {
     const string NumReviewsSeenKey = "_NumReviewsSeen";
@@ -11,7 +11,7 @@ public sealed class AppReviewService : IServiceStandard
 
     public static AppReviewService? instance;
 
-    /// <summary>Where the game can be rated. Without an address nobody is asked.</summary>
+    /// <summary>The web page for ratings. If it is empty, nobody is asked.</summary>
     public static string GOOGLE_PLAY_URL { get; set; } = "";
 
     public static string APP_STORE_URL { get; set; } = "";
@@ -24,12 +24,12 @@ public sealed class AppReviewService : IServiceStandard
 
     static DateTime LastTimeSeenReview
     {
-        get => DateTime.TryParse(World.Current.Preferences.GetString(PromptReviewLastSeenKey), CultureInfo.InvariantCulture, out var time)
-            ? time
-            : DateTime.MinValue;
+        get => DateTime.TryParse(World.Current.Preferences.GetString(PromptReviewLastSeenKey),
+            CultureInfo.InvariantCulture, out var time) ? time : DateTime.MinValue;
         set
         {
-            World.Current.Preferences.SetString(PromptReviewLastSeenKey, value.ToString("s", CultureInfo.InvariantCulture));
+            World.Current.Preferences.SetString(PromptReviewLastSeenKey,
+                value.ToString("s", CultureInfo.InvariantCulture));
             World.Current.Preferences.Save();
         }
     }
@@ -38,12 +38,15 @@ public sealed class AppReviewService : IServiceStandard
 
     public void InitFinal() { }
 
-    /// <summary>Asks when it is time to, and whoever is asked has known the game for a while.</summary>
+    /// <summary>
+    /// Asks only established players, not right after the start, and only when the last request was long enough ago.
+    /// </summary>
     public void TryShowReview()
     {
         var seen = NumReviewsSeen;
         var pause = seen switch { 0 => 0, 1 => DAYS_IN_MONTH, 2 => 3 * DAYS_IN_MONTH, _ => 365 };
-        if (GOOGLE_PLAY_URL.Length == 0 || (DateTime.Now - LastTimeSeenReview).Days < pause || World.Current.Clock.RealNow < 10 * 60 || !IsEstablished())
+        if (GOOGLE_PLAY_URL.Length == 0 || (DateTime.Now - LastTimeSeenReview).Days < pause
+            || World.Current.Clock.RealNow < 10 * 60 || !IsEstablished())
             return;
         LastTimeSeenReview = DateTime.Now;
         NumReviewsSeen = seen + 1;

@@ -1,12 +1,15 @@
 namespace Korvu.Game.Screens.Status;
 
-/// <summary>A popup for several occasions. Each has a board of its own, and one of them shows.</summary>
+/// <summary>A popup with a board for each of several messages. Only one board is visible.</summary>
 public abstract class OccasionPopup<T> : UIPanel where T : struct, Enum
 {
     readonly Dictionary<T, SceneObject> boards = [];
 
-    /// <summary>Makes the board for an occasion, with somebody who brings it; the row of one or two keys below it is the answer.</summary>
-    /// <param name="isInside">Whether he stands on the board beside the text, not behind it.</param>
+    /// <summary>
+    /// Makes the board for a message, with a character beside or behind it. Returns the row below the text, to which
+    /// the caller adds buttons.
+    /// </summary>
+    /// <param name="isInside">Whether the character stands on the board beside the text.</param>
     protected SceneObject AddBoard(T occasion, string bringer, LocID title, LocID text, bool isInside = false)
     {
         var stand = Object.AddArea($"{occasion}");
@@ -28,7 +31,7 @@ public abstract class OccasionPopup<T> : UIPanel where T : struct, Enum
             board.SetActive(EqualityComparer<T>.Default.Equals(kind, occasion));
     }
 
-    /// <summary>A line above the keys of a board, for the time that is left.</summary>
+    /// <summary>A line above the buttons of a board that shows the remaining time.</summary>
     protected static UILocLabelTextMesh AddCountdown(SceneObject board)
     {
         var label = board.AddLabel(LocIDs.Shop_TimeRemainingHM, TypeStyle.Heading);
@@ -36,7 +39,7 @@ public abstract class OccasionPopup<T> : UIPanel where T : struct, Enum
         return label;
     }
 
-    /// <summary>The hours and minutes that are left. Nobody is told of less than these minutes.</summary>
+    /// <summary>The remaining hours and minutes. A shorter time than the given minutes is rounded up to them.</summary>
     protected static LocSubstring[] Describe(TimeSpan left, int leastMinutes)
     {
         var minutes = Math.Max((int)left.TotalMinutes, leastMinutes);

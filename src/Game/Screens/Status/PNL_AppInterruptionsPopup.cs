@@ -5,30 +5,38 @@ using static Korvu.Game.Screens.Status.AppInterruptionPopupType;
 
 namespace Korvu.Game.Screens.Status;
 
-/// <summary>Breaks in on whatever the player does. Whoever shows it may lock it; its own keys always close it.</summary>
+/// <summary>
+/// Messages that interrupt whatever the player does. A caller may lock the popup; its own buttons close it anyway.
+/// </summary>
 public sealed class PNL_AppInterruptionsPopup : OccasionPopup<AppInterruptionPopupType>
 {
     UILocLabelTextMesh timeRemainingText = null!;
     Action? yesButtonPressedAction;
     Action? noButtonPressedAction;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_AppInterruptionsPopup>(General_UIPanelIds.AppInterruptions, static panel =>
-    {
-        panel.Object.AddScrim();
-        panel.AddNotice(OpponentForfeited, "leaver", LocIDs.Popup_OpponentForfeited_Header, LocIDs.Popup_OpponentForfeited_Body);
-        panel.AddNotice(NoOpponent, "seeker", LocIDs.Popup_NoOpponent_Header, LocIDs.Popup_NoOpponent_Body);
-        panel.AddNotice(ChallengeWithdrawn, "seeker", LocIDs.Popup_NoOpponent_Header, LocIDs.Matchmaking_OtherUserCancelled);
-        panel.AddNotice(OpponentLost, "telephonist", LocIDs.Popup_OpponentForfeited_Header, LocIDs.Popup_OpponentLost_Body);
-        panel.AddNotice(LineLost, "telephonist", LocIDs.Popup_GameDisconnect_Header, LocIDs.Popup_LineLost_Body);
-        panel.AddNotice(MatchVoid, "telephonist", LocIDs.Popup_GameDisconnect_Header, LocIDs.Popup_MatchVoid_Body);
-        panel.AddNotice(NoInternet, "telephonist", LocIDs.Popup_NoInternet_Header, LocIDs.Popup_NoInternet_Body);
-        panel.AddNotice(DisconnectedDuringGame, "telephonist", LocIDs.Popup_GameDisconnect_Header, LocIDs.Popup_GameDisconnect_Body);
-        var warning = panel.AddNotice(MaintenanceWarning, "tinker", LocIDs.Maintenance_Warning_Title, LocIDs.Maintenance_Warning_Desc);
-        panel.timeRemainingText = AddCountdown(warning);
-        var rating = panel.AddBoard(RateTheGame, "beggar", LocIDs.Popup_RateApp_Header, LocIDs.Popup_RateApp_Body1);
-        rating.AddButton(LocIDs.Popup_No, Tone.Plum, panel.UI_NoButton).On(Key.Escape);
-        rating.AddButton(LocIDs.Popup_Yes, Tone.Green, panel.UI_YesButton).On(Key.Enter);
-    });
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_AppInterruptionsPopup>(General_UIPanelIds.AppInterruptions, static panel =>
+        {
+            panel.Object.AddScrim();
+            panel.AddNotice(OpponentForfeited, "leaver", LocIDs.Popup_OpponentForfeited_Header,
+                LocIDs.Popup_OpponentForfeited_Body);
+            panel.AddNotice(NoOpponent, "seeker", LocIDs.Popup_NoOpponent_Header, LocIDs.Popup_NoOpponent_Body);
+            panel.AddNotice(ChallengeWithdrawn, "seeker", LocIDs.Popup_NoOpponent_Header,
+                LocIDs.Matchmaking_OtherUserCancelled);
+            panel.AddNotice(OpponentLost, "telephonist", LocIDs.Popup_OpponentForfeited_Header,
+                LocIDs.Popup_OpponentLost_Body);
+            panel.AddNotice(LineLost, "telephonist", LocIDs.Popup_GameDisconnect_Header, LocIDs.Popup_LineLost_Body);
+            panel.AddNotice(MatchVoid, "telephonist", LocIDs.Popup_GameDisconnect_Header, LocIDs.Popup_MatchVoid_Body);
+            panel.AddNotice(NoInternet, "telephonist", LocIDs.Popup_NoInternet_Header, LocIDs.Popup_NoInternet_Body);
+            panel.AddNotice(DisconnectedDuringGame, "telephonist", LocIDs.Popup_GameDisconnect_Header,
+                LocIDs.Popup_GameDisconnect_Body);
+            var warning = panel.AddNotice(MaintenanceWarning, "tinker", LocIDs.Maintenance_Warning_Title,
+                LocIDs.Maintenance_Warning_Desc);
+            panel.timeRemainingText = AddCountdown(warning);
+            var rating = panel.AddBoard(RateTheGame, "beggar", LocIDs.Popup_RateApp_Header, LocIDs.Popup_RateApp_Body1);
+            rating.AddButton(LocIDs.Popup_No, Tone.Plum, panel.UI_NoButton).On(Key.Escape);
+            rating.AddButton(LocIDs.Popup_Yes, Tone.Green, panel.UI_YesButton).On(Key.Enter);
+        });
 
     public void Show(AppInterruptionPopupType _popupType, Action? _yesCallback = null, Action? _noCallback = null)
     {
@@ -38,11 +46,12 @@ public sealed class PNL_AppInterruptionsPopup : OccasionPopup<AppInterruptionPop
         EventManager.Fire(this, new Au_TextPopupPanel());
     }
 
-    /// <summary>Says something else to whoever is still reading.</summary>
+    /// <summary>Replaces the visible message with another one.</summary>
     public void TurnTo(AppInterruptionPopupType occasion) => ShowBoard(occasion);
 
     public void UpdateMaintenanceTime(ServerStatusData _serverStatus) =>
-        timeRemainingText.Set(LocIDs.Shop_TimeRemainingHM, Describe(_serverStatus.StartTime - ServerService.Now, leastMinutes: 1));
+        timeRemainingText.Set(LocIDs.Shop_TimeRemainingHM,
+            Describe(_serverStatus.StartTime - ServerService.Now, leastMinutes: 1));
 
     public void UI_YesButton()
     {
@@ -60,7 +69,7 @@ public sealed class PNL_AppInterruptionsPopup : OccasionPopup<AppInterruptionPop
         EventManager.Fire(this, new Au_Out());
     }
 
-    /// <summary>The answer is the board, for what else belongs on it.</summary>
+    /// <summary>Adds a message with one button. Returns its board, so that more can be added to it.</summary>
     SceneObject AddNotice(AppInterruptionPopupType occasion, string bringer, LocID title, LocID text)
     {
         var keys = AddBoard(occasion, bringer, title, text);

@@ -4,7 +4,7 @@ using static Korvu.Game.Backend.GameStatusPopupType;
 
 namespace Korvu.Game.Screens.Status;
 
-/// <summary>Keeps the player from a game that cannot be played now: no connection, too old, or closed for maintenance.</summary>
+/// <summary>Blocks the game while it cannot be played: no connection, an outdated version, or maintenance.</summary>
 public sealed class PNL_GameStatusPopup : OccasionPopup<GameStatusPopupType>
 {
     UILocLabelTextMesh timeRemainingText = null!;
@@ -16,26 +16,29 @@ public sealed class PNL_GameStatusPopup : OccasionPopup<GameStatusPopupType>
     ServerStatusData serverStatus = new();
     Action? enableBypass;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_GameStatusPopup>(General_UIPanelIds.GameStatus, static panel =>
-    {
-        panel.Object.AddScrim();
-        var lost = panel.AddBoard(NoInternet, "telephonist", LocIDs.Popup_NoInternet_Header, LocIDs.Popup_NoInternet_Body, isInside: true);
-        HangByOneRope(lost.Parent!);
-        panel.closeGameButton = lost.AddButton(LocIDs.Popup_Confirm, Tone.Plum, panel.UI_CloseGame).Object;
-        var spinner = lost.Parent!.AddIcon("clockwise-rotation");
-        spinner.Area.At(new(0.5f, 0), new(155, 70), new(84, 84), new(0.5f));
-        spinner.Object.Add<Korvu.Utilities.SlowRotate>(rotation => rotation.direction = new(0, 0, -180));
-        panel.reconnectingSpinner = spinner.Object;
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_GameStatusPopup>(General_UIPanelIds.GameStatus, static panel =>
+        {
+            panel.Object.AddScrim();
+            var lost = panel.AddBoard(NoInternet, "telephonist", LocIDs.Popup_NoInternet_Header,
+                LocIDs.Popup_NoInternet_Body, isInside: true);
+            HangByOneRope(lost.Parent!);
+            panel.closeGameButton = lost.AddButton(LocIDs.Popup_Confirm, Tone.Plum, panel.UI_CloseGame).Object;
+            var spinner = lost.Parent!.AddIcon("clockwise-rotation");
+            spinner.Area.At(new(0.5f, 0), new(155, 70), new(84, 84), new(0.5f));
+            spinner.Object.Add<Korvu.Utilities.SlowRotate>(rotation => rotation.direction = new(0, 0, -180));
+            panel.reconnectingSpinner = spinner.Object;
 
-        panel.AddBoard(NewUpdateAvailable, "postman", LocIDs.New_Update_Title, LocIDs.New_Update_Desc)
-            .AddButton(LocIDs.Popup_Confirm, Tone.Plum, panel.UI_CloseGame);
-        var closed = panel.AddBoard(MaintainceMode, "tinker", LocIDs.Maintenance_Mode_Title, LocIDs.Maintenance_Mode_Desc);
-        closed.AddButton(LocIDs.Popup_Confirm, Tone.Plum, panel.UI_CloseGame);
-        panel.timeRemainingText = AddCountdown(closed.Parent!);
-        panel.AddBypass();
-    });
+            panel.AddBoard(NewUpdateAvailable, "postman", LocIDs.New_Update_Title, LocIDs.New_Update_Desc)
+                .AddButton(LocIDs.Popup_Confirm, Tone.Plum, panel.UI_CloseGame);
+            var closed = panel.AddBoard(MaintainceMode, "tinker", LocIDs.Maintenance_Mode_Title,
+                LocIDs.Maintenance_Mode_Desc);
+            closed.AddButton(LocIDs.Popup_Confirm, Tone.Plum, panel.UI_CloseGame);
+            panel.timeRemainingText = AddCountdown(closed.Parent!);
+            panel.AddBypass();
+        });
 
-    /// <summary>The other one is torn, like the line.</summary>
+    /// <summary>The board hangs from one rope only. The other one is torn, like the connection.</summary>
     static void HangByOneRope(SceneObject board)
     {
         board.Get<Painting>()!.Artwork = new FramedSheet(Dyes.Slate, Color.Parse("#E9EEF4"));
@@ -50,7 +53,8 @@ public sealed class PNL_GameStatusPopup : OccasionPopup<GameStatusPopupType>
     {
         invalidKeyText.SetActive(false);
         ShowBoard(_popupType);
-        var mustRestart = NoInternetHandler.GetLastInternetResult() == NoInternetHandler.NoInternetResult.RestartRequired;
+        var mustRestart = NoInternetHandler.GetLastInternetResult()
+            == NoInternetHandler.NoInternetResult.RestartRequired;
         closeGameButton.SetActive(mustRestart);
         reconnectingSpinner.SetActive(!mustRestart);
         ShowPopup();
@@ -60,7 +64,8 @@ public sealed class PNL_GameStatusPopup : OccasionPopup<GameStatusPopupType>
     public void UpdateMaintenanceTime(ServerStatusData _serverStatus, Action _enableBypass)
     {
         (serverStatus, enableBypass) = (_serverStatus, _enableBypass);
-        timeRemainingText.Set(LocIDs.Shop_TimeRemainingHM, Describe(_serverStatus.EndTime - ServerService.Now, leastMinutes: 10));
+        timeRemainingText.Set(LocIDs.Shop_TimeRemainingHM,
+            Describe(_serverStatus.EndTime - ServerService.Now, leastMinutes: 10));
     }
 
     public void UI_DevBypass() => bypassObject.SetActive(true);
@@ -81,7 +86,7 @@ public sealed class PNL_GameStatusPopup : OccasionPopup<GameStatusPopupType>
 
     public void UI_CloseGame() => World.Quit();
 
-    /// <summary>Developers find it in the lower left corner of the screen.</summary>
+    /// <summary>An invisible button in the lower left corner, behind which developers can enter a key.</summary>
     void AddBypass()
     {
         var corner = Object.AddArea("Bypass");
@@ -95,7 +100,8 @@ public sealed class PNL_GameStatusPopup : OccasionPopup<GameStatusPopupType>
         var field = bypassObject.AddField(LocIDs.Popup_EnterText);
         field.Area.At(new(0, 0.5f), Vector2.Zero, new(620, Look.RowHeight));
         field.OnChanged += UI_KeyInput;
-        bypassObject.AddButton(LocIDs.Popup_Confirm, Tone.Plum, UI_KeyConfirm).Area.At(new(1, 0.5f), Vector2.Zero, new(250, Look.RowHeight));
+        bypassObject.AddButton(LocIDs.Popup_Confirm, Tone.Plum, UI_KeyConfirm)
+            .Area.At(new(1, 0.5f), Vector2.Zero, new(250, Look.RowHeight));
         var wrong = bypassObject.AddLabel(LocIDs.EmailSignin_PasswordInvalid, TypeStyle.Caption);
         wrong.Area.At(new(0.5f, 1), new(0, 40), new(900, 60));
         invalidKeyText = wrong.Object;

@@ -4,10 +4,14 @@ namespace Korvu.Game.Screens.Status;
 
 static class ServiceExhibits
 {
-    static readonly ServerStatusData Closed = new() { StartTime = DateTime.UtcNow.AddMinutes(42), EndTime = DateTime.UtcNow.AddMinutes(95) };
+    static readonly ServerStatusData Closed = new()
+    {
+        StartTime = DateTime.UtcNow.AddMinutes(42), EndTime = DateTime.UtcNow.AddMinutes(95),
+    };
 
     [Exhibit("no-connection")]
-    static void NoConnection(Room room) => room.Panels.GetPanel<PNL_GameStatusPopup>().Show(GameStatusPopupType.NoInternet);
+    static void NoConnection(Room room) =>
+        room.Panels.GetPanel<PNL_GameStatusPopup>().Show(GameStatusPopupType.NoInternet);
 
     [Exhibit("GameStatus")]
     static void Maintenance(Room room)
@@ -47,5 +51,6 @@ static class ServiceExhibits
     [Exhibit("match-void")]
     static void MatchVoid(Room room) => Interrupt(room, AppInterruptionPopupType.MatchVoid);
 
-    static void Interrupt(Room room, AppInterruptionPopupType occasion) => room.Panels.GetPanel<PNL_AppInterruptionsPopup>().Show(occasion);
+    static void Interrupt(Room room, AppInterruptionPopupType occasion) =>
+        room.Panels.GetPanel<PNL_AppInterruptionsPopup>().Show(occasion);
 }

@@ -2,7 +2,7 @@ using Korvu.Game.UI.Alerts;
 
 namespace Korvu.Game.Screens.Status;
 
-/// <summary>Shows what the watch over the server asks for.</summary>
+/// <summary>Shows the popups that the server monitor asks for.</summary>
 [DependsOn(typeof(UIPanelService))]
 public sealed class StatusScreens : IServiceStandard, IStatusScreens
 {
@@ -19,12 +19,13 @@ public sealed class StatusScreens : IServiceStandard, IStatusScreens
     public void Cover(GameStatusPopupType reason)
     {
         StatusPopup.Show(reason);
-        // Perhaps others wait for their turn: this one does not.
+        // This popup does not wait in the popup queue.
         Panels.Show(General_UIPanelIds.GameStatus);
         StatusPopup.Locked = true;
     }
 
-    public void DescribeMaintenance(ServerStatusData status, Action bypass) => StatusPopup.UpdateMaintenanceTime(status, bypass);
+    public void DescribeMaintenance(ServerStatusData status, Action bypass) =>
+        StatusPopup.UpdateMaintenanceTime(status, bypass);
 
     public void Uncover()
     {
