@@ -82,8 +82,8 @@ static class Badges
     public static Sprite Trigger(string trigger)
     {
         var icon = Array.Find(TriggerIcons, known => known.Triggers.Contains(trigger)).Icon ?? TriggerIcons[0].Icon;
-        return Of(icon, false, Small, (canvas, center) =>
-            Emblems.Badge(canvas, center, Small * 0.42f, icon, Brush.Cream.Shade(0.6f), false));
+        return Of($"trigger {icon}", false, Word, (canvas, center) =>
+            Emblems.Badge(canvas, center, Word * 0.36f, icon, Dyes.Plum.ToSkia(), false, ink: 3));
     }
 
     static Sprite Change(string icon, SKColor color, bool isLost) => Of($"{icon} {isLost}", false, Small, (canvas, center) =>

@@ -40,18 +40,6 @@ public sealed class CardRenderBoard : CardRender
     public OverrideFrame overrideFrame = OverrideFrame.None;
 
     int previousLife, previousAttack;
-    string? trigger;
-
-    /// <summary>The sign of its trigger says something only beside the words that the pointer brings.</summary>
-    internal bool IsPointed
-    {
-        get;
-        set
-        {
-            field = value;
-            ShowTrigger();
-        }
-    }
 
     public override async Task RenderCard(UI_CardData cardData)
     {
@@ -98,16 +86,10 @@ public sealed class CardRenderBoard : CardRender
 
     public override void UpdateTriggers(List<string> triggers)
     {
-        trigger = triggers.LastOrDefault();
-        ShowTrigger();
-    }
-
-    void ShowTrigger()
-    {
-        var isShown = triggerIcon.Enabled = IsPointed && trigger is not null;
-        if (isShown)
-            triggerIcon.Sprite = Badges.Trigger(trigger!);
-        var (attack, life) = isShown ? (attackOffset, lifeOffset) : (attackInit, lifeInit);
+        triggerIcon.Enabled = triggers.Count > 0;
+        if (triggerIcon.Enabled)
+            triggerIcon.Sprite = Badges.Trigger(triggers[^1]);
+        var (attack, life) = triggerIcon.Enabled ? (attackOffset, lifeOffset) : (attackInit, lifeInit);
         Move(attackIcon, attack);
         Move(attackText, attack);
         Move(healthIcon, life);

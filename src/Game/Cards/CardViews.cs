@@ -77,9 +77,9 @@ public static class CardViews
             (view.attackText, view.healthText) = (AddNumber(signs), AddNumber(signs));
             foreach (var part in new Graphic[] { view.attackIcon, view.healthIcon, view.triggerIcon, view.attackText, view.healthText })
                 part.RectTransform.At(new(0.5f, 1), new(0, -BoardLayout.Stats), part.RectTransform.SizeDelta, new(0.5f));
-            (view.attackOffset, view.attackInit, view.lifeOffset, view.lifeInit) = (-0.19f, -0.17f, 0.19f, 0.17f);
-            // Between the two numbers, and slightly in front of them.
-            (view.triggerIcon.RectTransform.AnchoredPosition, view.triggerIcon.Object.LocalScale) = (new(0, 42 - BoardLayout.Stats), new(0.85f));
+            (view.attackOffset, view.attackInit, view.lifeOffset, view.lifeInit) = (-0.205f, -0.17f, 0.205f, 0.17f);
+            // Between the two numbers, which move aside for it.
+            view.triggerIcon.RectTransform.AnchoredPosition = new(0, 18 - BoardLayout.Stats);
             view.UpdateTriggers([]);
             view.Changes = AddCanvas(root, BoardLayout.Width, BoardLayout.Height);
             view.statChangeController = AddStatChange(view.Changes.Object);

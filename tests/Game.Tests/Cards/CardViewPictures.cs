@@ -55,6 +55,11 @@ public sealed class CardViewPictures
         for (var i = 0; i < 30; i++)
             table.World.Step(1 / 60f);
         table.Save("cards-board");
+        // The sign of an ability stands between the numbers, which move aside for it.
+        Assert.All(views.Index(), static view => Assert.Equal(view.Index % 2 == 0, view.Item.triggerIcon.Enabled));
+        Assert.True(AttackOf(views[0]) < AttackOf(views[1]));
+
+        static float AttackOf(CardRenderBoard view) => view.attackIcon.RectTransform.AnchoredPosition.X;
     }
 
     [Fact]

@@ -82,14 +82,14 @@ public partial class BoardCreature : IPointerTarget
 
     void IPointerTarget.PointerEntered(in PointerEvent pointer)
     {
-        SetPointed(true);
+        mouseOver = true;
         if (Screen.currentTargetArrow.IsAlive())
             SelectTarget(Screen.currentTargetArrow);
     }
 
     void IPointerTarget.PointerLeft(in PointerEvent pointer)
     {
-        SetPointed(false);
+        mouseOver = false;
         if (Screen.currentTargetArrow.IsAlive())
             UnSelectTarget(Screen.currentTargetArrow);
     }
@@ -112,14 +112,6 @@ public partial class BoardCreature : IPointerTarget
         mouseOver = mouseDown = false;
         previousInteractionType = InteractionType.Invalid;
         EventManager.Fire(this, new Au_Out());
-    }
-
-    void SetPointed(bool isPointed)
-    {
-        mouseOver = isPointed;
-        // Heroes and powers are no cards.
-        if (cardRender is not null)
-            cardRender.IsPointed = isPointed;
     }
 
     protected override void Update()
