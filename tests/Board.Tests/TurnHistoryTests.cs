@@ -1,3 +1,4 @@
+using Korvu.Engine.Text;
 using Korvu.Game.Screens.Battle;
 using Korvu.Game.Screens.Battle.History;
 using Korvu.Game.Screens.Battle.Previews;
@@ -345,6 +346,34 @@ public sealed class TurnHistoryTests
         // His turn may be over by then.
         static TurnHistoryManager.TurnAction? Trick() =>
             Arena.Screen.GetTurnHistory.SelectMany(static turn => turn.turnActions).FirstOrDefault(static action => action.cardID1.id == CardTrick);
+    }
+
+    [Fact]
+    public void The_scroll_begins_with_the_latest_deed_and_ends_each_turn_with_its_heading()
+    {
+        using var arena = new Arena();
+        arena.World.Find<PNL_GameplayUI>()!.UI_TurnHistoryButton();
+        var scroll = arena.World.Find<UI_TurnHistoryManager>()!;
+        scroll.Show(GameplayService.gameState,
+        [
+            new(Own.photonID, true, [Card(SpinKick), Card(ChiliWraps)]),
+            new(Enemy.photonID, false, []),
+            new(Own.photonID, true, []),
+            new(Enemy.photonID, false, [Card(ColdNose)]),
+        ]);
+        arena.Play(0.5f);
+        string[] expected =
+        [
+            Name(ColdNose), KorvuStringGenerator.GetLocID(LocIDs.Battle_OpponentsTurn),
+            Name(ChiliWraps), Name(SpinKick), KorvuStringGenerator.GetLocID(LocIDs.Battle_YourTurn),
+        ];
+        Assert.Equal(expected, scroll.Object.AllInChildren<TextMesh>()
+            .OrderByDescending(static text => text.Object.Position.Y).Select(static text => text.Text).Where(expected.Contains));
+
+        static string Name(int card) => KorvuStringGenerator.GetCardName(card);
+
+        static TurnHistoryManager.TurnAction Card(int id) =>
+            new(TurnHistoryManager.ActionType.PlayHandCard, new(id, false), TurnHistoryManager.NoCard, false);
     }
 
     [Fact]

@@ -20,7 +20,7 @@ sealed class UI_TurnHistoryItem : Component
 
     readonly HistoryFace[] crowd = new HistoryFace[Faces];
     UI_TurnHistoryManager list = null!;
-    UILocLabelTextMesh turnText = null!, noteText = null!, ribbonText = null!, result = null!;
+    UILocLabelTextMesh turnText = null!, ribbonText = null!, result = null!;
     Image actionType = null!;
     SceneObject fallen = null!;
     readonly Image[] signs = new Image[2];
@@ -35,8 +35,7 @@ sealed class UI_TurnHistoryItem : Component
     {
         line = shown;
         var (heading, deed, who, many) = shown;
-        turnText.Object.SetActive(heading is not null && !shown.IsNote);
-        noteText.Object.SetActive(shown.IsNote);
+        turnText.Object.SetActive(heading is not null);
         part.Object.SetActive(heading is null && many is null);
         for (var i = 0; i < Faces; i++)
         {
@@ -48,7 +47,7 @@ sealed class UI_TurnHistoryItem : Component
         actionType.Object.SetActive(heading is null && sign.Length > 0);
         if (heading is not null)
         {
-            (shown.IsNote ? noteText : turnText).Set(heading);
+            turnText.Set(heading);
             return;
         }
         var indent = deed is null ? TargetIndent : Indent;
@@ -98,7 +97,10 @@ sealed class UI_TurnHistoryItem : Component
     {
         item.list = list;
         item.turnText = cell.AddLabel(LocIDs.Battle_YourTurn, TypeStyle.Heading with { Size = 36 });
-        item.noteText = cell.AddLabel(LocIDs.Battle_DidNothing, TypeStyle.Body with { Size = 32 });
+        // A turn stands above its heading. The line keeps the heading from the turn before.
+        var line = item.turnText.Object.AddImage(Sprite.White, "End of Turn");
+        (line.Color, line.RaycastTarget) = (Color.Parse("#B89A78"), false);
+        line.Area.At(new(0.5f, 0), new(0, -1), new(500, 5), new(0.5f));
         item.actionType = cell.AddIcon("card-play");
         item.part = cell.AddArea("Part");
         item.card = DeckBuilding_CardBanner.AddTo(item.part.Object, isInDeck: false);

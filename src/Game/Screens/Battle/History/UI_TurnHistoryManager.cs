@@ -2,7 +2,7 @@ using static Korvu.Gameplay.TurnHistoryManager;
 
 namespace Korvu.Game.Screens.Battle.History;
 
-/// <summary>What has happened in the match: the latest turn first, and each as it went, with what came of every deed.</summary>
+/// <summary>What has happened in the match, the latest deed first, with what came of it.</summary>
 public sealed class UI_TurnHistoryManager : Component
 {
     /// <summary>More cards than these share their lines.</summary>
@@ -21,9 +21,6 @@ public sealed class UI_TurnHistoryManager : Component
     /// <param name="Crowd">Several that a single deed has reached.</param>
     internal sealed record Line(LocID? Heading = null, Deed? Deed = null, Participant? Who = null, Participant[]? Crowd = null)
     {
-        /// <summary>It says that nothing has happened, below the heading.</summary>
-        public bool IsNote { get; init; }
-
         /// <summary>How they take part in the deed of somebody else.</summary>
         public string Sign { get; init; } = "";
     }
@@ -35,14 +32,11 @@ public sealed class UI_TurnHistoryManager : Component
         lines.Clear();
         foreach (var turn in turns.Reverse())
         {
-            var deeds = turn.Deeds.Select(action => Deed.Of(match, turn, action)).ToList();
-            // Whoever has just begun may still do something.
-            if (deeds.Count == 0 && turn == turns[^1])
-                continue;
-            lines.Add(new(turn.isPlayerTurn ? LocIDs.Battle_YourTurn : LocIDs.Battle_OpponentsTurn));
-            if (deeds.Count == 0)
-                lines.Add(new(LocIDs.Battle_DidNothing) { IsNote = true });
-            deeds.ForEach(Add);
+            var before = lines.Count;
+            foreach (var action in turn.Deeds.Reverse())
+                Add(Deed.Of(match, turn, action));
+            if (lines.Count > before)
+                lines.Add(new(turn.isPlayerTurn ? LocIDs.Battle_YourTurn : LocIDs.Battle_OpponentsTurn));
         }
         list.Count = lines.Count;
         nothing.SetActive(lines.Count == 0);
@@ -79,7 +73,7 @@ public sealed class UI_TurnHistoryManager : Component
             page.Fill(34, 28, 20, 28);
             made.nothing = page.Object.AddLabel(LocIDs.Battle_NothingYet, TypeStyle.Story).Object;
             made.list = page.Object.AddList(new(0, UI_TurnHistoryItem.Height), cell => UI_TurnHistoryItem.AddTo(cell, made),
-                (item, index) => item.Refresh(made.lines[index]), spacing: 8, padding: 12);
+                (item, index) => item.Refresh(made.lines[index]), spacing: 8, padding: 20);
         });
     }
 }
