@@ -2,7 +2,7 @@ namespace Quorvell.Objects;
 
 public abstract class GenericMappingBase;
 
-/// <summary>A pair of a key and a value in a table.</summary>
+/// <summary>A pair of a key and a value in a table. Idle: the game uses dictionaries.</summary>
 public class GenericMapping<TKey, TValue> : GenericMappingBase
 {
     public TKey key = default!;

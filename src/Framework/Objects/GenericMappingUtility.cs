@@ -1,6 +1,8 @@
 namespace Quorvell.Objects;
 
-/// <summary>Reads tables of key and value pairs. Null counts as an empty table.</summary>
+/// <summary>
+/// Reads tables of key and value pairs. Null counts as an empty table. Idle: the game uses dictionaries.
+/// </summary>
 public static class GenericMappingUtility
 {
     public static Dictionary<TKey, TValue> ToDictionary<TKey, TValue>(this IReadOnlyList<GenericMapping<TKey, TValue>>? _mappings)

@@ -5,7 +5,7 @@ using Quorvell.Events;
 
 namespace Korvu.Gameplay;
 
-/// <summary>A gong beside the table that ends the player's turn. Idle: <c>PNL_GameplayUI</c> has the gong that ends a turn.</summary>
+/// <summary>A button beside the table that ends the turn. Idle: the button is part of <c>PNL_GameplayUI</c>.</summary>
 public sealed class EndTurnButton : Component, IPointerTarget
 {
     const float GlowTime = 0.4f, FadeTime = 0.2f;

@@ -1,6 +1,9 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>Shows a creature: the player's, or one that stands for any. It lives in the raw image beside it; on a surface in the world it is a still picture.</summary>
+/// <summary>
+/// Shows the player's creature or a placeholder: moving on a canvas, or as a still picture in the 3D scene. Idle: screens
+/// show creatures with <c>Puppet</c> and <c>Face</c>.
+/// </summary>
 public class KorvuTexture : Component
 {
     public bool isPlayer, isSprite;

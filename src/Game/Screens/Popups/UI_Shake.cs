@@ -2,7 +2,7 @@ using Korvu.Cam;
 
 namespace Korvu.Game.Screens.Popups;
 
-/// <summary>Shakes one canvas, some canvases or all of them.</summary>
+/// <summary>Shakes canvases. Idle: only the picture of a battle shakes, through <c>Stage.Jolt</c>.</summary>
 public sealed class UI_Shake : Component
 {
     readonly Dictionary<string, SceneObject> canvasTransforms = [];
