@@ -37,6 +37,7 @@ public sealed class PlayfabAuthenticator : Authenticator, IThirdPartyAuthenticat
             return StandardServerResult.Failure(error.Code switch
             {
                 CallError.EmailAddressNotAvailable => LocIDs.EmailSignin_EmailAlreadyTaken,
+                // The game lets no short one pass, so it was too long.
                 CallError.InvalidPassword => LocIDs.EmailSignin_PasswordInvalid,
                 CallError.AccountAlreadyLinked => LocIDs.EmailSignin_AccountAlreadyLinked,
                 CallError.ServerError => LocIDs.AccountLinkWarning_Desc,
