@@ -62,6 +62,13 @@ public sealed class RewardFlowTests : IDisposable
         game.Play(Player.EndMatchResults(new EndMatchRequestData { victory = true, korvuID = korvu, opponentName = "Master", opponentKorvuId = 10_001 }));
     }
 
+    /// <summary>Time passes on the server, and the game learns of it.</summary>
+    void Pass(TimeSpan time)
+    {
+        server.Time.Now += time;
+        game.Play(ServerService.Server.ReadServerTime());
+    }
+
     void OpenChest(int korvu)
     {
         var shelf = Panels.GetPanel(Hub_UIPanelIds.MainMenu).Object.GetInChildren<ChestOpeningManager>(includeInactive: true)!;
@@ -78,8 +85,7 @@ public sealed class RewardFlowTests : IDisposable
         Assert.False(panel.primaryButton.Interactable);
         game.PlayUntil(() => panel.primaryButton.Interactable);
 
-        server.Time.Now += TimeSpan.FromSeconds(chest.timeToOpen + 1);
-        chest.unlockTimer = DateTime.UtcNow;
+        Pass(TimeSpan.FromSeconds(chest.timeToOpen + 1));
         game.PlayUntil(() => slot.lockState == UI_MainMenu_2DChestItem.LockState.Unlocked, Hurry);
         panel.UI_ClosePopup_Cancel();
         slot.OnChestSelected();
@@ -102,10 +108,9 @@ public sealed class RewardFlowTests : IDisposable
                 .FirstOrDefault(static item => item is { isCompleted: true, canBeClaimed: true, assignedTrackData.claimed: false }) is { } quest)
                 sawLevel = Claim(panel, quest);
             // Midnight comes while the page is open.
-            var gone = panel.dailyQuestGroups.trackedQuests;
-            server.Time.Now += TimeSpan.FromDays(1);
-            gone.refreshTime = DateTime.UtcNow;
-            game.PlayUntil(() => panel.dailyQuestGroups.trackedQuests.iteration > gone.iteration, Hurry);
+            var today = panel.dailyQuestGroups.trackedQuests.iteration;
+            Pass(TimeSpan.FromDays(1));
+            game.PlayUntil(() => panel.dailyQuestGroups.trackedQuests.iteration > today, Hurry);
             FSM_Hub.FSM.ChangeState("MainMenu");
         }
     }
