@@ -4,7 +4,7 @@ using Korvu.Rules.Simulation;
 
 namespace Korvu.Rules.Tests;
 
-/// <summary>One copy of a match with an empty board, and a note of everything that it tells the outside.</summary>
+/// <summary>A match with empty boards, which notes everything that the rules tell their environment.</summary>
 class Battle : IMatchEnvironment
 {
     readonly Dictionary<int, FullCatalogCard> catalogue = [];
@@ -59,7 +59,7 @@ class Battle : IMatchEnvironment
     public int Fighter(int attack, int life, params object[] details) =>
         Define(CardTypesEnum.Fighter, attack, life, details);
 
-    /// <summary>Plays a new card of this id and waits until all that follows has happened.</summary>
+    /// <summary>Plays a new card with this id, and lets everything happen that follows.</summary>
     public RuntimeCard Play(PlayerInfo player, int cardId, TargetData? target = null)
     {
         var card = player.CreateRuntimeCard(new CardID(cardId, false))!;
@@ -75,23 +75,29 @@ class Battle : IMatchEnvironment
         Play(player, Fighter(attack, life, keywords));
 
     /// <summary>Plays a spell with one ability.</summary>
-    public RuntimeCard Cast(PlayerInfo player, AbilityEffect effect, EffectTarget kind, params (AbilityKeywords, int)[] values) =>
+    public RuntimeCard Cast(
+        PlayerInfo player, AbilityEffect effect, EffectTarget kind, params (AbilityKeywords, int)[] values) =>
         Cast(player, effect, kind, null, values);
 
-    /// <summary>The same at somebody whom the player chooses.</summary>
+    /// <summary>Plays a spell with one ability, aimed at a target.</summary>
     public RuntimeCard Cast(
-        PlayerInfo player, AbilityEffect effect, EffectTarget kind, TargetData? target, params (AbilityKeywords, int)[] values) =>
-        Play(player, Define(CardTypesEnum.Spell, 0, 0, GeneratedCards.Ability(TriggerTypes.OnPlay, effect, kind, values)), target);
+        PlayerInfo player, AbilityEffect effect, EffectTarget kind, TargetData? target,
+        params (AbilityKeywords, int)[] values) =>
+        Play(player, Define(
+            CardTypesEnum.Spell, 0, 0, GeneratedCards.Ability(TriggerTypes.OnPlay, effect, kind, values)), target);
 
     public void Settle()
     {
         while (State.clock.RunNext()) { }
     }
 
-    /// <summary>One player's after the other's, ours first unless told otherwise.</summary>
+    /// <summary>
+    /// Ends this number of turns, by turns of both players. We begin, unless another player is given.
+    /// </summary>
     public void EndTurns(int count, PlayerInfo? first = null)
     {
-        for (var player = first ?? Us; count > 0; count--, player = player == Us ? Them : Us) State.EndTurn(player.photonID);
+        for (var player = first ?? Us; count > 0; count--, player = player == Us ? Them : Us)
+            State.EndTurn(player.photonID);
         Settle();
     }
 
@@ -106,14 +112,18 @@ class Battle : IMatchEnvironment
     public void UpdateQuestData(QuestTrackedStat trackedValue, int amount) => Quests.Add(trackedValue);
 
     public void OnPlayerDrewCards(PlayerInfo recipient, PlayerInfo player, IReadOnlyList<RuntimeCard> cards) =>
-        Log.Add($"{recipient.photonID} drew {string.Join(' ', cards.Select(card => card.cardId.id + (card.markForDeath ? " burned" : "")))}");
+        Log.Add($"{recipient.photonID} drew "
+            + string.Join(' ', cards.Select(card => card.cardId.id + (card.markForDeath ? " burned" : ""))));
 
-    public void OnOpponentDrewCards(PlayerInfo recipient, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard) =>
+    public void OnOpponentDrewCards(
+        PlayerInfo recipient, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard) =>
         Log.Add($"{recipient.photonID} sees {numCards}, {attackingCard.cardId.id} at {attackedCardId}");
 
-    public void OnFailedToDrawCard(PlayerInfo player, int currentFatigueCount) => Log.Add($"{player.photonID} tires {currentFatigueCount}");
+    public void OnFailedToDrawCard(
+        PlayerInfo player, int currentFatigueCount) => Log.Add($"{player.photonID} tires {currentFatigueCount}");
 
-    public void EmitFX(string _fxType, Vector3 position, IBoardCreature? parent, Quaternion rotation, Vector3 followOffset) =>
+    public void EmitFX(
+        string _fxType, Vector3 position, IBoardCreature? parent, Quaternion rotation, Vector3 followOffset) =>
         Effects.Add(_fxType);
 
     PlayerInfo AddPlayer(int id, bool isMine)

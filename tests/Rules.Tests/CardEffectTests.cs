@@ -12,12 +12,13 @@ public class CardEffectTests
     [Fact]
     public void Summons_fill_the_board_and_no_more()
     {
-        var token = battle.Fighter(1, 1, Ability(TriggerTypes.OnPlay, ChangeStats, EffectTarget.Hero_Enemy, (Life, -1)));
+        var token = battle.Fighter(
+            1, 1, Ability(TriggerTypes.OnPlay, ChangeStats, EffectTarget.Hero_Enemy, (Life, -1)));
         battle.Cast(battle.Us, SummonCard, EffectTarget.Hero_Player, (AbilityKeywords.CardID, token), (Amount, 9));
         Assert.Equal((7, 23), (battle.Us.Cards(GameZonesEnum.Board).Count, battle.Them.Life()));
         Assert.Equal(8, battle.Us.cardsPlayedThisTurn);
 
-        // A fighter has no room, and stays in the hand; a spell and a weapon pass.
+        // The board is full. A fighter stays in the hand, but a spell and a weapon can be played.
         var fighter = battle.Put(battle.Us, 1, 1);
         Assert.Equal([fighter], battle.Us.Cards(GameZonesEnum.Hand));
         battle.Cast(battle.Us, ChangeStats, EffectTarget.Hero_Enemy, (Life, -1));
@@ -33,7 +34,8 @@ public class CardEffectTests
         var blade = battle.Define(CardTypesEnum.Weapon, 2, 2);
         for (var i = 0; i < 2; i++)
         {
-            battle.Cast(battle.Us, Equip, EffectTarget.Hero_Player, (AbilityKeywords.CardID, blade), (Attack, 1), (Duration, 1));
+            battle.Cast(battle.Us, Equip, EffectTarget.Hero_Player, (AbilityKeywords.CardID, blade), (Attack, 1),
+                (Duration, 1));
             var weapon = battle.Us.Cards(GameZonesEnum.Weapon).Single();
             Assert.Equal((blade, "3/2", true), (weapon.cardId.id, weapon.Numbers(), weapon.weapon_isTurnBuff));
         }
@@ -49,7 +51,7 @@ public class CardEffectTests
         Assert.Equal(["Could not summon Card 9999", "Could not add Card 9999 to a hand"], battle.Log);
     }
 
-    /// <summary>Delays count the turn ends until the owner's next turn.</summary>
+    /// <summary>The delay is counted in ends of turns. In the opponent's turn, it is one longer.</summary>
     [Theory]
     [InlineData(true, 2)]
     [InlineData(false, 3)]
@@ -68,7 +70,8 @@ public class CardEffectTests
     public void A_discarded_card_lies_in_the_graveyard()
     {
         var hand = battle.Them.hand;
-        for (var i = 0; i < 3; i++) hand.AddCard(battle.Them.CreateRuntimeCard(new CardID(battle.Fighter(1, 1), false))!);
+        for (var i = 0; i < 3; i++)
+            hand.AddCard(battle.Them.CreateRuntimeCard(new CardID(battle.Fighter(1, 1), false))!);
         battle.Cast(battle.Us, AbilityEffect.DiscardCard, EffectTarget.Hero_Enemy, (Amount, 2));
         Assert.Equal((1, 1, 2), (hand.numCards, hand.cards.Count, battle.Them.Cards(GameZonesEnum.Graveyard).Count));
     }
@@ -93,7 +96,8 @@ public class CardEffectTests
     public void A_stolen_weapon_fights_and_breaks_for_the_thief()
     {
         battle.Play(battle.Them, battle.Define(CardTypesEnum.Weapon, 3, 1));
-        battle.Play(battle.Us, battle.Fighter(1, 1, Ability(TriggerTypes.OnPlay, AbilityEffect.StealWeapon, EffectTarget.Hero_Enemy)));
+        battle.Play(battle.Us, battle.Fighter(
+            1, 1, Ability(TriggerTypes.OnPlay, AbilityEffect.StealWeapon, EffectTarget.Hero_Enemy)));
         Assert.Empty(battle.Them.Cards(GameZonesEnum.Weapon));
         Assert.Equal(battle.Us, battle.Us.Cards(GameZonesEnum.Weapon).Single().ownerPlayer);
 
@@ -102,7 +106,9 @@ public class CardEffectTests
         Assert.Empty(battle.Us.Cards(GameZonesEnum.Weapon));
     }
 
-    /// <summary>The old one lives on a bonus that does not change hands, the new one is forged to pieces.</summary>
+    /// <summary>
+    /// The stolen weapon loses the bonus that kept it whole. The summoned one arrives with a loss that destroys it.
+    /// </summary>
     [Fact]
     public void A_weapon_that_arrives_worn_out_breaks()
     {
@@ -110,7 +116,8 @@ public class CardEffectTests
         var worn = battle.Play(battle.Them, blade);
         worn.life.AddModifier(new StatModifier(2, StatModifier.PERMANENT, 0, false), true);
         worn.life.baseValue -= 3;
-        battle.Play(battle.Us, battle.Fighter(1, 1, Ability(TriggerTypes.OnPlay, AbilityEffect.StealWeapon, EffectTarget.Hero_Enemy)));
+        battle.Play(battle.Us, battle.Fighter(
+            1, 1, Ability(TriggerTypes.OnPlay, AbilityEffect.StealWeapon, EffectTarget.Hero_Enemy)));
         battle.Cast(battle.Us, Equip, EffectTarget.Hero_Enemy, (AbilityKeywords.CardID, blade), (Life, -5));
         Assert.Empty(battle.Us.Cards(GameZonesEnum.Weapon));
         Assert.Empty(battle.Them.Cards(GameZonesEnum.Weapon));

@@ -19,7 +19,7 @@ public class CombatTests
         Assert.Equal((armorLeft, lifeLeft), (battle.Them.Armor(), battle.Them.Life()));
     }
 
-    /// <summary>A 3/9 attacks a 2/9; what is left of both, and of the defender's keywords.</summary>
+    /// <summary>A fighter with 3 Attack and 9 Life attacks one with 2 Attack, 9 Life and these keywords.</summary>
     [Theory]
     [InlineData(new CardPassivesEnum[0], 7, 6, "")]
     [InlineData(new[] { Block }, 7, 9, "")]
@@ -29,7 +29,8 @@ public class CombatTests
     [InlineData(new[] { Redirect }, 4, 9, "")]
     [InlineData(new[] { Block, Stealth }, 7, 9, "Stealth")]
     [InlineData(new[] { Stealth }, 7, 6, "")]
-    public void Keywords_turn_a_fight(CardPassivesEnum[] keywords, int attackerLeft, int defenderLeft, string keywordsLeft)
+    public void Keywords_turn_a_fight(
+        CardPassivesEnum[] keywords, int attackerLeft, int defenderLeft, string keywordsLeft)
     {
         var attacker = battle.Put(battle.Us, 3, 9, Stealth);
         var defender = battle.Put(battle.Them, 2, 9, [.. keywords.Cast<object>()]);
@@ -50,7 +51,9 @@ public class CombatTests
         Assert.Equal([QuestTrackedStat.FightersKilled, QuestTrackedStat.DamageDealt], battle.Quests);
     }
 
-    /// <summary>The attacker's Life when its ability gives a point of Attack: 8 before the blows, 7 after them.</summary>
+    /// <summary>
+    /// The attacker has 8 Life when its ability fires before the damage, and 7 if it fires afterwards.
+    /// </summary>
     [Theory]
     [InlineData(EffectTarget.Card_Self, 8)]
     [InlineData(EffectTarget.Card_Enemy_All, 7)]
@@ -70,7 +73,8 @@ public class CombatTests
     public void A_weapon_wears_and_breaks_without_a_graveyard()
     {
         var weapon = battle.Play(battle.Us, battle.Define(CardTypesEnum.Weapon, 3, 2,
-            Ability(TriggerTypes.OnDeath, AbilityEffect.ChangeStats, EffectTarget.Hero_Enemy, (AbilityKeywords.Life, -1))));
+            Ability(
+                TriggerTypes.OnDeath, AbilityEffect.ChangeStats, EffectTarget.Hero_Enemy, (AbilityKeywords.Life, -1))));
         Assert.Equal([weapon], battle.Us.Cards(GameZonesEnum.Weapon));
         Assert.Empty(battle.Us.Cards(GameZonesEnum.Board));
 
@@ -95,14 +99,17 @@ public class CombatTests
     [Fact]
     public void A_power_chooses_before_it_acts_and_the_board_answers()
     {
-        var answer = Ability(TriggerTypes.OnPowercast, AbilityEffect.ChangeStats, EffectTarget.Card_Self, (AbilityKeywords.Attack, 1));
+        var answer = Ability(
+            TriggerTypes.OnPowercast, AbilityEffect.ChangeStats, EffectTarget.Card_Self, (AbilityKeywords.Attack, 1));
         var card = battle.Play(battle.Us, battle.Fighter(0, 1, answer));
         var rules = new KorvuPowerPlayfabData
         {
             abilities =
             [
-                Ability(TriggerTypes.OnPlay, AbilityEffect.ChangeStats, EffectTarget.Hero_Enemy, (AbilityKeywords.Life, -2)),
-                Ability(TriggerTypes.OnPlay, AbilityEffect.ChangeStats, EffectTarget.Card_Self, (AbilityKeywords.Attack, 9)),
+                Ability(TriggerTypes.OnPlay, AbilityEffect.ChangeStats, EffectTarget.Hero_Enemy,
+                    (AbilityKeywords.Life, -2)),
+                Ability(TriggerTypes.OnPlay, AbilityEffect.ChangeStats, EffectTarget.Card_Self,
+                    (AbilityKeywords.Attack, 9)),
                 Ability(TriggerTypes.OnPlay, AbilityEffect.Scry, EffectTarget.Hero_Player),
             ],
         };

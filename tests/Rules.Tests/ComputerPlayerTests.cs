@@ -3,7 +3,7 @@ using static Korvu.Rules.Simulation.GeneratedCards;
 
 namespace Korvu.Rules.Tests;
 
-/// <summary>The computer plays our side.</summary>
+/// <summary>The computer plays for us.</summary>
 public class ComputerPlayerTests
 {
     readonly Battle battle = new();
@@ -23,12 +23,13 @@ public class ComputerPlayerTests
         Deal(CardTypesEnum.Fighter, 1, 1, Eager);
         var numbers = battle.Solver.rng.State;
 
-        Assert.Equal(["Fighter", "Fighter", "Spell", "Weapon", "strike with Weapon", $"strike with {rested.instanceId}"], PlayTurn());
+        Assert.Equal(
+            ["Fighter", "Fighter", "Spell", "Weapon", "strike with Weapon", $"strike with {rested.instanceId}"], PlayTurn());
         Assert.Equal(numbers, battle.Solver.rng.State);
         Assert.Single(battle.Us.hand.cards);
     }
 
-    /// <summary>Two enemies with these keywords, and whom it strikes.</summary>
+    /// <summary>There are two enemies with these keywords.</summary>
     [Theory]
     [InlineData(null, null, "any")]
     [InlineData(null, Guardian, "second")]
@@ -39,7 +40,8 @@ public class ComputerPlayerTests
     {
         var attacker = battle.Put(battle.Us, 1, 9);
         battle.EndTurns(2);
-        var fighters = new[] { first, second }.Select(held => battle.Put(battle.Them, 0, 9, held is { } keyword ? [keyword] : [])).ToArray();
+        var fighters = new[] { first, second }
+            .Select(held => battle.Put(battle.Them, 0, 9, held is { } keyword ? [keyword] : [])).ToArray();
         var struck = Assert.IsType<MatchAction.Strike>(computer.PlayTurn().Single());
         Assert.Equal(attacker.instanceId, struck.Attacker);
         Assert.Contains(struck.Fighter, expected switch
@@ -100,7 +102,8 @@ public class ComputerPlayerTests
             done.Add(action switch
             {
                 MatchAction.PlayCard play => $"{battle.Us.hand.Find(play.Card)!.cardType}",
-                MatchAction.Strike strike => $"strike with {(battle.Us.weapons.Find(strike.Attacker) is { } weapon ? weapon.cardType : strike.Attacker)}",
+                MatchAction.Strike strike when battle.Us.weapons.Find(strike.Attacker) is not null => "strike with Weapon",
+                MatchAction.Strike strike => $"strike with {strike.Attacker}",
                 _ => $"{action}",
             });
             action.Do(battle.State);

@@ -44,7 +44,8 @@ public class ConfigurationTests
         CardID known = new(battle.Fighter(1, 1), false), gold = new(known.id, true);
         battle.Us.CreateCardAndAddToDeck(known);
         battle.Us.CreateCardAndAddToDeck(known);
-        var action = new MoveSpecificCardsAction(0, 1, GameActionTarget.CurrentPlayer, [known, gold, new CardID(9999, false)], true);
+        var action = new MoveSpecificCardsAction(
+            0, 1, GameActionTarget.CurrentPlayer, [known, gold, new CardID(9999, false)], true);
         action.Execute(battle.State);
         Assert.Single(battle.Us.Cards(GameZonesEnum.Hand));
         Assert.Single(battle.Us.Cards(GameZonesEnum.Deck));
@@ -58,7 +59,8 @@ public class ConfigurationTests
         received.DeseralizeData(sent.SeralizeData());
         Assert.Equivalent(sent, received);
 
-        foreach (var wrong in new object[] { "target", new object[] { true, 4, false }, new object[] { 1, 4, false, 41 } })
+        foreach (var wrong in new object[] { "target", new object[] { true, 4, false },
+            new object[] { 1, 4, false, 41 } })
             Assert.Throws<ArgumentException>(() => received.DeseralizeData(wrong));
     }
 

@@ -12,7 +12,8 @@ public class DeckTests
     public void Gold_and_standard_copies_are_entries_of_their_own()
     {
         var deck = new Deck(7, null, 1);
-        Card standard = owner.Cards[1], gold = new(standard._playfabData, standard._localData, null) { currentId = new CardID(1, true) };
+        Card standard = owner.Cards[1],
+        gold = new(standard._playfabData, standard._localData, null) { currentId = new CardID(1, true) };
         deck.AddCards([standard, standard, gold]);
         Assert.Equal("New Deck (7)", deck.name);
         Assert.Equal((2, 3), (deck.cards.Count, deck.GetNumCardsOfID(1)));
@@ -27,7 +28,8 @@ public class DeckTests
     public void Each_rule_names_the_entries_that_break_it()
     {
         var deck = Build((1, false, 2), (1, true, 1), (2, false, 1), (3, false, 1), (99, false, 1));
-        Assert.Equal("[Failed] : Cards[1, 1, 99, ] ", DeckValidation.AreAllDeckCardsUnderLimits(deck, owner).ToString());
+        Assert.Equal(
+            "[Failed] : Cards[1, 1, 99, ] ", DeckValidation.AreAllDeckCardsUnderLimits(deck, owner).ToString());
         Assert.Equal("[Failed] : Cards[2, 99, ] ", DeckValidation.AreAllDeckCardsOwned(deck, owner).ToString());
         Assert.Equal("[Failed] : Cards[3, 99, ] ", DeckValidation.AreAllCardsValidForOurKorvu(deck, owner).ToString());
 
@@ -45,7 +47,9 @@ public class DeckTests
         Assert.Equal(isValid, new Deck(1, Enumerable.Repeat(new CardID(1, false), copies)).IsValid(owner));
     }
 
-    /// <summary>Stored powers of 0 mean that none was chosen, unless the creature has the power 0.</summary>
+    /// <summary>
+    /// A stored power of 0 means that the player has chosen none, unless the creature has a power with that id.
+    /// </summary>
     [Theory]
     [InlineData(5, new[] { 3, 4 }, 5)]
     [InlineData(0, new[] { 3, 4 }, 3)]
@@ -54,18 +58,28 @@ public class DeckTests
     public void A_stored_deck_has_a_power(int stored, int[] granted, int expected)
     {
         owner.Powers = [.. granted.Select(id => new KorvuPowerPlayfabData { korvuPowerID = id })];
-        Assert.Equal(expected, new Deck(new PlayfabDeck { kavomariID = 1, kavomariPower = stored }, owner).kavomariPower);
-        Assert.Equal(stored, new Deck(new PlayfabDeck { kavomariID = 404, kavomariPower = stored }, owner).kavomariPower);
+        Assert.Equal(expected, new Deck(
+            new PlayfabDeck { kavomariID = 1, kavomariPower = stored }, owner).kavomariPower);
+        Assert.Equal(stored, new Deck(
+            new PlayfabDeck { kavomariID = 404, kavomariPower = stored }, owner).kavomariPower);
     }
 
     static Deck Build(params (int id, bool isGold, int amount)[] entries) =>
-        new(1, null, 1) { cards = [.. entries.Select(entry => new DeckEntry(new CardID(entry.id, entry.isGold), entry.amount))] };
+        new(1, null, 1)
+        {
+            cards = [.. entries.Select(entry => new DeckEntry(
+            new CardID(entry.id, entry.isGold), entry.amount))]
+        };
 
-    /// <summary>Owns the cards 1 and 3, two copies allowed, and a creature that plays the set of 1 and 2.</summary>
+    /// <summary>
+    /// A player with the cards 1 and 3. His creature may use 1 and 2. A deck may hold two copies of each.
+    /// </summary>
     class Owner : IDeckOwner
     {
-        public readonly Dictionary<int, Card> Cards = new[] { (1, OwnSet), (2, OwnSet), (3, 6) }.ToDictionary(card => card.Item1, card =>
-            new Card(new PlayfabCardData { currentId = card.Item1, cardSetID = card.Item2, maxCopies = 2 }, new LocalCardData(), null));
+        public readonly Dictionary<int, Card> Cards = new[] { (1, OwnSet), (2, OwnSet), (3, 6) }.ToDictionary(
+            card => card.Item1, card =>
+            new Card(new PlayfabCardData { currentId = card.Item1, cardSetID = card.Item2, maxCopies = 2 },
+                new LocalCardData(), null));
 
         public readonly List<string> Log = [];
 

@@ -24,7 +24,8 @@ public class DrawTests
         var id = battle.Fighter(1, 1);
         for (var i = 0; i < 11; i++) battle.Us.CreateCardAndAddToDeck(new CardID(id, false));
         battle.Solver.DrawCards(battle.Us.photonID, 11, null);
-        Assert.Equal((10, 1), (battle.Us.Cards(GameZonesEnum.Hand).Count, battle.Us.Cards(GameZonesEnum.Graveyard).Count));
+        Assert.Equal((10, 1), (battle.Us.Cards(
+            GameZonesEnum.Hand).Count, battle.Us.Cards(GameZonesEnum.Graveyard).Count));
         Assert.Equal([$"1 drew {id} burned", $"2 sees 0, {id} at 0"], battle.Log[^2..]);
     }
 
@@ -33,18 +34,25 @@ public class DrawTests
     {
         var plain = battle.Fighter(1, 1);
         var striking = battle.Fighter(1, 1,
-            Ability(TriggerTypes.OnDraw, AbilityEffect.ChangeStats, EffectTarget.Card_Enemy, (AbilityKeywords.Life, -1)));
+            Ability(
+                TriggerTypes.OnDraw, AbilityEffect.ChangeStats, EffectTarget.Card_Enemy, (AbilityKeywords.Life, -1)));
         var victim = battle.Put(battle.Them, 1, 3);
         foreach (var id in new[] { plain, striking }) battle.Us.CreateCardAndAddToDeck(new CardID(id, false));
         battle.Solver.DrawCards(battle.Us.photonID, 2, null);
-        Assert.Equal([$"1 drew {plain}", $"2 sees 1, {plain} at 0", $"1 drew {striking}", $"2 sees 1, {striking} at {victim.cardId.id}"], battle.Log);
+        Assert.Equal(
+            [
+                $"1 drew {plain}", $"2 sees 1, {plain} at 0",
+                $"1 drew {striking}", $"2 sees 1, {striking} at {victim.cardId.id}",
+            ],
+            battle.Log);
         Assert.Equal(2, victim.Life());
     }
 
     [Fact]
     public void A_card_without_Life_does_not_keep_others_from_answering_a_draw()
     {
-        var growing = battle.Fighter(1, 1, Ability(TriggerTypes.OnDraw, AbilityEffect.ChangeStats, EffectTarget.Card_Self, (AbilityKeywords.Attack, 1)));
+        var growing = battle.Fighter(1, 1, Ability(
+            TriggerTypes.OnDraw, AbilityEffect.ChangeStats, EffectTarget.Card_Self, (AbilityKeywords.Attack, 1)));
         var (broken, whole) = (battle.Play(battle.Us, growing), battle.Play(battle.Us, growing));
         broken.stats.Remove((int)CardStatsEnum.Life);
         battle.Us.CreateCardAndAddToDeck(new CardID(battle.Fighter(1, 1), false));
@@ -59,18 +67,23 @@ public class DrawTests
     {
         if (isFoeThere) battle.Put(battle.Them, 1, 3);
         battle.Us.CreateCardAndAddToDeck(new CardID(battle.Fighter(1, 1,
-            Ability(TriggerTypes.OnDraw, AbilityEffect.ChangeStats, EffectTarget.Card_Self, (AbilityKeywords.Attack, 1))), false));
+            Ability(TriggerTypes.OnDraw, AbilityEffect.ChangeStats, EffectTarget.Card_Self,
+                (AbilityKeywords.Attack, 1))), false));
         battle.Solver.DrawCards(battle.Us.photonID, 1, null);
         Assert.Equal(2, battle.Us.Cards(GameZonesEnum.Hand)[0].Attack());
     }
 
-    /// <summary>A device hears of the draw only then, and would discard another card.</summary>
+    /// <summary>
+    /// The spell draws a card and then discards the hand. The card must come after that, since devices get it only
+    /// then.
+    /// </summary>
     [Fact]
     public void A_draw_waits_until_what_asked_for_it_is_over()
     {
         battle.Us.CreateCardAndAddToDeck(new CardID(battle.Fighter(1, 1), false));
         battle.Play(battle.Us, battle.Define(CardTypesEnum.Spell, 0, 0,
-            Ability(TriggerTypes.OnPlay, AbilityEffect.DrawCards, EffectTarget.Hero_Player, (AbilityKeywords.Amount, 1)),
+            Ability(
+                TriggerTypes.OnPlay, AbilityEffect.DrawCards, EffectTarget.Hero_Player, (AbilityKeywords.Amount, 1)),
             Ability(TriggerTypes.OnPlay, AbilityEffect.DiscardAllCards, EffectTarget.Hero_Player)));
         Assert.Single(battle.Us.Cards(GameZonesEnum.Hand));
     }
@@ -98,7 +111,9 @@ public class DrawTests
         Assert.Empty(device.Log);
     }
 
-    /// <summary>Each turn has random numbers of its own, and a draw may use up some of the last turn's.</summary>
+    /// <summary>
+    /// A draw uses a random number of the last turn. The new turn must start with its own numbers all the same.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

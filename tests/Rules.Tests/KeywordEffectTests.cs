@@ -23,7 +23,7 @@ public class KeywordEffectTests
         Assert.Equal((false, true), (plain.HasKeyword(Guardian), guardian.HasKeyword(Guardian)));
     }
 
-    /// <summary>A 2/5 with these modifiers of Life before and after.</summary>
+    /// <summary>A fighter with 5 Life has these modifiers before he is purified.</summary>
     [Theory]
     [InlineData(new[] { 3, -2 }, 5)]
     [InlineData(new[] { -4, 4 }, 5)]
@@ -51,13 +51,14 @@ public class KeywordEffectTests
         Assert.Equal([doomed], battle.Them.Cards(GameZonesEnum.Graveyard));
 
         battle.Us.life.baseValue = 10;
-        battle.Cast(battle.Us, DestroyTargetAbsorbLife, EffectTarget.Card_Enemy, TargetData.Card(battle.Put(battle.Them, 1, 4)));
+        battle.Cast(battle.Us, DestroyTargetAbsorbLife, EffectTarget.Card_Enemy,
+            TargetData.Card(battle.Put(battle.Them, 1, 4)));
         Assert.Equal(14, battle.Us.Life());
         Assert.Contains(QuestTrackedStat.HealKavomari, battle.Quests);
         Assert.Empty(battle.Them.Cards(GameZonesEnum.Board));
     }
 
-    /// <summary>Whoever casts it, it weighs on the player's next own turn alone.</summary>
+    /// <summary>The player's Mana is lower in his next turn only, whoever has played the card.</summary>
     [Theory]
     [InlineData(EffectTarget.Hero_Player, new[] { 5, 5, 3, 5 })]
     [InlineData(EffectTarget.Hero_Enemy, new[] { 5, 3, 5, 5 })]
@@ -91,7 +92,8 @@ public class KeywordEffectTests
         battle.Us.isActivePlayer = false;
         battle.Cast(battle.Us, AbilityEffect.PermaStun, EffectTarget.Card_Enemy_All);
         Assert.Equal([QuestTrackedStat.StunFighters], battle.Quests);
-        Assert.All(battle.Them.Cards(GameZonesEnum.Board), card => Assert.True(card.FindKeyword(CardPassivesEnum.Stun)!.IsPermanent()));
+        Assert.All(battle.Them.Cards(GameZonesEnum.Board),
+            card => Assert.True(card.FindKeyword(CardPassivesEnum.Stun)!.IsPermanent()));
     }
 
     [Theory]
@@ -113,7 +115,8 @@ public class KeywordEffectTests
     public void Whoever_is_stunned_by_the_fighter_he_attacks_has_stunned_nobody()
     {
         var attacker = battle.Put(battle.Us, 1, 5);
-        var sticky = battle.Play(battle.Them, battle.Fighter(1, 5, Ability(TriggerTypes.OnDamaged, AbilityEffect.Stun, EffectTarget.Card_Enemy)));
+        var sticky = battle.Play(battle.Them,
+            battle.Fighter(1, 5, Ability(TriggerTypes.OnDamaged, AbilityEffect.Stun, EffectTarget.Card_Enemy)));
         battle.Solver.FightCreature(battle.Us.photonID, attacker, sticky);
         Assert.True(attacker.HasKeyword(CardPassivesEnum.Stun));
         Assert.DoesNotContain(QuestTrackedStat.StunFighters, battle.Quests);

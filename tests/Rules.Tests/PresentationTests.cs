@@ -3,7 +3,7 @@ using static Korvu.Rules.Simulation.GeneratedCards;
 
 namespace Korvu.Rules.Tests;
 
-/// <summary>What a device shows and counts; the referee's copy does neither.</summary>
+/// <summary>Tests what a device shows and counts. The referee's copy does neither.</summary>
 public class PresentationTests
 {
     [Theory]
@@ -15,7 +15,8 @@ public class PresentationTests
         foreach (var isReferee in new[] { false, true })
         {
             var battle = new Battle(isReferee);
-            var id = battle.Define(CardTypesEnum.Spell, 0, 0, Ability(TriggerTypes.OnPlay, AbilityEffect.Disarm, EffectTarget.Hero_Enemy),
+            var id = battle.Define(
+                CardTypesEnum.Spell, 0, 0, Ability(TriggerTypes.OnPlay, AbilityEffect.Disarm, EffectTarget.Hero_Enemy),
                 new CardVisuals { ahead = ahead, behind = behind });
             battle.Play(battle.Us, id);
             Assert.Equal(isReferee ? "" : expected, string.Join(' ', battle.Effects));
@@ -36,9 +37,11 @@ public class PresentationTests
     }
 
     [Theory]
-    [InlineData(false, new[] { QuestTrackedStat.TriggerBattlecryXTimes, QuestTrackedStat.TriggerDeathrattleXTimes, QuestTrackedStat.TriggerBattlecryXTimes })]
+    [InlineData(false, new[] { QuestTrackedStat.TriggerBattlecryXTimes, QuestTrackedStat.TriggerDeathrattleXTimes,
+        QuestTrackedStat.TriggerBattlecryXTimes })]
     [InlineData(true, new QuestTrackedStat[0])]
-    public void Quests_count_what_the_fighters_and_spells_of_the_player_at_the_device_set_off(bool isReferee, QuestTrackedStat[] expected)
+    public void Quests_count_what_the_fighters_and_spells_of_the_player_at_the_device_set_off(
+        bool isReferee, QuestTrackedStat[] expected)
     {
         var battle = new Battle(isReferee);
         foreach (var player in new[] { battle.Us, battle.Them })

@@ -7,20 +7,22 @@ public class RulebookTests
 {
     readonly Battle battle = new();
 
-    /// <summary>What keeps one who is awake from an enemy fighter, and from the hero behind him.</summary>
+    /// <summary>Why a fighter may not attack an enemy fighter, and why not the enemy hero.</summary>
     [Theory]
     [InlineData(null, null, null, null)]
     [InlineData(Guardian, null, null, Hindrance.GuardianFirst)]
     [InlineData(Stealth, null, Hindrance.Hidden, null)]
     [InlineData(null, Eager, null, Hindrance.EagerSpares)]
     [InlineData(null, Sleep, Hindrance.MustRest, Hindrance.MustRest)]
-    public void Keywords_keep_attackers_away(CardPassivesEnum? defending, CardPassivesEnum? attacking, Hindrance? fromFighter, Hindrance? fromHero)
+    public void Keywords_keep_attackers_away(
+        CardPassivesEnum? defending, CardPassivesEnum? attacking, Hindrance? fromFighter, Hindrance? fromHero)
     {
         var defender = battle.Put(battle.Them, 1, 9, defending is { } held ? [held] : []);
         var attacker = battle.Put(battle.Us, 1, 9, attacking is { } own ? [own] : []);
         if (attacking is null)
             battle.EndTurns(2);
-        Assert.Equal((fromFighter, fromHero), (Rulebook.WhyNotStrike(battle.State, attacker, defender), Rulebook.WhyNotStrike(battle.State, attacker, null)));
+        Assert.Equal((fromFighter, fromHero), (Rulebook.WhyNotStrike(
+            battle.State, attacker, defender), Rulebook.WhyNotStrike(battle.State, attacker, null)));
     }
 
     [Fact]
@@ -48,7 +50,7 @@ public class RulebookTests
         Assert.Null(WhyNotPlay(battle.Define(CardTypesEnum.Spell, 0, 0, call)));
     }
 
-    /// <summary>Where the only other fighter hides, a spell is of use that finds enemies by itself, and enemies alone.</summary>
+    /// <summary>The only fighter on the board is an enemy with Stealth.</summary>
     [Theory]
     [InlineData(EffectTarget.Card_Enemy, Hindrance.NoTarget)]
     [InlineData(EffectTarget.Card_Enemy_All, null)]
@@ -58,8 +60,10 @@ public class RulebookTests
     public void A_spell_needs_somebody_to_reach(EffectTarget kind, Hindrance? expected)
     {
         battle.Put(battle.Them, 1, 1, Stealth);
-        Assert.Equal(expected, WhyNotPlay(battle.Define(CardTypesEnum.Spell, 0, 0, Ability(TriggerTypes.OnPlay, AbilityEffect.Purify, kind))));
+        Assert.Equal(expected, WhyNotPlay(
+            battle.Define(CardTypesEnum.Spell, 0, 0, Ability(TriggerTypes.OnPlay, AbilityEffect.Purify, kind))));
     }
 
-    Hindrance? WhyNotPlay(int card) => Rulebook.WhyNotPlay(battle.State, battle.Us.CreateCardAndAddToHand(new(card, false))!);
+    Hindrance? WhyNotPlay(
+        int card) => Rulebook.WhyNotPlay(battle.State, battle.Us.CreateCardAndAddToHand(new(card, false))!);
 }

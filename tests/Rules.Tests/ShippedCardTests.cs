@@ -2,7 +2,7 @@ using Korvu.Records.Content;
 
 namespace Korvu.Rules.Tests;
 
-/// <summary>Cards whose sentence takes several rules at once to come true.</summary>
+/// <summary>Tests cards of the game that need several rules at once.</summary>
 public class ShippedCardTests
 {
     readonly Battle battle = new();
@@ -10,7 +10,8 @@ public class ShippedCardTests
     public ShippedCardTests()
     {
         foreach (var data in GameTables.Shipped.CardCatalogue)
-            battle.Define(data, GameTables.Shipped.CardData.localCards.Find(local => local.currentID == data.currentId));
+            battle.Define(data, GameTables.Shipped.CardData.localCards.Find(
+                local => local.currentID == data.currentId));
     }
 
     RuntimeCard Play(PlayerInfo player, string name) => battle.Play(player, Id(name));
@@ -132,7 +133,8 @@ public class ShippedCardTests
     [Fact]
     public void A_quilt_is_eager_no_longer_than_its_friend()
     {
-        var quilt = battle.Play(battle.Us, Id("Friendship Quilt"), TargetData.Card(Play(battle.Us, "Didn't Think First")));
+        var quilt = battle.Play(
+            battle.Us, Id("Friendship Quilt"), TargetData.Card(Play(battle.Us, "Didn't Think First")));
         Assert.True(quilt.HasKeyword(CardPassivesEnum.Eager));
         battle.EndTurns(2);
         Assert.False(quilt.HasKeyword(CardPassivesEnum.Eager));
@@ -158,8 +160,10 @@ public class ShippedCardTests
         var awake = Play(battle.Us, "Sits on Your Feet");
         battle.EndTurns(2);
         var asleep = Play(battle.Us, "Sits on Your Feet");
-        foreach (var card in new[] { awake, asleep }) battle.Play(battle.Us, Id("Launch Button"), TargetData.Card(card));
-        Assert.Equal((false, true), (awake.HasKeyword(CardPassivesEnum.Eager), asleep.HasKeyword(CardPassivesEnum.Eager)));
+        foreach (var card in new[] { awake, asleep })
+            battle.Play(battle.Us, Id("Launch Button"), TargetData.Card(card));
+        Assert.Equal((false, true), (awake.HasKeyword(
+            CardPassivesEnum.Eager), asleep.HasKeyword(CardPassivesEnum.Eager)));
         Assert.False(asleep.HasKeyword(CardPassivesEnum.Sleep));
     }
 

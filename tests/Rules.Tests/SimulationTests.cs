@@ -4,7 +4,7 @@ namespace Korvu.Rules.Tests;
 
 public class SimulationTests
 {
-    /// <summary>Each set mixes its abilities in another way.</summary>
+    /// <summary>Each seed combines triggers, effects and targets in another way.</summary>
     [Fact]
     public void Copies_stay_equal()
     {

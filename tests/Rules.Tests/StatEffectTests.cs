@@ -8,7 +8,7 @@ public class StatEffectTests
 {
     readonly Battle battle = new();
 
-    /// <summary>A spell at a 1/5 and at its hero, while the caster has Mastery or not.</summary>
+    /// <summary>A spell hits a fighter with 5 Life and his hero, with and without Mastery.</summary>
     [Theory]
     [InlineData(-2, 0, false, 3, 28)]
     [InlineData(-2, 0, true, 2, 27)]
@@ -37,7 +37,11 @@ public class StatEffectTests
     [Fact]
     public void An_unarmed_hero_gets_a_weapon_and_an_armed_one_a_better_one()
     {
-        battle.Define(new PlayfabCardData { currentId = 548, cardTypeId = (int)CardTypesEnum.Weapon, stats = Stats(0, 2) });
+        battle.Define(new PlayfabCardData
+        {
+            currentId = 548, cardTypeId = (int)CardTypesEnum.Weapon,
+            stats = Stats(0, 2)
+        });
         var card = battle.Play(battle.Us, battle.Define(CardTypesEnum.Fighter, 1, 1,
             Ability(TriggerTypes.OnPowercast, ChangeStats, EffectTarget.Hero_Player, (Attack, 3), (Durability, 1))));
 
@@ -61,7 +65,8 @@ public class StatEffectTests
     public void Switched_numbers_take_their_modifiers_along()
     {
         var card = battle.Put(battle.Us, 3, 5);
-        battle.Cast(battle.Us, ChangeStats, EffectTarget.Card_Player, TargetData.Card(card), (Attack, 2), (Duration, 2));
+        battle.Cast(battle.Us, ChangeStats, EffectTarget.Card_Player, TargetData.Card(card),
+            (Attack, 2), (Duration, 2));
         battle.Cast(battle.Us, AbilityEffect.SwitchStats, EffectTarget.Card_Player, TargetData.Card(card));
         Assert.Equal("5/5", card.Numbers());
         battle.EndTurns(2);
@@ -85,7 +90,7 @@ public class StatEffectTests
         Assert.Equal(["1/1", "1/1"], new[] { first, later }.Select(card => card.Numbers()));
     }
 
-    /// <summary>Its modifier has gone, and another one has taken over the id.</summary>
+    /// <summary>The modifier of the aura is gone already, and another one has its id.</summary>
     [Fact]
     public void An_aura_takes_back_only_what_it_gave()
     {
@@ -109,7 +114,7 @@ public class StatEffectTests
         Assert.Equal(["2/2", "2/2"], new[] { cards[0], cards[1] }.Select(card => card.Numbers()));
     }
 
-    /// <summary>The card was played, and killed before its triggers fired.</summary>
+    /// <summary>The card dies between being played and the moment when its abilities fire.</summary>
     [Fact]
     public void A_dead_card_casts_no_aura()
     {

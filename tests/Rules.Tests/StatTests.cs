@@ -61,7 +61,7 @@ public class StatTests
         Assert.Equal(10, stat.baseValue);
     }
 
-    /// <summary>From 10 of at most 10, with a bonus on top that nobody sees.</summary>
+    /// <summary>The stat has its maximum of 10, and a bonus of 2 above that.</summary>
     [Theory]
     [InlineData(0, 10)]
     [InlineData(3, 7)]

@@ -2,7 +2,7 @@ using static Korvu.EffectTarget;
 
 namespace Korvu.Rules.Tests;
 
-/// <summary>We have the cards a, b, c on the board, the enemy x, y. The ability is b's.</summary>
+/// <summary>We have the fighters a, b and c, and the enemy has x and y. The ability belongs to b.</summary>
 public class TargetTests
 {
     readonly Battle battle = new();
@@ -14,7 +14,9 @@ public class TargetTests
         ["x"] = battle.Put(battle.Them, 1, 1), ["y"] = battle.Put(battle.Them, 1, 1),
     };
 
-    /// <summary>What a player may choose from; whom a choice of "c", "y" or an enemy hero reaches.</summary>
+    /// <summary>
+    /// The targets from which a player can choose, and those whom he reaches if he chooses c, y or the enemy hero.
+    /// </summary>
     [Theory]
     [InlineData(Card_Enemy, "x y", "", "y", "")]
     [InlineData(Card_Player, "a b c", "c", "", "")]
@@ -41,7 +43,7 @@ public class TargetTests
         Assert.Equal("", Find(kind, new TargetData { hasTarget = true, targetPhotonID = 99, cardInstance = 5 }));
     }
 
-    /// <summary>Whom the other kinds reach; of random ones the first.</summary>
+    /// <summary>The targets of kinds without a choice. Random kinds take the first target here.</summary>
     [Theory]
     [InlineData(Card_Self, "b")]
     [InlineData(Card_Enemy_All, "x y")]
@@ -82,7 +84,8 @@ public class TargetTests
         Assert.Equal(["a b", "a c", "b a", "b c", "c a", "c b"], Reached(Card_Player_Random_2));
 
         IEnumerable<string> Reached(EffectTarget kind) =>
-            Enumerable.Range(0, 200).Select(_ => Find(kind, null, nonRandom: false)).Distinct().Order(StringComparer.Ordinal);
+            Enumerable.Range(0, 200).Select(
+                _ => Find(kind, null, nonRandom: false)).Distinct().Order(StringComparer.Ordinal);
     }
 
     [Fact]

@@ -7,11 +7,11 @@ public class TriggerTests
 {
     readonly Battle battle = new();
 
-    /// <summary>An ability that gives its own card a point of Attack.</summary>
+    /// <summary>An ability that raises the Attack of its own card by 1.</summary>
     static AbilityPlayfabData Grow(TriggerTypes trigger) =>
         Ability(trigger, AbilityEffect.ChangeStats, EffectTarget.Card_Self, (AbilityKeywords.Attack, 1));
 
-    /// <summary>What each thing that can happen to a match makes a card grow by, on the board from before.</summary>
+    /// <summary>The events, one after the other, that make a card with this trigger grow.</summary>
     [Theory]
     [InlineData(OnPlay, "")]
     [InlineData(Spellburst, "spell ")]
@@ -87,7 +87,7 @@ public class TriggerTests
         Assert.Equal([0, 1], [Play(), Play()]);
         battle.EndTurns(1);
         Assert.Equal(0, Play());
-        // That one came in the opponent's turn.
+        // The last card was played in the opponent's turn, and does not count for the next turn.
         battle.Solver.OnTurnStarted(battle.Us.photonID);
         Assert.Equal(0, Play());
     }
@@ -96,7 +96,8 @@ public class TriggerTests
     public void A_combo_that_an_enemy_death_sets_off_serves_its_own_side()
     {
         var puppy = battle.Fighter(1, 1);
-        battle.Play(battle.Them, battle.Fighter(0, 9, Ability(Combo, AbilityEffect.SummonCard, EffectTarget.Hero_Player, (AbilityKeywords.CardID, puppy))));
+        battle.Play(battle.Them, battle.Fighter(
+            0, 9, Ability(Combo, AbilityEffect.SummonCard, EffectTarget.Hero_Player, (AbilityKeywords.CardID, puppy))));
         var dying = battle.Play(battle.Us, battle.Fighter(0, 1));
         battle.Settle();
         dying.life.baseValue = 0;
@@ -131,8 +132,10 @@ public class TriggerTests
     [Fact]
     public void A_dead_card_does_not_act_when_the_aura_that_killed_it_ends()
     {
-        var strike = Ability(CardLifeIncrease, AbilityEffect.ChangeStats, EffectTarget.Hero_Enemy, (AbilityKeywords.Life, -1));
-        var chill = Ability(WhileActive, AbilityEffect.ChangeStats, EffectTarget.Card_Enemy_All, (AbilityKeywords.Life, -2));
+        var strike = Ability(
+            CardLifeIncrease, AbilityEffect.ChangeStats, EffectTarget.Hero_Enemy, (AbilityKeywords.Life, -1));
+        var chill = Ability(
+            WhileActive, AbilityEffect.ChangeStats, EffectTarget.Card_Enemy_All, (AbilityKeywords.Life, -2));
         var victim = battle.Play(battle.Them, battle.Fighter(0, 2, strike));
         var killer = battle.Play(battle.Us, battle.Fighter(0, 1, chill));
         Assert.Equal([victim], battle.Them.Cards(GameZonesEnum.Graveyard));
@@ -140,22 +143,26 @@ public class TriggerTests
         Assert.Equal((2, 30), (victim.Life(), battle.Us.Life()));
     }
 
-    /// <summary>The growth makes it switch, which makes its Attack grow, which makes it switch back.</summary>
+    /// <summary>The card exchanges its Attack and Life whenever its Attack rises, which happens twice here.</summary>
     [Fact]
     public void A_card_answers_to_what_it_does_itself()
     {
-        var card = battle.Play(battle.Us, battle.Fighter(1, 3, Ability(CardAttackIncrease, AbilityEffect.SwitchStats, EffectTarget.Card_Self)));
-        battle.Cast(battle.Us, AbilityEffect.ChangeStats, EffectTarget.Card_Player, TargetData.Card(card), (AbilityKeywords.Attack, 1));
+        var card = battle.Play(battle.Us,
+            battle.Fighter(1, 3, Ability(CardAttackIncrease, AbilityEffect.SwitchStats, EffectTarget.Card_Self)));
+        battle.Cast(battle.Us, AbilityEffect.ChangeStats, EffectTarget.Card_Player, TargetData.Card(card),
+            (AbilityKeywords.Attack, 1));
         Assert.Equal("2/3", card.Numbers());
     }
 
-    /// <summary>Two cards that answer to each other's growth, and one that answers to its own.</summary>
+    /// <summary>Three cards raise the Attack of all whenever their own Attack rises.</summary>
     [Fact]
     public void Answers_to_answers_come_to_an_end()
     {
-        var all = Ability(CardAttackIncrease, AbilityEffect.ChangeStats, EffectTarget.Card_Player_All, (AbilityKeywords.Attack, 1));
+        var all = Ability(
+            CardAttackIncrease, AbilityEffect.ChangeStats, EffectTarget.Card_Player_All, (AbilityKeywords.Attack, 1));
         var cards = new[] { 1, 2, 3 }.Select(_ => battle.Play(battle.Us, battle.Fighter(0, 1, all))).ToList();
-        battle.Cast(battle.Us, AbilityEffect.ChangeStats, EffectTarget.Card_Player, TargetData.Card(cards[0]), (AbilityKeywords.Attack, 1));
+        battle.Cast(battle.Us, AbilityEffect.ChangeStats, EffectTarget.Card_Player, TargetData.Card(cards[0]),
+            (AbilityKeywords.Attack, 1));
         Assert.All(cards, card => Assert.InRange(card.Attack(), 1, 40));
     }
 

@@ -3,7 +3,7 @@ using Korvu.Rules.Simulation;
 
 namespace Korvu.Rules.Tests;
 
-/// <summary>What the referee believes of what the devices send.</summary>
+/// <summary>Tests that the referee does not trust the devices.</summary>
 public class TrustTests
 {
     const int Coin = 100;
@@ -21,7 +21,7 @@ public class TrustTests
         Assert.Null(battle.State.GetActingPlayer(99, actorNumber: 5));
     }
 
-    /// <summary>From a deck of the coin 100, two cards 101 and three cards 102.</summary>
+    /// <summary>The deck holds the mana coin (100), two cards 101 and three cards 102.</summary>
     [Theory]
     [InlineData(true, new[] { 101, 101, 102 }, true)]
     [InlineData(true, new[] { 101, 102 }, false)]

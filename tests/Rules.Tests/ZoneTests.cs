@@ -39,9 +39,11 @@ public class ZoneTests
     public void Instance_ids_name_their_owner_and_a_lost_one_stays_lost()
     {
         var known = new CardID(battle.Fighter(1, 1), false);
-        var ids = new[] { known, new CardID(9999, false), known }.Select(id => battle.Us.CreateRuntimeCard(id)?.instanceId);
+        var ids = new[] { known, new CardID(9999, false), known }
+            .Select(id => battle.Us.CreateRuntimeCard(id)?.instanceId);
         Assert.Equal([10, null, 12], ids);
-        Assert.Equal(["PlayerInfo: CreateRuntimeCard() - Could not find card with cardID 9999 in card catalog."], battle.Log);
+        Assert.Equal(
+            ["PlayerInfo: CreateRuntimeCard() - Could not find card with cardID 9999 in card catalog."], battle.Log);
     }
 
     [Fact]

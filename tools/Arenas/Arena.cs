@@ -1,40 +1,40 @@
 namespace Korvu.Arenas;
 
 /// <summary>
-/// A place to fight in, described from back to front. Props stand in world units: x to the right, z away from us, the
-/// table's middle at 0, 0. What is painted flat counts in the 1920 x 1080 of a usual screen. A colour is "#RRGGBB", or
-/// "#RRGGBB/40" where it covers only 40 percent. Behind the enemy row (x 560-1390, y 100-300) keep it calm: no posts,
-/// no bright edges.
+/// Describes a place to fight in, from back to front. Props stand in units of the world: x to the right, z away from
+/// the viewer, with the middle of the table at 0, 0. Flat painting uses the pixels of a screen of 1920 x 1080. A colour
+/// is "#RRGGBB", or "#RRGGBB/40" for one that covers only 40 percent. Keep the area behind the enemy's fighters calm (x
+/// 560-1390, y 100-300), without posts or bright edges.
 /// </summary>
 sealed record Arena
 {
-    /// <summary>Behind everything, painted flat.</summary>
+    /// <summary>The background, painted flat.</summary>
     public required Action<Easel> Sky { get; init; }
 
-    /// <summary>Bodies far away, and the haze over them.</summary>
+    /// <summary>Props far away, and the colour of the haze over them.</summary>
     public Action<Props> Far { get; init; } = _ => { };
     public string FarHaze { get; init; } = "#FFFFFF/0";
 
-    /// <summary>Between the far things and the guests.</summary>
+    /// <summary>What is painted between the far props and the guests.</summary>
     public Action<Easel> Mist { get; init; } = _ => { };
 
-    /// <summary>Who watches from behind the table, and the haze over them.</summary>
+    /// <summary>The audience behind the table, and the colour of the haze over it.</summary>
     public Guest[] Guests { get; init; } = [];
     public string GuestHaze { get; init; } = "#FFFFFF/0";
 
-    /// <summary>Between the guests and the near things.</summary>
+    /// <summary>What is painted between the guests and the near props.</summary>
     public Action<Easel> Veil { get; init; } = _ => { };
 
-    /// <summary>What the table stands on, and the bodies around it.</summary>
+    /// <summary>The ground below the table, and the props around it.</summary>
     public required Action<Floor> Ground { get; init; }
     public required Action<Props> Near { get; init; }
 
-    /// <summary>What hangs; it throws no shadow.</summary>
+    /// <summary>Things that hang from above. They cast no shadow.</summary>
     public Action<Props> Above { get; init; } = _ => { };
 
     public required Timber Table { get; init; }
 
-    /// <summary>What runs round the side of the table.</summary>
+    /// <summary>What decorates the side of the table.</summary>
     public Action<Props, Timber> Side { get; init; } = (props, timber) => props.RopeAndStuds(timber);
     public required Mat Cloth { get; init; }
 
@@ -51,16 +51,16 @@ sealed record Arena
     public Color Lit { get; init; } = Color.White;
     public Action<Mask> LitBy { get; init; } = _ => { };
 
-    /// <summary>Light that shows in the air.</summary>
+    /// <summary>Light that can be seen in the air, such as sunbeams.</summary>
     public Action<Easel> Light { get; init; } = _ => { };
 
     /// <summary>
-    /// The colour into which the place of the hand sinks, and the corners unless they have their own.
+    /// The colour at the bottom, where the player's hand is, and in the corners if they have none of their own.
     /// </summary>
     public required string Edge { get; init; }
     public string? Corners { get; init; }
 
-    /// <summary>Who watches from below with their backs to us.</summary>
+    /// <summary>The audience in front of the table, seen from behind.</summary>
     public Korvu_LocalData[] Watching { get; init; } = [];
 
     public static Korvu_LocalData Dog(string fur, string eyes = "Bright", string mouth = "Grin", string clothes = "",
@@ -68,7 +68,7 @@ sealed record Arena
         new() { fur = fur, eyes = eyes, mouth = mouth, clothes = clothes, headwear = hat, accessory = acc };
 }
 
-/// <summary>Somebody in the audience; a cook wears his hat.</summary>
+/// <summary>A creature in the audience.</summary>
 sealed record Guest(Korvu_LocalData Look, float X, float Z, float Y = -1.25f, float Size = 0.88f, bool IsCook = false);
 
 /// <summary>
@@ -79,8 +79,8 @@ sealed record Timber(string Wood, string Lit, string Deep, string Metal,
     (string Dark, string Light) Rope, string? Bands = null);
 
 /// <summary>
-/// The cloth to fight on, from its bright middle to its edge; its weave, what runs along its border, the sign in its
-/// middle, the colour of what runs along the border where it is not that of the lines, and perhaps the sun on it.
+/// The cloth on the table: its colours from the middle to the edge, its weave, the pattern along its border, the sign
+/// in its middle, the colour of that pattern if it differs from the lines, and sunlight that falls on it.
 /// </summary>
 sealed record Mat(
     string Middle, string Body, string Rim, string Line, string Border, Action<SKCanvas, Mat> Pattern,

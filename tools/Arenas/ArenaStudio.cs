@@ -6,11 +6,11 @@ using static Korvu.Records.GameEnums;
 namespace Korvu.Arenas;
 
 /// <summary>
-/// Turns a description into a picture: bodies with the game's engine, then sky, light and air around them.
+/// Turns the description of an arena into a picture. The game's engine renders the props, and the rest is painted.
 /// </summary>
 sealed class ArenaStudio
 {
-    /// <summary>The layers of the scene, each photographed by itself.</summary>
+    /// <summary>The layers of the scene. Each is rendered into a picture of its own.</summary>
     const int Still = 0, Distant = 1, Crowd = 2, Watchers = 3;
 
     static readonly KorvuAnimationType[] Cheers = [KorvuAnimationType.Victory, KorvuAnimationType.Emote,
@@ -29,7 +29,8 @@ sealed class ArenaStudio
         solid.Set("_Gloss", 0.12f);
         unshaded = solid.Clone();
         unshaded.Shadow = Shadow.None;
-        // Shadows fall from everything in the world, whatever the camera sees: only near things may cast any.
+        // Every prop casts shadows, even on layers that the camera does not show. So only near props get a material
+        // that does.
         (near, far, above) = (new Props(solid), new Props(unshaded), new Props(unshaded));
         camera = new SceneObject("Camera") { LocalPosition = Sight.Eye, LocalAngles = Sight.EyeAngles }.Add<Camera>();
         (camera.Enabled, camera.FieldOfView, camera.Near, camera.Far) = (false, Sight.FieldOfView, 2, 160);
@@ -47,7 +48,7 @@ sealed class ArenaStudio
         Table.Build(arena, solid, Still);
         ShowGround();
         InviteGuests();
-        // A picture of the bodies is made first, since painting cannot wait for the graphics card.
+        // Renders the props first, since Skia cannot wait for the graphics card while it paints.
         var mood = camera.Lighting;
         (mood.TowardsLight, mood.Shade, mood.Rim, mood.ShadowColor) =
             (Vector3.Normalize(arena.Sun), arena.Shade, arena.Rim, arena.Shadow);
@@ -56,7 +57,7 @@ sealed class ArenaStudio
         mood.ShadowRadius = 0;
         using var distant = Photograph(Distant);
         using var crowd = Photograph(Crowd);
-        // Only the edges of those before the stage catch its light.
+        // The audience in front of the stage is dark. Only its edges are lit.
         (mood.TowardsLight, mood.Shade, mood.Rim) =
             (Vector3.Normalize(new(0, 0.6f, 1)), new(0.2f, 0.12f, 0.26f), new(1.3f, 0.75f, 0.3f));
         using var watchers = arena.Watching.Length > 0 ? Photograph(Watchers) : null;
@@ -130,7 +131,7 @@ sealed class ArenaStudio
             world.Step(MathF.Min(seconds, 1 / 60f));
     }
 
-    /// <summary>Twice as fine as it is shown, which smooths its edges.</summary>
+    /// <summary>Renders a layer at twice its size, to smooth its edges.</summary>
     SKBitmap Photograph(int layer)
     {
         camera.Mask = 1u << layer;
@@ -167,14 +168,14 @@ sealed class ArenaStudio
             if (arena.Dim is not null)
                 LightUp();
             arena.Light(before);
-            // The table is the brightest place; towards the hand it gets dark.
+            // The table is the brightest place. Towards the player's hand it gets darker.
             before.Glow(800, 400, 800, "#FFF0C0/16", "#FFE8B0/6", "#FFE8B0/0")
                 .Down(790, 1080, arena.Edge + "/0", arena.Edge + "/60");
             canvas.Restore();
         }
         if (watchers is not null)
         {
-            // A golden edge, where the lamps of the stage shine past their ears.
+            // A golden edge, as from the lamps of the stage behind them.
             canvas.Translate(0, -4);
             Lay(watchers, SKColorFilter.CreateBlendMode(Sight.P("#F2A04E/75"), SKBlendMode.SrcIn), 1.2f);
             canvas.Translate(0, 4);
@@ -203,7 +204,7 @@ sealed class ArenaStudio
         }
     }
 
-    /// <summary>None where there is no haze.</summary>
+    /// <summary>The filter for a haze of this colour.</summary>
     static SKColorFilter? Haze(string color) => SKColorFilter.CreateBlendMode(Sight.P(color), SKBlendMode.SrcATop);
 
     static SKColorFilter Tint(Color c) =>

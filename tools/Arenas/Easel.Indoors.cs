@@ -2,7 +2,10 @@ namespace Korvu.Arenas;
 
 sealed partial class Easel
 {
-    /// <summary>Sees the outside clearly between two places, and as soft shadows on paper everywhere else.</summary>
+    /// <summary>
+    /// Paints a paper wall with an opening. The outside is clear in the opening, and soft shadows on the paper
+    /// elsewhere.
+    /// </summary>
     public Easel PaperWall(float wall, (float From, float To) open, string paper, Action<Easel> outside)
     {
         outside(this);

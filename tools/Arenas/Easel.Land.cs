@@ -20,7 +20,7 @@ sealed partial class Easel
         return this;
     }
 
-    /// <summary>A twig with leaves that reaches in from the side; a negative size turns it over.</summary>
+    /// <summary>A twig with leaves that reaches in from the side. A negative size mirrors it.</summary>
     public Easel Twig(float x, float y, float size, string color)
     {
         using var restored = new SKAutoCanvasRestore(canvas);
@@ -51,7 +51,7 @@ sealed partial class Easel
         return this;
     }
 
-    /// <summary>A far tower of five roofs as a silhouette.</summary>
+    /// <summary>The silhouette of a distant tower with five roofs.</summary>
     public Easel Tower(float x, float y, float size, string color)
     {
         using var restored = new SKAutoCanvasRestore(canvas);
@@ -77,9 +77,7 @@ sealed partial class Easel
         return this;
     }
 
-    /// <summary>
-    /// Sea from the horizon to the shore: bands of colour, sandbanks and lines of light that grow towards us.
-    /// </summary>
+    /// <summary>The sea from the horizon to the shore, with sandbanks and lines of light.</summary>
     public Easel Sea(float horizon, float shore, params string[] colors)
     {
         using var restored = new SKAutoCanvasRestore(canvas);

@@ -1,9 +1,9 @@
 namespace Korvu.Arenas;
 
-// Light, and the air that it falls through.
+// Light and mist.
 sealed partial class Easel
 {
-    /// <summary>Slanted bands of light that start side by side.</summary>
+    /// <summary>Sunbeams that start side by side.</summary>
     public Easel Shafts(float x, float y, float length, string color, params (float At, float Width)[] all)
     {
         foreach (var (at, width) in all)
@@ -26,7 +26,7 @@ sealed partial class Easel
         return this;
     }
 
-    /// <summary>A cone from a lamp above to an oval on the table.</summary>
+    /// <summary>A cone of light from a lamp above to the table.</summary>
     public Easel Beam(float x, float y, float toX, float toY, float wide, string color)
     {
         Shine(5, P(color), P(color).Fade(0.05f), new(x, y), new(toX, toY),
@@ -42,7 +42,7 @@ sealed partial class Easel
         return this;
     }
 
-    /// <summary>A halo around every lamp that the props brought along.</summary>
+    /// <summary>A halo around every lamp among the props.</summary>
     public Easel Lamps(string core, string halo)
     {
         foreach (var (at, size) in lamps)
@@ -62,7 +62,7 @@ sealed partial class Easel
         return this;
     }
 
-    /// <summary>Three ribbons that curl up from something hot.</summary>
+    /// <summary>Three curls of steam.</summary>
     public Easel Curls(float x, float y, float size)
     {
         using var paint = new SKPaint
@@ -97,7 +97,7 @@ sealed partial class Easel
         Wash(Vertical(from, to, P(color).Fade(0), P(color).Fade(amount),
             P(color).Fade(amount * 0.8f), P(color).Fade(0)));
 
-    /// <summary>Rises in a wavering column, wider and thinner towards the top.</summary>
+    /// <summary>Columns of steam, wider and thinner towards the top.</summary>
     public Easel Steam(int seed, params (float X, float Y, float Size, float Amount)[] all)
     {
         var chance = new Random(seed);
@@ -139,7 +139,7 @@ sealed partial class Easel
         return this;
     }
 
-    /// <summary>Shreds of mist over the ground, beside the table.</summary>
+    /// <summary>Patches of mist over the ground, beside the table.</summary>
     public Easel Wisps(string color, float amount)
     {
         foreach (
@@ -168,7 +168,7 @@ sealed partial class Easel
         return this;
     }
 
-    /// <summary>The table is the brightest place.</summary>
+    /// <summary>Brightens the table.</summary>
     public Easel Pool(string color, float amount)
     {
         Wash(Radial(840, 430, 900, P(color).Fade(amount * 1.5f), P(color).Fade(amount * 0.6f), P(color).Fade(0)),
@@ -179,7 +179,7 @@ sealed partial class Easel
     }
 
     /// <summary>
-    /// Lamps first strengthen the colours of what they reach, then add a little light of their own, then a bright core.
+    /// The light of all lamps. It strengthens the colours around them, and each lamp has a bright core.
     /// </summary>
     public Easel Lamplight(string color, float reach, float amount)
     {

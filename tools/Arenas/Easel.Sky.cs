@@ -38,7 +38,7 @@ sealed partial class Easel
         return this;
     }
 
-    /// <summary>A painted moon. Its craters are a paw print, for those who look twice.</summary>
+    /// <summary>A painted moon, whose craters form a paw print.</summary>
     public Easel Moon(float x, float y, float r, string top, string bottom, string craters)
     {
         Disc(x, y, r + 9, "#FFF6D0/40", "#F6D48A/30").Disc(x, y, r, top, bottom);

@@ -1,7 +1,7 @@
 namespace Korvu.Arenas;
 
 /// <summary>
-/// The screen as something to paint on. Every painter returns the easel, so that a sky reads as a list.
+/// Paints flat things in screen pixels. Every method returns the easel, so that a description is a chain of calls.
 /// </summary>
 sealed partial class Easel(SKCanvas canvas, List<(SKPoint At, float Size)> lamps)
 {

@@ -61,7 +61,7 @@ sealed partial class Floor
         return this;
     }
 
-    /// <summary>Tracks of somebody who walked around the table.</summary>
+    /// <summary>Paw prints around the table.</summary>
     public Floor Paws(string color)
     {
         using var way = Around(1.55f);
@@ -78,7 +78,8 @@ sealed partial class Floor
     }
 
     /// <summary>
-    /// The sea comes in behind the table: wet sand, lace of foam, and beyond it nothing, so that the sea shows.
+    /// The edge of the sea behind the table: wet sand and foam. Beyond it the floor is transparent, since the sea is
+    /// painted behind.
     /// </summary>
     public Floor Surf(float z)
     {
@@ -96,7 +97,7 @@ sealed partial class Floor
             canvas.Stroke(water, P("#8A6040/35"), 40);
             canvas.Fill(water, P("#8FEBDC"));
         }
-        // The sea itself is painted behind; here it only starts.
+        // The sea itself is painted behind. Only its edge is here.
         using (
             var clear = new SKPaint
             {

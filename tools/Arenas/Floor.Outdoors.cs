@@ -49,7 +49,7 @@ sealed partial class Floor
         return this;
     }
 
-    /// <summary>Nothing beyond this depth, so that what is painted behind shows.</summary>
+    /// <summary>Makes the floor transparent beyond this depth, so that the background shows.</summary>
     public Floor EndAt(float z)
     {
         using var paint = new SKPaint { BlendMode = SKBlendMode.Clear };
@@ -57,7 +57,7 @@ sealed partial class Floor
         return this;
     }
 
-    /// <summary>An outline around the table that wavers like the edge of a snow bank.</summary>
+    /// <summary>An irregular outline around the table.</summary>
     static void Waver(SKPathBuilder b, float x, float y, float w, float h, int seed)
     {
         for (var i = 0; i <= 180; i++)
@@ -77,9 +77,7 @@ sealed partial class Floor
         b.Close();
     }
 
-    /// <summary>
-    /// Blue tiles under a thick blanket of snow, with holes where somebody has swept or the wind was at work.
-    /// </summary>
+    /// <summary>A blue tiled roof under snow, with some tiles free.</summary>
     public Floor SnowyRoof()
     {
         using var units = InUnits();
@@ -127,7 +125,7 @@ sealed partial class Floor
             for (var i = 0; i < 500; i++)
                 canvas.DrawCircle(chance.NextSingle() * 34 - 17, chance.NextSingle() * 20 - 9,
                     0.015f + chance.NextSingle() * 0.03f, glint);
-        // Somebody came up here early.
+        // Paw prints.
         for (var i = 0; i < 18; i++)
             canvas.Icon("paw-print", new(7f - i * 0.62f, 7.5f + i * 0.02f + i % 2 * 0.46f), 0.46f,
                 P("#7480CC").Fade(0.75f), -86);
@@ -140,7 +138,7 @@ sealed partial class Floor
         return this;
     }
 
-    /// <summary>Moss, and clear water that goes round the table.</summary>
+    /// <summary>Moss, and a stream around the table.</summary>
     public Floor Stream()
     {
         using var units = InUnits();
@@ -154,7 +152,7 @@ sealed partial class Floor
                     chance.NextSingle() * 34 - 17, chance.NextSingle() * 22 - 10, 0.2f + chance.NextSingle() * 0.9f,
                     0.12f + chance.NextSingle() * 0.4f, tuft);
             }
-        // Its far end is lost in the mist.
+        // The far end fades into the mist.
         void Far()
         {
             using var mist = new SKPaint
@@ -190,7 +188,7 @@ sealed partial class Floor
                 ("#86D6C4", 1.1f),
             })
             canvas.Stroke(bed, P(color), width);
-        // Ripples run along it, and the sky lies in it.
+        // Ripples, and reflections of the sky.
         using var walk = new SKPathMeasure(bed);
         using var ripple = Soft("#FFFFFF", 0.5f, 0, 0.05f);
         for (var i = 0; i < 420; i++)

@@ -1,7 +1,8 @@
 namespace Korvu.Arenas;
 
 /// <summary>
-/// What the table stands on: 48 units wide, 21 deep, 64 points a unit; the table's middle is a unit behind the middle.
+/// Paints the ground below the table. It is 48 units wide and 21 deep, with 64 pixels for each unit. The table stands
+/// one unit behind its middle.
 /// </summary>
 sealed partial class Floor(SKCanvas canvas)
 {
@@ -30,7 +31,7 @@ sealed partial class Floor(SKCanvas canvas)
         return this;
     }
 
-    /// <summary>Planks that run away from us.</summary>
+    /// <summary>Planks, seen along their length.</summary>
     public Floor Boards(string a, string b, string gap, float width)
     {
         using var paint = new SKPaint { IsAntialias = true };
@@ -70,7 +71,7 @@ sealed partial class Floor(SKCanvas canvas)
         return this;
     }
 
-    /// <summary>Thousands of paws polished the wood around the table.</summary>
+    /// <summary>Wood that is worn and shiny around the table.</summary>
     public Floor Worn(string light)
     {
         using var paint = new SKPaint
@@ -86,7 +87,7 @@ sealed partial class Floor(SKCanvas canvas)
         return this;
     }
 
-    /// <summary>Before the stage it goes down into the dark.</summary>
+    /// <summary>The dark in front of the stage.</summary>
     public Floor Pit(float z)
     {
         using var paint = new SKPaint { BlendMode = SKBlendMode.Clear };
@@ -94,7 +95,7 @@ sealed partial class Floor(SKCanvas canvas)
         return this;
     }
 
-    /// <summary>The shadow of table and drums; light falls from the left.</summary>
+    /// <summary>The shadow of the table and the drums, with light from the left.</summary>
     public Floor Shadow(string color, float strength)
     {
         using var shade = new SKPaint
@@ -113,7 +114,7 @@ sealed partial class Floor(SKCanvas canvas)
     }
 
     /// <summary>
-    /// From here on the canvas counts in units of the world, from the middle of the table towards the player.
+    /// Lets the canvas use units of the world, with 0, 0 in the middle of the table and y towards the player.
     /// </summary>
     SKAutoCanvasRestore InUnits()
     {
@@ -188,7 +189,7 @@ sealed partial class Floor(SKCanvas canvas)
             canvas.DrawCircle(chance.NextSingle() * 34 - 17, chance.NextSingle() * 20 - 9,
                 0.012f + chance.NextSingle() * 0.025f, flour);
         }
-        // Somebody has walked through the soup.
+        // Paw prints of soup.
         for (var i = 0; i < 13; i++)
             canvas.Icon(
                 "paw-print", new(-5.6f + i * 0.7f, 7.3f + i * 0.03f + i % 2 * 0.46f), 0.48f,

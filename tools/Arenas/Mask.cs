@@ -1,9 +1,9 @@
 namespace Korvu.Arenas;
 
-/// <summary>Where light reaches: white lets it through.</summary>
+/// <summary>A mask for light. White lets it through.</summary>
 sealed class Mask(SKCanvas canvas)
 {
-    /// <summary>A soft oval, as flat as the ground looks.</summary>
+    /// <summary>A soft oval on the ground, in perspective.</summary>
     public Mask Pool(float x, float y, float r, float strength)
     {
         using var restored = new SKAutoCanvasRestore(canvas);

@@ -1,17 +1,16 @@
 namespace Korvu.Arenas;
 
 /// <summary>
-/// The low sun through a wall of windows, thrown on floor and cloth. It is painted into both, so that whatever stands
-/// there covers it.
-/// The wall stands at a depth and has a window every so many units; heights count from the ground; the ray runs down
-/// and towards us.
+/// Light of the low sun that falls through a wall of windows. It is painted into the floor and the cloth, so that props
+/// cover it. The wall stands at a depth, with a window every so many units. Heights count from the ground. The rays go
+/// down and towards the viewer.
 /// </summary>
 sealed record Panes(float Wall, float Every, (float From, float To) Across, (float Low, float High) Height,
     Vector3 Ray, string Color)
 {
     public void Throw(SKCanvas canvas, float ground, Func<float, float, SKPoint> place, float strength)
     {
-        // It multiplies what it falls on, so that the grain stays; towards us it fades.
+        // It brightens what is there, so that the texture stays. Towards the viewer it fades.
         var end = (Height.High - 1.6f - ground) / -Ray.Y;
         using var paint = new SKPaint
         {

@@ -81,7 +81,7 @@ sealed partial class Props
         return this;
     }
 
-    /// <summary>A dojo of sand, taller than its builders.</summary>
+    /// <summary>A dojo of sand.</summary>
     public Props SandDojo()
     {
         const string sand = "#E8AE62", light = "#FFD690", deep = "#CF9450";
@@ -133,7 +133,7 @@ sealed partial class Props
         return this;
     }
 
-    /// <summary>A line that sags, with little flags.</summary>
+    /// <summary>A sagging line with little flags.</summary>
     public Props Bunting(Vector3 from, Vector3 to, float sag, int count, params string[] colors)
     {
         Vector3 On(float t) => Vector3.Lerp(from, to, t) - new Vector3(0, sag * 4 * t * (1 - t), 0);

@@ -3,8 +3,8 @@ namespace Korvu.Arenas;
 sealed partial class Props
 {
     /// <summary>
-    /// Posts, a lintel and thin bars that hold paper; one pair of screens may stand open. No dark post stands in the
-    /// calm middle.
+    /// A wall of posts and thin bars that hold paper, in which a pair of screens may be open. There are no posts in the
+    /// middle.
     /// </summary>
     public Props Lattice(float from, float to, float every, string wood, string bar,
         (float From, float To) open, float calm)
@@ -38,7 +38,7 @@ sealed partial class Props
         return this;
     }
 
-    /// <summary>A wall that runs towards us, with a round shield for each school that was beaten here.</summary>
+    /// <summary>A wall at the side, with round shields on it.</summary>
     public Props SideWall(float length, string wood, string beam)
     {
         var inside = place.M41 > 0 ? -1 : 1;
@@ -110,7 +110,7 @@ sealed partial class Props
 
     static readonly Mesh Cushion = Shapes.Box(Vector3.One, 0.28f);
 
-    /// <summary>Where the master listens with his eyes closed.</summary>
+    /// <summary>The master's bed.</summary>
     public Props Bed(string blanket, string sheet)
     {
         Add(Cushion, new(0, 0.2f, 0), new(2.3f, 0.4f, 3.1f), C(sheet), default, 0.6f);
@@ -133,7 +133,7 @@ sealed partial class Props
         return this;
     }
 
-    /// <summary>Shoes stay at the door.</summary>
+    /// <summary>Sandals at the door.</summary>
     public Props Sandals(string strap)
     {
         foreach (var s in new[] { -1, 1 })

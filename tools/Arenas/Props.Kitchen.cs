@@ -81,7 +81,7 @@ sealed partial class Props
         return this;
     }
 
-    /// <summary>Hangs from its place downwards.</summary>
+    /// <summary>A ladle that hangs down from its place.</summary>
     public Props Ladle(float length)
     {
         Pole(new(0, -length / 2, 0), 0.075f, length, "#FFD9A0");
@@ -91,7 +91,7 @@ sealed partial class Props
         return this;
     }
 
-    /// <summary>A slip of paper on the rail: another guest is hungry.</summary>
+    /// <summary>An order on the rail, written on a slip of paper.</summary>
     public Props Order()
     {
         Box(new(0, -0.55f, 0), new(0.86f, 1.1f, 0.03f), "#FFF8E6", new(0, 0, chance.Next(-6, 6)));
@@ -155,7 +155,7 @@ sealed partial class Props
         return this;
     }
 
-    /// <summary>Of somebody large who leans on the edge.</summary>
+    /// <summary>The paws of a giant who leans on the edge.</summary>
     public Props Paws(string fur)
     {
         foreach (var s in new[] { -1, 1 })

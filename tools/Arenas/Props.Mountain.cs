@@ -51,7 +51,7 @@ sealed partial class Props
         return this;
     }
 
-    /// <summary>A heap of snow with a soft back.</summary>
+    /// <summary>A heap of snow.</summary>
     public Props Drift()
     {
         foreach (
@@ -66,12 +66,12 @@ sealed partial class Props
         return this;
     }
 
-    /// <summary>Ice under the rim of the table, and snow that nobody wiped off its far corners.</summary>
+    /// <summary>Icicles below the rim of the table, and snow on its far corners.</summary>
     public Props Icicles()
     {
         for (var i = 0; i < 190; i++)
         {
-            // In bunches, with the rope and its studs free between them.
+            // In groups, so that the rope and its studs show between them.
             var bunch = MathF.Sin(i * 0.21f) + 0.7f * MathF.Sin(i * 0.083f + 1);
             if (bunch < 0.45f)
                 continue;
@@ -144,7 +144,7 @@ sealed partial class Props
         return this;
     }
 
-    /// <summary>Somebody has built a dog of snow and lent it a scarf.</summary>
+    /// <summary>A dog of snow with a scarf.</summary>
     public Props SnowDog()
     {
         Snow(new(0, 0.62f, 0), new(1.75f, 1.5f, 1.6f));

@@ -54,7 +54,7 @@ sealed partial class Props
         return this;
     }
 
-    /// <summary>Lets what follows hang from above.</summary>
+    /// <summary>Lets the following props hang from above.</summary>
     public Props Hung(float top, float height)
     {
         Pole(new(0, (top + height) / 2, 0.06f), 0.02f, top - height, "#E8D0A0");
@@ -64,7 +64,7 @@ sealed partial class Props
 
     public Props Star(float size) => Cut(default, size, C("#FFD25A"), 8, StarPoints);
 
-    /// <summary>A cloud sawn out of boards, rim and face.</summary>
+    /// <summary>A cloud that is sawn out of boards.</summary>
     public Props Cloud(float size)
     {
         foreach (var (grow, z, color) in new[] { (0.07f, 0.03f, "#5FA0B4"), (0f, 0f, "#D8F0E8") })
@@ -96,7 +96,7 @@ sealed partial class Props
         return this;
     }
 
-    /// <summary>The cart that carries all this lost a wheel again.</summary>
+    /// <summary>A loose wheel of the cart.</summary>
     public Props Wheel(float r, string wood, string metal)
     {
         for (var i = 0; i < 40; i++)

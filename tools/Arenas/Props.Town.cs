@@ -20,7 +20,7 @@ sealed partial class Props
         return this;
     }
 
-    /// <summary>Many small balls that take the light as one large cushion.</summary>
+    /// <summary>Foliage of many small balls, which are lit like one large one.</summary>
     public Props Foliage(Vector3 middle, Vector3 reach, string leaf, string light, int count)
     {
         var centre = Vector3.Transform(middle, place);
@@ -122,7 +122,7 @@ sealed partial class Props
         return this;
     }
 
-    /// <summary>A line that sags, with lanterns on it.</summary>
+    /// <summary>A sagging line with lanterns.</summary>
     public Props LanternLine(Vector3 from, Vector3 to, float sag, int count, float size, params string[] colors)
     {
         Vector3 On(float t) => Vector3.Lerp(from, to, t) - new Vector3(0, sag * 4 * t * (1 - t), 0);

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Korvu.Arenas;
 
 /// <summary>
-/// Things that stand in an arena, collected into few meshes. Say where with <see cref="At"/>, then what; heights count
-/// from the ground.
+/// Things that stand in an arena, joined into a few meshes. <see cref="At"/> says where, and the next calls say what.
+/// Heights count from the ground.
 /// </summary>
 sealed partial class Props(Material material)
 {
@@ -51,10 +51,10 @@ sealed partial class Props(Material material)
     Matrix4x4 place = Matrix4x4.Identity;
     readonly Random chance = new(5);
 
-    /// <summary>Where lamps are, with their size in the world.</summary>
+    /// <summary>The places of all lamps on the screen, with their sizes.</summary>
     public List<(SKPoint At, float Size)> Lamps { get; } = [];
 
-    /// <summary>A lamp of that size, at a place of the present thing.</summary>
+    /// <summary>Notes a lamp of this size in the present thing.</summary>
     void Shine(Vector3 at, float size)
     {
         var place = Sight.On(Vector3.Transform(at, this.place), out var unit);
@@ -72,7 +72,7 @@ sealed partial class Props(Material material)
         return this;
     }
 
-    /// <summary>On the painted sea, which sinks towards its horizon as on a stage.</summary>
+    /// <summary>Puts the next thing on the sea. The painted sea slopes, so distant things stand lower.</summary>
     public Props AtSea(float x, float z, float size = 1) => At(x, z, 0, size, -1.7f - (z - 9) * 0.192f);
 
     public void Show(int layer)
@@ -126,7 +126,7 @@ sealed partial class Props(Material material)
     public Props Egg(Vector3 at, Vector3 size, string color, Vector3 angles = default) =>
         Add(Ball, at, size, C(color), angles);
 
-    /// <summary>A bent sheet: a point and a colour for each place on it. It faces the given way.</summary>
+    /// <summary>A bent surface. The functions give a point and a colour for each place on it.</summary>
     Props Sheet(int across, int down, Func<float, float, Vector3> point,
         Func<float, float, Color> color, Vector3 facing)
     {
@@ -160,7 +160,7 @@ sealed partial class Props(Material material)
         return this;
     }
 
-    /// <summary>Something sawn out of a board; it faces us. Every point must be seen from the middle.</summary>
+    /// <summary>A flat shape that faces the viewer. Lines from its middle to all points must lie inside.</summary>
     Props Cut(Vector3 at, float size, Color color, float turn, params Vector2[] outline)
     {
         var mesh = new Mesh("Cut");

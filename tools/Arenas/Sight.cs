@@ -2,14 +2,12 @@ using System.Globalization;
 
 namespace Korvu.Arenas;
 
-/// <summary>
-/// What every painter shares: colours as the descriptions write them, the view of the table, and the table's outline.
-/// </summary>
+/// <summary>What all painting code shares: colours, the camera, and the outline of the table.</summary>
 static class Sight
 {
     /// <summary>
-    /// Painters count in the 1920 x 1080 of a usual screen. The picture goes on around it, for screens of other shapes
-    /// and for a camera that trembles.
+    /// The edges of the picture, in pixels of a screen of 1920 x 1080. It is larger than the screen, for screens of
+    /// other shapes and for a camera that shakes.
     /// </summary>
     public const int Left = -320, Top = -260, Right = 2240, Bottom = 1340;
 
@@ -21,7 +19,7 @@ static class Sight
 
     public static readonly Vector3 EyeAngles = new(27, 0, 0);
 
-    /// <summary>From the lower to the upper edge of the whole picture, in degrees.</summary>
+    /// <summary>The vertical field of view for the whole picture, in degrees.</summary>
     public static float FieldOfView => 2 * MathF.Atan((Bottom - Top) / 2f / Zoom) * 180 / MathF.PI;
 
     /// <summary>"#RRGGBB", or "#RRGGBB/40" for 40 percent of it.</summary>
@@ -37,7 +35,7 @@ static class Sight
     /// <summary>Where a point of the world is on the screen.</summary>
     public static SKPoint On(Vector3 at) => On(at, out _);
 
-    /// <summary>Where a point of the world is on the screen, and how long a unit is there.</summary>
+    /// <summary>Where a point of the world is on the screen, and how many pixels a unit has there.</summary>
     public static SKPoint On(Vector3 at, out float unit)
     {
         var (d, (s, c)) = (at - Eye, MathF.SinCos(Pitch));
@@ -47,7 +45,9 @@ static class Sight
 
     public const float HalfWidth = 7.9f, HalfDepth = 5.1f;
 
-    /// <summary>The outline of the table, a squarish oval, or one that runs a way beyond it.</summary>
+    /// <summary>
+    /// The outline of the table, which is between an oval and a rectangle, or one at a distance around it.
+    /// </summary>
     public static Vector2 Around(float t, float beyond = 0, float square = 0.6f)
     {
         var (s, c) = MathF.SinCos(t * MathF.Tau);
@@ -56,9 +56,7 @@ static class Sight
             MathF.CopySign(MathF.Pow(MathF.Abs(s), square), s) * (HalfDepth + beyond));
     }
 
-    /// <summary>
-    /// A place at the edge of the table, at even distances as <paramref name="t"/> grows from 0 to 1.
-    /// </summary>
+    /// <summary>A place at the edge of the table. It moves evenly as <paramref name="t"/> grows from 0 to 1.</summary>
     public static Vector3 Edge(float t, float beyond = 0, float y = 0)
     {
         var (place, outwards) = Outline[((int)MathF.Round(t * Steps) % Steps + Steps) % Steps];

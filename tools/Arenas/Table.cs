@@ -1,7 +1,7 @@
 namespace Korvu.Arenas;
 
 /// <summary>
-/// The table and the drums on which the two masters stand: the same in every arena but for what they are made of.
+/// The table, and the drums on which the two heroes stand. Only their material differs between arenas.
 /// </summary>
 static class Table
 {
@@ -21,7 +21,7 @@ static class Table
         ]);
     static readonly Mesh DrumTop = Shapes.Lathe("Drum top", 48, [new(0, 0.5f), new(0.97f, 0.5f), new(1, 0)]);
 
-    /// <summary>Where the two masters stand, and how large their drums are.</summary>
+    /// <summary>The places of the two heroes, and the sizes of their drums.</summary>
     static readonly (Vector3 Place, float Size)[] Masters = [(new(-7.35f, -0.3f, -3.9f), 1.7f),
         (new(7.5f, -0.2f, 4), 1.5f)];
 

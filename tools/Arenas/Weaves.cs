@@ -1,6 +1,6 @@
 namespace Korvu.Arenas;
 
-/// <summary>How cloths are woven, and what runs along their border. 3200 x 1680 points over the table.</summary>
+/// <summary>Paints the cloths, on 3200 x 1680 pixels for the whole table.</summary>
 static class Weaves
 {
     public const int W = 3200, H = 1680;
@@ -62,7 +62,7 @@ static class Weaves
         canvas.Icon(mat.Crest, new(W / 2, H / 2), 290, P(mat.Line).Fade(0.7f));
     }
 
-    /// <summary>Straw mats with cloth hems; some were mended, and one patch came from a shirt.</summary>
+    /// <summary>Straw mats with cloth hems and patches.</summary>
     public static void OldMats(SKCanvas canvas, Mat mat)
     {
         Straw(canvas, mat, rows: 4, columns: 5, new(800, 420), strength: 1, (paint, area) =>
@@ -181,9 +181,7 @@ static class Weaves
             canvas.DrawRect(area.Left, area.Top, 400, 5, paint);
         });
 
-    /// <summary>
-    /// Rows of mats, each shifted by half of one, in three shades and with single straws that catch the light.
-    /// </summary>
+    /// <summary>Rows of straw mats in three shades. Every other row is shifted by half a mat.</summary>
     static void Straw(SKCanvas canvas, Mat mat, int rows, int columns, SKSize size, float strength,
         Action<SKPaint, SKRect> hem)
     {

@@ -16,7 +16,7 @@ static class Yard
         {
             LocalPosition = new(0, 1.66f, -7.9f), LocalAngles = new(5.2f, 0, 0),
         }.Add<Camera>();
-        // 30 degrees from the lower to the upper edge of a usual screen, and what goes on around it.
+        // The screen shows 30 degrees from top to bottom. The picture is larger.
         var zoom = 540 / MathF.Tan(MathF.PI / 12);
         (camera.Enabled, camera.FieldOfView) = (false, 2 * MathF.Atan(Sight.Area.Height / 2 / zoom) * 180 / MathF.PI);
         (camera.TopColor, camera.BottomColor) = (Color.Clear, Color.Clear);
@@ -112,7 +112,7 @@ static class Yard
                         MainTexture = picture, Shadow = Shadow.Receive, Blend = Blend.Transparent,
                     }));
 
-    /// <summary>Slabs in rows, each with its own warmth, a lit upper edge and a joint in shade.</summary>
+    /// <summary>Stone slabs in rows, each with a slightly different colour.</summary>
     static Texture Ground() => Texture.Paint("Ground", 2048, 2048, canvas =>
     {
         canvas.Clear(Sight.P("#F2B277"));
@@ -133,7 +133,7 @@ static class Yard
             }
     });
 
-    /// <summary>Rings of plaited straw with a red line, on which every match of the old days began.</summary>
+    /// <summary>A round mat of plaited straw with a red line.</summary>
     static Texture Mat() => Texture.Paint("Mat", 1536, 1536, canvas =>
     {
         using var disc = Craft.Circle(768, 768, 766);
@@ -158,7 +158,7 @@ static class Yard
         }
     });
 
-    /// <summary>Twice as fine as it is shown, which smooths its edges.</summary>
+    /// <summary>Renders a layer at twice its size, to smooth its edges.</summary>
     static SKBitmap Photograph(Camera camera, int layer)
     {
         var (width, height) = ((int)Sight.Area.Width, (int)Sight.Area.Height);
@@ -207,7 +207,7 @@ static class Yard
             canvas.Glow(lantern.X, lantern.Y, 190, Sight.P("#FFA832"), 0.6f);
             canvas.Glow(lantern.X, lantern.Y, 52, Sight.P("#FFF6C4"), 0.95f);
         }
-        // The room is the warmest place of the picture, and its light falls out over the step.
+        // Light from the room falls out over the step.
         canvas.Glow(960, 500, 420, Sight.P("#FFC24E"), 0.45f);
         using (new SKAutoCanvasRestore(canvas))
         {

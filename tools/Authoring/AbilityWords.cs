@@ -5,12 +5,14 @@ using static Korvu.Records.GameEnums;
 namespace Korvu.Authoring;
 
 /// <summary>
-/// Puts abilities into words. The sentences and the names of the targets are phrases of the language; this class only
-/// knows which phrase says what an ability does. Numbers stay tokens, so that a card in a match shows its own.
+/// Describes abilities in the words of a language. It finds the phrases that fit an ability. The phrases themselves
+/// stand in a table. Numbers stay placeholders, since they may change in a match.
 /// </summary>
 class AbilityWords(TextFile phrases, int language, IReadOnlyDictionary<int, CardRow> cards, ISet<string> missing)
 {
-    /// <summary>What the abilities of such a card do, or null where the language lacks a phrase. A power is worded like a spell.</summary>
+    /// <summary>
+    /// Describes what a card of this type does. Null if the language lacks a phrase. For a power, the type is a spell.
+    /// </summary>
     public string? Describe(List<AbilityRow> abilities, CardTypesEnum type)
     {
         var sentences = new List<string>();
@@ -30,12 +32,13 @@ class AbilityWords(TextFile phrases, int language, IReadOnlyDictionary<int, Card
         var ability = abilities[index];
         var values = ability.values;
         var effect = EffectPhrase(ability);
-        var isOne = values.Where(value => Counts(value.Key)).Select(value => Math.Abs(value.Value)).FirstOrDefault(1) == 1;
-        var one = isOne ? ".one" : "";
+        var amount = values.Where(value => Counts(value.Key)).Select(value => Math.Abs(value.Value)).FirstOrDefault(1);
+        var one = amount == 1 ? ".one" : "";
 
-        // "Aturde a un luchador. Hazle 2 de daño.": some languages put "him" into the verb.
+        // Some languages join "him" to the verb, as in "Aturde a un luchador. Hazle 2 de daño."
         var whom = Named(abilities, index) ?? $"{ability.target}";
-        var isAgain = whom is "It" or "Them" && abilities.Take(index).Any(earlier => earlier.target == ability.target && EffectPhrase(earlier) == effect);
+        var isAgain = whom is "It" or "Them" && abilities.Take(index).Any(earlier =>
+            earlier.target == ability.target && EffectPhrase(earlier) == effect);
         var sentence = (isAgain ? phrases.Find(language, $"{effect}.More{one}", $"{effect}.More") : null) ?? Phrase(
             $"{effect}.{ability.trigger}.{ability.target}{one}", $"{effect}.{ability.trigger}.{ability.target}",
             $"{effect}.{ability.trigger}", $"{effect}.{whom}{one}", $"{effect}.{whom}",
@@ -43,14 +46,18 @@ class AbilityWords(TextFile phrases, int language, IReadOnlyDictionary<int, Card
         if (sentence is null)
             return null;
 
-        // A fighter on the mat is one of "all your fighters", but was not there yet when its player chose "one of your fighters".
-        // Whoever is summoned comes too late for the rest of the card.
-        var own = abilities.Take(index).Any(earlier => earlier.effect == AbilityEffect.SummonCard && earlier.trigger == ability.trigger) ? ".AfterSummon"
+        // "All your fighters" includes the fighter with this ability, but "one of your fighters" does not, since
+        // the player chooses before the fighter arrives. Fighters that the card has just summoned are never
+        // included.
+        var hasSummoned = abilities.Take(index).Any(earlier =>
+            earlier.effect == AbilityEffect.SummonCard && earlier.trigger == ability.trigger);
+        var own = hasSummoned ? ".AfterSummon"
             : type == CardTypesEnum.Fighter && ability.trigger != TriggerTypes.OnDeath ? ".OfFighter" : "";
         foreach (var form in (string[])["to", "object", "who"])
             if (sentence.Contains($"{{{form}}}"))
             {
-                if (Phrase($"{form}.{ability.trigger}.{whom}", $"{form}.{whom}{own}", $"{form}.{whom}") is not { } target)
+                if (Phrase($"{form}.{ability.trigger}.{whom}", $"{form}.{whom}{own}", $"{form}.{whom}")
+                    is not { } target)
                     return null;
                 sentence = sentence.Replace($"{{{form}}}", target);
             }
@@ -73,7 +80,8 @@ class AbilityWords(TextFile phrases, int language, IReadOnlyDictionary<int, Card
         return sentence.TrimStart();
     }
 
-    static bool Counts(AbilityKeywords key) => key is AbilityKeywords.Life or AbilityKeywords.Amount or AbilityKeywords.Mana or AbilityKeywords.Armor;
+    static bool Counts(AbilityKeywords key) =>
+        key is AbilityKeywords.Life or AbilityKeywords.Amount or AbilityKeywords.Mana or AbilityKeywords.Armor;
 
     static bool IsName(AbilityKeywords key) => key is AbilityKeywords.CardID or AbilityKeywords.Passive;
 
@@ -91,7 +99,7 @@ class AbilityWords(TextFile phrases, int language, IReadOnlyDictionary<int, Card
         if (ability.effect != AbilityEffect.ChangeStats)
             return ability.effect.ToString();
 
-        // A hero strikes with its weapon, so its attack is the weapon's.
+        // A hero has no Attack but that of its weapon.
         var strikes = ability.target is EffectTarget.Hero_Player or EffectTarget.Hero_Enemy;
         return (Value(AbilityKeywords.Attack), Value(AbilityKeywords.Life)) switch
         {
@@ -109,7 +117,7 @@ class AbilityWords(TextFile phrases, int language, IReadOnlyDictionary<int, Card
         };
     }
 
-    /// <summary>A target that was named before is "it" or "them" from then on.</summary>
+    /// <summary>If an earlier ability has named the same target, it is "it" or "them" here.</summary>
     static string? Named(List<AbilityRow> abilities, int index)
     {
         var ability = abilities[index];
@@ -125,11 +133,17 @@ class AbilityWords(TextFile phrases, int language, IReadOnlyDictionary<int, Card
         return earlier.Exists(IsOne) && IsBesideChosen(kind) ? "BesideIt" : null;
     }
 
-    /// <summary>Whoever the player chose stays the same for all abilities of a card; who is picked at random does not.</summary>
-    static bool IsOne(EffectTarget kind) => kind is EffectTarget.Card_Enemy or EffectTarget.Card_Player or EffectTarget.Card_Any
-        or EffectTarget.Any_Enemy or EffectTarget.Any_Player or EffectTarget.Anyone or EffectTarget.Hero_Any or EffectTarget.Hero_Enemy;
+    /// <summary>
+    /// Whether all abilities of a card with this kind of target reach the same one. That is so if the player chooses
+    /// it.
+    /// </summary>
+    static bool IsOne(EffectTarget kind) =>
+        kind is EffectTarget.Card_Enemy or EffectTarget.Card_Player or EffectTarget.Card_Any
+        or EffectTarget.Any_Enemy or EffectTarget.Any_Player or EffectTarget.Anyone
+        or EffectTarget.Hero_Any or EffectTarget.Hero_Enemy;
 
-    static bool IsGroup(EffectTarget kind) => kind is EffectTarget.Card_Enemy_All or EffectTarget.Card_Player_All or EffectTarget.Card_Everyone;
+    static bool IsGroup(EffectTarget kind) =>
+        kind is EffectTarget.Card_Enemy_All or EffectTarget.Card_Player_All or EffectTarget.Card_Everyone;
 
     static bool IsBesideChosen(EffectTarget kind) => kind is EffectTarget.Card_Any_AdjacentOfTarget
         or EffectTarget.Card_Player_AdjacentOfTarget or EffectTarget.Card_Enemy_AdjacentOfTarget;
@@ -141,7 +155,7 @@ class AbilityWords(TextFile phrases, int language, IReadOnlyDictionary<int, Card
         return values.TryGetValue(AbilityKeywords.Duration, out var duration) ? Phrase($"time.For{duration}") : "";
     }
 
-    /// <summary>The first of these phrases, the most fitting one named first.</summary>
+    /// <summary>Finds the first of these phrases that the language has.</summary>
     string? Phrase(params ReadOnlySpan<string> ids)
     {
         var phrase = phrases.Find(language, ids);

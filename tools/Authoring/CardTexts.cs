@@ -4,8 +4,8 @@ using static Korvu.Records.GameEnums;
 namespace Korvu.Authoring;
 
 /// <summary>
-/// Writes the English names of cards and powers, and what they do in every language that has the phrases for it.
-/// A sentence that the phrases cannot make well stands among them under the id of its text.
+/// Writes the English names of cards and powers, and describes what they do in every language. Where the phrases would
+/// make a bad sentence, a phrase with the id of the text replaces it.
 /// </summary>
 static class CardTexts
 {
@@ -19,7 +19,8 @@ static class CardTexts
         return missing.Count == 0;
     }
 
-    /// <summary>Returns the phrases that were missing. A text that needs one is left empty.</summary>
+    /// <summary>Fills in the texts. Those that lack a phrase stay empty.</summary>
+    /// <returns>The missing phrases.</returns>
     public static SortedSet<string> Fill(TextFile texts, ContentFiles files)
     {
         var phrases = new TextFile(Path.Combine(files.Folder, "texts", "CardPhrases.tsv"));

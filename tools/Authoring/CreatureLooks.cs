@@ -4,23 +4,32 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Authoring;
 
-/// <summary>Rolls the fixed look of every creature id. Creatures that players own depend on it: once the game is out, new traits need new ids.</summary>
+/// <summary>
+/// Rolls the look of every creature id. Players keep their creatures by id, so the looks of old ids must never change:
+/// new traits need new ids.
+/// </summary>
 static class CreatureLooks
 {
     const int Creatures = 10_000;
     const int Seed = 2_021;
 
-    /// <summary>How often a trait turns up, by its rarity.</summary>
+    /// <summary>How often a trait is rolled, by its rarity.</summary>
     static readonly int[] weights = [100, 50, 22, 8];
 
-    /// <summary>What a trait adds to the worth of its creature, and the worth from which a creature is rare, epic, legendary.</summary>
+    /// <summary>
+    /// How many points a trait is worth, by its rarity, and from how many points on a creature is rare, epic and
+    /// legendary.
+    /// </summary>
     static readonly int[] worths = [0, 1, 2, 4];
     static readonly int[] worthOfRarity = [0, 4, 6, 8];
 
-    /// <summary>Creature 1 stands for all Korvu: in the tutorial, and wherever a look is not known yet.</summary>
+    /// <summary>
+    /// The look of creature 1. The game shows it in the tutorial, and wherever it does not know a look yet.
+    /// </summary>
     static readonly string[] firstLook = ["Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"];
 
-    /// <summary>Tells whose looks were others before.</summary>
+    /// <summary>Writes the table.</summary>
+    /// <returns>The creatures whose looks have changed.</returns>
     public static string[] Write(ContentFiles files)
     {
         var file = Path.Combine(files.Folder, "tables", "KorvuLooks.tsv");
@@ -33,7 +42,8 @@ static class CreatureLooks
     {
         var random = new Random(Seed);
         var categories = AttributeTraits.attributes
-            .Select(category => files.CardSets.Select(row => row.Value).Where(set => set.category == category).ToArray())
+            .Select(category => files.CardSets.Select(row => row.Value).Where(set => set.category == category)
+                .ToArray())
             .ToArray();
         var disciplines = Enum.GetNames<DisciplineEnum>();
         var known = new HashSet<string>();

@@ -31,7 +31,7 @@ switch (args.FirstOrDefault())
 {
     case "looks":
         var changed = CreatureLooks.Write(files);
-        Console.WriteLine($"{changed.Length} looks are others than before{(changed.Length > 0 ? $": {string.Join(", ", changed.Take(20))}" : "")}.");
+        Console.WriteLine($"{changed.Length} looks have changed. {string.Join(", ", changed.Take(20))}");
         return 0;
     case "texts":
         return CardTexts.Write(files) ? 0 : 1;

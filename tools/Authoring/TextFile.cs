@@ -1,9 +1,12 @@
 namespace Korvu.Authoring;
 
-/// <summary>A file of texts: an id, then one cell per language. Keeps the order of its rows.</summary>
+/// <summary>
+/// A table of texts. Each row has an id and one cell for each language. The order of the rows is kept.
+/// </summary>
 class TextFile
 {
-    // Keyboards write these letters as a consonant and a dot; an older font knows them only as one sign, in this order.
+    // Hindi letters with a dot below. Keyboards write a letter and a dot, but the font needs the single sign for both.
+    // These are the letters, in the order of those signs.
     const string WithoutDot = "\u0915\u0916\u0917\u091C\u0921\u0922\u092B\u092F";
     const char Dot = '\u093C', FirstDotted = '\u0958';
 
@@ -26,7 +29,7 @@ class TextFile
 
     public string LanguageName(int language) => rows[0][language + 1];
 
-    /// <summary>The first of these texts that the language has.</summary>
+    /// <summary>Finds the first of these texts that the language has.</summary>
     public string? Find(int language, params ReadOnlySpan<string> ids)
     {
         foreach (var id in ids)
@@ -35,9 +38,10 @@ class TextFile
         return null;
     }
 
-    public void Set(string id, int language, string text) => (byId.GetValueOrDefault(id) ?? Add(id))[language + 1] = text;
+    public void Set(string id, int language, string text) =>
+        (byId.GetValueOrDefault(id) ?? Add(id))[language + 1] = text;
 
-    /// <summary>A new text joins its family.</summary>
+    /// <summary>Adds a row after the last one whose id begins alike.</summary>
     string[] Add(string id)
     {
         var family = id[..(id.LastIndexOf('_') + 1)];
@@ -49,7 +53,8 @@ class TextFile
     }
 
     static string JoinDots(string text) =>
-        WithoutDot.Index().Aggregate(text, (text, letter) => text.Replace($"{letter.Item}{Dot}", $"{(char)(FirstDotted + letter.Index)}"));
+        WithoutDot.Index().Aggregate(
+            text, (text, letter) => text.Replace($"{letter.Item}{Dot}", $"{(char)(FirstDotted + letter.Index)}"));
 
     public void Save() => File.WriteAllText(path, string.Join('\n', Lines) + "\n");
 }

@@ -12,16 +12,17 @@ public class CardList
     const int DeckSize = 40;
 
     readonly Dictionary<CardID, FullCatalogCard> catalogue = [];
-    /// <summary>Every copy that a deck of a creature may hold, for each creature.</summary>
+    /// <summary>For each creature, all copies of cards that its deck may hold.</summary>
     readonly List<CardID[]> choices;
 
     public readonly MatchTables tables;
     public readonly KorvuPowerPlayfabData[] powers;
     public readonly int manaCoin;
 
-    /// <param name="creatures">The card sets that each creature's deck may hold.</param>
+    /// <param name="creatures">For each creature, the card sets that its deck may hold.</param>
     public CardList(
-        MatchTables tables, List<PlayfabCardData> cards, List<KorvuPowerPlayfabData> powers, int manaCoin, IEnumerable<int[]> creatures,
+        MatchTables tables, List<PlayfabCardData> cards, List<KorvuPowerPlayfabData> powers, int manaCoin,
+        IEnumerable<int[]> creatures,
         List<LocalCardData>? names = null)
     {
         this.tables = tables;
@@ -39,7 +40,8 @@ public class CardList
         }
         choices = [.. creatures.Select(sets => cards
             .Where(card => sets.Contains(card.cardSetID))
-            .SelectMany(card => Enumerable.Range(0, card.maxCopies).Select(copy => new CardID(card.currentId, copy == 1)))
+            .SelectMany(card => Enumerable.Range(0, card.maxCopies).Select(copy => new CardID(
+                card.currentId, copy == 1)))
             .ToArray())];
     }
 
@@ -50,11 +52,13 @@ public class CardList
         var sets = content.CardSets.allCardSets.ToDictionary(set => set.name, set => set.currentId);
         int[] SetsOf(Korvu_LocalData look) =>
         [
-            sets[look.fur], sets[look.eyes], sets[look.mouth], sets[look.clothes], sets[look.headwear], sets[look.accessory],
+            sets[look.fur], sets[look.eyes], sets[look.mouth], sets[look.clothes], sets[look.headwear],
+            sets[look.accessory],
             look.disciplineID,
         ];
         return new CardList(new MatchTables(content), content.CardCatalogue, content.KorvPowers.playfabData,
-            content.MatchSettings.ManaCoinCardID, content.KorvuLooks.korvuLocalData.Take(500).Select(SetsOf), content.CardData.localCards);
+            content.MatchSettings.ManaCoinCardID, content.KorvuLooks.korvuLocalData.Take(
+                500).Select(SetsOf), content.CardData.localCards);
     }
 
     public FullCatalogCard? Get(CardID id) => catalogue.GetValueOrDefault(id);

@@ -6,8 +6,8 @@ using static Korvu.Records.GameEnums;
 namespace Korvu.Rules.Simulation;
 
 /// <summary>
-/// Cards that no designer would make: every trigger, effect and target kind in every mixture. Where the rules can fall out of
-/// step, these find it.
+/// Makes cards with every combination of triggers, effects and targets, also those that no designer would use. They
+/// find situations in which copies of a match could differ.
 /// </summary>
 public static class GeneratedCards
 {
@@ -20,7 +20,8 @@ public static class GeneratedCards
         [.. Enum.GetValues<TriggerTypes>().Where(trigger => Trigger.GetTrigger(trigger) != null)];
 
     static readonly AbilityEffect[] Effects =
-        [.. Enum.GetValues<AbilityEffect>().Where(effect => Effect.GetEffect(new RuntimeAbility { abilityEffectType = effect }) != null)];
+        [.. Enum.GetValues<AbilityEffect>()
+            .Where(effect => Effect.GetEffect(new RuntimeAbility { abilityEffectType = effect }) != null)];
 
     static readonly EffectTarget[] Targets = Enum.GetValues<EffectTarget>();
 
@@ -30,28 +31,35 @@ public static class GeneratedCards
         var cards = Enumerable.Range(1, Count).Select(id => CreateCard(id, random)).ToList();
         cards.Add(new PlayfabCardData
         {
-            currentId = ManaCoin, cardTypeId = (int)CardTypesEnum.Spell, cardSetID = 1, costs = [Cost(0)], stats = Stats(0, 0),
+            currentId = ManaCoin, cardTypeId = (int)CardTypesEnum.Spell, cardSetID = 1, costs = [Cost(0)],
+            stats = Stats(0, 0),
             abilityData =
             [
-                Ability(TriggerTypes.OnPlay, AbilityEffect.ChangeStats, Hero_Player, (AbilityKeywords.Mana, 1), (AbilityKeywords.Duration, 1)),
+                Ability(TriggerTypes.OnPlay, AbilityEffect.ChangeStats, Hero_Player, (AbilityKeywords.Mana, 1),
+                    (AbilityKeywords.Duration, 1)),
             ],
         });
         cards.Add(new PlayfabCardData
         {
-            currentId = DefaultWeapon, cardTypeId = (int)CardTypesEnum.Weapon, cardSetID = 1, costs = [Cost(1)], stats = Stats(0, 2),
+            currentId = DefaultWeapon, cardTypeId = (int)CardTypesEnum.Weapon, cardSetID = 1, costs = [Cost(1)],
+            stats = Stats(0, 2),
         });
         var powers = Enumerable.Range(0, 21).Select(id => new KorvuPowerPlayfabData
         {
             korvuPowerID = id, korvuPowerCost = 2, abilities = [CreateAbility(id, TriggerTypes.OnPlay, random)],
         }).ToList();
-        var creatures = Enumerable.Range(0, Sets).Select(first => Enumerable.Range(0, 7).Select(i => 1 + (first + i) % Sets).ToArray());
+        var creatures = Enumerable.Range(0, Sets)
+            .Select(first => Enumerable.Range(0, 7).Select(i => 1 + (first + i) % Sets).ToArray());
         return new CardList(CreateTables(), cards, powers, ManaCoin, creatures);
     }
 
     public static MatchTables CreateTables() => new(
         playerStats:
         [
-            new() { currentId = 0, playerStatType = PlayerStatsEnum.Life, baseValue = 30, originalValue = 30, maxValue = 30 },
+            new()
+            {
+                currentId = 0, playerStatType = PlayerStatsEnum.Life, baseValue = 30, originalValue = 30, maxValue = 30,
+            },
             new() { currentId = 1, playerStatType = PlayerStatsEnum.Mana, maxValue = 10 },
             new() { currentId = 2, playerStatType = PlayerStatsEnum.Armor, maxValue = 99 },
             new() { currentId = 3, playerStatType = PlayerStatsEnum.Attack, maxValue = 99 },
@@ -75,7 +83,8 @@ public static class GeneratedCards
             new()
             {
                 currentId = 0, cardTypeEnum = CardTypesEnum.Fighter,
-                destroyConditions = [new() { statId = (int)CardStatsEnum.Life, op = ConditionOperator.LessThanOrEqualTo, value = 0 }],
+                destroyConditions =
+                    [new() { statId = (int)CardStatsEnum.Life, op = ConditionOperator.LessThanOrEqualTo, value = 0 }],
             },
             Passing(CardTypesEnum.Weapon, GameZonesEnum.Weapon),
             Passing(CardTypesEnum.Spell, GameZonesEnum.Graveyard),
@@ -84,14 +93,16 @@ public static class GeneratedCards
         ]);
 
     public static AbilityPlayfabData Ability(
-        TriggerTypes trigger, AbilityEffect effect, EffectTarget target, params (AbilityKeywords key, int value)[] values) => new()
+        TriggerTypes trigger, AbilityEffect effect, EffectTarget target,
+        params (AbilityKeywords key, int value)[] values) => new()
         {
             triggerID = (int)trigger,
             effectID = (int)effect,
             targetID = (int)target,
             abilityData = new()
             {
-                data = [.. values.Select(entry => new AbilityData.AbilityStatData { id = (int)entry.key, value = entry.value })],
+                data = [.. values.Select(entry =>
+                    new AbilityData.AbilityStatData { id = (int)entry.key, value = entry.value })],
             },
         };
 
@@ -101,12 +112,18 @@ public static class GeneratedCards
         new() { statId = (int)CardStatsEnum.Life, originalValue = life, maxValue = 999 },
     ];
 
-    public static PlayfabCardData.ResourceCost Cost(int mana) => new() { statId = (int)PlayerStatsEnum.Mana, value = mana };
+    public static PlayfabCardData.ResourceCost Cost(int mana) =>
+        new() { statId = (int)PlayerStatsEnum.Mana, value = mana };
 
     static PlayfabCardData CreateCard(int id, MatchRandom random)
     {
         var cost = random.Next(8);
-        var type = random.Next(10) switch { < 6 => CardTypesEnum.Fighter, < 7 => CardTypesEnum.Weapon, _ => CardTypesEnum.Spell };
+        var type = random.Next(10) switch
+        {
+            < 6 => CardTypesEnum.Fighter,
+            < 7 => CardTypesEnum.Weapon,
+            _ => CardTypesEnum.Spell,
+        };
         var card = new PlayfabCardData
         {
             currentId = id,
@@ -118,9 +135,10 @@ public static class GeneratedCards
         };
         if (type != CardTypesEnum.Spell && random.Next(2) == 0) card.keywords.Add(1 + random.Next(12));
         if (type != CardTypesEnum.Spell && random.Next(6) == 0) card.keywords.Add(1 + random.Next(12));
-        // The three lists have no common divisor in step with the ids, so that all mixtures come up.
+        // Triggers, effects and targets are chosen in such steps that all combinations occur.
         var trigger = type == CardTypesEnum.Spell ? TriggerTypes.OnPlay : Triggers[id % Triggers.Length];
-        for (var i = random.Next(5) == 0 ? 2 : 1; i > 0; i--) card.abilityData.Add(CreateAbility(id + i * 7, trigger, random));
+        for (var i = random.Next(5) == 0 ? 2 : 1; i > 0; i--)
+            card.abilityData.Add(CreateAbility(id + i * 7, trigger, random));
         return card;
     }
 
@@ -137,8 +155,10 @@ public static class GeneratedCards
             if (random.Next(6) == 0) values.Add((AbilityKeywords.Durability, random.Next(4) - 1));
         }
         if (effect == AbilityEffect.Overload) values.Add((AbilityKeywords.Mana, -1 - random.Next(2)));
-        if (effect is AbilityEffect.ChangePassive or AbilityEffect.Copy) values.Add((AbilityKeywords.Passive, 1 + random.Next(12)));
-        if (effect is AbilityEffect.DrawCards or AbilityEffect.DiscardCard or AbilityEffect.AddCardToHand or AbilityEffect.SummonCard)
+        if (effect is AbilityEffect.ChangePassive or AbilityEffect.Copy)
+            values.Add((AbilityKeywords.Passive, 1 + random.Next(12)));
+        if (effect is AbilityEffect.DrawCards or AbilityEffect.DiscardCard
+            or AbilityEffect.AddCardToHand or AbilityEffect.SummonCard)
             values.Add((AbilityKeywords.Amount, 1 + random.Next(2)));
         if (effect is AbilityEffect.SummonCard or AbilityEffect.Equip or AbilityEffect.AddCardToHand)
             values.Add((AbilityKeywords.CardID, 1 + random.Next(Count)));
@@ -147,7 +167,7 @@ public static class GeneratedCards
         return Ability(trigger, effect, Targets[number % Targets.Length], [.. values]);
     }
 
-    /// <summary>A type whose cards only pass the board when they are played.</summary>
+    /// <summary>A type of card that goes on to another zone after it has been played.</summary>
     static CardType Passing(CardTypesEnum type, GameZonesEnum next) => new()
     {
         currentId = (int)type, cardTypeEnum = type, moveAfterTriggeringEffect = true, zoneId = (int)next,

@@ -6,7 +6,7 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Rules.Simulation;
 
-/// <summary>One copy of a simulated match: the referee's, or the device's of one player.</summary>
+/// <summary>A copy of a simulated match. It belongs to the referee or to the device of a player.</summary>
 public class MatchCopy : IMatchEnvironment
 {
     readonly CardList pool;
@@ -14,10 +14,10 @@ public class MatchCopy : IMatchEnvironment
 
     public readonly GameState state;
 
-    /// <summary>Of the referee: the devices that it tells of draws.</summary>
+    /// <summary>The devices that the referee tells of draws. Only his copy has any.</summary>
     public List<MatchCopy> Devices { get; } = [];
 
-    /// <summary>The player whose device this is; none for the referee.</summary>
+    /// <summary>The player at this device. Null for the referee.</summary>
     public readonly int? viewer;
 
     /// <param name="powers">The players' network ids, each with the power of his creature.</param>
@@ -28,18 +28,20 @@ public class MatchCopy : IMatchEnvironment
         this.seed = seed;
         state = new GameState(this) { isMasterGameState = viewer == null };
 
-        // A device meets its own player first.
+        // On a device, its own player comes first.
         foreach (var (id, power) in powers.OrderBy(entry => entry.player != viewer))
         {
             var player = new PlayerInfo(this, new Seat(id, isMine: id == viewer));
             player.SetUp(withSharedZones: false);
-            player.korvPower = new RuntimePower(power, new() { playfabData = Array.Find(pool.powers, row => row.korvuPowerID == power)! });
+            player.korvPower = new RuntimePower(
+                power, new() { playfabData = Array.Find(pool.powers, row => row.korvuPowerID == power)! });
             state.players[id] = player;
         }
-        if (viewer is { } own) (state.currentPlayer, state.currentOpponent) = (state.players[own], state.GetOppositePlayer(own));
+        if (viewer is { } own)
+            (state.currentPlayer, state.currentOpponent) = (state.players[own], state.GetOppositePlayer(own));
     }
 
-    /// <summary>Of a device: what the referee has told and it has not heard yet.</summary>
+    /// <summary>What the referee has told this device, and what it has not handled yet.</summary>
     public Queue<Action<MatchCopy>> Inbox { get; } = new();
 
     public MatchTables tables => pool.tables;
@@ -57,21 +59,23 @@ public class MatchCopy : IMatchEnvironment
         if (Devices.Count > 0) TellOfDraw(player.photonID, cards, toHim: true);
     }
 
-    public void OnOpponentDrewCards(PlayerInfo recipient, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard)
+    public void OnOpponentDrewCards(
+        PlayerInfo recipient, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard)
     {
         if (Devices.Count > 0) TellOfDraw(player.photonID, [attackingCard], toHim: false);
     }
 
     public void OnFailedToDrawCard(PlayerInfo player, int currentFatigueCount) =>
         Tell(copy =>
-            copy.solver.HearDraw(() => copy.solver.FailToDraw(copy.state.players[player.photonID], currentFatigueCount)));
+            copy.solver.HearDraw(() => copy.solver.FailToDraw(
+                copy.state.players[player.photonID], currentFatigueCount)));
 
     public void HearAll()
     {
         while (Inbox.TryDequeue(out var news)) news(this);
     }
 
-    /// <summary>Hears of one thing, or does what it has put off next. False when there is neither.</summary>
+    /// <summary>Handles the next message, or runs the next delayed action. False if there is neither.</summary>
     public bool GoOn()
     {
         if (!Inbox.TryDequeue(out var news)) return state.clock.RunNext();
@@ -94,7 +98,8 @@ public class MatchCopy : IMatchEnvironment
     {
         var player = state.players[playerId];
         var cards = drawn.ConvertAll(wire => wire.Create(this, player));
-        foreach (var card in cards) player.namedZones[card.markForDeath ? GameZonesEnum.Graveyard : GameZonesEnum.Hand].AddCard(card);
+        foreach (var card in cards)
+            player.namedZones[card.markForDeath ? GameZonesEnum.Graveyard : GameZonesEnum.Hand].AddCard(card);
         cards.ForEach(card => solver.ResolveDraw(player, card));
     }
 }

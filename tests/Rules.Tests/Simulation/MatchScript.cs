@@ -6,19 +6,19 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Rules.Simulation;
 
-/// <summary>All that a match follows from. With it the match can be played again without its players.</summary>
+/// <summary>A record of a match. With it the match can be played again.</summary>
 public class MatchScript
 {
     static readonly JsonSerializerOptions Json = new() { IncludeFields = true };
 
     public int Seed { get; init; }
 
-    /// <summary>Who begins comes first.</summary>
+    /// <summary>The player who begins comes first.</summary>
     public List<Side> Sides { get; init; } = [];
 
     public List<MatchAction> Actions { get; init; } = [];
 
-    /// <summary>What the referee's copy was before each action, as <see cref="StateHash"/> tells it.</summary>
+    /// <summary>The <see cref="StateHash"/> of the referee's copy before each action.</summary>
     public List<ulong> Hashes { get; init; } = [];
 
     public static MatchScript Read(string text) => JsonSerializer.Deserialize<MatchScript>(text, Json)!;
@@ -27,13 +27,13 @@ public class MatchScript
 
     public string Write() => JsonSerializer.Serialize(this, Json);
 
-    /// <summary>A player's cards when the first turn is about to begin, the deck from its top.</summary>
+    /// <summary>A player's cards just before the first turn. The top card of the deck comes first.</summary>
     public record Side(int Player, int Power, DealtCard[] Deck, DealtCard[] Hand)
     {
         public static Side Of(PlayerInfo player) => new(player.photonID, player.korvPower?.korvuPowerID ?? 0,
             Cards(player, GameZonesEnum.Deck), Cards(player, GameZonesEnum.Hand));
 
-        /// <summary>Gives the player the same cards again.</summary>
+        /// <summary>Gives these cards to a player.</summary>
         public void Deal(PlayerInfo player)
         {
             Deal(player.deck, Deck);

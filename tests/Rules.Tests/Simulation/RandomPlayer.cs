@@ -4,7 +4,7 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Rules.Simulation;
 
-/// <summary>Does anything that a player could do, without a thought. It decides on what its own copy shows it.</summary>
+/// <summary>Picks random actions among those that its own copy of the match allows.</summary>
 public class RandomPlayer(int id, MatchRandom random)
 {
     readonly List<Option> options = [];
@@ -26,7 +26,8 @@ public class RandomPlayer(int id, MatchRandom random)
         if (attacked == null && own.hand.cards.Contains(card))
         {
             var position = random.Next(own.board.cards.Count + 1);
-            return new MatchAction.PlayCard(id, card.instanceId, position, ChooseTarget(state, own, card, card.runtimeAbilities));
+            return new MatchAction.PlayCard(
+                id, card.instanceId, position, ChooseTarget(state, own, card, card.runtimeAbilities));
         }
         return new MatchAction.Strike(id, card.instanceId, attacked?.instanceId);
     }
@@ -51,13 +52,14 @@ public class RandomPlayer(int id, MatchRandom random)
         if (Rulebook.WhyNotReach(card, enemy, null) is null) options.Add(new Option(card, null));
     }
 
-    TargetData? ChooseTarget(GameState state, PlayerInfo own, RuntimeCard? card, IReadOnlyList<RuntimeAbility> abilities)
+    TargetData? ChooseTarget(
+        GameState state, PlayerInfo own, RuntimeCard? card, IReadOnlyList<RuntimeAbility> abilities)
     {
         if (abilities.FirstOrDefault(Effect.IsTargetingRequired) is not { } ability) return null;
         var targets = Rulebook.FindTargets(state, own, card, ability);
         var count = targets.availablePlayers.Count + targets.availableCards.Count;
         if (count == 0) return null;
-        // Now and then a target that is gone.
+        // Sometimes the target has left the board meanwhile.
         if (random.Next(30) == 0)
             return new TargetData { hasTarget = true, targetPhotonID = own.photonID, cardInstance = -1 };
         var index = random.Next(count);
@@ -66,6 +68,7 @@ public class RandomPlayer(int id, MatchRandom random)
             : TargetData.Card(targets.availableCards[index - targets.availablePlayers.Count]);
     }
 
-    /// <summary>A card to play or to attack with, and whom it attacks if not the hero; without a card, the creature power.</summary>
+    /// <param name="card">The card to play or to attack with. Null stands for the power of the creature.</param>
+    /// <param name="attacked">The fighter to attack. Null stands for the hero.</param>
     readonly record struct Option(RuntimeCard? card, RuntimeCard? attacked);
 }

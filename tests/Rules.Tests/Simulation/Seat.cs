@@ -2,7 +2,7 @@ using Korvu.Gameplay;
 
 namespace Korvu.Rules.Simulation;
 
-/// <summary>A player as one device or the referee sees it.</summary>
+/// <summary>A player, from the view of one copy.</summary>
 public record Seat(int viewID, bool isMine) : INetworkedPlayer, IRoomMember
 {
     public bool isHuman => true;

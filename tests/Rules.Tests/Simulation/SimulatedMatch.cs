@@ -8,14 +8,14 @@ namespace Korvu.Rules.Simulation;
 /// <summary>How many copies of a match are played.</summary>
 public enum Copies
 {
-    /// <summary>The referee's alone: the fastest.</summary>
+    /// <summary>Only the referee's copy, which is fastest.</summary>
     RefereeOnly,
 
-    /// <summary>The referee's and two devices'.</summary>
+    /// <summary>The copies of the referee and of two devices.</summary>
     All,
 }
 
-/// <summary>A whole match. After every action the copies must be equal.</summary>
+/// <summary>Plays a whole match and compares all copies after each action.</summary>
 public class SimulatedMatch
 {
     const int First = 11;
@@ -34,10 +34,11 @@ public class SimulatedMatch
     readonly List<GameAction> turnStartActions;
 
     /// <summary>A match between two random players.</summary>
-    public SimulatedMatch(CardList pool, int seed, Copies kind) : this(pool, seed, kind, [PickPower(pool, seed, First), PickPower(pool, seed, Second)]) =>
+    public SimulatedMatch(CardList pool, int seed, Copies kind)
+        : this(pool, seed, kind, [PickPower(pool, seed, First), PickPower(pool, seed, Second)]) =>
         Deal(pool);
 
-    /// <summary>A match that has been played already: the players do the same again.</summary>
+    /// <summary>Plays a match again from its record.</summary>
     public SimulatedMatch(CardList pool, MatchScript record, Copies kind)
         : this(pool, record.Seed, kind, [.. record.Sides.Select(side => (side.Player, side.Power))])
     {
@@ -51,17 +52,19 @@ public class SimulatedMatch
         Script = new MatchScript { Seed = seed };
         random = new MatchRandom(~seed);
         referee = new MatchCopy(pool, null, seed, powers);
-        devices = kind == Copies.RefereeOnly ? [] : [.. powers.Select(side => new MatchCopy(pool, side.player, seed, powers))];
+        devices = kind == Copies.RefereeOnly
+            ? []
+            : [.. powers.Select(side => new MatchCopy(pool, side.player, seed, powers))];
         referee.Devices.AddRange(devices);
         (refereeFirst, refereeLast) = ([referee, .. devices], [.. devices, referee]);
         turnStartActions = properties.turnStartActions;
         foreach (var player in referee.state.players.Values) WatchForLoss(player);
     }
 
-    /// <summary>What this match follows from.</summary>
+    /// <summary>The record of this match.</summary>
     public MatchScript Script { get; }
 
-    /// <summary>Things that the players have done so far.</summary>
+    /// <summary>How many actions the players have done.</summary>
     public int Steps { get; private set; }
 
     public int Turns { get; private set; }
@@ -73,14 +76,14 @@ public class SimulatedMatch
 
     public ulong Hash => StateHash.Of(referee.state, _ => true);
 
-    /// <summary>Plays to the end. Throws when the copies fall out of step or the match does not end.</summary>
+    /// <summary>Plays the match to its end. Throws if copies differ, or if the match does not end.</summary>
     public SimulatedMatch Play()
     {
         foreach (var _ in PlaySteps()) { }
         return this;
     }
 
-    /// <summary>The same step by step: after each action it stops, and after the start of each turn, which is none.</summary>
+    /// <summary>The same step by step. It stops after each action, and with null after the start of a turn.</summary>
     public IEnumerable<MatchAction?> PlaySteps()
     {
         Begin();
@@ -97,13 +100,14 @@ public class SimulatedMatch
             MatchAction? action = null;
             while (Winner == 0 && action is not MatchAction.EndTurn)
             {
-                // Whoever gave up or was cut off does no more.
+                // The record may end before the match, if a player gave up or lost his connection.
                 if (isReplayed && Steps == Script.Actions.Count) yield break;
                 if (isReplayed) CompareWithRecord();
                 else Script.Actions.Add(player.Choose(view.state));
                 action = Script.Actions[Steps++];
-                // He has decided on what his own copy allows.
-                if (action.WhyNot(referee.state) is { } reason) throw Difference($"the referee's, which forbids it ({reason})", action);
+                // The player's own copy has allowed it, so the referee must allow it, too.
+                if (action.WhyNot(referee.state) is { } reason)
+                    throw Difference($"the referee's, which forbids it ({reason})", action);
                 Do(action, refereeLast);
                 yield return action;
             }
@@ -117,7 +121,8 @@ public class SimulatedMatch
     void CompareWithRecord()
     {
         if (Script.Hashes.Count > 0 && Script.Hashes[Steps] != Hash)
-            throw new InvalidOperationException($"Turn {Turns + 1}: the match has taken another course before {Script.Actions[Steps]}.");
+            throw new InvalidOperationException(
+                $"Turn {Turns + 1}: the match has taken another course before {Script.Actions[Steps]}.");
     }
 
     void Deal(CardList pool)
@@ -129,7 +134,8 @@ public class SimulatedMatch
         foreach (var action in properties.gameStartActions) action.Execute(state);
         foreach (var player in state.players.Values)
         {
-            new MoveCardsAction(0, 1, GameActionTarget.CurrentPlayer, player.photonID == First ? 3 : 4).Resolve(state, player, null, null, 0);
+            new MoveCardsAction(0, 1, GameActionTarget.CurrentPlayer, player.photonID == First ? 3 : 4).Resolve(
+                state, player, null, null, 0);
             Script.Sides.Add(MatchScript.Side.Of(player));
         }
     }
@@ -171,11 +177,12 @@ public class SimulatedMatch
         copy.solver.OnTurnStarted(player.photonID);
     }
 
-    /// <summary>
-    /// Does one thing on every copy: first on the devices, where a player did it, or on the referee's, which has drawn by the time
-    /// the devices hear of it. What follows, each copy does at its own pace.
-    /// </summary>
-    /// <param name="action">What a player does; none is the start of a turn.</param>
+    /// <summary>Does something on every copy. Each copy then runs its delayed actions at its own pace.</summary>
+    /// <param name="action">The action of a player. Null is the start of a turn.</param>
+    /// <param name="inOrder">
+    /// The devices come first if a player has done something. The referee comes first if a turn starts, since he has to
+    /// draw.
+    /// </param>
     void Do(MatchAction? action, MatchCopy[] inOrder)
     {
         foreach (var copy in inOrder)
@@ -184,13 +191,16 @@ public class SimulatedMatch
             if (action is null) StartTurn(copy);
             else action.Do(copy.state);
         }
-        for (var steps = devices.Length == 0 ? 0 : random.Next(12); steps > 0; steps--) refereeFirst[random.Next(refereeFirst.Length)].GoOn();
+        for (var steps = devices.Length == 0 ? 0 : random.Next(12); steps > 0; steps--)
+            refereeFirst[random.Next(refereeFirst.Length)].GoOn();
 
         foreach (var copy in refereeFirst)
         {
             var steps = 0;
             while (copy.GoOn())
-                if (++steps == MostSteps) throw new InvalidOperationException($"Match {Script.Seed}, turn {Turns}: there is no end to {Name(action)}.");
+                if (++steps == MostSteps)
+                    throw new InvalidOperationException(
+                        $"Match {Script.Seed}, turn {Turns}: there is no end to {Name(action)}.");
             if (!copy.solver.FinishPending()) throw Difference("a draw that never came", action);
         }
         Compare(action);
@@ -213,7 +223,8 @@ public class SimulatedMatch
         foreach (var condition in properties.endGameConditions.OfType<PlayerStatEndGameCondition>())
             player.stats[condition.statId].onValueChanged += (_, _, _) =>
             {
-                if (Winner == 0 && condition.IsTrue(player)) Winner = referee.state.GetOppositePlayer(player.photonID)!.photonID;
+                if (Winner == 0 && condition.IsTrue(player))
+                    Winner = referee.state.GetOppositePlayer(player.photonID)!.photonID;
             };
     }
 }

@@ -5,10 +5,12 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Rules.Simulation;
 
-/// <summary>Everything about a copy that the rules can tell apart, as one number.</summary>
+/// <summary>Turns everything about a copy of a match that matters to the rules into one number.</summary>
 public static class StateHash
 {
-    /// <param name="sees">Whose hand and graveyard to look into. Of others only the number of cards in the hand counts.</param>
+    /// <param name="sees">
+    /// Whether a player's hand and graveyard are known. If not, only the number of cards in the hand counts.
+    /// </param>
     public static ulong Of(GameState state, Func<int, bool> sees)
     {
         var hash = new Hash();
@@ -16,7 +18,7 @@ public static class StateHash
         return hash.Value;
     }
 
-    /// <summary>Names the first thing that two copies disagree on.</summary>
+    /// <summary>Describes the first difference between two copies.</summary>
     public static string Difference(GameState expected, GameState actual, Func<int, bool> sees) =>
         Difference(Describe(expected, sees), Describe(actual, sees));
 
@@ -25,7 +27,7 @@ public static class StateHash
             ? $"{left} and {right}"
             : "the number of things";
 
-    /// <summary>All that <see cref="Of"/> looks at, to be compared later.</summary>
+    /// <summary>Lists everything that <see cref="Of"/> takes into account.</summary>
     public static List<string> Describe(GameState state, Func<int, bool> sees)
     {
         var listing = new Listing();
@@ -71,7 +73,8 @@ public static class StateHash
             sink.Add("duration", keyword.duration);
             sink.Add("delay", keyword.delay);
         }
-        foreach (var ability in card.runtimeAbilities) sink.Add("ability", (int)ability.triggerType * 100 + (int)ability.abilityEffectType);
+        foreach (var ability in card.runtimeAbilities)
+            sink.Add("ability", (int)ability.triggerType * 100 + (int)ability.abilityEffectType);
     }
 
     static void Walk<T>(ReadOnlySpan<Stat> stats, ref T sink) where T : ISink
@@ -102,13 +105,14 @@ public static class StateHash
         public void Add(string name, long value) => Value = (Value ^ (ulong)value) * 1099511628211;
     }
 
-    /// <summary>Each value with the names that lead to it.</summary>
+    /// <summary>Writes down each value with its path, such as player, zone and card.</summary>
     struct Listing() : ISink
     {
-        /// <summary>Who may own what follows, and on which level.</summary>
+        /// <summary>The names that begin a part of the path, with their levels.</summary>
         static readonly Dictionary<string, int> Owners = new()
         {
-            ["player"] = 0, ["zone"] = 1, ["instance"] = 2, ["stat"] = 3, ["keyword"] = 3, ["ability"] = 3, ["random numbers"] = 0,
+            ["player"] = 0, ["zone"] = 1, ["instance"] = 2, ["stat"] = 3, ["keyword"] = 3, ["ability"] = 3,
+            ["random numbers"] = 0,
         };
 
         readonly string[] path = new string[4];

@@ -5,7 +5,8 @@ namespace Korvu.Rules.Simulation;
 
 /// <summary>A card as it travels from the referee to a device.</summary>
 public record WireCard(
-    CardID cardId, int instanceId, int setId, bool markForDeath, Stat[] stats, StatModifier[][] modifiers, RuntimePassive[] keywords)
+    CardID cardId, int instanceId, int setId, bool markForDeath, Stat[] stats, StatModifier[][] modifiers,
+    RuntimePassive[] keywords)
 {
     public static WireCard Of(RuntimeCard card) => new(
         card.cardId, card.instanceId, card.setId, card.markForDeath,
@@ -25,10 +26,12 @@ public record WireCard(
             foreach (var modifier in modifiers[i]) stat.AddModifier(Copy(modifier), invokeUpdate: false);
             card.AddStat(stat);
         }
-        foreach (var keyword in keywords) card.AddKeyword(keyword.passiveId, keyword.duration, manuelUpdate: true, keyword.delay);
+        foreach (var keyword in keywords)
+            card.AddKeyword(keyword.passiveId, keyword.duration, manuelUpdate: true, keyword.delay);
         card.SetupRuntimeAbilities();
         return card;
     }
 
-    static StatModifier Copy(StatModifier modifier) => new(modifier.value, modifier.duration, modifier.delay, modifier.fromAura);
+    static StatModifier Copy(
+        StatModifier modifier) => new(modifier.value, modifier.duration, modifier.delay, modifier.fromAura);
 }

@@ -3,8 +3,7 @@ namespace Korvu.Arenas;
 static partial class Places
 {
     /// <summary>
-    /// A clearing that only the stream knows. The old masters light the stone lanterns for a match and speak no word
-    /// until it ends.
+    /// A clearing in a bamboo forest, with a stream and stone lanterns. Old masters watch in silence.
     /// </summary>
     static Arena Bamboo() =>
         new()

@@ -2,7 +2,7 @@ namespace Korvu.Arenas;
 
 static partial class Places
 {
-    /// <summary>The melon festival on the beach. The winner may split the last melon.</summary>
+    /// <summary>A melon festival on the beach.</summary>
     static Arena Beach() =>
         new()
         {

@@ -6,7 +6,7 @@ static partial class Places
     static readonly Panes Sunset = new(Wall: 9.4f, Every: 3.2f, Across: (-12.8f, 9.6f), Height: (0.6f, 3.5f),
         Ray: new(0.62f, -0.21f, -1), "#766448");
 
-    /// <summary>Torvik's old dojo at sunset. He was not asleep; he was listening with his eyes closed.</summary>
+    /// <summary>Torvik's old dojo at sunset, with his bed in a corner.</summary>
     static Arena Dojo() =>
         new()
         {

@@ -3,8 +3,7 @@ namespace Korvu.Arenas;
 static partial class Places
 {
     /// <summary>
-    /// Noon in the giants' noodle kitchen. The table is a steamer on the worktop; the cooks bet soup eggs on the
-    /// winner.
+    /// A noodle kitchen of giants at noon. The table is a steamer on the worktop, and the cooks watch.
     /// </summary>
     static Arena Kitchen() =>
         new()

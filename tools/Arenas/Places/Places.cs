@@ -19,7 +19,7 @@ static partial class Places
         ["kitchen"] = Kitchen,
     };
 
-    /// <summary>Who comes wherever a street leads to the table.</summary>
+    /// <summary>The audience of all places in the town.</summary>
     static Guest[] Townsfolk { get; } =
     [
         new(Dog("Golden", "Starry", "Grin", "Overalls"), -11.6f, 10.1f),

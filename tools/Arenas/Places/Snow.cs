@@ -2,10 +2,7 @@ namespace Korvu.Arenas;
 
 static partial class Places
 {
-    /// <summary>
-    /// The highest roof of the mountain temple. The pupils dug the table out before sunrise; whoever wins may ring the
-    /// bell.
-    /// </summary>
+    /// <summary>The snowy roof of a mountain temple at sunrise, with its bell.</summary>
     static Arena Snow() =>
         new()
         {

@@ -2,7 +2,7 @@ namespace Korvu.Arenas;
 
 static partial class Places
 {
-    /// <summary>A stage on a cart, one night only. The moon is painted, the stage fright is real.</summary>
+    /// <summary>The stage of a travelling theatre at night, with a painted moon.</summary>
     static Arena Theatre() =>
         new()
         {

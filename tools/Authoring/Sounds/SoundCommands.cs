@@ -5,12 +5,12 @@ using Korvu.Authoring.Sounds.Signal;
 
 namespace Korvu.Authoring.Sounds;
 
-/// <summary>Makes what lies in content/audio.</summary>
+/// <summary>The commands that make the files in content/audio.</summary>
 static class SoundCommands
 {
     public const string Folder = "content/audio";
 
-    /// <summary>In LUFS; for music, of all layers of a piece together.</summary>
+    /// <summary>The loudness of the files in LUFS. For music, it is that of all layers together.</summary>
     const double MusicLoudness = -20, AmbienceLoudness = -32;
 
     /// <summary>Renders the cues, or those that begin with one of these names.</summary>
@@ -19,12 +19,15 @@ static class SoundCommands
         Parallel.ForEach(CueBook.All.Where(cue => names.Length == 0 || names.Any(cue.Id.StartsWith)), cue =>
         {
             for (var take = 0; take < cue.Takes; take++)
-                Master.Save(Master.Cue(cue.Make(new Foley(new Random(take + 1)), take), cue.Loudness), $"{Folder}/{cue.Folder}/{cue.Id}_{take + 1}.ogg", 5);
+                Master.Save(Master.Cue(cue.Make(new Foley(
+                    new Random(take + 1)), take), cue.Loudness), $"{Folder}/{cue.Folder}/{cue.Id}_{take + 1}.ogg", 5);
         });
     }
 
-    /// <summary>Renders the scores, or those that begin with one of these names. Where something clashes, it only says what.</summary>
-    /// <param name="balance">whether to say how loud each part is against all others, in place of rendering</param>
+    /// <summary>
+    /// Renders the scores, or those that begin with one of these names. A score with clashing notes is not rendered.
+    /// </summary>
+    /// <param name="balance">Prints how loud each part is, compared with all others, and renders nothing.</param>
     public static void Music(string[] names, bool balance = false)
     {
         foreach (var file in Directory.GetFiles("content/scores", "*.score").Order())
@@ -33,7 +36,8 @@ static class SoundCommands
             if (names.Length > 0 && !names.Any(name.StartsWith))
                 continue;
             var score = Score.Read(file);
-            Console.WriteLine(FormattableString.Invariant($"{name}: {score.Title}, {score.Bars} bars, {score.Seconds:F1} s"));
+            Console.WriteLine(FormattableString.Invariant(
+                $"{name}: {score.Title}, {score.Bars} bars, {score.Seconds:F1} s"));
             var faults = Harmony.Faults(score).ToList();
             faults.ForEach(fault => Console.WriteLine("  " + fault));
             if (faults.Count > 0)

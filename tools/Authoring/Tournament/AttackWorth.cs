@@ -4,13 +4,13 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Authoring.Tournament;
 
-/// <summary>What an attack gains, in points of which a plain fighter is worth two for its Attack and one for its Life.</summary>
+/// <summary>Rates attacks by points. A fighter is worth two points for each Attack, and one for each Life.</summary>
 static class AttackWorth
 {
-    /// <summary>What a card is worth beyond its numbers if it does something again and again.</summary>
+    /// <summary>The points for an ability that can fire several times.</summary>
     const double Habit = 4;
 
-    /// <summary>What a point of damage is worth that knocks nobody out.</summary>
+    /// <summary>The points for 1 damage to a fighter who survives.</summary>
     const double Scratch = 0.8;
 
     public static double Of(RuntimeCard attacker, RuntimeCard target)
@@ -24,13 +24,13 @@ static class AttackWorth
         return Lost(target, blow) - Lost(attacker, counter);
     }
 
-    /// <summary>The nearer the end, the more a blow at the hero counts.</summary>
+    /// <summary>An attack on a hero counts double when he is weak.</summary>
     public static double OnHero(RuntimeCard attacker, int heroLife) => AttackOf(attacker) * (heroLife > 15 ? 1 : 2);
 
-    /// <summary>A shield is in the way of all attacks that follow.</summary>
+    /// <summary>The points for using up a shield, which would stop a later attack.</summary>
     static double Unshielded(RuntimeCard target) => Worth(target) / 2;
 
-    /// <summary>What is lost of a card by the damage; of a weapon's bearer, Life.</summary>
+    /// <summary>The points that the owner loses. For a weapon, its hero takes the damage.</summary>
     static double Lost(RuntimeCard card, int damage)
     {
         if (card.cardType == CardTypesEnum.Weapon)
@@ -45,7 +45,8 @@ static class AttackWorth
         AttackOf(card) * 2 + LifeOf(card) + (card.runtimeAbilities.Any(DoesItAgain) ? Habit : 0);
 
     static bool DoesItAgain(RuntimeAbility ability) =>
-        ability.triggerType is not (TriggerTypes.OnPlay or TriggerTypes.Combo or TriggerTypes.OnDeath or TriggerTypes.OnCardDrawn);
+        ability.triggerType
+            is not (TriggerTypes.OnPlay or TriggerTypes.Combo or TriggerTypes.OnDeath or TriggerTypes.OnCardDrawn);
 
     public static int AttackOf(RuntimeCard card) => card.attack.effectiveValue;
 

@@ -6,15 +6,17 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Authoring.Tournament;
 
-/// <summary>The content as the rules take it.</summary>
+/// <summary>The cards, powers and tables of the content, as the rules need them.</summary>
 class MatchCards(GameTables content)
 {
-    readonly Dictionary<int, FullCatalogCard> cards = content.CardCatalogue.ToDictionary(record => record.currentId, record =>
-    {
-        var id = new PlayfabDataClasses.CardID(record.currentId, false);
-        var local = new LocalCardData();
-        return new FullCatalogCard(id, new Card(record, local, content.CardTypes.allCardTypes.Find(type => type.currentId == record.cardTypeId)), record, local);
-    });
+    readonly Dictionary<int, FullCatalogCard> cards =
+        content.CardCatalogue.ToDictionary(record => record.currentId, record =>
+        {
+            var type = content.CardTypes.allCardTypes.Find(type => type.currentId == record.cardTypeId);
+            var local = new LocalCardData();
+            var id = new PlayfabDataClasses.CardID(record.currentId, false);
+            return new FullCatalogCard(id, new Card(record, local, type), record, local);
+        });
 
     public int ManaCoin { get; } = content.MatchSettings.ManaCoinCardID;
 
@@ -24,6 +26,9 @@ class MatchCards(GameTables content)
 
     public int CostOf(int id) => cards[id].card.manaCost;
 
-    public RuntimePower PowerOf(KorvPower power) =>
-        new((int)power, new() { playfabData = content.KorvPowers.playfabData.Find(row => row.korvuPowerID == (int)power)! });
+    public RuntimePower PowerOf(KorvPower power)
+    {
+        var data = content.KorvPowers.playfabData.Find(row => row.korvuPowerID == (int)power)!;
+        return new((int)power, new() { playfabData = data });
+    }
 }

@@ -19,19 +19,30 @@ class Newcomer(ContentFiles files)
     {
         var cards = new MatchCards(content);
         var builder = new DeckBuilder(files, content);
-        var open = files.Disciplines.Where(row => row.Value.levelRequirement <= 1).Select(row => (DisciplineEnum)row.Value.id).ToArray();
-        var results = Enumerable.Range(0, matches).AsParallel().WithDegreeOfParallelism(Math.Max(1, Environment.ProcessorCount / 2)).Select(seed =>
-        {
-            var newcomer = builder.Begin(open[seed / 2 % open.Length], new Random(seed));
-            var seat = seed % 2;
-            var match = (seat == 0 ? new TournamentMatch(cards, newcomer, master, seed) : new TournamentMatch(cards, master, newcomer, seed)).Play();
-            return (HasWon: match.Winner == seat, Lost: match.StaminaLost[seat], Idle: match.LongestRest[1 - seat], match.Turns);
-        }).ToArray();
+        var open = files.Disciplines.Where(row => row.Value.levelRequirement <= 1)
+            .Select(row => (DisciplineEnum)row.Value.id).ToArray();
+        var results = Enumerable.Range(0, matches)
+            .AsParallel().WithDegreeOfParallelism(Math.Max(1, Environment.ProcessorCount / 2))
+            .Select(seed =>
+            {
+                var newcomer = builder.Begin(open[seed / 2 % open.Length], new Random(seed));
+                var seat = seed % 2;
+                var (first, second) = seat == 0 ? (newcomer, master) : (master, newcomer);
+                var match = new TournamentMatch(cards, first, second, seed).Play();
+                return (HasWon: match.Winner == seat, Lost: match.StaminaLost[seat],
+                    Idle: match.LongestRest[1 - seat], match.Turns);
+            })
+            .ToArray();
 
-        string Share(Func<(bool HasWon, int Lost, int Idle, int Turns), bool> which) => $"{100.0 * results.Count(which) / matches,4:0.0}";
+        var stamina = results.Average(result => result.Lost);
+        var unhurt = Share(result => result.Lost == 0);
+        var turns = results.Average(result => (result.Turns + 1) / 2);
+        var (idle, idler) = (Share(result => result.Idle == 2), Share(result => result.Idle > 2));
         Console.WriteLine($"  {master.Name,-20} is beaten in {Share(result => result.HasWon)} of 100, "
-            + $"takes {results.Average(result => result.Lost),4:0.0} Stamina, none in {Share(result => result.Lost == 0)} of 100, "
-            + $"in {results.Average(result => (result.Turns + 1) / 2),4:0.0} turns, and sits idle "
-            + $"for two turns in a row in {Share(result => result.Idle == 2)}, for more in {Share(result => result.Idle > 2)}");
+            + $"takes {stamina,4:0.0} Stamina, none in {unhurt} of 100, in {turns,4:0.0} turns, "
+            + $"and sits idle for two turns in a row in {idle}, for more in {idler}");
+
+        string Share(Func<(bool HasWon, int Lost, int Idle, int Turns), bool> which) =>
+            $"{100.0 * results.Count(which) / matches,4:0.0}";
     }
 }

@@ -7,8 +7,8 @@ using static Korvu.Records.GameEnums;
 namespace Korvu.Authoring.Tournament;
 
 /// <summary>
-/// Plays as a newcomer with common sense does: spends its mana, and makes the attack that gains the most, shields and all.
-/// It knows no card by name, so that its results say something about the cards.
+/// Plays like a newcomer with common sense. He spends his mana and makes the best attack that he sees. He treats all
+/// cards by the same rules, so the results of his matches say which cards are strong.
 /// </summary>
 class SensiblePlayer(GameState state, PlayerInfo own)
 {
@@ -21,20 +21,26 @@ class SensiblePlayer(GameState state, PlayerInfo own)
 
     List<RuntimeCard> Hand => own.hand.cards;
 
-    /// <summary>What it does in one turn, one action after the other, until nothing is left that is worth doing.</summary>
+    /// <summary>
+    /// The actions of a turn. The next one is chosen when it is asked for, after the last one has been done.
+    /// </summary>
     public IEnumerable<MatchAction> PlayTurn()
     {
         kept.Clear();
         keepsPower = false;
-        while ((PlayCard() ?? (HelpsToAttack(own.korvPower!) ? UsePower() : null) ?? Attack() ?? UsePower()) is { } action)
+        while (NextAction() is { } action)
             yield return action;
+
+        MatchAction? NextAction() =>
+            PlayCard() ?? (HelpsToAttack(own.korvPower!) ? UsePower() : null) ?? Attack() ?? UsePower();
     }
 
     static int Worth(RuntimeCard card) => AttackOf(card) * 2 + LifeOf(card);
 
     MatchAction? PlayCard()
     {
-        foreach (var card in Hand.OrderByDescending(ManaFrom).ThenBy(WaitsForAnother).ThenByDescending(card => card.definition.manaCost).ToArray())
+        foreach (var card in Hand.OrderByDescending(ManaFrom).ThenBy(WaitsForAnother)
+            .ThenByDescending(card => card.definition.manaCost).ToArray())
         {
             if (Rulebook.WhyNotPlay(state, card) is not null || kept.Contains(card))
                 continue;
@@ -57,7 +63,10 @@ class SensiblePlayer(GameState state, PlayerInfo own)
         return null;
     }
 
-    /// <summary>Mana that a card gives for this turn only. Such a card goes first, in a turn in which its mana buys something.</summary>
+    /// <summary>
+    /// The mana that a card gives for this turn. Such a card is played first, and only if the mana pays for another
+    /// card.
+    /// </summary>
     static int ManaFrom(RuntimeCard card) => card.runtimeAbilities
         .Where(ability => ability.Has(AbilityKeywords.Duration))
         .Sum(ability => ability.Get(AbilityKeywords.Mana, 0));
@@ -65,15 +74,18 @@ class SensiblePlayer(GameState state, PlayerInfo own)
     bool BuysSomething(int mana) =>
         Hand.Exists(card => card.definition.manaCost > Mana && card.definition.manaCost <= Mana + mana);
 
-    /// <summary>A combo card is better as the second one of the turn, when there is mana for two.</summary>
+    /// <summary>
+    /// Whether to play another card before this one, since its Combo needs that and there is mana for both.
+    /// </summary>
     bool WaitsForAnother(RuntimeCard card) =>
         own.cardsPlayedThisTurn == 0 && card.runtimeAbilities.Any(ability => ability.triggerType == TriggerTypes.Combo)
         && Hand.Exists(other => other != card && other.definition.manaCost + card.definition.manaCost <= Mana);
 
-    /// <summary>Makes the attack that gains the most, one at a time, since each changes the board.</summary>
+    /// <summary>Makes the attack that is worth most.</summary>
     MatchAction? Attack()
     {
-        var defenders = Enemy.board.cards.FindAll(card => LifeOf(card) > 0 && !card.HasKeyword(CardPassivesEnum.Stealth));
+        var defenders = Enemy.board.cards.FindAll(card =>
+            LifeOf(card) > 0 && !card.HasKeyword(CardPassivesEnum.Stealth));
         var guardians = defenders.FindAll(card => card.HasKeyword(CardPassivesEnum.Guardian));
         var attackers = own.board.cards.Concat(own.weapons.cards).Where(CanAttack).ToArray();
         bool ReachesHero(RuntimeCard attacker) => guardians.Count == 0 && !attacker.HasKeyword(CardPassivesEnum.Eager);
@@ -86,7 +98,9 @@ class SensiblePlayer(GameState state, PlayerInfo own)
             .Where(option => option.gain > 0)
             .OrderByDescending(option => option.gain)
             .FirstOrDefault();
-        return best.attacker is null ? null : new MatchAction.Strike(own.photonID, best.attacker.instanceId, best.target?.instanceId);
+        return best.attacker is null
+            ? null
+            : new MatchAction.Strike(own.photonID, best.attacker.instanceId, best.target?.instanceId);
     }
 
     static bool CanAttack(RuntimeCard card) => Rulebook.WhyNotStrike(card) is null;
@@ -103,31 +117,37 @@ class SensiblePlayer(GameState state, PlayerInfo own)
         return isWorthIt ? new MatchAction.UsePower(own.photonID, target) : null;
     }
 
-    /// <summary>Harm goes to the enemy's best card that it knocks out, help to the own best one.</summary>
+    /// <summary>Aims harm at the best enemy fighter whom it knocks out, and help at his own best fighter.</summary>
     TargetData? ChooseTarget(IReadOnlyList<RuntimeAbility> abilities, RuntimeCard? source, out bool isWorthIt)
     {
         isWorthIt = true;
         foreach (var ability in abilities.Where(ability => ability.triggerType == TriggerTypes.OnPlay))
         {
-            var reach = ability.effect!.AreTargetsAvailable(state, own, source, ability, null, actualTargets: false, nonRandom: true);
+            var reach = ability.effect!.AreTargetsAvailable(
+                state, own, source, ability, null, actualTargets: false, nonRandom: true);
             var harm = Harm(ability);
-            // What reaches only the others is meant for them, whatever it does.
-            var isForEnemy = harm is not null || !reach.availablePlayers.Contains(own) && !reach.availableCards.Exists(card => card.ownerPlayer == own);
+            // If it reaches only the enemy, it is meant for him, whatever it does.
+            var isForEnemy = harm is not null || !reach.availablePlayers.Contains(own)
+                && !reach.availableCards.Exists(card => card.ownerPlayer == own);
             if (!Effect.IsTargetingRequired(ability))
             {
-                // What hits both sides is worth it when the other side loses more.
-                isWorthIt = reach.availablePlayers.Count > 0 || reach.availableCards.Sum(card => (card.ownerPlayer == own) != isForEnemy ? 1 : -1) > 0;
+                // If it hits both sides, the enemy has to lose more.
+                isWorthIt = reach.availablePlayers.Count > 0
+                    || reach.availableCards.Sum(card => (card.ownerPlayer == own) != isForEnemy ? 1 : -1) > 0;
                 return null;
             }
 
             var side = isForEnemy ? Enemy : own;
-            var cards = reach.availableCards.Where(card => card.ownerPlayer == side && (side == own || !card.HasKeyword(CardPassivesEnum.Stealth))).ToArray();
+            var reachesHero = reach.availablePlayers.Contains(side);
+            var cards = reach.availableCards.FindAll(card =>
+                card.ownerPlayer == side && (side == own || !card.HasKeyword(CardPassivesEnum.Stealth)));
             var best = harm is { } damage
-                ? cards.Where(card => damage == 0 || LifeOf(card) <= damage).MaxBy(Worth) ?? (reach.availablePlayers.Contains(side) ? null : cards.MaxBy(Worth))
+                ? cards.Where(card => damage == 0 || LifeOf(card) <= damage).MaxBy(Worth)
+                    ?? (reachesHero ? null : cards.MaxBy(Worth))
                 : cards.MaxBy(card => (CanAttack(card), Worth(card)));
             if (best is not null)
                 return TargetData.Card(best);
-            if (reach.availablePlayers.Contains(side))
+            if (reachesHero)
                 return TargetData.Hero(side);
             isWorthIt = false;
             return null;
@@ -135,13 +155,14 @@ class SensiblePlayer(GameState state, PlayerInfo own)
         return null;
     }
 
-    /// <summary>The damage of a harmful ability, 0 when it harms in another way, null when it helps.</summary>
+    /// <summary>The damage of a harmful ability. 0 if it harms in another way, null if it helps.</summary>
     static int? Harm(RuntimeAbility ability)
     {
         int Value(AbilityKeywords key) => ability.Get(key, 0);
         return ability.abilityEffectType switch
         {
-            AbilityEffect.ChangeStats when Value(AbilityKeywords.Life) < 0 && Value(AbilityKeywords.Attack) <= 0 => -Value(AbilityKeywords.Life),
+            AbilityEffect.ChangeStats when Value(AbilityKeywords.Life) < 0
+                && Value(AbilityKeywords.Attack) <= 0 => -Value(AbilityKeywords.Life),
             AbilityEffect.ChangeStats when Value(AbilityKeywords.Attack) < 0 => 0,
             var effect when AbilityCheck.Harms(effect) => 0,
             _ => null,

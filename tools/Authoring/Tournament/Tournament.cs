@@ -3,7 +3,7 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Authoring.Tournament;
 
-/// <summary>Lets every discipline fight every other one, and says who wins how often. What is out of balance shows here first.</summary>
+/// <summary>Lets every discipline fight every other one, and prints how often each wins.</summary>
 class Tournament(ContentFiles files)
 {
     readonly GameTables content = new(files);
@@ -22,8 +22,9 @@ class Tournament(ContentFiles files)
         ReportCards(results);
     }
 
-    /// <summary>Everyone meets everyone else, each beginning half of the matches.</summary>
-    static List<Result> Play(MatchCards cards, DisciplineEnum[] disciplines, int matches, Func<DisciplineEnum, Random, Contestant> enter) =>
+    /// <summary>Plays the matches of all pairs. Each side begins in half of them.</summary>
+    static List<Result> Play(
+        MatchCards cards, DisciplineEnum[] disciplines, int matches, Func<DisciplineEnum, Random, Contestant> enter) =>
         (from one in Enumerable.Range(0, disciplines.Length)
          from other in Enumerable.Range(0, disciplines.Length)
          where one != other
@@ -49,30 +50,45 @@ class Tournament(ContentFiles files)
             Console.WriteLine($"  {name,-20} wins {100.0 * won / own.Count,5:0.0} of 100");
         }
         var turns = ended.Select(result => (result.Turns + 1) / 2).Order().ToArray();
-        Console.WriteLine($"  who begins wins {100.0 * ended.Count(result => result.Winner == 0) / ended.Count:0.0} of 100");
-        Console.WriteLine($"  turns of each player: {turns[turns.Length / 10]} to {turns[turns.Length * 9 / 10]} in 8 of 10 matches, {turns[turns.Length / 2]} in the middle");
+        var begun = 100.0 * ended.Count(result => result.Winner == 0) / ended.Count;
+        Console.WriteLine($"  who begins wins {begun:0.0} of 100");
+        Console.WriteLine($"  turns of each player: {turns[turns.Length / 10]} to {turns[turns.Length * 9 / 10]} "
+            + $"in 8 of 10 matches, {turns[turns.Length / 2]} in the middle");
         if (ended.Count < results.Count)
             Console.WriteLine($"  {results.Count - ended.Count} matches did not end");
         Console.WriteLine();
     }
 
-    /// <summary>The cards that decks of the same discipline are most and least happy to have.</summary>
+    /// <summary>
+    /// Prints the cards whose decks win most and least often, compared with other decks of the same discipline.
+    /// </summary>
     void ReportCards(List<Result> results)
     {
         var decks = results.Where(result => result.Winner is not null)
-            .SelectMany(result => new[] { (Owner: result.First, Won: result.Winner == 0), (Owner: result.Second, Won: result.Winner == 1) })
+            .SelectMany(result => new[]
+            {
+                (Owner: result.First, Won: result.Winner == 0), (Owner: result.Second, Won: result.Winner == 1),
+            })
             .ToArray();
-        var usual = decks.GroupBy(deck => deck.Owner.Name).ToDictionary(group => group.Key, group => group.Average(deck => deck.Won ? 100.0 : 0));
+        var usual = decks
+            .GroupBy(deck => deck.Owner.Name)
+            .ToDictionary(group => group.Key, group => group.Average(deck => deck.Won ? 100.0 : 0));
         var cards = decks
-            .SelectMany(deck => deck.Owner.Deck.Distinct().Select(card => (card, gain: (deck.Won ? 100 : 0) - usual[deck.Owner.Name])))
+            .SelectMany(deck => deck.Owner.Deck.Distinct()
+                .Select(card => (card, gain: (deck.Won ? 100 : 0) - usual[deck.Owner.Name])))
             .GroupBy(entry => entry.card)
             .Where(group => group.Count() >= decks.Length / 50)
-            .Select(group => (name: files.Cards.Find(row => row.Value.id == group.Key)!.Value.name, gain: group.Average(entry => entry.gain)))
+            .Select(group => (
+                name: files.Cards.Find(row => row.Value.id == group.Key)!.Value.name,
+                gain: group.Average(entry => entry.gain)))
             .OrderByDescending(card => card.gain)
             .ToArray();
-        Console.WriteLine($"  a deck wins most more often with   {string.Join(", ", cards.Take(12).Select(card => $"{card.name} {card.gain:+0.0}"))}");
-        Console.WriteLine($"  a deck wins most less often with   {string.Join(", ", cards.Reverse().Take(12).Select(card => $"{card.name} {card.gain:0.0}"))}");
+        Console.WriteLine($"  decks win most often with   {List(cards)}");
+        Console.WriteLine($"  decks win least often with  {List(cards.Reverse())}");
         Console.WriteLine();
+
+        static string List(IEnumerable<(string Name, double Gain)> cards) =>
+            string.Join(", ", cards.Take(12).Select(card => $"{card.Name} {card.Gain:+0.0;-0.0}"));
     }
 
     record Result(Contestant First, Contestant Second, int? Winner, int Turns);

@@ -5,7 +5,7 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Authoring.Tournament;
 
-/// <summary>One match between two decks, played to its end on the referee's copy alone.</summary>
+/// <summary>A match between two decks, on a single copy.</summary>
 class TournamentMatch : IMatchEnvironment
 {
     const int MostTurns = 120;
@@ -18,16 +18,16 @@ class TournamentMatch : IMatchEnvironment
     readonly PlayerInfo[] players;
     readonly Func<IEnumerable<MatchAction>>[] turns;
 
-    /// <summary>Turns of both players together.</summary>
+    /// <summary>How many turns both players have had together.</summary>
     public int Turns { get; private set; }
 
-    /// <summary>0 when the first contestant won, who also began; 1 for the second; null for a match without end.</summary>
+    /// <summary>0 for the first contestant, who begins, or 1 for the second. Null if the match did not end.</summary>
     public int? Winner { get; private set; }
 
-    /// <summary>What each hero lost in all, healed or not.</summary>
+    /// <summary>How much Stamina each hero has lost, even if he was healed later.</summary>
     public int[] StaminaLost { get; } = new int[2];
 
-    /// <summary>The most turns in a row in which each of them could only look on.</summary>
+    /// <summary>How many turns in a row each player has done nothing, at most.</summary>
     public int[] LongestRest { get; } = new int[2];
 
     public TournamentMatch(MatchCards cards, Contestant first, Contestant second, int seed)
@@ -78,7 +78,8 @@ class TournamentMatch : IMatchEnvironment
 
     FullCatalogCard? IMatchEnvironment.GetFullCatalogCard(PlayfabDataClasses.CardID cardID) => cards.Find(cardID.id);
 
-    void IMatchEnvironment.ReportFailure(Exception failure) => throw new InvalidOperationException("The rules failed.", failure);
+    void IMatchEnvironment.ReportFailure(
+        Exception failure) => throw new InvalidOperationException("The rules failed.", failure);
 
     PlayerInfo Seat(Contestant contestant, int number)
     {
@@ -87,10 +88,11 @@ class TournamentMatch : IMatchEnvironment
         player.korvPower = cards.PowerOf(contestant.Power);
         state.players[number] = player;
 
-        player.life.onValueChanged += (before, life, _) => StaminaLost[number - 1] += Math.Max(0, before - life.effectiveValue);
+        player.life.onValueChanged += (before, life, _) => StaminaLost[number - 1] += Math.Max(
+            0, before - life.effectiveValue);
 
-        // Everybody keeps the cheapest of the offered cards; who plays second keeps one more, and has the coin.
-        // The computer takes them as they come, and gets no coin.
+        // A newcomer keeps the cheapest of five cards. The second player keeps one more, and gets the mana coin.
+        // The computer keeps the first cards and never gets the coin.
         var deck = contestant.Deck.ToArray();
         random.Shuffle(deck);
         var kept = number == 1 ? 3 : 4;
@@ -107,7 +109,8 @@ class TournamentMatch : IMatchEnvironment
     }
 
     Func<IEnumerable<MatchAction>> Mind(Contestant contestant, PlayerInfo player) =>
-        contestant.IsComputer ? new ComputerPlayer(state, player, random).PlayTurn : new SensiblePlayer(state, player).PlayTurn;
+        contestant.IsComputer ? new ComputerPlayer(state, player, random).PlayTurn : new SensiblePlayer(state, player)
+            .PlayTurn;
 
     void Do(MatchAction action)
     {
@@ -117,7 +120,7 @@ class TournamentMatch : IMatchEnvironment
         Settle();
     }
 
-    /// <summary>Lets everything happen that the last action set off, and tells fighters that have just arrived to rest.</summary>
+    /// <summary>Lets everything happen that the last action has set off. New fighters have to rest.</summary>
     void Settle()
     {
         Rest();

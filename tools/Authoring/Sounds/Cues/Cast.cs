@@ -2,7 +2,7 @@ using Korvu.Engine.Audio.Voices;
 
 namespace Korvu.Authoring.Sounds.Cues;
 
-/// <summary>Who barks when nobody in particular does.</summary>
+/// <summary>The voices for sounds that belong to no particular creature.</summary>
 static class Cast
 {
     public static readonly Speaker Pup = new(395, 0.72, 7.2, 4.2, 0.05, 0.14);

@@ -2,7 +2,7 @@ using Korvu.Authoring.Sounds.Signal;
 
 namespace Korvu.Authoring.Sounds.Cues;
 
-/// <summary>The recipe of an audio item.</summary>
-/// <param name="Folder">its category, or "Cards" for what single cards borrow</param>
-/// <param name="Loudness">LUFS of the loudest 0.4 seconds</param>
+/// <summary>The recipe for a short sound.</summary>
+/// <param name="Folder">Its category, or "Cards" for the sounds that cards share.</param>
+/// <param name="Loudness">The loudness of the loudest 0.4 seconds, in LUFS.</param>
 sealed record Cue(string Folder, string Id, int Takes, double Loudness, Func<Foley, int, Clip> Make);

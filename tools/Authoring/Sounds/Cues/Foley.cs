@@ -5,7 +5,7 @@ using Korvu.Engine.Audio.Voices;
 
 namespace Korvu.Authoring.Sounds.Cues;
 
-/// <summary>The noises of things. Every take differs a little, as real ones do.</summary>
+/// <summary>Makes the noises of things. Each take is a little different.</summary>
 sealed class Foley(Random random)
 {
     static readonly Room hall = new(seconds: 0.9, distance: 0.012);
@@ -19,7 +19,8 @@ sealed class Foley(Random random)
     void Put(float[] sound, double at, double decibels, double pan) => clip.Add(Clip.From(sound), at, decibels, pan);
 
     /// <summary>Something is hit. A harder hit wakes more overtones.</summary>
-    public Foley Hit(Material material, double hertz, double at = 0, double decibels = 0, double hardness = 0.5, double ring = 1, double pan = 0)
+    public Foley Hit(Material material, double hertz, double at = 0, double decibels = 0, double hardness = 0.5,
+        double ring = 1, double pan = 0)
     {
         hertz = Vary(hertz, 2.5);
         var sound = new float[Clip.Samples(Math.Min(3, material.Ring * ring * 8 + 0.05))];
@@ -34,9 +35,12 @@ sealed class Foley(Random random)
             for (var i = 0; i < sound.Length; i++)
             {
                 var t = i / (double)Sound.Rate;
-                // A skin is tighter while it is pushed in, so the tone falls.
-                phase += 2 * Math.PI * frequency * (material == Material.Skin || material == Material.Floor ? 1 + 0.5 * hardness * Math.Exp(-t / 0.018) : 1) / Sound.Rate;
-                sound[i] += (float)(loud * Math.Sin(phase) * Math.Exp(-t / fade) * Math.Min(1, t / 0.0008) * Math.Min(1, (sound.Length - i) / 2400.0));
+                // A skin is tighter while it is pushed in, so the tone starts higher.
+                phase += 2 * Math.PI * frequency * (material == Material.Skin || material == Material.Floor
+                    ? 1 + 0.5 * hardness * Math.Exp(-t / 0.018)
+                    : 1) / Sound.Rate;
+                sound[i] += (float)(loud * Math.Sin(phase) * Math.Exp(-t / fade) * Math.Min(1, t / 0.0008) * Math.Min(
+                    1, (sound.Length - i) / 2400.0));
             }
         }
         var contact = new float[Clip.Samples(0.03)];
@@ -49,22 +53,26 @@ sealed class Foley(Random random)
         return this;
     }
 
-    /// <summary>Soft against soft: a paw on cloth, a card on a mat. This is what small speakers can tell of a blow.</summary>
+    /// <summary>Two soft things meet, such as a paw and cloth. Small speakers play this part of a blow best.</summary>
     public Foley Slap(double hertz, double seconds, double at = 0, double decibels = 0, double pan = 0)
     {
         var sound = new float[Clip.Samples(seconds * 5)];
         for (var i = 0; i < sound.Length; i++)
         {
             var t = i / (double)Sound.Rate;
-            sound[i] = (float)(Noise() * (Math.Exp(-t / seconds) + 1.5 * Math.Exp(-t / 0.004)) * Math.Min(1, t / 0.0006));
+            sound[i] = (float)(Noise() * (Math.Exp(-t / seconds) + 1.5 * Math.Exp(-t / 0.004)) * Math.Min(1,
+                t / 0.0006));
         }
         Filter.BandPass(Vary(hertz, 7), 0.7).Apply(sound);
         Put(sound, at, decibels, pan);
         return this;
     }
 
-    /// <summary>Something rushes through the air: from one pitch to another, loudest at the peak.</summary>
-    public Foley Air(double seconds, double from, double to, double at = 0, double decibels = 0, double peak = 0.6, double pan = 0)
+    /// <summary>
+    /// Something moves through the air. The pitch goes from one to another, and is loudest at the peak.
+    /// </summary>
+    public Foley Air(
+        double seconds, double from, double to, double at = 0, double decibels = 0, double peak = 0.6, double pan = 0)
     {
         var sound = new float[Clip.Samples(seconds)];
         double low = 0, band = 0;
@@ -83,8 +91,9 @@ sealed class Foley(Random random)
         return this;
     }
 
-    /// <summary>Paper or cloth: many small frictions, denser while it moves faster.</summary>
-    public Foley Rustle(double seconds, double hertz, double at = 0, double decibels = 0, double density = 2500, double pan = 0)
+    /// <summary>Paper or cloth moves.</summary>
+    public Foley Rustle(
+        double seconds, double hertz, double at = 0, double decibels = 0, double density = 2500, double pan = 0)
     {
         var sound = new float[Clip.Samples(seconds)];
         for (var i = 0; i < sound.Length; i++)
@@ -101,7 +110,7 @@ sealed class Foley(Random random)
         return this;
     }
 
-    /// <summary>Old hinges: wood that sticks and slips, faster and faster.</summary>
+    /// <summary>Old wood or a hinge creaks, faster and faster.</summary>
     public Foley Creak(double seconds, double from, double to, double at = 0, double decibels = 0)
     {
         var sound = new float[Clip.Samples(seconds)];
@@ -126,8 +135,10 @@ sealed class Foley(Random random)
         return this;
     }
 
-    /// <summary>A tone that slides: a bird, a bubble, a whistle, a beep. Its waves widen with <paramref name="edge"/>, from a pure tone to a buzz.</summary>
-    public Foley Glide(double from, double to, double seconds, double at = 0, double decibels = 0, double edge = 0.1, double wobble = 0, double pan = 0)
+    /// <summary>A tone that slides, as of a bird, a bubble or a whistle.</summary>
+    /// <param name="edge">How rich the tone is, from a pure tone to a buzz.</param>
+    public Foley Glide(double from, double to, double seconds, double at = 0, double decibels = 0, double edge = 0.1,
+        double wobble = 0, double pan = 0)
     {
         var sound = new float[Clip.Samples(seconds)];
         from = Vary(from, 2);
@@ -135,8 +146,10 @@ sealed class Foley(Random random)
         for (var i = 0; i < sound.Length; i++)
         {
             var share = i / (double)sound.Length;
-            phase += 2 * Math.PI * from * Math.Pow(to / from, share) * (1 + wobble * Math.Sin(2 * Math.PI * 11 * i / Sound.Rate)) / Sound.Rate;
-            var wave = Math.Sin(phase) + edge * (Math.Sin(2 * phase) / 2 + Math.Sin(3 * phase) / 3 + Math.Sin(5 * phase) / 5);
+            var vibrato = 1 + wobble * Math.Sin(2 * Math.PI * 11 * i / Sound.Rate);
+            phase += 2 * Math.PI * from * Math.Pow(to / from, share) * vibrato / Sound.Rate;
+            var wave = Math.Sin(phase)
+                + edge * (Math.Sin(2 * phase) / 2 + Math.Sin(3 * phase) / 3 + Math.Sin(5 * phase) / 5);
             sound[i] = (float)(wave * Math.Min(1, share * seconds / 0.004) * Math.Pow(1 - share, 1.3));
         }
         Put(sound, at, decibels, pan);
@@ -144,12 +157,14 @@ sealed class Foley(Random random)
     }
 
     /// <summary>Fire, frost or sparks: single snaps at random moments.</summary>
-    public Foley Crackle(double seconds, double hertz, double perSecond, double at = 0, double decibels = 0, double pan = 0)
+    public Foley Crackle(
+        double seconds, double hertz, double perSecond, double at = 0, double decibels = 0, double pan = 0)
     {
         var sound = new float[Clip.Samples(seconds + 0.05)];
         for (var t = 0.0; t < seconds; t -= Math.Log(1 - random.NextDouble()) / perSecond)
         {
-            var (start, loud, length) = (Clip.Samples(t), Math.Pow(random.NextDouble(), 2) * (1 - t / seconds * 0.7), random.Next(15, 160));
+            var (start, loud, length) = (Clip.Samples(t), Math.Pow(random.NextDouble(), 2) * (1 - t / seconds * 0.7),
+                random.Next(15, 160));
             for (var i = 0; i < length * 4 && start + i < sound.Length; i++)
                 sound[start + i] += (float)(Noise() * loud * Math.Exp(-i / (double)length));
         }
@@ -166,7 +181,8 @@ sealed class Foley(Random random)
     }
 
     /// <summary>One instrument plays one line, in steps of the given length in seconds.</summary>
-    public Foley Tune(string instrument, string from, double step, string steps, double at = 0, double decibels = 0, string chord = "G6")
+    public Foley Tune(string instrument, string from, double step, string steps, double at = 0, double decibels = 0,
+        string chord = "G6")
     {
         var count = steps.Replace('[', ' ').Split(' ', StringSplitOptions.RemoveEmptyEntries).Length;
         return Play(FormattableString.Invariant($"""
@@ -191,7 +207,7 @@ sealed class Foley(Random random)
         return this;
     }
 
-    /// <param name="room">how much of the hall is heard, in percent</param>
+    /// <param name="room">How much echo there is, in percent.</param>
     public Clip Done(double room = 12)
     {
         clip.Through(Filter.HighPass(35));

@@ -6,8 +6,10 @@ sealed partial record Chord(string Name, int Root, int Bass, int[] Tones)
 {
     static readonly Dictionary<string, int[]> Kinds = new()
     {
-        [""] = [0, 4, 7], ["m"] = [0, 3, 7], ["6"] = [0, 4, 7, 9], ["m6"] = [0, 3, 7, 9], ["7"] = [0, 4, 7, 10], ["m7"] = [0, 3, 7, 10],
-        ["maj7"] = [0, 4, 7, 11], ["9"] = [0, 4, 7, 10, 14], ["m9"] = [0, 3, 7, 10, 14], ["maj9"] = [0, 4, 7, 11, 14], ["add9"] = [0, 4, 7, 14],
+        [""] = [0, 4, 7], ["m"] = [0, 3, 7], ["6"] = [0, 4, 7, 9], ["m6"] = [0, 3, 7, 9], ["7"] = [0, 4, 7, 10],
+        ["m7"] = [0, 3, 7, 10],
+        ["maj7"] = [0, 4, 7, 11], ["9"] = [0, 4, 7, 10, 14], ["m9"] = [0, 3, 7, 10, 14], ["maj9"] = [0, 4, 7, 11, 14],
+        ["add9"] = [0, 4, 7, 14],
         ["sus4"] = [0, 5, 7], ["sus2"] = [0, 2, 7], ["7sus4"] = [0, 5, 7, 10], ["5"] = [0, 7], ["dim"] = [0, 3, 6],
     };
 
@@ -17,10 +19,13 @@ sealed partial record Chord(string Name, int Root, int Bass, int[] Tones)
         if (!match.Success || !Kinds.TryGetValue(match.Groups[2].Value, out var kind))
             throw new FormatException($"'{name}' is no chord");
         var root = Score.PitchClass(match.Groups[1].Value);
-        return new(name, root, match.Groups[3].Success ? Score.PitchClass(match.Groups[3].Value) : root, kind.Select(step => root + step).ToArray());
+        return new(name, root, match.Groups[3].Success ? Score.PitchClass(match.Groups[3].Value) : root,
+            kind.Select(step => root + step).ToArray());
     }
 
-    /// <summary>The third, fifth, seventh or ninth; a chord without a seventh gives its sixth or its root instead.</summary>
+    /// <summary>
+    /// The third, fifth, seventh or ninth. A chord without a seventh has its sixth or its root in that place.
+    /// </summary>
     public int Degree(int degree) => degree switch
     {
         3 => Tones[1],

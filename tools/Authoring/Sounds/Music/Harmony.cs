@@ -1,6 +1,6 @@
 namespace Korvu.Authoring.Sounds.Music;
 
-/// <summary>Reads a score as a strict teacher would, for composers who cannot hear it yet.</summary>
+/// <summary>Finds clashing notes in a score, for composers who cannot listen to the piece.</summary>
 static class Harmony
 {
     static readonly string[] names = ["C", "C#", "D", "Eb", "E", "F", "F#", "G", "Ab", "A", "Bb", "B"];
@@ -9,27 +9,37 @@ static class Harmony
     public static IEnumerable<string> Faults(Score score)
     {
         var players = score.Parts.Where(part => Instruments.Hits(part.Instrument) == null).ToList();
-        string Where(double beat) => $"{score.Sections.Last(section => section.Bar <= beat / score.Beats).Name}, bar {(int)(beat / score.Beats) - score.Sections.Last(section => section.Bar <= beat / score.Beats).Bar + 1}, beat {beat % score.Beats + 1:0.##}";
+        string Where(double beat)
+        {
+            var section = score.Sections.Last(section => section.Bar <= beat / score.Beats);
+            var bar = (int)(beat / score.Beats) - section.Bar + 1;
+            return $"{section.Name}, bar {bar}, beat {beat % score.Beats + 1:0.##}";
+        }
 
-        // Sixths and ninths are colours; what lies a semitone above a tone of the chord fights it.
+        // A long note clashes if it is a semitone above a tone of the chord. Sixths and ninths are fine.
         foreach (var part in players)
             foreach (var tone in part.Tones.Where(tone => tone.Length >= 1))
-                for (var beat = (int)Math.Ceiling(tone.Beat); beat < tone.Beat + tone.Length && beat < score.Harmony.Count; beat++)
+                for (var beat = (int)Math.Ceiling(tone.Beat);
+                    beat < tone.Beat + tone.Length && beat < score.Harmony.Count;
+                    beat++)
                     if (score.Harmony[beat] is var chord && !chord.Has(tone.Key) && chord.Has(tone.Key - 1))
                     {
                         yield return $"{Where(beat)}: {part.Name}'s {Name(tone.Key)} fights {chord.Name}";
                         break;
                     }
 
-        // A semitone between two voices rubs; so does the ninth above a lower voice. The major seventh is a colour.
+        // Two parts clash if they are a semitone or a minor ninth apart. A major seventh is fine.
         for (var i = 0; i < players.Count; i++)
             for (var j = i; j < players.Count; j++)
                 foreach (var a in players[i].Tones)
-                    foreach (var b in players[j].Tones.Where(b => b.Beat < a.Beat + a.Length && a.Beat < b.Beat + b.Length))
+                    foreach (var b in players[j].Tones.Where(b =>
+                        b.Beat < a.Beat + a.Length && a.Beat < b.Beat + b.Length))
                     {
                         var together = Math.Min(a.Beat + a.Length, b.Beat + b.Length) - Math.Max(a.Beat, b.Beat);
-                        if (Math.Abs(a.Key - b.Key) is 1 or 13 && together >= (a.Beat == b.Beat ? 0.5 : 1) && (i != j || a.Key < b.Key))
-                            yield return $"{Where(Math.Max(a.Beat, b.Beat))}: {players[i].Name}'s {Name(a.Key)} rubs against {players[j].Name}'s {Name(b.Key)} for {together:0.##} beats";
+                        if (Math.Abs(a.Key - b.Key) is 1 or 13 && together >= (a.Beat == b.Beat ? 0.5 : 1)
+                            && (i != j || a.Key < b.Key))
+                            yield return $"{Where(Math.Max(a.Beat, b.Beat))}: {players[i].Name}'s {Name(a.Key)} "
+                                + $"rubs against {players[j].Name}'s {Name(b.Key)} for {together:0.##} beats";
                     }
     }
 }

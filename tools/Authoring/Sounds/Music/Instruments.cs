@@ -1,11 +1,14 @@
 namespace Korvu.Authoring.Sounds.Music;
 
-/// <summary>The instruments of the sound font that the scores and cues use, by their General MIDI places.</summary>
+/// <summary>The instruments of the sound font that scores and cues use, with their General MIDI numbers.</summary>
 static class Instruments
 {
-    /// <param name="Attack">for breath and bow, the milliseconds until the tone speaks: good players start that much early; long tones swell and get vibrato</param>
-    /// <param name="LowCut">Hz below which there is only rumble</param>
-    /// <param name="Treble">dB above 5 kHz</param>
+    /// <param name="Attack">
+    /// For wind and bowed instruments, the milliseconds until a tone can be heard. It starts that much earlier. Long
+    /// tones swell and get vibrato.
+    /// </param>
+    /// <param name="LowCut">The frequency in Hz below which there is only noise.</param>
+    /// <param name="Treble">How much to raise or lower everything above 5 kHz, in dB.</param>
     public sealed record Voice(int Bank, int Program, double Attack = 0, double LowCut = 120, double Treble = 0)
     {
         public bool Sustained => Attack > 0;
@@ -13,29 +16,48 @@ static class Instruments
 
     public static readonly Dictionary<string, Voice> Voices = new()
     {
-        ["koto"] = new(0, 107, LowCut: 140), ["taisho-koto"] = new(8, 107, LowCut: 180), ["shamisen"] = new(0, 106, LowCut: 180),
-        ["flute"] = new(0, 73, 20, 220), ["piccolo"] = new(0, 72, 20, 400), ["shakuhachi"] = new(0, 77, 25, 220), ["whistle"] = new(0, 78, 15, 300),
-        ["fiddle"] = new(0, 110, 20, 180), ["strings"] = new(0, 49, 70, 160, -2), ["quick-strings"] = new(0, 48, 35, 90), ["celli"] = new(40, 49, 70, 90),
-        ["low-strings"] = new(40, 48, 35, 60), ["pizzicato"] = new(0, 45, LowCut: 120), ["harp"] = new(0, 46), ["guitar"] = new(0, 24, LowCut: 110),
-        ["marimba"] = new(0, 12, LowCut: 110), ["vibraphone"] = new(0, 11), ["glockenspiel"] = new(0, 9, LowCut: 400, Treble: -3), ["celesta"] = new(0, 8, LowCut: 200, Treble: 3),
-        ["xylophone"] = new(0, 13, LowCut: 200), ["dulcimer"] = new(0, 15, LowCut: 150), ["music-box"] = new(0, 10, LowCut: 250, Treble: 3), ["kalimba"] = new(0, 108, LowCut: 150, Treble: 5),
-        ["steel-drums"] = new(0, 114, LowCut: 180, Treble: -2), ["banjo"] = new(0, 105, LowCut: 160), ["sitar"] = new(0, 104, LowCut: 130, Treble: -2),
-        ["clarinet"] = new(0, 71, 20, 130), ["bassoon"] = new(0, 70, 20, 60), ["oboe"] = new(0, 68, 20, 200), ["ocarina"] = new(0, 79, 20, 250, 4), ["pan-flute"] = new(0, 75, 25, 200),
-        ["accordion"] = new(0, 21, 15, 130, -2), ["harmonica"] = new(0, 22, 15, 200, -2), ["tuba"] = new(0, 58, 15, 38), ["trombones"] = new(0, 57, 15, 80),
-        ["tremolo"] = new(0, 44, 40, 120, -2), ["choir"] = new(0, 52, 70, 150, -3), ["pad"] = new(0, 89, 90, 130, 3), ["electric-piano"] = new(0, 4, LowCut: 110),
-        ["synth-bass"] = new(0, 38, LowCut: 36, Treble: -4), ["square-lead"] = new(0, 80, 8, 200, -6), ["saw-lead"] = new(0, 81, 8, 200, -6),
-        ["overdrive"] = new(0, 29, 5, 90, -5), ["muted-guitar"] = new(0, 28, LowCut: 110, Treble: -2), ["fretless"] = new(0, 35, LowCut: 38),
+        ["koto"] = new(0, 107, LowCut: 140), ["taisho-koto"] = new(8, 107, LowCut: 180),
+        ["shamisen"] = new(0, 106, LowCut: 180),
+        ["flute"] = new(0, 73, 20, 220), ["piccolo"] = new(0, 72, 20, 400), ["shakuhachi"] = new(0, 77, 25, 220),
+        ["whistle"] = new(0, 78, 15, 300),
+        ["fiddle"] = new(0, 110, 20, 180), ["strings"] = new(0, 49, 70, 160, -2),
+        ["quick-strings"] = new(0, 48, 35, 90), ["celli"] = new(40, 49, 70, 90),
+        ["low-strings"] = new(40, 48, 35, 60), ["pizzicato"] = new(0, 45, LowCut: 120), ["harp"] = new(0, 46),
+        ["guitar"] = new(0, 24, LowCut: 110),
+        ["marimba"] = new(0, 12, LowCut: 110), ["vibraphone"] = new(0, 11),
+        ["glockenspiel"] = new(0, 9, LowCut: 400, Treble: -3), ["celesta"] = new(0, 8, LowCut: 200, Treble: 3),
+        ["xylophone"] = new(0, 13, LowCut: 200), ["dulcimer"] = new(0, 15, LowCut: 150),
+        ["music-box"] = new(0, 10, LowCut: 250, Treble: 3), ["kalimba"] = new(0, 108, LowCut: 150, Treble: 5),
+        ["steel-drums"] = new(0, 114, LowCut: 180, Treble: -2), ["banjo"] = new(0, 105, LowCut: 160),
+        ["sitar"] = new(0, 104, LowCut: 130, Treble: -2),
+        ["clarinet"] = new(0, 71, 20, 130), ["bassoon"] = new(0, 70, 20, 60), ["oboe"] = new(0, 68, 20, 200),
+        ["ocarina"] = new(0, 79, 20, 250, 4), ["pan-flute"] = new(0, 75, 25, 200),
+        ["accordion"] = new(0, 21, 15, 130, -2), ["harmonica"] = new(0, 22, 15, 200, -2), ["tuba"] = new(0, 58, 15, 38),
+        ["trombones"] = new(0, 57, 15, 80),
+        ["tremolo"] = new(0, 44, 40, 120, -2), ["choir"] = new(0, 52, 70, 150, -3), ["pad"] = new(0, 89, 90, 130, 3),
+        ["electric-piano"] = new(0, 4, LowCut: 110),
+        ["synth-bass"] = new(0, 38, LowCut: 36, Treble: -4), ["square-lead"] = new(0, 80, 8, 200, -6),
+        ["saw-lead"] = new(0, 81, 8, 200, -6),
+        ["overdrive"] = new(0, 29, 5, 90, -5), ["muted-guitar"] = new(0, 28, LowCut: 110, Treble: -2),
+        ["fretless"] = new(0, 35, LowCut: 38),
         ["horns"] = new(0, 60, 15, 90), ["brass"] = new(0, 61, 8, 120), ["trumpet"] = new(0, 56, 12, 160),
         ["bass"] = new(0, 32, LowCut: 38), ["timpani"] = new(0, 47, LowCut: 45), ["bells"] = new(0, 14, LowCut: 150),
-        ["taiko"] = new(0, 116, LowCut: 42), ["big-drum"] = new(8, 116, LowCut: 34), ["blocks"] = new(1, 115, LowCut: 250),
-        ["shaker"] = new(128, 0, LowCut: 900, Treble: -2), ["claps"] = new(128, 0, LowCut: 300), ["bark"] = new(128, 0, LowCut: 200),
-        ["hats"] = new(128, 40, LowCut: 500, Treble: -2), ["drums"] = new(128, 0, LowCut: 40), ["cymbals"] = new(128, 48, LowCut: 250, Treble: -2),
-        ["triangle"] = new(128, 0, LowCut: 900), ["congas"] = new(128, 0, LowCut: 80), ["bongos"] = new(128, 0, LowCut: 150), ["cowbell"] = new(128, 0, LowCut: 300),
-        ["guiro"] = new(128, 0, LowCut: 600), ["sleigh"] = new(128, 0, LowCut: 1500), ["claves"] = new(128, 0, LowCut: 500), ["tambourine"] = new(128, 0, LowCut: 1200),
+        ["taiko"] = new(0, 116, LowCut: 42), ["big-drum"] = new(8, 116, LowCut: 34),
+        ["blocks"] = new(1, 115, LowCut: 250),
+        ["shaker"] = new(128, 0, LowCut: 900, Treble: -2), ["claps"] = new(128, 0, LowCut: 300),
+        ["bark"] = new(128, 0, LowCut: 200),
+        ["hats"] = new(128, 40, LowCut: 500, Treble: -2), ["drums"] = new(128, 0, LowCut: 40),
+        ["cymbals"] = new(128, 48, LowCut: 250, Treble: -2),
+        ["triangle"] = new(128, 0, LowCut: 900), ["congas"] = new(128, 0, LowCut: 80),
+        ["bongos"] = new(128, 0, LowCut: 150), ["cowbell"] = new(128, 0, LowCut: 300),
+        ["guiro"] = new(128, 0, LowCut: 600), ["sleigh"] = new(128, 0, LowCut: 1500),
+        ["claves"] = new(128, 0, LowCut: 500), ["tambourine"] = new(128, 0, LowCut: 1200),
         ["brushes"] = new(128, 40, LowCut: 45),
     };
 
-    /// <summary>What an instrument of hits calls its hits, and their keys. The bark is a cuica, a drum that yelps.</summary>
+    /// <summary>
+    /// For percussion, the names of the sounds and their keys. The bark is a cuica, a drum that sounds like a dog.
+    /// </summary>
     static readonly Dictionary<string, Dictionary<string, int>> hits = new()
     {
         ["taiko"] = new() { ["x"] = 52, ["o"] = 59, ["i"] = 66 },

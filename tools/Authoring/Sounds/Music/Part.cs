@@ -1,20 +1,20 @@
 namespace Korvu.Authoring.Sounds.Music;
 
-/// <summary>Who plays, and where they sit.</summary>
+/// <summary>An instrument in a score, and its place in the room.</summary>
 sealed class Part
 {
     public required string Name;
     public required string Instrument;
     public string Layer = "";
-    /// <summary>Every note name means the first such note from here upwards.</summary>
+    /// <summary>The lowest key. A note name stands for the first such note from here upwards.</summary>
     public int From = 60;
-    /// <summary>Loudness against the lead, in LU.</summary>
+    /// <summary>The loudness compared with the leading part, in LU.</summary>
     public double Level;
-    /// <summary>-100 is left, 100 is right.</summary>
+    /// <summary>The place from left (-100) to right (100).</summary>
     public double Pan;
-    /// <summary>How much of the room is heard, in percent.</summary>
+    /// <summary>How much echo there is, in percent.</summary>
     public double Room = 20;
-    /// <summary>Milliseconds behind the beat.</summary>
+    /// <summary>How far the part plays behind the beat, in milliseconds.</summary>
     public double Late;
     public readonly List<Tone> Tones = [];
 }

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Korvu.Authoring.Sounds.Music;
 
-/// <summary>A piece of music, read from a text that lines up bar by bar. README.md explains it.</summary>
+/// <summary>A piece of music, read from a text with one column for each bar. content/README.md explains it.</summary>
 sealed partial class Score
 {
     public string Title = "";
@@ -11,7 +11,7 @@ sealed partial class Score
     public int Beats = 4, Bars;
     public readonly List<int> Scale = [];
     public readonly List<Part> Parts = [];
-    /// <summary>The chord at each beat, for whoever checks the harmony.</summary>
+    /// <summary>The chord at each beat.</summary>
     public readonly List<Chord> Harmony = [];
     public readonly List<(string Name, int Bar)> Sections = [];
 
@@ -47,11 +47,12 @@ sealed partial class Score
                     case "part": score.Parts.Add(ReadPart(words)); break;
                     case "section": sections[current = words[1]] = (int.Parse(words[2]), []); break;
                     default:
-                        var bars = line[line.IndexOfAny(['|', '='])..].Trim('|').Split('|').Select(bar => bar.Trim()).ToArray();
+                        var bars = line[line.IndexOfAny(['|', '='])..].Trim('|').Split('|').Select(bar => bar.Trim())
+                            .ToArray();
                         for (var i = 1; i < bars.Length; i++)
                             if (bars[i] == "%")
                                 bars[i] = bars[i - 1];
-                        // A part may go on in a second line.
+                        // A part may need more than one line.
                         var lines = sections[current].Lines;
                         if (words[1] is not ("|" or "="))
                             dynamics[(current, words[0])] = Number(words[1]);
@@ -59,7 +60,8 @@ sealed partial class Score
                         break;
                 }
             }
-            catch (Exception fault) when (fault is FormatException or KeyNotFoundException or IndexOutOfRangeException or ArgumentException)
+            catch (Exception fault)
+            when (fault is FormatException or KeyNotFoundException or IndexOutOfRangeException or ArgumentException)
             {
                 throw new FormatException($"{path}:{number}: {fault.Message}");
             }
@@ -70,17 +72,20 @@ sealed partial class Score
             var (bars, lines) = sections[name];
             score.Sections.Add((name, score.Bars));
             for (var bar = 0; bar < bars; bar++)
-                score.Harmony.AddRange(Spread(lines["chords"][bar % lines["chords"].Length].Split(' ', StringSplitOptions.RemoveEmptyEntries)
+                score.Harmony.AddRange(Spread(lines["chords"][bar % lines["chords"].Length].Split(
+                    ' ', StringSplitOptions.RemoveEmptyEntries)
                     .Select(Chord.Read).ToArray(), score.Beats));
             foreach (var (player, line) in lines.Where(line => line.Key != "chords"))
             {
-                var part = score.Parts.Find(part => part.Name == player) ?? throw new FormatException($"{path}: section {name}: there is no part {player}");
+                var part = score.Parts.Find(part => part.Name == player)
+                    ?? throw new FormatException($"{path}: section {name}: there is no part {player}");
                 // "= koto" plays what the koto plays, in this part's own range.
                 var played = line[0].StartsWith('=') ? lines[line[0][1..].Trim()] : line;
                 for (var bar = 0; bar < bars; bar++)
                     try
                     {
-                        score.ReadBar(part, played[bar % played.Length], score.Bars + bar, dynamics.GetValueOrDefault((name, player)));
+                        score.ReadBar(part, played[bar % played.Length], score.Bars + bar, dynamics.GetValueOrDefault(
+                            (name, player)));
                     }
                     catch (FormatException fault)
                     {
@@ -109,17 +114,21 @@ sealed partial class Score
         return part;
     }
 
-    static IEnumerable<T> Spread<T>(T[] few, int count) => Enumerable.Range(0, count).Select(i => few[i * few.Length / count]);
+    static IEnumerable<T> Spread<T>(
+        T[] few, int count) => Enumerable.Range(0, count).Select(i => few[i * few.Length / count]);
 
     void ReadBar(Part part, string text, int bar, double dynamic)
     {
         var first = part.Tones.Count;
-        ReadSteps(part, text.Replace("[", " [ ").Replace("]", " ] ").Split(' ', StringSplitOptions.RemoveEmptyEntries), bar * Beats, Beats);
+        ReadSteps(part, text.Replace(
+            "[", " [ ").Replace("]", " ] ").Split(' ', StringSplitOptions.RemoveEmptyEntries), bar * Beats, Beats);
         for (; dynamic != 0 && first < part.Tones.Count; first++)
             part.Tones[first] = part.Tones[first] with { Dynamic = dynamic };
     }
 
-    /// <summary>The steps share the time evenly; a group in brackets shares one step.</summary>
+    /// <summary>
+    /// Reads the steps of a bar. They share its time evenly, and a group in brackets shares one step.
+    /// </summary>
     void ReadSteps(Part part, string[] tokens, double start, double length)
     {
         var steps = new List<string[]>();
@@ -149,7 +158,9 @@ sealed partial class Score
             return;
         if (token == "-")
         {
-            for (var i = part.Tones.Count - 1; i >= 0 && Math.Abs(part.Tones[i].Beat + part.Tones[i].Length - start) < 1e-6; i--)
+            for (var i = part.Tones.Count - 1;
+                i >= 0 && Math.Abs(part.Tones[i].Beat + part.Tones[i].Length - start) < 1e-6;
+                i--)
                 part.Tones[i] = part.Tones[i] with { Length = part.Tones[i].Length + length };
             return;
         }
@@ -157,7 +168,8 @@ sealed partial class Score
             foreach (var key in Keys(part, name.Trim('!', '?', '/', '~'), Harmony[(int)(start + 1e-6)]))
                 part.Tones.Add(new Tone(start, length, key)
                 {
-                    Accent = token.Contains('!'), Soft = token.Contains('?'), Slide = name.Contains('/'), Grace = name.Contains('~'),
+                    Accent = token.Contains('!'), Soft = token.Contains('?'), Slide = name.Contains('/'),
+                    Grace = name.Contains('~'),
                 });
     }
 
@@ -166,7 +178,9 @@ sealed partial class Score
         var octaves = name.Count(c => c == '\'') - name.Count(c => c == ',');
         name = name.Trim('\'', ',');
         if (Instruments.Hits(part.Instrument) is { } hits)
-            return [hits.TryGetValue(name, out var hit) ? hit : throw new FormatException($"{part.Instrument} has no hit '{name}'")];
+            return [hits.TryGetValue(name, out var hit)
+                ? hit
+                : throw new FormatException($"{part.Instrument} has no hit '{name}'")];
         int Place(int pitch) => part.From + ((pitch - part.From) % 12 + 12) % 12 + 12 * octaves;
         return name switch
         {
@@ -178,11 +192,15 @@ sealed partial class Score
         };
     }
 
-    /// <summary>The chord in close position. Where two of its tones would rub, the bass is left to play the root.</summary>
+    /// <summary>
+    /// The tones of a chord, close together. If two of them are a semitone apart, the root is left to the bass.
+    /// </summary>
     static IEnumerable<int> Voicing(Chord chord, Func<int, int> place)
     {
         var keys = chord.Tones.TakeLast(4).Select(place).Order().ToList();
-        return keys.Zip(keys.Skip(1)).Any(pair => pair.Second - pair.First == 1) ? keys.Where(key => (key - chord.Root) % 12 != 0) : keys;
+        return keys.Zip(keys.Skip(1)).Any(pair => pair.Second - pair.First == 1)
+            ? keys.Where(key => (key - chord.Root) % 12 != 0)
+            : keys;
     }
 
     static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);

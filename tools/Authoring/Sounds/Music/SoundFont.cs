@@ -5,13 +5,16 @@ using Korvu.Engine.Audio;
 namespace Korvu.Authoring.Sounds.Music;
 
 /// <summary>
-/// Real instruments: FluidSynth plays the samples of a sound font into memory, faster than anyone could listen.
-/// One that has played before sounds a little different, so each part gets a new one.
+/// Plays real instruments: FluidSynth renders the samples of a sound font into memory. A synthesiser that has played
+/// before sounds slightly different, so each part uses a new one.
 /// </summary>
 sealed partial class SoundFont : IDisposable
 {
-    /// <summary>What Debian's package musescore-general-soundfont installs. KORVU_SOUNDFONT may name another General MIDI font.</summary>
-    static string FontFile => Environment.GetEnvironmentVariable("KORVU_SOUNDFONT") ?? "/usr/share/sounds/sf3/MuseScore_General_Full.sf3";
+    /// <summary>
+    /// The font from Debian's package musescore-general-soundfont. KORVU_SOUNDFONT may name another General MIDI font.
+    /// </summary>
+    static string FontFile =>
+        Environment.GetEnvironmentVariable("KORVU_SOUNDFONT") ?? "/usr/share/sounds/sf3/MuseScore_General_Full.sf3";
 
     readonly nint settings, synth;
     readonly int font;
@@ -67,7 +70,8 @@ sealed partial class SoundFont : IDisposable
     public void Vibrato(int depth) => fluid_synth_cc(synth, 0, 1, depth);
     public void Swell(int level) => fluid_synth_cc(synth, 0, 11, level);
     /// <summary>Up to two semitones down or up.</summary>
-    public void Bend(double semitones) => fluid_synth_pitch_bend(synth, 0, Math.Clamp((int)(8192 + semitones * 4096), 0, 16383));
+    public void Bend(
+        double semitones) => fluid_synth_pitch_bend(synth, 0, Math.Clamp((int)(8192 + semitones * 4096), 0, 16383));
 
     public void Dispose()
     {
@@ -79,15 +83,24 @@ sealed partial class SoundFont : IDisposable
     [LibraryImport(Library)] private static partial nint new_fluid_settings();
     [LibraryImport(Library)] private static partial void delete_fluid_settings(nint settings);
     [LibraryImport(Library)] private static partial void delete_fluid_synth(nint synth);
-    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int fluid_settings_setnum(nint settings, string name, double value);
-    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int fluid_settings_setint(nint settings, string name, int value);
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int fluid_settings_setnum(nint settings, string name, double value);
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int fluid_settings_setint(nint settings, string name, int value);
     [LibraryImport(Library)] private static partial nint new_fluid_synth(nint settings);
-    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int fluid_synth_sfload(nint synth, string file, int reset);
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int fluid_synth_sfload(nint synth, string file, int reset);
     [LibraryImport(Library)] private static partial int fluid_synth_system_reset(nint synth);
-    [LibraryImport(Library)] private static partial int fluid_synth_program_select(nint synth, int channel, int font, int bank, int program);
-    [LibraryImport(Library)] private static partial int fluid_synth_noteon(nint synth, int channel, int key, int velocity);
+    [LibraryImport(Library)]
+    private static partial int fluid_synth_program_select(
+        nint synth, int channel, int font, int bank, int program);
+    [LibraryImport(Library)]
+    private static partial int fluid_synth_noteon(
+        nint synth, int channel, int key, int velocity);
     [LibraryImport(Library)] private static partial int fluid_synth_noteoff(nint synth, int channel, int key);
     [LibraryImport(Library)] private static partial int fluid_synth_cc(nint synth, int channel, int control, int value);
     [LibraryImport(Library)] private static partial int fluid_synth_pitch_bend(nint synth, int channel, int value);
-    [LibraryImport(Library)] private static unsafe partial int fluid_synth_write_float(nint synth, int length, float* left, int leftAt, int leftStep, float* right, int rightAt, int rightStep);
+    [LibraryImport(Library)]
+    private static unsafe partial int fluid_synth_write_float(
+        nint synth, int length, float* left, int leftAt, int leftStep, float* right, int rightAt, int rightStep);
 }

@@ -1,12 +1,12 @@
 namespace Korvu.Authoring.Sounds.Music;
 
-/// <summary>A tone: when it starts and how long it lasts, in beats.</summary>
+/// <summary>A tone in a score. Its start and its length count in beats.</summary>
 sealed record Tone(double Beat, double Length, int Key)
 {
     public bool Accent { get; init; }
     public bool Soft { get; init; }
     public bool Slide { get; init; }
     public bool Grace { get; init; }
-    /// <summary>How much softer or louder the section asks for, in dB.</summary>
+    /// <summary>How much louder or softer the section is played, in dB.</summary>
     public double Dynamic { get; init; }
 }

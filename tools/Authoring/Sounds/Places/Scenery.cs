@@ -4,7 +4,7 @@ using Korvu.Engine.Audio;
 
 namespace Korvu.Authoring.Sounds.Places;
 
-/// <summary>What a place sounds like while nobody does anything: a loop without a seam.</summary>
+/// <summary>The ambience of a place, as a loop.</summary>
 sealed class Scenery(int seed)
 {
     const double Seconds = 36, Overlap = 2;
@@ -13,9 +13,9 @@ sealed class Scenery(int seed)
 
     public Clip Clip { get; } = new(Clip.Samples(Seconds));
 
-    /// <summary>Air or water that comes and goes.</summary>
-    /// <param name="swells">how often it does in one round</param>
-    /// <param name="calm">what is left between, from 0 to 1</param>
+    /// <summary>Adds wind or water that rises and falls.</summary>
+    /// <param name="swells">How often it rises in one loop.</param>
+    /// <param name="calm">How much of it remains between, from 0 to 1.</param>
     public Scenery Noise(double hertz, double width, double decibels, int swells, double calm = 0.4)
     {
         var both = new Clip(Clip.Samples(Seconds + Overlap));
@@ -28,11 +28,12 @@ sealed class Scenery(int seed)
             for (var i = 0; i < side.Length; i++)
             {
                 var round = i / (double)Clip.Length;
-                // Two waves of different length never look the same, and still meet their own beginning.
-                var swell = 0.5 + 0.35 * Math.Sin(2 * Math.PI * (round * swells + start)) + 0.15 * Math.Sin(2 * Math.PI * (round * (swells * 2 + 1) + start * 3));
+                // Two waves together sound less regular. Both fit into the loop a whole number of times.
+                var swell = 0.5 + 0.35 * Math.Sin(2 * Math.PI * (round * swells + start))
+                    + 0.15 * Math.Sin(2 * Math.PI * (round * (swells * 2 + 1) + start * 3));
                 side[i] *= (float)(calm + (1 - calm) * swell * swell);
             }
-            // The end fades into the beginning; two noises keep their power, not their height.
+            // The end fades into the beginning. The weights keep the power of the noise the same.
             for (int i = 0, length = Clip.Samples(Overlap); i < length; i++)
             {
                 var share = i / (double)length;
@@ -43,7 +44,7 @@ sealed class Scenery(int seed)
         return this;
     }
 
-    /// <summary>Something happens now and then, here and there, near and far.</summary>
+    /// <summary>Adds a sound several times, at random moments, places and distances.</summary>
     public Scenery Now(int times, double decibels, Func<Foley, int, Foley> make, double room = 35)
     {
         for (var i = 0; i < times; i++)

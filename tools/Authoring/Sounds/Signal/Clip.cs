@@ -25,12 +25,12 @@ sealed class Clip(int length)
         return clip;
     }
 
-    /// <summary>Mixes another clip in. What reaches beyond the end comes in again at the start when the clip is a loop.</summary>
+    /// <summary>Mixes another clip into this one. In a loop, what is beyond the end goes on at the start.</summary>
     public Clip Add(Clip other, double at = 0, double decibels = 0, double pan = 0, bool loop = false)
     {
         var start = Samples(at);
         var gain = Decibels.ToGain(decibels);
-        // The far side falls by 3 dB in the middle's favour: a constant-power balance.
+        // Keeps the power the same from the left to the right.
         var left = (float)(gain * Math.Sqrt(Math.Min(1, 1 - pan)));
         var right = (float)(gain * Math.Sqrt(Math.Min(1, 1 + pan)));
         for (var i = 0; i < other.Length; i++)
@@ -46,7 +46,7 @@ sealed class Clip(int length)
         return this;
     }
 
-    /// <summary>Decodes an Ogg file as the game will hear it.</summary>
+    /// <summary>Decodes an Ogg file, as the game does.</summary>
     public static Clip Load(string file)
     {
         using var reader = new VorbisReader(file) { ClipSamples = false };
@@ -55,7 +55,8 @@ sealed class Clip(int length)
             at += read;
         var clip = new Clip((int)reader.TotalSamples);
         for (var i = 0; i < clip.Length; i++)
-            (clip.Left[i], clip.Right[i]) = (samples[i * reader.Channels], samples[i * reader.Channels + reader.Channels - 1]);
+            (clip.Left[i], clip.Right[i]) = (samples[i * reader.Channels],
+                samples[i * reader.Channels + reader.Channels - 1]);
         return clip;
     }
 
@@ -92,7 +93,7 @@ sealed class Clip(int length)
         return this;
     }
 
-    /// <summary>Takes the silence off both ends, and rounds the last moments off so that nothing clicks.</summary>
+    /// <summary>Removes silence from both ends, and fades the end out so that it does not click.</summary>
     public Clip Trim(double quietest = -60)
     {
         var floor = Decibels.ToGain(quietest);
@@ -109,12 +110,13 @@ sealed class Clip(int length)
         return clip;
     }
 
-    /// <summary>Writes Ogg Vorbis through oggenc. The same sound gives the same file, byte by byte.</summary>
+    /// <summary>Writes an Ogg Vorbis file with oggenc. The same clip always gives the same bytes.</summary>
     public void Save(string path, double quality, bool mono = false)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         var start = new ProcessStartInfo("oggenc") { RedirectStandardInput = true, UseShellExecute = false };
-        foreach (var argument in new[] { "--quiet", "--raw", "--raw-bits=16", $"--raw-rate={Sound.Rate}", $"--raw-chan={(mono ? 1 : 2)}",
+        foreach (var argument in new[] { "--quiet", "--raw", "--raw-bits=16", $"--raw-rate={Sound.Rate}",
+            $"--raw-chan={(mono ? 1 : 2)}",
                      FormattableString.Invariant($"--quality={quality}"), "--serial=1", $"--output={path}", "-" })
             start.ArgumentList.Add(argument);
         using var encoder = Process.Start(start)!;
@@ -123,7 +125,8 @@ sealed class Clip(int length)
             for (var i = 0; i < Length; i++)
                 foreach (var sample in mono ? [(Left[i] + Right[i]) / 2] : new[] { Left[i], Right[i] })
                 {
-                    var value = (int)Math.Clamp(Math.Round(sample * 32767 + dither.NextDouble() - dither.NextDouble()), -32768, 32767);
+                    var value = (int)Math.Clamp(
+                        Math.Round(sample * 32767 + dither.NextDouble() - dither.NextDouble()), -32768, 32767);
                     stream.WriteByte((byte)value);
                     stream.WriteByte((byte)(value >> 8));
                 }

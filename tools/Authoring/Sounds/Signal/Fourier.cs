@@ -4,7 +4,7 @@ namespace Korvu.Authoring.Sounds.Signal;
 
 static class Fourier
 {
-    /// <summary>In place; the length is a power of two.</summary>
+    /// <summary>Transforms an array in place. Its length must be a power of two.</summary>
     public static void Transform(Complex[] a)
     {
         var n = a.Length;

@@ -4,7 +4,7 @@ namespace Korvu.Authoring.Sounds.Signal;
 /// <summary>Loudness as people hear it (ITU-R BS.1770), in LUFS.</summary>
 static class Loudness
 {
-    /// <summary>The whole clip, without its silences.</summary>
+    /// <summary>The loudness of a whole clip. Silence in it does not count.</summary>
     public static double Integrated(Clip clip)
     {
         var blocks = Blocks(clip, 0.4, 0.1);
@@ -15,15 +15,19 @@ static class Loudness
         return Of(loud.Where(power => Of(power) > gate).Average());
     }
 
-    /// <summary>The loudest moment: what counts for a short sound. Shorter ones than the window are as loud as they would be with silence around.</summary>
-    public static double Loudest(Clip clip, double window = 0.4, double step = 0.01) => Blocks(clip, window, step).Select(Of).Max();
+    /// <summary>
+    /// The loudness of the loudest moment. A clip that is shorter than the window is padded with silence.
+    /// </summary>
+    public static double Loudest(
+        Clip clip, double window = 0.4, double step = 0.01) => Blocks(clip, window, step).Select(Of).Max();
 
     static double Of(double power) => -0.691 + 10 * Math.Log10(Math.Max(power, 1e-12));
 
     static List<double> Blocks(Clip clip, double window, double step)
     {
-        // The two filters of the standard, whose numbers hold for 48 kHz.
-        var head = Filter.Of(1.53512485958697, -2.69169618940638, 1.19839281085285, -1.69065929318241, 0.73248077421585);
+        // The two filters of the standard, for 48 kHz.
+        var head = Filter.Of(
+            1.53512485958697, -2.69169618940638, 1.19839281085285, -1.69065929318241, 0.73248077421585);
         var low = Filter.Of(1, -2, 1, -1.99004745483398, 0.99007225036621);
         int size = Clip.Samples(window), stride = Clip.Samples(step);
         var sums = new double[clip.Length + 1];

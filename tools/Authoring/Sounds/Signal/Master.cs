@@ -1,12 +1,12 @@
 namespace Korvu.Authoring.Sounds.Signal;
 
-/// <summary>The last step of every sound: as loud as its category wants it, and no peak above the ceiling.</summary>
+/// <summary>The last step for every sound: it gets the loudness of its category, and no peak is too high.</summary>
 static class Master
 {
-    /// <summary>Peaks in dB: before Vorbis, which may add 2 dB to a blow, and in the finished file.</summary>
+    /// <summary>The highest peaks in dB: before encoding, which may add 2 dB, and in the finished file.</summary>
     const double Ceiling = -3.5, Highest = -1;
 
-    /// <summary>All layers together reach the loudness, and keep their balance.</summary>
+    /// <summary>Brings all layers together to this loudness. Their balance stays the same.</summary>
     public static void Music(ICollection<Clip> layers, double loudness)
     {
         var all = new Clip(layers.First().Length);
@@ -17,7 +17,7 @@ static class Master
             Limit(layer.Gain(gain), loop: true);
     }
 
-    /// <summary>Seconds after which a cue must be heard, or the hand is faster than the ear.</summary>
+    /// <summary>A cue that cannot be heard within this many seconds seems late to a player.</summary>
     const double Latest = 0.045;
 
     public static Clip Cue(Clip clip, double loudness)
@@ -30,7 +30,7 @@ static class Master
         return Limit(clip, loop: false);
     }
 
-    /// <summary>Writes a cue or a voice, and hears it once as the game will.</summary>
+    /// <summary>Writes a cue or a voice, and checks the finished file.</summary>
     public static void Save(Clip clip, string path, double quality, bool mono = false)
     {
         clip.Save(path, quality, mono);
@@ -38,14 +38,15 @@ static class Master
             clip.Gain(Highest - peak - 0.1).Save(path, quality, mono);
     }
 
-    /// <summary>Sees each peak coming 4 ms ahead, and turns down and up again without a corner.</summary>
+    /// <summary>Lowers peaks. It starts 4 ms before each of them, and changes the volume smoothly.</summary>
     static Clip Limit(Clip clip, bool loop)
     {
         int n = clip.Length, ahead = Clip.Samples(0.004);
         var ceiling = Decibels.ToGain(Ceiling);
         var needed = new double[n];
         for (var i = 0; i < n; i++)
-            needed[i] = Math.Min(1, ceiling / Math.Max(1e-9, Math.Max(Math.Abs(clip.Left[i]), Math.Abs(clip.Right[i]))));
+            needed[i] = Math.Min(
+                1, ceiling / Math.Max(1e-9, Math.Max(Math.Abs(clip.Left[i]), Math.Abs(clip.Right[i]))));
         if (needed.Min() >= 1)
             return clip;
         double At(double[] a, int i) => loop ? a[(i % n + n) % n] : i < 0 || i >= n ? 1 : a[i];

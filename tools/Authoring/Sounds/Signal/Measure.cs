@@ -3,31 +3,38 @@ using Korvu.Engine.Audio;
 
 namespace Korvu.Authoring.Sounds.Signal;
 
-/// <summary>Measures finished files, decoded as the game will hear them.</summary>
+/// <summary>Measures finished files.</summary>
 static class Measure
 {
     static readonly int[] bands = [45, 90, 180, 355, 710, 1400, 2800, 5600, 11200, 20000];
 
     public static void Print(IEnumerable<string> files)
     {
-        Console.WriteLine($"{"",-34}{"s",7}{"LUFS",7}{"loudest",8}{"peak",6}{"starts",7}{"end",5}{"seam",6}   octaves from 63 Hz to 16 kHz, against the loudest");
+        Console.WriteLine($"{"",-34}{"s",7}{"LUFS",7}{"loudest",8}{"peak",6}{"starts",7}{"end",5}{"seam",6}   "
+            + "octaves from 63 Hz to 16 kHz, against the loudest");
         foreach (var file in files)
         {
             var clip = Clip.Load(file);
             var end = clip.Sides.Max(side => side.TakeLast(48).Max(Math.Abs));
             var octaves = string.Join(" ", Octaves(clip).Select(band => $"{band,4:F0}"));
-            Console.WriteLine(FormattableString.Invariant($"{Path.GetFileNameWithoutExtension(file),-34}{clip.Seconds,7:F2}{Loudness.Integrated(clip),7:F1}")
-                + FormattableString.Invariant($"{Loudness.Loudest(clip),8:F1}{Peak(clip),6:F1}{Start(clip, 20) * 1000,5:F0}ms{Decibels.Of(end),5:F0}{Seam.Sharpness(clip),6:F1}   {octaves}"));
+            var name = Path.GetFileNameWithoutExtension(file);
+            Console.WriteLine(
+                FormattableString.Invariant($"{name,-34}{clip.Seconds,7:F2}{Loudness.Integrated(clip),7:F1}")
+                + FormattableString.Invariant($"{Loudness.Loudest(clip),8:F1}{Peak(clip),6:F1}")
+                + FormattableString.Invariant($"{Start(clip, 20) * 1000,5:F0}ms{Decibels.Of(end),5:F0}")
+                + FormattableString.Invariant($"{Seam.Sharpness(clip),6:F1}   {octaves}"));
         }
     }
 
     public static double Peak(Clip clip) => Decibels.Of(clip.Sides.Max(side => side.Max(Math.Abs)));
 
-    /// <summary>Seconds until it comes this near to its peak, in dB.</summary>
+    /// <summary>Seconds until a clip is this close to its peak, in dB.</summary>
     public static double Start(Clip clip, double belowPeak)
     {
         var heard = Decibels.ToGain(Peak(clip) - belowPeak);
-        return Enumerable.Range(0, clip.Length).First(i => Math.Max(Math.Abs(clip.Left[i]), Math.Abs(clip.Right[i])) > heard) / (double)Sound.Rate;
+        var start = Enumerable.Range(0, clip.Length)
+            .First(i => Math.Max(Math.Abs(clip.Left[i]), Math.Abs(clip.Right[i])) > heard);
+        return start / (double)Sound.Rate;
     }
 
     static double[] Octaves(Clip clip)
@@ -38,7 +45,10 @@ static class Measure
         {
             var block = new Complex[size];
             for (var i = 0; i < size && start + i < clip.Length; i++)
-                block[i] = (clip.Left[start + i] + clip.Right[start + i]) * (0.5 - 0.5 * Math.Cos(2 * Math.PI * i / size));
+            {
+                var window = 0.5 - 0.5 * Math.Cos(2 * Math.PI * i / size);
+                block[i] = (clip.Left[start + i] + clip.Right[start + i]) * window;
+            }
             Fourier.Transform(block);
             for (var i = 1; i < size / 2; i++)
             {

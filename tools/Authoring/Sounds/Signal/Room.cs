@@ -3,19 +3,20 @@ using Korvu.Engine.Audio;
 
 namespace Korvu.Authoring.Sounds.Signal;
 
-/// <summary>The dojo around the players: a wooden hall, whose echo is convolved with what is played in it.</summary>
+/// <summary>The echo of a wooden hall, which is convolved with the sounds in it.</summary>
 sealed class Room
 {
     readonly Clip echo;
 
-    /// <param name="seconds">how long the echo takes to fade by 60 dB in the middle range</param>
-    /// <param name="distance">seconds until the first reflection</param>
+    /// <param name="seconds">How long the echo takes to fade by 60 dB in the middle range.</param>
+    /// <param name="distance">Seconds until the first reflection.</param>
     public Room(double seconds, double distance)
     {
         var random = new Random(5);
         echo = new Clip(Clip.Samples(distance + seconds * 1.3));
-        // Wood and air swallow high sounds sooner than low ones.
-        foreach (var (hertz, share, level) in new[] { (180.0, 1.15, 0.5), (500, 1.1, 0.8), (1400, 1.0, 0.8), (3600, 0.7, 0.55), (8000, 0.42, 0.3) })
+        // High sounds fade faster than low ones.
+        foreach (var (hertz, share, level) in new[] { (180.0, 1.15, 0.5), (500, 1.1, 0.8), (1400, 1.0, 0.8),
+            (3600, 0.7, 0.55), (8000, 0.42, 0.3) })
             foreach (var side in echo.Sides)
             {
                 var noise = new float[side.Length];
@@ -26,17 +27,19 @@ sealed class Room
                 {
                     var t = i / (double)Sound.Rate - distance;
                     if (t > 0)
-                        side[i] += (float)(noise[i] * level * Math.Min(1, t / 0.03) * Math.Pow(10, -3 * t / (seconds * share)));
+                        side[i] += (float)(noise[i] * level * Math.Min(1, t / 0.03) * Math.Pow(
+                            10, -3 * t / (seconds * share)));
                 }
             }
         foreach (var side in echo.Sides)
             for (var wall = 0; wall < 7; wall++)
-                side[Clip.Samples(distance * (0.6 + wall * 0.45 + random.NextDouble() * 0.3))] += (float)((wall % 2 == 0 ? 1 : -1) * 2.2 / (wall + 2));
+                side[Clip.Samples(distance * (0.6 + wall * 0.45 + random.NextDouble(
+                    ) * 0.3))] += (float)((wall % 2 == 0 ? 1 : -1) * 2.2 / (wall + 2));
         var power = echo.Sides.Sum(side => side.Sum(x => (double)x * x)) / 2;
         echo.Gain(-10 * Math.Log10(power));
     }
 
-    /// <summary>Only the echo, longer than the clip by the room's own length.</summary>
+    /// <summary>The echo alone. It is longer than the clip by the length of the room's echo.</summary>
     public Clip Hear(Clip clip)
     {
         var heard = new Clip(clip.Length + echo.Length);
