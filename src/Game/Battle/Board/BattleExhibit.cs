@@ -3,16 +3,16 @@ using Korvu.Game.Developer.Showroom;
 
 namespace Korvu.Gameplay;
 
-/// <summary>A whole match against a master, as it begins: `./run show battle`.</summary>
+/// <summary>A whole match against a master: `./run show battle`.</summary>
 static class BattleExhibit
 {
-    /// <summary>Seconds until a full table has come to rest.</summary>
+    /// <summary>The time until all fighters have reached their positions, in seconds.</summary>
     const double WalkToTheirPlaces = 8;
 
     [Exhibit("battle")]
     static void Battle(Game.Developer.Showroom.Room room) => Open(room, 0);
 
-    /// <summary>The same with fighters on both sides from the beginning.</summary>
+    /// <summary>The same with some fighters on both sides.</summary>
     [Exhibit("battle-one")]
     static void OneASide(Game.Developer.Showroom.Room room) => Open(room, 1, "snow");
 
@@ -22,7 +22,7 @@ static class BattleExhibit
     [Exhibit("battle-full")]
     static void FullBattle(Game.Developer.Showroom.Room room) => Open(room, 7);
 
-    /// <summary>The opponent's turn: `./run show strip battle-reply FOLDER 0.1 16`.</summary>
+    /// <summary>A turn of the opponent: `./run show strip battle-reply FOLDER 0.1 16`.</summary>
     [Exhibit("battle-reply")]
     static void Reply(Game.Developer.Showroom.Room room)
     {
@@ -30,7 +30,10 @@ static class BattleExhibit
         WhenReady(room, PracticeReply.Begin);
     }
 
-    /// <summary>The player plays the cards that are named: `./run show battle-play 25 133`, `./run show strip battle-play 25 133 FOLDER 0.1 8`.</summary>
+    /// <summary>
+    /// Plays the cards with these ids: `./run show battle-play 25 133`, or `./run show strip battle-play 25 133 FOLDER
+    /// 0.1 8`.
+    /// </summary>
     [Exhibit("battle-play")]
     static void Play(Game.Developer.Showroom.Room room)
     {

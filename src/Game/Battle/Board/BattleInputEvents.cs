@@ -1,10 +1,10 @@
-// What the player's hand does on the battle screen.
+// Events for the player's input on the battle screen.
 namespace Korvu.Gameplay;
 
 public readonly struct OnCardCursorIdleEvent;
 
-/// <summary>A card of the hand is being dragged.</summary>
+/// <summary>The player has started to drag a card.</summary>
 public readonly record struct OnCardDraggingEvent(CardView card);
 
-/// <summary>A spell of the hand is being aimed.</summary>
+/// <summary>The player has started to select a target for a spell.</summary>
 public readonly record struct OnSpellTargeting(CardView card);

@@ -3,17 +3,17 @@ using Korvu.Game.Battle.Match;
 
 namespace Korvu.Gameplay;
 
-/// <summary>What a match needs to be seen: the scene with its arena, and the screen that is laid over it anew for each match.</summary>
+/// <summary>Creates the scene of a match: the arena, and the battle screen, which is new for each match.</summary>
 public static class BattleScene
 {
-    /// <summary>The service that lays the table, with the screen that players see.</summary>
+    /// <summary>The service that creates matches with the normal battle screen.</summary>
     public static ServicePrefab Gameplay { get; } = GameplayWith(BattleTemplates.Screen);
 
-    /// <summary>The service with another screen for the tutorial's match.</summary>
+    /// <summary>The service with another battle screen for the tutorial.</summary>
     public static ServicePrefab GameplayWith(Template ftueBattle) => new(typeof(GameplayService), new Template(nameof(GameplayService), item =>
         item.Add<GameplayService>(service => (service.standardBattle, service.ftueBattle) = (BattleTemplates.Screen, ftueBattle))));
 
-    /// <summary>Fills the scene of a match: the arena, the device's ear and the referee.</summary>
+    /// <summary>Adds the arena, the network client and the referee to the scene.</summary>
     public static void Fill() => Fill<MasterServerManager>();
 
     public static void Fill<TReferee>() where TReferee : MasterServerManager, new()

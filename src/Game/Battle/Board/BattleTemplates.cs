@@ -8,14 +8,14 @@ using SkiaSharp;
 namespace Korvu.Gameplay;
 
 /// <summary>
-/// The battle screen as it is put together for each match. The board lies flat below the camera: x to the right, z up the screen, y towards
-/// who looks, in hundredths of a screen that is 1080 high.
+/// The template of the battle screen. The board is horizontal, below the camera: x points to the right, z to the top of
+/// the screen, and y towards the camera. A unit is a hundredth of the screen at a height of 1080.
 /// </summary>
 static class BattleTemplates
 {
     const float HandScale = 1.5f, BoardScale = 1.8f, HeroHeight = 1.2f, EyeHeight = 18.8f;
 
-    /// <summary>Where a fighter stands, below the middle of its picture.</summary>
+    /// <summary>The position of a fighter's feet relative to the centre of its picture.</summary>
     public const float Feet = -0.64f;
 
     public static readonly Vector2 HandCardSize = new(HandScale * 0.94f, HandScale * 1.34f);
@@ -55,7 +55,7 @@ static class BattleTemplates
     {
         var render = CardViews.Board(CardQuality.High).Instantiate<CardRenderBoard>(root);
         (render.Object.LocalAngles, render.Object.LocalScale, render.Changes.SortingOrder) = (new(90, 0, 0), new(BoardScale), Orders.Effects + 4);
-        // It reaches to its neighbours: no touch falls between two.
+        // The colliders of neighbours touch, so that there are no gaps between them.
         root.Add<BoxCollider>(box => box.Size = new(CardAnimator.Shipped.RearrangeBoard.horizontalGap, 0.05f, 1.75f));
         var shadow = FighterShadow.AddTo(root, render);
         var dust = new SceneObject("Landing", root, active: false) { LocalPosition = new(0, 0, Feet) };
@@ -81,7 +81,7 @@ static class BattleTemplates
         line.WidthAlong = new([(0, 0.85f), (1, 1.15f)]);
     }
 
-    /// <summary>Red cloth with a cream hem and chevrons that run towards the target.</summary>
+    /// <summary>The arrow is red cloth with chevrons that move towards the target.</summary>
     static Texture Ribbon { get; } = Texture.Paint("Arrow", 64, 96, canvas =>
     {
         void Band(float inset, string color)
@@ -125,10 +125,10 @@ static class BattleTemplates
 
     public static Template Screen { get; } = ScreenOf<GameplayController>();
 
-    /// <summary>The screen with a match controller of its own.</summary>
+    /// <summary>The battle screen with a certain type of match controller.</summary>
     internal static Template ScreenOf<TController>() where TController : GameplayController, new() => new("Battle Screen", root =>
     {
-        // It reads the touch before all others ask for it.
+        // Must be updated before all components that use it.
         var interaction = root.Add<InteractionHandler>();
         var history = root.Add<TurnHistoryManager>();
         root.Add<TController>();
@@ -185,7 +185,7 @@ static class BattleTemplates
         PlayerAvatar Hero(string name, float x, float z, float size, float turn, bool isBottom)
         {
             var hero = Place(name, x, HeroHeight, z);
-            // It stands up the screen and looks at who plays, seen a little from above.
+            // The creature stands upright on the screen and is seen slightly from above.
             var plinth = new SceneObject("Plinth", hero)
             {
                 LocalPosition = new(0, 0, -1.15f * size), LocalScale = new(size),
@@ -211,7 +211,7 @@ static class BattleTemplates
             }
         }
 
-        // What lies straight below a thing at the edge of the screen is seen beside it.
+        // Corrects the perspective: at the edge of the screen, a point on the table appears beside the object above it.
         static Vector3 Beneath(Vector3 place) => (place * (EyeHeight - 0.1f) / (EyeHeight - place.Y)) with { Y = 0.1f };
 
         KavomariPowerHolder Power(string name, float x, float z, bool isBottom)

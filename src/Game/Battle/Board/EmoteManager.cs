@@ -6,7 +6,7 @@ using Quorvell.Singleton;
 
 namespace Korvu.Cards;
 
-/// <summary>Lets the players say something to each other without words.</summary>
+/// <summary>Lets the players send each other emotes.</summary>
 public sealed class EmoteManager : MonoSingleton<EmoteManager>
 {
     const float Seconds = 3, Darkness = 0.7f, DarkenTime = 0.5f;
@@ -17,7 +17,7 @@ public sealed class EmoteManager : MonoSingleton<EmoteManager>
     public SceneObject emotePanel = null!;
     public Image emoteBlackOverlay = null!;
 
-    /// <summary>The names of the emotes. A number names the same one on both devices.</summary>
+    /// <summary>The names of the emotes. Messages refer to them by index.</summary>
     public string[] selectedEmotes = Names;
     public List<Image> emoteImages = [];
     public SceneObject playerEmoteObject = null!, enemyEmoteObject = null!;
@@ -68,7 +68,7 @@ public sealed class EmoteManager : MonoSingleton<EmoteManager>
         SetInput(true);
     }
 
-    /// <summary>The opponent says something. Who talks too much is not heard.</summary>
+    /// <summary>Shows an emote of the opponent. If there are too many, some are ignored.</summary>
     public void PlayEmote(int id)
     {
         if (enemyRoutine is not { IsDone: false } && IsKnown(id))

@@ -14,10 +14,10 @@ public sealed class EndTurnButton : Component, IPointerTarget
     public Image shineSprite = null!, hoverSprite = null!, disabledSprite = null!;
     public bool active;
 
-    /// <summary>Lets it glow wherever the pointer is.</summary>
+    /// <summary>Highlights the button even if the pointer is elsewhere.</summary>
     public bool forceHighlight;
 
-    /// <summary>The one that appeared last.</summary>
+    /// <summary>The latest instance.</summary>
     public static EndTurnButton? Instance { get; private set; }
 
     public void SetEnabled(bool enabled)

@@ -1,7 +1,7 @@
-// The arrow with which a fighter or hero of the player looks for whom to attack.
+// Events for the arrow with which the player selects the target of an attack.
 
 /// <summary>The arrow appears.</summary>
 public readonly record struct FighterTargetingEvent(RuntimeCard card);
 
-/// <summary>The arrow is cleared, whether or not one was shown.</summary>
+/// <summary>The arrow has been removed. Also raised if there was none.</summary>
 public readonly record struct FighterTargetingEndEvent(RuntimeCard card);

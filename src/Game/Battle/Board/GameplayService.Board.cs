@@ -1,11 +1,11 @@
 namespace Korvu.Gameplay;
 
-// What the battle screen brings along.
+// The battle screen of the current match.
 public sealed partial class GameplayService
 {
     public static CardAnimator cardAnimationSettings = CardAnimator.Shipped;
     public static ColorLibrary colorLibrary = new();
 
-    /// <summary>The battle that the player sees, or none.</summary>
+    /// <summary>The visible battle screen, or null.</summary>
     public static GameplayUIManager? gameplayUIManager => HasInstance ? Instance!.battleScreen as GameplayUIManager : null;
 }

@@ -8,7 +8,9 @@ public sealed partial class GameplayUIManager
 {
     const float AimingHeight = 0.5f;
 
-    /// <summary>A spell stays in the hand while its arrow looks for a target. The release of the finger decides.</summary>
+    /// <summary>
+    /// A spell stays in the hand while the player selects its target. The target is confirmed by releasing the pointer.
+    /// </summary>
     void AimSpell(SceneObject selected, CardView? view)
     {
         ShowHidePreview(false, null);
@@ -25,11 +27,12 @@ public sealed partial class GameplayUIManager
         arrow.Begin(selected.Position + currectSelectedPreviewOffset, view.GetTargets());
     }
 
-    /// <summary>A fighter waits over its place on the board until the player has tapped a target.</summary>
+    /// <summary>A fighter waits above its position on the board until the player has tapped a target.</summary>
     IEnumerator AimFighter(CardView view)
     {
         var x = State.currentPlayer!.BoardCards.Count > 0 || GameplayService.ActionQueue.FighterCardsWaitingCount() > 0 ? view.targetPosition.X : 0;
-        // A spell may still be at work. Until it is over, the hand leaves the card alone, and nobody else begins to aim.
+        // A previous spell may still be in progress. Until it has ended, this card cannot be moved and no other card
+        // can select a target.
         GameplayService.ActionQueue.AddQueuedFighter(view);
         boardTargeting = true;
         yield return CardAnimation.MoveCreatureToHomePosition(view.Object, new(x, view.targetPosition.Y + AimingHeight, view.targetPosition.Z), false, null, false);

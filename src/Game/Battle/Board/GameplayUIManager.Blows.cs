@@ -1,9 +1,9 @@
 namespace Korvu.Gameplay;
 
-// The opponent's blows, which the player has to follow: who strikes whom, what that did, and who leaves.
+// Shows the opponent's attacks so that the player can follow them: the attacker, the target and the result.
 public sealed partial class GameplayUIManager
 {
-    /// <summary>Seconds in which the numbers of a blow can be read before the next one.</summary>
+    /// <summary>How long the result of a blow is visible before the next one, in seconds.</summary>
     const float ResultTime = 0.35f;
 
     object? IBattleScreen.Aim(IBoardCreature attacker, IBoardCreature target)
@@ -12,7 +12,7 @@ public sealed partial class GameplayUIManager
         if (attacker is not BoardCreature from || target is not BoardCreature to || !from.IsAlive() || !to.IsAlive())
             return null;
         var sign = StartRoutine(AimingSign.Show(from, to));
-        // A hero takes his time to strike anyway.
+        // A hero's attack is slow enough without an additional delay.
         return from is PlayerAvatar ? null : sign;
     }
 

@@ -1,42 +1,42 @@
 namespace Korvu.Gameplay;
 
-// What the HUD listens to while it is on. Where nobody listens, nothing happens.
+// Callbacks that the HUD sets while it is visible.
 public sealed partial class GameplayUIManager
 {
     public Action<bool>? blockEndTurnButton, ftueLockEndTurnButton;
 
-    /// <summary>Whether the player can do no more in his turn.</summary>
+    /// <summary>Receives whether the player has no more possible actions in this turn.</summary>
     public Action<bool>? NoTurnsLeftAction;
     public Action<RuntimeCard>? ShowPreviewCard;
 
-    /// <summary>Takes what is to happen once the preview has gone, if anything.</summary>
+    /// <summary>Closes the preview of a card. The parameter is called when it has closed.</summary>
     public Action<Action?>? HidePreviewCard;
     public Action<bool>? ToggleEndTurnVisiblity;
     public Action<RuntimePower>? ShowPreviewPower;
     public Action<Action?>? HidePreviewPower;
     public Action? TurnActionAdded;
 
-    /// <summary>Tells what nobody has asked for.</summary>
+    /// <summary>Shows a message that the player has not requested.</summary>
     internal Action<LocID>? Announce;
 
-    /// <summary>The players' last moment on the table belongs to them: nothing lies over it.</summary>
+    /// <summary>Called at the end of the match, so that nothing covers the table during the last animations.</summary>
     internal Action? MatchDecided;
 
-    /// <summary>The HUD places itself over the board, and the hands under itself.</summary>
+    /// <summary>Aligns the HUD with the board.</summary>
     public Action? AlignUI;
     public Action<bool>? DebugPauseMenu;
     public Action? SetSelectTargetTextPosition, HideSelectTargetTextPosition, CheckAvailableMoves;
     public Action<int>? StartTurnAction;
 
-    /// <summary>Takes whether it can be used now, and whether it has not been used in this turn.</summary>
+    /// <summary>Receives whether the power can be used now, and whether it is still unused in this turn.</summary>
     public Action<bool, bool>? SetPlayerPowerUsable;
     public Action<bool>? SetPlayerPowerSelected, SetOpponentPowerSelected, SetOpponentPowerUsable;
     public Action<int>? SetPlayerPowerAction, SetOpponentPowerAction;
 
-    /// <summary>Take attack and durability.</summary>
+    /// <summary>Receive the attack and the durability of a weapon.</summary>
     public Action<int, int>? SetPlayerWeaponAction, SetOpponentWeaponAction;
 
-    /// <summary>Take how often there was nothing to draw.</summary>
+    /// <summary>Receive how often a player has tried to draw from an empty deck.</summary>
     public Action<int>? PlayerFailedToDrawCardAction, OpponentFailedToDrawCardAction;
     public Action<string>? SetDeckSelectedNameAction;
     public Action<Game.PlayerData.KorvuAppearance>? SetPlayerAppearanceAction, SetOpponentAppearanceAction;

@@ -7,33 +7,33 @@ using Quorvell.Events;
 
 namespace Korvu.Gameplay;
 
-// The player's touch on the cards of his hand: held, seen large, dragged onto the table or aimed.
+// Reads, drags and plays the cards in the player's hand.
 public sealed partial class GameplayUIManager
 {
     const float FaceTime = 0.3f, PreviewTime = 0.2f, PreviewLift = 0.8f, FollowsFrom = 3, DownwardFrom = 0.4f, UpwardFrom = -0.25f, Reach = 100, TableEdge = -250;
 
-    /// <summary>The card of the hand under the player's finger.</summary>
+    /// <summary>The card under the pointer.</summary>
     public SceneObject? currentSelectedCard;
 
-    /// <summary>The card of the hand that is shown large.</summary>
+    /// <summary>The card that is shown in a large preview.</summary>
     public SceneObject? currentSelectedPreview;
     public Vector3 currectSelectedPreviewOffset;
 
-    /// <summary>The board under the pointer, if any, and the pointer's place above the table.</summary>
+    /// <summary>The board under the pointer, if any, and the position of the pointer above the table.</summary>
     public SceneObject? mouseObject;
     public Vector3 mousePosition;
 
     public CursorState previousCursorState;
     public FieldHighlightState previousFieldState;
 
-    /// <summary>The row is making room for the dragged fighter.</summary>
+    /// <summary>Whether the row is making space for the dragged fighter.</summary>
     public bool rearrangeFromUpdateTriggered;
 
     public enum FieldHighlightState { Off = 0, Soft = 1, Hard = 2 }
 
     static CardAnimator Settings => GameplayService.cardAnimationSettings;
 
-    /// <summary>Over a fighter is over his board.</summary>
+    /// <summary>A fighter belongs to its board.</summary>
     bool IsOverBoard => mouseObject is not null && (mouseObject.IsWithin(playerBoard) || mouseObject.IsWithin(opponentBoard));
 
     protected override void Update()
@@ -45,7 +45,7 @@ public sealed partial class GameplayUIManager
         var field = FieldHighlightState.Off;
         if (phase == InteractionGeneric.Ended && currentSelectedCard.IsAlive())
         {
-            // In long frames a card can be in the hand, and then let go over the table.
+            // In a long frame, a card can be picked up and released over the table.
             if (currentSelectedCard.Get<CardView>() is { } thrown)
                 cursor = Pull(thrown, cursor);
             LetGo(currentSelectedCard, cursor);
@@ -56,11 +56,11 @@ public sealed partial class GameplayUIManager
             field = Hold(view, cursor);
         }
 
-        // A state begins one frame after it was set: until then the card is still selected for an arrow that ends in this frame.
+        // A new state takes effect in the next frame. The arrow that ends in this frame still needs the selected card.
         if (cursor != previousCursorState)
         {
             previousCursorState = cursor;
-            // Who has let go by then neither reads, drags nor aims.
+            // If the pointer has been released in the meantime, the new state must not start.
             if (phase != InteractionGeneric.Ended || cursor == CursorState.Idle)
                 Enter(cursor);
         }
@@ -74,11 +74,13 @@ public sealed partial class GameplayUIManager
             Drag();
     }
 
-    /// <summary>Puts back whatever the player holds, looks for no target any more, and closes what he reads.</summary>
+    /// <summary>
+    /// Returns the selected card to the hand, cancels the selection of a target and closes the preview.
+    /// </summary>
     public void LetHandGo()
     {
         currentTargetArrow.OrNone()?.Object.Destroy();
-        // A lesson closes its card itself.
+        // The tutorial closes its own previews.
         if (!ftueShowsCard)
         {
             HidePreviewCard?.Invoke(null);
@@ -88,13 +90,12 @@ public sealed partial class GameplayUIManager
         CursorIdleState();
     }
 
-    /// <summary>Takes back the card or the arrow with which the player is about to act.</summary>
-    /// <returns>Whether there was any.</returns>
+    /// <summary>Cancels the action that the player has started, and returns whether there was one.</summary>
     internal bool TakeBack()
     {
         var cursor = interactionHandler.GetCursorState();
         if (!currentTargetArrow.IsAlive() && cursor != CursorState.DraggingCard)
-            // A fighter that is still on its way to its place will aim from there.
+            // A fighter that is still moving to its position will start selecting a target there.
             return cursor == CursorState.TargetingFighterHand;
         LetHandGo();
         return true;
@@ -107,7 +108,7 @@ public sealed partial class GameplayUIManager
         foreach (var card in playerHandPivot.Children)
         {
             card.SetLayer(Layers.Card);
-            // Only the face is ever lifted. What the lessons point at keeps its place.
+            // Only the visible part is raised. The markers of the tutorial must not move.
             if (card.Children is [var face, ..])
                 face.MoveLocalTo(Vector3.Zero, FaceTime);
         }
@@ -116,7 +117,9 @@ public sealed partial class GameplayUIManager
         EventManager.Fire(this, new OnCardCursorIdleEvent());
     }
 
-    /// <summary>Opens the large preview of a card, or closes the one that is open: with a card it returns to the hand.</summary>
+    /// <summary>
+    /// Opens the preview of a card. Without a card, closes the current preview and returns the card to the hand.
+    /// </summary>
     public void ShowHidePreview(bool active, CardView? card)
     {
         if (active && card is not null)
@@ -140,7 +143,7 @@ public sealed partial class GameplayUIManager
         void Return()
         {
             currentSelectedPreview.OrNone()?.Get<HandCard>()?.ReturnCardToInitalPos(false);
-            // The tap that has closed the preview plays nothing, wherever it was.
+            // The tap that closes the preview must not have another effect.
             currentSelectedPreview = currentSelectedCard = null;
             interactionHandler.SetCursorState(CursorState.Idle);
         }
@@ -153,15 +156,15 @@ public sealed partial class GameplayUIManager
         var ray = camera.ScreenToRay(interactionHandler.GetCurrentPos());
         mouseObject = World.Colliders.Cast(ray, defaultLayer, Reach)?.Collider.Object;
         var card = World.Colliders.Cast(ray, cardsLayer, Reach)?.Collider.Object;
-        // One that has been played and waits for its turn is out of the player's hands.
+        // A card that has been played, and waits in the queue, cannot be selected.
         if (card?.Get<HandCard>() is not { } inHand || GameplayService.ActionQueue.queuedFighterCards.Contains(inHand.cardView))
             card = null;
         Read(interactionHandler.GetCursorState() == CursorState.Idle && !currentTargetArrow.IsAlive() ? card : null);
         var (phase, cursor) = (interactionHandler.GetInteractionGeneric(), interactionHandler.GetCursorState());
-        // A touch beside the cards lets go of the one that was touched before.
+        // A touch beside the cards deselects the current one.
         if (cursor == CursorState.Idle && phase == InteractionGeneric.Began)
             currentSelectedCard = card;
-        // Whoever pulls a card out of the hand may cross others on the way.
+        // While a card is being dragged out of the hand, the pointer may cross other cards.
         else if (cursor == CursorState.HandPreview && phase == InteractionGeneric.Held && !interactionHandler.DragCardFromHand()
             && interactionHandler.GetMoveDirection().Y > UpwardFrom && currentSelectedCard is not null && card is not null && card != currentSelectedCard)
         {
@@ -171,7 +174,9 @@ public sealed partial class GameplayUIManager
         mousePosition = ray.Meet(new(0, Settings.CardDrag.mousePlane, 0), Vector3.UnitY) ?? Vector3.Zero;
     }
 
-    /// <summary>Tells the player why he cannot do what he has tried, over the edge of the table, where it covers no fighter.</summary>
+    /// <summary>
+    /// Explains why an action is not possible. The text is at the edge of the table, where it covers no fighters.
+    /// </summary>
     internal static void Explain(LocID? reason)
     {
         if (reason is { } told)
@@ -184,7 +189,7 @@ public sealed partial class GameplayUIManager
         if (cursor is CursorState.HandPreview or CursorState.BoardPreview && currentSelectedPreview.IsAlive())
         {
             ShowHidePreview(false, view);
-            // A player who has pulled the card to the table meant to play it, not to read it.
+            // If the card was dragged to the table, the player wants to play it, not to read it.
             if (interactionHandler.DragCardFromHand())
             {
                 HidePreviewCard?.Invoke(null);
@@ -218,8 +223,8 @@ public sealed partial class GameplayUIManager
         interactionHandler.SetCursorState(CursorState.Idle);
     }
 
-    /// <summary>Drags or aims a card that has left the hand.</summary>
-    /// <returns>What the player does with it now.</returns>
+    /// <summary>Drags a card, or selects its target, after it has left the hand.</summary>
+    /// <returns>The new state.</returns>
     CursorState Pull(CardView view, CursorState cursor)
     {
         if (cursor is CursorState.Idle or CursorState.HandPreview && interactionHandler.DragCardFromHand() && view.CardPlayable(checkEndTurnAction: true) && !IsBlocked(view))
@@ -227,7 +232,7 @@ public sealed partial class GameplayUIManager
         return interactionHandler.GetCursorState();
     }
 
-    /// <summary>Tells how the table shines while the player holds the card.</summary>
+    /// <summary>Determines which areas of the table are highlighted for the card.</summary>
     FieldHighlightState Hold(CardView view, CursorState cursor)
     {
         if (Pull(view, cursor) == cursor && cursor == CursorState.Idle && interactionHandler.TouchOverTimeThreshold() && interactionHandler.GetMoveDirection().Y < DownwardFrom
@@ -307,7 +312,7 @@ public sealed partial class GameplayUIManager
         selected.Children[0].MoveTo(selected.Position + currectSelectedPreviewOffset, PreviewTime);
     }
 
-    /// <summary>The card trails the pointer until it is well away from its place, and lies flat by then.</summary>
+    /// <summary>Moves the card to the pointer with a slight delay and lays it flat.</summary>
     void Drag()
     {
         if (!currentSelectedCard.IsAlive())
@@ -325,7 +330,7 @@ public sealed partial class GameplayUIManager
         var follow = Math.Clamp(Time.Delta * Settings.BaseInteraction.cardMoveSpeed, 0, 1);
         var now = Vector3.Lerp(before, Vector3.Lerp(home, pointer, part), follow);
         currentSelectedCard.Position = now;
-        // It leans into its way like a sheet of board in the wind.
+        // The card tilts in the direction of its movement.
         var speed = Time.Delta > 0 ? (now - before) / Time.Delta : Vector3.Zero;
         var lean = Angles.ToRotation(new(Math.Clamp(speed.Z, -18, 18) * 1.1f, 0, Math.Clamp(speed.X, -18, 18) * -1.4f));
         var flat = Quaternion.Slerp(Angles.ToRotation(hand.initialRot), Quaternion.Identity, part);
@@ -335,13 +340,16 @@ public sealed partial class GameplayUIManager
             MakeRoomFor(view);
     }
 
-    /// <summary>Lets the row open where the pointer is. Whoever lets the card go there means that place, even if the row has not followed yet.</summary>
+    /// <summary>
+    /// Makes space in the row at the position of the pointer. This position also counts if the player releases the card
+    /// before the row has moved.
+    /// </summary>
     void MakeRoomFor(CardView view)
     {
         if (view.card.cardType != CardTypesEnum.Fighter || !view.CardPlayable(checkEndTurnAction: true))
             return;
         rearrangeFromUpdateTriggered = true;
-        // What hangs below the pointer is seen beside what lies on the table below it.
+        // Corrects the perspective, because the card is above the table.
         var below = World.Stage.MainCamera!.ScreenToRay(interactionHandler.GetCurrentPos()).Meet(playerBoard.Position, Vector3.UnitY) ?? mousePosition;
         CardAnimation.RearrageBoard(() => rearrangeFromUpdateTriggered = false, true, true, view, below.X, true);
     }

@@ -1,11 +1,14 @@
 namespace Korvu.Gameplay;
 
-// What the player can use now.
+// Highlights everything that the player can use.
 public sealed partial class GameplayUIManager
 {
     bool areHighlightsStale;
 
-    /// <summary>For changes that come in the middle of the rules' work, which is not to be looked into before it is done.</summary>
+    /// <summary>
+    /// Updates the highlights at the end of the frame. For changes in the middle of a rule, when the state is not
+    /// complete yet.
+    /// </summary>
     internal void UpdateHighlightStatesSoon() => areHighlightsStale = true;
 
     protected override void LateUpdate()

@@ -3,7 +3,7 @@ using Korvu.Game.Creatures.Modelling;
 
 namespace Korvu.Gameplay;
 
-// What the course of a match asks for.
+// Methods that the match calls.
 public sealed partial class GameplayUIManager
 {
     internal Vector3 BoardMiddle => (playerBoard.Position + opponentBoard.Position) / 2;
@@ -42,7 +42,7 @@ public sealed partial class GameplayUIManager
         MatchDecided?.Invoke();
         LetHandGo();
         inputEnabled = false;
-        // There is nothing left to give up.
+        // The match has already ended, so the player can no longer give up.
         if (ResignPopupOpen)
             CloseResignPopup();
     }
@@ -119,7 +119,7 @@ public sealed partial class GameplayUIManager
     object? IBattleScreen.ActivatePowerAnimation(PlayerInfo player, RuntimePower power, Action onHit, TargetData target) =>
         PowerAnimations.ActivatePowerAnimation(player, power, onHit, target);
 
-    /// <summary>What strikes a half of the board starts from its middle.</summary>
+    /// <summary>Effects on half of the board start in its centre.</summary>
     void IBattleScreen.EmitFX(string name, Vector3 position, IBoardCreature? parent, Quaternion rotation, Vector3 followOffset) =>
         FXService.Instance?.EmitFX(name, parent is null && position == default ? BoardMiddle : position, (parent as BoardCreature).OrNone()?.Object, rotation, -1, followOffset);
 

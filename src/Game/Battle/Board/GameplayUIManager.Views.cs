@@ -1,12 +1,14 @@
 namespace Korvu.Gameplay;
 
-// Makes the cards and fighters that are seen, and moves them where they belong.
+// Creates the views of cards and fighters and moves them to their places.
 public sealed partial class GameplayUIManager
 {
-    /// <summary>Fighters who are on their way out. Their places stay free until they are gone.</summary>
+    /// <summary>
+    /// Fighters whose death animation is still running. Their positions stay reserved until it has ended.
+    /// </summary>
     internal readonly List<BoardCreature> dying = [];
 
-    /// <summary>Fighters of the opponent who are still on their way from his hand to the table.</summary>
+    /// <summary>Fighters of the opponent that are still moving from the hand to the board.</summary>
     readonly List<RuntimeCard> arriving = [];
 
     internal bool IsArriving(RuntimeCard fighter) => arriving.Contains(fighter);
@@ -70,10 +72,10 @@ public sealed partial class GameplayUIManager
         {
             yield return Wait.Seconds(OpponentFighterTime);
             arriving.Remove(card);
-            // It may have died on the way.
+            // The fighter may have died in the meantime.
             if (State.currentOpponent is not { } opponent || !opponent.board.cards.Contains(card))
                 yield break;
-            // It leaps out of its card, which stays to be read.
+            // The fighter jumps out of its card, which stays visible for reading.
             AddCreature(card, opponent, opponentBoard, opponentSpellPivot, "OpponentOwned");
             CardAnimation.RearrageBoard(null, false, true, null, 0, true);
         }
@@ -128,7 +130,7 @@ public sealed partial class GameplayUIManager
         (item.Name, item.Position, item.Rotation, item.LocalScale) = ($"{card.definition.name} ({tag})", spawn.Position, Quaternion.Identity, Vector3.One);
         creature.ownerPlayer = owner;
         creature.StandInRow();
-        // Behind the opponent's row the mat ends soon.
+        // The mat ends shortly behind the opponent's row, so the shadows there are shorter.
         creature.shadow.LocalScale = new(1, 1, owner == State.currentPlayer ? 1 : 0.4f);
         creature.PopulateWithInfo(card);
         owner.BoardCards.Add(creature);

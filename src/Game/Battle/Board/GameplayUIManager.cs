@@ -4,8 +4,8 @@ using Quorvell.Events;
 namespace Korvu.Gameplay;
 
 /// <summary>
-/// The battle screen: it holds the places and views of both sides, turns the touches on the player's hand into plays, and tells the HUD
-/// what it has to show. It decides nothing of the match.
+/// The battle screen. It contains the views of both players, converts input to actions and updates the HUD. It contains
+/// no rules.
 /// </summary>
 public sealed partial class GameplayUIManager : Component, IBattleScreen
 {
@@ -13,18 +13,18 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     public uint defaultLayer, cardsLayer;
     public Template creatureCardViewPrefab = null!, spellCardViewPrefab = null!, opponentCardPrefab = null!, boardCreaturePrefab = null!;
 
-    /// <summary>How far arrows rise on their way.</summary>
+    /// <summary>The height of arrows.</summary>
     public float curveAmount = 10;
     public Template lineArrowPrefab = null!, spellTargetingArrowPrefab = null!, fightTargetingArrowPrefab = null!;
     public SceneObject topRightClamp = null!, bottomLeftClamp = null!;
 
-    /// <summary>Where a drawn card is shown before it joins the hand.</summary>
+    /// <summary>Where a drawn card is shown before it moves to the hand.</summary>
     public SceneObject cardPreviewPoint = null!;
 
     public SceneObject playerHandPivot = null!, playerBoard = null!, playerGraveyard = null!, playerWeaponSlot = null!, playerSpellPivot = null!, playerDeck = null!;
     public Vector3 playerHandLeftExtent, playerHandRightExtent;
 
-    /// <summary>Where the room ends in which a card of the hand can be read.</summary>
+    /// <summary>The right end of the area in which cards can be read.</summary>
     public float handReadingEnd = 4.8f;
 
     public PlayerAvatar playerPlinthTarget = null!;
@@ -51,19 +51,19 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     public UIPanelService? uiPanelService;
     public SceneObject lineArrow = null!;
 
-    /// <summary>The arrow that is aiming. As long as there is one, nothing is highlighted as usable.</summary>
+    /// <summary>The active arrow. While there is one, usable cards are not highlighted.</summary>
     public TargetingArrow? currentTargetArrow;
 
-    /// <summary>The fighter, hero or power that has aimed last.</summary>
+    /// <summary>The fighter, hero or power that was the last to select a target.</summary>
     public SceneObject? selectedBoardCreature;
 
-    /// <summary>The poses in which the heroes arrive from the screens before.</summary>
+    /// <summary>The initial poses of the heroes, which continue those of the previous screen.</summary>
     public int playerStartingPose, opponentStartingPose;
 
     /// <summary>Cards that appear in the hand without being shown first.</summary>
     public List<CardID> startingHandPool = [];
 
-    /// <summary>Cards, by instance, that are still to be shown.</summary>
+    /// <summary>The instance ids of cards that still have to be shown.</summary>
     public List<int> deckDrawPool = [];
 
     /// <summary>Cards that did not fit into the hand.</summary>
@@ -71,10 +71,10 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
 
     public bool playerHandRearrangeCalled, playerHandRearrangeRunning, overDrawRunning, opponentHandRearrangeCalled, opponentHandRearrangeRunning;
 
-    /// <summary>An arrow starts from the board; fighters then answer to no other touch.</summary>
+    /// <summary>True while an arrow starts from the board. Fighters ignore other input during that time.</summary>
     public bool boardTargeting;
 
-    // The tutorial's locks.
+    // Restrictions by the tutorial.
     public bool ftueBlockPlayingHandCards, ftueBlockAttackingWithBoardCreatures, ftueBlockAttackingWithKorvuPower, ftueBlockAttackingWithWeapon;
     public List<int> ftueBlockedHandCardIDs = [];
 
@@ -82,7 +82,9 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
 
     public bool ftueBlockDrawingCards { get; set; }
 
-    /// <summary>A lesson is about the large card, which a touch on the table would replace or put away.</summary>
+    /// <summary>
+    /// The tutorial is explaining a card in the preview. Input on the table must not replace or close it.
+    /// </summary>
     public bool ftueShowsCard { get; set; }
 
     public bool inputEnabled { get => field && !ftueShowsCard; set; } = true;

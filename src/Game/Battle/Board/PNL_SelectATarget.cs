@@ -1,6 +1,9 @@
 namespace Korvu.Gameplay;
 
-/// <summary>Asks for a target and tells what for, over the edge of the table, where it covers no fighter.</summary>
+/// <summary>
+/// Asks the player to select a target and explains what for. The text is at the edge of the table, where it covers no
+/// fighters.
+/// </summary>
 public sealed class PNL_SelectATarget : UIPanel_Popup
 {
     RectTransform paper = null!;

@@ -8,21 +8,26 @@ using Korvu.Records.Content;
 
 namespace Korvu.Gameplay;
 
-/// <summary>A match against a master with all that is seen of it, but without an account and the screens around it.</summary>
+/// <summary>
+/// A complete match against a master without an account and without the other screens, for tools and tests.
+/// </summary>
 static class PracticeMatch
 {
     const string Scene = "Scn_Battle";
 
-    // Fighters with every keyword between them, and cards of each kind. None takes a card out of the hand by chance.
+    // The fighters have all keywords, and there are cards of each type. None of them removes random cards from the
+    // hand.
     static readonly int[] ownFighters = [3, 128, 40, 7, 37, 57, 201], enemyFighters = [16, 4, 413, 50, 91, 35, 61], ownHand = [435, 72, 170, 561, 173];
 
-    /// <summary>Whoever tries a card needs fighters on both sides to try it on.</summary>
+    /// <summary>The number of fighters on each side when certain cards are tested.</summary>
     const int Company = 2;
 
-    /// <summary>Somebody wants to try these. He has them in his first turn, and ten Barks to play them.</summary>
+    /// <summary>
+    /// The cards from the command line. The player has them in the first turn, with ten Barks to play them.
+    /// </summary>
     static int[] Wanted => Exhibits.Ids;
 
-    /// <param name="row">How many fighters stand on each side as soon as it is the local player's turn.</param>
+    /// <param name="row">The number of fighters on each side at the start of the player's first turn.</param>
     public static void Start(World world, int row = 0)
     {
         world.Register(Scene, _ => BattleScene.Fill());
@@ -31,12 +36,12 @@ static class PracticeMatch
 
     static async Task StartMatch(World world, int row)
     {
-        // It plays at home, whatever server the game knew before.
+        // Always plays without a server, even if the game was connected to one before.
         NetworkingService.settings = null;
-        // The showroom has all others already.
+        // All other services are already running.
         var settings = new GameSettings { ServicePrefabs = [ServicePrefab.Of<NetworkingService>(), ServicePrefab.Of<FXService>(), TextAlertService.Prefab] };
         await new ServiceProvider([typeof(Pupil), typeof(AbilityService), typeof(NetworkingService), typeof(FXService), typeof(TextAlertService)], false, false, settings).InitServicesAsync();
-        // These two would wait for a server.
+        // These services would otherwise wait for a server.
         GameplayService.networkingService = Service.Get<NetworkingService>();
         GameplayService.matchmakingService = new SceneObject("Matchmaking").Add<MatchmakingService>();
         GameplayService.matchmakingService.Object.KeepAcrossScenes();
@@ -50,7 +55,7 @@ static class PracticeMatch
     {
         var gameplay = GameplayService.Instance!;
         gameplay.StartGame();
-        // A practice without the front end shows the bare table.
+        // The HUD has to be shown explicitly, because the normal screens are missing.
         world.Find<UIPanelService>()?.Show(CardGame_UIPanelIds.Gameplay);
         var load = world.Load(Scene);
         while (!load.IsDone)
@@ -72,7 +77,7 @@ static class PracticeMatch
         Crowd(state, own.photonID, row);
     }
 
-    /// <summary>Takes the first cards as they come, and begins.</summary>
+    /// <summary>Accepts the offered cards and starts.</summary>
     public static IEnumerator ChooseHand()
     {
         var state = GameplayService.gameState;
@@ -89,7 +94,7 @@ static class PracticeMatch
         screen.opponentPlinthTarget.OnGameStart();
     }
 
-    /// <summary>Fills the table in one copy of the match. The numbers keep both copies alike.</summary>
+    /// <summary>Adds fighters to one copy of the match. The ids ensure that both copies are equal.</summary>
     static void Crowd(GameState copy, int ownId, int row)
     {
         var (own, enemy, number) = (copy.GetPlayer(ownId)!, copy.GetOppositePlayer(ownId)!, 100_000);
@@ -113,7 +118,7 @@ static class PracticeMatch
         return card;
     }
 
-    /// <summary>Somebody with a master's deck.</summary>
+    /// <summary>A player with the deck of a master.</summary>
     [TestService]
     sealed class Pupil : IMatchAccount, IServiceStandard
     {

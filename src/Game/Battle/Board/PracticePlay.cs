@@ -1,12 +1,12 @@
 namespace Korvu.Gameplay;
 
-/// <summary>The player's hand moves by itself, for whoever wants to see what a card does.</summary>
+/// <summary>Plays cards automatically, to show what they do.</summary>
 static class PracticePlay
 {
-    /// <summary>Seconds to look at what a card has done.</summary>
+    /// <summary>The pause after each card, in seconds.</summary>
     const float Pause = 2;
 
-    /// <summary>Plays them one after the other, each at the first target that it finds.</summary>
+    /// <summary>Plays the cards one after the other, each on its first valid target.</summary>
     public static IEnumerator Cards(int[] ids)
     {
         var own = GameplayService.gameState.currentPlayer!;

@@ -2,14 +2,14 @@ using Korvu.Game.Battle.Match;
 
 namespace Korvu.Gameplay;
 
-/// <summary>A turn of the opponent that is worth looking at: two fighters, a spell, his power, and blows.</summary>
+/// <summary>Simulates a typical turn of the opponent: two fighters, a spell, the power, and some attacks.</summary>
 static class PracticeReply
 {
     const int TooDear = 51, Turn = 9;
 
     static readonly int[] cards = [173, 456, 101];
 
-    /// <summary>Ends the player's turn. What the opponent held before is gone.</summary>
+    /// <summary>Ends the player's turn and replaces the opponent's hand.</summary>
     public static void Begin()
     {
         var (referee, state) = (MasterServerManager.Instance!.gameState, GameplayService.gameState);
@@ -27,7 +27,7 @@ static class PracticeReply
             foreach (var id in cards)
                 hand.AddCard(PracticeMatch.Make(copy, enemy, id, number++));
         }
-        // What he draws must not join in.
+        // The opponent must not draw additional cards.
         var drawer = referee.GetOppositePlayer(own.photonID)!;
         drawer.deck.cards[0] = PracticeMatch.Make(referee, drawer, TooDear, 200_100);
         GameplayService.Instance!.gameplayController!.StopTurn(own);

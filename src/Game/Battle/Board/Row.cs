@@ -1,22 +1,20 @@
 namespace Korvu.Gameplay;
 
-/// <summary>How large fighters are, and where they stand, when so many share a row. The fewer, the larger.</summary>
+/// <summary>The size and the distance of the fighters in a row. The fewer there are, the larger they are.</summary>
 readonly record struct Row(float Size, float Gap, float Center)
 {
-    /// <summary>
-    /// The opponent's row ends before his creature, the player's before his pile of cards; both begin behind the player's creature.
-    /// </summary>
+    /// <summary>The ends of the rows, which leave space for the creatures and for the player's deck.</summary>
     const float Start = -6.05f, TheirEnd = 4.45f, OwnEnd = 5.05f;
 
-    /// <summary>Whoever stands farther away is a little smaller.</summary>
+    /// <summary>Fighters in the opponent's row are slightly smaller.</summary>
     const float Large = 1.42f, Distance = 0.95f;
 
-    /// <summary>Fewer than that become larger still.</summary>
+    /// <summary>With fewer fighters than this, they get even larger.</summary>
     const int Few = 4;
 
     const float LargerForEachMissing = 0.03f;
 
-    /// <param name="width">What a fighter of usual size needs.</param>
+    /// <param name="width">The width of a fighter of normal size.</param>
     public static Row Of(int count, bool isBottom, float width)
     {
         var (end, distance) = isBottom ? (OwnEnd, 1) : (TheirEnd, Distance);

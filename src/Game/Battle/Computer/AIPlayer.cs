@@ -1,12 +1,14 @@
 using Korvu;
 
 /// <summary>
-/// The computer opponent. The rules' <see cref="ComputerPlayer"/> decides what it does; here that is shown, at a pace that a player
-/// can follow, and asked of the referee.
+/// The computer opponent. <see cref="ComputerPlayer"/> decides what it does. This class sends the actions to the
+/// referee and shows them at a speed that the player can follow.
 /// </summary>
 public class AIPlayer : Player
 {
-    /// <summary>Seconds before the first action, after a blow, and before the end of the turn.</summary>
+    /// <summary>
+    /// The delay before the first action, after an attack, and before the end of the turn, in seconds.
+    /// </summary>
     const float Opening = 0.5f, AfterBlow = 0.1f, Closing = 0.5f;
 
     public PlayerInfo aiPlayer = null!;
@@ -53,7 +55,7 @@ public class AIPlayer : Player
         GameplayService.Instance!.gameplayController!.StopTurn(State.currentOpponent);
     }
 
-    /// <summary>Plays a card of the hand, if that is possible.</summary>
+    /// <summary>Plays a card from the hand, if that is possible.</summary>
     public bool TryToPlayCard(RuntimeCard card)
     {
         if (decisions.Play(card) is not { } play)
@@ -62,7 +64,7 @@ public class AIPlayer : Player
         return true;
     }
 
-    /// <summary>Lets a fighter of that id attack one of the player's.</summary>
+    /// <summary>Lets a fighter with this id attack one of the player's fighters.</summary>
     public void AIFightCreature(CardID attackingCardID, CardID attackedCardID)
     {
         if (decisions.GetPlayableBoardCreatureWithCardID(attackingCardID) is { } attacker
@@ -70,14 +72,14 @@ public class AIPlayer : Player
             StartRoutine(AIFightCreature(attacker, attacked));
     }
 
-    /// <summary>Uses the creature's power on one of the player's fighters.</summary>
+    /// <summary>Uses the power of the computer's creature on one of the player's fighters.</summary>
     public void AIFightCreatureWithKorvuPower(CardID attackedCardID)
     {
         if (decisions.GetOpponentCreature(checkForGuardian: false, attackedCardID.id) is { } attacked)
             StartRoutine(ActivatePower(aiPlayer, TargetData.Card(attacked)));
     }
 
-    /// <summary>Gives the player time, and everything time to come to rest.</summary>
+    /// <summary>Waits for this time, and until all animations have ended.</summary>
     static IEnumerator Think(float seconds)
     {
         yield return Wait.Seconds(seconds);

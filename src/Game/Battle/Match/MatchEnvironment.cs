@@ -3,7 +3,7 @@ using Korvu.Game.Audio;
 
 namespace Korvu.Game.Battle.Match;
 
-/// <summary>What the rules find around any copy of a match on this device.</summary>
+/// <summary>The common environment of all copies of a match on this device.</summary>
 class MatchEnvironment : IMatchEnvironment
 {
     public MatchTables tables { get; } = new(GameplayService.playerStats_GSImported.definitionStats, GameplayService.cardStats_GSImported.definitionStats,

@@ -1,9 +1,9 @@
 namespace Korvu.Game.Battle.Match;
 
-/// <summary>What every scene of a match holds beside its arena.</summary>
+/// <summary>The objects that every scene of a match contains besides its arena.</summary>
 public static class MatchScene
 {
-    /// <summary>Adds the device's ear, and the referee, who may speak at once.</summary>
+    /// <summary>Adds the network client and then the referee, who may send messages immediately.</summary>
     public static void Fill() => Fill<MasterServerManager>();
 
     public static void Fill<TReferee>() where TReferee : MasterServerManager, new()

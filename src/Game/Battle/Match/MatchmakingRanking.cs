@@ -1,6 +1,6 @@
 namespace Korvu.Game.Battle.Match;
 
-/// <summary>How players are ranked against each other: four stars make a degree, five degrees a belt.</summary>
+/// <summary>The ranks of players: four stars make a degree, and five degrees a belt.</summary>
 public static class MatchmakingRanking
 {
     const int Stars = 4, Degrees = 5, LastBeltRank = 200;

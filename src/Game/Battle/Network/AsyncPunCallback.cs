@@ -2,7 +2,7 @@ using Korvu.Realtime;
 
 namespace Korvu.Game.Battle.Network;
 
-/// <summary>Turns what happens to the game's connection into plain events, and keeps the connection up.</summary>
+/// <summary>Converts the callbacks of the connection into events, and reconnects automatically.</summary>
 public abstract class AsyncPunCallback : Component, IRealtimeCallbacks
 {
     public Action? OnConnectedToMasterEvent;
@@ -10,16 +10,16 @@ public abstract class AsyncPunCallback : Component, IRealtimeCallbacks
     public Action<RoomPlayer>? OnPlayerEnteredRoomEvent;
     public Action? OnPlayerLeftRoomEvent;
 
-    /// <summary>Somebody has written to the player.</summary>
+    /// <summary>Raised when another player has sent a message.</summary>
     public Action? OnNewsEvent;
 
-    /// <summary>Raised after every disconnect, whoever wanted it.</summary>
+    /// <summary>Raised each time the connection ends, whether intended or not.</summary>
     public Action? OnPlayerDisconnectedEvent;
 
-    /// <summary>The server has not been heard of for too long.</summary>
+    /// <summary>Raised when the server has not answered for too long.</summary>
     public Action? OnTimeout;
 
-    /// <summary>The game waits for the end of its connection to play alone.</summary>
+    /// <summary>Whether to switch to offline mode when the connection has ended.</summary>
     protected bool setOfflineAfterDisconnect;
 
     protected abstract RealtimeClient Connection { get; }

@@ -1,4 +1,4 @@
 namespace Korvu.Game.Battle.Network;
 
-/// <summary>Whose line a match waits for.</summary>
+/// <summary>Whose connection is interrupted during a match.</summary>
 public enum BrokenLine { None, Own, Opponents }

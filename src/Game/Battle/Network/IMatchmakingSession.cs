@@ -1,6 +1,6 @@
 namespace Korvu.Game.Battle.Network;
 
-/// <summary>One attempt to get into a match.</summary>
+/// <summary>An attempt to join a match.</summary>
 public interface IMatchmakingSession
 {
     event Action? OnMatchJoined;
@@ -15,10 +15,10 @@ public interface IMatchmakingSession
 
     bool InGame { get; }
 
-    /// <summary>Both devices have loaded the match.</summary>
+    /// <summary>Whether both devices have loaded the match.</summary>
     bool BothClientsInMatch { get; }
 
-    /// <summary>Whether the match begins on the screen by itself.</summary>
+    /// <summary>Whether the battle screen opens automatically.</summary>
     bool AllowAutomaticFSMTransition { set; }
 
     void StartSession();

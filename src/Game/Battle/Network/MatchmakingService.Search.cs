@@ -2,13 +2,13 @@ using Korvu.Realtime;
 
 namespace Korvu.Game.Battle.Network;
 
-// The search for a stranger of the same strength, or nearly.
+// The search for an opponent of similar strength.
 public sealed partial class MatchmakingService
 {
     void Search(GameModeType type, string filter, bool isNew)
     {
-        // Busy until a match is found, also between two rounds of the search and while the computer is offered:
-        // a challenge that came through would end in two matches.
+        // The player counts as busy until a match has been found, even between two rounds of the search. Otherwise a
+        // challenge could lead to a second match.
         busyToken ??= GameBusyToken.Create();
         search?.Stop();
         search = StartRoutine(FindRoom(type, filter, isNew));
@@ -39,10 +39,10 @@ public sealed partial class MatchmakingService
         session.StartSession();
     }
 
-    /// <summary>Takes the tuning for as many players as there are.</summary>
+    /// <summary>Selects the settings for the current number of players.</summary>
     void ResetRuntimeSettings()
     {
-        // The player may have taken a name since he came.
+        // The player may have changed the name since connecting.
         client.NickName = GameplayService.Account.DisplayName;
         expandedCount = 0;
         StopPrompt();
@@ -58,7 +58,7 @@ public sealed partial class MatchmakingService
         var filter = CreateFilter();
         if (filter == previousSQLFilter)
             yield return null;
-        // The search that begins now waits for the next widening itself.
+        // The new search has its own timer.
         widening = null;
         Search(MatchType, filter, isNew: false);
     }

@@ -5,7 +5,8 @@ using Korvu.Records.Content;
 namespace Korvu.Game.Battle.Network;
 
 /// <summary>
-/// Gets the player into a match. A search begins among equals, widens the longer it takes, and in the end offers the computer.
+/// Finds matches. A search starts with opponents of the same strength, accepts larger differences after some time, and
+/// finally offers a match against the computer.
 /// </summary>
 [DependsOn(typeof(NetworkingService), typeof(ServerService))]
 public sealed partial class MatchmakingService : Component, IServiceStandard
@@ -25,18 +26,18 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
     Routine? widening;
     Routine? prompt;
 
-    /// <summary>How many times the search has been widened.</summary>
+    /// <summary>How often the search has been extended.</summary>
     int expandedCount;
 
     bool verseAIPromptShown;
     string previousSQLFilter = "";
 
-    /// <summary>The kind of the present or the last search.</summary>
+    /// <summary>The type of the current or the latest search.</summary>
     public GameModeType MatchType { get; private set; } = GameModeType.Uninitialised;
 
     public bool InGame => currentSession is { InGame: true };
 
-    /// <summary>Whether the player could take a challenge now.</summary>
+    /// <summary>Whether the player can accept a challenge.</summary>
     public bool IsMatchmakingAvailable => currentSession is not { SessionStarted: true };
 
     static NetworkingService networkingService => NetworkingService.instance!;
@@ -58,7 +59,7 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
 
     public void JoinRandomMatch(GameModeType _type)
     {
-        // Whoever asks twice gets one match, not two.
+        // A second request replaces the first one, so that there is only one match.
         CloseCurrentSession();
         switch (_type)
         {
@@ -68,7 +69,7 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
         }
     }
 
-    /// <summary>Against the master whom the player has chosen.</summary>
+    /// <summary>Starts a match against the selected master.</summary>
     public void JoinPracticeMatch()
     {
         StopSearching();
@@ -79,7 +80,7 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
 
     public void JoinRankedMatch(string _sqlFilterOveride) => Search(GameModeType.Ranked, _sqlFilterOveride, isNew: _sqlFilterOveride.Length == 0);
 
-    /// <summary>Opens the room to which a friend is being invited.</summary>
+    /// <summary>Creates a private room for a match with a friend.</summary>
     public PrivateMatchmakingSession CreatePrivateMatch(MatchmakingRoom _room, string invitee)
     {
         MatchType = GameModeType.Private;
@@ -89,17 +90,17 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
         Adopt(session);
         Panels.BindOutgoingChallenge(session);
         session.StartSession();
-        // The menu asks nothing of whoever is on the way to a match.
+        // The menu must not show any popups while a match is being prepared.
         Panels.ShowMainMenu();
         Panels.ShowOutgoingChallenge();
         return session;
     }
 
-    /// <param name="refusal">What to tell the player, where the server has refused the challenge for a reason.</param>
+    /// <param name="refusal">The reason for the player, if the server has rejected the challenge.</param>
     public void PrivateMatchInviteResponse(bool successful, LocID? refusal = null) =>
         (currentSession as PrivateMatchmakingSession)?.InviteSent(successful, refusal);
 
-    /// <summary>Enters the room to which a friend has invited.</summary>
+    /// <summary>Joins the private room of a friend.</summary>
     public PrivateMatchmakingSession JoinPrivateMatch(MatchmakingRoom _room)
     {
         MatchType = GameModeType.Private;
@@ -147,7 +148,7 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
         currentSession = session;
         session.OnSessionStopped += () =>
         {
-            // An old session may end when there is a new one already.
+            // The previous session may end after a new one has started.
             if (currentSession == session)
                 currentSession = null;
         };

@@ -2,5 +2,5 @@ using Korvu.Realtime;
 
 namespace Korvu.Game.Battle.Network;
 
-/// <summary>What a search for a room asks for, and the room that it opens when there is none.</summary>
+/// <summary>The criteria of a search, and the settings for a new room if no room is found.</summary>
 public readonly record struct MatchmakingSessionData(JoinRandomRoomParams opJoinRandomRoomParams, EnterRoomParams enterRoomParams, MatchmakingRoom? room = null);

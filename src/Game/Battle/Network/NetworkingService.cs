@@ -4,15 +4,17 @@ using Quorvell;
 namespace Korvu.Game.Battle.Network;
 
 /// <summary>
-/// Owns the game's connection to other players, lets it play alone for a while, and makes the objects that stand for the players
-/// of a match.
+/// Manages the connection to other players and the offline mode, and creates the network objects of the players in a
+/// match.
 /// </summary>
 public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadingScreenService
 {
     const string prodVersion = "Prod";
     const int RandomCardBack = 12, LastLook = 999;
 
-    /// <summary>Where the server is and who is signed in there. Without it the game plays alone.</summary>
+    /// <summary>
+    /// The address of the server and the signed-in player. Without them, only offline matches are possible.
+    /// </summary>
     public static RealtimeSettings? settings
     {
         get;
@@ -26,12 +28,12 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
     public Template computerTemplate = new("AIPlayer", item => item.Add<AIPlayer>());
     public Template ftueComputerTemplate = new("FTUE_AIPlayer", item => item.Add<AIPlayer>());
 
-    /// <summary>Players who have been made for the present match.</summary>
+    /// <summary>The number of players that have been created for the current match.</summary>
     public int playersAdded;
 
     public Action? OnRegisterPlayers;
 
-    /// <summary>A match is over as far as the connection goes.</summary>
+    /// <summary>Raised when the connection is no longer needed for the match.</summary>
     public Action? OnGameFinished;
 
     static Task<RealtimeClient>? ahead;
@@ -42,7 +44,7 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
 
     public static bool IsConnected => Client is { IsConnectedAndReady: true };
 
-    /// <summary>There is no way in: the server has no place for one more, or nobody opens.</summary>
+    /// <summary>Whether the server is full or cannot be reached.</summary>
     public static bool IsKeptOut => Client is { IsConnected: false, DisconnectedCause: DisconnectCause.MaxCcuReached or DisconnectCause.ExceptionOnConnect };
 
     public string EssentialsLoadingMessage => "Connecting to other players...";
@@ -55,7 +57,7 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
 
     protected override RealtimeClient Connection => Client;
 
-    /// <summary>Begins to connect while the rest gets ready. The service takes over what has come of it.</summary>
+    /// <summary>Starts connecting while the game is still loading. The service uses this connection later.</summary>
     public static void ConnectAhead() => ahead = Connect(settings!);
 
     public async Task InitEssentials()
@@ -72,10 +74,10 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
 
     public Task InitFinal() => Task.CompletedTask;
 
-    /// <summary>Connects, and waits for it as long as it takes.</summary>
+    /// <summary>Connects to the server and waits until that succeeds.</summary>
     public async Task<bool> AsyncConnectUsingSettings()
     {
-        // An earlier connection may still be ending.
+        // A previous connection may still be closing.
         for (; !Client.IsConnectedAndReady; await World.MainThread.NextFrame())
             Client.Connect();
         return true;
@@ -92,7 +94,7 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
         }
         if (settings is null)
         {
-            // There is no server to return to.
+            // In offline mode there is no server to return to.
             Client.LeaveRoom();
             return;
         }
@@ -120,7 +122,7 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
         Spawn(GameplayService.Panels.IsTutorialActive ? ftueComputerTemplate : computerTemplate, message);
     }
 
-    /// <summary>The tutorial's players do not depend on any deck.</summary>
+    /// <summary>Creates the players for the tutorial, who need no decks.</summary>
     public void SpawnFTUEClientViews()
     {
         var message = new InstantiateMessage { korvuID = 1, playFabID = GameplayService.Account.UserMasterId, korvuPowerID = 3 };
@@ -132,7 +134,7 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
         Spawn(ftueComputerTemplate, message);
     }
 
-    /// <summary>A player's object has found its place.</summary>
+    /// <summary>Called when the network object of a player has been created.</summary>
     public void PhotonPlayerInstantiated() => Log.Info($"{++playersAdded} players in the match.");
 
     public void RegisterPlayers() => OnRegisterPlayers?.Invoke();

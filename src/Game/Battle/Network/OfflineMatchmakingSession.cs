@@ -2,7 +2,7 @@ using Korvu.Realtime;
 
 namespace Korvu.Game.Battle.Network;
 
-/// <summary>Leads to a match against the computer, in a room that nobody else can enter.</summary>
+/// <summary>Starts a match against the computer in an offline room.</summary>
 public sealed class OfflineMatchmakingSession : IMatchmakingSession, IRealtimeCallbacks
 {
     bool matchStarted;

@@ -2,7 +2,9 @@ using Korvu.Realtime;
 
 namespace Korvu.Game.Battle.Network;
 
-/// <summary>What the ways to a match with another player share: a room, and word of both devices being ready.</summary>
+/// <summary>
+/// The common base of all sessions with another player: joins a room and waits until both devices are ready.
+/// </summary>
 public abstract class OnlineSessionBase : IMatchmakingSession, IRealtimeCallbacks
 {
     internal const float StartMatchDelay = 0.5f;
@@ -28,7 +30,7 @@ public abstract class OnlineSessionBase : IMatchmakingSession, IRealtimeCallback
 
     public bool AllowAutomaticFSMTransition { get; set; } = true;
 
-    /// <summary>It has a room, and nobody else in it.</summary>
+    /// <summary>Whether the player is alone in the room.</summary>
     public bool WaitingForPlayer => inRoom && client.Room is { PlayerCount: < 2 };
 
     protected static RealtimeClient client => NetworkingService.Client;
@@ -46,7 +48,7 @@ public abstract class OnlineSessionBase : IMatchmakingSession, IRealtimeCallback
     {
         if (!SessionStarted)
             return;
-        // A line that breaks on the way out takes no match with it.
+        // If the connection is lost while leaving, no match is affected.
         InGame = false;
         if (!client.LeaveRoom())
             SessionStopped();
@@ -66,7 +68,7 @@ public abstract class OnlineSessionBase : IMatchmakingSession, IRealtimeCallback
     {
         if (data.Code == NetworkProtocol.OnClientLoadedIntoMatch)
             clientsInMatch++;
-        // Another match may follow in the same room.
+        // There may be another match in the same room.
         else if (data.Code == NetworkProtocol.EndGame)
             clientsInMatch = 0;
     }
@@ -75,7 +77,7 @@ public abstract class OnlineSessionBase : IMatchmakingSession, IRealtimeCallback
 
     void IRealtimeCallbacks.OnJoinedRoom()
     {
-        // It comes again when the device returns to its seat.
+        // Raised again after the device has reconnected.
         if (inRoom)
             return;
         inRoom = true;
@@ -89,7 +91,7 @@ public abstract class OnlineSessionBase : IMatchmakingSession, IRealtimeCallback
 
     void IRealtimeCallbacks.OnRoomPropertiesUpdate(Room room)
     {
-        // Whoever was quick to enter finds the arena chosen only now.
+        // A player who has joined early only receives the arena now.
         if (!IsRoomCreater)
             GameplayService.Instance!.GetSetNetworkedEnviornment(roomOwner: false, room);
     }

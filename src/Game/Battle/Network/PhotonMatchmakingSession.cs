@@ -2,7 +2,7 @@ using Korvu.Realtime;
 
 namespace Korvu.Game.Battle.Network;
 
-/// <summary>Meets a stranger: in a room that waits for one, or else in one of its own.</summary>
+/// <summary>Finds another player: joins a waiting room, or creates one.</summary>
 public sealed class PhotonMatchmakingSession : OnlineSessionBase
 {
     MatchmakingSessionData data;

@@ -2,7 +2,7 @@ using Korvu.Realtime;
 
 namespace Korvu.Game.Battle.Network;
 
-/// <summary>Meets a friend: one opens a room and invites, the other one enters and answers.</summary>
+/// <summary>A match with a friend: one player creates a room and sends a challenge, and the other one joins.</summary>
 public sealed class PrivateMatchmakingSession : OnlineSessionBase
 {
     const float challengeeAcceptDelay = 0.5f, challengerAcceptDelay = 1;
@@ -22,16 +22,16 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
     public Action? OnInviteAccepted;
     public Action? OnInviteDeclined;
 
-    /// <summary>The server has refused the challenge, and this text says why.</summary>
+    /// <summary>Raised with a reason if the server has rejected the challenge.</summary>
     public Action<LocID>? OnInviteRefused;
 
-    /// <summary>The friend has the challenge before him.</summary>
+    /// <summary>Raised when the friend can see the challenge.</summary>
     public Action? OnInviteReceived;
 
     public Action? OnOtherUserCancelled;
     public Action? MatchJoinedSuccessfull;
 
-    /// <summary>The name of the challenged friend.</summary>
+    /// <summary>The name of the friend.</summary>
     public string invitee { get; private set; } = "";
 
     public static PrivateMatchmakingSession CreateNewPrivateMatch(MatchmakingRoom _room, EnterRoomParams _roomParams, string _invitee) => new()
@@ -58,7 +58,7 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
             CancelSession();
     }
 
-    /// <summary>The server's answer to the challenge.</summary>
+    /// <summary>Called when the server has answered the challenge.</summary>
     public void InviteSent(bool successful, LocID? refusal)
     {
         if (refusal is not null)
@@ -128,14 +128,14 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
         }
     }
 
-    /// <summary>Waits once both the room and the challenge are there, whichever comes first.</summary>
+    /// <summary>Starts waiting as soon as both the room and the challenge exist.</summary>
     void WaitForFriend()
     {
         if (!inviteSent || client.Room is null)
             return;
         status = MatchmakingStatus.WaitingForPlayerToJoin;
         RaiseWaitingForPlayers();
-        // He may have been quicker than the word of the challenge.
+        // The friend may have joined before the answer to the challenge has arrived.
         WelcomeFriend();
     }
 

@@ -2,12 +2,12 @@ using Korvu.Realtime;
 
 namespace Korvu.Game.Battle.Network;
 
-/// <summary>A member of the room, as the rules need him.</summary>
+/// <summary>A member of the room in the form that the rules need.</summary>
 public sealed class RoomMember(RealtimeClient client, RoomPlayer player) : IRoomMember
 {
     public int ActorNumber => player.ActorNumber;
 
-    /// <summary>As the server knows him.</summary>
+    /// <summary>The player's id on the server.</summary>
     public string UserId => player.UserId;
 
     public string NickName => player.NickName;

@@ -2,13 +2,13 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Cards;
 
-// The rows of fighters.
+// Arranges the rows of fighters.
 public static partial class CardAnimation
 {
-    /// <summary>A card that waits in a row is as wide as a fighter, and covers none.</summary>
+    /// <summary>A card that waits in a row has the width of a fighter, so that it covers none.</summary>
     const float WaitingSize = 0.82f;
 
-    /// <summary>One place of a row: a fighter, or a card that is about to become one.</summary>
+    /// <summary>A position in a row, for a fighter or for a card that will become one.</summary>
     public sealed class CardArrangementInfo
     {
         public SceneObject transform = null!;
@@ -86,8 +86,8 @@ public static partial class CardAnimation
         }
     }
 
-    /// <summary>Lays a row out anew, with room for a card that comes in where the pointer is.</summary>
-    /// <param name="_waitForOtherAnimations">Despite its name, true moves the fighters at once.</param>
+    /// <summary>Arranges a row again, with space for a new card at the position of the pointer.</summary>
+    /// <param name="_waitForOtherAnimations">Despite its name, true moves the fighters immediately.</param>
     public static Routine RearrageBoard(Action? _onCompleteCallback, bool _isBottom, bool _waitForOtherAnimations, CardView? _newCard, float _mouseX,
         bool updatePlacementIndexes)
     {
@@ -111,14 +111,14 @@ public static partial class CardAnimation
             .Where(view => view.IsAlive() && view.card.cardType == CardTypesEnum.Fighter && view.card.ownerPlayer == side)
             .Select(view => new CardArrangementInfo { transform = view.Object, cardView = view });
         var sorted = standing.Concat(waiting).OrderBy(entry => entry.PlacementIndex).ToList();
-        // The card only trails the pointer.
+        // The card follows the pointer with a delay, so the position of the pointer is more accurate.
         var nearest = newCard is null ? null : sorted.MinBy(entry => Vector3.Distance(entry.transform.Position, newCard.Object.Position with { X = mouseX }));
 
         var row = new List<CardArrangementInfo>();
         foreach (var entry in sorted)
         {
             row.Add(entry);
-            // The device of a human opponent has numbered its own row.
+            // A human opponent's device has already determined the order.
             if (!isBottom && side.player.isHuman)
                 continue;
             if (updatePlacementIndexes)
@@ -143,12 +143,12 @@ public static partial class CardAnimation
     static void Place(List<CardArrangementInfo> row, bool isBottom, bool atOnce, CardView? newCard)
     {
         var (settings, board) = (Settings.RearrangeBoard, (isBottom ? Screen.playerBoard : Screen.opponentBoard).Position);
-        // The opponent sees his row from the other side.
+        // The opponent's row is mirrored.
         var side = isBottom ? 1 : -1;
         var leaving = Screen.dying.Where(fighter => fighter.IsAlive() && fighter.ownerPlayer == State.currentPlayer == isBottom)
             .Select(fighter => side * fighter.HomePosition.X).ToArray();
         var places = Row.Of(row.Count + leaving.Length, isBottom, settings.horizontalGap);
-        // All keep their feet where they are, however large they become.
+        // Fighters of all sizes have their feet on the same line.
         var (gap, y, z) = (places.Gap, board.Y + settings.groundOffset, board.Z + side * settings.verticalPosition - BattleTemplates.Feet * (places.Size - 1));
         for (var i = 0; i < row.Count; i++)
         {

@@ -6,7 +6,7 @@ namespace Korvu.Cards;
 // Blows and deaths.
 public static partial class CardAnimation
 {
-    /// <summary>None for a creature that is being animated already.</summary>
+    /// <summary>Returns null if the creature is already being animated.</summary>
     public static Routine? Attacked(BoardCreature? _boardCreature)
     {
         return !_boardCreature.IsAlive() || TransformBeingUsed(_boardCreature.Object) > 0 ? null : Start(Steps());
@@ -48,7 +48,7 @@ public static partial class CardAnimation
         }
     }
 
-    /// <summary>Whoever is beaten is thrown up and over.</summary>
+    /// <summary>Throws a defeated fighter up and turns it over.</summary>
     static void Tumble(SceneObject body, float seconds)
     {
         const float height = 1.1f, turn = 2.6f;
@@ -85,7 +85,7 @@ public static partial class CardAnimation
             yield return WaitForSeconds(settings.shakeDuration);
             if (_card.IsAlive())
             {
-                // A spell has dissolved by now, and nobody dies of that.
+                // The view of a spell has already dissolved, so it needs no death animation.
                 if (_card.IsActive)
                     Emit("FX_Card_Death", _card.Position);
                 _card.ScaleTo(0, settings.scaleDownTime).With(Ease.InBack);
@@ -95,7 +95,7 @@ public static partial class CardAnimation
             if (_card.IsAlive())
                 SetLayerRecursively(settings.animateOnTop, _card, layer);
             TransformFinished(_card);
-            // What moves it after this must not bring it back to the table.
+            // Later animations must not make the view visible again.
             _card.OrNone()?.SetActive(false);
             if (destroyAfter && _card.IsAlive())
                 _card.Destroy();

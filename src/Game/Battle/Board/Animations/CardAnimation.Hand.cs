@@ -4,12 +4,14 @@ using Korvu.Game;
 
 namespace Korvu.Cards;
 
-// The fans of cards in both hands.
+// Arranges the cards in both hands.
 public static partial class CardAnimation
 {
     const float OpponentScale = 0.7f, PreviewScale = 1.5f, SmallHand = 0.2f;
 
-    /// <summary>Fans a hand out. While that runs, further calls make it run once more.</summary>
+    /// <summary>
+    /// Arranges a hand. If this is called while an animation is running, the hand is arranged again afterwards.
+    /// </summary>
     public static Routine? RearrangeHand(bool isBottom)
     {
         if (GameplayService.gameplayUIManager is not { } screen)
@@ -25,7 +27,7 @@ public static partial class CardAnimation
         return Start(LayOut(screen, isBottom));
     }
 
-    /// <summary>Shows the cards that were drawn into a full hand, and burns them.</summary>
+    /// <summary>Shows and burns the cards that were drawn into a full hand.</summary>
     public static Routine? OverDrawCard()
     {
         if (GameplayService.gameplayUIManager is not { overDrawRunning: false, deckDeathDrawPool.Count: > 0 } battle)
@@ -155,14 +157,15 @@ public static partial class CardAnimation
         }
     }
 
-    /// <summary>The ends of the fan in the space of its pivot.</summary>
+    /// <summary>The left and right end of the fan, relative to its pivot.</summary>
     static (float From, float To) SpanOf(GameplayUIManager screen, CardAnimator.RearrangeHandAnimation settings, SceneObject pivot, bool isBottom, int count)
     {
         var (left, right) = isBottom
             ? (screen.playerHandLeftExtent.X, screen.playerHandRightExtent.X)
             : (screen.opponentHandLeftExtent.X, screen.opponentHandRightExtent.X);
         var gap = isBottom ? settings.playerCardWidthGap : settings.opponentCardWidthGap;
-        // No card lies at the fan's far end. The player's is wider by that place, so that few cards lie as far apart as many, and in the middle.
+        // The player's fan is wider by one position, so that the distance between cards stays the same and the hand is
+        // centred.
         var (width, center) = isBottom ? (gap * count, gap / 2) : (gap * count - gap, 0);
         if (isBottom)
             center = MathF.Min(center + MathF.Max(0, width / 2 - (center - left)), pivot.Position.X);

@@ -5,7 +5,7 @@ using Quorvell.Events;
 
 namespace Korvu.Cards;
 
-// Cards on their way out of a hand.
+// Cards that leave a hand.
 public static partial class CardAnimation
 {
     const float WaitingHeight = 0.5f, WaitingStep = 0.3f;
@@ -29,7 +29,7 @@ public static partial class CardAnimation
         }
     }
 
-    /// <summary>A card lands from the hand and dissolves into what it does.</summary>
+    /// <summary>The card lands on the table and dissolves, while its effect starts.</summary>
     public static Routine Played(CardView _card, Action? _onCompleteCallback)
     {
         return Start(Steps());
@@ -39,7 +39,7 @@ public static partial class CardAnimation
             var (settings, item) = (Settings.Played, _card.Object);
             SetTransformUsed(item);
             TargetingCardPlayedQueue();
-            // It is paid for, whatever the player can afford now.
+            // The card has been paid for, so it must not look too expensive.
             _card.cardRender.ManaActive(true);
             var (layer, type) = (0, _card.card.cardType);
             if (item.IsAlive())
@@ -75,13 +75,13 @@ public static partial class CardAnimation
             {
                 Log.Warning("The Played animation doesnt currently support that card type. Card Type: " + type);
             }
-            // Who gives up while a card is on its way leaves no queue behind.
+            // If the player has given up in the meantime, the match no longer exists.
             GameplayService.Instance?.gameplayActionQueue?.RemoveQueuedFighter(_card);
             _onCompleteCallback?.Invoke();
             if (item.IsAlive())
                 SetLayerRecursively(settings.animateOnTop, item, layer);
             TransformFinished(item);
-            // The opponent's has been read before.
+            // The opponent's spells and weapons have already been shown.
             if (IsOwn(_card) || type == CardTypesEnum.Fighter)
                 OnCardPlayed?.Invoke();
 
@@ -116,7 +116,7 @@ public static partial class CardAnimation
         }
     }
 
-    /// <summary>The player's cards that wait to be played go where they wait.</summary>
+    /// <summary>Moves cards that are waiting in the queue to their positions.</summary>
     public static Routine TargetingCardPlayedQueue()
     {
         return Start(Steps());
@@ -151,7 +151,7 @@ public static partial class CardAnimation
     static Vector3 WaitingPlace(CardView view) =>
         new(LandingX(view.targetPosition.X), view.targetPosition.Y + WaitingHeight, view.targetPosition.Z);
 
-    /// <summary>The first fighter takes the middle of the board.</summary>
+    /// <summary>The first fighter on a board goes to its centre.</summary>
     internal static float LandingX(float x) =>
         GameplayService.ActionQueue.FighterCardsWaitingCount() == 0 && State.currentPlayer!.BoardCards.Count == 0 ? 0 : x;
 

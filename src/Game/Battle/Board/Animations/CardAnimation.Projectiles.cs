@@ -2,7 +2,7 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Cards;
 
-// What abilities shoot.
+// Projectiles of abilities.
 public static partial class CardAnimation
 {
     const float FlightTime = 0.3f;
@@ -34,7 +34,7 @@ public static partial class CardAnimation
         }
     }
 
-    /// <summary>Turns the forward axis towards a place.</summary>
+    /// <summary>Turns an object towards a position.</summary>
     internal static void LookAt(this SceneObject item, Vector3 place)
     {
         var way = place - item.Position;

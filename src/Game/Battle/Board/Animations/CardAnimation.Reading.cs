@@ -5,23 +5,28 @@ using Quorvell.Events;
 
 namespace Korvu.Cards;
 
-// What the opponent plays is new to the player, who gets to read it. It lies open before the gong, which has nothing to say in his turn.
+// Shows the opponent's cards long enough to be read. They are placed in front of the gong, which is not needed during
+// the opponent's turn.
 public static partial class CardAnimation
 {
     const float ReadingSize = 3.1f;
 
-    /// <summary>How long the face of an opponent's fighter is seen before he leaps out of it.</summary>
+    /// <summary>How long an opponent's card is visible before its fighter jumps out of it, in seconds.</summary>
     internal const float FirstGlance = 0.4f;
 
-    /// <summary>For the picture, the name and the numbers; for each word of the text; and for the longest one.</summary>
+    /// <summary>
+    /// The reading time for the picture, the name and the numbers, for each word of the text, and the maximum.
+    /// </summary>
     const float Glance = 0.75f, Word = 0.065f, LongestReading = 1.7f;
 
-    /// <summary>How long a card stays open after that when nothing else happens.</summary>
+    /// <summary>How much longer a card stays visible if nothing else happens, in seconds.</summary>
     const float Lingering = 3;
 
     static SceneObject? openCard;
 
-    /// <summary>How long a card of the opponent lies open at least. What it does is seen meanwhile.</summary>
+    /// <summary>
+    /// The minimum time for which an opponent's card is visible. Its effects are shown during that time.
+    /// </summary>
     internal static float ReadingTime(RuntimeCard card)
     {
         var face = CardRenderer.Describe(card.cardId, runtimeCard: card);
@@ -29,14 +34,17 @@ public static partial class CardAnimation
         return MathF.Min(Glance + words * Word, LongestReading);
     }
 
-    /// <summary>The opponent takes a card out of his hand. One that he plays turns over on its way; one that he loses shows only its back.</summary>
+    /// <summary>
+    /// Takes a card out of the opponent's hand. A played card turns over on its way. A discarded card shows only its
+    /// back.
+    /// </summary>
     public static Routine OpponentDragOut(SceneObject _transform, RuntimeCard card)
     {
         return Start(Steps());
 
         IEnumerator Steps()
         {
-            // Where it goes is known once it has left the hand.
+            // The destination is only known in the next frame.
             yield return null;
             var (seconds, isPlayed) = (Settings.OpponentDragOut.timeToMove, GameplayService.gameplayUIManager?.IsArriving(card) == true);
             if (_transform.IsAlive())
@@ -71,7 +79,7 @@ public static partial class CardAnimation
         }
     }
 
-    /// <summary>Something else begins: the card that has been left open goes.</summary>
+    /// <summary>Removes the visible card when something else begins.</summary>
     internal static void CloseOpenCard()
     {
         if (openCard is null)
@@ -84,7 +92,7 @@ public static partial class CardAnimation
 
     static void Open(SceneObject card)
     {
-        // The one before it makes room.
+        // Only one card can be visible at a time.
         if (openCard.IsAlive() && openCard != card)
             openCard.ScaleTo(0, 0.15f);
         openCard = card;
@@ -98,7 +106,7 @@ public static partial class CardAnimation
         if (back.IsAlive())
         {
             Open(back);
-            // Its face is painted while only the back is seen.
+            // Its front is painted while only the back is visible.
             back.Get<CardView>()?.PopulateWithInfo(card);
             back.ScaleTo(new Vector3(0.03f, 1, 1.1f), seconds * edge);
         }
@@ -111,7 +119,7 @@ public static partial class CardAnimation
         yield return WaitForSeconds(seconds * (1 - edge));
     }
 
-    /// <summary>Until it can be read, and then as long as the opponent does nothing else.</summary>
+    /// <summary>Waits until the card can be read, and then until the opponent does something else.</summary>
     static IEnumerator LieOpen(SceneObject card, RuntimeCard read)
     {
         yield return WaitForSeconds(ReadingTime(read));

@@ -7,20 +7,21 @@ using Korvu.Game;
 namespace Korvu.Cards;
 
 /// <summary>
-/// Every visible step of a match. Each is a routine of its own that outlives whoever asked for it; what it touches may vanish meanwhile.
+/// All animations of a match. They run independently of the code that starts them, and must expect that any object can
+/// be destroyed during an animation.
 /// </summary>
 public static partial class CardAnimation
 {
-    /// <summary>How many animations run on each object.</summary>
+    /// <summary>The number of running animations for each object.</summary>
     static readonly Dictionary<SceneObject, int> transformInAnimation = [];
 
-    /// <summary>At the end of each layout of a hand.</summary>
+    /// <summary>Raised each time a hand has been arranged.</summary>
     public static event Action? OnHandRearrangeFinished;
 
-    /// <summary>A played card has landed, or the opponent has taken one out of his hand.</summary>
+    /// <summary>Raised when a played card has landed, or when the opponent has taken one out of the hand.</summary>
     public static event Action? OnCardPlayed;
 
-    /// <summary>An attack is over.</summary>
+    /// <summary>Raised when an attack has ended.</summary>
     public static event Action? OnAttacking;
 
     static CardAnimator Settings => GameplayService.cardAnimationSettings;
@@ -39,7 +40,7 @@ public static partial class CardAnimation
         return false;
     }
 
-    /// <summary>Counts an animation. What is being animated cannot be touched.</summary>
+    /// <summary>Registers an animation. The player cannot use objects while they are being animated.</summary>
     public static void SetTransformUsed(SceneObject _object)
     {
         transformInAnimation[_object] = TransformBeingUsed(_object) + 1;
@@ -50,12 +51,12 @@ public static partial class CardAnimation
     {
         if (!transformInAnimation.TryGetValue(_object, out var count))
         {
-            // One that is gone was forgotten with the first of its animations that ended.
+            // Destroyed objects were already removed when the first of their animations ended.
             if (_object.IsAlive())
                 Log.Warning("An animation tried to stop but was never played: " + _object.Name);
             return;
         }
-        // One that is gone must not be kept alive, nor hold up the others.
+        // Destroyed objects must not be kept in memory or block other animations.
         if (!_object.IsAlive())
             transformInAnimation.Remove(_object);
         else
@@ -69,7 +70,9 @@ public static partial class CardAnimation
         GameplayService.gameplayUIManager?.blockEndTurnButton?.Invoke(false);
     }
 
-    /// <summary>Brings an object and all below it to a layer, -1 for the one on top, and tells where it was.</summary>
+    /// <summary>
+    /// Moves an object and its children to another layer, or to the topmost layer with -1. Returns the previous layer.
+    /// </summary>
     public static int SetLayerRecursively(bool _onTop, SceneObject _gameObject, int _newLayer)
     {
         var before = _gameObject.Layer;
@@ -88,7 +91,7 @@ public static partial class CardAnimation
 
     static Routine Start(IEnumerator steps) => GlobalCoroutine.StartGlobalCoroutine(steps);
 
-    /// <summary>A wait of no time takes no frame.</summary>
+    /// <summary>Takes no frame if the time is 0.</summary>
     static IEnumerator WaitForSeconds(float _wait)
     {
         var clock = World.Current.Clock;
@@ -99,7 +102,7 @@ public static partial class CardAnimation
     static SceneObject? Emit(string name, Vector3 position, Quaternion? rotation = null) =>
         FXService.Instance?.EmitFX(name, position, null, rotation, -1);
 
-    /// <summary>The first child carries what is seen of a card; it rests at the card's place.</summary>
+    /// <summary>Moves the visible part of a card, which is its first child, back to the position of the card.</summary>
     static void RestFace(SceneObject card, float seconds, Curve? curve)
     {
         if (card.Children.Count > 0)

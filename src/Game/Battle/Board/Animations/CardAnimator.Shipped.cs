@@ -2,19 +2,19 @@ using Korvu.Engine.Animation;
 
 namespace Korvu.Cards;
 
-// The values that the game is played with.
+// The values that the game uses.
 public sealed partial class CardAnimator
 {
-    /// <summary>Gathers strength first, then strikes.</summary>
+    /// <summary>Moves back a little before it strikes.</summary>
     static readonly Curve Strike = new([(0, 0), (0.35f, -0.12f), (1, 1)]);
 
-    /// <summary>Arrives a little too far and settles.</summary>
+    /// <summary>Goes slightly too far and returns.</summary>
     static readonly Curve Settle = new([(0, 0), (0.62f, 1.06f), (0.82f, 0.985f), (1, 1)]);
 
-    /// <summary>Starts fast and comes to rest softly.</summary>
+    /// <summary>Starts fast and stops gradually.</summary>
     static readonly Curve Glide = new([(0, 0), (0.35f, 0.72f), (0.7f, 0.97f), (1, 1)]);
 
-    /// <summary>Falls onto the table.</summary>
+    /// <summary>Accelerates like a falling object.</summary>
     static readonly Curve Drop = new([(0, 0), (0.55f, 0.35f), (1, 1)]);
 
     public static CardAnimator Shipped { get; } = new()

@@ -3,8 +3,8 @@ using Korvu.Engine.Animation;
 namespace Korvu.Cards;
 
 /// <summary>
-/// All times, distances and curves of the battle. Seconds, units of the board (a hundredth of a screen that is 1080 high), degrees.
-/// What the game uses stands in <see cref="Shipped"/>.
+/// All durations, distances and curves of battle animations, in seconds, board units (a hundredth of the screen at a
+/// height of 1080) and degrees. The game uses the values in <see cref="Shipped"/>.
 /// </summary>
 public sealed partial class CardAnimator
 {
@@ -22,15 +22,15 @@ public sealed partial class CardAnimator
 
     public sealed class BaseInteractionAnimation
     {
-        /// <summary>A touch that rests this long is a hold.</summary>
+        /// <summary>A touch that does not move counts as held after this time.</summary>
         public float previewThreshold = 0.3f;
 
-        /// <summary>How eagerly a dragged card follows the pointer.</summary>
+        /// <summary>How fast a dragged card follows the pointer.</summary>
         public float cardMoveSpeed = 15;
         public float cardHeightFromGround = 3;
         public float cardHeightFromField = 1;
 
-        /// <summary>The part of the screen's height above which a card leaves the hand.</summary>
+        /// <summary>Cards leave the hand above this height, as a fraction of the screen.</summary>
         public float dragOutCardDistance = 0.2f;
     }
 
@@ -77,7 +77,7 @@ public sealed partial class CardAnimator
         public Vector3 fighterCardAngle;
         public Curve? fighterMoveCurve;
 
-        /// <summary>How high above its place a played fighter lands.</summary>
+        /// <summary>The height from which a played fighter lands.</summary>
         public float groundOffset = 1;
         public float spellMoveTime;
         public Curve? spellMoveCurve;
@@ -121,7 +121,7 @@ public sealed partial class CardAnimator
         public float distanceFromCamera16By9 = 15;
         public float distanceFromCamera4By3 = 18;
 
-        /// <summary>Up to so many cards the fan is flatter.</summary>
+        /// <summary>With this many cards or fewer, the fan is flatter.</summary>
         public int adjustHandOnCardCount = 5;
         public float playerCardHeightGap = 0.25f;
         public float playerCardWidthGap = 0.25f;
@@ -139,7 +139,7 @@ public sealed partial class CardAnimator
         public float deckToPreviewTime = 0.5f;
         public Curve? deckToPreviewCurve;
 
-        /// <summary>How long a single drawn card is shown, and one of several.</summary>
+        /// <summary>How long a drawn card is shown if it is the only one, or if there are several.</summary>
         public float cardPreviewTime = 2;
         public float cardShortPreviewTime = 1;
     }
@@ -156,7 +156,7 @@ public sealed partial class CardAnimator
         public bool animateOnTop;
         public float heightOffset;
 
-        /// <summary>The height at which the pointer touches the world.</summary>
+        /// <summary>The height of the plane on which the pointer moves.</summary>
         public float mousePlane;
     }
 

@@ -6,7 +6,7 @@ using static Korvu.FX.FXLayers;
 
 namespace Korvu.Cards;
 
-/// <summary>The end of a match: one hero goes down, and the light belongs to the other.</summary>
+/// <summary>The end of a match: one hero falls, and the light moves to the other one.</summary>
 static class FinalBlow
 {
     const float GlorySeconds = 3;

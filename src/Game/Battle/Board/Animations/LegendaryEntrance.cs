@@ -6,7 +6,10 @@ using Korvu.FX;
 
 namespace Korvu.Cards;
 
-/// <summary>The table holds its breath: all grows dark around a legendary fighter, who shows himself large and drops onto his place.</summary>
+/// <summary>
+/// The entrance of a legendary fighter: everything else gets dark, and the fighter is shown in a large size before it
+/// drops onto the board.
+/// </summary>
 static class LegendaryEntrance
 {
     const float RiseTime = 0.42f, HoldTime = 0.5f, DropTime = 0.15f, Size = 1.5f;
@@ -14,12 +17,12 @@ static class LegendaryEntrance
 
     public static bool IsFor(RuntimeCard card) => CardService.instance.GetShownCard(card.cardId).Rarity?.rarityType == CardRarityEnum.Legendary;
 
-    /// <summary>Moves only what is seen of the fighter: his place is the row's business.</summary>
+    /// <summary>Moves only the visible part of the fighter, because the row controls its position.</summary>
     public static IEnumerator Play(BoardCreature fighter)
     {
         var body = fighter.cardRender.Object;
         var scale = body.LocalScale;
-        // Above the opponent's row there is no room for a hat.
+        // There is less space above the opponent's row.
         var height = fighter.ownerPlayer == GameplayService.gameState.currentPlayer ? 1.1f : -0.2f;
         var night = Night.Fall();
         fighter.SetOrder(Orders.Effects + 3);

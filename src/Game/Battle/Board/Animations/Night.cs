@@ -2,7 +2,9 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Cards;
 
-/// <summary>Darkness over the table, for moments when only one thing counts. Heroes and what is drawn above it stay in the light.</summary>
+/// <summary>
+/// Darkens the table for special moments. Heroes, and everything that is drawn above this layer, stay bright.
+/// </summary>
 sealed class Night : Component
 {
     const float Seconds = 0.28f, Darkness = 0.68f;

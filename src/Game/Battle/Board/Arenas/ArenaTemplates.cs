@@ -7,21 +7,21 @@ using Korvu.Game.Audio;
 namespace Korvu.Environment;
 
 /// <summary>
-/// The arenas as the game shows them. All that never moves is one picture of the place; the board lies flat before a camera that looks
-/// straight down on it, one unit for every 100 points of a screen that is 1080 high.
+/// The arenas of the game. Everything that never moves is a single picture. The camera looks straight down on the
+/// board, and one unit corresponds to 100 pixels on a screen with a height of 1080.
 /// </summary>
 static class ArenaTemplates
 {
     const float FieldOfView = 32, PointsPerUnit = 100;
 
-    /// <summary>Behind the ropes on both sides of the table, where streets lead there.</summary>
+    /// <summary>The positions of spectators beside the table, for arenas with streets.</summary>
     static readonly Guests.Place[] Street =
     [
         .. new[] { -7.02f, -5.93f, -4.84f, 3.75f, 6.77f }.Select(x => new Guests.Place(x, 2.92f, 1.16f)),
         .. new[] { -6.38f, -5.31f, 3.16f, 4.23f }.Select(x => new Guests.Place(x, 3.02f, 1.14f)),
     ];
 
-    /// <summary>Heads before a stage.</summary>
+    /// <summary>The positions of spectators in front of a stage.</summary>
     static readonly Guests.Place[] Stalls = [.. Enumerable.Range(0, 8).Select(i => new Guests.Place(-8.26f + i * 2.37f, i % 2 == 0 ? -6.89f : -6.72f, 2.72f))];
 
     public static EnvironmentSettings Settings { get; } = new()
@@ -51,7 +51,9 @@ static class ArenaTemplates
         aspectRatioReference = new(16.1f, 9.14f),
     };
 
-    /// <summary>Reads the picture of the next match's arena beside the game, which would stand still for it otherwise.</summary>
+    /// <summary>
+    /// Loads the picture for the next match on another thread, because the game would otherwise freeze.
+    /// </summary>
     public static Task Prepare(int arena) => ArenaPicture.Prepare(Settings.environments[arena].Name);
 
     static Template Arena<T>(EnvironmentId id, string picture, string shade, string rim, Action<ParticleSystem> drift, Action<T>? more = null,
@@ -61,7 +63,7 @@ static class ArenaTemplates
         var arena = root.Add<T>(arena =>
         {
             (arena.environmentId, arena.FOV, arena.cameraAngle) = (id, FieldOfView, 90);
-            // From the upper left, as on the picture.
+            // The light comes from the upper left, as in the pictures.
             (arena.lighting.TowardsLight, arena.lighting.Shade, arena.lighting.Rim) =
                 (Vector3.Normalize(new(-0.5f, 0.62f, 0.6f)), Color.Parse(shade), Color.Parse(rim));
         });
@@ -77,7 +79,7 @@ static class ArenaTemplates
         more?.Invoke(arena);
     });
 
-    /// <summary>It hangs from the gate, small and far, for those who try everything.</summary>
+    /// <summary>A small bell at the gate, for players who try everything.</summary>
     static void AddBell(ENV_Dozid arena)
     {
         var bell = new SceneObject("Bell", arena.Object) { LocalPosition = new(0.02f, 0.2f, 4.3f) };
@@ -90,7 +92,9 @@ static class ArenaTemplates
         bell.Add<ENV_Dozid.Bell>(touched => touched.arena = arena);
     }
 
-    /// <summary>The picture of a place; beyond its edges it goes on as in a mirror, for a camera that trembles.</summary>
+    /// <summary>
+    /// The picture of an arena. It is mirrored beyond its edges, so that there are no gaps when the picture shakes.
+    /// </summary>
     sealed class ArenaPicture : Component
     {
         static (string Name, Task<Texture> Picture)? coming;
@@ -100,7 +104,7 @@ static class ArenaTemplates
 
         public static Task Prepare(string name)
         {
-            // On a thread of its own: behind all the cards that wait to be painted the match would begin late.
+            // Uses its own thread, because it would otherwise have to wait for many cards to be painted.
             var picture = Task.Factory.StartNew(() => PlacePicture.Read(name), TaskCreationOptions.LongRunning);
             coming = (name, picture);
             return Deliver();

@@ -1,11 +1,11 @@
 namespace Korvu.Cam;
 
-/// <summary>Says which distances a camera keeps for the shaders that follow it. Nothing of ours reads them yet.</summary>
+/// <summary>Requests additional camera textures for shaders. Idle: no shader of the game uses them.</summary>
 public sealed class CameraDepthTextureControl : Component
 {
     public DepthTextureMode depthTextureMode;
 
-    /// <summary>What the camera on this object keeps.</summary>
+    /// <summary>The textures that are currently requested.</summary>
     public DepthTextureMode Kept { get; private set; }
 
     [Flags]

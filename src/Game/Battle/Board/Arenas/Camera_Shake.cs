@@ -3,15 +3,12 @@ using Quorvell.Singleton;
 
 namespace Korvu.Cam;
 
-/// <summary>
-/// Makes what the match camera shows tremble, as the ground does under a hard blow. The camera itself stands still, so that nothing has
-/// to be drawn anew for it.
-/// </summary>
+/// <summary>Shakes the picture of a match. The camera itself does not move, so nothing has to be drawn again.</summary>
 public sealed class Camera_Shake : MonoSingleton<Camera_Shake>
 {
     const float ReturnTime = 0.2f, SeenHeight = 10.8f;
 
-    /// <summary>How much of a jolt is seen: enough to be felt, and never so much that the eye loses its place.</summary>
+    /// <summary>Reduces the movement to a comfortable strength.</summary>
     const float Seen = 0.4f;
 
     public Camera cam = null!;
@@ -29,11 +26,11 @@ public sealed class Camera_Shake : MonoSingleton<Camera_Shake>
     public void Play(float duration, Vector3 strength, int vibrato, float randomness, bool snapping, bool fadeOut)
     {
         camStartPos = tremor.Position;
-        // Another blow may have moved it already.
+        // Another blow may have moved the object in the meantime.
         tremor.ShakePosition(duration, strength, vibrato, randomness, snapping, fadeOut).Then(() => tremor.MoveLocalTo(Vector3.Zero, ReturnTime));
     }
 
-    /// <summary>Leaves the view to who wants to frame it.</summary>
+    /// <summary>Stops shaking, so that other code can control the view.</summary>
     public void Stop()
     {
         tremor.KillTweens();

@@ -3,10 +3,12 @@ using SkiaSharp;
 
 namespace Korvu.Environment;
 
-/// <summary>What floats through the air of an arena. All of it is light and slow, so that it never hides a number.</summary>
+/// <summary>
+/// Particles in the air of each arena. They are pale and slow, so that they do not distract from the numbers.
+/// </summary>
 static class Drifts
 {
-    /// <summary>All that the widest screen shows.</summary>
+    /// <summary>The area that the widest screen shows.</summary>
     static readonly ParticleShape Everywhere = ParticleShapes.Box(new(24, 2, 13));
 
     public static readonly Sprite Petal = Painted(32, 24, "M2 13 C8 2 24 2 30 10 C24 20 10 22 2 13 Z");
@@ -68,7 +70,7 @@ static class Drifts
         air.Colors = [Color.Parse("#FFD36B"), Color.Parse("#FF9A48")];
     }
 
-    /// <summary>From the pots behind the table.</summary>
+    /// <summary>Steam from the pots behind the table.</summary>
     public static void Steam(ParticleSystem air)
     {
         Float(air, 3, (4, 6), (0.8f, 1.6f));

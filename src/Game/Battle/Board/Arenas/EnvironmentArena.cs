@@ -1,18 +1,18 @@
 namespace Korvu.Environment;
 
-/// <summary>A place to fight in, and how it wants to be seen.</summary>
+/// <summary>An arena with its camera settings and its light.</summary>
 public abstract class EnvironmentArena : Component
 {
     public EnvironmentId environmentId;
     public CameraType cameraType;
 
-    /// <summary>Degrees from the lower to the upper edge.</summary>
+    /// <summary>The vertical angle of view in degrees.</summary>
     public float FOV = 35;
 
-    /// <summary>Degrees by which the camera looks down.</summary>
+    /// <summary>How far the camera looks down, in degrees.</summary>
     public float cameraAngle = 45;
 
-    /// <summary>The mood in which the place puts whoever fights there.</summary>
+    /// <summary>The light on creatures and cards.</summary>
     public Lighting lighting = new();
 
     public Camera? environmentCamera;

@@ -3,7 +3,10 @@ using Quorvell.Singleton;
 
 namespace Korvu.Environment;
 
-/// <summary>Sets up the arena that a room has agreed on, and frames the board within the part of the screen that nothing covers.</summary>
+/// <summary>
+/// Creates the arena that the room has selected, and moves the camera so that the board fits into the safe area of the
+/// screen.
+/// </summary>
 public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
 {
     const float FirstDistance = 9, Step = 0.1f, Room = 3, CameraHeight = 5, MostSteps = 2000;
@@ -42,7 +45,7 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
         base.OnDestroy();
     }
 
-    /// <summary>A template tells its kind by an example that is never switched on.</summary>
+    /// <summary>Creates an inactive copy of a template to find out which arena it is.</summary>
     static EnvironmentId KindOf(Template template)
     {
         var example = template.Instantiate<EnvironmentArena>(active: false);
@@ -62,7 +65,7 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
         Frame();
     }
 
-    /// <summary>Done anew whenever the window changes its size.</summary>
+    /// <summary>Repeated each time the window is resized.</summary>
     void Frame()
     {
         if (environmentArena is null || !environmentCamera.IsAlive() || !onTopCamera.IsAlive())
@@ -94,7 +97,7 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
         var forward = camera.Object.Forward;
         camera.Object.Position = forward * FirstDistance;
         var corner = Reach(camera.Object.LocalRotation) * 0.99f;
-        // A safe area without a size would never show it.
+        // If the safe area has no size, the loop would never end.
         for (var i = 0; i < MostSteps && !InSafeArea(corner); i++)
             camera.Object.Position -= forward * Step;
         camera.Object.Position -= forward * Room;
@@ -102,7 +105,9 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
             camera.Object.Position -= seen;
     }
 
-    /// <summary>From the middle of the reference to the corner of the box around it, when it is turned like that.</summary>
+    /// <summary>
+    /// The distance from the centre to the corner of the rectangle that contains the board, after this rotation.
+    /// </summary>
     Vector3 Reach(Quaternion rotation)
     {
         var half = environmentSettings.aspectRatioReference / 2;

@@ -1,17 +1,17 @@
 namespace Korvu.Environment;
 
-/// <summary>The arenas and the cameras that show them. The place in the list is what a room agrees on.</summary>
+/// <summary>All arenas and the camera settings. Rooms refer to an arena by its index in the list.</summary>
 public sealed class EnvironmentSettings
 {
     public Template[] environments = [];
 
-    /// <summary>An arena whose kind replaces every other while it is set.</summary>
+    /// <summary>If set, this arena always replaces the selected one.</summary>
     public Template? debugEnvironment;
 
     public Template cameraPrefab = null!;
     public Template targetingCameraPrefab = null!;
 
-    /// <summary>Width and height of the part of the board that has to stay in view.</summary>
+    /// <summary>The size of the area that always has to be visible.</summary>
     public Vector2 aspectRatioReference;
 
     public int GetRandomEnvironment() => Random.Shared.Next(environments.Length);

@@ -3,7 +3,8 @@ using Korvu.Engine.Animation;
 namespace Korvu.Environment;
 
 /// <summary>
-/// Those who watch. They are painted into the picture of their place, which bends where one of them jumps; while all stand, it costs nothing.
+/// The spectators. They are part of the arena's picture, which is distorted where one of them jumps. This costs nothing
+/// while nobody moves.
 /// </summary>
 public sealed class Guests : Component
 {
@@ -13,10 +14,10 @@ public sealed class Guests : Component
     MeshRenderer cloth = null!;
     Guest[] guests = [];
 
-    /// <summary>Where a guest's feet are on the picture, in units of the board, and how high he is.</summary>
+    /// <summary>The position of a spectator's feet in board units, and the height.</summary>
     public readonly record struct Place(float X, float Feet, float Height);
 
-    /// <summary>The harder the blow, the more of them jump, and the longer.</summary>
+    /// <summary>The harder the blow, the more spectators jump, and the longer they do.</summary>
     public void Cheer(int damage)
     {
         if (damage <= 0)
@@ -27,7 +28,7 @@ public sealed class Guests : Component
         cloth.Enabled = true;
     }
 
-    /// <param name="size">Of the whole picture, in units of the board.</param>
+    /// <param name="size">The size of the picture in board units.</param>
     internal void Stand(IReadOnlyList<Place> places, Texture picture, Vector2 size)
     {
         guests = [.. places.Select(place => new Guest(place))];
@@ -81,7 +82,7 @@ public sealed class Guests : Component
     {
         public readonly Place Place = place;
 
-        /// <summary>Jumps, done and to be done. Less than none is a wait.</summary>
+        /// <summary>The number of jumps, completed and in total. A negative value is a delay.</summary>
         public float Done, Jumps;
         public float Lift;
     }
@@ -91,7 +92,9 @@ static class GuestBodies
 {
     static readonly Curve Height = new([(-0.15f, 0), (0.08f, 1), (1.02f, 1), (1.6f, 0)]);
 
-    /// <summary>How much a point of the picture moves with a guest: all of him, and less and less what is around him.</summary>
+    /// <summary>
+    /// How far a point of the picture moves with a spectator. The effect decreases with the distance.
+    /// </summary>
     public static float Share(this Guests.Place guest, Vector3 point)
     {
         var aside = MathF.Abs(point.X - guest.X) / guest.Height;

@@ -1,6 +1,6 @@
 namespace Korvu.Cam;
 
-/// <summary>Keeps its object's face towards the match camera. Idle: the match camera stands still.</summary>
+/// <summary>Turns its object towards the camera. Idle: the camera of a match does not move.</summary>
 public sealed class RotateToCamera : Component
 {
     public Camera? environmentCamera;

@@ -4,12 +4,12 @@ namespace Korvu.Cam;
 
 static class ShakeExtensions
 {
-    /// <summary>Throws an object about its place, from one side to the other.</summary>
-    /// <param name="strength">How far it goes along each axis.</param>
-    /// <param name="vibrato">Throws a second.</param>
-    /// <param name="randomness">Degrees by which a throw may miss the opposite side.</param>
-    /// <param name="snapping">Whether it rests only at whole units.</param>
-    /// <param name="fadeOut">Whether the throws become smaller.</param>
+    /// <summary>Shakes an object around its position.</summary>
+    /// <param name="strength">The maximum distance on each axis.</param>
+    /// <param name="vibrato">The number of movements per second.</param>
+    /// <param name="randomness">The random deviation of each movement in degrees.</param>
+    /// <param name="snapping">Whether positions are rounded to whole units.</param>
+    /// <param name="fadeOut">Whether the movements get smaller.</param>
     public static Tween ShakePosition(this SceneObject target, float duration, Vector3 strength, int vibrato, float randomness, bool snapping, bool fadeOut) =>
         Tween.Of(target, duration, () =>
         {

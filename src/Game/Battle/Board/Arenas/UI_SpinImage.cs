@@ -1,9 +1,11 @@
 namespace Korvu.Cam;
 
-/// <summary>Turns an image, as one that waits does. Idle: what waits moves by <c>Swing</c> and <c>Trot</c>.</summary>
+/// <summary>
+/// Rotates an image while something is loading. Idle: waiting is shown with <c>Swing</c> and <c>Trot</c>.
+/// </summary>
 public sealed class UI_SpinImage : Component
 {
-    /// <summary>Degrees a second.</summary>
+    /// <summary>In degrees per second.</summary>
     public float m_spinSpeed = 300;
 
     Image? m_image;

@@ -3,14 +3,14 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Gameplay;
 
-/// <summary>Tells whom the opponent is about to strike, with the same arrow and lights that the player aims with.</summary>
+/// <summary>Shows whom the opponent is about to attack, with the same arrow and lights as for the player.</summary>
 static class AimingSign
 {
-    /// <summary>Until the arrow has reached its target, and until the blow begins.</summary>
+    /// <summary>The time until the arrow reaches its target, and the time until the blow begins.</summary>
     const float Reaching = 0.2f, Seconds = 0.45f, Bow = 0.9f, Height = 0.6f;
     const int Points = 10;
 
-    /// <summary>The light on the target stays until the blow has landed.</summary>
+    /// <summary>Turns off the light on the target. It stays on until the blow has landed.</summary>
     public static void Forget(BoardCreature? target) => target.OrNone()?.targetSelectedParticle?.SetActive(false);
 
     public static IEnumerator Show(BoardCreature attacker, BoardCreature target)
@@ -32,7 +32,7 @@ static class AimingSign
 
         void Draw(float part)
         {
-            // The first point is the tip, as with the player's arrow.
+            // The first point is the tip, as in the player's arrow.
             for (var i = 0; i < Points; i++)
                 line[i] = At(part * (1 - i / (Points - 1f)) * 0.92f);
             head.Position = At(part * 0.92f);

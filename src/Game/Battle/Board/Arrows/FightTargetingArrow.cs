@@ -1,11 +1,11 @@
 namespace Korvu.Gameplay;
 
-/// <summary>Aims an attack.</summary>
+/// <summary>Selects the target of an attack.</summary>
 public sealed class FightTargetingArrow : TargetingArrow
 {
     public RuntimeZone? opponentBoardZone;
 
-    /// <summary>The enemy under the pointer who may not be attacked.</summary>
+    /// <summary>The enemy under the pointer, if it cannot be attacked.</summary>
     BoardCreature? spared;
 
     public override void OnCardSelected(BoardCreature creature)

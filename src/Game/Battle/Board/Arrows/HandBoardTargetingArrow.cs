@@ -1,4 +1,6 @@
 namespace Korvu.Gameplay;
 
-/// <summary>Aims from the hand at the board, as a spell does. Idle: <see cref="SpellTargetingArrow"/> aims spells.</summary>
+/// <summary>
+/// Selects a target on the board for a card in the hand. Idle: <see cref="SpellTargetingArrow"/> is used instead.
+/// </summary>
 public sealed class HandBoardTargetingArrow : SpellTargetingArrow;

@@ -1,6 +1,6 @@
 namespace Korvu.Gameplay;
 
-/// <summary>Aims a spell, a fighter's first deed or a power, and names the target as a message does.</summary>
+/// <summary>Selects the target of a spell, a power, or the ability of a new fighter.</summary>
 public class SpellTargetingArrow : TargetingArrow
 {
     public override void OnCardSelected(BoardCreature creature)
@@ -43,7 +43,10 @@ public class SpellTargetingArrow : TargetingArrow
         targetInfo = new TargetData();
     }
 
-    /// <summary>Whoever lets go beside everybody has changed his mind. Otherwise he meant somebody who cannot be chosen.</summary>
+    /// <summary>
+    /// Releasing the pointer in an empty place cancels the action. Otherwise the player has tried to select an invalid
+    /// target.
+    /// </summary>
     protected override void OnMissed()
     {
         if (Pointed is { } creature and (PlayerAvatar or { card: not null }) && creature != targetingCard)

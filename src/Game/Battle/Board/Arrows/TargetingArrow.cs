@@ -2,26 +2,28 @@ using Korvu.Engine.Effects;
 
 namespace Korvu.Gameplay;
 
-/// <summary>The arrow with which the player looks for a target. It ends itself, with a target or without.</summary>
+/// <summary>The arrow with which the player selects a target. It removes itself afterwards.</summary>
 public abstract class TargetingArrow : Component
 {
     const int Points = 10;
     const float PlaneHeight = 0.59f, Reach = 1, HighestBow = 1.8f;
 
-    /// <summary>Between these lengths it appears. To whoever stands opposite it is seen whole.</summary>
+    /// <summary>
+    /// The arrow fades in between these two lengths. The arrow of the opponent is always fully visible.
+    /// </summary>
     const float FadeFrom = 1, FadeTo = 2;
 
     static readonly Vector3 Parked = new(0, 0, 50);
 
-    /// <summary>The tutorial takes fighters, or heroes, from the targets of new arrows.</summary>
+    /// <summary>The tutorial can exclude fighters or heroes from the targets.</summary>
     public static bool blockTargetingCards, blockTargetingEnemy, targetingArrowActive;
 
     public EffectTarget targetType;
 
-    /// <summary>The chosen target as a message names it.</summary>
+    /// <summary>The selected target in the form that messages use.</summary>
     public TargetData targetInfo = new();
 
-    /// <summary>Raised whenever the arrow goes, also after a target has been chosen.</summary>
+    /// <summary>Raised when the arrow is removed without a target.</summary>
     public Action? onTargetNull;
     public Action<TargetInfo>? onTargetSelected;
     public BoardCreature? targetingCard;
@@ -30,15 +32,17 @@ public abstract class TargetingArrow : Component
     public SceneObject lineArrow = null!, topRightClamp = null!, bottomRightClamp = null!;
     public float curveAmount;
 
-    /// <summary>Draws the line whatever the touch does.</summary>
+    /// <summary>Draws the line even if the screen is not being touched.</summary>
     public bool alwaysVisible;
     public bool validTargetSelected;
     public SceneObject? tapTargetText;
 
-    /// <summary>What whoever is chosen has to expect, in the words of the card or the power.</summary>
+    /// <summary>The effect on the target, in the words of the card or the power.</summary>
     internal string Purpose { get; set; } = "";
 
-    /// <summary>The player taps a target instead of dragging to it; forced, a drag does not change that.</summary>
+    /// <summary>
+    /// The player taps a target instead of dragging the arrow to it. If it is forced, a drag does not change this.
+    /// </summary>
     public bool tapTargeting, forceTapTargeting;
 
     bool visible, reset, startedLine, waitForCursorUp, tapTargetingTextShown;
@@ -56,7 +60,7 @@ public abstract class TargetingArrow : Component
 
     public virtual void Begin(Vector3 pos, List<BoardCreature> targets)
     {
-        // Whoever drags has only this one touch, and chooses by ending it.
+        // A drag consists of a single touch, and its end selects the target.
         waitForCursorUp |= tapTargeting && Screen.interactionHandler.GetInteractionGeneric() is InteractionGeneric.Began or InteractionGeneric.Held;
         (topRightClamp, bottomRightClamp, lineArrow, curveAmount) = (Screen.topRightClamp, Screen.bottomLeftClamp, Screen.lineArrow, Screen.curveAmount);
         (initialPos, availableTargets) = (pos, targets);
@@ -64,12 +68,12 @@ public abstract class TargetingArrow : Component
         Screen.UpdateHighlightStates();
         RemoveDisallowedTargetsFTUE();
         HighlightPotenialTargets(true);
-        // A pointer that was faster than the arrow enters nobody any more.
+        // A fast pointer may be above a creature without having raised an enter event.
         if (Pointed is { } creature && availableTargets.Contains(creature))
             creature.SelectTarget(this);
     }
 
-    /// <summary>The player has let go before the arrow could follow him.</summary>
+    /// <summary>The player has released the pointer before the arrow was visible.</summary>
     internal void Release() => CheckSelection(InteractionType.Ended);
 
     public void SetTapTargeting(bool _active, SceneObject? _text, bool _forceTapTargeting)
@@ -115,7 +119,7 @@ public abstract class TargetingArrow : Component
     public void RemoveDisallowedTargetsFTUE() =>
         availableTargets.RemoveAll(target => target is PlayerAvatar ? blockTargetingEnemy : blockTargetingCards);
 
-    /// <summary>Draws the line to a place on the board.</summary>
+    /// <summary>Draws the line to a position on the board.</summary>
     public void UpdateLength(Vector3 newPosition)
     {
         if (!visible)
@@ -139,9 +143,10 @@ public abstract class TargetingArrow : Component
         var (low, high) = (bottomRightClamp.Position, topRightClamp.Position);
         var tip = new Vector3(Math.Clamp(newPosition.X, low.X, high.X), newPosition.Y, Math.Clamp(newPosition.Z, low.Z, high.Z));
         var middle = (newPosition + initialPos) / 2 * new Vector3(1, 0, 1);
-        // It rises from the table, and seen from above it also bends aside, the more the less it goes straight ahead.
+        // The arrow rises above the table. Because the camera looks straight down, it also bends to the side, unless it
+        // points straight ahead.
         var way = Vector3.Normalize((newPosition - initialPos) * new Vector3(1, 0, 1));
-        // A long one is flatter: from hero to hero it would leave the screen.
+        // Long arrows are flatter, because they would otherwise leave the screen.
         var flatness = MathF.Max(curveAmount, (distance * distance / 4 - HighestBow * HighestBow) / (2 * HighestBow));
         var arch = flatness * Vector3.Normalize(new(-way.Z * way.X, 0.45f, way.X * way.X));
         var (from, to) = (tip - middle + arch, initialPos - middle + arch);
@@ -155,7 +160,7 @@ public abstract class TargetingArrow : Component
         Vector3 At(float s) => Slerp(from, to, s) + middle - arch;
     }
 
-    /// <summary>Parks the line and forgets the targets.</summary>
+    /// <summary>Hides the line and removes all targets.</summary>
     public void ResetLine(bool destroy, bool initSelection)
     {
         lineArrow.OrNone()?.SetActive(false);
@@ -226,7 +231,7 @@ public abstract class TargetingArrow : Component
         onTargetNull?.Invoke();
     }
 
-    /// <summary>The player has let go where there is nobody to be chosen.</summary>
+    /// <summary>Called when the pointer is released in a place without a valid target.</summary>
     protected virtual void OnMissed() { }
 
     protected void Select(BoardCreature? creature, PlayerAvatar? hero)
@@ -245,7 +250,7 @@ public abstract class TargetingArrow : Component
     {
         if (tapTargeting)
         {
-            // The second half of a double click only means again who aims, and a key of the screen is no target.
+            // The second click of a double click still belongs to the start of the arrow, and buttons are not targets.
             if (type != InteractionType.Tap || World.Pointer.IsRepeat || World.Pointer.Hit?.GetInParents<Button>() is not null || targetingCard is not null && selectedCard == targetingCard && selectedPlayer is null)
                 return;
             DisableTapTargetingPrompt();
@@ -261,7 +266,7 @@ public abstract class TargetingArrow : Component
         }
         else
         {
-            // Who has chosen a target has not let go without one.
+            // Prevents the event for a missing target after a successful selection.
             onTargetNull = null;
             onTargetSelected(new TargetInfo(targetingCard, selectedCard, selectedPlayer));
         }
@@ -284,7 +289,7 @@ public abstract class TargetingArrow : Component
             material.Set("_OpacityPercent", opacity);
     }
 
-    /// <summary>Turns from one direction to the other, and changes the length evenly.</summary>
+    /// <summary>Interpolates the direction and the length separately.</summary>
     static Vector3 Slerp(Vector3 from, Vector3 to, float amount)
     {
         var (a, b) = (from.Length(), to.Length());

@@ -3,8 +3,8 @@ using Korvu.Engine.Effects;
 namespace Korvu.FX;
 
 /// <summary>
-/// The motions that effects are put together from. Space is that of the board: z runs up the screen, y towards who looks.
-/// A size counts in units of the board, of which a fighter is nearly two high.
+/// The building blocks of effects. Coordinates are those of the board: z points to the top of the screen and y towards
+/// the camera. A fighter is almost two units high.
 /// </summary>
 static class FXLayers
 {
@@ -13,21 +13,21 @@ static class FXLayers
     static readonly Engine.Animation.Curve Shrink = new([(0, 1), (1, 0)]);
     static readonly Gradient Stay = new((0, Color.White), (0.75f, Color.White), (1, Color.Clear));
 
-    /// <summary>One picture that pops up, stands and goes.</summary>
+    /// <summary>A picture that pops up, stays for a moment and disappears.</summary>
     public static Action<ParticleSystem> Pops(Sprite picture, float size, float seconds, string color = "#FFFFFF", float turn = 0, float delay = 0) => layer =>
     {
         One(layer, picture, size, seconds, color, delay);
         (layer.SizeOverLife, layer.ColorOverLife, layer.Angle) = (Pop, Stay, (-turn, turn));
     };
 
-    /// <summary>A soft light that flares up.</summary>
+    /// <summary>A soft flash of light.</summary>
     public static Action<ParticleSystem> Flash(float size, string color, float seconds = 0.25f, float delay = 0) => layer =>
     {
         One(layer, ParticlePictures.Glow, size, seconds, color, delay);
         layer.Glow = 1;
     };
 
-    /// <summary>A circle that runs outwards, flat like the table or towards who looks.</summary>
+    /// <summary>A ring that expands, either on the table or facing the camera.</summary>
     public static Action<ParticleSystem> Shock(float size, string color, float seconds = 0.4f, float delay = 0, int count = 1) => layer =>
     {
         One(layer, ParticlePictures.Ring, size, seconds, color, delay);
@@ -35,21 +35,21 @@ static class FXLayers
         layer.SizeOverLife = Swell;
     };
 
-    /// <summary>Short bright strokes that fly apart.</summary>
+    /// <summary>Short bright lines that fly in all directions.</summary>
     public static Action<ParticleSystem> Sparks(int count, float speed, float size, string[] colors, float seconds = 0.4f, float delay = 0) => layer =>
     {
         Scatter(layer, count, (speed * 0.5f, speed), (size * 0.6f, size), colors, seconds, delay);
         (layer.Facing, layer.Stretch, layer.Glow, layer.Drag, layer.Pictures) = (Facing.Motion, 0.05f, 0.8f, 4, [ParticlePictures.Dot]);
     };
 
-    /// <summary>Solid things thrown up that fall down the screen.</summary>
+    /// <summary>Solid objects that are thrown up and fall down again.</summary>
     public static Action<ParticleSystem> Thrown(Sprite picture, int count, float speed, float size, string[] colors, float seconds = 0.7f, float delay = 0) => layer =>
     {
         Scatter(layer, count, (speed * 0.6f, speed), (size * 0.7f, size), colors, seconds, delay);
         (layer.Pictures, layer.Gravity, layer.Spin, layer.Angle, layer.ColorOverLife) = ([picture], new(0, 0, -7), (-420, 420), (0, 360), Stay);
     };
 
-    /// <summary>Round smoke that spreads and shrinks.</summary>
+    /// <summary>Clouds of smoke that spread and shrink.</summary>
     public static Action<ParticleSystem> Smoke(int count, float speed, float size, string[] colors, float seconds = 0.6f, float delay = 0) => layer =>
     {
         Scatter(layer, count, (speed * 0.4f, speed), (size * 0.6f, size), colors, seconds, delay);
@@ -57,7 +57,7 @@ static class FXLayers
         layer.SizeOverLife = new([(0, 0.4f), (0.25f, 1), (1, 0)]);
     };
 
-    /// <summary>Things that go up the screen one after the other, or down with a negative speed.</summary>
+    /// <summary>Objects that rise one after the other, or fall with a negative speed.</summary>
     public static Action<ParticleSystem> Rise(Sprite picture, int count, float speed, float size, string[] colors, float seconds = 0.9f, float width = 0.9f, float delay = 0) => layer =>
     {
         Common(layer, [picture], colors, delay);
@@ -66,7 +66,7 @@ static class FXLayers
         (layer.Speed, layer.Size, layer.SizeOverLife, layer.ColorOverLife) = ((speed * 0.7f, speed), (size * 0.7f, size), Pop, Stay);
     };
 
-    /// <summary>Things that circle around.</summary>
+    /// <summary>Objects that move in a circle.</summary>
     public static Action<ParticleSystem> Circle(Sprite picture, int count, float radius, float degrees, float size, string[] colors, float seconds, bool loops = false, float height = 0) => layer =>
     {
         Common(layer, [picture], colors, 0);
@@ -81,7 +81,7 @@ static class FXLayers
         layer.Object.LocalPosition += new Vector3(0, 0, height);
     };
 
-    /// <summary>What keeps coming for as long as the effect is on.</summary>
+    /// <summary>Objects that are created continuously while the effect is active.</summary>
     public static Action<ParticleSystem> Keeps(Sprite picture, float rate, Vector3 area, Vector3 drift, Spread size, string[] colors, Spread seconds, float glow = 0) => layer =>
     {
         Common(layer, [picture], colors, 0);
@@ -90,7 +90,7 @@ static class FXLayers
         layer.ColorOverLife = new((0, Color.Clear), (0.2f, Color.White), (0.7f, Color.White), (1, Color.Clear));
     };
 
-    /// <summary>The body of something that flies: it stays until it is switched off, and leaves a trail.</summary>
+    /// <summary>A flying object with a trail. It stays until it is deactivated.</summary>
     public static Action<ParticleSystem> Missile(Sprite picture, float size, string color, float spin = 0, float glow = 0) => layer =>
     {
         Common(layer, [picture], [color], 0);
@@ -98,7 +98,7 @@ static class FXLayers
         (layer.MovesWithObject, layer.Spin, layer.Glow, layer.ColorOverLife) = (true, spin, glow, new((0, Color.White), (1, Color.White)));
     };
 
-    /// <summary>What a missile loses on its way.</summary>
+    /// <summary>Particles that a flying object leaves behind.</summary>
     public static Action<ParticleSystem> Wake(Sprite picture, float perUnit, float size, string[] colors, float seconds = 0.35f, float glow = 1) => layer =>
     {
         Common(layer, [picture], colors, 0);
@@ -106,7 +106,7 @@ static class FXLayers
         (layer.Size, layer.Lifetime, layer.Glow, layer.SizeOverLife, layer.Angle) = ((size * 0.6f, size), (seconds * 0.6f, seconds), glow, Shrink, (0, 360));
     };
 
-    /// <summary>Moves a layer away from the middle of its effect.</summary>
+    /// <summary>Moves a layer away from the centre of the effect.</summary>
     public static Action<ParticleSystem> At(this Action<ParticleSystem> build, float x, float z, float y = 0) => layer =>
     {
         layer.Object.LocalPosition += new Vector3(x, y, z);

@@ -1,6 +1,8 @@
 namespace Korvu.FX;
 
-/// <summary>Shows an effect whenever its object is switched on. Idle: whoever wants an effect asks <c>FXService</c>.</summary>
+/// <summary>
+/// Shows an effect each time its object is activated. Idle: effects are requested from <c>FXService</c>.
+/// </summary>
 public sealed class FXOnEnable : Component
 {
     public string fxType = "";

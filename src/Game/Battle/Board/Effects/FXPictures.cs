@@ -3,19 +3,21 @@ using SkiaSharp;
 
 namespace Korvu.FX;
 
-/// <summary>What effects throw about: solid shapes with ink around them, as in a comic. Most are white, to be coloured.</summary>
+/// <summary>
+/// Pictures for effects, with ink outlines as in comics. Most are white, so that they can be coloured.
+/// </summary>
 static class FXPictures
 {
     static readonly Dictionary<string, Sprite> Icons = [], Things = [];
 
     static readonly SKPaint InkPaint = new() { IsAntialias = true, Color = Brush.Ink };
 
-    /// <summary>A jagged star: red rim, yellow body, white heart.</summary>
+    /// <summary>A jagged star in red, yellow and white.</summary>
     public static Sprite Blow { get; } = Star("#F0483A", "#FFD758", "#FFFDF0", 13);
     public static Sprite FrostBlow { get; } = Star("#3F86E0", "#A8E4FF", "#FFFFFF", 11);
     public static Sprite PurpleBlow { get; } = Star("#6A2AB0", "#E07AFF", "#FFF0FF", 12);
 
-    /// <summary>A sweep of light, thin at its ends.</summary>
+    /// <summary>A curved stroke of light.</summary>
     public static Sprite Slash { get; } = Shape(220, 90, builder =>
     {
         builder.MoveTo(6, 74);
@@ -27,7 +29,9 @@ static class FXPictures
     /// <summary>A ball of smoke with a rounded edge.</summary>
     public static Sprite Puff => Dust.Cloud;
 
-    /// <summary>A piece of a wave. Side by side they are one, so it has ink only along its foam, and fades towards its foot.</summary>
+    /// <summary>
+    /// A part of a wave. Several parts side by side look like one wave, so only the foam has an outline.
+    /// </summary>
     public static Sprite Crest { get; } = new(256, 256, static canvas =>
     {
         using var water = Brush.Path(static builder =>
@@ -67,10 +71,10 @@ static class FXPictures
         builder.Close();
     }, 5);
 
-    /// <summary>Light that only colours what is behind it.</summary>
+    /// <summary>A transparent flame that colours the background.</summary>
     public static Sprite Flame { get; } = Shape(72, 96, DrawFlame, 0);
 
-    /// <summary>Solid fire: a tongue in a tongue.</summary>
+    /// <summary>A solid flame in three colours.</summary>
     public static Sprite Blaze { get; } = Burning("#F0483A", "#FF9A3A", "#FFF0A0");
     public static Sprite PinkBlaze { get; } = Burning("#B83AC8", "#FF7AB8", "#FFE4F4");
 
@@ -104,7 +108,7 @@ static class FXPictures
         builder.Close();
     }, 5);
 
-    /// <summary>Two arms of light that chase each other.</summary>
+    /// <summary>Two spiral arms of light.</summary>
     public static Sprite Swirl { get; } = new(256, 256, canvas =>
     {
         using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round };
@@ -119,11 +123,11 @@ static class FXPictures
             }
     });
 
-    /// <summary>A painted thing, which has its own colours.</summary>
+    /// <summary>A painted object with its own colours.</summary>
     public static Sprite Thing(string name, float size = 128) => Things.TryGetValue(name, out var known) ? known : Things[name] = new Sprite(size, size, canvas =>
         canvas.DrawImage(Cutout.Of(FXThings.Prefix + name), SKRect.Create(size, size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)));
 
-    /// <summary>An icon of the game as a sign in solid ink.</summary>
+    /// <summary>An icon with an ink outline.</summary>
     public static Sprite Icon(string name, float size = 96) => Icons.TryGetValue(name, out var known) ? known : Icons[name] = new Sprite(size, size, canvas =>
     {
         using var path = new SKPath(Engine.Rendering.Icons.Get(name));
@@ -133,7 +137,7 @@ static class FXPictures
         canvas.Fill(path, SKColors.White);
     });
 
-    /// <summary>Beams that run out of a middle and fade.</summary>
+    /// <summary>Rays of light that fade towards their ends.</summary>
     public static Sprite Rays { get; } = new(512, 512, canvas =>
     {
         const int beams = 14;

@@ -1,12 +1,12 @@
 namespace Korvu.FX;
 
-/// <summary>A ring of copies of one effect, made when they are first needed.</summary>
+/// <summary>Copies of an effect that are used in turn. Each copy is created when it is first needed.</summary>
 public sealed class FXPool(Template template, int poolSize = 10)
 {
-    /// <summary>The name by which the effect is asked for.</summary>
+    /// <summary>The name of the effect.</summary>
     public string fXType => template.Name;
 
-    /// <summary>The place in the ring that was used last.</summary>
+    /// <summary>The index of the copy that was used last.</summary>
     public int currentIndex;
 
     public Template Template => template;

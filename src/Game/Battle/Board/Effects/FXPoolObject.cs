@@ -1,11 +1,11 @@
 namespace Korvu.FX;
 
-/// <summary>One copy of an effect.</summary>
+/// <summary>A copy of an effect.</summary>
 public sealed class FXPoolObject(SceneObject gameObj, FxTransformFollow fxTransformFollow)
 {
     public readonly SceneObject gameObj = gameObj;
     public readonly FxTransformFollow fxTransformFollow = fxTransformFollow;
 
-    /// <summary>Switches it off when its time is over.</summary>
+    /// <summary>Deactivates the effect after its time.</summary>
     public Routine? disableRoutine;
 }

@@ -2,7 +2,7 @@ using Quorvell.Singleton;
 
 namespace Korvu.FX;
 
-/// <summary>Shows effects by name. It keeps their copies, so that nothing is made or destroyed while a match runs.</summary>
+/// <summary>Shows effects by name. Copies are reused, so that nothing is created or destroyed during a match.</summary>
 public sealed class FXService : MonoSingleton<FXService>, IServiceStandard
 {
     public List<FXPool> pools = FXTemplates.Pools;
@@ -18,9 +18,10 @@ public sealed class FXService : MonoSingleton<FXService>, IServiceStandard
 
     public void InitFinal() { }
 
-    /// <summary>Shows an effect and returns its object; none for a name that no pool has.</summary>
-    /// <param name="_transform">What it stays on; without one it keeps hanging where it hung before.</param>
-    /// <param name="_aliveTime">Seconds after which it is switched off; -1 lets it end by itself.</param>
+    /// <summary>Shows an effect and returns its object, or null if the name is unknown.</summary>
+    /// <param name="_transform">The object that the effect is attached to. If null, the previous parent is
+    /// kept.</param>
+    /// <param name="_aliveTime">The duration in seconds, or -1 if the effect ends by itself.</param>
     public SceneObject? EmitFX(string _fxType, Vector3 _position, SceneObject? _transform, Quaternion? _rotation, float _aliveTime, Vector3? _followOffset = null)
     {
         if (!fxDict.TryGetValue(_fxType, out var index))
@@ -31,7 +32,7 @@ public sealed class FXService : MonoSingleton<FXService>, IServiceStandard
         if (slot?.gameObj.IsAlive() != true)
             slot = MakeFX(pool, pool.currentIndex);
         var item = slot.gameObj;
-        // What hid with its last owner would stay hidden.
+        // If the previous parent is inactive, the effect would be invisible.
         if (_transform is null && item.Parent != Object && item.Parent is not { IsActive: true })
             item.SetParent(Object);
         item.Position = _position;
@@ -54,7 +55,7 @@ public sealed class FXService : MonoSingleton<FXService>, IServiceStandard
     {
         var item = _fxPool.Template.Instantiate(Object, active: false);
         var made = new FXPoolObject(item, item.Add<FxTransformFollow>());
-        // Through the fighter that it was on it would keep a whole match in memory.
+        // Otherwise the reference to the fighter would keep the whole match in memory.
         made.fxTransformFollow.OnGone = () =>
         {
             if (_fxPool.objects[place] == made)

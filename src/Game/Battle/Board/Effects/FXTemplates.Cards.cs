@@ -4,7 +4,7 @@ using static Korvu.FX.FXPictures;
 
 namespace Korvu.FX;
 
-// What cards do: why they act, and how they come and go.
+// Effects of abilities, and of cards that appear and disappear.
 static partial class FXTemplates
 {
     static IEnumerable<FXPool> Triggers() =>
@@ -35,7 +35,7 @@ static partial class FXTemplates
             Pops(Thing("shield"), 1.4f, 0.7f), Shock(2.4f, "#D8E6FF", 0.4f, 0.1f), Sparks(10, 5, 0.12f, ["#FFFFFF", "#A8C4F0"], delay: 0.1f)),
         Once("FX_Armour_Lose",
             Pops(Thing("shield"), 1.4f, 0.3f), Thrown(Shard, 9, 3.6f, 0.36f, ["#A8B8D8", "#7888AC"], 0.8f, 0.15f)),
-        // These burn a half of the board: the enemy's, unless they are turned round.
+        // These effects cover the enemy's half of the board, or the player's half if they are rotated.
         Once("FX_AOE_Half_Flame", Fire(Blaze, 22, 1.3f), Smoke(10, 2, 0.7f, ["#4A2A38", "#6A3A3A"], 0.9f, 0.3f).At(0, 1.2f)),
         Once("FX_AOE_Half_FlameSmall", Fire(Blaze, 14, 0.7f)),
         Once("FX_AOE_Half_Flame_Pink", Fire(PinkBlaze, 20, 1.15f), Rise(Thing("heart"), 8, 2.4f, 0.46f, ["#FFFFFF"], 1, 9, 0.2f).At(0, 1.4f)),

@@ -4,7 +4,7 @@ using static Korvu.FX.FXPictures;
 
 namespace Korvu.FX;
 
-// Blows, and what fighters carry about with them.
+// Effects of blows, and effects that fighters carry with them.
 static partial class FXTemplates
 {
     static IEnumerable<FXPool> Strikes() =>
@@ -23,7 +23,7 @@ static partial class FXTemplates
 
     static IEnumerable<FXPool> Keywords() =>
     [
-        // Eager: its feet burn to go.
+        // The keyword Eager: flames at the feet.
         Worn("FX_Card_Abillity_Charge",
             Behind(Keeps(Blaze, 11, new(1.6f, 0, 0.1f), new(0, 0, 2.4f), (0.55f, 0.85f), ["#FFFFFF"], (0.4f, 0.7f)).At(0, -0.5f))),
         Worn("FX_Card_Ability_Guardian",
@@ -49,14 +49,16 @@ static partial class FXTemplates
         Worn("FX_Card_Sleeping", Sleep),
     ];
 
-    /// <summary>One that a fighter carries about for as long as he has the keyword. It covers no number, neither his nor those of the row behind.</summary>
+    /// <summary>
+    /// An effect that stays with a fighter as long as it has the keyword. It must not cover any numbers.
+    /// </summary>
     static FXPool Worn(string name, params Action<ParticleSystem>[] layers) =>
         Lasting(name, Array.ConvertAll(layers, static build => build.And(static layer => layer.Order = Math.Min(layer.Order, Gameplay.Orders.Worn))));
 
-    /// <summary>Shows between the ground and the fighter.</summary>
+    /// <summary>Draws a layer between the ground and the fighter.</summary>
     static Action<ParticleSystem> Behind(Action<ParticleSystem> build) => build.And(static layer => layer.Order = Gameplay.Orders.Ground + 3);
 
-    /// <summary>Letters that grow on their way up.</summary>
+    /// <summary>Letters that rise and get larger.</summary>
     static void Sleep(ParticleSystem letters)
     {
         Keeps(Snore, 0.9f, new(0.1f, 0, 0.1f), new(0.12f, 0, 0.2f), (0.36f, 0.46f), ["#FFFFFF"], (1.7f, 1.9f)).At(0.5f, 0.62f)(letters);

@@ -4,7 +4,7 @@ using static Korvu.FX.FXPictures;
 
 namespace Korvu.FX;
 
-// What flies, and what creatures can do.
+// Projectiles, and effects of the creatures' powers.
 static partial class FXTemplates
 {
     static IEnumerable<FXPool> Missiles() =>
@@ -50,7 +50,7 @@ static partial class FXTemplates
         Once("FX_Power_WaterSplash", Thrown(Drop, 16, 4.4f, 0.36f, ["#BFF0FF", "#5AB4F0", "#FFFFFF"], 0.7f), Shock(2.2f, "#D8F6FF", 0.5f, count: 2)),
     ];
 
-    /// <summary>Everything flies forward.</summary>
+    /// <summary>Particles that all fly forwards.</summary>
     static Action<ParticleSystem> Spears(Engine.Canvases.Sprite picture, int count, float speed, float size, string[] colors, float seconds) => spears =>
     {
         Sparks(count, speed, size, colors, seconds)(spears);
@@ -58,14 +58,14 @@ static partial class FXTemplates
         (spears.Pictures, spears.Stretch, spears.Glow, spears.Drag) = ([picture], 0, 0, 0.5f);
     };
 
-    /// <summary>Light that is drawn into the middle.</summary>
+    /// <summary>Light that moves to the centre.</summary>
     static Action<ParticleSystem> Inwards(int count, float from, string[] colors) => light =>
     {
         Sparks(count, -4, 0.12f, colors, 0.5f)(light);
         (light.Shape, light.Speed, light.Drag) = (ParticleShapes.Ring(from), (-5, -3.4f), 0);
     };
 
-    /// <summary>A wall of water that runs up the board, crest beside crest.</summary>
+    /// <summary>A wave that moves up the board.</summary>
     static void Crests(ParticleSystem water)
     {
         const int count = 9;

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Korvu.FX;
 
 /// <summary>
-/// What effects throw about, painted like the things on the cards. The pictures ship with the game: `cast content/pictures/cast thing-bomb` takes
-/// one anew.
+/// Painted objects for effects, in the style of the cards. The pictures ship with the game. `cast content/pictures/cast
+/// thing-bomb` renders one of them again.
 /// </summary>
 static class FXThings
 {
@@ -24,11 +24,13 @@ static class FXThings
         ["swords"] = ("⚔️", ""), ["whistle"] = ("whistle", "#7AC8FF"), ["wolf"] = ("🐺", ""),
     };
 
-    /// <summary>How each picture is taken, by its name.</summary>
+    /// <summary>Renders each picture by name.</summary>
     public static IEnumerable<KeyValuePair<string, Func<Task<SKImage>>>> All =>
         props.Select(static thing => KeyValuePair.Create(Prefix + thing.Key, () => Task.FromResult(Paint(thing.Value.Prop, thing.Value.Color))));
 
-    /// <summary>With firmer ink than on a card: it is small, and gone soon.</summary>
+    /// <summary>
+    /// The outline is thicker than on a card, because the pictures are small and only visible for a short time.
+    /// </summary>
     static SKImage Paint(string prop, string color)
     {
         using var surface = SKSurface.Create(new SKImageInfo(Size, Size, SKImageInfo.PlatformColorType, SKAlphaType.Premul));

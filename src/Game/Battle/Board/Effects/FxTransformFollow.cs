@@ -1,13 +1,13 @@
 namespace Korvu.FX;
 
-/// <summary>Keeps an effect on something that moves.</summary>
+/// <summary>Moves an effect with another object.</summary>
 public sealed class FxTransformFollow : Component
 {
     public SceneObject? followTarget;
     public Vector3 offset;
     public bool hasOffset;
 
-    /// <summary>The effect has gone, mostly with what it was on.</summary>
+    /// <summary>Called when the effect is destroyed, usually together with the object that it follows.</summary>
     public Action? OnGone;
 
     public void SetTarget(SceneObject? _newTarget, Vector3? _offset = null)

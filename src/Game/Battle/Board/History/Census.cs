@@ -2,10 +2,10 @@ using static Korvu.Gameplay.TurnHistoryManager;
 
 namespace Korvu.Gameplay;
 
-/// <summary>Counts who is on the table, and tells what has changed since the last time.</summary>
+/// <summary>Stores the state of all cards on the table and finds out what has changed since the last time.</summary>
 sealed class Census
 {
-    /// <summary>Without those that wear off in the turn in which a fighter arrives.</summary>
+    /// <summary>Without the keywords that always end after a fighter's first turn.</summary>
     static readonly CardPassivesEnum[] toldKeywords =
         [.. Enum.GetValues<CardPassivesEnum>().Except([CardPassivesEnum.Sleep, CardPassivesEnum.Eager])];
 
@@ -23,24 +23,25 @@ sealed class Census
         foreach (var entry in now.Where(entry => !old.Exists(entry.IsSame)))
             changes.Add(Compare(Print(entry), entry, Fate.Comes));
         changes.RemoveAll(static change => change is { IsNothing: true, IsDue: false }
-            // Bare paws do not fall: they are only paws again.
+            // When a hero without a weapon loses a bonus, the invisible default weapon disappears. That is not worth
+            // mentioning.
             or { fate: Fate.Falls, who.cardID.id: EquiptOrBuffWeapon.DefaultWeapon });
         return changes;
     }
 
     static Outcome Compare(Entry old, Entry now, Fate fate)
     {
-        // Armour that wards off a blow is lost like life.
+        // Armour that was lost to a blow counts as lost life.
         var armour = Math.Max(0, now.Armour - old.Armour);
         var life = now.Life - old.Life - armour;
         return new Outcome(old.Card is null ? HeroOf(old.Owner) : TargetOf(old.Card))
         {
             attack = now.Attack - old.Attack,
-            // A weapon gets blunt by striking.
+            // A weapon always loses durability when it attacks, so that is not mentioned.
             life = old.Card?.cardType == CardTypesEnum.Weapon ? Math.Max(0, life) : life,
             fate = fate,
             armour = armour,
-            // What a player spends he has back with each turn.
+            // Spent Bark power returns in the next turn, so only real changes count.
             barks = old.Card is null ? old.Owner.mana.AddedSince(old.LatestBarks) : 0,
             IsDelayed = now.Awaited > old.Awaited,
             IsDue = now.Awaited < old.Awaited,
@@ -49,7 +50,7 @@ sealed class Census
             Lost = [.. old.Keywords.Except(now.Keywords)],
         }.Reduce();
 
-        // For a longer time.
+        // Whether a stun has been extended.
         bool IsStunnedAnew() => old.Stun is not null && now.Stun is not null && now.Stun != old.Stun;
     }
 
@@ -75,8 +76,8 @@ sealed class Census
         };
 
     /// <summary>
-    /// The card as it is printed, which everybody can read: of a newcomer, only what differs from it is news. The
-    /// original values of his numbers would not do, since a fighter who copies another one takes those over, too.
+    /// The card as it is printed. For a new card, only differences from this are news. The original values of its stats
+    /// cannot be used, because a fighter that copies another one also copies those.
     /// </summary>
     static Entry Print(Entry entry) => entry with
     {
@@ -92,13 +93,12 @@ sealed class Census
         return card.definition.stats.Find(stat => stat.statId == id)!.originalValue;
     }
 
-    /// <param name="Card">None for the hero.</param>
-    /// <param name="Life">With the armour of the hero.</param>
+    /// <param name="Card">Null for the hero.</param> <param name="Life">Includes the hero's armour.</param>
     readonly record struct Entry(PlayerInfo Owner, RuntimeCard? Card, int Attack, int Life, CardPassivesEnum[] Keywords)
     {
         public int Armour { get; init; }
 
-        /// <summary>How many changes are to come in some turns.</summary>
+        /// <summary>The number of delayed changes.</summary>
         public int Awaited { get; init; }
 
         public int LatestBarks { get; init; }

@@ -2,18 +2,19 @@ using static Korvu.Gameplay.TurnHistoryManager;
 
 namespace Korvu.Gameplay;
 
-/// <summary>Counts the cards in both hands, and tells who has won or lost some since the last time.</summary>
+/// <summary>Finds out which players have gained or lost cards since the last time.</summary>
 sealed class HandCensus
 {
     readonly Dictionary<PlayerInfo, int> before = [];
 
-    /// <summary>Cards that were made for a hand, and have been told.</summary>
+    /// <summary>Cards that were created in a hand and have already been reported.</summary>
     readonly HashSet<RuntimeCard> gifts = [];
 
-    /// <summary>The player's own hand. What he loses of it he may know by name.</summary>
+    /// <summary>The cards in the player's own hand. If some are lost, their names can be shown.</summary>
     List<RuntimeCard> held = [];
 
-    /// <param name="cardsWon">How many cards a player has won until now, beyond those that his turns bring him.</param>
+    /// <param name="cardsWon">Returns how many additional cards a player has gained so far, not counting the normal
+    /// draw of each turn.</param>
     public List<Outcome> Take(GameState match, Func<PlayerInfo, int> cardsWon)
     {
         var changes = new List<Outcome>();
@@ -36,7 +37,10 @@ sealed class HandCensus
     List<RuntimeCard> FindGifts(GameState match, PlayerInfo player) =>
         player.hand.cards.FindAll(card => match.effectSolver!.IsGift(card.instanceId) && gifts.Add(card));
 
-    /// <summary>Cards that have left the player's hand in the opponent's turn. In his own he plays them.</summary>
+    /// <summary>
+    /// The cards that the player has lost during the opponent's turn. In the player's own turn, cards leave the hand
+    /// because they are played.
+    /// </summary>
     List<RuntimeCard> FindLosses(GameState match, PlayerInfo player)
     {
         var (hand, earlier) = (player.hand.cards, held);

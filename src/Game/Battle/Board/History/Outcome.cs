@@ -2,44 +2,46 @@ using static Korvu.Gameplay.TurnHistoryManager;
 
 namespace Korvu.Gameplay;
 
-/// <summary>What has become of somebody by a deed.</summary>
-/// <param name="life">The armour that a hero loses counts as life.</param>
-/// <param name="cards">How many cards his hand has won or lost, without the one that he has played.</param>
-/// <param name="barks">How much more, or less, he can pay with.</param>
-/// <param name="armour">How much he has gained.</param>
+/// <summary>What an action has changed for a card or a hero.</summary>
+/// <param name="life">Includes lost armour of a hero.</param>
+/// <param name="cards">The change in the number of cards in the hand, not counting the played card.</param>
+/// <param name="barks">The change of the available Bark power.</param>
+/// <param name="armour">The gained armour.</param>
 readonly record struct Outcome(
     Target who, int attack = 0, int life = 0, Fate fate = Fate.Stays, int cards = 0, int barks = 0, int armour = 0)
 {
     readonly CardPassivesEnum[]? won, lost;
 
-    /// <summary>Keywords that he has now and did not have before, a stun among them.</summary>
+    /// <summary>New keywords, including a stun.</summary>
     public CardPassivesEnum[] Won { get => won ?? []; init => won = value; }
 
-    /// <summary>Keywords that he had before, such as a Block that has done its work.</summary>
+    /// <summary>Lost keywords, such as a Block that has been used up.</summary>
     public CardPassivesEnum[] Lost { get => lost ?? []; init => lost = value; }
 
-    /// <summary>His attack is lent to him for that turn only.</summary>
+    /// <summary>Whether the attack bonus ends with the turn.</summary>
     public bool IsLent { get; init; }
 
-    /// <summary>An effect has knocked him out, however much life he had, or does so in some turns.</summary>
+    /// <summary>Whether an effect destroys the card regardless of its life, now or after some turns.</summary>
     public bool IsKnockedOut { get; init; }
 
-    /// <summary>He was to be hurt, and has lost nothing.</summary>
+    /// <summary>Whether it should have been hurt but has lost nothing.</summary>
     public bool IsSpared { get; init; }
 
-    /// <summary>What he was to get by it he already had.</summary>
+    /// <summary>
+    /// Whether the effect has changed nothing, because the card already had what it would have received.
+    /// </summary>
     public bool IsUnchanged { get; init; }
 
-    /// <summary>Something comes of it in some turns.</summary>
+    /// <summary>Whether there will be another change after some turns.</summary>
     public bool IsDelayed { get; init; }
 
-    /// <summary>What something was to bring him in some turns has come.</summary>
+    /// <summary>Whether this change was announced in an earlier turn.</summary>
     public bool IsDue { get; init; }
 
-    /// <summary>Somebody has taken all abilities from him.</summary>
+    /// <summary>Whether it has lost all its abilities.</summary>
     public bool IsPurified { get; init; }
 
-    /// <summary>A card that was made for a hand, or drawn into it.</summary>
+    /// <summary>Whether it is a card that was created in a hand or drawn.</summary>
     public bool IsInHand { get; init; }
 
     public bool IsNothing => this is
@@ -49,7 +51,8 @@ readonly record struct Outcome(
     };
 
     /// <summary>
-    /// Leaves out what no longer matters of somebody who has fallen. A Block that had warded off a blow before does.
+    /// Removes details that no longer matter for a card that has died. A Block that has absorbed an earlier blow still
+    /// matters.
     /// </summary>
     public Outcome Reduce() => fate != Fate.Falls ? this : this with
     {
@@ -60,7 +63,7 @@ readonly record struct Outcome(
         Lost = [.. Lost.Where(static keyword => keyword is CardPassivesEnum.Block or CardPassivesEnum.Redirect)],
     };
 
-    /// <summary>Adds what happened to somebody later.</summary>
+    /// <summary>Adds a later change of the same card or hero.</summary>
     public static Outcome operator +(Outcome one, Outcome other) => (one with
     {
         attack = one.attack + other.attack,
@@ -79,5 +82,5 @@ readonly record struct Outcome(
     }).Reduce();
 }
 
-/// <summary>Nobody leaves the table for his hand or his deck.</summary>
+/// <summary>Cards that return to a hand or a deck do not occur.</summary>
 enum Fate { Stays, Comes, Falls }

@@ -1,40 +1,43 @@
 namespace Korvu.Gameplay;
 
-// What comes of each deed, and what cards do by themselves. The table is counted whenever an effect begins or ends.
-// Whatever has changed since the last count came of the innermost effect under way, or without one of the deed itself.
+// Finds out what each action has changed, and what cards do by themselves. The state of the table is compared whenever
+// an effect begins or ends. All changes since the last comparison belong to the innermost effect in progress or, if
+// there is none, to the action itself.
 public sealed partial class TurnHistoryManager
 {
     readonly Census table = new();
     readonly HandCensus hands = new();
 
-    /// <summary>The effects under way. Each began within the one before it.</summary>
+    /// <summary>The effects in progress. Each of them has started during the previous one.</summary>
     readonly Stack<Cause> open = [];
 
-    /// <summary>All effects since the latest deed. Hands change only when everything is over.</summary>
+    /// <summary>
+    /// All effects since the latest action. Changes of the hands are only known when everything has ended.
+    /// </summary>
     readonly List<Cause> causes = [];
 
-    /// <summary>Effects that come in some turns, by whom they will reach.</summary>
+    /// <summary>Delayed effects, by their future targets.</summary>
     readonly Dictionary<Target, Cause> putOff = [];
 
-    /// <summary>What cards have done by themselves since the latest deed.</summary>
+    /// <summary>What cards have done by themselves since the latest action.</summary>
     readonly List<TurnAction> answers = [];
 
-    /// <summary>The deed whose outcome is still to come.</summary>
+    /// <summary>The action whose results are not complete yet.</summary>
     TurnAction? latest;
     bool isSettled = true;
 
-    /// <summary>Called when the outcome of a deed is known.</summary>
+    /// <summary>Called when the results of an action are complete.</summary>
     internal Action OutcomeKnown { get; set; } = static () => { };
 
-    /// <param name="card">None for a creature's power.</param>
-    /// <returns>Whether the latest deed reaches somebody else by it.</returns>
+    /// <param name="card">Null for a creature's power.</param> <returns>Whether this adds new targets to the latest
+    /// action.</returns>
     internal bool BeginEffect(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets)
     {
         Count();
         var isPlayed = latest is { actionType: ActionType.PlayHandCard } && latest.cardID1 == card?.cardId;
         var isDeed = card is null ? latest is { korvPowerUsed: true }
             : isPlayed && ability.triggerType is TriggerTypes.OnPlay or TriggerTypes.Combo;
-        // What a card gives to others as long as it is on the table has come with it.
+        // The permanent effect of a card on others starts when the card is played.
         var isGift = isPlayed && ability.triggerType == TriggerTypes.WhileActive;
         List<Target> reached =
             [.. targets.availablePlayers.Select(HeroOf), .. targets.availableCards.Select(TargetOf)];
@@ -49,7 +52,7 @@ public sealed partial class TurnHistoryManager
         return isDeed && Aim(latest!, cause);
     }
 
-    /// <summary>The innermost effect is over.</summary>
+    /// <summary>Called when the innermost effect has ended.</summary>
     internal void EndEffect()
     {
         Count();
@@ -58,16 +61,16 @@ public sealed partial class TurnHistoryManager
 
     protected override void Update()
     {
-        // At the end of a match the last play still goes on when no other may begin.
+        // At the end of a match, the last action continues although no new one can begin.
         if (!isSettled && GameplayService.steps.IsSettled && !GameplayService.gameState.gameEnded)
             Settle();
     }
 
-    /// <summary>Notes whom a played card or a power reaches.</summary>
+    /// <summary>Adds the targets of a played card or a power. Returns whether there are new ones.</summary>
     bool Aim(TurnAction deed, Cause cause)
     {
         var reached = cause.Reached.FindAll(who => cause.Card is null || who != TargetOf(cause.Card));
-        // A player who draws a card or summons a fighter aims at nobody.
+        // Drawing a card or summoning a fighter has no targets.
         if (cause.Ability.abilityEffectType != AbilityEffect.ChangeStats)
             reached.Remove(new(currentTurn!.photonViewID, NoCard));
         if (cause.HurtsEverybody)
@@ -84,7 +87,7 @@ public sealed partial class TurnHistoryManager
         foreach (var change in changes)
         {
             var (who, cause) = (change.who, innermost);
-            // An effect that was put off comes between two turns.
+            // Delayed effects happen between two turns.
             if (latest is null && change is { IsDue: true } or { fate: Fate.Falls }
                 && putOff.Remove(who, out var earlier))
                 causes.Add(cause = earlier);
@@ -99,26 +102,31 @@ public sealed partial class TurnHistoryManager
 
     void CountHands()
     {
-        // In a lesson, cards come when somebody speaks of them.
+        // In the tutorial, the script adds cards to the hand. That is not part of the match.
         if (!GameplayService.Account.HasCompletedFTUE)
             return;
         foreach (var change in hands.Take(GameplayService.gameState, CardsWon))
             Tell(causes.FindLast(cause => cause.ChangesHandOf(change.who.photonViewID))?.By, change);
     }
 
-    /// <param name="by">The card that did it by itself. Without one, it came of the deed.</param>
+    /// <param name="by">The card that has acted by itself. Null if the change is a result of the player's
+    /// action.</param>
     void Tell(Target? by, Outcome change)
     {
-        // Whom a fighter brings by striking is told with the blow, and so is what else he does to whom he strikes.
+        // If an attacking fighter summons others, or changes its target in additional ways, that is shown together with
+        // the attack.
         if (latest is not null && by?.photonViewID == currentTurn!.photonViewID && by?.cardID == latest.cardID1
             && (change.fate == Fate.Comes || change is { attack: 0, life: 0 } && latest.Names(change.who, currentTurn)))
             by = null;
         var told = ActionOf(by);
-        // What was lent wears off without a word.
+        // The end of temporary bonuses is not reported.
         told.Add(told.IsCourse ? change with { attack = Math.Max(0, change.attack) } : change);
     }
 
-    /// <summary>What is told of a card that answers, and without one of the deed or the course of the match.</summary>
+    /// <summary>
+    /// The entry for a card that has acted by itself. Without a card, the entry for the player's action or for the
+    /// general course of the match.
+    /// </summary>
     TurnAction ActionOf(Target? card)
     {
         if (card is null && latest is not null)
@@ -129,7 +137,7 @@ public sealed partial class TurnHistoryManager
         return answers[^1];
     }
 
-    /// <summary>Finds the card that has fallen and taken with it what it had given to another one.</summary>
+    /// <summary>Finds a dead card whose permanent effect on others has ended with it.</summary>
     static Target? FindLeader(Outcome change, List<Outcome> changes)
     {
         var who = change.who;
@@ -145,7 +153,7 @@ public sealed partial class TurnHistoryManager
             || card.keywords.Exists(static keyword =>
                 (CardPassivesEnum)keyword.passiveId is CardPassivesEnum.Alpha or CardPassivesEnum.Beta));
 
-    /// <summary>Everything is over that came of the latest deed.</summary>
+    /// <summary>Called when the latest action and everything that followed from it has ended.</summary>
     void Settle()
     {
         Count();
@@ -175,18 +183,21 @@ public sealed partial class TurnHistoryManager
             if (answer.outcomes.Count == 0)
                 continue;
             answer.IsLate = latest is null && turn is { isPlayerTurn: true, IsAttended: true };
-            // Somebody whom the blow has felled was still standing when the answer hurt him.
+            // If a fighter has died in the attack, its reaction happened before.
             var isEarlier = latest is { IsBlow: true }
                 && answer.outcomes.Exists(change => latest.Fallen.Contains(change.who));
             turn.turnActions.Insert(isEarlier ? turn.turnActions.IndexOf(latest!) : turn.turnActions.Count, answer);
         }
     }
 
-    /// <summary>An empty deck brings no card, for one. That somebody can act again is told.</summary>
+    /// <summary>
+    /// Whether a change is a normal part of every turn and not worth reporting. Fighters that recover from a stun are
+    /// reported.
+    /// </summary>
     static bool IsUsual(Outcome change) => !change.Lost.Contains(CardPassivesEnum.Stun)
         && change is { attack: 0, life: >= 0, fate: Fate.Stays, cards: <= 0, barks: 0, Won: [] };
 
-    /// <summary>Finds whom the deed was to hurt, and who has lost nothing by it.</summary>
+    /// <summary>Finds all targets that should have been hurt but have lost nothing.</summary>
     List<Outcome> FindSpared(TurnAction deed, Turn turn)
     {
         var threatened = deed.threatened.ToList();
@@ -197,7 +208,10 @@ public sealed partial class TurnHistoryManager
         return threatened.ConvertAll(static who => new Outcome(who) { IsSpared = true });
     }
 
-    /// <summary>A fighter who falls as a turn begins leaves the table before anybody knows that it has begun.</summary>
+    /// <summary>
+    /// A fighter that dies at the start of a turn disappears before the new turn has been registered, so its entry is
+    /// moved.
+    /// </summary>
     void BringForward(Turn turn)
     {
         if (gameTurns is not [.., var before, _])
@@ -209,7 +223,7 @@ public sealed partial class TurnHistoryManager
         turn.turnActions.AddRange(graves);
     }
 
-    /// <summary>Each turn brings a card by itself.</summary>
+    /// <summary>The additional cards that a player has gained. Each turn normally brings one.</summary>
     int CardsWon(PlayerInfo player)
     {
         var own = gameTurns.FindAll(turn => turn.photonViewID == player.photonID);

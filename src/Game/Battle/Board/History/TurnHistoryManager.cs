@@ -1,6 +1,6 @@
 namespace Korvu.Gameplay;
 
-/// <summary>What has happened in each turn.</summary>
+/// <summary>Records everything that happens in each turn.</summary>
 public sealed partial class TurnHistoryManager : Component
 {
     internal static readonly CardID NoCard = new(-1, false);
@@ -17,7 +17,7 @@ public sealed partial class TurnHistoryManager : Component
         AttackBoardCreature = 2,
         MoveToGraveyard = 3,
 
-        /// <summary>What a card does by itself, or with <see cref="NoCard"/> the course of the match.</summary>
+        /// <summary>A card acts by itself. With <see cref="NoCard"/>, it is the general course of the match.</summary>
         Answer = 4,
     }
 
@@ -37,7 +37,7 @@ public sealed partial class TurnHistoryManager : Component
         GameplayService.steps.Settled -= Settle;
     }
 
-    /// <summary>All is over, also what came a moment after the last deed.</summary>
+    /// <summary>Called at the end of the match. Completes the last action.</summary>
     public void OnDecided() => Settle();
 
     public void OnTurnStarted(int photonViewID)
@@ -46,7 +46,7 @@ public sealed partial class TurnHistoryManager : Component
         isSettled = false;
     }
 
-    /// <summary>Belongs to the turn in which it happens, whoever does it.</summary>
+    /// <summary>Adds an action to the current turn, whoever performs it.</summary>
     public void AddTurnAction(ActionType type, int photonViewID, CardID cardID1, CardID cardID2, bool korvPowerUsed)
     {
         var action = new TurnAction(type, cardID1, cardID2, korvPowerUsed);
@@ -64,7 +64,9 @@ public sealed partial class TurnHistoryManager : Component
 
     public sealed record Turn(int photonViewID, bool isPlayerTurn, List<TurnAction> turnActions)
     {
-        /// <summary>The player was there in this turn of his: he did something, or at least ended it himself.</summary>
+        /// <summary>
+        /// Whether the player was present in this turn of theirs: they have acted or ended the turn themselves.
+        /// </summary>
         internal bool IsAttended
         {
             get => field || turnActions.Exists(static action =>
@@ -72,7 +74,9 @@ public sealed partial class TurnHistoryManager : Component
             set;
         }
 
-        /// <summary>What is worth telling. A fighter who fell is told with the deed that felled him.</summary>
+        /// <summary>
+        /// The entries that are worth showing. Deaths are shown together with the action that caused them.
+        /// </summary>
         internal IEnumerable<TurnAction> Deeds => turnActions.Where(action =>
             action.actionType != ActionType.MoveToGraveyard
             || !turnActions.Exists(other => other.Fallen.Any(who => who.cardID == action.cardID1)));
@@ -80,36 +84,38 @@ public sealed partial class TurnHistoryManager : Component
 
     public sealed record TurnAction(ActionType actionType, CardID cardID1, CardID cardID2, bool korvPowerUsed)
     {
-        /// <summary>The card that answers, on whichever side.</summary>
+        /// <summary>The card that acts by itself, of either player.</summary>
         internal Target? answering { get; init; }
 
-        /// <summary>The card answered from a hand. Nobody has played it yet.</summary>
+        /// <summary>Whether the card has acted from a hand, before it was played.</summary>
         internal bool IsInHand { get; set; }
 
-        /// <summary>It came after the player had ended his turn and looked away.</summary>
+        /// <summary>
+        /// Whether it happened after the player had ended the turn, and was probably no longer watching.
+        /// </summary>
         internal bool IsLate { get; set; }
 
-        /// <summary>Whom a played card or a power has reached. That of an attack is <see cref="cardID2"/>.</summary>
+        /// <summary>The targets of a card or a power. The target of an attack is in <see cref="cardID2"/>.</summary>
         internal readonly List<Target> targets = [];
 
-        /// <summary>Those of them whom it hurts, unless something protects them.</summary>
+        /// <summary>The targets that should be hurt, unless they are protected.</summary>
         internal readonly HashSet<Target> threatened = [];
 
         internal readonly List<Outcome> outcomes = [];
 
-        /// <summary>More may come of it.</summary>
+        /// <summary>Whether there can be further results.</summary>
         internal bool IsOpen { get; set; }
 
         internal bool IsBlow =>
             !korvPowerUsed && actionType is ActionType.AttackKorvu or ActionType.AttackBoardCreature;
 
-        /// <summary>It belongs to the course of the match: nobody has done it.</summary>
+        /// <summary>Whether it belongs to the general course of the match and was caused by nobody.</summary>
         internal bool IsCourse => actionType == ActionType.Answer && cardID1 == NoCard;
 
         internal IEnumerable<Target> Fallen =>
             outcomes.Where(static outcome => outcome.fate == Fate.Falls).Select(static outcome => outcome.who);
 
-        /// <summary>Adds a change to all that this deed has done to the same card or hero before.</summary>
+        /// <summary>Adds a change to the previous changes of the same card or hero.</summary>
         internal void Add(Outcome change)
         {
             var at = outcomes.FindIndex(other => other.who == change.who);
@@ -119,12 +125,12 @@ public sealed partial class TurnHistoryManager : Component
                 outcomes[at] += change;
         }
 
-        /// <summary>Whether somebody did it, or was its target.</summary>
+        /// <summary>Whether this card or hero has performed the action or was its target.</summary>
         internal bool Names(Target who, Turn turn) => targets.Contains(who) || (who.photonViewID == turn.photonViewID
             ? who.cardID != NoCard && who.cardID == cardID1
             : who.cardID == cardID2 && (who.cardID != NoCard || actionType == ActionType.AttackKorvu));
 
-        /// <summary>What has become of the one who did it, if anybody did, and of everybody whom it reached.</summary>
+        /// <summary>Returns the changes of the card or hero that has acted, if any, and those of all targets.</summary>
         internal (Outcome? Actor, List<Outcome> Reached) Tell(Turn turn, int opponentID)
         {
             var others = outcomes.ToList();
@@ -146,10 +152,12 @@ public sealed partial class TurnHistoryManager : Component
         }
     }
 
-    /// <summary>A card in the match, or with <see cref="NoCard"/> the player's hero.</summary>
+    /// <summary>A card in the match, or a player's hero with <see cref="NoCard"/>.</summary>
     internal readonly record struct Target(int photonViewID, CardID cardID, int instanceID = 0)
     {
-        /// <summary>An attack tells its card, but not which of several copies.</summary>
+        /// <summary>
+        /// Whether both refer to the same card. For attacks, the instance is unknown, so all copies match.
+        /// </summary>
         public bool Means(Target other) => other == this || instanceID == 0 && other with { instanceID = 0 } == this;
     }
 }

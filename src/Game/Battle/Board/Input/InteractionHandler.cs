@@ -2,15 +2,15 @@ using Korvu.Engine.Inputs;
 
 namespace Korvu.Gameplay;
 
-/// <summary>Reads the player's touch for the battle: is it a tap, a hold or a drag?</summary>
+/// <summary>Distinguishes taps, holds and drags.</summary>
 public sealed class InteractionHandler : Component
 {
-    /// <summary>The part of the screen that a resting touch may wander.</summary>
+    /// <summary>How far a touch can move and still count as held, as a fraction of the screen.</summary>
     const float Rest = 0.05f;
 
     public CursorState cursorState = CursorState.Idle;
 
-    /// <summary>Where the touch began, as a part of the screen and in pixels.</summary>
+    /// <summary>The start of the touch, as a fraction of the screen and in pixels.</summary>
     public Vector2 mouseStartPos, startPos;
     public bool touchActive;
     public float touchTime;
@@ -30,7 +30,7 @@ public sealed class InteractionHandler : Component
 
     public InteractionType GetInteractionType() => touchPhase switch
     {
-        // A quick click is over in the next frame.
+        // A quick click has ended by the next frame, so it counts immediately.
         TouchPhase.Began => InteractionType.Tap,
         TouchPhase.Moved => InteractionType.Drag,
         TouchPhase.Stationary => TouchOverTimeThreshold() ? InteractionType.Hold : InteractionType.Tap,
@@ -40,10 +40,10 @@ public sealed class InteractionHandler : Component
 
     public bool TouchOverTimeThreshold() => touchTime >= Settings.previewThreshold;
 
-    /// <summary>From the pointer back to where the touch began.</summary>
+    /// <summary>The direction from the pointer back to the start of the touch.</summary>
     public Vector2 GetMoveDirection() => startPos - GetCurrentPos() is var way && way != Vector2.Zero ? Vector2.Normalize(way) : Vector2.Zero;
 
-    /// <summary>Whether the pointer has left the place of the hand.</summary>
+    /// <summary>Whether the pointer has left the area of the hand.</summary>
     public bool DragCardFromHand() => GetRelativeMousePosition().Y > Settings.dragOutCardDistance;
 
     public Vector2 GetCurrentPos() => World.Input.PointerPosition;
@@ -71,7 +71,7 @@ public sealed class InteractionHandler : Component
             (touchActive, touchTime, startPos, mouseStartPos) = (true, 0, GetCurrentPos(), GetRelativeMousePosition());
         else if (touchPhase == TouchPhase.Ended)
             touchActive = false;
-        // The frame in which it began has passed before it.
+        // The first frame of the touch does not count for its duration.
         else if (touchActive)
             touchTime += Time.Delta;
     }

@@ -4,7 +4,7 @@ using Quorvell.Events;
 
 namespace Korvu;
 
-// The sequences, in the order of the powers. Each step waits for so many seconds after the one before.
+// The animations in the order of the powers. Delays start at the previous step.
 public static partial class PowerAnimations
 {
     public static Routine Power_DimensionalShift(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower, SceneObject _targetPosition) => Play(

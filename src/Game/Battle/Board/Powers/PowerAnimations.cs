@@ -6,7 +6,8 @@ using Korvu.Game.Creatures;
 namespace Korvu;
 
 /// <summary>
-/// What is seen of a creature's power before it takes effect. Whatever happens to those who take part, the effect comes once, at the end.
+/// The animations of the creatures' powers. The effect always happens once, at the end, even if some of the objects
+/// have been destroyed.
 /// </summary>
 public static partial class PowerAnimations
 {
@@ -49,7 +50,7 @@ public static partial class PowerAnimations
         Power_Lasso, Power_Slapstick, Power_ButlerService, Power_FireBall, Power_StandGuard, Power_FrostfireBlast, Power_LifeoftheParty,
     ];
 
-    /// <summary>None without a target. One that has gone since is replaced by its hero.</summary>
+    /// <summary>Returns null if there is no target. If the target no longer exists, its hero is returned.</summary>
     static SceneObject? FindTarget(TargetData info)
     {
         if (!info.hasTarget || State.GetPlayer(info.targetPhotonID) is not { } player)
@@ -86,7 +87,7 @@ public static partial class PowerAnimations
     static SceneObject? Emit(string name, Vector3 position, Quaternion? rotation = null) =>
         FXService.Instance?.EmitFX(name, position, null, rotation, -1);
 
-    /// <summary>At an object and turned like it, if it is still there.</summary>
+    /// <summary>Shows an effect at the position and with the rotation of an object, if that still exists.</summary>
     static void EmitAt(string name, SceneObject at, Vector3 offset = default)
     {
         if (at.IsAlive())
@@ -95,7 +96,7 @@ public static partial class PowerAnimations
 
     static void PowerShake() => Camera_Shake.Instance?.Play(0.3f, 1, 20, 100, snapping: false, fadeOut: true);
 
-    /// <summary>Something grows before the hero's mouth and flies at the target.</summary>
+    /// <summary>Something grows in front of the hero's mouth and flies to the target.</summary>
     static Routine Shoot(PlayerInfo attacker, string effect, Vector3? heldAt, float size, KorvuAnimationType attack, float flightTime, SceneObject target,
         Action impact, float rest, Action? activatePower)
     {
@@ -136,7 +137,7 @@ public static partial class PowerAnimations
         }
     }
 
-    /// <summary>The fighters beside the target, the one that the attacker sees on the right first.</summary>
+    /// <summary>The neighbours of the target, starting with the one on the attacker's right.</summary>
     static (RuntimeCard? First, RuntimeCard Target, RuntimeCard? Second)? Neighbours(PlayerInfo attacker, SceneObject target)
     {
         if (target.OrNone()?.Get<BoardCreature>() is not { card: { } card } creature || creature is PlayerAvatar)

@@ -7,8 +7,8 @@ using static Korvu.FX.FXPictures;
 namespace Korvu;
 
 /// <summary>
-/// What tells each power from all others at a glance: its sign over the hero, and what he strews about himself or sends to those whom it helps
-/// or harms. It only accompanies the power's sequence.
+/// Additional effects that distinguish the powers: a symbol above the hero, and objects that fly around the hero or to
+/// the targets.
 /// </summary>
 static class PowerSigns
 {
@@ -46,7 +46,7 @@ static class PowerSigns
         var (medal, show) = Looks.GetValueOrDefault((KorvPower)power.korvuPowerID, ("#FFC94A", null));
         if (power.powerReference.localData?.iconName is { Length: > 0 } icon)
         {
-            // Over the opponent's head the screen ends.
+            // There is no space above the opponent's head.
             var sign = new SceneObject("Sign", hero) { LocalPosition = IsLocal(player) ? new(0, 0.6f, 1.5f) : new(-0.8f, 0.6f, -1.3f) };
             Add(sign, Pops(ParticlePictures.Ring, 2.1f, SignTime, "#2B1B2E"));
             Add(sign, Pops(ParticlePictures.Dot, 1.75f, SignTime, medal));
@@ -66,7 +66,7 @@ static class PowerSigns
 
     static void Add(SceneObject place, Action<ParticleSystem> layer) => new SceneObject("Layer", place).Add(layer);
 
-    /// <summary>Something leaps in an arc from one to the other, and arrives after that many seconds.</summary>
+    /// <summary>An object flies in an arc and arrives after this time.</summary>
     static void Send(SceneObject from, SceneObject to, string thing, string color, float seconds)
     {
         if (!to.IsAlive())
@@ -103,7 +103,7 @@ static class PowerSigns
 
     static bool IsLocal(PlayerInfo player) => player == GameplayService.gameState.currentPlayer;
 
-    /// <summary>A rope that flies out, closes around the target and pulls.</summary>
+    /// <summary>A rope flies to the target, closes around it and pulls.</summary>
     static void Rope(SceneObject hero, SceneObject target)
     {
         const float throwTime = 0.55f, pullTime = 0.5f;

@@ -5,30 +5,32 @@ using Quorvell.Events;
 
 namespace Korvu.Gameplay;
 
-// Attacks, given and taken.
+// Attacks.
 public partial class BoardCreature
 {
-    /// <summary>The damage from which a blow shakes the ground, and how much each point adds.</summary>
+    /// <summary>The screen shakes for blows with at least this damage, and more with each additional point.</summary>
     const int HeavyBlow = 3;
     const float ShakeOfPoint = 0.08f, HardestShake = 0.9f;
 
-    /// <summary>How long both stand still at the height of a blow, and how far it throws its victim.</summary>
+    /// <summary>How long both fighters freeze when a blow lands, and how far the target is thrown back.</summary>
     const float HitStop = 0.07f, Recoil = 0.42f;
 
-    /// <summary>How far before his victim a fighter strikes: neither covers the other, nor what the blow does to him.</summary>
+    /// <summary>
+    /// The distance between both fighters when a blow lands. It leaves space for the numbers and effects.
+    /// </summary>
     const float Reach = 1.05f;
 
     public virtual bool CardPlayable(bool checkEndTurnAction) => CardPlayable(GetTargets(), checkEndTurnAction);
 
     public virtual List<BoardCreature> GetTargets() => BoardTargets.OfAttack(card);
 
-    /// <summary>What keeps it from attacking anybody, even in its player's turn.</summary>
+    /// <summary>The reason why it cannot attack at all, or null.</summary>
     protected virtual LocID? WhyNot =>
         (card is null ? Hindrance.NoAttack : Rulebook.WhyNotStrike(card) ?? (!IsRested ? Hindrance.MustRest : GetTargets().Count == 0 ? Hindrance.EagerSpares : null)) is not { } reason ? null
         : reason == Hindrance.MustRest && card!.IsStunnedForGood ? LocIDs.EffectDescID_24
         : reason.Tell();
 
-    /// <summary>The rules count a blow when it lands. Here it counts from its beginning.</summary>
+    /// <summary>The rules count an attack when it lands. The view counts it from the start.</summary>
     bool IsRested => attacksTaken < Rulebook.BlowsInATurn(card);
 
     public virtual IEnumerator OnAttacked(CardAnimator.AttackedAnimation settings)
@@ -55,7 +57,7 @@ public partial class BoardCreature
         ComeForward();
         var lifted = Object.Position + new Vector3(0, settings.liftHeight, 0);
         Object.MoveTo(lifted, settings.upTime).Along(settings.moveUpCurve);
-        // It ducks, and stretches into its leap.
+        // It crouches before it jumps.
         Object.ScaleTo(Size * new Vector3(1.12f, 1, 0.86f), settings.upTime);
         yield return Wait.Seconds(settings.upTime);
         if (!this.IsAlive() || !target.IsAlive())
@@ -68,7 +70,7 @@ public partial class BoardCreature
         var way = target.Object.Position - Object.Position;
         Object.MoveTo(target.Object.Position + new Vector3(0, 0.1f, 0) - Vector3.Normalize(way) * Reach, settings.moveThereTime).Along(settings.moveThereCurve);
         Object.ScaleTo(Size * new Vector3(0.92f, 1, 1.14f), settings.moveThereTime);
-        // It leans into its run.
+        // It leans in the direction of its movement.
         Object.TurnTo(Angles.ToRotation(new(0, Math.Clamp(way.X, -3, 3) * 5, 0)), settings.moveThereTime);
         yield return Wait.Seconds(settings.moveThereTime);
         CardAnimation.Attacked(target);
@@ -92,20 +94,20 @@ public partial class BoardCreature
         onComplete?.Invoke();
     }
 
-    /// <summary>Only what is seen of it: its place is the row's business.</summary>
+    /// <summary>Moves only the visible part, because the row controls the position.</summary>
     protected virtual void ThrowBack(Vector3 way)
     {
         var body = cardRender.Object;
         body.MoveLocalTo(new(way.X * Recoil, 0, way.Z * Recoil), HitStop).Then(() => body.MoveLocalTo(Vector3.Zero, 0.35f).With(Ease.OutBack).After(HitStop));
     }
 
-    /// <summary>The player's row stands in front, but neither it nor what it carries about hides a number.</summary>
+    /// <summary>The player's row is in front, but its fighters must not cover any numbers.</summary>
     internal void StandInRow() => SetOrder(ownerPlayer == State.currentPlayer ? Orders.Near : Orders.Far, Orders.Numbers);
 
-    /// <summary>Whoever strikes is seen before his victim, from whichever row he comes.</summary>
+    /// <summary>The attacker is drawn in front of its target.</summary>
     void ComeForward() => SetOrder(Orders.Numbers + 1, Orders.Numbers + 2);
 
-    /// <param name="signs">None where they belong to the picture.</param>
+    /// <param name="signs">Null if the numbers are part of the picture.</param>
     internal void SetOrder(int order, int? signs = null)
     {
         if (cardRender is null)
@@ -127,7 +129,10 @@ public partial class BoardCreature
             Camera_Shake.Instance?.Play(0.22f, MathF.Min(damage * ShakeOfPoint, HardestShake), 30, 60, snapping: false, fadeOut: true);
     }
 
-    /// <summary>An attack of the local player, as an item of the queue. The rules see it once, whatever becomes of the animation.</summary>
+    /// <summary>
+    /// Performs an attack of the local player when its turn in the queue has come. The rules apply it exactly once,
+    /// even if the animation fails.
+    /// </summary>
     IEnumerator ResolveCombat(TargetingArrow.TargetInfo target)
     {
         if (!this.IsAlive() || card is null)
@@ -137,7 +142,7 @@ public partial class BoardCreature
         }
         if (ownerPlayer != State.currentPlayer || ownerPlayer?.player is not Player owner || !CardPlayable(checkEndTurnAction: false))
             yield break;
-        // What came before in the queue may have killed or hidden him, or called a Guardian.
+        // Earlier actions in the queue may have killed or hidden the target, or added a Guardian.
         if (Rulebook.WhyNotStrike(State, card, target.selectedPlayer is null ? target.selectedCard?.card : null) is not null)
             yield break;
         if (target.selectedPlayer is { } hero)
@@ -185,7 +190,7 @@ public partial class BoardCreature
 
     void FireBlow(RuntimeCard attacker) => EventManager.Fire(this, new Au_FightPlayer(attacker.attack.effectiveValue));
 
-    /// <summary>Every card strikes with a sound of its own, whoever plays it.</summary>
+    /// <summary>Each card has its own sound for attacks.</summary>
     protected void SoundBlow()
     {
         if (card is not null)

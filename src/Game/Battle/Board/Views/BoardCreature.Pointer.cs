@@ -4,7 +4,7 @@ using Quorvell.Events;
 
 namespace Korvu.Gameplay;
 
-// What the player's touch does to a creature.
+// Reacts to the player's input.
 public partial class BoardCreature : IPointerTarget
 {
     bool mouseOver, mouseDown;
@@ -35,7 +35,7 @@ public partial class BoardCreature : IPointerTarget
             EventManager.Fire(this, new FighterTargetingEndEvent(card));
     }
 
-    /// <summary>Lets the player look for whom to attack.</summary>
+    /// <summary>Lets the player select the target of an attack.</summary>
     public virtual void StartTargeting(bool _tapTargeting, List<BoardCreature> _targets)
     {
         if (ownerPlayer != State.currentPlayer || ownerPlayer is null)
@@ -73,7 +73,7 @@ public partial class BoardCreature : IPointerTarget
             EventManager.Fire(this, new FighterTargetingEvent(card));
     }
 
-    /// <summary>Tells the player why it does nothing. Whoever only taps it may want to read; whoever pulls it has read enough.</summary>
+    /// <summary>Explains why it cannot act, if the player has tried to drag it. A tap only opens the preview.</summary>
     protected void Refuse()
     {
         StopReading();
@@ -104,7 +104,7 @@ public partial class BoardCreature : IPointerTarget
 
     void IPointerTarget.Released(in PointerEvent pointer)
     {
-        // Whoever was pulled away was to attack, not to be read.
+        // If it was dragged, the player wanted to attack, not to read.
         if (!mouseOver)
             StopReading();
         else if (previewOpened)
@@ -129,7 +129,7 @@ public partial class BoardCreature : IPointerTarget
                 return;
             StartTargeting(_tapTargeting: type == InteractionType.Tap, GetTargets());
         }
-        // Who aims has read enough.
+        // Selecting a target closes the preview.
         if (type == InteractionType.Drag && targetingStarted)
             StopReading();
         previousInteractionType = type;

@@ -6,7 +6,9 @@ using Quorvell.Events;
 
 namespace Korvu.Gameplay;
 
-/// <summary>A fighter on the board, and the base of all else there that acts or can be aimed at.</summary>
+/// <summary>
+/// A fighter on the board. Also the base of everything else on the board that can act or be selected as a target.
+/// </summary>
 public partial class BoardCreature : Component, IFighterView
 {
     static readonly (CardPassivesEnum Keyword, string Effect)[] KeywordEffects =
@@ -25,10 +27,10 @@ public partial class BoardCreature : Component, IFighterView
     public List<SceneObject> parentedFX = [];
     public SceneObject? selectATargetText;
 
-    /// <summary>Attacks in this turn.</summary>
+    /// <summary>The number of attacks in this turn.</summary>
     public int attacksTaken;
 
-    /// <summary>An arrow may be aimed at it.</summary>
+    /// <summary>Whether an arrow can select it.</summary>
     public bool isTargeted;
 
     protected bool targetingStarted, previewOpened;
@@ -37,7 +39,7 @@ public partial class BoardCreature : Component, IFighterView
     OverrideFrame currentOverrideFrame = OverrideFrame.None;
     readonly Dictionary<CardPassivesEnum, SceneObject> allActivePassiveParticles = [];
 
-    /// <summary>None for a hero without a weapon, and for a power.</summary>
+    /// <summary>Null for powers and for heroes without a weapon.</summary>
     public RuntimeCard? card { get; protected set; }
 
     public Stat? AttackStat { get; private set; }
@@ -86,7 +88,7 @@ public partial class BoardCreature : Component, IFighterView
 
     public void ResetAttackCount() => attacksTaken = 0;
 
-    /// <summary>Moves to its place in the row. The first time it lands.</summary>
+    /// <summary>Moves to its position in the row. The first time, it lands there.</summary>
     public void SetHomePosition(Vector3 home, bool forceMove)
     {
         homePosition = home;
@@ -94,10 +96,10 @@ public partial class BoardCreature : Component, IFighterView
         firstTimeSpawned = false;
     }
 
-    /// <summary>How large it is in its row.</summary>
+    /// <summary>Its size in the row.</summary>
     internal float Size { get; set; } = 1;
 
-    /// <summary>Where it stands between its deeds.</summary>
+    /// <summary>Its position while it does nothing.</summary>
     internal Vector3 HomePosition => homePosition;
 
     public virtual void SetHighlightingEnabled(bool enabled)
@@ -133,7 +135,7 @@ public partial class BoardCreature : Component, IFighterView
         Screen.boardTargeting = false;
     });
 
-    /// <summary>Takes the preview away at once, without a tap of the player.</summary>
+    /// <summary>Closes the preview immediately.</summary>
     protected void StopReading()
     {
         if (!previewOpened)
@@ -158,7 +160,7 @@ public partial class BoardCreature : Component, IFighterView
         EventManager.Fire(this, new Au_StopSleepingZs());
     }
 
-    /// <summary>Shows an effect that stays with the creature.</summary>
+    /// <summary>Shows an effect that moves with the creature.</summary>
     public SceneObject? PlayFX(string name)
     {
         if (!this.IsAlive())

@@ -2,7 +2,7 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Gameplay;
 
-/// <summary>Marks a played spell or weapon for as long as it is shown.</summary>
+/// <summary>Marks a played spell or weapon while it is visible.</summary>
 public sealed class BoardSpell : Component
 {
     public TargetingArrow? targetingArrow;

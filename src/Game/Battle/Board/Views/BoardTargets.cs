@@ -1,11 +1,11 @@
 namespace Korvu.Gameplay;
 
-/// <summary>Finds the views of those whom a card, a fighter or a power may aim at.</summary>
+/// <summary>Finds the views of all valid targets.</summary>
 static class BoardTargets
 {
     static GameState State => GameplayService.gameState;
 
-    /// <summary>Whom an ability of the local player reaches.</summary>
+    /// <summary>The targets of an ability of the local player.</summary>
     public static List<BoardCreature> Of(RuntimeAbility ability, RuntimeCard? source)
     {
         var targets = new List<BoardCreature>();
@@ -13,7 +13,7 @@ static class BoardTargets
             return targets;
         var found = Rulebook.FindTargets(State, local, source, ability);
         foreach (var player in found.availablePlayers)
-            // Others have more use for it.
+            // If the hero would not benefit, other targets are better.
             if (found.availableCards.Count == 0 || !IsWasted(ability, player))
                 Add(player.avatar);
         foreach (var card in found.availableCards)
@@ -27,12 +27,12 @@ static class BoardTargets
         }
     }
 
-    /// <summary>Whether it only heals, and the hero is in the best of health.</summary>
+    /// <summary>Whether the ability only heals and the hero has full health.</summary>
     public static bool IsWasted(RuntimeAbility ability, PlayerInfo hero) =>
         ability is { effect: NormalChangeStats, data.data: [{ id: (int)AbilityKeywords.Life, value: > 0 }] }
         && hero.life is var life && life.effectiveValue >= life.maxValue;
 
-    /// <summary>Whom an attacker may strike.</summary>
+    /// <summary>The targets of an attacker.</summary>
     public static List<BoardCreature> OfAttack(RuntimeCard? attacker)
     {
         var enemy = attacker?.ownerPlayer is { } owner ? State.GetOppositePlayer(owner.photonID) : State.currentOpponent;
@@ -42,11 +42,11 @@ static class BoardTargets
         return [.. fighters.Concat(enemy.avatar is BoardCreature hero ? [hero] : []).Where(target => WhyNot(attacker, target) is null)];
     }
 
-    /// <summary>What keeps an attacker from one of his enemies.</summary>
+    /// <summary>The reason why an enemy cannot be attacked, or null.</summary>
     public static LocID? WhyNot(RuntimeCard? attacker, BoardCreature target) =>
         Rulebook.WhyNotReach(attacker, target.ownerPlayer!, target is PlayerAvatar ? null : target.card)?.Tell();
 
-    /// <summary>The rules' reason in the player's language.</summary>
+    /// <summary>Converts a reason from the rules to a text for the player.</summary>
     public static LocID Tell(this Hindrance hindrance) => hindrance switch
     {
         Hindrance.TooDear => LocIDs.Gameplay_TooDear,

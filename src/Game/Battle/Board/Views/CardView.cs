@@ -3,19 +3,19 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Gameplay;
 
-/// <summary>A card in a hand, and what the player may do with it.</summary>
+/// <summary>A card in a hand.</summary>
 public abstract class CardView : Component, IHandCardView
 {
-    /// <summary>Its target is always a fighter of one's own, and chosen by chance.</summary>
+    /// <summary>This card selects one of the player's fighters at random.</summary>
     const string ChoosesByItself = "Dozivado Zovozidor";
 
     public CardRender cardRender = null!;
     public SceneObject selectATargetText = null!;
 
-    /// <summary>What the card is drawn on, which decides who covers whom in the hand.</summary>
+    /// <summary>The canvas of the card, which determines the drawing order in the hand.</summary>
     public Canvas sortingGroup = null!;
 
-    /// <summary>Its place on the board while it waits to be played.</summary>
+    /// <summary>Its position on the board while it waits in the queue.</summary>
     public Vector3 targetPosition;
 
     public RuntimeCard card { get; private set; } = null!;
@@ -33,7 +33,7 @@ public abstract class CardView : Component, IHandCardView
         manaCost = newCard.definition.manaCost;
     }
 
-    /// <summary>Shows a card of the catalogue that is in no match.</summary>
+    /// <summary>Shows a card from the catalogue that is not part of the match.</summary>
     public virtual void PopulateWithLibraryInfo(Card definition)
     {
         cardRender.RenderCard(definition.currentId).Forget();
@@ -48,14 +48,14 @@ public abstract class CardView : Component, IHandCardView
         && !(checkEndTurnAction && GameplayActionQueue.endTurnEnumerator is not null)
         && card.ownerPlayer.HandCards.Contains(this);
 
-    /// <summary>What keeps the player from playing it even in his own turn.</summary>
+    /// <summary>The reason why the player cannot play it, or null.</summary>
     internal LocID? WhyNot => Rulebook.WhyNotPlay(State, card)?.Tell();
 
-    /// <summary>Whether it is aimed from the hand.</summary>
+    /// <summary>Whether its target is selected while the card is in the hand.</summary>
     public bool RequireHandTargeting() =>
         card is { cardType: CardTypesEnum.Spell, runtimeAbilities: [var ability, ..] } && Effect.IsTargetingRequired(ability);
 
-    /// <summary>Whether it is aimed before it lands on the board.</summary>
+    /// <summary>Whether its target is selected before it lands on the board.</summary>
     public bool RequirePreBoardTargeting()
     {
         if (card is not { cardType: CardTypesEnum.Fighter, runtimeAbilities: [var ability, ..] } || !Effect.IsTargetingRequired(ability))
@@ -75,7 +75,7 @@ public abstract class CardView : Component, IHandCardView
 
     public void SetTargetHomePosition(Vector3 position) => targetPosition = position;
 
-    /// <summary>How large it is in the hand. Its neighbours begin where it ends.</summary>
+    /// <summary>Its size in the hand.</summary>
     internal float RestingSize
     {
         get;
@@ -87,12 +87,12 @@ public abstract class CardView : Component, IHandCardView
         }
     } = 1;
 
-    /// <summary>How large the fighters are among whom it waits to be played.</summary>
+    /// <summary>The size of the fighters in the row where it waits.</summary>
     internal float RowSize { get; set; } = 1;
 
     internal void SetOrder(int order) => sortingGroup.SortingOrder = Orders.Hand + order;
 
-    /// <summary>Turns into light while its effect shows.</summary>
+    /// <summary>Dissolves the card into light.</summary>
     internal void Dissolve(float seconds)
     {
         var group = sortingGroup.Object.Get<CanvasGroup>() ?? sortingGroup.Object.Add<CanvasGroup>();

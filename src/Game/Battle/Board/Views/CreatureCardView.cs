@@ -1,6 +1,6 @@
 namespace Korvu.Gameplay;
 
-/// <summary>A fighter in a hand; it shows what happens to its numbers there.</summary>
+/// <summary>A fighter in a hand. Changes of its numbers are visible.</summary>
 public sealed class CreatureCardView : CardView
 {
     public Stat? attackStat { get; private set; }

@@ -4,10 +4,13 @@ using Korvu.Game.Cards.Faces;
 
 namespace Korvu.Gameplay;
 
-/// <summary>What a fighter throws onto the mat: the soft outline of its picture, laid down aside. Thrown towards the player, it would vanish behind the numbers.</summary>
+/// <summary>
+/// The shadow of a fighter on the mat: a blurred silhouette that falls to the side. In front of the fighter, the
+/// numbers would cover it.
+/// </summary>
 static class FighterShadow
 {
-    /// <summary>For all its height, and in units for each point of the picture.</summary>
+    /// <summary>The direction of the shadow relative to its height, and the size of a pixel in board units.</summary>
     const float Aside = 0.8f, Up = 0.25f, Scale = 0.005f;
 
     static readonly Mesh laid = Lay();

@@ -2,7 +2,7 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Gameplay;
 
-/// <summary>Remembers a card's place in the player's fan, and flies it back there.</summary>
+/// <summary>Stores the position of a card in the player's hand and moves it back there.</summary>
 public sealed class HandCard : Component
 {
     const float ReturnTime = 0.3f;
@@ -11,7 +11,7 @@ public sealed class HandCard : Component
     public SceneObject boardZone = null!;
     public CardView cardView = null!;
 
-    /// <summary>In the world; angles in degrees.</summary>
+    /// <summary>In world coordinates and degrees.</summary>
     public Vector3 initialPos, initialRot;
     public bool isAnimating;
 

@@ -4,16 +4,19 @@ using Quorvell.Events;
 
 namespace Korvu.Gameplay;
 
-/// <summary>The button beside a hero with which he uses his creature's power, once in a turn.</summary>
+/// <summary>The button beside a hero that uses the power of the player's creature, once per turn.</summary>
 public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
 {
     public PlayerInfo playerInfo = null!;
     public SpellTargetingArrow? currentSpellTarget;
 
-    /// <summary>It is the local player's.</summary>
+    /// <summary>Whether it belongs to the local player.</summary>
     public bool IsBottom;
 
-    /// <summary>Whether there is still a price to pay for it. One who sees nobody to use it on yet wants to plan, but not before he has been taught.</summary>
+    /// <summary>
+    /// Whether it is still unused in this turn. It stays highlighted without targets, so that players can plan with it.
+    /// During the tutorial it is only highlighted when the power has been explained.
+    /// </summary>
     public bool IsUnused => attacksTaken <= 0 && !FTUEBlockTargeting();
 
     RuntimeAbility? MainAbility => playerInfo?.korvPower?.abilities is [var ability, ..] ? ability : null;
@@ -31,18 +34,22 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
             Screen.SetOpponentPowerAction?.Invoke(Cost);
     }
 
-    /// <summary>Whether the local player could pay for it.</summary>
+    /// <summary>Whether the local player can pay for it.</summary>
     public bool HasEnoughMana() => State.currentPlayer is { } local && ManaOf(local) >= Cost;
 
     /// <summary>Whether its owner can pay for it.</summary>
     public bool CheckAvailableMana() => playerInfo is not null && ManaOf(playerInfo) >= Cost;
 
-    /// <summary>One that has been used says nothing: a double click would be told off for the first.</summary>
+    /// <summary>
+    /// A used power gives no reason, because the second click of a double click would otherwise cause an error message.
+    /// </summary>
     protected override LocID? WhyNot => attacksTaken > 0 ? null
         : !CheckAvailableMana() ? LocIDs.Gameplay_TooDear
         : WhyWasted ?? (GetTargets().Count == 0 ? LocIDs.Gameplay_NoTarget : null);
 
-    /// <summary>What keeps it from doing anything for its owner. Whoever answers to it makes it worth its price.</summary>
+    /// <summary>
+    /// The reason why using the power would have no effect. Cards that react to powers make it useful.
+    /// </summary>
     LocID? WhyWasted
     {
         get
@@ -68,7 +75,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
             Report(enabled);
     }
 
-    /// <summary>Uses the power, or lets the player choose on whom.</summary>
+    /// <summary>Uses the power, or lets the player select a target first.</summary>
     public override void StartTargeting(bool _tapTargeting, List<BoardCreature> _targets)
     {
         if (ownerPlayer != State.currentPlayer || ownerPlayer is not { isActivePlayer: true })
@@ -84,7 +91,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
             return;
         if (!NeedsTarget)
         {
-            // A finger that rests here may only want to read.
+            // A held touch may only open the preview.
             if (_tapTargeting)
                 return;
             Queue(new TargetData());
@@ -115,7 +122,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
             StartTargeting(_tapTargeting: false, GetTargets());
     }
 
-    /// <summary>The use of the power, once its turn in the queue has come.</summary>
+    /// <summary>Uses the power when its turn in the queue has come.</summary>
     public IEnumerator ActivatePower(TargetData targetData)
     {
         if (!CardPlayable(checkEndTurnAction: false) || ownerPlayer is not { isActivePlayer: true, player: Player { isMine: true } player } || Rulebook.WhyNotUsePower(State, ownerPlayer, targetData) is not null)

@@ -4,7 +4,7 @@ using Korvu.Game.Creatures;
 
 namespace Korvu.Gameplay;
 
-/// <summary>A player's creature at its end of the table. The weapon it holds is its card.</summary>
+/// <summary>The creature of a player on the table. Its card is the player's weapon.</summary>
 public sealed class PlayerAvatar : BoardCreature
 {
     const float AttackTime = 0.65f, FlightTime = 0.4f;
@@ -13,7 +13,7 @@ public sealed class PlayerAvatar : BoardCreature
     public SceneObject? highlightFX;
     public PlayerInfo playerInfo = null!;
 
-    /// <summary>It is the local player's.</summary>
+    /// <summary>Whether it belongs to the local player.</summary>
     public bool IsBottom;
 
     public int index => IsBottom ? 0 : 1;
@@ -35,11 +35,11 @@ public sealed class PlayerAvatar : BoardCreature
             Screen.SetPlayerWeaponData(card is not null, attack, durability);
         else
             Screen.SetOpponentWeaponData(card is not null, attack, durability);
-        // Bare paws that have grown can strike at once.
+        // A hero without a weapon can attack as soon as it gets an attack value.
         GameplayService.gameplayUIManager?.UpdateHighlightStatesSoon();
     }
 
-    /// <summary>Takes up a weapon. What a buff of this turn lent goes on to it.</summary>
+    /// <summary>Equips a weapon. Temporary bonuses of the previous one are transferred.</summary>
     public void OnWeaponCard(RuntimeCard newWeapon)
     {
         var lentBase = 0;
@@ -76,7 +76,7 @@ public sealed class PlayerAvatar : BoardCreature
 
     public KorvuController GetKorvuController() => korvuController;
 
-    /// <summary>The creature leaps to its place.</summary>
+    /// <summary>The creature jumps to its place.</summary>
     public void OnGameStart()
     {
         Object.SetActive(true);
@@ -141,13 +141,13 @@ public sealed class PlayerAvatar : BoardCreature
         onComplete?.Invoke();
     }
 
-    /// <summary>Lets the creature do something that nothing else mixes into.</summary>
+    /// <summary>Plays an animation that other animations do not interrupt.</summary>
     internal void Act(KorvuAnimationType kind, int variant) => korvuController.korvuAnimationController.PlayAnimation(kind, variant, uniqueSubState: true);
 
-    /// <summary>The middle of what is seen of it.</summary>
+    /// <summary>The centre of the visible creature.</summary>
     internal Vector3 Heart => Object.Position;
 
-    /// <summary>Its own body knows how to take a blow.</summary>
+    /// <summary>The creature has its own animation for this.</summary>
     protected override void ThrowBack(Vector3 way) { }
 
     protected override void OnDestroy() => Object.KillTweens();

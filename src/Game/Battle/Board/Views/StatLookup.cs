@@ -4,6 +4,6 @@ namespace Korvu.Gameplay;
 
 static class StatLookup
 {
-    /// <summary>A spell has neither attack nor life.</summary>
+    /// <summary>Returns null if the card does not have this stat, for example for spells.</summary>
     public static Stat? GetOrNone(this NamedStats stats, CardStatsEnum kind) => stats.TryGetValue(kind, out var stat) ? stat : null;
 }

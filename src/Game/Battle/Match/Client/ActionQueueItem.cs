@@ -1,6 +1,8 @@
 namespace Korvu.Gameplay;
 
-/// <summary>A visible step of a match, and what to do if it never comes to it.</summary>
+/// <summary>
+/// An animation in the queue, with a callback that is called if the item is removed before it starts.
+/// </summary>
 public sealed class ActionQueueItem(IEnumerator queueFunction, Action? failedCallback = null)
 {
     public IEnumerator queueFunction = queueFunction;

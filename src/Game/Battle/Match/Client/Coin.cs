@@ -1,10 +1,10 @@
 namespace Korvu.Gameplay;
 
-/// <summary>The coin that decides who begins.</summary>
+/// <summary>The coin toss that determines who begins.</summary>
 public sealed class Coin : Component
 {
     public Action? OnAnimationFinishedAction;
 
-    /// <summary>Called by its animation.</summary>
+    /// <summary>Called at the end of the animation.</summary>
     public void AnimationFinished() => OnAnimationFinishedAction?.Invoke();
 }

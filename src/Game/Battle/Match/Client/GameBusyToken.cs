@@ -1,6 +1,6 @@
 namespace Korvu;
 
-/// <summary>The player is busy as long as one of these lives.</summary>
+/// <summary>The player counts as busy as long as a token exists.</summary>
 public sealed class GameBusyToken
 {
     GameBusyToken() { }

@@ -5,26 +5,26 @@ using Korvu.Realtime;
 namespace Korvu.Gameplay;
 
 /// <summary>
-/// Runs the visible steps of a match one after the other. Once the end of the turn has its place in the queue, nothing else gets
-/// one until it is over. A step is over when nothing moves any more on the copy of the match either.
+/// Shows the actions of a match one after the other. When the end of the turn has been added to the queue, no further
+/// actions are accepted until it has been processed. An action ends when its animations and all its effects have ended.
 /// </summary>
 public sealed class GameplayActionQueue : Component
 {
-    /// <summary>Seconds after which a step is given up.</summary>
+    /// <summary>An action that takes longer than this is aborted, in seconds.</summary>
     public const float Patience = 10;
 
     const float EndTurnDelay = 0.4f;
 
     /// <summary>
-    /// How long the referee may take to say what was drawn: longer than he can be away without losing his seat. Lines are mended
-    /// in real time, however fast the game runs.
+    /// How long to wait for the referee to report drawn cards. It must be longer than a referee can be disconnected
+    /// without losing the seat. In real time, because connections do not become faster when the game does.
     /// </summary>
     static readonly TimeSpan RefereePatience = 2 * RoomEndpoint.Patience;
 
-    /// <summary>The end of the turn that waits in the queue or runs, if any.</summary>
+    /// <summary>The end of the turn, if it is waiting or being processed.</summary>
     public static ActionQueueItem? endTurnEnumerator;
 
-    /// <summary>Cards that have been played and not yet landed.</summary>
+    /// <summary>Cards that have been played but have not landed yet.</summary>
     public List<IHandCardView> queuedFighterCards = [];
 
     Queue<ActionQueueItem> items = new();
@@ -39,7 +39,7 @@ public sealed class GameplayActionQueue : Component
         coordinator = StartRoutine(Coordinate());
     }
 
-    /// <summary>Drops whatever waits, without a word.</summary>
+    /// <summary>Removes all waiting actions without calling their callbacks.</summary>
     public void StopActionQueue()
     {
         items = new();
@@ -62,7 +62,9 @@ public sealed class GameplayActionQueue : Component
             item.failedCallback?.Invoke();
     }
 
-    /// <summary>Queues what the referee has told. It happens in any case: at once if the queue does not take it.</summary>
+    /// <summary>
+    /// Adds an action that the referee has reported. If the queue does not accept it, it is shown immediately.
+    /// </summary>
     public void QueueTold(IEnumerator steps) => QueueAction(new ActionQueueItem(steps, () => StartRoutine(steps)));
 
     public void EndTurnQueueAction(ActionQueueItem item)
@@ -103,7 +105,7 @@ public sealed class GameplayActionQueue : Component
             for (var start = Stopwatch.GetTimestamp(); routine.IsDone && !GameplayService.steps.IsSettled && Stopwatch.GetElapsedTime(start) < RefereePatience;)
             {
                 yield return null;
-                // Either he comes back, or his seat is lost and the match with it.
+                // Keep waiting: the opponent either returns or loses the seat, which ends the match.
                 if (Object.GetInParents<LineWatch>() is { Broken: not BrokenLine.None })
                     start = Stopwatch.GetTimestamp();
             }

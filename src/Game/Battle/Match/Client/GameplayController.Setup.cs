@@ -1,12 +1,12 @@
 namespace Korvu.Gameplay;
 
-// Gives both players their stats and zones, and lets the HUD and the views follow them.
+// Creates the stats and zones of both players, and connects them to the HUD and the views.
 public partial class GameplayController
 {
     internal const int FlagHealthOver = 50, FlagManaOver = 15, FlagAmourOver = 30;
     const float SpellRest = 2;
 
-    /// <summary>What a match needs before it starts. The tutorial does it itself, earlier.</summary>
+    /// <summary>Prepares a match. The tutorial does this earlier.</summary>
     public void SetupGame() => SetNamedStats();
 
     public void OnStartLocalPlayer()
@@ -17,7 +17,7 @@ public partial class GameplayController
         ShowNumbers();
     }
 
-    /// <summary>The zones come with the stats.</summary>
+    /// <summary>Also creates the zones.</summary>
     protected virtual void SetNamedStats()
     {
         playerInfo.SetUp(withSharedZones: true);
@@ -133,7 +133,9 @@ public partial class GameplayController
         return view;
     }
 
-    /// <summary>Moves the view of a fighter that has left the board to the graveyard, if the card is one.</summary>
+    /// <summary>
+    /// Moves the view of a dead fighter to the graveyard. Returns false if the card is not a fighter.
+    /// </summary>
     static bool Bury(PlayerInfo player, RuntimeCard card)
     {
         if (player.BoardCards.Find(view => view.card == card) is not { } view)
@@ -146,7 +148,7 @@ public partial class GameplayController
         return true;
     }
 
-    /// <summary>Lets a spell or a weapon that the player has played go to where it belongs.</summary>
+    /// <summary>Moves a played spell or weapon to its final zone.</summary>
     internal void RestOwnSpell(RuntimeCard card)
     {
         if (playerInfo.currentSpellCard is not { } view || view.card != card)
@@ -181,7 +183,7 @@ public partial class GameplayController
         }
     }
 
-    /// <summary>Nobody knows which of the backs the played card had.</summary>
+    /// <summary>Removes one of the opponent's card backs. It does not matter which one.</summary>
     void TakeOpponentCardBack(RuntimeCard card)
     {
         if (opponentInfo.HandCards.Count == 0)

@@ -1,6 +1,8 @@
 namespace Korvu.Gameplay;
 
-/// <summary>The two players of the match that is shown. Idle: results are shown by <c>PNL_PostBattle_ResultsPopup</c>.</summary>
+/// <summary>
+/// The two players of the match whose results are shown. Idle: <c>PNL_PostBattle_ResultsPopup</c> shows the results.
+/// </summary>
 public static class GoogleMatchResults
 {
     public static PlayerInfo? playerInfo => GameplayService.gameState.currentPlayer;

@@ -1,11 +1,13 @@
 namespace Korvu.Gameplay;
 
-/// <summary>A change of a device's copy that has been announced.</summary>
+/// <summary>
+/// A change that has been announced but may not have been applied to this device's copy of the match yet.
+/// </summary>
 public sealed class MatchStep(MatchSteps steps, Action change)
 {
     public bool IsTaken { get; private set; }
 
-    /// <summary>Makes the change, unless that has happened.</summary>
+    /// <summary>Applies the change, unless that has already happened.</summary>
     public void Take() => steps.TakeThrough(this);
 
     internal void Make()

@@ -1,20 +1,23 @@
 namespace Korvu.Gameplay;
 
 /// <summary>
-/// Keeps a device's copy of the match in the order in which the referee saw it, however long the animations take: every play,
-/// attack and power happens once, after all that came before it.
+/// Applies all changes to this device's copy of the match in the same order as the referee, however long the animations
+/// take. Each change is applied exactly once, after all earlier ones.
 /// </summary>
 public sealed class MatchSteps(GameState state)
 {
     readonly Queue<MatchStep> open = new();
 
-    /// <summary>Raised when all earlier steps are over and another begins.</summary>
+    /// <summary>Raised when all earlier changes have been applied and a new one begins.</summary>
     public event Action? Settled;
 
-    /// <summary>Nothing is on its way any more, and the player may act.</summary>
+    /// <summary>Whether all changes have been applied and nothing is in progress.</summary>
     public bool IsSettled => open.Count == 0 && (state.gameEnded || state.clock is { IsIdle: true, DrawsAwaited: 0 });
 
-    /// <summary>Announces a change of the copy. It is made when the player sees it, at the latest when its item of the queue ends.</summary>
+    /// <summary>
+    /// Announces a change. It is applied when the player sees it, or at the latest when the action has been shown
+    /// completely.
+    /// </summary>
     public MatchStep Begin(Action change)
     {
         TakeAll();
@@ -25,7 +28,7 @@ public sealed class MatchSteps(GameState state)
         return step;
     }
 
-    /// <summary>Changes the copy at once.</summary>
+    /// <summary>Applies a change immediately.</summary>
     public void Take(Action change) => Begin(change).Take();
 
     public void TakeAll()

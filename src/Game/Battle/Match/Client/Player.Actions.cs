@@ -2,14 +2,15 @@ using Korvu.Game.Battle.Match;
 
 namespace Korvu.Gameplay;
 
-// What the player does on its own device: shown, done on this copy of the match, and sent to the referee.
+// Actions of the player on this device. They are shown, applied to this device's copy of the match, and sent to the
+// referee.
 public partial class Player
 {
     const float BoardSettleTime = 0.2f;
 
     static IMatchAccount Account => GameplayService.Account;
 
-    /// <summary>Plays a card of the local player's hand, or gives it back if that is not possible.</summary>
+    /// <summary>Plays a card from the local player's hand, or returns it to the hand if that is not possible.</summary>
     public void TryPlayCard(IHandCardView card, TargetData? targetData)
     {
         if (!card.CardPlayable(checkEndTurnAction: true))
@@ -76,7 +77,7 @@ public partial class Player
     }
 
     /// <summary>Sends an attack on a hero.</summary>
-    /// <returns>What it does to this copy of the match, to be taken when the blow lands.</returns>
+    /// <returns>The change of this device's copy, which has to be applied when the blow lands.</returns>
     public MatchStep SendFightPlayerMessage(RuntimeCard attackingCard, TargetData target)
     {
         var owner = attackingCard.ownerPlayer!.photonID;
@@ -93,7 +94,7 @@ public partial class Player
     }
 
     /// <summary>Sends an attack on a fighter.</summary>
-    /// <returns>What it does to this copy of the match, to be taken when the blow lands.</returns>
+    /// <returns>The change of this device's copy, which has to be applied when the blow lands.</returns>
     public MatchStep SendFightCreatureMessage(RuntimeCard attackingCard, RuntimeCard attackedCard)
     {
         var owner = attackingCard.ownerPlayer!.photonID;
@@ -108,7 +109,7 @@ public partial class Player
         return step;
     }
 
-    /// <summary>Uses the power of the player's creature.</summary>
+    /// <summary>Uses the power of a player's creature.</summary>
     public IEnumerator ActivatePower(PlayerInfo activatingPlayer, TargetData targetInfo)
     {
         var power = activatingPlayer.korvPower!;
@@ -184,7 +185,7 @@ public partial class Player
             owner.lastSpellCardPosition = Screen.PositionOf(view);
             State.effectSolver!.MoveCard(owner.photonID, card, GameZonesEnum.Hand, GameZonesEnum.Board, target);
             SendMoveCardMessage(card, GameZonesEnum.Hand, GameZonesEnum.Board, target);
-            // It comes to rest as it leaves the board, unless that was full and it never got there.
+            // The card moves to its final zone when it leaves the board. If the board was full, it never got there.
             GameplayService.Instance!.gameplayController!.RestOwnSpell(card);
         });
         PayResourceCosts(card);

@@ -3,7 +3,7 @@ using Quorvell.Events;
 
 namespace Korvu.Gameplay;
 
-// What the referee tells of the opponent, done again on this device where the player sees it.
+// Repeats the opponent's actions, as reported by the referee, on this device.
 public partial class Player
 {
     public void OnCardMoved(CardMovedMessage msg) => GameplayService.ActionQueue.QueueTold(ReplayCard(msg));
@@ -18,7 +18,7 @@ public partial class Player
         yield break;
     }
 
-    /// <summary>The player has drawn. Cards that did not fit into the hand are shown and burn.</summary>
+    /// <summary>The player has drawn cards. Cards that do not fit into the hand are shown and burned.</summary>
     public void OnPlayerDrewCards(PlayerDrewCardsMessage msg)
     {
         var drawer = State.players[msg.playerNetId];
@@ -33,7 +33,7 @@ public partial class Player
             State.effectSolver!.ResolveDraw(drawer, card);
     }
 
-    /// <summary>The opponent has drawn. The player sees only backs.</summary>
+    /// <summary>The opponent has drawn cards. Only their backs are visible.</summary>
     public void OnOpponentDrewCards(OpponentDrewCardsMessage msg)
     {
         var drawer = State.players[msg.playerNetId];
@@ -128,13 +128,13 @@ public partial class Player
         step.Take();
     }
 
-    /// <summary>A fighter, or the weapon in the hand of its hero.</summary>
+    /// <summary>Finds a fighter, or the weapon of the hero.</summary>
     static (RuntimeCard? Card, IBoardCreature? View) FindAttacker(PlayerInfo attacker, int instanceId) =>
         attacker.GetZoneCard(GameZonesEnum.Board, instanceId) is { } fighter
             ? (fighter, attacker.GetBoardCreature(instanceId))
             : (attacker.GetZoneCard(GameZonesEnum.Weapon, instanceId), attacker.avatar);
 
-    /// <summary>Shows an attack of the opponent. The blow lands once, even where there is nothing to be seen.</summary>
+    /// <summary>Shows an attack. The blow always lands exactly once, even if there is nothing to animate.</summary>
     protected IEnumerator Attack(IBoardCreature? attacker, IBoardCreature? target, Action blow)
     {
         var hasHit = false;

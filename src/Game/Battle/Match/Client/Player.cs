@@ -3,17 +3,17 @@ using Korvu.Realtime;
 
 namespace Korvu.Gameplay;
 
-/// <summary>Stands for a player of a match on every device that takes part. What a player does reaches the referee through it.</summary>
+/// <summary>Represents a player of the match on all devices, and sends the player's actions to the referee.</summary>
 public partial class Player : Component, INetworkedPlayer
 {
     NetworkObject view = null!;
 
-    /// <summary>Whether its player can still act on this device.</summary>
+    /// <summary>Whether a human controls this player.</summary>
     public bool isHuman { get; set; }
 
     public event Action? OnPlayerDestroyed;
 
-    /// <summary>One of the player's creatures attacks.</summary>
+    /// <summary>Raised when one of the player's creatures attacks.</summary>
     public Action<IBoardCreature, IBoardCreature>? OnAttacking;
 
     public Action? OnPowerUsed;
@@ -30,7 +30,7 @@ public partial class Player : Component, INetworkedPlayer
 
     static NetworkingService Network => GameplayService.networkingService;
 
-    /// <summary>Gives the object its player in this device's copy of the match.</summary>
+    /// <summary>Connects the object with its player in this device's copy of the match.</summary>
     public virtual void OnInstantiate(RoomMember owner, NetworkObject created)
     {
         view = created;
@@ -95,7 +95,7 @@ public partial class Player : Component, INetworkedPlayer
         });
     }
 
-    /// <summary>Takes the player out of the match, on all devices if he is this one's.</summary>
+    /// <summary>Removes the player from the match. For the local player, this happens on all devices.</summary>
     public void Leave()
     {
         if (!this.IsAlive())

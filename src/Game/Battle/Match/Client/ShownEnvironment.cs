@@ -2,10 +2,12 @@ using Korvu.Game.Battle.Match;
 
 namespace Korvu.Gameplay;
 
-/// <summary>Around the copy that the player sees: what the rules show goes to the battle screen.</summary>
+/// <summary>
+/// The environment of the visible copy of the match. It forwards everything that the rules show to the battle screen.
+/// </summary>
 sealed class ShownEnvironment : MatchEnvironment, IMatchEnvironment
 {
-    // On this copy alone: the device that referees has another one, on which everything happens, too.
+    // Quests only count on this copy. On the referee's device, the same actions also happen on a second copy.
     void IMatchEnvironment.UpdateQuestData(QuestTrackedStat trackedValue, int amount) => GameplayService.Account.UpdateQuestData(trackedValue, amount);
 
     void IMatchEnvironment.EmitFX(string _fxType, Vector3 position, IBoardCreature? parent, Quaternion rotation, Vector3 followOffset) =>

@@ -1,8 +1,8 @@
 namespace Korvu.Gameplay;
 
 /// <summary>
-/// What a match asks of the screen that shows it. Nothing here decides anything: whatever an animation does or fails to do, the
-/// match goes on by itself, and a screen without an answer leaves it unseen.
+/// Everything that a match needs from its screen. The screen makes no decisions: the match continues even if an
+/// animation fails, and methods without an implementation simply show nothing.
 /// </summary>
 public interface IBattleScreen
 {
@@ -10,97 +10,104 @@ public interface IBattleScreen
 
     void StartGameSetup() { }
 
-    /// <summary>Forgets which views are being animated.</summary>
+    /// <summary>Resets all information about running animations.</summary>
     void ClearAnimations() { }
 
-    /// <summary>Gives a player who has just come his place at the table: his hero, his power button and his creature's model.</summary>
+    /// <summary>Gives a new player a hero, a power button and the model of the creature.</summary>
     void Seat(PlayerInfo player, bool isLocal) { }
 
     void OnStartGame(int playerPhotonID, int opponentPhotonID) { }
 
-    /// <summary>The heroes and power buttons learn who they belong to, the local player's first.</summary>
+    /// <summary>Connects the heroes and power buttons with their players. The local player comes first.</summary>
     void BindPlayers(PlayerInfo local, PlayerInfo opponent) { }
 
     void StartTurn(StartTurnMessage message) { }
 
-    /// <summary>The local player's hand lets go of everything and rests.</summary>
+    /// <summary>Cancels everything that the player is doing with cards.</summary>
     void EndInput() { }
 
-    /// <summary>Lets the winner's creature cheer and the loser's mourn.</summary>
+    /// <summary>Shows the winner's creature cheering, and the loser's being sad.</summary>
     void ShowResult(PlayerInfo winner, PlayerInfo loser) { }
 
-    /// <summary>The match has been left.</summary>
+    /// <summary>Called when the player leaves the match.</summary>
     void OnEndGame() { }
 
     void UpdateHighlightStates() { }
 
     void AddTurnAction(TurnHistoryManager.ActionType type, int photonViewID, CardID usedCardID, CardID otherCardID, bool korvPowerUsed) { }
 
-    /// <summary>A card's effect begins, or that of a creature's power, which has no card.</summary>
+    /// <summary>Called when the effect of a card or a power begins. For a power, the card is null.</summary>
     void BeginEffect(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets) { }
 
-    /// <summary>The effect that began last is over.</summary>
+    /// <summary>Called when the latest effect ends.</summary>
     void EndEffect() { }
 
-    // The views. Whoever makes one for a card adds it to the player's lists.
+    // Creates views. The implementation adds them to the lists of the player.
 
     void SetPlayerCardBacks(int id) { }
     void SetOpponentCardBacks(int id) { }
 
-    /// <summary>A card comes from the local player's deck; one marked for death burns.</summary>
+    /// <summary>The local player has drawn a card. A card that is marked for death is burned.</summary>
     void AddCardToHand(RuntimeCard card) { }
 
-    /// <summary>A card back comes from the opponent's deck.</summary>
+    /// <summary>The opponent has drawn a card.</summary>
     void AddCardToOpponentHand() { }
 
-    /// <summary>A fighter takes the place of the card that was played, which goes.</summary>
+    /// <summary>Replaces a played card by its fighter.</summary>
     void AddCreatureToPlayerBoard(RuntimeCard card, ICardView played) { }
 
     void AddCreatureToOpponentBoard(RuntimeCard card) { }
     void CreateCreatureFromEffect(RuntimeCard card) { }
 
-    /// <summary>Shows a weapon or a spell that the opponent plays.</summary>
+    /// <summary>Shows a weapon or a spell that the opponent has played.</summary>
     ICardView? SpawnOpponentSpellCard(RuntimeCard card, CardTypesEnum type) => null;
 
     void MoveToGraveyard(IBoardCreature creature, bool isLocal) { }
 
-    /// <summary>A played spell or weapon can no longer be touched.</summary>
+    /// <summary>Disables input for a played spell or weapon.</summary>
     void Release(ICardView view) { }
 
-    /// <summary>A card that could not be played flies back.</summary>
+    /// <summary>Returns a card to the hand because it could not be played.</summary>
     void ReturnToHand(ICardView view) { }
 
-    /// <summary>A fighter that hangs over the board when the turn ends goes back to the hand; a spell in flight comes to rest.</summary>
+    /// <summary>
+    /// Called at the end of the turn. Returns a fighter that is still waiting for a target to the hand, and completes
+    /// spells in progress.
+    /// </summary>
     void DropUnplayed() { }
 
     void Remove(ICardView view) { }
     Vector3 PositionOf(ICardView view) => default;
 
-    // Animations. What they return can be yielded to wait for their end.
+    // Animations. The result can be yielded to wait for the end of the animation.
 
     void RearrangeHand(bool isBottom) { }
     object? RearrageBoard(bool isBottom) => null;
 
-    /// <summary>The cards that wait to be played close up.</summary>
+    /// <summary>Moves the cards that are waiting in the queue closer together.</summary>
     void TargetingCardPlayedQueue() { }
 
     object? Played(ICardView view) => null;
 
-    /// <summary>The card that the opponent takes out of his hand has a face for the player only if it is played.</summary>
+    /// <summary>Moves a card out of the opponent's hand. Its front is only shown if it is played.</summary>
     object? OpponentDragOut(ICardView view, RuntimeCard card) => null;
 
-    /// <summary>Seconds from the moment when the opponent plays a card until the player has read it.</summary>
+    /// <summary>The time that the player needs to read a card of the opponent, in seconds.</summary>
     float TimeToRead(RuntimeCard card) => 0;
 
-    /// <summary>Seconds from the moment when a fighter of the opponent acts as he joins until the player has seen what that did.</summary>
+    /// <summary>
+    /// The time that the player needs to see the first ability of an opponent's new fighter, in seconds.
+    /// </summary>
     float FirstDeedTime => 0;
 
     object? Death(ICardView view) => null;
 
-    /// <summary>Tells whom the opponent is about to strike.</summary>
+    /// <summary>Shows whom the opponent is about to attack.</summary>
     object? Aim(IBoardCreature attacker, IBoardCreature target) => null;
 
-    /// <summary>Calls <paramref name="onHit"/> when the blow lands. An attack that never lands happens at the end of the animation.</summary>
+    /// <summary>
+    /// Calls <paramref name="onHit"/> when the blow lands, or at the end of the animation if it never does.
+    /// </summary>
     object? Attacking(IBoardCreature attacker, IBoardCreature target, Action onHit)
     {
         onHit();
@@ -113,17 +120,19 @@ public interface IBattleScreen
         return null;
     }
 
-    /// <summary>Seconds from the moment that the opponent takes a fighter out of his hand until it stands on the board.</summary>
+    /// <summary>
+    /// The time from when the opponent takes a fighter out of the hand until it stands on the board, in seconds.
+    /// </summary>
     float OpponentFighterTime => 0;
 
-    // What the rules show
+    // Effects of the rules.
 
     void EmitFX(string name, Vector3 position, IBoardCreature? parent, Quaternion rotation, Vector3 followOffset) { }
     void ShootProjectileFromCard(Vector3 shooter, Vector3 target, RuntimeCard card) { }
 
-    // For the HUD
+    // Callbacks for the HUD.
 
-    /// <summary>The tutorial deals its cards itself.</summary>
+    /// <summary>The tutorial deals all cards itself.</summary>
     bool ftueBlockDrawingCards => false;
 
     Action? TurnNearlyOver => null;
@@ -143,7 +152,7 @@ public interface IBattleScreen
     Action<int>? SetPlayerDeckCardsCountAction => null;
     Action<int>? SetOpponentDeckCardsCountAction => null;
 
-    /// <summary>Says that a deck is empty. The damage is done already.</summary>
+    /// <summary>Shows that a deck is empty. The damage has already been dealt.</summary>
     void FailedToDrawCard(bool isPlayer, int currentFatigueCount) { }
 
     void PlayEmote(int emoteId) { }

@@ -1,12 +1,12 @@
 namespace Korvu.Gameplay;
 
-/// <summary>A fighter on the board, a hero or a power button, as the course of the turns needs it.</summary>
+/// <summary>The view of a fighter, a hero or a power button.</summary>
 public interface IFighterView : IBoardCreature
 {
     void OnStartTurn();
     void OnEndTurn();
 
-    /// <summary>Whether it may still attack in this turn.</summary>
+    /// <summary>Whether it can still attack in this turn.</summary>
     bool CardPlayable(bool checkEndTurnAction);
 
     void IncreaseAttackTakenCount();

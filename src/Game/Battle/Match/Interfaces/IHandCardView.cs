@@ -1,10 +1,10 @@
 namespace Korvu.Gameplay;
 
-/// <summary>A card that the local player may play.</summary>
+/// <summary>The view of a card in the local player's hand.</summary>
 public interface IHandCardView : ICardView
 {
     int manaCost { get; }
 
-    /// <param name="checkEndTurnAction">Whether it is too late once the end of the turn is on its way.</param>
+    /// <param name="checkEndTurnAction">Whether to return false when the turn is about to end.</param>
     bool CardPlayable(bool checkEndTurnAction);
 }

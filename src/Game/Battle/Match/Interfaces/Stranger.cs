@@ -1,8 +1,8 @@
 namespace Korvu.Game.Battle.Match;
 
 /// <summary>
-/// Stands in where nobody watches, nobody is signed in, or no menu is there. It must not start with the game's services, or it would
-/// answer in their place.
+/// Default implementations for matches without a signed-in player or without menus. It must not be found automatically,
+/// because it would replace the real services.
 /// </summary>
 [TestService]
 sealed class Stranger : IMatchAccount, IMatchPanels, IBattleScreen

@@ -1,9 +1,9 @@
 namespace Korvu.Gameplay;
 
-/// <summary>A battle that nobody watches: everything has a view that takes its time, and nothing is drawn.</summary>
+/// <summary>A battle screen that draws nothing, for tests and tools. Its animations still take some time.</summary>
 public sealed class UnseenBattle : Component, IBattleScreen
 {
-    /// <summary>Seconds that every animation takes.</summary>
+    /// <summary>The duration of every animation in seconds.</summary>
     public static float Pace { get; set; } = 0.5f;
 
     public static Template Template { get; } = new("Unseen Battle", item =>
