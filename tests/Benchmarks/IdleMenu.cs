@@ -14,10 +14,10 @@ public sealed partial class IdleMenu : IBenchmark
         var folder = Directory.CreateTempSubdirectory("korvu-benchmark-").FullName;
         Task.Run(() => ShippedGame.TeachAsync(folder)).Wait();
         using (var first = ShippedGame.Start(folder))
-            first.WaitFor(ShippedGame.MenuStands);
+            first.WaitFor(ShippedGame.MenuIsReady);
 
         using var game = ShippedGame.Start(folder);
-        game.WaitFor(ShippedGame.MenuStands);
+        game.WaitFor(ShippedGame.MenuIsReady);
         var display = OpenDisplay(0);
         var root = DefaultRootWindow(display);
         var window = LargestChild(display, root);

@@ -15,7 +15,7 @@ namespace Korvu.Benchmarks;
 /// </summary>
 sealed class ShippedGame : IDisposable
 {
-    public const string MenuStands = "The main menu stands";
+    public const string MenuIsReady = "The main menu stands";
 
     readonly Process process;
     readonly Stopwatch clock = Stopwatch.StartNew();

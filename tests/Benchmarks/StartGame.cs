@@ -16,8 +16,8 @@ public sealed class StartGame : IBenchmark
         Directory.CreateDirectory(folder);
         Task.Run(() => ShippedGame.TeachAsync(folder)).Wait();
         // His creature takes shape once, and the menu greets him with a gift.
-        Start(folder, ShippedGame.MenuStands);
-        var asOld = Start(folder, ShippedGame.MenuStands);
+        Start(folder, ShippedGame.MenuIsReady);
+        var asOld = Start(folder, ShippedGame.MenuIsReady);
         Directory.Delete(folder, recursive: true);
         return $"a new player: {asNew}; one who comes back: {asOld}";
     }

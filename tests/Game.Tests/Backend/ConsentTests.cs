@@ -28,7 +28,7 @@ public sealed class ConsentTests : IDisposable
         var panels = Service.Get<UIPanelService>();
         game.EnterMenu();
         var question = panels.GetPanel<PNL_TrackingConsent>();
-        game.PlayUntil(() => FSM_Hub.MenuStands);
+        game.PlayUntil(() => FSM_Hub.MenuIsReady);
         for (var i = 0; i < 100; i++)
             game.World.Step(0.05f);
         Assert.False(question.Object.IsActive, "A newcomer was asked before his first match.");

@@ -119,7 +119,7 @@ public sealed class TutorialTests
             Assert.Equal(2, KorvuService.instance.korvuInventoryItems.allKorvuIDDictionary.Count);
             Assert.Contains(known, KorvuService.instance.korvuInventoryItems.allKorvuIDDictionary.Keys);
             new Pupil(game.World, new Hands(game.World)).Learn();
-            game.PlayUntil(static () => FSM_Hub.MenuStands);
+            game.PlayUntil(static () => FSM_Hub.MenuIsReady);
             Assert.True(Service.Get<UIPanelService>().PanelIsActive(General_UIPanelIds.NavBar));
         }
         Directory.Delete(device, recursive: true);

@@ -32,7 +32,7 @@ sealed class RunningGame : Place
 
         TextLookup.Connect(world);
         InitScene.Open(world, Task.FromResult(server.Address));
-        StepUntil(static () => GameFrameworkBootstrapper.FrameworkInitialised && FSM_Hub.MenuStands);
+        StepUntil(static () => GameFrameworkBootstrapper.FrameworkInitialised && FSM_Hub.MenuIsReady);
     }
 
     /// <summary>A second connection to the server for the same player.</summary>

@@ -6,8 +6,9 @@ using Korvu.Game.Tutorial;
 
 namespace Korvu.Game.Screens.Flow;
 
-/// <summary>One match, from its loading screen through play to the screens that follow it, and back to the hub.</summary>
-[Inject(typeof(UIPanelService), typeof(SocialsService), typeof(NotificationService), typeof(NetworkingService), typeof(GameplayService))]
+/// <summary>The states of a match: loading, play, and the screens after it.</summary>
+[Inject(typeof(UIPanelService), typeof(SocialsService), typeof(NotificationService), typeof(NetworkingService),
+    typeof(GameplayService))]
 static class FSM_CardGame
 {
     static StateMachine? fsm;
@@ -26,7 +27,8 @@ static class FSM_CardGame
             .AddState("Loading", State_Loading_OnEnter)
             .AddState("Gameplay", State_Gameplay_OnEnter, () => uiPanelService.Hide(CardGame_UIPanelIds.Gameplay))
             .AddState("PostBattle_Results", State_PostBattle_Results_OnEnter)
-            .AddState("PostBattle_QuestResults", () => uiPanelService.ShowOnly(CardGame_UIPanelIds.PostBattle_QuestResults))
+            .AddState("PostBattle_QuestResults",
+                () => uiPanelService.ShowOnly(CardGame_UIPanelIds.PostBattle_QuestResults))
             .AddState("Rematch", State_Rematch_OnEnter)
             .AddState("PostBattle_Rewards", () => uiPanelService.ShowOnly(CardGame_UIPanelIds.PostBattle_Rewards))
             .AddState("PostBattle_KavomariXP", () => uiPanelService.ShowOnly(CardGame_UIPanelIds.PostBattle_KavomariXP))
@@ -81,7 +83,7 @@ static class FSM_CardGame
         await canvases.WhenPainted();
         canvases.PaintsAside = false;
         uiPanelService.Hide(Framework_UIPanelIds.Loading);
-        // While they are looked at there is time for what comes after them.
+        // The player looks at the fighters for a while, which leaves time to prepare the next screens.
         uiPanelService.GetPanel<PNL_HandSelection>().PaintAhead();
         canvases.PaintAhead(uiPanelService.GetPanel(CardGame_UIPanelIds.PostBattle_ResultsPopup).Object);
     }
@@ -93,18 +95,20 @@ static class FSM_CardGame
     }
 
     static void State_PostBattle_Results_OnEnter() =>
-        uiPanelService.ShowOnly(FTUEService.HasCompletedFTUE ? CardGame_UIPanelIds.PostBattle_ResultsPopup : CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup);
+        uiPanelService.ShowOnly(FTUEService.HasCompletedFTUE ? CardGame_UIPanelIds.PostBattle_ResultsPopup
+            : CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup);
 
-    /// <summary>Whoever has met a player who is still there may play against him again, unless he is away himself.</summary>
+    /// <summary>Offers a rematch if the opponent is still there and the player is not away.</summary>
     static void State_Rematch_OnEnter()
     {
-        if (NetworkingService.Client is { OfflineMode: false, Room.PlayerCount: 2 } && !uiPanelService.GetPanel<PNL_GameplayUI>().IsPlayerAway)
+        if (NetworkingService.Client is { OfflineMode: false, Room.PlayerCount: 2 }
+            && !uiPanelService.GetPanel<PNL_GameplayUI>().IsPlayerAway)
             uiPanelService.Show(CardGame_UIPanelIds.RematchPopup);
         else
             ReturnToHub();
     }
 
-    /// <summary>Leaves the opponent and the room in which they met.</summary>
+    /// <summary>Leaves the room of the match and returns to the menus.</summary>
     public static void ReturnToHub()
     {
         networkingService.GameFinished();

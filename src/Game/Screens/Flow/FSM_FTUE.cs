@@ -5,7 +5,7 @@ using Korvu.Realtime;
 
 namespace Korvu.Game.Screens.Flow;
 
-/// <summary>The frame of the tutorial: its match where the player has not won it yet, else what comes after.</summary>
+/// <summary>The states of the tutorial. It starts with a match, unless the player has already won it.</summary>
 [Inject(typeof(UIPanelService), typeof(GameplayService), typeof(FTUEService))]
 static class FSM_FTUE
 {
@@ -24,7 +24,8 @@ static class FSM_FTUE
             .AddState("FTUE_Battle")
             .Permit("FTUE_Intro", "FTUE_Battle")
             .SetStartState("FTUE_Intro");
-        constructor.AddState(fsm).AddTransition("Loading", "FTUE").AddTransition("FTUE", "Hub").AddTransition("FTUE", "Loading");
+        constructor.AddState(fsm).AddTransition("Loading", "FTUE").AddTransition("FTUE", "Hub")
+            .AddTransition("FTUE", "Loading");
     }
 
     static void State_FTUE_OnEnter()
@@ -47,17 +48,17 @@ static class FSM_FTUE
         GlobalCoroutine.StartGlobalCoroutine(RunStartupSequence());
     }
 
-    /// <summary>Whatever way the match has ended, its room is of no more use.</summary>
+    /// <summary>The room of the match is not needed any more, however the match ended.</summary>
     static void State_FTUE_OnExit()
     {
         if (FTUEService.inBattle)
             gameplayService.LeaveMatch();
     }
 
-    /// <summary>Brings the player into a match that needs no choice of him.</summary>
+    /// <summary>Starts the tutorial's match, which asks the player for no choices.</summary>
     static IEnumerator RunStartupSequence()
     {
-        // Setting the table takes its time, which is not to be spent in the dark.
+        // Preparing the match takes a while, so the loading screen is shown.
         uiPanelService.Show(Framework_UIPanelIds.Loading);
         gameplayService.StartGame();
         yield return null;
@@ -66,12 +67,16 @@ static class FSM_FTUE
         gameplayService.GameplayInitalised += AfterGameplayInitialised;
         gameplayService.InitialiseGameplay();
         yield return Wait.For(() => isReady);
-        // Nobody is to be seen half dressed when the light goes on.
+        // The match becomes visible only when the opponent's clothes are ready.
         var dressing = TraitMeshes.Prepare(GameplayService.gameState.currentOpponent!.korvuData!);
         yield return Wait.For(() => dressing.IsCompleted);
         var screen = GameplayService.gameplayUIManager!;
-        var hand = new StartingHandSelectionMessage { playerNetId = GameplayService.gameState.currentPlayer!.photonID, cardIds = [] };
-        GameNetworkClient.Instance!.RaiseNetworkEvent(null, NetworkProtocol.StartingHandSelection, ReceiverGroup.MasterClient, hand.SeralizeData());
+        var hand = new StartingHandSelectionMessage
+        {
+            playerNetId = GameplayService.gameState.currentPlayer!.photonID, cardIds = [],
+        };
+        GameNetworkClient.Instance!.RaiseNetworkEvent(null, NetworkProtocol.StartingHandSelection,
+            ReceiverGroup.MasterClient, hand.SeralizeData());
         screen.startingHandPool = [];
         yield return null;
         screen.playerPlinthTarget.OnGameStart();
@@ -81,8 +86,10 @@ static class FSM_FTUE
         RaiseCurtain();
         uiPanelService.Hide(Framework_UIPanelIds.Loading);
         tutorial.CheckFTUE();
-        // The lesson leaves time for what follows it.
-        foreach (var next in (ReadOnlySpan<PanelID>)[CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup, Hub_UIPanelIds.KavomariCreation, Hub_UIPanelIds.RewardOpeningPopup])
+        // The player is busy with the lesson, which leaves time to prepare the screens after it.
+        foreach (var next in (ReadOnlySpan<PanelID>)
+            [CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup, Hub_UIPanelIds.KavomariCreation,
+                Hub_UIPanelIds.RewardOpeningPopup])
             World.Current.Canvases.PaintAhead(uiPanelService.GetPanel(next).Object);
 
         void AfterGameplayInitialised()
@@ -91,11 +98,14 @@ static class FSM_FTUE
             isReady = true;
             var look = KorvuService.instance.FtueKorvuData;
             GameplayService.gameState.currentPlayer!.korvuData = look;
-            MasterServerManager.Instance!.gameState.GetPlayer(GameplayService.gameState.currentPlayer.photonID)!.korvuData = look;
-            GameplayService.gameplayUIManager!.playerPlinthTarget.korvuController.KorvuBuilderManager.BuildFullKorvu(look, force: false);
+            MasterServerManager.Instance!.gameState.GetPlayer(GameplayService.gameState.currentPlayer.photonID)!
+                .korvuData = look;
+            GameplayService.gameplayUIManager!.playerPlinthTarget.korvuController.KorvuBuilderManager.BuildFullKorvu(
+                look, force: false);
         }
     }
 
-    /// <summary>Everything begins in the dark.</summary>
-    static void RaiseCurtain() => ((PNL_FTUEOverlays)uiPanelService.Show(General_UIPanelIds.FTUEOverlays)).FadeToBlack(0);
+    /// <summary>The tutorial starts with a black screen.</summary>
+    static void RaiseCurtain() =>
+        ((PNL_FTUEOverlays)uiPanelService.Show(General_UIPanelIds.FTUEOverlays)).FadeToBlack(0);
 }

@@ -11,44 +11,49 @@ using Panel = Korvu.Game.UI.Hub_UIPanelIds;
 
 namespace Korvu.Game.Screens.Flow;
 
-// Coming to the main menu: the first time in a run, what the server has to tell, and what an earlier run left unfinished.
+// Opening the main menu. The first time in a run, the server is asked for news and for whatever an earlier run left
+// unfinished.
 static partial class FSM_Hub
 {
-    /// <summary>Cleared after an outage and for another player, so that the menu asks the server anew.</summary>
+    /// <summary>
+    /// Whether the menu has already asked the server in this run. Reset after an outage and for another player.
+    /// </summary>
     public static bool menuOpenedThisSession;
 
-    /// <summary>The account can be opened from another device.</summary>
+    /// <summary>Whether the player's account has a login, so that it can be used on other devices.</summary>
     public static bool accountLinked;
 
-    /// <summary>Offers to link the account when the menu opens next.</summary>
+    /// <summary>Offers to link the account when the menu is opened next.</summary>
     public static bool promptAccountLinking;
 
     static bool hasMetFirstCreature;
 
-    /// <summary>The matches that the player had behind him when the menu last asked him something.</summary>
+    /// <summary>How many matches the player had finished when the menu last asked a question.</summary>
     static int matchesAtQuestion = -1;
 
     static int MatchesPlayed => ServerService.User.UserPlayerData.userCoreData.playerStatsData.gamesPlayed;
 
-    /// <summary>Whether the menu is there to stay, with all that had to be asked and loaded before.</summary>
-    public static bool MenuStands { get; private set; }
+    /// <summary>Whether the main menu is completely loaded and has shown all its popups.</summary>
+    public static bool MenuIsReady { get; private set; }
 
-    /// <summary>The menu asks one thing at a time, the next one after another match, and nothing of somebody who has just won.</summary>
+    /// <summary>The menu asks only one question between two matches, and none right after a win.</summary>
     public static bool MayAsk => !HasJustWon && matchesAtQuestion != MatchesPlayed;
 
-    /// <summary>Until the player has been elsewhere in the menus.</summary>
+    /// <summary>True after a won match, until the player opens another screen.</summary>
     public static bool HasJustWon { get; set; }
 
-    public static void NoteQuestion() => matchesAtQuestion = MatchesPlayed;
+    public static void RememberQuestion() => matchesAtQuestion = MatchesPlayed;
 
-    /// <summary>Shows what the makers of the game have to say, with their gift, while it is news.</summary>
+    /// <summary>Shows the current message of the makers of the game, with its gift.</summary>
     public static async Task DisplayCommunityMessage()
     {
         var server = ServerService.Server;
-        var reply = await server.Freshness.Change(() => server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GetCommunityMessage, false));
+        var reply = await server.Freshness.Change(
+            () => server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GetCommunityMessage, false));
         if (GameFunction.Read<CommunityMessageData>(reply) is not { } message)
         {
-            // The server gives the gift once, and nobody knows whether it has.
+            // The server gives the gift only once. Without an answer it is unknown whether it did, so the inventory is
+            // read again.
             await ServerService.ReadAgain(ServerService.User.FetchInventory());
             return;
         }
@@ -56,14 +61,17 @@ static partial class FSM_Hub
             return;
         RewardService.instance.ProcessAllRewards(message.unlockRewards);
         var popup = uiPanelService.GetPanel<PNL_CommunityMessage>();
-        // News are no reason to wait.
+        // The message is shown even if the menu behind it is still loading.
         uiPanelService.Hide(Framework_UIPanelIds.Loading);
         popup.LockWhenShown();
         popup.ShowMessage(message);
     }
 
-    /// <summary>Without a creature there is nothing to do in the menus. Whoever could not get one is not sent back for it again.</summary>
-    static bool MustMeetFirstCreature()
+    /// <summary>
+    /// Whether the player has to create a first creature. The question is asked only once in a run, so a player for
+    /// whom this failed can use the menus anyway.
+    /// </summary>
+    static bool NeedsFirstCreature()
     {
         if (hasMetFirstCreature || !FTUEService.HasCompletedFTUE)
             return false;
@@ -73,12 +81,12 @@ static partial class FSM_Hub
 
     static void State_MainMenu_OnEnter()
     {
-        if (MustMeetFirstCreature())
+        if (NeedsFirstCreature())
         {
             FSM.ChangeState("KavomariCreation");
             return;
         }
-        MenuStands = false;
+        MenuIsReady = false;
         uiPanelService.ShowPanelSetOnly(mainMenuSet);
         CheckFirstTimeLoad().Forget();
     }
@@ -91,11 +99,11 @@ static partial class FSM_Hub
             if (!menuOpenedThisSession)
             {
                 uiPanelService.Show(Framework_UIPanelIds.Loading);
-                // The menu gets its pictures under the loading screen.
+                // The pictures of the menu are painted while the loading screen covers it.
                 World.Current.Canvases.PaintsAside = World.Current.MainThread.IsInHurry = true;
                 unfinished = await FirstTimeLoad();
                 await World.Current.Canvases.WhenPainted();
-                await WhenEverybodyIsThere();
+                await WaitForPictures();
             }
             if (!FTUEService.HasCompletedFTUE)
                 await World.Current.MainThread.Delay(1);
@@ -114,62 +122,65 @@ static partial class FSM_Hub
             FTUEService.inBattle = false;
             return;
         }
-        // The player may have gone on while the server was asked.
+        // The player may have opened another screen while the server was asked.
         if (!FSM.StateActive || !FSM.IsInState("MainMenu"))
             return;
         uiPanelService.ShowPanelSetOnly(mainMenuSet);
         if (uiPanelService.GetPanel<PNL_MissedMatch>().Tell())
-            NoteQuestion();
-        // Whoever listens may ask the player something, which comes before the menu's own questions.
+            RememberQuestion();
+        // Listeners may show popups of their own, which come before the questions of the menu.
         OnMenuChanged?.Invoke(PNL_NavBar.State.MainMenu);
         uiPanelService.GetPanel(Panel.MainMenu).Locked = false;
-        MenuStands = true;
+        MenuIsReady = true;
         KorvuLog.Log("The main menu stands");
         PaintAhead().Forget();
         if (!FTUEService.HasCompletedFTUE)
             ShowLessonOverlay();
-        if (AIMastersService.instance.ShouldShowTorvyksFavourPanel() && uiPanelService.HasPanel(Panel.TorviksFavourReward))
+        if (AIMastersService.instance.ShouldShowTorvyksFavourPanel()
+            && uiPanelService.HasPanel(Panel.TorviksFavourReward))
             uiPanelService.GetPopup(Panel.TorviksFavourReward).ShowPopup();
         if (!promptAccountLinking || !MayAsk || !Service.Get<MatchmakingService>().IsMatchmakingAvailable)
             return;
         promptAccountLinking = false;
         if (uiPanelService.GetPanel<PNL_AccountLinking>().Offer())
-            NoteQuestion();
+            RememberQuestion();
     }
 
-    /// <summary>Ends when the creature and the cards are to be seen, or would keep the player waiting.</summary>
-    static async Task WhenEverybodyIsThere()
+    /// <summary>Waits until the creature and the cards are visible, but only for a few seconds.</summary>
+    static async Task WaitForPictures()
     {
         var world = World.Current;
-        // News have sent the loading screen away already, and the player may be on his way.
-        for (var i = 0; i < 60 && uiPanelService.PanelIsActive(Framework_UIPanelIds.Loading) && !ILatePicture.AllPainted(world); i++)
+        // The community message may have closed the loading screen already. Then there is no need to wait.
+        for (var i = 0; i < 60 && uiPanelService.PanelIsActive(Framework_UIPanelIds.Loading)
+            && !ILatePicture.AllPainted(world); i++)
             await world.MainThread.Delay(0.05);
     }
 
-    /// <summary>Prepares what the player may open next, once all is there that he looks at.</summary>
+    /// <summary>Prepares the screens that the player may open next, once everything in the menu is visible.</summary>
     static async Task PaintAhead()
     {
         var world = World.Current;
         while (!ILatePicture.AllPainted(world))
             await world.MainThread.Delay(0.1);
-        PanelID[] screens = [Panel.Quests, Panel.Shop, Panel.Armory, Panel.Armory_CardsOverlay, Panel.DeckSelection, Panel.Kavomari, Panel.RewardOpeningPopup];
+        PanelID[] screens = [Panel.Quests, Panel.Shop, Panel.Armory, Panel.Armory_CardsOverlay, Panel.DeckSelection,
+            Panel.Kavomari, Panel.RewardOpeningPopup];
         foreach (var next in screens)
         {
-            // Some are made only now, and no frame has time for all of them.
+            // Some panels are created only now, so each one gets a frame of its own.
             await world.MainThread.NextFrame();
             world.Canvases.PaintAhead(uiPanelService.GetPanel(next).Object);
         }
         uiPanelService.GetPanel<PNL_Armory_CardsOverlay>().PaintAhead();
     }
 
-    /// <summary>The creatures that the player has not finished.</summary>
+    /// <summary>Returns the ids of the creatures that the player has not finished creating.</summary>
     static async Task<List<int>> FirstTimeLoad()
     {
         KorvuLog.Log("Checking for first load");
         menuOpenedThisSession = true;
         if (!FTUEService.HasCompletedFTUE)
             return [];
-        // Whoever has not said yet what to call him.
+        // New players have no name yet.
         if (ServerService.User.UserData.DisplayName.Length == 0)
             await ServerService.User.UpdateUserDisplayName("Pupil");
         var check = ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.CheckUserData, false);
@@ -182,7 +193,7 @@ static partial class FSM_Hub
         }
         if (found.disconnectedDuringGame)
         {
-            // Only now has the server counted the match.
+            // The server has counted the lost match only now.
             if (!await ServerService.RefreshPlayer())
                 NoInternetHandler.NotifyOfNoInternet();
             var popup = uiPanelService.GetPanel<PNL_AppInterruptionsPopup>();
@@ -197,7 +208,8 @@ static partial class FSM_Hub
     {
         KorvuLog.Log(string.Concat(ids.Select(id => $"{id}, ")));
         var creation = uiPanelService.GetPanel<PNL_KavomariCreation>();
-        creation.Setup(null, ids[0], KorvuService.instance.GetFullKorvuItemFromInventory(ids[0])?.playfabData.diciplineID ?? -1);
+        creation.Setup(null, ids[0],
+            KorvuService.instance.GetFullKorvuItemFromInventory(ids[0])?.playfabData.diciplineID ?? -1);
         FSM.ChangeState("KavomariCreation");
     }
 

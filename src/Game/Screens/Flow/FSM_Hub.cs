@@ -7,7 +7,7 @@ using Panel = Korvu.Game.UI.Hub_UIPanelIds;
 
 namespace Korvu.Game.Screens.Flow;
 
-/// <summary>The menus between matches. Every screen is a state that shows its panels.</summary>
+/// <summary>The menus between matches. Each screen is a state that shows its panels.</summary>
 [Inject(typeof(UIPanelService), typeof(SocialsService), typeof(NotificationService))]
 static partial class FSM_Hub
 {
@@ -15,7 +15,8 @@ static partial class FSM_Hub
     static readonly PanelID navBar = General_UIPanelIds.NavBar;
 
     static readonly PanelSet mainMenuSet = [navBar, Panel.MainMenu, plain];
-    static readonly PanelSet kavomariCreationSet = [Panel.KavomariCreation, Background_UIPanelIds.DozidBackdrop_2D, plain];
+    static readonly PanelSet kavomariCreationSet = [Panel.KavomariCreation,
+        Background_UIPanelIds.DozidBackdrop_2D, plain];
     static readonly PanelSet deckbuildingSet = [Panel.DeckBuilding, plain];
     static readonly PanelSet deckselectionSet = [navBar, Panel.DeckSelection, plain];
     static readonly PanelSet questsSet = [navBar, Panel.Quests, plain];
@@ -31,7 +32,7 @@ static partial class FSM_Hub
     static NotificationService notificationService = null!;
     static GameBusyToken? buildingToken;
 
-    /// <summary>Raised when a screen that has its place in the navigation bar becomes the current one.</summary>
+    /// <summary>Raised when the current screen changes to one that has a button in the navigation bar.</summary>
     public static event Action<PNL_NavBar.State>? OnMenuChanged;
 
     public static StateMachine FSM => fsm.OrFail();
@@ -40,13 +41,15 @@ static partial class FSM_Hub
     static void ConstructHubWorldFSM(StateMachineConstructor constructor)
     {
         OnMenuChanged = null;
-        MenuStands = menuOpenedThisSession = accountLinked = promptAccountLinking = hasMetFirstCreature = HasJustWon = false;
+        MenuIsReady = menuOpenedThisSession = accountLinked = promptAccountLinking =
+            hasMetFirstCreature = HasJustWon = false;
         matchesAtQuestion = -1;
         EventManager.Listen<MenuMustReloadEvent>(static (_, _) => menuOpenedThisSession = false);
         fsm = new StateMachine("Hub", (_, _) => State_Hub_OnEnter(), null, _ => UnlockNavBar())
             .AddState("MainMenu", State_MainMenu_OnEnter)
             .AddState("Settings", () => uiPanelService.GetPopup(Panel.SettingsPopup).ShowPopup())
-            .AddState(new State("DeckBuilding", (_, deck) => State_DeckBuilding_OnEnter(deck as Deck), null, _ => State_DeckBuilding_OnExit()))
+            .AddState(new State("DeckBuilding", (_, deck) => State_DeckBuilding_OnEnter(deck as Deck), null,
+                _ => State_DeckBuilding_OnExit()))
             .AddState(new State("DeckSelection", (_, focus) => State_DeckSelection_OnEnter(focus)))
             .AddState("PlayOptions", () => uiPanelService.ShowPanelSetOnly(playOptionsSet))
             .AddState("Activities", () => uiPanelService.ShowPanelSet(activitiesSet))
@@ -58,12 +61,16 @@ static partial class FSM_Hub
             .AddState("DozidBackdrop_2D")
             .AddState("NavBar")
             .AddState("KavomariCreation", State_KavomariCreation_OnEnter, State_KavomariCreation_OnExit)
-            .AddState("Armory", () => Open(armorySet, PNL_NavBar.State.Armory), () => CardRenderer.Instance.UnloadAllRenders())
+            .AddState("Armory", () => Open(armorySet, PNL_NavBar.State.Armory),
+                () => CardRenderer.Instance.UnloadAllRenders())
             .AddState("Kavomari", () => Open(kavomariSet, PNL_NavBar.State.Kavomari))
-            .Permit("MainMenu", "MainMenu", "Settings", "DeckSelection", "Quests", "Shop", "Social", "KavomariCreation", "Armory", "Kavomari")
-            .Permit("KavomariCreation", "KavomariCreation", "MainMenu", "Kavomari", "Shop", "DeckSelection", "Armory", "MatchMaking", "Quests")
+            .Permit("MainMenu", "MainMenu", "Settings", "DeckSelection", "Quests", "Shop", "Social",
+                "KavomariCreation", "Armory", "Kavomari")
+            .Permit("KavomariCreation", "KavomariCreation", "MainMenu", "Kavomari", "Shop", "DeckSelection", "Armory",
+                "MatchMaking", "Quests")
             .Permit("DeckBuilding", "DeckBuilding", "DeckSelection", "MainMenu")
-            .Permit("DeckSelection", "DeckSelection", "DeckBuilding", "Kavomari", "Shop", "KavomariCreation", "Armory", "MainMenu")
+            .Permit("DeckSelection", "DeckSelection", "DeckBuilding", "Kavomari", "Shop",
+                "KavomariCreation", "Armory", "MainMenu")
             .Permit("Quests", "Quests", "MainMenu", "Shop", "DeckSelection", "KavomariCreation", "Armory", "Kavomari")
             .Permit("Shop", "Shop", "MainMenu", "Kavomari", "DeckSelection", "KavomariCreation", "Armory")
             .Permit("Armory", "Armory", "MainMenu", "Kavomari", "Shop", "KavomariCreation", "DeckSelection")
@@ -94,7 +101,7 @@ static partial class FSM_Hub
             FSM.ChangeState("DeckSelection");
             return;
         }
-        // A challenge would tear the player away from what he is making.
+        // A challenge must not interrupt the player while he builds a deck.
         buildingToken = GameBusyToken.Create();
         uiPanelService.GetPanel<PNL_DeckBuilding>().SelectDeck(new Deck(chosen));
         UnlockNavBar();
@@ -110,7 +117,8 @@ static partial class FSM_Hub
 
     static void State_DeckSelection_OnEnter(object? focus)
     {
-        uiPanelService.GetPanel<PNL_DeckSelection>().SetDeckSelectionScrollMode(focus as DeckBuilding_DeckSelectionManager.FocusType? ?? default);
+        uiPanelService.GetPanel<PNL_DeckSelection>()
+            .SetDeckSelectionScrollMode(focus as DeckBuilding_DeckSelectionManager.FocusType? ?? default);
         Open(deckselectionSet, PNL_NavBar.State.DeckSelection);
     }
 
@@ -127,7 +135,7 @@ static partial class FSM_Hub
         if (!IsBuilt(socialSet))
             return;
         uiPanelService.ShowPanelSet(socialSet);
-        // The menu stays to be seen behind the friends.
+        // The menu stays visible behind the friends.
         uiPanelService.GetPanel(Panel.MainMenu).Locked = true;
         socialsService.UnblockSocialsSync();
         socialsService.StartAutoSyncing();
@@ -135,7 +143,7 @@ static partial class FSM_Hub
 
     static void State_Social_OnExit()
     {
-        // Also who goes from here into a match leaves the menu behind. Who closes the game has none any more.
+        // The player may leave for a match instead of the menu. When the game closes, the menu may not exist any more.
         foreach (var menu in uiPanelService.GetPanels<PNL_MainMenu>())
             menu.Locked = false;
         socialsService.BlockSocialsSync();
@@ -150,13 +158,12 @@ static partial class FSM_Hub
 
     static void State_KavomariCreation_OnExit()
     {
-        // It has locked itself away.
+        // The creation screen locks the navigation bar.
         UnlockNavBar();
         if (uiPanelService.AnyPanelIsActive<PNL_KavomariCreation>())
             uiPanelService.Hide(Panel.KavomariCreation);
     }
 
-    /// <param name="place">Where it has its place in the navigation bar.</param>
     static void Open(PanelSet panels, PNL_NavBar.State? place = null)
     {
         if (!IsBuilt(panels))
@@ -167,7 +174,7 @@ static partial class FSM_Hub
         uiPanelService.ShowPanelSetOnly(panels);
     }
 
-    /// <summary>Where a screen is still missing, the player hears so and stays in the main menu.</summary>
+    /// <summary>If a screen does not exist yet, the player gets a message and stays in the main menu.</summary>
     static bool IsBuilt(PanelSet panels)
     {
         if (panels.All(uiPanelService.HasPanel))
@@ -177,7 +184,7 @@ static partial class FSM_Hub
         return false;
     }
 
-    /// <summary>At the end of the game the bar may be gone already.</summary>
+    /// <summary>The service may already be gone when the game closes.</summary>
     static void UnlockNavBar()
     {
         foreach (var bar in uiPanelService?.GetPanels<PNL_NavBar>() ?? [])

@@ -7,33 +7,35 @@ using Korvu.Game.Tutorial;
 namespace Korvu.Game.Screens.Flow;
 
 /// <summary>
-/// Carries the game from its launch to its first screen. It begins before any service exists, chooses the scene as soon as it knows
-/// how far the player has come in the tutorial, and lets the scene in when everything has started.
+/// The states from the launch of the game to its first screen. They start before any service exists. As soon as the
+/// player's progress in the tutorial is known, the next scene is loaded; it is activated when all services have
+/// started.
 /// </summary>
 [Inject(typeof(UIPanelService))]
 static class FSM_Loading
 {
-    static readonly PanelSet loadingScreenSet = [Framework_UIPanelIds.Loading, Background_UIPanelIds.SolidColourBackdrop_2D];
+    static readonly PanelSet loadingScreenSet = [Framework_UIPanelIds.Loading,
+        Background_UIPanelIds.SolidColourBackdrop_2D];
 
     static StateMachine? fsm;
     static UIPanelService uiPanelService = null!;
     static SceneLoad? sceneLoadingOperation;
     static string targetFSMAfterLoad = "";
 
-    /// <summary>The scene is chosen, and no match has to be prepared for it.</summary>
+    /// <summary>The next scene is known, and the match that it needs is ready.</summary>
     static bool allowTransition;
 
-    /// <summary>The next scene may replace what shows.</summary>
+    /// <summary>The next scene may replace the visible screen.</summary>
     static bool mayEnter;
 
     static TaskCompletionSource splashCovered = MainThread.NewCompletion();
 
-    /// <summary>Everything has started, but the first match is not ready.</summary>
+    /// <summary>All services have started, but the tutorial's match is not ready yet.</summary>
     static bool waitingAllowTransition;
 
     public static StateMachine FSM => fsm.OrFail();
 
-    /// <summary>Ends when the panels hide what showed before them.</summary>
+    /// <summary>Completes when the loading screen covers the splash screen.</summary>
     public static Task SplashCovered => splashCovered.Task;
 
     [FSMContructor(0)]
@@ -45,7 +47,8 @@ static class FSM_Loading
             .AddTransition("SplashScreen", "LoadingScreen")
             .AddTransitionOnEvent<GameStartupCompleteEvent>("SplashScreen", "LoadingScreen")
             .SetStartState("SplashScreen");
-        constructor.AddState(fsm).AddTransition("Loading", "Hub").AddTransition("Loading", "FTUE").SetStartState("Loading");
+        constructor.AddState(fsm).AddTransition("Loading", "Hub").AddTransition("Loading", "FTUE")
+            .SetStartState("Loading");
     }
 
     static void State_LoadingFSM_OnEnter()
@@ -81,7 +84,8 @@ static class FSM_Loading
 
     static IEnumerator StartSceneLoad(string sceneName)
     {
-        var arena = sceneName == SceneNames.ftueArena ? ArenaTemplates.Prepare((int)EnvironmentId.TorviksBackyard) : Task.CompletedTask;
+        var arena = sceneName == SceneNames.ftueArena
+            ? ArenaTemplates.Prepare((int)EnvironmentId.TorviksBackyard) : Task.CompletedTask;
         yield return Wait.Seconds(0.1f);
         yield return Wait.For(() => arena.IsCompleted);
         sceneLoadingOperation = World.Current.Load(sceneName, allowActivation: false);
@@ -116,8 +120,8 @@ static class FSM_Loading
     }
 
     /// <summary>
-    /// Shows the loading screen when all of it is painted, and not piece by piece over the splash. Who comes back to the menu is there before he
-    /// could read its advice: he gets it only where the menu takes long, and perhaps has to tell why.
+    /// Shows the loading screen once it is completely painted. If the menu comes next, it is usually ready sooner, so
+    /// the loading screen is shown only after two seconds.
     /// </summary>
     static IEnumerator CoverSplash()
     {
@@ -127,10 +131,10 @@ static class FSM_Loading
         var curtain = panels.Get<CanvasGroup>() ?? panels.Add<CanvasGroup>();
         curtain.Alpha = 0;
         canvases.PaintsAside = true;
-        var mayBeMissed = targetFSMAfterLoad == "Hub";
-        screen.Town.SetActive(!mayBeMissed);
+        var isOptional = targetFSMAfterLoad == "Hub";
+        screen.Town.SetActive(!isOptional);
         uiPanelService.ShowPanelSetOnly(loadingScreenSet);
-        if (mayBeMissed)
+        if (isOptional)
         {
             mayEnter = true;
             for (var waited = 0f; waited < patience && IsOn(); waited += World.Current.Clock.RealDelta)
@@ -139,10 +143,11 @@ static class FSM_Loading
                 screen.Town.SetActive(true);
         }
         var painting = canvases.WhenPainted();
-        while (IsOn() && (!painting.IsCompleted || !screen.Object.AllInChildren<ILatePicture>().All(static picture => picture.IsPainted)))
+        while (IsOn() && (!painting.IsCompleted
+            || !screen.Object.AllInChildren<ILatePicture>().All(static picture => picture.IsPainted)))
             yield return null;
-        // Unless the menu goes on with it.
-        canvases.PaintsAside &= mayBeMissed && World.Current.MainThread.IsInHurry;
+        // The menu goes on painting in the background if it is still loading.
+        canvases.PaintsAside &= isOptional && World.Current.MainThread.IsInHurry;
         yield return curtain.FadeTo(1, 0.25f);
         mayEnter = true;
         splashCovered.TrySetResult();
@@ -157,7 +162,7 @@ static class FSM_Loading
         KorvuLog.Log("Starting Loading Screen Transition");
         while (!mayEnter)
             yield return null;
-        // A fast start is done before the load has begun.
+        // The services may be ready before the scene starts to load.
         while (sceneLoadingOperation is null)
             yield return null;
         sceneLoadingOperation.AllowActivation = true;

@@ -1,17 +1,18 @@
 namespace Korvu.Game.Screens.Flow;
 
-/// <summary>What the machines of the front end share.</summary>
+/// <summary>Helpers for the state machines of the menus and matches.</summary>
 static class FrontEndMachine
 {
-    /// <summary>For a machine that is asked for before the start has built it.</summary>
+    /// <summary>Throws if the machine is used before it has been built.</summary>
     public static StateMachine OrFail(this StateMachine? machine) =>
         machine ?? throw new InvalidOperationException("HubWorld FSM has not been initialised");
 
-    /// <summary>Adds a state that needs neither the machine nor, unless it says so, what it is entered with.</summary>
-    public static StateMachine AddState(this StateMachine machine, string name, Action? onEnter = null, Action? onExit = null) =>
+    /// <summary>Adds a state whose actions need no arguments.</summary>
+    public static StateMachine AddState(this StateMachine machine, string name, Action? onEnter = null,
+        Action? onExit = null) =>
         machine.AddState(new State(name, (_, _) => onEnter?.Invoke(), null, _ => onExit?.Invoke()));
 
-    /// <summary>Permits a change to each of these states.</summary>
+    /// <summary>Permits changes from one state to each of the others.</summary>
     public static StateMachine Permit(this StateMachine machine, string from, params ReadOnlySpan<string> targets)
     {
         foreach (var target in targets)

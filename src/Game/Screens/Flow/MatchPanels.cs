@@ -6,11 +6,11 @@ using Korvu.Game.UI.Alerts;
 
 namespace Korvu.Game.Screens.Flow;
 
-/// <summary>Shows what the flow of a match asks for.</summary>
+/// <summary>Shows the popups and panels that a match asks for.</summary>
 [DependsOn(typeof(UIPanelService))]
 public sealed class MatchPanels : IServiceStandard, IMatchPanels
 {
-    /// <summary>Between the rows of fighters and the opponent's Kavomari.</summary>
+    /// <summary>The height of the message: between the fighters and the opponent's Kavomari.</summary>
     const float LineHeight = 190;
 
     TextAlert? lineAlert;
@@ -34,7 +34,7 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
     public void CloseOpponentForfeited()
     {
         Interruptions.Locked = false;
-        // It may still wait behind another popup.
+        // The popup may still be waiting behind another one.
         Panels.RemovePanelFromPopupQueue(General_UIPanelIds.AppInterruptions);
         if (IsOpponentForfeitedShown)
             Interruptions.UI_ClosePopup_Confirm();
@@ -56,7 +56,8 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
     public void ShowDisconnected() => Interrupt(AppInterruptionPopupType.LineLost, isLocked: true);
 
     public void ExplainDisconnected(bool isLost) =>
-        Interruptions.TurnTo(isLost ? AppInterruptionPopupType.DisconnectedDuringGame : AppInterruptionPopupType.MatchVoid);
+        Interruptions.TurnTo(isLost ? AppInterruptionPopupType.DisconnectedDuringGame
+            : AppInterruptionPopupType.MatchVoid);
 
     public void ShowNavBar()
     {
@@ -93,11 +94,13 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
             FSM_Hub.FSM.ChangeState("MainMenu");
     }
 
-    public void BindOutgoingChallenge(PrivateMatchmakingSession session) => Panels.GetPanel<PNL_ChallengeOutgoing>().InitialiseForSession(session);
+    public void BindOutgoingChallenge(PrivateMatchmakingSession session) =>
+        Panels.GetPanel<PNL_ChallengeOutgoing>().InitialiseForSession(session);
 
     public void ShowOutgoingChallenge() => Panels.Show(Hub_UIPanelIds.Matchmaking_ChallengeOutgoing);
 
-    public void BindIncomingChallenge(PrivateMatchmakingSession session) => Panels.GetPanel<PNL_ChallengeIncoming>().InitialiseForSession(session);
+    public void BindIncomingChallenge(PrivateMatchmakingSession session) =>
+        Panels.GetPanel<PNL_ChallengeIncoming>().InitialiseForSession(session);
 
     public void ShowIncomingChallenge() => Panels.Show(Hub_UIPanelIds.Matchmaking_ChallengeIncoming);
 

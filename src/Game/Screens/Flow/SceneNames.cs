@@ -2,18 +2,16 @@ namespace Korvu.Game.Screens.Flow;
 
 public static class SceneNames
 {
-    /// <summary>The very first one.</summary>
+    /// <summary>The first scene.</summary>
     public const string launch = "Scn_Launch";
 
-    /// <summary>Starts the game.</summary>
+    /// <summary>Starts the services.</summary>
     public const string init = "Scn_Init";
 
-    /// <summary>The menus.</summary>
     public const string lobby = "Scn_Lobby";
 
-    /// <summary>A match.</summary>
     public const string battle = "Scn_Battle";
 
-    /// <summary>The match that teaches the game.</summary>
+    /// <summary>The match of the tutorial.</summary>
     public const string ftueArena = "Scn_FTUEArena";
 }

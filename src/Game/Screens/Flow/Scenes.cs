@@ -4,12 +4,12 @@ using Korvu.Game.Tutorial.Match;
 
 namespace Korvu.Game.Screens.Flow;
 
-/// <summary>Makes the scenes between which the game changes known to a world.</summary>
+/// <summary>Registers the scenes of the game.</summary>
 static class Scenes
 {
     public static void Register(World world)
     {
-        // The menus are panels, and those outlive every scene.
+        // The menus are panels, which exist independently of scenes.
         world.Register(SceneNames.lobby, static _ =>
         {
             new SceneObject("Camera").Add<Camera>(static camera => camera.Mask = 0);

@@ -43,7 +43,7 @@ public sealed class PNL_TrackingConsent : UIPanel_Popup, IConfirmationDialog
         {
             while (!IsTimeToAsk || !FSM_Hub.MayAsk)
                 await World.MainThread.Delay(1);
-            FSM_Hub.NoteQuestion();
+            FSM_Hub.RememberQuestion();
             // The popup closes without an answer when the player leaves the menu. Then it waits until the menu is back.
             string answer;
             while ((answer = IsTimeToAsk ? await ShowPopupAsync() : PopupResult_Cancel) == PopupResult_Cancel)

@@ -11,11 +11,12 @@ using static Korvu.Records.Backend.PlayfabDataClasses.UserCoreData;
 
 namespace Korvu.Game.Screens.Quests;
 
-/// <summary>The quests of the day and of the week, as kites above the roofs. A finished one brings its reward when the player asks for it.</summary>
+/// <summary>
+/// Shows the quests of the day and of the week as kites. The player claims the reward of a finished quest here.
+/// </summary>
 public sealed class PNL_Quests : UIPanel
 {
-    /// <summary>In seconds.</summary>
-    const float LateClick = 0.8f;
+    const float LateClickSeconds = 0.8f;
 
     public UI_Quest_Group dailyQuestGroups = null!, weeklyQuestGroups = null!;
     public UI_LevelUp levelUpUI = null!;
@@ -25,14 +26,14 @@ public sealed class PNL_Quests : UIPanel
     Puppet companion = null!;
     UILocLabelTextMesh purse = null!;
 
-    /// <summary>A challenge would tear the player away from what a level brings.</summary>
-    GameBusyToken? undisturbed;
+    /// <summary>Keeps challenges from friends away while the rewards of a new level are shown.</summary>
+    GameBusyToken? busyToken;
 
     public static UIPanelReference Template => UIPanelReference.Of<PNL_Quests>(Hub_UIPanelIds.Quests, static panel =>
     {
         var sky = panel.Object.AddPainting(new QuestSky());
         sky.Area.Fill(-60, 0, -60, 0);
-        // It sits behind the first kite.
+        // The creature sits behind the first kite.
         panel.companion = panel.Object.AddCreature();
         panel.companion.Area.At(new(0, 1), new(945, -8), new(440, 262), new(0.5f, 1));
         panel.dailyQuestGroups = UI_Quest_Group.AddTo(panel.Object, 56, new(990, 186), Dyes.Rose);
@@ -41,7 +42,7 @@ public sealed class PNL_Quests : UIPanel
         var title = panel.Object.AddBoard(Dyes.Lacquer, hasRivets: true);
         title.Area.At(new(0, 1), new(140, -16), new(320, 100));
         title.Object.AddLabel(LocIDs.Quests_Title, TypeStyle.Title).Area.Fill(26, 6, 26, 6);
-        // Made for the broad board after a match.
+        // The bar was designed for the larger board after a match.
         var experience = panel.Object.AddArea("Experience").At(new(0, 1), new(480, -4), new(560, 170));
         experience.Object.LocalScale = new(0.62f);
         panel.xpUI = experience.Object.AddExperience();
@@ -55,30 +56,34 @@ public sealed class PNL_Quests : UIPanel
         var blocker = panel.Object.AddArea("Blocker");
         blocker.Fill(-60, 0, -60, 0);
         blocker.Object.Add<Image>(static image => image.Color = Color.Clear);
-        // Nor does a key lead away.
+        // Keys must not leave the screen, either.
         blocker.Object.Add<FocusScope>();
         panel.raycastBlocker = blocker.Object;
         panel.levelUpUI = UI_LevelUp.AddTo(panel.Object);
     });
 
-    /// <summary>Tells what the round keys on the kites do, and why they are gone after one of them.</summary>
+    /// <summary>
+    /// Explains the round buttons on the kites, which disappear when the daily exchange has been used.
+    /// </summary>
     static void AddExchangeNote(SceneObject screen)
     {
         var note = screen.AddPaper();
         note.Area.At(new(0, 1), new(1106, -20), new(470, 92));
         note.Object.AddIcon("cycle").Area.At(new(0, 0.5f), new(16, 0), new(44));
-        note.Object.AddLabel(LocIDs.Quests_Exchange, TypeStyle.Body with { Size = 30 }, TextAlignment.Left).Area.Fill(74, 4, 14, 4);
+        note.Object.AddLabel(LocIDs.Quests_Exchange, TypeStyle.Body with { Size = 30 }, TextAlignment.Left)
+            .Area.Fill(74, 4, 14, 4);
     }
 
     static PlayerExperienceData Experience => ServerService.User.UserPlayerData.userCoreData.playerExperienceData;
 
     public async Task UpdateQuestGroups()
     {
-        // What is known shows at once, and what the server says when it comes: another day may have begun meanwhile.
+        // Shows the known quests at once and updates them when the server answers. A new day may have begun.
         ShowGroups();
         if (!ServerService.Ready)
             return;
-        await ServerService.ReadAgain(Task.WhenAll(ServerService.User.FetchPlayerData(), ServerService.User.UserPlayerData.GetQuestData()));
+        await ServerService.ReadAgain(Task.WhenAll(ServerService.User.FetchPlayerData(),
+            ServerService.User.UserPlayerData.GetQuestData()));
         if (this.IsAlive() && Object.IsActive)
             ShowGroups();
     }
@@ -120,7 +125,8 @@ public sealed class PNL_Quests : UIPanel
         var goal = quest.playfabQuestData!;
         if (goal.questReward.rewardType == (int)RewardTypes.Zozove && item.IsAlive())
             StartRoutine(item.coins.Fly(purse.Sign.Object, 8));
-        if (QuestsService.instance.GetTrackData().allQuests[(QuestTypes)goal.questType].allActiveQuests.TryGetValue(goal.trackedStat, out var now) && item.IsAlive())
+        if (QuestsService.instance.GetTrackData().allQuests[(QuestTypes)goal.questType].allActiveQuests.TryGetValue(
+            goal.trackedStat, out var now) && item.IsAlive())
             item.SetupAfterClaim(now);
         else
             await UpdateQuestGroups();
@@ -151,15 +157,15 @@ public sealed class PNL_Quests : UIPanel
         GlobalTickerService.OnTick -= UpdateTimers;
         QuestsService.OnRenewed -= ShowGroups;
         ServerService.User.Currency.OnZozoveUpdated -= ShowMoney;
-        // However the player got away, the ways through the hub are open again.
+        // The panel may have been closed by something else, so the navigation bar has to be released here.
         if (raycastBlocker.IsActiveSelf)
             Cover(false);
     }
 
     void Cover(bool isOn)
     {
-        undisturbed?.Release();
-        undisturbed = isOn ? GameBusyToken.Create() : null;
+        busyToken?.Release();
+        busyToken = isOn ? GameBusyToken.Create() : null;
         UIPanelService.GetPanel<PNL_NavBar>().SetOverlayBlockerActive(isOn);
         levelUpUI.Object.SetActive(isOn);
         raycastBlocker.SetActive(isOn);
@@ -167,7 +173,7 @@ public sealed class PNL_Quests : UIPanel
 
     void ShowMoney() => purse.SetTextDirectly(LocManager.WriteNumber(ServerService.User.Currency.Zozove));
 
-    /// <summary>The player stays here until he has seen all of it.</summary>
+    /// <summary>Shows the rewards of a new level. The player cannot leave the screen meanwhile.</summary>
     void ShowLevelUp(int before, int after, RewardUnlockData rewards)
     {
         Cover(true);
@@ -175,16 +181,16 @@ public sealed class PNL_Quests : UIPanel
         {
             levelUpUI.Object.SetActive(false);
             StartRoutine(Uncover());
-            // What it brought may count for another quest.
+            // The rewards may count for another quest.
             ShowGroups();
             User.OnPlayfabPlayerDataSet?.Invoke();
         });
     }
 
-    /// <summary>The celebration has gone by itself, and a click that was meant for it must not exchange a quest.</summary>
+    /// <summary>The level-up screen disappears by itself. A late click on it must not exchange a quest.</summary>
     IEnumerator Uncover()
     {
-        yield return Wait.Seconds(LateClick);
+        yield return Wait.Seconds(LateClickSeconds);
         Cover(false);
     }
 
@@ -193,10 +199,12 @@ public sealed class PNL_Quests : UIPanel
         var quests = QuestsService.instance.GetTrackData().allQuests;
         dailyQuestGroups.Setup(QuestTypes.Daily, quests[QuestTypes.Daily]);
         weeklyQuestGroups.Setup(QuestTypes.Weekly, quests[QuestTypes.Weekly]);
-        // The player's creature looks on, and is the first to see that something is done.
+        // The player's creature cheers if there is a reward to claim.
         companion.Show(KorvuService.instance.PlayersLook,
-            quests.Values.Any(static period => period.allActiveQuests.Values.Any(IsDone)) ? Pose.Cheering : Pose.Greeting);
+            quests.Values.Any(static period => period.allActiveQuests.Values.Any(IsDone))
+                ? Pose.Cheering : Pose.Greeting);
 
-        static bool IsDone(TrackedQuestData quest) => !quest.claimed && quest.currentAmount >= quest.playfabQuestData!.requiredAmount;
+        static bool IsDone(TrackedQuestData quest) =>
+            !quest.claimed && quest.currentAmount >= quest.playfabQuestData!.requiredAmount;
     }
 }

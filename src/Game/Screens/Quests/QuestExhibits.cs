@@ -5,23 +5,30 @@ namespace Korvu.Game.Screens.Quests;
 
 static class QuestExhibits
 {
-    /// <summary>Quests in all their states, or those that are named: `./run show quests 12 49`.</summary>
+    /// <summary>
+    /// Shows quests in all their states, or the quests with the given ids: `./run show quests 12 49`.
+    /// </summary>
     [Exhibit(nameof(Hub_UIPanelIds.Quests))]
     static void Quests(Room room)
     {
         var all = QuestsService.instance.GetTrackData().allQuests;
-        all[QuestTypes.Daily] = Period(DateTime.UtcNow.AddHours(5.3), QuestTypes.Daily, (3, 3, RewardTypes.Zozove, 15, false), (2, 3, RewardTypes.Zozove, 5, false), (3, 8, RewardTypes.XP, 60, false), (0, 4, RewardTypes.Zozove, 10, false));
-        all[QuestTypes.Weekly] = Period(DateTime.UtcNow.AddHours(53.2), QuestTypes.Weekly, (14, 20, RewardTypes.XP, 300, false), (0, 6, RewardTypes.XP, 150, false), (3, 3, RewardTypes.XP, 200, true),
+        all[QuestTypes.Daily] = Period(DateTime.UtcNow.AddHours(5.3), QuestTypes.Daily,
+            (3, 3, RewardTypes.Zozove, 15, false), (2, 3, RewardTypes.Zozove, 5, false),
+            (3, 8, RewardTypes.XP, 60, false), (0, 4, RewardTypes.Zozove, 10, false));
+        all[QuestTypes.Weekly] = Period(DateTime.UtcNow.AddHours(53.2), QuestTypes.Weekly,
+            (14, 20, RewardTypes.XP, 300, false), (0, 6, RewardTypes.XP, 150, false), (3, 3, RewardTypes.XP, 200, true),
             (8, 8, RewardTypes.XP, 250, false));
         if (Exhibits.Ids.Length > 0)
             foreach (var (type, period) in all)
                 period.allActiveQuests = QuestsService.instance.localQuestData.allPlayfabQuestData
                     .Where(quest => quest.questType == (int)type && Exhibits.Ids.Contains(quest.questID))
-                    .ToDictionary(static quest => quest.trackedStat, static quest => new TrackedQuestData { playfabQuestData = quest, currentAmount = quest.requiredAmount / 2 });
+                    .ToDictionary(static quest => quest.trackedStat, static quest =>
+                        new TrackedQuestData { playfabQuestData = quest, currentAmount = quest.requiredAmount / 2 });
         room.Panels.Show(Hub_UIPanelIds.Quests);
     }
 
-    static TrackedQuestType Period(DateTime end, QuestTypes type, params (int Now, int Of, RewardTypes Kind, int Reward, bool Claimed)[] quests)
+    static TrackedQuestType Period(DateTime end, QuestTypes type,
+        params (int Now, int Of, RewardTypes Kind, int Reward, bool Claimed)[] quests)
     {
         var texts = QuestsService.instance.localQuestData.allLocalQuestData;
         return new()
@@ -32,7 +39,8 @@ static class QuestExhibits
                 currentAmount = quest.Now, claimed = quest.Claimed,
                 playfabQuestData = new()
                 {
-                    questID = texts[i * 7 + (int)type * 3].questID, questType = (int)type, trackedStat = i + (int)type, requiredAmount = quest.Of,
+                    questID = texts[i * 7 + (int)type * 3].questID, questType = (int)type, trackedStat = i + (int)type,
+                    requiredAmount = quest.Of,
                     questReward = new() { rewardType = (int)quest.Kind, SimpleInt = new(quest.Reward) },
                 },
             }).ToDictionary(static quest => quest.playfabQuestData!.trackedStat),

@@ -2,16 +2,18 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Quests;
 
-/// <summary>Open air above the roofs of the town: the right weather for kites.</summary>
+/// <summary>The background of the quests: the sky above the roofs of the town.</summary>
 sealed record QuestSky : Artwork
 {
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         canvas.Fill(area, area.Top, area.Bottom,
-            [Craft.Of("#1F86EA"), Craft.Of("#4FB2F8"), Craft.Of("#96DCFF"), Craft.Of("#E4F7FF"), Craft.Of("#FFF0CF")], [0, 0.25f, 0.5f, 0.75f, 1]);
+            [Craft.Of("#1F86EA"), Craft.Of("#4FB2F8"), Craft.Of("#96DCFF"), Craft.Of("#E4F7FF"), Craft.Of("#FFF0CF")],
+            [0, 0.25f, 0.5f, 0.75f, 1]);
         canvas.Glow(area.Left + 320, 60, 1000, Craft.Of("#FFF8D8"), 0.7f);
         canvas.Rays(area.Left + 320, 60, 1500, Craft.Of("#FFFBE6"), 22, 0.3f);
-        foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(1700, 290, 420), (1070, 560, 360), (390, 720, 520), (1560, 700, 620)])
+        foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)
+            [(1700, 290, 420), (1070, 560, 360), (390, 720, 520), (1560, 700, 620)])
             Cloud(canvas, x, y, size);
         Hills(canvas, area, 920, 120, Craft.Of("#A6DDF4"));
         Hills(canvas, area, 970, 70, Craft.Of("#8FCDEB"));
@@ -26,9 +28,12 @@ sealed record QuestSky : Artwork
     {
         using var cloud = Brush.Path(path =>
         {
-            foreach (var (dx, dy, radius) in (ReadOnlySpan<(float, float, float)>)[(-0.36f, 0, 0.12f), (-0.2f, -0.07f, 0.17f), (0.02f, -0.12f, 0.22f), (0.22f, -0.04f, 0.16f), (0.38f, 0.02f, 0.1f)])
+            foreach (var (dx, dy, radius) in (ReadOnlySpan<(float, float, float)>)
+                [(-0.36f, 0, 0.12f), (-0.2f, -0.07f, 0.17f), (0.02f, -0.12f, 0.22f),
+                    (0.22f, -0.04f, 0.16f), (0.38f, 0.02f, 0.1f)])
                 path.AddCircle(x + dx * size, y + dy * size, radius * size);
-            path.AddRoundRect(new SKRoundRect(Craft.Box(x - size * 0.46f, y, size * 0.94f, size * 0.12f), size * 0.06f));
+            path.AddRoundRect(new SKRoundRect(
+                Craft.Box(x - size * 0.46f, y, size * 0.94f, size * 0.12f), size * 0.06f));
         });
         canvas.Fill(cloud, SKColors.White, Craft.Of("#CFEBFC"));
     }
@@ -48,7 +53,8 @@ sealed record QuestSky : Artwork
 
     static void House(SKCanvas canvas, float x, float y, float width, float ground)
     {
-        using (var wall = Craft.Round(Craft.Box(x - width * 0.42f, y - 10, width * 0.84f, MathF.Max(120, ground - y + 20)), 4))
+        using (var wall =
+            Craft.Round(Craft.Box(x - width * 0.42f, y - 10, width * 0.84f, MathF.Max(120, ground - y + 20)), 4))
             canvas.Fill(wall, Craft.Of("#FFF0DA"), Craft.Of("#F3DCCB"));
         using var roof = Brush.Path(path =>
         {
@@ -61,7 +67,8 @@ sealed record QuestSky : Artwork
         canvas.Fill(roof, Craft.Of("#6C96E6"), Craft.Of("#3F66BC"));
         for (var i = -3; i <= 3; i++)
         {
-            using var tiles = Craft.Line(new(x + i * width * 0.075f, y - width * 0.33f), new(x + i * width * 0.155f, y - 3));
+            using var tiles =
+                Craft.Line(new(x + i * width * 0.075f, y - width * 0.33f), new(x + i * width * 0.155f, y - 3));
             canvas.Stroke(tiles, Craft.Of("#2A4A98").Fade(0.4f), 3);
         }
     }
@@ -70,7 +77,8 @@ sealed record QuestSky : Artwork
     {
         using var tree = Brush.Path(path =>
         {
-            foreach (var (dx, dy, radius) in (ReadOnlySpan<(float, float, float)>)[(-0.7f, 0.1f, 0.6f), (0, -0.35f, 0.8f), (0.75f, 0.05f, 0.62f), (0.1f, 0.35f, 0.7f)])
+            foreach (var (dx, dy, radius) in (ReadOnlySpan<(float, float, float)>)
+                [(-0.7f, 0.1f, 0.6f), (0, -0.35f, 0.8f), (0.75f, 0.05f, 0.62f), (0.1f, 0.35f, 0.7f)])
                 path.AddCircle(x + dx * size, y + dy * size, radius * size);
         });
         canvas.Fill(tree, Craft.Of("#FFD3E2"), Craft.Of("#EC7FA6"));

@@ -5,17 +5,18 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Quests;
 
-// A kite: its dye and its wind tell how the quest stands.
+// Each quest is a kite. Its colour and its movement show the state of the quest.
 public sealed partial class UI_Quest_DisplayItem
 {
     const float HeadRoom = 1.34f;
 
-    /// <summary>How much of the kite the key to the reward takes, and how much the bar.</summary>
+    /// <summary>The widths of the claim button and of the progress bar, relative to the kite.</summary>
     const float ClaimWidth = 0.22f, BarWidth = 0.16f;
 
     static readonly (string Head, Color Dye)[] Kites =
     [
-        ("head-snow", Color.Parse("#3F9BE8")), ("head-ginger", Color.Parse("#F0603E")), ("head-tiger", Color.Parse("#8A5AD0")), ("head-storm", Color.Parse("#22A39A")),
+        ("head-snow", Color.Parse("#3F9BE8")), ("head-ginger", Color.Parse("#F0603E")),
+        ("head-tiger", Color.Parse("#8A5AD0")), ("head-storm", Color.Parse("#22A39A")),
     ];
 
     static readonly Color Gold = Color.Parse("#FFB52E"), Faded = Color.Parse("#DDA6C4");
@@ -24,10 +25,10 @@ public sealed partial class UI_Quest_DisplayItem
     SceneObject details = null!, coin = null!, star = null!;
     Flutter wind = null!;
 
-    /// <summary>Brings the money from here to the purse.</summary>
+    /// <summary>The coins that fly to the purse.</summary>
     internal CoinFlight coins { get; private set; } = null!;
 
-    /// <summary>Gives the kite its look and its wind.</summary>
+    /// <summary>Sets the colour, the head and the movement of the kite.</summary>
     public void SetAnimState(AnimState state)
     {
         var stat = assignedTrackData!.playfabQuestData!.trackedStat;
@@ -37,22 +38,24 @@ public sealed partial class UI_Quest_DisplayItem
             AnimState.Claimed => ("head-curly", Faded),
             _ => Kites[stat % Kites.Length],
         };
-        cloth.Artwork = new WindDog(dye, stat % 7, Gleams: state == AnimState.ClaimNow);
+        cloth.Artwork = new KiteCloth(dye, stat % 7, Gleams: state == AnimState.ClaimNow);
         head.Artwork = new Cutout(Cutout.Of(name)) { Ink = 4, Shadow = 8 };
         wind.Strength = state switch { AnimState.ClaimNow => 1.5f, AnimState.Claimed => 0.2f, _ => 0.8f };
         wind.Droop = state == AnimState.Claimed ? 2.4f : 0;
     }
 
-    /// <summary>The words leave room for the key that stands beside them, and where there is a reward to take, its bar is full anyway.</summary>
-    void LeaveRoom()
+    /// <summary>Makes room for the button beside the text. A finished quest needs no progress bar.</summary>
+    void MakeRoom()
     {
-        var (size, left, isReady) = (rectTransform.SizeDelta, rectTransform.SizeDelta.Y * HeadRoom, canBeClaimed && isCompleted && !assignedTrackData!.claimed);
+        var (size, left) = (rectTransform.SizeDelta, rectTransform.SizeDelta.Y * HeadRoom);
+        var isReady = canBeClaimed && isCompleted && !assignedTrackData!.claimed;
         var (right, bar) = isReady ? (size.X * ClaimWidth + 44, 0f) : (154f, size.X * BarWidth + 14);
         DescriptionLocLabel.Area.Fill(left, size.Y * 0.46f, right, 22);
         progressFillAmount.Object.SetActive(!isReady);
         foreach (var sign in (ReadOnlySpan<SceneObject>)[coin, star])
             RectTransform.Of(sign).At(new(0, 0.5f), new(bar, 0), new(56));
-        rewardTextLoc.Area.At(new(0, 0.5f), new(bar + 62, 0), new(MathF.Min(180, size.X - left - bar - 62 - right), 56));
+        rewardTextLoc.Area.At(new(0, 0.5f), new(bar + 62, 0),
+            new(MathF.Min(180, size.X - left - bar - 62 - right), 56));
     }
 
     internal static Template Template(Vector2 size) => new("Quest", root =>
@@ -65,16 +68,17 @@ public sealed partial class UI_Quest_DisplayItem
             item.rectTransform = rect;
             var kite = root.AddArea("Kite");
             kite.Fill();
-            // It turns about the pole to which it is tied.
+            // The kite turns about the pole at its left end.
             kite.Pivot = new(0, 0.5f);
             item.wind = kite.Object.Add<Flutter>();
             var body = kite.Object;
-            item.cloth = body.AddPainting(new WindDog(Gold, 0), "Cloth");
+            item.cloth = body.AddPainting(new KiteCloth(Gold, 0), "Cloth");
             item.cloth.RaycastTarget = false;
             item.cloth.Area.Fill(0, 10, 0, 10);
             body.AddRope(9).Area.At(new(0, 0.5f), new(-14, 0), new(60, 9), new(0, 0.5f));
             item.head = body.AddPuppet("head-golden");
-            item.head.Area.At(new(0, 0.5f), new(size.Y * WindDog.Neck * 0.92f, -6), new(size.Y * 1.3f, size.Y * 0.96f), new(0.5f));
+            item.head.Area.At(new(0, 0.5f), new(size.Y * KiteCloth.Neck * 0.92f, -6),
+                new(size.Y * 1.3f, size.Y * 0.96f), new(0.5f));
 
             var left = size.Y * HeadRoom;
             item.DescriptionLocLabel = body.AddLabel(0, TypeStyle.Caption with { Size = 40 }, TextAlignment.Left);
@@ -87,8 +91,10 @@ public sealed partial class UI_Quest_DisplayItem
             item.progressText = item.progressFillAmount.Object.AddText("", TypeStyle.Caption with { Size = 36 });
             item.coin = details.AddCoin().Object;
             item.star = details.AddDrawing(static (canvas, area) =>
-                canvas.Sign("round-star", area.MidX, area.MidY, area.Width * 1.1f, Craft.Of("#BFE6FF"), Craft.Of("#3A94EE")), 10, "Star").Object;
-            item.rewardTextLoc = details.AddLabel(0, TypeStyle.Caption with { Size = 36, Color = Color.Parse("#FFF3C0") }, TextAlignment.Left);
+                canvas.Sign("round-star", area.MidX, area.MidY, area.Width * 1.1f, Craft.Of("#BFE6FF"),
+                    Craft.Of("#3A94EE")), 10, "Star").Object;
+            item.rewardTextLoc = details.AddLabel(0,
+                TypeStyle.Caption with { Size = 36, Color = Color.Parse("#FFF3C0") }, TextAlignment.Left);
 
             item.active = State("Active");
             item.reRollButton = item.active.AddIconButton("cycle", Tone.Blue, item.OnClick_ReRoll);
@@ -99,14 +105,17 @@ public sealed partial class UI_Quest_DisplayItem
             item.completed = State("Completed");
             var claim = item.completed.AddButton(LocIDs.QuestItem_ClaimNow, Tone.Green, item.ClaimReward);
             claim.Area.At(new(1, 0.5f), new(-6, -4), new(size.X * ClaimWidth, 100));
-            // The key goes as soon as the reward is claimed, and the money flies on.
-            item.coins = body.AddArea("Money").At(new(1, 0.5f), new(-6, -4), new(size.X * ClaimWidth, 100)).Object.Add<CoinFlight>(flight => flight.OnFlying = () => EventManager.Fire(item, new Au_CurrenncyFlyoutTick()));
+            // The coins need an object of their own, because the button is hidden as soon as the reward is claimed.
+            item.coins = body.AddArea("Money").At(new(1, 0.5f), new(-6, -4), new(size.X * ClaimWidth, 100))
+                .Object.Add<CoinFlight>(
+                    flight => flight.OnFlying = () => EventManager.Fire(item, new Au_CurrenncyFlyoutTick()));
             claim.Object.Add<UI.Tweening.TweenAnimator>(static pulse => pulse.Tween = new(Motions.Nudge));
             item.completedCantClaim = State("Done");
             item.completedCantClaim.AddDrawing(Craft.Tick, 20, "Tick").Area.At(new(1, 0.5f), new(-110, 0), new(72));
             item.claimed = State("Claimed");
             item.claimed.AddDrawing(Craft.Tick, 14, "Tick").Area.At(Vector2.Zero, new(left, size.Y * 0.18f), new(46));
-            item.claimed.AddLabel(LocIDs.QuestItem_Claimed, TypeStyle.Caption with { Size = 40 }, TextAlignment.Left).Area.At(Vector2.Zero, new(left + 64, size.Y * 0.16f), new(320, 56));
+            item.claimed.AddLabel(LocIDs.QuestItem_Claimed, TypeStyle.Caption with { Size = 40 }, TextAlignment.Left)
+                .Area.At(Vector2.Zero, new(left + 64, size.Y * 0.16f), new(320, 56));
 
             SceneObject State(string name)
             {
@@ -117,20 +126,20 @@ public sealed partial class UI_Quest_DisplayItem
         });
     });
 
-    /// <summary>Lets something swing in the wind about the place where it is tied.</summary>
+    /// <summary>Swings an object about its pivot, as if in the wind.</summary>
     sealed class Flutter : Component
     {
         readonly float phase = Random.Shared.NextSingle() * MathF.Tau;
 
         public float Strength { get; set; } = 1;
 
-        /// <summary>How far it hangs down, in degrees.</summary>
         public float Droop { get; set; }
 
         protected override void Update()
         {
             var time = (float)(Time.Now % 1000);
-            Object.LocalAngles = new(0, 0, (MathF.Sin(time * 1.7f + phase) + 0.4f * MathF.Sin(time * 3.9f + phase)) * Strength * 0.7f - Droop);
+            Object.LocalAngles = new(0, 0,
+                (MathF.Sin(time * 1.7f + phase) + 0.4f * MathF.Sin(time * 3.9f + phase)) * Strength * 0.7f - Droop);
         }
     }
 }

@@ -3,11 +3,14 @@ using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;
 
 namespace Korvu.Game.Screens.Quests;
 
-/// <summary>One quest, as a kite: how far it has come, what it brings, and what can be done about it.</summary>
+/// <summary>
+/// A quest with its progress and its reward. The player can claim the reward, or exchange an unfinished quest.
+/// </summary>
 public sealed partial class UI_Quest_DisplayItem : Component
 {
     public RectTransform rectTransform = null!;
-    public SceneObject active = null!, completed = null!, claimed = null!, completedCantClaim = null!, reRollLoadingSpinner = null!;
+    public SceneObject active = null!, completed = null!, claimed = null!, completedCantClaim = null!,
+        reRollLoadingSpinner = null!;
     public UILocLabelTextMesh rewardTextLoc = null!, DescriptionLocLabel = null!, progressText = null!;
     public Bar progressFillAmount = null!;
     public Button reRollButton = null!;
@@ -23,14 +26,17 @@ public sealed partial class UI_Quest_DisplayItem : Component
 
     public void Setup(TrackedQuestData quest, bool canbeClaimed, Action<RerollButtonState>? setRerollButtonsCallback)
     {
-        (assignedTrackData, canBeClaimed, this.setRerollButtonsCallback) = (quest, canbeClaimed, setRerollButtonsCallback);
-        foreach (var part in (ReadOnlySpan<SceneObject>)[active, completed, claimed, completedCantClaim, reRollLoadingSpinner])
+        (assignedTrackData, canBeClaimed, this.setRerollButtonsCallback) =
+            (quest, canbeClaimed, setRerollButtonsCallback);
+        foreach (var part in (ReadOnlySpan<SceneObject>)
+            [active, completed, claimed, completedCantClaim, reRollLoadingSpinner])
             part.SetActive(false);
         var goal = quest.playfabQuestData!;
         isCompleted = quest.currentAmount >= goal.requiredAmount;
-        SetRerollButtonState(Quests.HasRerolledQuest(goal.questType) ? RerollButtonState.off : RerollButtonState.on, false);
+        SetRerollButtonState(Quests.HasRerolledQuest(goal.questType) ? RerollButtonState.off
+            : RerollButtonState.on, false);
         SetDescription();
-        LeaveRoom();
+        MakeRoom();
         details.SetActive(!quest.claimed);
         if (quest.claimed)
         {
@@ -46,8 +52,9 @@ public sealed partial class UI_Quest_DisplayItem : Component
 
     public void SetupAfterClaim(TrackedQuestData quest) => Setup(quest, canBeClaimed, setRerollButtonsCallback);
 
-    /// <summary>How much of it is done; claimed ones come after all others.</summary>
-    public float GetCompletionLerp() => assignedTrackData is { claimed: false, playfabQuestData: { } goal } quest ? (float)quest.currentAmount / goal.requiredAmount : -1;
+    /// <summary>The progress from 0 to 1, or -1 for a claimed quest.</summary>
+    public float GetCompletionLerp() => assignedTrackData is { claimed: false, playfabQuestData: { } goal } quest
+        ? (float)quest.currentAmount / goal.requiredAmount : -1;
 
     public void SetRerollButtonState(RerollButtonState state, bool ignoreDebug)
     {
@@ -66,7 +73,8 @@ public sealed partial class UI_Quest_DisplayItem : Component
         coin.SetActive(isMoney);
         star.SetActive(reward.rewardType == (int)RewardTypes.XP);
         if (isMoney || star.IsActiveSelf)
-            rewardTextLoc.Set(isMoney ? LocIDs.Quests_Reward_Zozove : LocIDs.Quests_Reward_XP, [$"{reward.SimpleInt?.rewardValue ?? 0}"]);
+            rewardTextLoc.Set(isMoney ? LocIDs.Quests_Reward_Zozove : LocIDs.Quests_Reward_XP,
+                [$"{reward.SimpleInt?.rewardValue ?? 0}"]);
         else
             rewardTextLoc.SetTextDirectly("");
     }
@@ -74,7 +82,8 @@ public sealed partial class UI_Quest_DisplayItem : Component
     public void SetProgress()
     {
         progressFillAmount.Amount = GetCompletionLerp();
-        progressText.SetTextDirectly($"{assignedTrackData!.currentAmount}/{assignedTrackData.playfabQuestData!.requiredAmount}");
+        var quest = assignedTrackData!;
+        progressText.SetTextDirectly($"{quest.currentAmount}/{quest.playfabQuestData!.requiredAmount}");
     }
 
     public void SetDescription()
@@ -104,7 +113,8 @@ public sealed partial class UI_Quest_DisplayItem : Component
         RerollQuestResultData? result = null;
         try
         {
-            result = await ServerService.User.UserPlayerData.RerollQuest(new(goal.questType, goal.questID, QuestsService.DEBUG_FORCEREROLL[goal.questType]));
+            result = await ServerService.User.UserPlayerData.RerollQuest(new(goal.questType, goal.questID,
+                QuestsService.DEBUG_FORCEREROLL[goal.questType]));
         }
         finally
         {

@@ -3,7 +3,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;
 
 namespace Korvu.Game.Screens.Quests;
 
-/// <summary>A pole with the kites of a day or of a week, and how long they fly.</summary>
+/// <summary>The quests of a day or of a week, with the time until they are replaced.</summary>
 public sealed class UI_Quest_Group : Component
 {
     public UILocLabelBase questHeader = null!, remainingTimeLoc = null!;
@@ -14,7 +14,8 @@ public sealed class UI_Quest_Group : Component
     {
         var area = parent.AddArea("Quests");
         area.Between(Vector2.Zero, new(0, 1), left, 12, -left - itemSize.X - 60, 148);
-        var pole = area.Object.AddPainting(new WoodBoard(Color.Parse("#7FB84A")) { Radius = 8, Lip = 0, Shadow = 10 }, "Pole");
+        var pole =
+            area.Object.AddPainting(new WoodBoard(Color.Parse("#7FB84A")) { Radius = 8, Lip = 0, Shadow = 10 }, "Pole");
         pole.RaycastTarget = false;
         pole.Area.Between(Vector2.Zero, new(0, 1), -11, -40, -11, -8);
         return area.Object.Add<UI_Quest_Group>(group =>
@@ -44,7 +45,7 @@ public sealed class UI_Quest_Group : Component
 
     public void UpdateTimer()
     {
-        // Until the server has sent the next ones it is any moment.
+        // The time stays at 0 until the server has sent the new quests.
         var left = TimeSpan.FromTicks(Math.Max(0, (trackedQuests.refreshTime - ServerService.Now).Ticks));
         if (left.TotalHours > 24)
             remainingTimeLoc.Set(LocIDs.Quests_Refresh3, [$"{left.Days}", $"{left.Hours}", $"{left.Minutes}"]);

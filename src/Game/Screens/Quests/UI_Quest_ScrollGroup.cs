@@ -2,7 +2,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;
 
 namespace Korvu.Game.Screens.Quests;
 
-/// <summary>The quests of one period, those nearest to their end first.</summary>
+/// <summary>The quests of a day or of a week, sorted by their progress.</summary>
 public sealed class UI_Quest_ScrollGroup : Component
 {
     public Template questDisplayPrefab = null!;
@@ -10,8 +10,8 @@ public sealed class UI_Quest_ScrollGroup : Component
     public StackLayout layoutGroup = null!;
     public List<UI_Quest_DisplayItem> spawnedDisplayItems = [];
 
-    /// <summary>How the player found them. They keep their places while he claims one after the other.</summary>
-    List<int> found = [];
+    /// <summary>The order in which the player found the quests. They keep it while he claims rewards.</summary>
+    List<int> orderAtVisit = [];
 
     internal static UI_Quest_ScrollGroup AddTo(SceneObject parent, Vector2 itemSize)
     {
@@ -20,13 +20,13 @@ public sealed class UI_Quest_ScrollGroup : Component
         {
             (group.questDisplayPrefab, group.contentHolder) = (UI_Quest_DisplayItem.Template(itemSize), view.Content!);
             group.layoutGroup = view.Content!.Object.Get<StackLayout>()!;
-            // The group itself says how long it is.
-            (group.layoutGroup.FitsContent, group.layoutGroup.Stretches, group.layoutGroup.Spacing) = (false, false, new(14));
+            // The code below calculates the height.
+            (group.layoutGroup.FitsContent, group.layoutGroup.Stretches, group.layoutGroup.Spacing) =
+                (false, false, new(14));
             group.layoutGroup.Padding = new(0, 0, 0, 14);
         });
     }
 
-    /// <param name="canbeClaimed">Whether the player can do something about them here.</param>
     public void Setup(TrackedQuestType quests, bool canbeClaimed)
     {
         foreach (var old in spawnedDisplayItems)
@@ -44,20 +44,21 @@ public sealed class UI_Quest_ScrollGroup : Component
         contentHolder.SizeDelta = contentHolder.SizeDelta with { Y = height + spacing };
         spawnedDisplayItems.Sort(SortByCompletion);
         var sorted = spawnedDisplayItems.ConvertAll(QuestOf);
-        if (found.Count == sorted.Count && sorted.TrueForAll(found.Contains))
-            spawnedDisplayItems.Sort((a, b) => found.IndexOf(QuestOf(a)).CompareTo(found.IndexOf(QuestOf(b))));
+        if (orderAtVisit.Count == sorted.Count && sorted.TrueForAll(orderAtVisit.Contains))
+            spawnedDisplayItems.Sort(
+                (a, b) => orderAtVisit.IndexOf(QuestOf(a)).CompareTo(orderAtVisit.IndexOf(QuestOf(b))));
         else
-            found = sorted;
+            orderAtVisit = sorted;
         RefreshOrderOfPrefabs();
     }
 
-    /// <summary>The next visit finds them in a new order.</summary>
-    public void EndVisit() => found = [];
+    /// <summary>The next visit sorts the quests again.</summary>
+    public void EndVisit() => orderAtVisit = [];
 
-    /// <summary>What is finished stands on top.</summary>
     public void ScrollToTop() => Get<ScrollView>()!.NormalizedPosition = Vector2.Zero;
 
-    public int SortByCompletion(UI_Quest_DisplayItem a, UI_Quest_DisplayItem b) => b.GetCompletionLerp().CompareTo(a.GetCompletionLerp());
+    public int SortByCompletion(UI_Quest_DisplayItem a, UI_Quest_DisplayItem b) =>
+        b.GetCompletionLerp().CompareTo(a.GetCompletionLerp());
 
     static int QuestOf(UI_Quest_DisplayItem item) => item.assignedTrackData!.playfabQuestData!.trackedStat;
 

@@ -29,7 +29,7 @@ public sealed class MainMenuInstructionController : FTUEInstructionController<Ma
         IEnumerator BeginInMenu()
         {
             // While the menu opens, it closes all other panels, including a dialogue.
-            yield return Wait.For(() => FSM_Hub.MenuStands);
+            yield return Wait.For(() => FSM_Hub.MenuIsReady);
             base.StartController();
         }
     }

@@ -2,11 +2,13 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Quests;
 
-/// <summary>The body of a kite: a cloth that streams in the wind behind a frilled collar. Heads are hung before it.</summary>
-/// <param name="Seed">Makes neighbours wave out of step.</param>
-sealed record WindDog(Color Dye, int Seed, bool Gleams = false) : Artwork
+/// <summary>
+/// The cloth of a kite, which streams in the wind behind a frilled collar. The head is a picture of its own.
+/// </summary>
+/// <param name="Seed">Varies the waves, so that neighbours do not move alike.</param>
+sealed record KiteCloth(Color Dye, int Seed, bool Gleams = false) : Artwork
 {
-    /// <summary>Where the middle of the head is, in heights of the cloth from its left end.</summary>
+    /// <summary>The centre of the head, measured from the left end in heights of the cloth.</summary>
     public const float Neck = 0.72f;
 
     public override Vector4 Overhang => new(40, 60, 60, 60);
@@ -37,19 +39,21 @@ sealed record WindDog(Color Dye, int Seed, bool Gleams = false) : Artwork
             if (Gleams)
                 foreach (var (x, width) in (ReadOnlySpan<(float, float)>)[(neck + 230, 46), (neck + 300, 16)])
                 {
-                    using var gleam = Craft.Polygon(new(x, y + height), new(x + width, y + height), new(x + width + height, y - height), new(x + height, y - height));
+                    using var gleam = Craft.Polygon(new(x, y + height), new(x + width, y + height),
+                        new(x + width + height, y - height), new(x + height, y - height));
                     canvas.Fill(gleam, Craft.Of("#FFF8C8").Fade(0.45f));
                 }
             foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             {
-                using var seam = Craft.Line([.. Enumerable.Range(0, (int)((right - neck) / 20)).Select(i => new SKPoint(neck + i * 20, y + side * (height / 2 - 9) + Wave(neck + i * 20)))]);
+                using var seam = Craft.Line([.. Enumerable.Range(0, (int)((right - neck) / 20))
+                    .Select(i => new SKPoint(neck + i * 20, y + side * (height / 2 - 9) + Wave(neck + i * 20)))]);
                 canvas.Seam(seam, color);
             }
         }
         PaintFrill(canvas, neck, y, area.Height * 0.62f, Craft.Of("#FFF3DC"), hasInk: true);
         PaintFrill(canvas, neck, y, area.Height * 0.52f, color, hasInk: false);
 
-        // The cloth is held at its neck and swings ever wider behind it.
+        // The waves grow with the distance from the neck.
         float Wave(float x)
         {
             var along = Math.Clamp((x - neck) / (right - neck), 0, 1.2f);
@@ -59,12 +63,14 @@ sealed record WindDog(Color Dye, int Seed, bool Gleams = false) : Artwork
         void Shade(SKCanvas sheet, float from, float to, float middle, float tall, SKColor dye)
         {
             var stops = Enumerable.Range(0, 49).Select(static i => i / 48f).ToArray();
-            using var shader = SKShader.CreateLinearGradient(new(from, middle - tall / 2), new(to, middle - tall * 0.34f), [.. stops.Select(stop =>
-            {
-                var x = from + stop * (to - from);
-                var slope = Math.Clamp((Wave(x + 4) - Wave(x - 4)) / 8 * 1.5f + 0.1f * MathF.Sin(x / 43 + phase), -1, 1);
-                return slope < 0 ? dye.Light(0.85f).Fade(-slope * 0.62f) : dye.Deepen(1).Fade(slope * 0.7f);
-            })], stops, SKShaderTileMode.Clamp);
+            using var shader = SKShader.CreateLinearGradient(new(from, middle - tall / 2),
+                new(to, middle - tall * 0.34f), [.. stops.Select(stop =>
+                {
+                    var x = from + stop * (to - from);
+                    var slope =
+                        Math.Clamp((Wave(x + 4) - Wave(x - 4)) / 8 * 1.5f + 0.1f * MathF.Sin(x / 43 + phase), -1, 1);
+                    return slope < 0 ? dye.Light(0.85f).Fade(-slope * 0.62f) : dye.Deepen(1).Fade(slope * 0.7f);
+                })], stops, SKShaderTileMode.Clamp);
             using var folds = new SKPaint { Shader = shader };
             sheet.DrawRect(from, middle - tall, to - from, tall * 2, folds);
         }
@@ -72,13 +78,15 @@ sealed record WindDog(Color Dye, int Seed, bool Gleams = false) : Artwork
 
     static void PaintRibbon(SKCanvas canvas, float x, float y, float phase, SKColor color)
     {
-        var points = Enumerable.Range(0, 15).Select(i => (X: x + i * 8, Y: y + MathF.Sin(i * 0.5f + phase) * i, Half: 13 - i * 0.62f)).ToArray();
-        using var ribbon = Craft.Polygon([.. points.Select(static p => new SKPoint(p.X, p.Y - p.Half)), .. points.Reverse().Select(static p => new SKPoint(p.X, p.Y + p.Half))]);
+        var points = Enumerable.Range(0, 15)
+            .Select(i => (X: x + i * 8, Y: y + MathF.Sin(i * 0.5f + phase) * i, Half: 13 - i * 0.62f)).ToArray();
+        using var ribbon = Craft.Polygon([.. points.Select(static p => new SKPoint(p.X, p.Y - p.Half)),
+            .. points.Reverse().Select(static p => new SKPoint(p.X, p.Y + p.Half))]);
         canvas.Stroke(ribbon, Craft.Ink, 10);
         canvas.Fill(ribbon, color.Light(0.7f), color.Light(0.3f));
     }
 
-    /// <summary>Folded cloth behind the ears.</summary>
+    /// <summary>The frilled collar behind the head.</summary>
     static void PaintFrill(SKCanvas canvas, float x, float y, float radius, SKColor color, bool hasInk)
     {
         using var frill = Brush.Path(path =>
