@@ -55,7 +55,7 @@ public sealed class HeadlessGame : IDisposable
     /// <summary>Waits for the creature with which the menus greet a new player, and answers with its number.</summary>
     public int MeetFirstCreature()
     {
-        PlayUntil(static () => Service.Get<UIPanelService>().GetPanel<PNL_KavomariCreation>().korvuAppreance is { HasSomebody: true });
+        PlayUntil(static () => Service.Get<UIPanelService>().GetPanel<PNL_KavomariCreation>().korvuAppreance is { HasCreature: true });
         return KorvuService.instance.korvuInventoryItems.allKorvuIDDictionary.Keys.Single();
     }
 

@@ -110,7 +110,7 @@ sealed class Pupil(World world, Hands hands, Key? turnsPages = null)
                 ? AttackWithWhoeverGlows : GoOn);
         if (Find<KorvCreation_DisciplineSelection>() is not null)
             return ("discipline", () => hands.Press(Key.Enter));
-        if (Find<KorvCreation_Appearance>() is { HasSomebody: true } page)
+        if (Find<KorvCreation_Appearance>() is { HasCreature: true } page)
             return page.IsNamed ? ("next", () => hands.Press(Key.Enter)) : ("reveal", () => hands.Tap(world.Screen.Size / 2));
         // An Enter too many, when the menu has come and nobody speaks yet.
         if (Heard == "discipline" && Find<PNL_MainMenu>() is not null)

@@ -115,7 +115,7 @@ public sealed class TutorialTests
         using (var game = new HeadlessGame(house, device))
         {
             game.PlayUntil(static () => GameFSM.FSM.CurrentStatePath == "Hub.KavomariCreation", hurry: 5);
-            game.PlayUntil(static () => Service.Get<UIPanelService>().GetPanel<PNL_KavomariCreation>().korvuAppreance is { HasSomebody: true });
+            game.PlayUntil(static () => Service.Get<UIPanelService>().GetPanel<PNL_KavomariCreation>().korvuAppreance is { HasCreature: true });
             Assert.Equal(2, KorvuService.instance.korvuInventoryItems.allKorvuIDDictionary.Count);
             Assert.Contains(known, KorvuService.instance.korvuInventoryItems.allKorvuIDDictionary.Keys);
             new Pupil(game.World, new Hands(game.World)).Learn();

@@ -8,8 +8,9 @@ static class CollectionExhibits
     static void House(Room room)
     {
         var korvus = KorvuService.instance;
-        // The first one has wings: nobody is wider.
-        (string Name, int Look)[] tenants = [("Biscuit", 44), ("Mothball", 11), ("Domino", 12), ("Sir Wags", 13), ("Lollipop", 14)];
+        // The first creature has wings, which makes it the widest of all.
+        (string Name, int Look)[] tenants = [("Biscuit", 44), ("Mothball", 11), ("Domino", 12),
+            ("Sir Wags", 13), ("Lollipop", 14)];
         korvus.korvuInventoryItems = new();
         korvus.korvuInventoryItems.OrganizeData([.. tenants.Select((tenant, i) =>
         {
@@ -21,7 +22,8 @@ static class CollectionExhibits
             }, look);
         })]);
         ServerService.User.UserPlayerData.userKorvuSlotsData.allActiveSlots =
-            [.. tenants.Select(static (_, i) => new KorvuSlotsPlayfabData.ActiveSlotData { slotID = i, korvuID = 10 + i })];
+            [.. tenants.Select(
+                static (_, i) => new KorvuSlotsPlayfabData.ActiveSlotData { slotID = i, korvuID = 10 + i })];
         room.Panels.Show(Hub_UIPanelIds.Kavomari);
     }
 
@@ -33,10 +35,11 @@ static class CollectionExhibits
     }
 
     [Exhibit("KavomariRetirement")]
-    static void Farewell(Room room) => room.Panels.GetPopup<PNL_KavomariRetirement>(General_UIPanelIds.KavomariRetirement)
-        .Show(LocIDs.Armory_RetireKavomari, LocIDs.Armory_RetireKavomariBody, bodyExtraText: " ").Forget();
+    static void Farewell(Room room) =>
+        room.Panels.GetPopup<PNL_KavomariRetirement>(General_UIPanelIds.KavomariRetirement)
+            .Show(LocIDs.Armory_RetireKavomari, LocIDs.Armory_RetireKavomariBody, bodyExtraText: " ").Forget();
 
-    /// <summary>Every trait and discipline, as narrow as the house names them.</summary>
+    /// <summary>Shows the labels of all traits and disciplines, in the smallest width that the game uses.</summary>
     [Exhibit("trait-slips")]
     static void Slips(Room room)
     {
@@ -44,7 +47,8 @@ static class CollectionExhibits
         var wall = room.Screen.AddArea("Wall");
         wall.Fill();
         wall.Object.LocalScale = new(0.9f);
-        foreach (var (i, set) in KorvuService.instance.cardSets.allCardSets.Where(static set => set.currentId > 0).Index())
+        foreach (var (i, set) in KorvuService.instance.cardSets.allCardSets.Where(
+            static set => set.currentId > 0).Index())
         {
             var slip = PF_TraitDisplay.AddTo(wall.Object);
             slip.Area.Place(20 + i % Columns * 314, i / Columns * 74 - 50, 292, 70);

@@ -4,7 +4,7 @@ using Korvu.Game.Screens.Popups;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>Opens the door to somebody new, and says what that costs.</summary>
+/// <summary>Starts the creation of a new creature. The button shows the price.</summary>
 public sealed class Kavomari_CreateButton : Component
 {
     Button button = null!;
@@ -40,11 +40,13 @@ public sealed class Kavomari_CreateButton : Component
         AskToRecruit();
     }
 
-    /// <summary>The price is paid as soon as the door opens, so nobody opens it by mistake.</summary>
-    internal static void AskToRecruit() => Service.Get<UIPanelService>().GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo).Show(
-        LocIDs.Kavomari_Recruit_Title, LocIDs.Kavomari_Recruit_Body, static () =>
-        {
-            AnalyticsService.LogButtonPressed("CreateNewKorvu");
-            FSM_Hub.FSM.ChangeState("KavomariCreation");
-        }, yesButtonID: LocIDs.Kavomari_Recruit_Button, bodySubstrings: [$"{ServerConstants.KORVU_ZOZOVE_COST}"]).Forget();
+    /// <summary>Asks first, because the price is paid as soon as the creation starts.</summary>
+    internal static void AskToRecruit() =>
+        Service.Get<UIPanelService>().GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo).Show(
+            LocIDs.Kavomari_Recruit_Title, LocIDs.Kavomari_Recruit_Body, static () =>
+            {
+                AnalyticsService.LogButtonPressed("CreateNewKorvu");
+                FSM_Hub.FSM.ChangeState("KavomariCreation");
+            }, yesButtonID: LocIDs.Kavomari_Recruit_Button,
+            bodySubstrings: [$"{ServerConstants.KORVU_ZOZOVE_COST}"]).Forget();
 }

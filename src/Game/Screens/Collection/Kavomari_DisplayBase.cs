@@ -3,7 +3,10 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>The floors of a house, of which the window shows two. It moves by whole floors, so that no room is ever cut.</summary>
+/// <summary>
+/// A house with the player's creatures. Each floor has three rooms, and two floors are visible. It scrolls by whole
+/// floors, so that no room is ever cut off.
+/// </summary>
 public abstract class Kavomari_DisplayBase : Component
 {
     const int FloorsInView = 2;
@@ -12,46 +15,48 @@ public abstract class Kavomari_DisplayBase : Component
 
     protected List<FullKorvuItem> m_korvuInventoryItems = [];
 
-    /// <summary>Counts from the bottom, as stairs do.</summary>
+    /// <summary>The lower of the two visible floors, counted from the bottom.</summary>
     int m_currentKorvuRowIndex;
 
     CellLayout m_korvuUIRows = null!;
-    Stairs m_scrollRowIndicators = null!;
+    FloorButtons m_scrollRowIndicators = null!;
     UILocLabelTextMesh m_noKorvusText = null!;
-    int places;
+    int shownRooms;
 
     public event Action<SimpleKorvuItem>? OnKorvuSelectedAction, OnKorvuRemovedAction, OnKorvuMovedToActiveAction;
 
-    /// <summary>What the key of the chosen creature says.</summary>
+    /// <summary>The text of the button below the selected creature.</summary>
     public abstract LocID retireButtonLocIdText { get; }
 
-    /// <summary>The creature to look at first.</summary>
-    public SimpleKorvuItem? First => m_filteredKorvuInventoryItems.FirstOrDefault() is { } item ? new SimpleKorvuItem(item) : null;
+    /// <summary>The creature that is selected at first.</summary>
+    public SimpleKorvuItem? First =>
+        m_filteredKorvuInventoryItems.FirstOrDefault() is { } item ? new SimpleKorvuItem(item) : null;
 
     protected List<FullKorvuItem> m_filteredKorvuInventoryItems { get; private set; } = [];
 
-    /// <summary>How many rooms there are, also without somebody in them.</summary>
+    /// <summary>The number of rooms, including empty ones.</summary>
     protected virtual int Places => m_korvuInventoryItems.Count;
 
-    /// <summary>The floor at the upper edge of the window.</summary>
+    /// <summary>The upper visible floor, counted from the top.</summary>
     protected int FirstInView => TopIndex - m_currentKorvuRowIndex;
 
     int TopIndex => Math.Max(0, m_korvuUIRows.Count - FloorsInView);
 
-    /// <summary>Whether the chosen creature may do what the key says.</summary>
+    /// <summary>Whether the button below the selected creature can be used.</summary>
     public abstract bool ValidateInfoOverlayButton();
 
     public abstract void OnInfoOverlayButtonPressed(SimpleKorvuItem korvuItem);
 
-    /// <summary>Shows those whom the player looks for. Free rooms are of no interest meanwhile.</summary>
+    /// <summary>Shows the creatures that match the filters. Empty rooms are hidden while a filter is active.</summary>
     public void UpdateFilters(Dictionary<KorvuFilterSortingOption, object> currentFilters)
     {
         RefreshOwnedKorvuItems();
         m_filteredKorvuInventoryItems = KorvuFilters.Filter(m_korvuInventoryItems, currentFilters);
-        places = currentFilters.Count > 0 ? m_filteredKorvuInventoryItems.Count : Places;
-        m_korvuUIRows.Count = (places + Kavomari_KorvuUIRow.Rooms - 1) / Kavomari_KorvuUIRow.Rooms;
-        m_noKorvusText.Set(m_korvuInventoryItems.Count == 0 ? LocIDs.Kavomari_Collection_EmptyCollection : LocIDs.DeckBuilding_Filters_NoResults);
-        m_noKorvusText.Object.SetActive(places == 0);
+        shownRooms = currentFilters.Count > 0 ? m_filteredKorvuInventoryItems.Count : Places;
+        m_korvuUIRows.Count = (shownRooms + Kavomari_KorvuUIRow.Rooms - 1) / Kavomari_KorvuUIRow.Rooms;
+        m_noKorvusText.Set(m_korvuInventoryItems.Count == 0 ? LocIDs.Kavomari_Collection_EmptyCollection
+            : LocIDs.DeckBuilding_Filters_NoResults);
+        m_noKorvusText.Object.SetActive(shownRooms == 0);
         GoTo(TopIndex, atOnce: true);
     }
 
@@ -63,35 +68,39 @@ public abstract class Kavomari_DisplayBase : Component
     {
         RectTransform.Of(Object).Fill();
         var floors = Object.AddArea("Floors");
-        floors.Fill(0, 0, Stairs.Width);
-        m_korvuUIRows = floors.Object.AddList(new(0, Kavomari_KorvuUI.Size.Y), Kavomari_KorvuUIRow.AddTo, Fill, spacing: 14, padding: 13, hasBar: false);
+        floors.Fill(0, 0, FloorButtons.Width);
+        m_korvuUIRows = floors.Object.AddList(new(0, Kavomari_KorvuUI.Size.Y), Kavomari_KorvuUIRow.AddTo, Fill,
+            spacing: 14, padding: 13, hasBar: false);
         var view = m_korvuUIRows.Object.Parent!;
-        // Also between the rooms.
+        // This receives drags that start between two rooms.
         view.Add<Image>(static touch => touch.Color = Color.Clear);
         view.Add<Kavomari_KorvuDisplayScrollRect>(window =>
         {
             window.OnBeginDragEvent += OnBeginScrollerDrag;
             window.OnWheelEvent += notches => GoTo(m_currentKorvuRowIndex + Math.Sign(notches));
         });
-        m_scrollRowIndicators = Stairs.AddTo(Object, UI_ScrollToTop, UI_ScrollToBottom);
+        m_scrollRowIndicators = FloorButtons.AddTo(Object, UI_ScrollToTop, UI_ScrollToBottom);
         m_noKorvusText = Object.AddLabel(LocIDs.Kavomari_Collection_EmptyCollection, TypeStyle.Title);
         m_noKorvusText.Area.Fill(120, 120, 120, 120);
     }
 
     protected abstract void RefreshOwnedKorvuItems();
 
-    /// <summary>Hears that the window goes to other floors, and when it has arrived.</summary>
+    /// <summary>Called when the house starts to scroll, and again when it has arrived.</summary>
     protected virtual void OnRowIndexChanged(bool isMoving) { }
 
-    /// <summary>The picture of those who live on a floor, where they are there themselves.</summary>
+    /// <summary>
+    /// The live picture of the creatures on a floor. Null if each room shows a still portrait instead.
+    /// </summary>
     protected virtual RenderTexture? PictureOf(int floor) => null;
 
     protected void Remove(SimpleKorvuItem korvu) => OnKorvuRemovedAction?.Invoke(korvu);
 
     protected void MoveToActive(SimpleKorvuItem korvu) => OnKorvuMovedToActiveAction?.Invoke(korvu);
 
-    /// <summary>The floors follow the finger: up shows what is below.</summary>
-    void OnBeginScrollerDrag(PointerEvent eventData) => GoTo(m_currentKorvuRowIndex + (eventData.Position.Y > eventData.PressPosition.Y ? -1 : 1));
+    /// <summary>A drag upwards scrolls down, like on a touch screen.</summary>
+    void OnBeginScrollerDrag(PointerEvent eventData) =>
+        GoTo(m_currentKorvuRowIndex + (eventData.Position.Y > eventData.PressPosition.Y ? -1 : 1));
 
     void GoTo(int rowIndex, bool atOnce = false)
     {
@@ -126,9 +135,11 @@ public abstract class Kavomari_DisplayBase : Component
         for (var i = 0; i < Kavomari_KorvuUIRow.Rooms; i++)
         {
             var index = floor * Kavomari_KorvuUIRow.Rooms + i;
-            if (index < places)
-                row.Refresh(i, index < m_filteredKorvuInventoryItems.Count ? new SimpleKorvuItem(m_filteredKorvuInventoryItems[index]) : null,
-                    index >= KorvuService.instance.GetMaximumActiveKorvuCount(), korvu => OnKorvuSelectedAction?.Invoke(korvu));
+            if (index < shownRooms)
+                row.Refresh(i, index < m_filteredKorvuInventoryItems.Count
+                    ? new SimpleKorvuItem(m_filteredKorvuInventoryItems[index]) : null,
+                    index >= KorvuService.instance.GetMaximumActiveKorvuCount(),
+                    korvu => OnKorvuSelectedAction?.Invoke(korvu));
             else
                 row.Hide(i);
         }

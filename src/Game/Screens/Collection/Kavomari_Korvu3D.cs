@@ -3,7 +3,7 @@ using Korvu.Game.Creatures.Modelling;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>A place for a living creature.</summary>
+/// <summary>A 3D creature in one room.</summary>
 public sealed class Kavomari_Korvu3D : Component, ILatePicture
 {
     KorvuController korvuController = null!;
@@ -16,12 +16,13 @@ public sealed class Kavomari_Korvu3D : Component, ILatePicture
         var spot = new SceneObject("Place", row) { LocalPosition = place, LocalAngles = new(0, 180 - 12, 0) };
         return spot.Add<Kavomari_Korvu3D>(made =>
         {
-            made.korvuController = KorvuModel.Template(KorvuAreas.Armory, KorvuLayerMasks.KorvuRender).Instantiate<KorvuController>(spot);
+            made.korvuController = KorvuModel.Template(KorvuAreas.Armory, KorvuLayerMasks.KorvuRender)
+                .Instantiate<KorvuController>(spot);
             made.korvuController.Object.SetActive(false);
         });
     }
 
-    /// <summary>Shows a look as soon as it can be worn, or nobody.</summary>
+    /// <summary>Shows a creature when its model is ready. Null empties the room.</summary>
     public async Task Refresh(Korvu_LocalData? korvuLocalData)
     {
         wanted = korvuLocalData;

@@ -1,28 +1,35 @@
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>The residents of one floor, side by side before a camera that draws them into its picture.</summary>
+/// <summary>The 3D creatures of one floor. A camera renders them into a texture.</summary>
 public sealed class Kavomari_Korvu3DRow : Component
 {
-    /// <summary>How much of the world the picture is high, and where it begins. The name plates cover the legs.</summary>
+    /// <summary>
+    /// The part of the world that the texture shows. It starts above the ground, because the name plates cover the
+    /// legs.
+    /// </summary>
     const float Height = 2.74f, Floor = 0.3f;
 
     public const float Ceiling = Floor + Height - 0.08f;
 
     readonly Kavomari_Korvu3D[] m_korvus = new Kavomari_Korvu3D[Kavomari_KorvuUIRow.Rooms];
 
-    public RenderTexture Picture { get; } = new("Floor", (int)Kavomari_KorvuUIRow.PictureSize.X, (int)Kavomari_KorvuUIRow.PictureSize.Y) { Mipmaps = false, IsLive = true };
+    public RenderTexture Picture { get; } = new("Floor", (int)Kavomari_KorvuUIRow.PictureSize.X,
+        (int)Kavomari_KorvuUIRow.PictureSize.Y)
+    { Mipmaps = false, IsLive = true };
 
     public static Template Template { get; } = new("Residents", root => root.Add<Kavomari_Korvu3DRow>(row =>
     {
         var step = Kavomari_KorvuUIRow.RoomStep * Height / Kavomari_KorvuUIRow.PictureSize.Y;
         for (var i = 0; i < Kavomari_KorvuUIRow.Rooms; i++)
-            row.m_korvus[i] = Kavomari_Korvu3D.AddTo(root, new((i - (Kavomari_KorvuUIRow.Rooms - 1) / 2f) * step, 0, 0));
+            row.m_korvus[i] =
+                Kavomari_Korvu3D.AddTo(root, new((i - (Kavomari_KorvuUIRow.Rooms - 1) / 2f) * step, 0, 0));
         var camera = new SceneObject("Camera", root) { LocalPosition = new(0, Floor + Height / 2, -12) }.Add<Camera>();
-        (camera.Orthographic, camera.OrthographicSize, camera.Mask) = (true, Height / 2, 1u << (int)KorvuLayerMasks.KorvuRender);
+        (camera.Orthographic, camera.OrthographicSize, camera.Mask) =
+            (true, Height / 2, 1u << (int)KorvuLayerMasks.KorvuRender);
         (camera.TopColor, camera.BottomColor, camera.Target) = (Color.Clear, Color.Clear, row.Picture);
     }));
 
-    /// <summary>They come in one after the other: dressing all of them at once would be felt.</summary>
+    /// <summary>The creatures are built one after the other, to avoid a long frame.</summary>
     public async Task Refresh(IEnumerable<Korvu_LocalData?> looks)
     {
         foreach (var (korvu, look) in m_korvus.Zip(looks))

@@ -2,12 +2,15 @@ using Quorvell.Data;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>Those who fight, alive in their rooms, and the rooms that are still free.</summary>
+/// <summary>The player's active creatures, and the rooms that are still free.</summary>
 public sealed class Kavomari_KorvuDisplayManager : Kavomari_DisplayBase
 {
     const int m_maxNumKorvus = 12;
 
-    /// <summary>Where in the world the lowest floor's models stand, and how far apart the floors are: no camera sees those of another.</summary>
+    /// <summary>
+    /// The position of the first floor's models, and the distance between floors. It is large enough that no camera
+    /// sees the models of another floor.
+    /// </summary>
     const int m_korvuStartXPos = 15, m_korvuRowOffset = 25;
 
     readonly Dictionary<int, Kavomari_Korvu3DRow> m_3DKorvuRows = [];
@@ -17,7 +20,7 @@ public sealed class Kavomari_KorvuDisplayManager : Kavomari_DisplayBase
 
     protected override int Places => m_maxNumKorvus;
 
-    /// <summary>The last one has to stay.</summary>
+    /// <summary>At least one creature has to stay.</summary>
     public override bool ValidateInfoOverlayButton() => KorvuService.instance.NumOwnedActiveKorvus > 1;
 
     public override void OnInfoOverlayButtonPressed(SimpleKorvuItem korvuItem)
@@ -27,10 +30,12 @@ public sealed class Kavomari_KorvuDisplayManager : Kavomari_DisplayBase
             Remove(korvuItem);
             return;
         }
-        var question = Service.Get<UIPanelService>().GetPopup<PNL_KavomariRetirement>(General_UIPanelIds.KavomariRetirement);
+        var question = Service.Get<UIPanelService>()
+            .GetPopup<PNL_KavomariRetirement>(General_UIPanelIds.KavomariRetirement);
         question.SetKey(PNL_KavomariRetirement.RETIREMENT_HIDE_KEY);
-        // An empty line keeps room for the toggle.
-        question.Show(LocIDs.Armory_RetireKavomari, LocIDs.Armory_RetireKavomariBody, () => Remove(korvuItem), bodyExtraText: " ").Forget();
+        // An empty line leaves room for the toggle.
+        question.Show(LocIDs.Armory_RetireKavomari, LocIDs.Armory_RetireKavomariBody, () => Remove(korvuItem),
+            bodyExtraText: " ").Forget();
     }
 
     protected override void OnDisable()
@@ -40,10 +45,11 @@ public sealed class Kavomari_KorvuDisplayManager : Kavomari_DisplayBase
         m_3DKorvuRows.Clear();
     }
 
-    /// <summary>Only those in the window are drawn; on the way, also those that leave it.</summary>
+    /// <summary>Only visible floors are rendered. While the house scrolls, these are all floors on the way.</summary>
     protected override void OnRowIndexChanged(bool isMoving)
     {
-        var (from, to) = isMoving ? (Math.Min(lastFirst, FirstInView), Math.Max(lastFirst, FirstInView)) : (FirstInView, FirstInView);
+        var (from, to) = isMoving ? (Math.Min(lastFirst, FirstInView), Math.Max(lastFirst, FirstInView))
+            : (FirstInView, FirstInView);
         foreach (var (floor, row) in m_3DKorvuRows)
             row.Object.SetActive(floor >= from && floor <= to + 1);
         if (!isMoving)
@@ -52,7 +58,8 @@ public sealed class Kavomari_KorvuDisplayManager : Kavomari_DisplayBase
 
     protected override RenderTexture? PictureOf(int floor)
     {
-        var residents = m_filteredKorvuInventoryItems.Skip(floor * Kavomari_KorvuUIRow.Rooms).Take(Kavomari_KorvuUIRow.Rooms).Select(static korvu => korvu.localData).ToList();
+        var residents = m_filteredKorvuInventoryItems.Skip(floor * Kavomari_KorvuUIRow.Rooms)
+            .Take(Kavomari_KorvuUIRow.Rooms).Select(static korvu => korvu.localData).ToList();
         if (!m_3DKorvuRows.TryGetValue(floor, out var row))
         {
             row = Kavomari_Korvu3DRow.Template.Instantiate<Kavomari_Korvu3DRow>();
@@ -60,7 +67,8 @@ public sealed class Kavomari_KorvuDisplayManager : Kavomari_DisplayBase
             row.Object.KeepAcrossScenes();
             m_3DKorvuRows.Add(floor, row);
         }
-        row.Refresh([.. residents, .. Enumerable.Repeat<Korvu_LocalData?>(null, Kavomari_KorvuUIRow.Rooms - residents.Count)]).Forget();
+        row.Refresh([.. residents,
+            .. Enumerable.Repeat<Korvu_LocalData?>(null, Kavomari_KorvuUIRow.Rooms - residents.Count)]).Forget();
         return row.Picture;
     }
 

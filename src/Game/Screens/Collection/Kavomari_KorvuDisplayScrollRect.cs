@@ -2,7 +2,7 @@ using Korvu.Engine.Inputs;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>Lies in the window of a list that is not to follow the pointer, and only tells of drags and of the wheel.</summary>
+/// <summary>Reports drags and the mouse wheel without scrolling by itself.</summary>
 public sealed class Kavomari_KorvuDisplayScrollRect : Component, IDragTarget, IWheelTarget
 {
     public event Action<PointerEvent>? OnBeginDragEvent, OnDragEvent, OnEndDragEvent;

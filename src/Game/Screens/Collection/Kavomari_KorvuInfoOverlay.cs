@@ -7,12 +7,12 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>The chosen creature has come out into the garden; a board tells about it.</summary>
+/// <summary>Shows the selected creature in the garden, with its traits or its powers on a board.</summary>
 public sealed class Kavomari_KorvuInfoOverlay : Component
 {
     const int k_korvu3DOffset = -15;
 
-    // Wide enough for wings.
+    // The width leaves room for wings.
     const int PictureWidth = 660, PictureHeight = 434;
 
     const float BoardHeight = 380;
@@ -36,7 +36,8 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
 
     public bool IsShowing => m_overlayContent.IsActiveSelf;
 
-    public void Show(SimpleKorvuItem korvuItem, Action onRetireAction, LocID retireButtonText, bool infoButtonInteractable)
+    public void Show(SimpleKorvuItem korvuItem, Action onRetireAction, LocID retireButtonText,
+        bool infoButtonInteractable)
     {
         (shown, m_onRetireAction) = (korvuItem, onRetireAction);
         m_retireButton.Interactable = infoButtonInteractable;
@@ -65,20 +66,20 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
 
     public void OnRetireButtonPressed()
     {
-        // By then the next creature stands here.
+        // The second press of a double click would affect the next creature.
         if (World.Pointer.IsRepeat)
             return;
         m_onRetireAction?.Invoke();
         EventManager.Fire(this, new Au_RetireKorvu());
     }
 
-    /// <summary>Turns to the traits or to the powers.</summary>
+    /// <summary>Shows the traits (0) or the powers (1).</summary>
     public void UI_SetTab(int _tab)
     {
         tab = _tab;
         for (var i = 0; i < tabDisplays.Count; i++)
             tabDisplays[i].SetActive(i == tab);
-        // The powers need the room in which the creature stands.
+        // The powers need more room, so the creature is hidden.
         var showsTraits = tab == 0;
         frame.Between(Vector2.Zero, new(1, 0), 0, 0, 0, showsTraits ? -BoardHeight : -760);
         lawn.Object.SetActive(showsTraits);
@@ -100,7 +101,8 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
         plate.Area.Between(new(0, 1), Vector2.One, -8, -46, -8, -40);
         m_name = plate.Object.AddText("", TypeStyle.Title with { Size = 54 }, Engine.Text.TextAlignment.Left);
         m_name.Area.Fill(36, 2, 330, 4);
-        m_rarityDisplayText = plate.Object.AddLabel(0, TypeStyle.Caption with { Size = 40 }, Engine.Text.TextAlignment.Right);
+        m_rarityDisplayText = plate.Object.AddLabel(0, TypeStyle.Caption with { Size = 40 },
+            Engine.Text.TextAlignment.Right);
         m_rarityDisplayText.Area.Fill(380, 2, 110, 4);
         var rename = plate.Object.AddIconButton("pencil", Tone.Blue, AskForName);
         rename.Area.At(new(1, 0.5f), new(-14, 0), new(74, 82), new(1, 0.5f));
@@ -137,19 +139,24 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
             return;
         if (!m_korvu3D.IsAlive())
         {
-            picture.Texture = m_renderTexture = new RenderTexture("Chosen creature", PictureWidth, PictureHeight) { Mipmaps = false, IsLive = true };
+            picture.Texture = m_renderTexture = new RenderTexture("Chosen creature", PictureWidth, PictureHeight)
+            {
+                Mipmaps = false, IsLive = true,
+            };
             m_korvu3D = KorvuRenderRig.Template.Instantiate<RT_KorvuRender3D>();
             m_korvu3D.Object.LocalPosition = new(k_korvu3DOffset, 0, 0);
             m_korvu3D.Object.KeepAcrossScenes();
-            // From hat to paws: it stands on the board.
-            (m_korvu3D.renderCamera.FieldOfView, m_korvu3D.renderCamera.Object.LocalPosition) = (24.5f, new(0, 1.75f, -7.1f));
+            // The camera shows the creature from its hat to its paws.
+            (m_korvu3D.renderCamera.FieldOfView, m_korvu3D.renderCamera.Object.LocalPosition) =
+                (24.5f, new(0, 1.75f, -7.1f));
         }
         m_korvu3D.Object.SetActive(true);
         m_korvu3D.SetupKorvuRender(m_renderTexture!, korvu.localData);
-        // The tallest hat ends below the purse.
+        // Scales the creature down if its hat would reach the purse at the top.
         m_korvu3D.korvuBuilderController.controller.FitInto(2.72f, largest: 1.5f);
     }
 
     void AskForName() => Service.Get<UIPanelService>().GetPopup<PNL_TextInputPopup>(General_UIPanelIds.TextInput)
-        .Show(LocIDs.DeckBuilding_EnterKavomariName, name => OnKorvuNameChangedAction?.Invoke(name, shown!.korvuID), PlayfabKorvuNameData.LongestName, present: shown!.name).Forget();
+        .Show(LocIDs.DeckBuilding_EnterKavomariName, name => OnKorvuNameChangedAction?.Invoke(name, shown!.korvuID),
+            PlayfabKorvuNameData.LongestName, present: shown!.name).Forget();
 }

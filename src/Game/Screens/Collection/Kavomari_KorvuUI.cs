@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>One room of the house: somebody lives in it, it is free, or it is still boarded up.</summary>
+/// <summary>A room of the house. It has a creature, is empty, or is still locked.</summary>
 public sealed class Kavomari_KorvuUI : Component
 {
     public static readonly Vector2 Size = new(314, 322);
@@ -18,7 +18,6 @@ public sealed class Kavomari_KorvuUI : Component
     Button m_addKorvuButton = null!;
     SceneObject m_lockedState = null!;
 
-    /// <param name="back">Lies behind the residents.</param>
     internal static Kavomari_KorvuUI AddTo(SceneObject back, SceneObject cell) => cell.Add<Kavomari_KorvuUI>(room =>
     {
         room.wall = back.AddPainting(new Wall("#E8C9A0", "paw-print", HasWindow: false));
@@ -35,8 +34,8 @@ public sealed class Kavomari_KorvuUI : Component
         room.m_name.Area.Fill(70, 2, 58, 4);
     });
 
-    /// <param name="hasPortrait">Shows a picture of the resident, who is not there himself.</param>
-    public void Refresh(SimpleKorvuItem? korvuItem, bool isLocked, Action<SimpleKorvuItem> onKorvuSelectedAction, bool hasPortrait)
+    public void Refresh(SimpleKorvuItem? korvuItem, bool isLocked,
+        Action<SimpleKorvuItem> onKorvuSelectedAction, bool hasPortrait)
     {
         SetShown(true);
         var isNew = m_korvuItem?.korvuID != korvuItem?.korvuID;
@@ -78,7 +77,7 @@ public sealed class Kavomari_KorvuUI : Component
         wall.Object.SetActive(isShown);
     }
 
-    /// <summary>Wallpaper with a motif above a wooden floor.</summary>
+    /// <summary>The wallpaper and the floor of a room.</summary>
     sealed record Wall(string Dye, string Motif, bool HasWindow) : Artwork
     {
         public override Vector4 Overhang => new(8);
@@ -93,7 +92,8 @@ public sealed class Kavomari_KorvuUI : Component
             {
                 canvas.ClipPath(room, antialias: true);
                 for (var i = 0; i < 20; i++)
-                    canvas.Icon(Motif, new(area.Left + 30 + i % 5 * 68, area.Top + 30 + i / 5 * 58 + i % 2 * 28), 34, color.Shade(0.3f).Fade(0.22f), 10);
+                    canvas.Icon(Motif, new(area.Left + 30 + i % 5 * 68, area.Top + 30 + i / 5 * 58 + i % 2 * 28), 34,
+                        color.Shade(0.3f).Fade(0.22f), 10);
                 if (HasWindow)
                     PaintWindow(canvas, area.Right - 56, area.Top + 58, 36);
                 using var floor = Craft.Round(SKRect.Create(area.Left - 10, area.Bottom - 76, area.Width + 20, 90), 0);
@@ -109,7 +109,8 @@ public sealed class Kavomari_KorvuUI : Component
             canvas.Fill(pane, Craft.Of("#7FD4F2"), Craft.Of("#D9F6FF"));
             canvas.Save();
             canvas.ClipPath(pane, antialias: true);
-            using var hill = Craft.Round(SKRect.Create(x - radius * 1.6f, y + radius * 0.3f, radius * 2.6f, radius * 2), radius);
+            using var hill =
+                Craft.Round(SKRect.Create(x - radius * 1.6f, y + radius * 0.3f, radius * 2.6f, radius * 2), radius);
             canvas.Fill(hill, Craft.Of("#6CC46A"), Craft.Of("#4A9E55"));
             canvas.Restore();
             using var bars = Brush.Path(path =>
@@ -125,7 +126,7 @@ public sealed class Kavomari_KorvuUI : Component
         }
     }
 
-    /// <summary>The beam below a room, with the signs of its resident.</summary>
+    /// <summary>The name plate below a room, with the creature's discipline and rarity.</summary>
     sealed record Plate(KorvuRarityEnum Rarity, int Discipline) : Artwork
     {
         public override Vector4 Overhang => new(14, 20, 14, 14);
@@ -134,7 +135,8 @@ public sealed class Kavomari_KorvuUI : Component
         {
             canvas.ThickWood(area, 22, Dyes.Oak.ToSkia(), 6, shadow: 10, ink: 5);
             if (GameTables.Shipped.CardSetLooks.TryGetValue(Discipline, out var look))
-                Emblems.Badge(canvas, new(area.Left + 32, area.MidY), 36, look.Motif, Craft.Of(look.Frame), isGold: true);
+                Emblems.Badge(canvas, new(area.Left + 32, area.MidY), 36, look.Motif,
+                    Craft.Of(look.Frame), isGold: true);
             Emblems.Gem(canvas, new(area.Right - 28, area.MidY), (CardRarityEnum)Rarity, 20);
         }
     }

@@ -1,16 +1,18 @@
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>A floor of the house: rooms side by side, with the picture of their residents before the walls.</summary>
+/// <summary>
+/// A floor of the house: rooms side by side, with the live picture of their creatures in front of the walls.
+/// </summary>
 public sealed class Kavomari_KorvuUIRow : Component
 {
     public const int Rooms = 3;
 
     const float Gap = 14;
 
-    /// <summary>From one room to the next.</summary>
+    /// <summary>The distance between two rooms.</summary>
     public static readonly float RoomStep = Kavomari_KorvuUI.Size.X + Gap;
 
-    /// <summary>Reaches from below the upper edge of the name plates to the ceiling.</summary>
+    /// <summary>The size of the live picture. It reaches from the name plates to the ceiling.</summary>
     public static readonly Vector2 PictureSize = new(Rooms * RoomStep - Gap, 286);
 
     readonly Kavomari_KorvuUI[] m_korvuUIItems = new Kavomari_KorvuUI[Rooms];
@@ -40,15 +42,18 @@ public sealed class Kavomari_KorvuUIRow : Component
         }
     });
 
-    /// <summary>Without a picture, each room shows a portrait of its resident.</summary>
+    /// <summary>Sets the live picture. If it is null, each room shows a still portrait.</summary>
     public void Init(RenderTexture? renderTexture)
     {
         m_renderTextureImage.Texture = renderTexture;
         m_renderTextureImage.Object.SetActive(renderTexture is not null);
     }
 
-    public void Refresh(int korvuRowIndex, SimpleKorvuItem? korvuItem, bool isLocked, Action<SimpleKorvuItem> onKorvuSelectedAction) =>
-        m_korvuUIItems[korvuRowIndex].Refresh(korvuItem, isLocked, onKorvuSelectedAction, hasPortrait: !m_renderTextureImage.Object.IsActiveSelf);
+    public void Refresh(int korvuRowIndex, SimpleKorvuItem? korvuItem, bool isLocked,
+        Action<SimpleKorvuItem> onKorvuSelectedAction) =>
+        m_korvuUIItems[korvuRowIndex]
+            .Refresh(korvuItem, isLocked, onKorvuSelectedAction,
+                hasPortrait: !m_renderTextureImage.Object.IsActiveSelf);
 
     public void Hide(int korvuRowIndex) => m_korvuUIItems[korvuRowIndex].Hide();
 }

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>A key to one page, which is lit while that page is open. Idle: arrows turn the pages.</summary>
+/// <summary>A button for one page, highlighted while that page is open. Idle: the house scrolls with arrows.</summary>
 public sealed class Kavomari_PageButton : Component
 {
     Button? m_button;

@@ -2,7 +2,7 @@ using Korvu.Engine.Inputs;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>A scroll view that tells how it is dragged, after it has moved. Idle: the pages are turned, not dragged.</summary>
+/// <summary>A scroll view that also raises events for drags. Idle: the house scrolls by whole floors.</summary>
 public sealed class Korvu_ScrollRect : ScrollView
 {
     public event Action<PointerEvent>? OnBeginDragEvent, OnDragEvent, OnEndDragEvent;

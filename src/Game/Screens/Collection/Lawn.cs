@@ -2,8 +2,8 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>The place in the garden where a creature is received: a mown round with pebbles around it, flowers, and a lantern at either side.</summary>
-/// <param name="Ground">How far above the lower edge its feet are.</param>
+/// <summary>The round lawn on which the selected creature stands, with pebbles, flowers and two lanterns.</summary>
+/// <param name="Ground">The height of the creature's feet above the lower edge.</param>
 sealed record Lawn(float Ground) : Artwork
 {
     static readonly SKColor Grass = Craft.Of("#8CD85A"), Deep = Craft.Of("#2F8F54");
@@ -23,10 +23,15 @@ sealed record Lawn(float Ground) : Artwork
         canvas.Fill(lawn, Grass, Deep);
         canvas.Glow(middle - 40, feet, 260, Craft.Of("#E8FF9C"), 0.7f);
         Border(canvas, round);
-        using (var shade = new SKPaint { IsAntialias = true, Color = Craft.Of("#0F4A3C").Fade(0.6f), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7) })
+        using (var shade = new SKPaint
+        {
+            IsAntialias = true, Color = Craft.Of("#0F4A3C").Fade(0.6f),
+            MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7),
+        })
             canvas.DrawOval(middle + 16, feet + 2, 122, 19, shade);
         foreach (var (x, y, size, color) in (ReadOnlySpan<(float, float, float, string)>)
-            [(-250, 2, 40, "#FFFFFF"), (-205, 20, 34, "#FFD84A"), (-282, 24, 30, "#FF9AB8"), (196, 20, 36, "#FF9AB8"), (244, 0, 42, "#FFD84A"), (282, 24, 32, "#FFFFFF")])
+            [(-250, 2, 40, "#FFFFFF"), (-205, 20, 34, "#FFD84A"), (-282, 24, 30, "#FF9AB8"), (196, 20, 36, "#FF9AB8"),
+                (244, 0, 42, "#FFD84A"), (282, 24, 32, "#FFFFFF")])
             Flower(canvas, middle + x, feet + y, size, Craft.Of(color));
     }
 
@@ -38,7 +43,8 @@ sealed record Lawn(float Ground) : Artwork
             var (sine, cosine) = MathF.SinCos(turn * MathF.PI / 180);
             var size = 13 + random.NextSingle() * 7;
             using var pebble = Brush.Path(path => path.AddOval(SKRect.Create(
-                round.MidX + cosine * round.Width / 2 - size, round.MidY + sine * round.Height / 2 - size * 0.7f, size * 2, size * 1.4f)));
+                round.MidX + cosine * round.Width / 2 - size, round.MidY + sine * round.Height / 2 - size * 0.7f,
+                size * 2, size * 1.4f)));
             canvas.Stroke(pebble, Craft.Ink, 7);
             canvas.Fill(pebble, Craft.Of("#FFFDF2"), Craft.Of("#B8B4D0"));
         }

@@ -4,13 +4,16 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>A slip that names one trait, with a sign for its category and a gem for its rarity, or one discipline.</summary>
+/// <summary>
+/// A label for a trait, with the icon of its category and a gem for its rarity. It can also show a discipline.
+/// </summary>
 public sealed class PF_TraitDisplay : Component
 {
     static readonly Dictionary<string, string> Dyes = new()
     {
         [AttributeTraits.Fur] = "#F2A03C", [AttributeTraits.Eyes] = "#3F97EE", [AttributeTraits.Mouth] = "#F27A94",
-        [AttributeTraits.Clothes] = "#4FB35A", [AttributeTraits.Headwear] = "#F0B83A", [AttributeTraits.Accessory] = "#9A6ACC",
+        [AttributeTraits.Clothes] = "#4FB35A", [AttributeTraits.Headwear] = "#F0B83A",
+        [AttributeTraits.Accessory] = "#9A6ACC",
     };
 
     Painting badge = null!, gem = null!;
@@ -27,13 +30,14 @@ public sealed class PF_TraitDisplay : Component
             display.gem = slip.Object.AddPainting(new Gem(KorvuRarityEnum.Common));
             display.gem.Area.At(new(1, 0.5f), new(0, 0), new(42, 42), new(1, 0.5f));
             (display.badge.RaycastTarget, display.gem.RaycastTarget) = (false, false);
-            display.text = slip.Object.AddLabel(0, TypeStyle.Heading with { Size = 36 }, Engine.Text.TextAlignment.Left);
-            // Two long words may stand one below the other.
+            display.text = slip.Object.AddLabel(0, TypeStyle.Heading with { Size = 36 },
+                Engine.Text.TextAlignment.Left);
+            // This leaves room for a second line.
             (display.text.TextMesh.LineSpacing, display.text.TextMesh.SmallestSize) = (-28, 20);
         });
     }
 
-    /// <summary>Makes a key of the slip, which otherwise lets every touch through.</summary>
+    /// <summary>Makes the label react to taps.</summary>
     public void OnPress(Action press)
     {
         Get<Image>()!.RaycastTarget = true;
@@ -43,13 +47,14 @@ public sealed class PF_TraitDisplay : Component
     public void Setup(string _trait, string _traitType)
     {
         var korvus = KorvuService.instance;
-        Show(new($"CardSetNameID_{korvus.GetCardSetIDFromTrait(_trait)}"), new Badge(Emblems.FamilyIcon(_traitType), Dyes[_traitType]));
+        Show(new($"CardSetNameID_{korvus.GetCardSetIDFromTrait(_trait)}"),
+            new Badge(Emblems.FamilyIcon(_traitType), Dyes[_traitType]));
         gem.Artwork = new Gem(korvus.GetTraitRarity(_trait));
         gem.Object.SetActive(true);
         text.Area.Fill(80, 6, 54, 6);
     }
 
-    /// <summary>Shows where a card belongs.</summary>
+    /// <summary>Shows the trait or discipline to which a card set belongs.</summary>
     public void Setup(CardSet set)
     {
         if (set.currentId >= (int)DisciplineEnum.Raderidaz)
@@ -58,7 +63,7 @@ public sealed class PF_TraitDisplay : Component
             Setup(set.name, set.type);
     }
 
-    /// <summary>Stands for whatever trait a creature has there.</summary>
+    /// <summary>Stands for any trait of a category.</summary>
     public void SetupAny(string _traitType)
     {
         Show(LocIDs.Collection_NoTrait, new Badge(Emblems.FamilyIcon(_traitType), Dyes[_traitType]));
@@ -72,7 +77,7 @@ public sealed class PF_TraitDisplay : Component
         HideGem();
     }
 
-    /// <summary>The letters of the longest word, which has to fit on one line.</summary>
+    /// <summary>The length of the longest word, which has to fit into one line.</summary>
     public int LongestWord => text.TextMesh.Text.Split(' ').Max(static word => word.Length);
 
     public void HideAllIcons()
@@ -81,7 +86,7 @@ public sealed class PF_TraitDisplay : Component
         gem.Object.SetActive(false);
     }
 
-    /// <summary>The name takes its place.</summary>
+    /// <summary>The text then uses the room of the gem.</summary>
     public void HideGem()
     {
         gem.Object.SetActive(false);
@@ -107,6 +112,7 @@ public sealed class PF_TraitDisplay : Component
     {
         public override Vector4 Overhang => new(10);
 
-        public override void Paint(SKCanvas canvas, SKRect area) => Emblems.Gem(canvas, new(area.MidX, area.MidY), (CardRarityEnum)Rarity, area.Width / 2);
+        public override void Paint(SKCanvas canvas, SKRect area) =>
+            Emblems.Gem(canvas, new(area.MidX, area.MidY), (CardRarityEnum)Rarity, area.Width / 2);
     }
 }

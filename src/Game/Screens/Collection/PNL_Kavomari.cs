@@ -6,7 +6,10 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>The house of the player's creatures: those who fight on one page, those who rest on the other, the chosen one in the garden.</summary>
+/// <summary>
+/// The player's creatures: the active ones on one page, the others on a second page, and details of the selected one
+/// beside them.
+/// </summary>
 public sealed class PNL_Kavomari : UIPanel
 {
     Kavomari_DisplayBase m_korvuActiveDisplayManager = null!, m_korvuCollectionDisplayManager = null!;
@@ -17,52 +20,59 @@ public sealed class PNL_Kavomari : UIPanel
     Tabs tabs = null!;
     bool filterTabState;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_Kavomari>(Hub_UIPanelIds.Kavomari, static panel =>
-    {
-        Scenery.AddTo(panel.Object, "bamboo");
-        var stage = panel.Object.AddArea("Stage");
-        stage.At(new(0.5f), default, new(1920, 1080), new(0.5f));
-        var house = stage.Object.AddPlanks(Dyes.Lacquer, isUpright: true);
-        house.Area.Place(24, 130, 1090, 840);
-        var rooms = house.Object.AddArea("Rooms");
-        rooms.Fill(20, 16, 12, 140);
-        panel.m_korvuActiveDisplayManager = Add<Kavomari_KorvuDisplayManager>();
-        panel.m_korvuCollectionDisplayManager = Add<Kavomari_KorvuCollectionDisplayManager>();
-        panel.tabs = house.Object.AddTabs(Dyes.Green, (null, LocIDs.Kavomari_Tab_Active), (null, LocIDs.Kavomari_Tab_Collection));
-        panel.tabs.Area.Place(30, 46, 504, 80);
-        panel.m_filterTabButton = house.Object.AddIconButton("funnel", Tone.Blue, panel.UI_ToggleFiltersActive);
-        panel.m_filterTabButton.IsSwitch = true;
-        panel.m_filterTabButton.Area.Place(546, 46, 80, 90);
-        panel.m_createNewKavomariButton = Kavomari_CreateButton.AddTo(house.Object);
-        panel.m_createNewKavomariButton.Area.Place(638, 48, 424, 84);
-        var roof = house.Object.AddTiledRoof(Dyes.Green);
-        roof.RaycastTarget = false;
-        roof.Area.Between(new(0, 1), Vector2.One, -18, -26, -18, -104);
-        roof.Object.AddLabel(LocIDs.Armory_Kavomari, TypeStyle.Title with { Size = 68 }).Area.Fill(100, 18, 100, 0);
-        var garden = stage.Object.AddArea("Garden");
-        garden.Place(1170, 130, 710, 826);
-        panel.m_korvuInfoOverlay = garden.Object.Add<Kavomari_KorvuInfoOverlay>(static overlay => overlay.Furnish());
-        var notes = stage.Object.AddArea("Filters");
-        notes.Place(1170, 160, 710, 796);
-        var tick = panel.m_filterTabButton.Object.AddDisc(Tone.Green);
-        tick.Area.At(Vector2.One, new(14, 14), new(46, 46));
-        tick.Object.AddIcon("check-mark").Area.Fill(9, 9, 9, 9);
-        panel.m_filterManager = notes.Object.Add<Kavomari_KorvuFilterManager>(filters =>
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_Kavomari>(Hub_UIPanelIds.Kavomari, static panel =>
         {
-            filters.tickIcon = tick.Object;
-            filters.Furnish();
-        });
-        notes.Object.Add<FocusScope>();
-        notes.Object.AddArea("Way Back").Object.Add<Button>().On(Key.Escape).OnClick += () => panel.UI_SetFilterTabActiveState(false);
+            Scenery.AddTo(panel.Object, "bamboo");
+            var stage = panel.Object.AddArea("Stage");
+            stage.At(new(0.5f), default, new(1920, 1080), new(0.5f));
+            var house = stage.Object.AddPlanks(Dyes.Lacquer, isUpright: true);
+            house.Area.Place(24, 130, 1090, 840);
+            var rooms = house.Object.AddArea("Rooms");
+            rooms.Fill(20, 16, 12, 140);
+            panel.m_korvuActiveDisplayManager = Add<Kavomari_KorvuDisplayManager>();
+            panel.m_korvuCollectionDisplayManager = Add<Kavomari_KorvuCollectionDisplayManager>();
+            panel.tabs = house.Object.AddTabs(Dyes.Green, (null, LocIDs.Kavomari_Tab_Active),
+                (null, LocIDs.Kavomari_Tab_Collection));
+            panel.tabs.Area.Place(30, 46, 504, 80);
+            panel.m_filterTabButton = house.Object.AddIconButton("funnel", Tone.Blue, panel.UI_ToggleFiltersActive);
+            panel.m_filterTabButton.IsSwitch = true;
+            panel.m_filterTabButton.Area.Place(546, 46, 80, 90);
+            panel.m_createNewKavomariButton = Kavomari_CreateButton.AddTo(house.Object);
+            panel.m_createNewKavomariButton.Area.Place(638, 48, 424, 84);
+            var roof = house.Object.AddTiledRoof(Dyes.Green);
+            roof.RaycastTarget = false;
+            roof.Area.Between(new(0, 1), Vector2.One, -18, -26, -18, -104);
+            roof.Object.AddLabel(LocIDs.Armory_Kavomari, TypeStyle.Title with { Size = 68 }).Area.Fill(100, 18, 100, 0);
+            var garden = stage.Object.AddArea("Garden");
+            garden.Place(1170, 130, 710, 826);
+            panel.m_korvuInfoOverlay = garden.Object.Add<Kavomari_KorvuInfoOverlay>(
+                static overlay => overlay.Furnish());
+            var notes = stage.Object.AddArea("Filters");
+            notes.Place(1170, 160, 710, 796);
+            var tick = panel.m_filterTabButton.Object.AddDisc(Tone.Green);
+            tick.Area.At(Vector2.One, new(14, 14), new(46, 46));
+            tick.Object.AddIcon("check-mark").Area.Fill(9, 9, 9, 9);
+            panel.m_filterManager = notes.Object.Add<Kavomari_KorvuFilterManager>(filters =>
+            {
+                filters.tickIcon = tick.Object;
+                filters.Furnish();
+            });
+            notes.Object.Add<FocusScope>();
+            notes.Object.AddArea("Way Back")
+                .Object.Add<Button>().On(Key.Escape).OnClick += () => panel.UI_SetFilterTabActiveState(false);
 
-        T Add<T>() where T : Kavomari_DisplayBase, new() => rooms.Object.AddArea(typeof(T).Name).Object.Add<T>(static page => page.Furnish());
-    });
+            T Add<T>() where T : Kavomari_DisplayBase, new() =>
+                rooms.Object.AddArea(typeof(T).Name).Object.Add<T>(static page => page.Furnish());
+        });
 
     public int currentTab { get; private set; }
 
-    public Kavomari_DisplayBase currentTabManager => currentTab == 0 ? m_korvuActiveDisplayManager : m_korvuCollectionDisplayManager;
+    public Kavomari_DisplayBase currentTabManager =>
+        currentTab == 0 ? m_korvuActiveDisplayManager : m_korvuCollectionDisplayManager;
 
-    public Kavomari_DisplayBase hiddenTabManager => currentTab == 0 ? m_korvuCollectionDisplayManager : m_korvuActiveDisplayManager;
+    public Kavomari_DisplayBase hiddenTabManager =>
+        currentTab == 0 ? m_korvuCollectionDisplayManager : m_korvuActiveDisplayManager;
 
     public void UI_SelectTab(int _tab)
     {
@@ -78,7 +88,7 @@ public sealed class PNL_Kavomari : UIPanel
         UI_SetFilterTabActiveState(!filterTabState);
     }
 
-    /// <summary>The notes lie in the garden, where otherwise the chosen creature stands.</summary>
+    /// <summary>The filters take the place of the selected creature.</summary>
     public void UI_SetFilterTabActiveState(bool state)
     {
         filterTabState = m_filterTabButton.IsChosen = state;
@@ -90,11 +100,13 @@ public sealed class PNL_Kavomari : UIPanel
     {
         m_filterManager.OnKorvuFiltersFiltersChanged += _ => Refresh();
         tabs.OnChosen += UI_SelectTab;
-        foreach (var page in (ReadOnlySpan<Kavomari_DisplayBase>)[m_korvuActiveDisplayManager, m_korvuCollectionDisplayManager])
+        foreach (var page in (ReadOnlySpan<Kavomari_DisplayBase>)
+            [m_korvuActiveDisplayManager, m_korvuCollectionDisplayManager])
         {
             page.OnKorvuSelectedAction += ShowKorvuInfoOverlay;
             page.OnKorvuRemovedAction += korvu => Change(() => RemoveKorvu(korvu)).Forget();
-            page.OnKorvuMovedToActiveAction += korvu => Change(() => KorvuService.instance.MoveKorvuToActive(korvu)).Forget();
+            page.OnKorvuMovedToActiveAction += korvu => Change(
+                () => KorvuService.instance.MoveKorvuToActive(korvu)).Forget();
         }
         m_korvuInfoOverlay.OnKorvuNameChangedAction += OnKorvuNameChanged;
     }
@@ -119,8 +131,8 @@ public sealed class PNL_Kavomari : UIPanel
         return true;
     }
 
-    /// <summary>Whatever the server says, the house shows how things stand then.</summary>
-    /// <param name="stays">Who remains the chosen one.</param>
+    /// <summary>Calls the server and then shows the current state, whether the call succeeded or not.</summary>
+    /// <param name="stays">The id of the creature that stays selected.</param>
     async Task Change(Func<Task<bool>> call, int? stays = null)
     {
         await ServerCall.Run(call);

@@ -3,22 +3,24 @@ using Quorvell.Data;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>Asks before a creature leaves for good, until the player has had enough of the question.</summary>
+/// <summary>Asks for confirmation before a creature is removed. The player can turn the question off.</summary>
 public sealed class PNL_KavomariRetirement : PNL_YesNoPopup
 {
     public const string RETIREMENT_HIDE_KEY = "HideRetirementPanel";
 
     string playerPrefKey = RETIREMENT_HIDE_KEY;
 
-    public static new UIPanelReference Template => UIPanelReference.Of<PNL_KavomariRetirement>(General_UIPanelIds.KavomariRetirement, static panel =>
-    {
-        var board = Furnish(panel);
-        // The toggle needs a line of its own below the question.
-        board.Area.Fill(bottom: -100);
-        board.AddBeggar();
-        var toggler = board.Object.AddToggle(LocIDs.Kavomari_Collection_DoNotShowThisAgain, onChanged: panel.SetNeverShowAgain);
-        toggler.Area.At(new(0.5f, 0), new(0, 70), new(620, 76), new(0.5f, 0));
-    });
+    public static new UIPanelReference Template =>
+        UIPanelReference.Of<PNL_KavomariRetirement>(General_UIPanelIds.KavomariRetirement, static panel =>
+        {
+            var board = Furnish(panel);
+            // The toggle needs a line of its own below the question.
+            board.Area.Fill(bottom: -100);
+            board.AddBeggar();
+            var toggler = board.Object.AddToggle(LocIDs.Kavomari_Collection_DoNotShowThisAgain,
+                onChanged: panel.SetNeverShowAgain);
+            toggler.Area.At(new(0.5f, 0), new(0, 70), new(620, 76), new(0.5f, 0));
+        });
 
     public void SetKey(string playerPrefToSet) => playerPrefKey = playerPrefToSet;
 

@@ -2,12 +2,12 @@ using Korvu.Game.Developer.Showroom;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>The stages of a creation, with a creature that nobody had to buy.</summary>
+/// <summary>The steps of creating a creature.</summary>
 static class CreationExhibits
 {
-    const int Somebody = 3;
+    const int SampleCreature = 3;
 
-    /// <summary>All of it, at the pace of somebody who is curious.</summary>
+    /// <summary>Plays the whole reveal, with a tap every 0.8 seconds.</summary>
     [Exhibit("creation")]
     static void Play(Room room)
     {
@@ -49,17 +49,21 @@ static class CreationExhibits
         room.Panels.GetPanel<PNL_KavomariCreation>().korvuAppreance!.UI_MoveToPowersPage();
     }
 
-    /// <summary>Powers that one creature has from three of its traits, on boards as narrow as the game's.</summary>
+    /// <summary>
+    /// Powers that a creature has from three traits at once. The labels are as narrow as in the game.
+    /// </summary>
     [Exhibit("creation-power-slips")]
     static void PowerSlips(Room room)
     {
         const int Columns = 3, Rows = 4;
         var korvus = KorvuService.instance;
-        foreach (var (i, power) in korvus.powerTraits.allTraits.Where(static power => power.traits.Count == 3).Take(Columns * Rows).Index())
+        foreach (var (i, power) in korvus.powerTraits.allTraits.Where(static power => power.traits.Count == 3)
+            .Take(Columns * Rows).Index())
         {
             var row = PF_PowerUnlocked.AddTo(room.Screen);
             row.Get<RectTransform>()!.Place(20 + i % Columns * 632, 20 + i / Columns * 264, 612, 252);
-            row.Setup(power, new(new() { kavomariAttributes = power.traits }, korvus.allKorvuAppearanceData[Somebody]));
+            row.Setup(power,
+                new(new() { kavomariAttributes = power.traits }, korvus.allKorvuAppearanceData[SampleCreature]));
         }
     }
 
@@ -70,7 +74,7 @@ static class CreationExhibits
     static void Cards(Room room)
     {
         Discipline(room);
-        room.Panels.GetPanel<PNL_KavomariCreation>().korvuAppreance!.Object.GetInChildren<KorvCreation_DisciplineSelection>()!.UI_OpenCardDisplay();
+        room.Panels.GetPanel<PNL_KavomariCreation>().korvuAppreance!.Disciplines.UI_OpenCardDisplay();
     }
 
     static void Tap(Room room, KorvCreation_Appearance page, int times)
@@ -87,18 +91,19 @@ static class CreationExhibits
     static KorvCreation_Appearance Open(Room room)
     {
         var korvus = KorvuService.instance;
-        var look = korvus.allKorvuAppearanceData[Somebody];
+        var look = korvus.allKorvuAppearanceData[SampleCreature];
         korvus.korvuInventoryItems.OrganizeData([new(new()
         {
-            kavomariID = Somebody, diciplineID = (int)DisciplineEnum.Raderidaz, korvuName = "Domino",
-            kavomariAttributes = [.. AttributeTraits.attributes.Select(category => korvus.GetCardSetIDFromTrait(look.GetUniqueTraitName(category)))],
+            kavomariID = SampleCreature, diciplineID = (int)DisciplineEnum.Raderidaz, korvuName = "Domino",
+            kavomariAttributes = [.. AttributeTraits.attributes.Select(
+                category => korvus.GetCardSetIDFromTrait(look.GetUniqueTraitName(category)))],
         }, look)]);
         var panel = room.Panels.GetPanel<PNL_KavomariCreation>();
-        panel.Setup(null, Somebody, -1);
+        panel.Setup(null, SampleCreature, -1);
         room.Panels.Show(Hub_UIPanelIds.KavomariCreation);
         var page = panel.korvuAppreance!;
-        // Its clothes are modelled on other threads.
-        for (var i = 0; i < 2000 && !page.HasSomebody; i++)
+        // The model is built on other threads.
+        for (var i = 0; i < 2000 && !page.HasCreature; i++)
         {
             room.World.Step(0.02f);
             Thread.Sleep(10);

@@ -2,5 +2,5 @@ using Korvu.Game.UI.Tweening;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>The sheet that tells about one discipline.</summary>
+/// <summary>The page that describes a discipline.</summary>
 public sealed record DisciplineSelectionInfo(int id, ShowHideTweenAnimator page);

@@ -5,7 +5,7 @@ namespace Korvu.Game.Screens.Creation;
 
 static class DisciplineSheet
 {
-    /// <summary>Praises a discipline. Its master looks over the edge.</summary>
+    /// <summary>Adds a page that describes a discipline, with its master above the upper edge.</summary>
     public static RectTransform AddDisciplineSheet(this SceneObject parent, int id)
     {
         var name = CardService.instance.GetCardSet(id)!.name;
@@ -13,14 +13,18 @@ static class DisciplineSheet
         var master = GameTables.Shipped.Masters.allLocalMasterData.Find(row => row.discipline == id);
         if (master is not null)
         {
-            var teacher = page.Object.AddCreature(new Korvu_LocalData(new KorvuAIData(master, CardService.instance.m_cardSets)), Pose.Cheering, rim: 8);
+            var teacher = page.Object.AddCreature(
+                new Korvu_LocalData(new KorvuAIData(master, CardService.instance.m_cardSets)), Pose.Cheering, rim: 8);
             teacher.Area.At(new(0.5f, 1), new(0, -70), new(380, 358), new(0.5f, 0));
         }
-        var board = page.Object.AddFrame(new LocID($"CardSetNameID_{id}"), out _, Color.Parse(GameTables.Shipped.CardSetLooks[id].Frame));
+        var board = page.Object.AddFrame(new LocID($"CardSetNameID_{id}"), out _,
+            Color.Parse(GameTables.Shipped.CardSetLooks[id].Frame));
         board.Area.Fill();
-        board.Object.AddLabel(new LocID($"DisciplineSelect_{name}SubHeading"), TypeStyle.Heading with { Size = 38, Color = Color.Parse("#94344A") })
+        board.Object.AddLabel(new LocID($"DisciplineSelect_{name}SubHeading"),
+            TypeStyle.Heading with { Size = 38, Color = Color.Parse("#94344A") })
             .Area.Between(new(0, 1), Vector2.One, 44, -176, 44, 78);
-        board.Object.AddLabel(new LocID($"DisciplineSelect_{name}Description"), TypeStyle.Body).Area.Fill(50, 40, 50, 180);
+        board.Object.AddLabel(new LocID($"DisciplineSelect_{name}Description"), TypeStyle.Body)
+            .Area.Fill(50, 40, 50, 180);
         return page;
     }
 }

@@ -6,20 +6,20 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Creation;
 
-// The traits come out of the dark, one with each tap, or all after a long press.
+// Reveals the traits one by one with each tap, or all at once after a long press.
 public sealed partial class KorvCreation_Appearance
 {
     public void UI_ButtonDown()
     {
         buttonDown = true;
-        if (!revealCalled && enableHoldToSkip && HasSomebody)
+        if (!revealCalled && enableHoldToSkip && HasCreature)
             holding = StartRoutine(Hold());
     }
 
-    /// <summary>A release is a tap, unless the reveal was skipped meanwhile.</summary>
+    /// <summary>A release counts as a tap, unless a long press has already revealed everything.</summary>
     public void UI_ButtonUp()
     {
-        if (!buttonDown || !HasSomebody)
+        if (!buttonDown || !HasCreature)
             return;
         buttonDown = false;
         holdTween?.Kill();
@@ -32,12 +32,13 @@ public sealed partial class KorvCreation_Appearance
             return;
         Hint.SetActive(false);
         popup.UIPanelService.GetPopup<PNL_TextInputPopup>(General_UIPanelIds.TextInput)
-            .Show(LocIDs.DeckBuilding_EnterKavomariName, OnKorvuNameSet, PlayfabKorvuNameData.LongestName, () => Hint.SetActive(true)).Forget();
+            .Show(LocIDs.DeckBuilding_EnterKavomariName, OnKorvuNameSet, PlayfabKorvuNameData.LongestName,
+                () => Hint.SetActive(true)).Forget();
     }
 
     string TraitAt(int stage) => unlockData.korvuData.GetUniqueTraitName(GetTraitAtStage(stage));
 
-    /// <summary>Fast taps wait for each other here.</summary>
+    /// <summary>Plays the reveals one after the other, even if the player taps faster.</summary>
     IEnumerator RunReveals()
     {
         while (true)
@@ -50,7 +51,8 @@ public sealed partial class KorvCreation_Appearance
             return;
         traitPips[unlockStage].Tap();
         if (unlockStage < stages.Length - 1)
-            holdToSkipText.Set(LocIDs.KorvCreation_TapForNext, [PF_TraitPipTweenController.NameOf(stages[unlockStage + 1])]);
+            holdToSkipText.Set(LocIDs.KorvCreation_TapForNext,
+                [PF_TraitPipTweenController.NameOf(stages[unlockStage + 1])]);
         revealQueue.Enqueue(AnimateKorvuOpening(unlockStage));
         EventManager.Fire(this, new Au_TraitReveal_Button());
     }
@@ -64,7 +66,7 @@ public sealed partial class KorvCreation_Appearance
         RTManager.StartRoutine(RTManager.PlayUnlockEffect(info.rarity));
         yield return Wait.Seconds(info.time);
         EventManager.Fire(this, new Au_KorvuTraitType(trait));
-        // The player may have skipped to the end meanwhile.
+        // A long press may have revealed everything meanwhile.
         if (revealCalled)
             yield break;
         AddTraitToModel(stage);
@@ -102,14 +104,15 @@ public sealed partial class KorvCreation_Appearance
         revealCalled = true;
         if (unlockStage < stages.Length)
         {
-            // The model learns from any trait whose look it has.
+            // The builder needs one trait before it can build the whole creature.
             AddTraitToModel(0);
             unlockStage = stages.Length;
             holdDownBarAnimator.Hide();
         }
         revealRunner?.Stop();
         var rarity = unlockData.korvuData.rarity;
-        SetBackgroundToRarity(rarity == KorvuRarityEnum.Rare ? 1 : 0, rarity == KorvuRarityEnum.Epic ? 1 : 0, rarity == KorvuRarityEnum.Legendary ? 1 : 0,
+        SetBackgroundToRarity(rarity == KorvuRarityEnum.Rare ? 1 : 0, rarity == KorvuRarityEnum.Epic ? 1 : 0,
+            rarity == KorvuRarityEnum.Legendary ? 1 : 0,
             finalBackgroundTime);
         rarityText.Set(RarityLook.Name(rarity));
         rarityText.TextColour = RarityLook.Of(rarity);
@@ -125,7 +128,7 @@ public sealed partial class KorvCreation_Appearance
     IEnumerator AllowNaming()
     {
         yield return Wait.Seconds(NamingDelay);
-        // Whoever speaks of the traits is heard out first.
+        // Waits until the tutorial's dialogue is closed.
         yield return Wait.For(() => FocusScope.Allows(Object));
         allowNaming = true;
         Hint.SetActive(true);
@@ -134,7 +137,8 @@ public sealed partial class KorvCreation_Appearance
 
     void SetBackgroundToRarity(float rareColour, float epicColour, float legendaryColour, float time)
     {
-        foreach (var (value, target) in (ReadOnlySpan<(string, float)>)[("_Rarevalue", rareColour), ("_Epicvalue", epicColour), ("_Legendaryvalue", legendaryColour)])
+        foreach (var (value, target) in (ReadOnlySpan<(string, float)>)
+            [("_Rarevalue", rareColour), ("_Epicvalue", epicColour), ("_Legendaryvalue", legendaryColour)])
         {
             var from = traitBackgroundMaterial.Get(value).X;
             Tween.Of(Object, time, amount => traitBackgroundMaterial.Set(value, from + (target - from) * amount));

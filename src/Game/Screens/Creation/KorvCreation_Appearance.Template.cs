@@ -4,7 +4,7 @@ using Korvu.Game.UI.Tweening;
 
 namespace Korvu.Game.Screens.Creation;
 
-// A shadow play in the bamboo grove: the moon in the middle, six tablets on ropes at its sides.
+// The creature stands in the middle in front of a round paper screen. Six tablets with its traits hang beside it.
 public sealed partial class KorvCreation_Appearance
 {
     static readonly Vector2 Screen = new(1920, 1080);
@@ -23,10 +23,12 @@ public sealed partial class KorvCreation_Appearance
         traitBackgroundMaterial = PaperMoon.AddTo(hero.Object);
         picture = hero.Object.AddArea("Creature").Object.Add<RawImage>(static image => image.RaycastTarget = false);
         picture.Area.At(new(0.5f), new(0, -30), new(1000, 1000), new(0.5f));
-        korvuMovementTween = hero.Object.Add<TweenAnimator>(static animator => (animator.AutoPlay, animator.Tween) = (false, new(new TweenData
-        {
-            AnimationType = AnimationType.TranslateAnchoredPosition, From = new(0, 40, 0), To = new(-440, 40, 0), Seconds = 0.6f,
-        })));
+        korvuMovementTween = hero.Object.Add<TweenAnimator>(static animator => (animator.AutoPlay, animator.Tween) =
+            (false, new(new TweenData
+            {
+                AnimationType = AnimationType.TranslateAnchoredPosition, From = new(0, 40, 0),
+                To = new(-440, 40, 0), Seconds = 0.6f,
+            })));
 
         FurnishReveal(hero.Object);
         FurnishPowers();
@@ -57,10 +59,10 @@ public sealed partial class KorvCreation_Appearance
         touch.Object.Add<Image>(static image => image.Color = Color.Clear);
         touch.Object.Add<PressArea>(area => (area.OnDown, area.OnUp) = (UI_ButtonDown, UI_ButtonUp));
 
-        suspense = traitsUI.AddArea("Suspense").Object;
-        RectTransform.Of(suspense).Fill();
+        revealScene = traitsUI.AddArea("Suspense").Object;
+        RectTransform.Of(revealScene).Fill();
         foreach (var x in (ReadOnlySpan<float>)[330, 1590])
-            suspense.AddRope(isUpright: true).Area.Place(x - 6, -10, 12, 650);
+            revealScene.AddRope(isUpright: true).Area.Place(x - 6, -10, 12, 650);
         Tablets = traitsUI.AddArea("Tablets");
         Tablets.Place(130, 170, 1660, 716);
         for (var stage = 0; stage < stages.Length; stage++)
@@ -69,11 +71,12 @@ public sealed partial class KorvCreation_Appearance
             pip.Area.At(new(0, 1), new(stage < 3 ? 330 : 1590, -270 - stage % 3 * 232), new(400, 200), new(0.5f));
             traitPips.Add(pip);
         }
-        var title = suspense.AddPainting(new Proclamation(""), "Title");
+        var title = revealScene.AddPainting(new Proclamation(""), "Title");
         title.Area.Place(360, 16, 1200, 140);
         title.Object.Add<BigWord>().Set(LocIDs.KorvuCreation_Title, static text => new Proclamation(text)
         {
-            Top = Color.Parse("#FFFFFF"), Bottom = Color.Parse("#FFE88A"), Rim = Color.Parse("#4FA84A"), Side = Color.Parse("#1F6A48"), Arch = 12, Tilt = 1.5f,
+            Top = Color.Parse("#FFFFFF"), Bottom = Color.Parse("#FFE88A"), Rim = Color.Parse("#4FA84A"),
+            Side = Color.Parse("#1F6A48"), Arch = 12, Tilt = 1.5f,
         });
 
         var rarity = hero.AddBoard(Dyes.Plum);
@@ -120,7 +123,7 @@ public sealed partial class KorvCreation_Appearance
         powersUI.SetActive(false);
     }
 
-    /// <summary>A framed sheet at the right with a title, and the key that leads on.</summary>
+    /// <summary>A board on the right with a title and a button to the next page.</summary>
     static SceneObject AddSheet(SceneObject parent, out UI.Labels.UILocLabelTextMesh title, out Button key, Action next)
     {
         var place = parent.AddArea("Sheet");

@@ -11,22 +11,23 @@ using Quorvell.Events;
 namespace Korvu.Game.Screens.Creation;
 
 /// <summary>
-/// The way of a new creature: the server makes it, its traits come out of the dark one after the other, the player names it
-/// and sees its powers, and then chooses its discipline.
+/// Creates a new creature. The server chooses its traits, which the player reveals one by one. Then the player names
+/// it, sees its powers, and chooses its discipline.
 /// </summary>
 public sealed partial class KorvCreation_Appearance : Component
 {
     const int None = -1;
     const float RefusalTime = 1.5f, NamingDelay = 2.25f;
 
-    /// <summary>The order in which the traits are revealed.</summary>
     static readonly string[] stages =
-        [AttributeTraits.Fur, AttributeTraits.Clothes, AttributeTraits.Eyes, AttributeTraits.Headwear, AttributeTraits.Mouth, AttributeTraits.Accessory];
+        [AttributeTraits.Fur, AttributeTraits.Clothes, AttributeTraits.Eyes, AttributeTraits.Headwear,
+            AttributeTraits.Mouth, AttributeTraits.Accessory];
 
     readonly Queue<IEnumerator> revealQueue = [];
     readonly List<PF_TraitPipTweenController> traitPips = [];
     readonly List<PF_TraitDisplay> traitDisplays = [];
-    SceneObject korvuCreationPage = null!, disciplinePage = null!, cheatingUI = null!, traitsUI = null!, powersUI = null!, traitDisplay = null!, suspense = null!;
+    SceneObject korvuCreationPage = null!, disciplinePage = null!, cheatingUI = null!, traitsUI = null!,
+        powersUI = null!, traitDisplay = null!, revealScene = null!;
     PF_PowersUnlocked powersPage = null!;
     KorvCreation_DisciplineSelection disciplineSelection = null!;
     UILocLabelTextMesh holdToSkipText = null!, rarityText = null!, nameText = null!;
@@ -43,12 +44,12 @@ public sealed partial class KorvCreation_Appearance : Component
     int kavomariID = None, disciplineID = None, unlockStage = -1;
     bool kavomariNamed, buttonDown, allowNaming;
 
-    /// <summary>All traits are out.</summary>
+    /// <summary>Whether all traits have been revealed.</summary>
     public bool revealCalled { get; private set; }
 
     public bool enableHoldToSkip { get; init; } = true;
 
-    /// <summary>Traits that would give the creature away before the end.</summary>
+    /// <summary>These traits are added only at the end, because they would give the creature away.</summary>
     public List<string> blackListedTraited { get; init; } = [];
 
     public float finalBackgroundTime { get; init; } = 1.5f;
@@ -57,18 +58,18 @@ public sealed partial class KorvCreation_Appearance : Component
 
     public float timeUntilHoldDownText { get; init; } = 2.5f;
 
-    /// <summary>Whether the server has sent a creature.</summary>
-    internal bool HasSomebody => unlockData is not null;
+    /// <summary>Whether the server has sent the creature.</summary>
+    internal bool HasCreature => unlockData is not null;
 
     internal bool IsNamed => traitDisplay.IsActiveSelf;
 
-    /// <summary>Tells how rare traits are.</summary>
+    /// <summary>Opens the popup with the rarities of traits.</summary>
     internal Button TraitButton { get; private set; } = null!;
 
     /// <summary>Leads from the powers to the disciplines.</summary>
     internal Button PowersNextButton { get; private set; } = null!;
 
-    /// <summary>Around the creature and all that is told of its looks.</summary>
+    /// <summary>The area with the creature and its traits.</summary>
     internal RectTransform Tablets { get; private set; } = null!;
 
     internal RectTransform Powers { get; private set; } = null!;
@@ -79,11 +80,9 @@ public sealed partial class KorvCreation_Appearance : Component
 
     SceneObject Hint => holdToSkipText.Object.Parent!;
 
-    /// <summary>The trait category of a stage, empty for none.</summary>
+    /// <summary>The category that a stage reveals, or an empty text if there is no such stage.</summary>
     public static string GetTraitAtStage(int stage) => stages.ElementAtOrDefault(stage) ?? "";
 
-    /// <param name="_kavomariID">A creature whose creation was left unfinished, or -1 for a new one.</param>
-    /// <param name="_disciplineID">The discipline that it has already, or -1 to choose one.</param>
     public void Open(PNL_KavomariCreation _popup, int _kavomariID, int _disciplineID)
     {
         (popup, kavomariID, disciplineID) = (_popup, _kavomariID, _disciplineID);
@@ -119,13 +118,14 @@ public sealed partial class KorvCreation_Appearance : Component
     async Task SetupKavomariGeneration()
     {
         Hint.SetActive(false);
-        // Nobody who was met before stands there while the server is asked.
+        // The previous creature must not be visible while the server is asked.
         RTManager.ResetModel();
         var created = (await ServerCall.Run(Create)).Value;
         if (!this.IsAlive())
             return;
-        // Refused for whatever reason, there is nobody to show.
-        if (created is null or { noKorvuAvailable: true } || KorvuService.instance.GetFullKorvuItemFromInventory(created.newKorvuID) is null)
+        // The server refused to create a creature.
+        if (created is null or { noKorvuAvailable: true }
+            || KorvuService.instance.GetFullKorvuItemFromInventory(created.newKorvuID) is null)
         {
             StartRoutine(Refuse());
             return;
@@ -142,9 +142,11 @@ public sealed partial class KorvCreation_Appearance : Component
     async Task<KorvuCreatedData?> Create()
     {
         await CardRenderer.Instance.UnloadAllRenders();
-        var created = kavomariID == None ? await ServerService.User.CreateKorvu() : new KorvuCreatedData { newKorvuID = kavomariID };
-        // What it wears has to be modelled before it can be put on without a hitch.
-        if (created is not null && KorvuService.instance.allKorvuAppearanceData.GetValueOrDefault(created.newKorvuID) is { } look)
+        var created = kavomariID == None ? await ServerService.User.CreateKorvu()
+            : new KorvuCreatedData { newKorvuID = kavomariID };
+        // Building the model takes time, so it starts before the first trait is revealed.
+        if (created is not null
+            && KorvuService.instance.allKorvuAppearanceData.GetValueOrDefault(created.newKorvuID) is { } look)
             await TraitMeshes.Prepare(look);
         return created;
     }
@@ -179,19 +181,20 @@ public sealed partial class KorvCreation_Appearance : Component
             return;
         }
         NoInternetHandler.KorvuCreationFlowInterrupt();
-        // Another try may go better.
+        // The player can try again.
         kavomariNamed = false;
         Hint.SetActive(true);
     }
 
     internal void PopulateAndShowTraitDisplay()
     {
-        nameText.SetTextDirectly(KorvuService.instance.GetSimpleKorvuItemFromInventory(unlockData.unlockedKorvuID)?.name);
+        var korvu = KorvuService.instance.GetSimpleKorvuItemFromInventory(unlockData.unlockedKorvuID);
+        nameText.SetTextDirectly(korvu?.name);
         foreach (var (display, category) in traitDisplays.Zip(AttributeTraits.attributes))
             display.Setup(unlockData.appearance.GetValue(category.ToLowerInvariant()), category);
         foreach (var pip in traitPips)
             pip.Hide();
-        suspense.SetActive(false);
+        revealScene.SetActive(false);
         Hint.SetActive(false);
         rarityText.Object.Parent!.SetActive(false);
         traitDisplay.SetActive(true);

@@ -6,7 +6,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>A rack with those of the player's cards that the new creature could use with a discipline.</summary>
+/// <summary>Shows the player's cards that the new creature could use with a discipline.</summary>
 public sealed class KorvCreation_AvailableCardsDisplay : Component
 {
     Armory_CardDisplayManager m_cardDisplayManager = null!;
@@ -21,9 +21,15 @@ public sealed class KorvCreation_AvailableCardsDisplay : Component
         return place.Object.Add<KorvCreation_AvailableCardsDisplay>(display => display.Furnish(close));
     }
 
-    /// <summary>Cards that the player owns, and that fit the creature's traits or the discipline.</summary>
-    public static List<FullInventoryCard> CardsFor(KorvUnlockData creature, int discipline) => DeckBuilding_SortingManager.FilterCards(
-        CardService.instance.GetCatalogCardsAsInventoryCards(), new() { [CardFilterType.SpecifiedKorvuDisciplineAndTraits] = With(creature, discipline), [CardFilterType.Owned] = null });
+    /// <summary>The player's cards that match the creature's traits or the discipline.</summary>
+    public static List<FullInventoryCard> CardsFor(KorvUnlockData creature, int discipline) =>
+        DeckBuilding_SortingManager.FilterCards(
+            CardService.instance.GetCatalogCardsAsInventoryCards(),
+            new()
+            {
+                [CardFilterType.SpecifiedKorvuDisciplineAndTraits] = With(creature, discipline),
+                [CardFilterType.Owned] = null,
+            });
 
     public void ShowDisplay(int discipline, KorvUnlockData creature)
     {
@@ -54,7 +60,8 @@ public sealed class KorvCreation_AvailableCardsDisplay : Component
     void OnCardFiltersChanged(Dictionary<CardFilterType, object?> filters)
     {
         if (!filters.ContainsKey(CardFilterType.CardSet))
-            m_cardFilterManager.UpdateCardFilter(CardFilterType.SpecifiedKorvuDisciplineAndTraits, unlockItem, updateUI: false);
+            m_cardFilterManager.UpdateCardFilter(CardFilterType.SpecifiedKorvuDisciplineAndTraits,
+                unlockItem, updateUI: false);
         m_cardDisplayManager.UpdateAndRefreshCards(filters, m_cardFilterManager.CurrentSortType);
     }
 

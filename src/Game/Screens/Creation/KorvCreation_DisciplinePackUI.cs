@@ -1,14 +1,15 @@
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>The pack of the chosen discipline, under its own name in every language, with the key that takes it.</summary>
+/// <summary>The card pack of the selected discipline. Its name is not translated.</summary>
 public sealed class KorvCreation_DisciplinePackUI : Component
 {
     UILocLabelTextMesh packTitle = null!;
 
-    /// <summary>Shows the pack.</summary>
     public RawImage packArt { get; private set; } = null!;
 
-    /// <summary>There is nothing to accept before a discipline is chosen, nor while the choice is on its way.</summary>
+    /// <summary>
+    /// The button that confirms the discipline. It is hidden while none is selected, and while the server is asked.
+    /// </summary>
     public SceneObject acceptButton { get; private set; } = null!;
 
     public Korvu_Discipline? korvu_Discipline { get; private set; }
@@ -27,7 +28,8 @@ public sealed class KorvCreation_DisciplinePackUI : Component
         var place = parent.AddArea("Pack");
         return place.Object.Add<KorvCreation_DisciplinePackUI>(pack =>
         {
-            pack.packArt = place.Object.AddArea("Art").Object.Add<RawImage>(static image => image.RaycastTarget = false);
+            pack.packArt = place.Object.AddArea("Art")
+                .Object.Add<RawImage>(static image => image.RaycastTarget = false);
             pack.packArt.Area.Fill();
             var sign = place.Object.AddBoard(Dyes.Plum, hasRivets: true);
             sign.RaycastTarget = false;

@@ -14,7 +14,10 @@ using Parameter = Korvu.Analytics.AnalyticsParameterNames;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>The last page of a creation: the martial art that the creature will fight in. It brings the first cards, and a first deck.</summary>
+/// <summary>
+/// The last page of the creation. The player chooses a discipline for the creature, which brings the first cards and a
+/// first deck.
+/// </summary>
 public sealed class KorvCreation_DisciplineSelection : Component
 {
     const int None = -1, RecruitPrice = 100;
@@ -35,10 +38,11 @@ public sealed class KorvCreation_DisciplineSelection : Component
 
     public UI_DisciplineCardPack_RTManager RTManagerCardPack { get; set; } = null!;
 
-    /// <summary>Whoever opened the page takes the player on from here.</summary>
+    /// <summary>Whether the caller decides what is shown after this page.</summary>
     public bool skipTransitionToDeckSelection { get; set; }
 
-    public void SetupDisciplineSelection(KorvUnlockData _unlock, int _korvuId, int _disciplineId, PNL_KavomariCreation _popup)
+    public void SetupDisciplineSelection(KorvUnlockData _unlock, int _korvuId, int _disciplineId,
+        PNL_KavomariCreation _popup)
     {
         (unlockData, korvuID, forcedDiscipline, popup) = (_unlock, _korvuId, _disciplineId, _popup);
         packButton.packArt.Texture = RTManagerCardPack.Picture;
@@ -54,7 +58,7 @@ public sealed class KorvCreation_DisciplineSelection : Component
 
     public void SetSelection(int id)
     {
-        // Fast taps would let the sheets run into each other.
+        // Fast taps would mix the animations of two pages.
         if ((DateTime.UtcNow - timePageLastChanged).TotalSeconds <= Debounce)
             return;
         foreach (var button in disciplineButtons)
@@ -62,7 +66,7 @@ public sealed class KorvCreation_DisciplineSelection : Component
         selectedId = id;
         RTManagerCardPack.SetToDiscipline(id);
         OfferPack();
-        // Before the first creature there is nothing to leaf through.
+        // Before the first creature, the player has no cards to look at.
         browse.Object.SetActive(KorvCreation_AvailableCardsDisplay.CardsFor(unlockData, id).Count > 0);
         foreach (var (discipline, page) in disciplinePages)
             if (discipline == id)
@@ -91,24 +95,26 @@ public sealed class KorvCreation_DisciplineSelection : Component
     public void UI_OpenCardDisplay()
     {
         AnalyticsService.LogButtonPressed("DisciplineOpenCardDisplay_" + (DisciplineEnum)selectedId);
-        (cardsDisplay ??= KorvCreation_AvailableCardsDisplay.AddTo(popup.Object, UI_CloseCardDisplay)).ShowDisplay(selectedId, unlockData);
+        (cardsDisplay ??= KorvCreation_AvailableCardsDisplay.AddTo(popup.Object, UI_CloseCardDisplay)).ShowDisplay(
+            selectedId, unlockData);
     }
 
     public void UI_CloseCardDisplay() => cardsDisplay?.Hide();
 
-    /// <summary>The cards cover more than this page, which keeps to the middle of the screen.</summary>
+    /// <summary>The cards are not a child of this page, because they cover the whole screen.</summary>
     protected override void OnDestroy() => cardsDisplay.OrNone()?.Object.Destroy();
 
     internal Button NextButton { get; private set; } = null!;
 
-    /// <summary>All there are to choose from.</summary>
+    /// <summary>The area with all disciplines.</summary>
     internal RectTransform Choice { get; private set; } = null!;
 
     internal void Furnish()
     {
         SelectingGroup = Object.AddArea("Choice").Object;
         RectTransform.Of(SelectingGroup).Fill();
-        SelectingGroup.AddLabel(LocIDs.DeckBuilding_Discipline, TypeStyle.Headline with { Size = 92, Color = Color.Parse("#FFF2A8") }).Area.Place(360, 6, 1200, 130);
+        SelectingGroup.AddLabel(LocIDs.DeckBuilding_Discipline,
+            TypeStyle.Headline with { Size = 92, Color = Color.Parse("#FFF2A8") }).Area.Place(360, 6, 1200, 130);
         Choice = SelectingGroup.AddArea("Disciplines");
         Choice.Place(70, 170, 520, 712);
         var disciplines = KorvuService.instance.discipline.allDisciplines;
@@ -139,7 +145,11 @@ public sealed class KorvCreation_DisciplineSelection : Component
     async Task SendDisciplineSelection(int discipline)
     {
         SelectingGroup.SetActive(false);
-        var answer = await ServerCall.Run(() => ServerService.User.DisciplineSelection(new() { korvuID = unlockData.unlockedKorvuID, disciplineID = discipline }));
+        var answer = await ServerCall.Run(() =>
+            ServerService.User.DisciplineSelection(new()
+            {
+                korvuID = unlockData.unlockedKorvuID, disciplineID = discipline,
+            }));
         if (answer is { Succeeded: true, Value: { disciplineNotAvailable: false } })
         {
             await SaveFirstDeck();
@@ -161,14 +171,18 @@ public sealed class KorvCreation_DisciplineSelection : Component
             packButton.SetupUI(discipline);
     }
 
-    /// <summary>Before anything is shown: whoever closes the game over his new cards has a deck when he comes back.</summary>
+    /// <summary>
+    /// Saves a first deck before the new cards are shown. The player may close the game while looking at them.
+    /// </summary>
     async Task SaveFirstDeck()
     {
         QuestsService.instance.Report(QuestTrackedStat.CollectNewKavomari);
-        await ServerCall.Run(() => CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(unlockData.korvuData.id, addCards: true)));
+        await ServerCall.Run(() =>
+            CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(
+                unlockData.korvuData.id, addCards: true)));
     }
 
-    /// <summary>Lets the player open the pack with the cards that the discipline has brought.</summary>
+    /// <summary>Lets the player open the pack with the new cards.</summary>
     async Task Unpack(List<RewardData> cards, int discipline)
     {
         if (cards.Count == 0)
@@ -185,14 +199,15 @@ public sealed class KorvCreation_DisciplineSelection : Component
         EventManager.Fire(this, new DisciplineSelectionFinishedEvent());
         if (korvuID != None || forcedDiscipline != None)
         {
-            // A creature that an earlier run left unfinished is met in a state of its own, with nothing behind the screen.
+            // For a creature whose creation was interrupted, this screen is a state of its own, without another screen
+            // behind it.
             if (!skipTransitionToDeckSelection && FSM_Hub.FSM.StateActive && FSM_Hub.FSM.IsInState("KavomariCreation"))
             {
                 FSM_Hub.FSM.ChangeState("MainMenu");
                 return;
             }
             popup.UIPanelService.Hide(Hub_UIPanelIds.KavomariCreation);
-            // The menu has waited behind the screen, perhaps without anybody to show.
+            // The menu is visible behind this screen and has to show the new creature.
             if (popup.UIPanelService.GetPanel<PNL_MainMenu>() is { Object.IsActive: true } menu)
                 menu.GetMiddleManager().OnTurnOn();
         }
@@ -200,5 +215,6 @@ public sealed class KorvCreation_DisciplineSelection : Component
             GoToDeckSelection();
     }
 
-    static void GoToDeckSelection() => FSM_Hub.FSM.ChangeState("DeckSelection", DeckBuilding_DeckSelectionManager.FocusType.NewKorvu);
+    static void GoToDeckSelection() =>
+        FSM_Hub.FSM.ChangeState("DeckSelection", DeckBuilding_DeckSelectionManager.FocusType.NewKorvu);
 }

@@ -6,7 +6,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>One discipline to choose, or to look forward to.</summary>
+/// <summary>A button for a discipline. It is locked until the player has reached the required level.</summary>
 public sealed class KorvCreation_DisciplineUI : Component
 {
     Action<int> selection = null!;
@@ -33,14 +33,17 @@ public sealed class KorvCreation_DisciplineUI : Component
             item.levelReqUI = face.AddPlate(Tone.Stone).Object;
             RectTransform.Of(item.levelReqUI).At(new(0.5f, 1), new(0, -6), new(210, 52), new(0.5f));
             item.levelReqUI.AddIcon("padlock").Area.At(new(0, 0.5f), new(12, 0), new(34, 34), new(0, 0.5f));
-            item.levelReqText = item.levelReqUI.AddLabel(LocIDs.Battle_LevelRequirement, TypeStyle.Caption with { Size = 30 });
+            item.levelReqText =
+                item.levelReqUI.AddLabel(LocIDs.Battle_LevelRequirement, TypeStyle.Caption with { Size = 30 });
             item.levelReqText.Area.Fill(50, 2, 14, 2);
             item.selectEffect = key.Object.AddArea("Effect").Object;
             item.selectEffect.SetActive(false);
             item.selectEffect.Add<ParticleSystem>(static stars =>
             {
-                (stars.Bursts, stars.Lifetime, stars.Speed, stars.Drag) = ([new(0, 14)], (0.4f, 0.9f), (180, 460), 2.5f);
-                (stars.Size, stars.Spin, stars.Pictures, stars.Shape) = ((14, 36), (-120, 120), [ParticlePictures.Star], ParticleShapes.Fan(360, 80));
+                (stars.Bursts, stars.Lifetime, stars.Speed, stars.Drag) =
+                    ([new(0, 14)], (0.4f, 0.9f), (180, 460), 2.5f);
+                (stars.Size, stars.Spin, stars.Pictures, stars.Shape) =
+                    ((14, 36), (-120, 120), [ParticlePictures.Star], ParticleShapes.Fan(360, 80));
             });
         });
     }
@@ -50,7 +53,9 @@ public sealed class KorvCreation_DisciplineUI : Component
         (korvuDiscipline, disciplineID, currentLevel) = (discipline, discipline.id, level);
         var look = GameTables.Shipped.CardSetLooks[disciplineID];
         face.Find("Emblem")?.DestroyNow();
-        face.AddDrawing((canvas, area) => Emblems.Badge(canvas, new(area.MidX, area.MidY), area.Width / 2 - 6, look.Motif, Craft.Of(look.Frame), isGold: true), 8, "Emblem")
+        face.AddDrawing((canvas, area) =>
+            Emblems.Badge(canvas, new(area.MidX, area.MidY), area.Width / 2 - 6, look.Motif, Craft.Of(look.Frame),
+                isGold: true), 8, "Emblem")
             .Area.At(new(0.5f, 1), new(0, -74), new(116, 116), new(0.5f));
         levelReqUI.SiblingIndex = levelReqUI.Parent!.Children.Count - 1;
         buttonNameText.SetTextDirectly(() => KorvuStringGenerator.GetCardSetName(disciplineID));

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>Two words on a line: a trait, and the power that it grants. Idle: slips of paper name the powers.</summary>
+/// <summary>A trait with the power that it grants. Idle: <see cref="PF_PowerUnlocked"/> shows the powers.</summary>
 public sealed class KorvCreation_PowerUI : Component
 {
     public UILocLabelTextMesh traitText = null!, powerText = null!;

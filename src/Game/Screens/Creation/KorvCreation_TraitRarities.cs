@@ -3,29 +3,31 @@ using Korvu.Game.Screens.Rewards.Chests;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>How rare the traits of each kind are.</summary>
+/// <summary>A popup with the probabilities of the traits in each category.</summary>
 public sealed class KorvCreation_TraitRarities : PNL_YesNoPopup
 {
     const int Rarities = 4;
 
     readonly Dictionary<string, UI_RarityTable> tables = [];
 
-    public static new UIPanelReference Template => UIPanelReference.Of<KorvCreation_TraitRarities>(General_UIPanelIds.Traits, static panel =>
-    {
-        var board = panel.Dress(new(1560, 850), LocIDs.Collection_KavomariTraits, 0, Dyes.Green);
-        for (var i = 0; i < AttributeTraits.attributes.Count; i++)
+    public static new UIPanelReference Template =>
+        UIPanelReference.Of<KorvCreation_TraitRarities>(General_UIPanelIds.Traits, static panel =>
         {
-            var category = AttributeTraits.attributes[i];
-            var tray = board.Object.AddTray();
-            tray.Area.Place(48 + i % 3 * 492, 98 + i / 3 * 352, 480, 340);
-            tray.Object.AddLabel(PF_TraitPipTweenController.NameOf(category), TypeStyle.Heading with { Size = 40 }).Area.Place(20, 8, 440, 56);
-            var rows = tray.Object.AddArea("Rows");
-            rows.Place(24, 66, 600, 354);
-            rows.Object.LocalScale = new(0.72f);
-            panel.tables[category] = UI_RarityTable.AddTo(rows.Object);
-        }
-        board.Object.AddCloseButton(panel.UI_ClosePopup_Cancel);
-    });
+            var board = panel.Dress(new(1560, 850), LocIDs.Collection_KavomariTraits, 0, Dyes.Green);
+            for (var i = 0; i < AttributeTraits.attributes.Count; i++)
+            {
+                var category = AttributeTraits.attributes[i];
+                var tray = board.Object.AddTray();
+                tray.Area.Place(48 + i % 3 * 492, 98 + i / 3 * 352, 480, 340);
+                tray.Object.AddLabel(PF_TraitPipTweenController.NameOf(category), TypeStyle.Heading with { Size = 40 })
+                    .Area.Place(20, 8, 440, 56);
+                var rows = tray.Object.AddArea("Rows");
+                rows.Place(24, 66, 600, 354);
+                rows.Object.LocalScale = new(0.72f);
+                panel.tables[category] = UI_RarityTable.AddTo(rows.Object);
+            }
+            board.Object.AddCloseButton(panel.UI_ClosePopup_Cancel);
+        });
 
     protected override void OnShowCalled()
     {
@@ -36,8 +38,12 @@ public sealed class KorvCreation_TraitRarities : PNL_YesNoPopup
     void PopulateRarityTables()
     {
         var korvus = KorvuService.instance;
-        foreach (var traits in korvus.korvuTraitWeights.allKorvuTraitLocalData.ToLookup(static row => row.attributeTrait, row => korvus.GetTraitRarity(row.name)))
-            tables[traits.Key].PopulateRarityTable(new([.. Enumerable.Range(0, Rarities).Select(rarity => new RarityTableData.RarityTableEntry(
-                new LocID($"DeckBuilding_Rarity_{(KorvuRarityEnum)rarity}"), traits.Count(trait => (int)trait == rarity) / (float)traits.Count()))]));
+        foreach (var traits in korvus.korvuTraitWeights.allKorvuTraitLocalData.ToLookup(
+            static row => row.attributeTrait, row => korvus.GetTraitRarity(row.name)))
+            tables[traits.Key]
+                .PopulateRarityTable(new([.. Enumerable.Range(0, Rarities)
+                    .Select(rarity => new RarityTableData.RarityTableEntry(
+                        new LocID($"DeckBuilding_Rarity_{(KorvuRarityEnum)rarity}"),
+                        traits.Count(trait => (int)trait == rarity) / (float)traits.Count()))]));
     }
 }

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>What the pages of the creation need to know about the new creature, which the player owns by now.</summary>
+/// <summary>The data of a new creature, which the pages of the creation share. The player already owns it.</summary>
 public sealed class KorvUnlockData
 {
     public int unlockedKorvuID;
@@ -19,11 +19,12 @@ public sealed class KorvUnlockData
         powers = PowersOf(owned);
     }
 
-    /// <summary>The groups of the powers that the creature's traits grant, each once.</summary>
+    /// <summary>The powers that the creature has from its traits, without duplicates.</summary>
     public static List<Korvu_PowerTrait> PowersOf(FullKorvuItem korvu) =>
     [
         .. AbilityService.instance.GetKorvuPowersFiltered(korvu.playfabData.kavomariAttributes)
-            .Select(power => KorvuService.instance.powerTraits.allTraits.Find(group => group.id == power.playfabData.korvuPowerID))
+            .Select(power => KorvuService.instance.powerTraits.allTraits.Find(
+                group => group.id == power.playfabData.korvuPowerID))
             .OfType<Korvu_PowerTrait>()
             .Distinct(),
     ];

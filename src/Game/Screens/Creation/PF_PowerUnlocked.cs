@@ -3,18 +3,20 @@ using Korvu.Game.Screens.Collection;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>One power of a creature, and which of its traits grant it.</summary>
+/// <summary>A power of a creature, with the traits that grant it.</summary>
 public sealed class PF_PowerUnlocked : Component
 {
-    /// <summary>More traits than that never grant the same power to one creature.</summary>
+    /// <summary>A creature never has the same power from more than three traits.</summary>
     const int Traits = 3;
 
     const float TraitScale = 0.78f;
 
-    /// <summary>In letters, what the sign of a trait takes beside its name.</summary>
+    /// <summary>The width of a trait's icon, in letters.</summary>
     const int SignWidth = 6;
 
-    /// <summary>A single trait needs no whole row.</summary>
+    /// <summary>
+    /// The row always has room for this many letters, so that a single trait does not become too wide.
+    /// </summary>
     const int LeastLetters = 40;
 
     readonly List<PF_TraitDisplay> traitDisplays = [];
@@ -50,10 +52,11 @@ public sealed class PF_PowerUnlocked : Component
         });
     }
 
-    /// <summary>Leaves the row as it is for a power that nobody knows.</summary>
+    /// <summary>Does nothing if the power is unknown.</summary>
     public void Setup(Korvu_PowerTrait? traitData, FullKorvuItem korvuItem)
     {
-        if (traitData is null || AbilityService.instance.allOwnedKorvuPowers.allKorvuPowers.Find(power => power.localData?.id == traitData.id) is not { } power)
+        if (traitData is null || AbilityService.instance.allOwnedKorvuPowers.allKorvuPowers.Find(
+            power => power.localData?.id == traitData.id) is not { } power)
             return;
         foreach (var display in traitDisplays)
             display.Object.SetActive(false);
@@ -62,38 +65,39 @@ public sealed class PF_PowerUnlocked : Component
         descriptionText.SetTextDirectly(() => KorvuStringGenerator.GetPowerDesc(traitData.id), _hasMarkup: true);
         manaCost.SetTextDirectly($"{power.playfabData.korvuPowerCost}");
         var granting = traitData.traits.Where(korvuItem.playfabData.kavomariAttributes.Contains)
-            .Select(id => KorvuService.instance.cardSets.allCardSets.Find(set => set.currentId == id)).OfType<CardSet>().ToList();
+            .Select(id => KorvuService.instance.cardSets.allCardSets.Find(set => set.currentId == id))
+            .OfType<CardSet>().ToList();
         foreach (var (display, set) in traitDisplays.Zip(granting))
         {
             display.Setup(set.name, set.type);
-            // How rare it is, its own page tells. Here its name needs the room.
+            // The name needs the room of the gem.
             display.HideGem();
             display.Object.SetActive(true);
         }
-        ShareRow();
+        FitTraits();
     }
 
     protected override void Update()
     {
         if (sharedIn != LocManager.CurrentLanguage)
-            ShareRow();
+            FitTraits();
     }
 
-    /// <summary>Each trait gets as much of the row as its name is long.</summary>
-    void ShareRow()
+    /// <summary>Divides the row among the traits according to the lengths of their names.</summary>
+    void FitTraits()
     {
         sharedIn = LocManager.CurrentLanguage;
         var shown = traitDisplays.FindAll(static display => display.Object.IsActiveSelf);
-        var letters = (float)Math.Max(LeastLetters, shown.Sum(Needs));
+        var letters = (float)Math.Max(LeastLetters, shown.Sum(WidthOf));
         var left = 0f;
         foreach (var display in shown)
         {
-            var right = left + Needs(display) / letters;
-            // The anchors lie apart by what the scale takes away again.
+            var right = left + WidthOf(display) / letters;
+            // The traits are scaled down, so their areas have to be larger.
             display.Area.Between(new(left, 0), new(left + (right - left) / TraitScale, 1), right: 14);
             left = right;
         }
 
-        static int Needs(PF_TraitDisplay display) => SignWidth + display.LongestWord;
+        static int WidthOf(PF_TraitDisplay display) => SignWidth + display.LongestWord;
     }
 }

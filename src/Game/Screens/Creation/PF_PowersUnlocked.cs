@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>The powers of a creature, one below the other.</summary>
+/// <summary>A list of a creature's powers.</summary>
 public sealed class PF_PowersUnlocked : Component
 {
     readonly List<PF_PowerUnlocked> rows = [];
@@ -10,7 +10,7 @@ public sealed class PF_PowersUnlocked : Component
         var list = parent.AddScroll();
         return list.Object.Add<PF_PowersUnlocked>(powers =>
         {
-            // Each trait grants one power at most.
+            // Each trait grants at most one power.
             foreach (var _ in AttributeTraits.attributes)
                 powers.rows.Add(PF_PowerUnlocked.AddTo(list.Content!.Object));
         });

@@ -2,7 +2,9 @@ using Korvu.Engine.Animation;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>A mark that moves as rarely as its trait is found. Idle: ribbons tell how rare a trait is.</summary>
+/// <summary>
+/// An animation that depends on a rarity. Idle: <see cref="PF_TraitPipTweenController"/> shows the rarity.
+/// </summary>
 public sealed class PF_TraitPip : Component
 {
     public Animator animator = null!;

@@ -6,10 +6,10 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>One of the six tablets that turn over while the creature is revealed.</summary>
+/// <summary>One of the six tablets. It turns over when its trait is revealed.</summary>
 public sealed class PF_TraitPipTweenController : Component
 {
-    /// <summary>Not quite nothing, so that the face is painted before it turns up.</summary>
+    /// <summary>Not 0, because the face must be painted before it appears.</summary>
     const float Hidden = 0.001f;
 
     static readonly Vector2 Size = new(400, 200);
@@ -44,7 +44,7 @@ public sealed class PF_TraitPipTweenController : Component
         traitName.Set(new LocID($"CardSetNameID_{KorvuService.instance.GetCardSetIDFromTrait(trait)}"));
     }
 
-    /// <summary>Answers the touch; the tablet turns when its time has come.</summary>
+    /// <summary>Reacts to the tap. The tablet turns over later, when the previous reveals are finished.</summary>
     public void Tap() => traitPipInfo?.imgOuterGlow.Play();
 
     public void Reveal(bool lateReveal)
@@ -69,7 +69,11 @@ public sealed class PF_TraitPipTweenController : Component
         part.Add<TweenAnimator>(animator => (animator.AutoPlay, animator.Tween) = (false, new(tween)));
 
     static TweenData Grow(float from, float to, float seconds, Ease ease) =>
-        new() { AnimationType = AnimationType.ScaleUniform, From = new(from), To = new(to), Seconds = seconds, Easing = ease };
+        new()
+        {
+            AnimationType = AnimationType.ScaleUniform, From = new(from), To = new(to),
+            Seconds = seconds, Easing = ease,
+        };
 
     void Furnish(string name)
     {
@@ -81,13 +85,15 @@ public sealed class PF_TraitPipTweenController : Component
 
         var back = Object.AddPainting(new TraitTablet(category, null), "Blank");
         back.Area.Fill();
-        back.Object.AddLabel(title, TypeStyle.Caption with { Color = Color.Parse("#F0D4BC") }).Area.Fill(120, 92, 20, 46);
+        back.Object.AddLabel(title, TypeStyle.Caption with { Color = Color.Parse("#F0D4BC") })
+            .Area.Fill(120, 92, 20, 46);
         back.Object.AddText("?", TypeStyle.Title).Area.Fill(120, 22, 20, 104);
         blank = back.Object;
 
         face = Object.AddPainting(new TraitTablet(category, KorvuRarityEnum.Common), "Face");
         face.Area.Fill();
-        face.Object.AddLabel(title, TypeStyle.Body with { Size = 32, Color = Color.Parse("#8A4A34") }).Area.Fill(124, 92, 34, 46);
+        face.Object.AddLabel(title, TypeStyle.Body with { Size = 32, Color = Color.Parse("#8A4A34") })
+            .Area.Fill(124, 92, 34, 46);
         traitName = face.Object.AddLabel(0, TypeStyle.Heading with { Size = 44 });
         traitName.Area.Fill(124, 20, 18, 104);
         face.Object.LocalScale = new(Hidden);
@@ -97,7 +103,8 @@ public sealed class PF_TraitPipTweenController : Component
         sparks.Add<ParticleSystem>(static stars =>
         {
             (stars.Bursts, stars.Lifetime, stars.Speed, stars.Drag) = ([new(0, 16)], (0.5f, 1), (200, 520), 2.5f);
-            (stars.Size, stars.Spin, stars.Pictures, stars.Shape) = ((14, 40), (-120, 120), [ParticlePictures.Star], ParticleShapes.Fan(360, 90));
+            (stars.Size, stars.Spin, stars.Pictures, stars.Shape) =
+                ((14, 40), (-120, 120), [ParticlePictures.Star], ParticleShapes.Fan(360, 90));
         });
 
         var touched = Animate(glow.Object, Grow(Hidden, 0.8f, 0.3f, Ease.OutQuad));
@@ -110,9 +117,11 @@ public sealed class PF_TraitPipTweenController : Component
             Info(KorvuRarityEnum.Epic, 1.3f, 0, 1, 0), Info(KorvuRarityEnum.Legendary, 1.6f, 0, 0, 1),
         ];
 
-        TraitPipInfo Info(KorvuRarityEnum kind, float time, float rare, float epic, float legendary) => new(kind, time, rare, epic, legendary)
-        {
-            imgOuterGlow = touched, cntrCircle = turned, imgCircleRarity = named, cntrOuterGlow = landed, cntrPFX = sparks,
-        };
+        TraitPipInfo Info(KorvuRarityEnum kind, float time, float rare, float epic, float legendary) =>
+            new(kind, time, rare, epic, legendary)
+            {
+                imgOuterGlow = touched, cntrCircle = turned, imgCircleRarity = named,
+                cntrOuterGlow = landed, cntrPFX = sparks,
+            };
     }
 }

@@ -4,7 +4,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>Where a creature steps out of the shadows and into the player's dojo. Each opening has a page of its own.</summary>
+/// <summary>The screen on which players create a creature. Each time it opens, it gets a new page.</summary>
 public sealed class PNL_KavomariCreation : UIPanel
 {
     const int None = -1;
@@ -12,15 +12,16 @@ public sealed class PNL_KavomariCreation : UIPanel
     Template page = KorvCreation_Appearance.Template;
     Template? overridePage;
     Action? callback;
-    GameBusyToken? undisturbed;
+    GameBusyToken? busyToken;
     int korvuID = None, disciplineID = None;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_KavomariCreation>(Hub_UIPanelIds.KavomariCreation, static panel =>
-    {
-        // It may come over any screen, and keys are not for those behind it.
-        panel.Object.Add<FocusScope>();
-        Scenery.AddTo(panel.Object, "bamboo");
-    });
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_KavomariCreation>(Hub_UIPanelIds.KavomariCreation, static panel =>
+        {
+            // Other screens may be active behind this one, and they must not react to keys.
+            panel.Object.Add<FocusScope>();
+            Scenery.AddTo(panel.Object, "bamboo");
+        });
 
     public UI_KavomariCreation_RTManager RTManager { get; private set; } = null!;
 
@@ -28,16 +29,22 @@ public sealed class PNL_KavomariCreation : UIPanel
 
     public KorvCreation_Appearance? korvuAppreance { get; private set; }
 
-    /// <summary>The next opening finishes a creature that the player owns already, and tells when it is over.</summary>
-    public void Setup(Action? _callback, int _kavomariID, int _discipline) => (callback, korvuID, disciplineID) = (_callback, _kavomariID, _discipline);
+    /// <summary>
+    /// Prepares the next opening for a creature that the player already owns. The callback is called when the screen
+    /// closes.
+    /// </summary>
+    public void Setup(Action? _callback, int _kavomariID, int _discipline) =>
+        (callback, korvuID, disciplineID) = (_callback, _kavomariID, _discipline);
 
-    /// <summary>The next opening, and only that one, has another page.</summary>
+    /// <summary>Uses another page for the next opening only.</summary>
     public void OverrideNextPanel(Template template) => overridePage = template;
 
     protected override void OnInit()
     {
-        RTManager = Make<UI_KavomariCreation_RTManager>(UI_KavomariCreation_RTManager.Template, UI_KavomariCreation_RTManager.Place);
-        RTManagerCardPack = Make<UI_DisciplineCardPack_RTManager>(UI_DisciplineCardPack_RTManager.Template, UI_DisciplineCardPack_RTManager.Place);
+        RTManager = Make<UI_KavomariCreation_RTManager>(UI_KavomariCreation_RTManager.Template,
+            UI_KavomariCreation_RTManager.Place);
+        RTManagerCardPack = Make<UI_DisciplineCardPack_RTManager>(UI_DisciplineCardPack_RTManager.Template,
+            UI_DisciplineCardPack_RTManager.Place);
 
         static T Make<T>(Template template, Vector3 place) where T : Component
         {
@@ -51,8 +58,8 @@ public sealed class PNL_KavomariCreation : UIPanel
 
     protected override void OnTurnOn()
     {
-        // A challenge would tear the player away from whom he is meeting.
-        undisturbed ??= GameBusyToken.Create();
+        // A challenge must not interrupt the creation.
+        busyToken ??= GameBusyToken.Create();
         EventManager.Fire(this, new Au_KorvuCreation());
         RTManager.Object.SetActive(true);
         RTManagerCardPack.Object.SetActive(true);
@@ -65,9 +72,9 @@ public sealed class PNL_KavomariCreation : UIPanel
 
     protected override void OnTurnOff()
     {
-        undisturbed?.Release();
-        undisturbed = null;
-        // Nobody is left to deal with lost calls himself.
+        busyToken?.Release();
+        busyToken = null;
+        // The screen has handled lost connections itself until now.
         NoInternetHandler.korvuCreationFlowInterupted = false;
         var done = callback;
         callback = null;

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>The round paper screen of a shadow theatre, lit from behind in the colours of rarity, with a podium before it.</summary>
+/// <summary>
+/// A round paper screen behind the creature, lit in the colours of the rarities, with a podium in front.
+/// </summary>
 static class PaperMoon
 {
     const float Radius = 338;
@@ -33,7 +35,7 @@ static class PaperMoon
         }
         """);
 
-    /// <summary>Adds the moon to a place whose middle is its own, and answers with the material that takes the colours.</summary>
+    /// <summary>Adds the screen and returns its material, which has a value for each rarity's colour.</summary>
     public static Material AddTo(SceneObject parent)
     {
         var material = new Material("Paper Moon", Paper) { Blend = Blend.Transparent, TwoSided = true };
@@ -73,7 +75,8 @@ static class PaperMoon
             using var side = Brush.Path(path =>
             {
                 path.MoveTo(area.MidX - halfWidth, top + halfDepth);
-                path.ArcTo(new SKRect(area.MidX - halfWidth, top + height, area.MidX + halfWidth, top + height + halfDepth * 2), 180, -180, false);
+                path.ArcTo(new SKRect(area.MidX - halfWidth, top + height, area.MidX + halfWidth,
+                    top + height + halfDepth * 2), 180, -180, false);
                 path.LineTo(area.MidX + halfWidth, top + halfDepth);
                 path.Close();
             });
@@ -85,6 +88,8 @@ static class PaperMoon
         }
 
         SKPath Oval(float top, float halfWidth, float halfDepth) =>
-            Brush.Path(path => path.AddOval(new SKRect(area.MidX - halfWidth, top, area.MidX + halfWidth, top + halfDepth * 2)));
+            Brush.Path(
+                path =>
+                    path.AddOval(new SKRect(area.MidX - halfWidth, top, area.MidX + halfWidth, top + halfDepth * 2)));
     }
 }

@@ -2,7 +2,9 @@ using Korvu.Engine.Inputs;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>Tells when the pointer goes down on a place and when it comes up again, for what counts how long it is held.</summary>
+/// <summary>
+/// Reports when the pointer is pressed and released, so that the length of the press can be measured.
+/// </summary>
 sealed class PressArea : Component, IPointerTarget
 {
     public Action? OnDown { get; set; }

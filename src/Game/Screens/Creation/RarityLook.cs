@@ -2,7 +2,7 @@ using Korvu.Game.Cards.Faces;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>How the rarity of creatures and their traits is named and coloured, the same as that of cards.</summary>
+/// <summary>The colours and names of rarities for creatures and traits. They are the same as for cards.</summary>
 static class RarityLook
 {
     public static Color Of(KorvuRarityEnum rarity)

@@ -2,10 +2,13 @@ using Korvu.Game.UI.Tweening;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>How a tablet turns when its trait has that rarity, and where the colours of the paper moon go meanwhile.</summary>
-public sealed record TraitPipInfo(KorvuRarityEnum rarity, float time, float rareColour, float epicColour, float legendaryColour)
+/// <summary>
+/// The animations of a tablet whose trait has this rarity, and the colours of the paper screen during them.
+/// </summary>
+public sealed record TraitPipInfo(KorvuRarityEnum rarity, float time, float rareColour,
+    float epicColour, float legendaryColour)
 {
-    /// <summary>Plays while the player touches the tablet.</summary>
+    /// <summary>Played when the player taps.</summary>
     public required TweenAnimator imgOuterGlow { get; init; }
 
     /// <summary>Turns the tablet over.</summary>

@@ -3,15 +3,16 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>A wooden tablet such as people hang up for luck. A blank one is dark.</summary>
-/// <param name="Rarity">None for a blank one.</param>
+/// <summary>A wooden tablet with a trait. It is dark before the trait is revealed.</summary>
+/// <param name="Rarity">Null before the trait is revealed.</param>
 sealed record TraitTablet(string Category, KorvuRarityEnum? Rarity) : Artwork
 {
     public override Vector4 Overhang => new(14, 40, 34, 20);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        using var sharp = Craft.Polygon(new(area.MidX, area.Top), new(area.Right, area.Top + 40), new(area.Right, area.Bottom),
+        using var sharp = Craft.Polygon(new(area.MidX, area.Top), new(area.Right, area.Top + 40),
+            new(area.Right, area.Bottom),
             new(area.Left, area.Bottom), new(area.Left, area.Top + 40));
         using var corners = SKPathEffect.CreateCorner(20);
         using var brush = new SKPaint { PathEffect = corners };

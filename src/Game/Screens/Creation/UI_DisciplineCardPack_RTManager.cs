@@ -3,7 +3,7 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>The pack of cards that comes with a discipline, swaying before a camera of its own.</summary>
+/// <summary>Renders the card pack of a discipline into a texture.</summary>
 public sealed class UI_DisciplineCardPack_RTManager : Component
 {
     public static readonly Vector3 Place = new(0, 1000, 0);
@@ -17,18 +17,23 @@ public sealed class UI_DisciplineCardPack_RTManager : Component
     public static Template Template { get; } = new("Discipline Pack", root =>
     {
         var camera = new SceneObject("Camera", root) { LocalPosition = new(0, 0, -5) }.Add<Camera>();
-        (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor) = (30, 1u << (int)KorvuLayerMasks.KorvuRender, Color.Clear, Color.Clear);
+        (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor) =
+            (30, 1u << (int)KorvuLayerMasks.KorvuRender, Color.Clear, Color.Clear);
         root.Add<UI_DisciplineCardPack_RTManager>(made =>
         {
             camera.Target = made.Picture;
-            // It stays also while nobody shows it.
+            // The texture is kept while the pack is hidden.
             made.Picture.Hold(made);
-            foreach (var discipline in Enum.GetValues<DisciplineEnum>().Where(static value => GameTables.Shipped.CardSetLooks.ContainsKey((int)value)))
-                made.packs[discipline] = new SceneObject(discipline.ToString(), root, active: false) { LocalScale = new(1.4f, 2, 1), Layer = (int)KorvuLayerMasks.KorvuRender };
+            foreach (var discipline in Enum.GetValues<DisciplineEnum>()
+                .Where(static value => GameTables.Shipped.CardSetLooks.ContainsKey((int)value)))
+                made.packs[discipline] = new SceneObject(discipline.ToString(), root, active: false)
+                {
+                    LocalScale = new(1.4f, 2, 1), Layer = (int)KorvuLayerMasks.KorvuRender,
+                };
         });
     });
 
-    /// <summary>Shows the pack of that discipline, or none.</summary>
+    /// <summary>Shows the pack of a discipline. Hides all packs if the id is unknown.</summary>
     public void SetToDiscipline(int id)
     {
         foreach (var (discipline, pack) in packs)
@@ -51,6 +56,7 @@ public sealed class UI_DisciplineCardPack_RTManager : Component
     static Material Foil(int id) => new("Pack", Shader.Unlit)
     {
         Blend = Blend.Transparent, TwoSided = true,
-        MainTexture = Texture.PaintAside("Pack", (int)Width, (int)Height, canvas => new FoilPouch((CardPackRarityEnum)id).Paint(canvas, Craft.Box(16, 16, Width - 32, Height - 32))),
+        MainTexture = Texture.PaintAside("Pack", (int)Width, (int)Height,
+            canvas => new FoilPouch((CardPackRarityEnum)id).Paint(canvas, Craft.Box(16, 16, Width - 32, Height - 32))),
     };
 }

@@ -3,15 +3,15 @@ using Korvu.Game.Creatures;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>The creature that is being revealed, before a camera that draws it for the screen: at first a mere shadow.</summary>
+/// <summary>Renders the creature during its creation into a texture. At first it is only a silhouette.</summary>
 public sealed class UI_KavomariCreation_RTManager : Component
 {
-    /// <summary>Far from all that other cameras see.</summary>
+    /// <summary>Outside the view of all other cameras.</summary>
     public static readonly Vector3 Place = new(0, -700, 0);
 
     static readonly Material blackSilouetteMaterial = new("Silhouette", new Shader("Newcomer", """
         vec4 shade() {
-            // A hint of its own colours lets the eye tell a hat from an ear.
+            // A little of the original colours makes the parts distinguishable.
             vec3 dark = vec3(0.10, 0.06, 0.24) + surface().rgb * vec3(0.05, 0.04, 0.08);
             float edge = clamp(1.0 - dot(normalize(normal), normalize(towardsEye)) * 1.7, 0.0, 1.0);
             return vec4(dark + edge * vec3(0.42, 0.26, 0.72), 1.0) * tint.a;
@@ -28,54 +28,74 @@ public sealed class UI_KavomariCreation_RTManager : Component
     public static Template Template { get; } = new("Newcomer", root =>
     {
         const int layer = (int)KorvuLayerMasks.KorvuRender;
-        var creature = KorvuModel.Template(KorvuAreas.Armory, KorvuLayerMasks.KorvuRender).Instantiate<KorvuController>(root);
-        (creature.Object.LocalPosition, creature.Object.LocalAngles, creature.Object.LocalScale) = (new(0, 0.08f, 0), new(0, 180 + 6, 0), new(0.85f));
-        var camera = new SceneObject("Camera", root) { LocalPosition = new(0, 1.66f, -7.9f), LocalAngles = new(5.2f, 0, 0) }.Add<Camera>();
-        (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor) = (27.86f, 1u << layer, Color.Clear, Color.Clear);
+        var creature = KorvuModel.Template(KorvuAreas.Armory, KorvuLayerMasks.KorvuRender)
+            .Instantiate<KorvuController>(root);
+        (creature.Object.LocalPosition, creature.Object.LocalAngles, creature.Object.LocalScale) =
+            (new(0, 0.08f, 0), new(0, 180 + 6, 0), new(0.85f));
+        var camera = new SceneObject("Camera", root)
+        {
+            LocalPosition = new(0, 1.66f, -7.9f), LocalAngles = new(5.2f, 0, 0),
+        }.Add<Camera>();
+        (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor) =
+            (27.86f, 1u << layer, Color.Clear, Color.Clear);
         camera.Lighting = new()
         {
-            Shade = new(0.62f, 0.56f, 0.74f), Rim = new(0.5f, 0.6f, 0.3f), TowardsLight = Vector3.Normalize(new(-0.6f, 0.75f, -0.4f)),
+            Shade = new(0.62f, 0.56f, 0.74f), Rim = new(0.5f, 0.6f, 0.3f),
+            TowardsLight = Vector3.Normalize(new(-0.6f, 0.75f, -0.4f)),
             ShadowCenter = Place + new Vector3(0, 0.8f, 0), ShadowRadius = 2.6f,
         };
         root.Add<UI_KavomariCreation_RTManager>(made =>
         {
             made.korvuController = creature;
-            made.shadowRenderer = new SceneObject("Shadow", root) { LocalPosition = new(0.18f, 0.09f, -0.05f), LocalScale = new(1.9f, 1, 1), Layer = layer }
-                .Add<MeshRenderer>(static shadow => (shadow.Mesh, shadow.Material) = (Shapes.Plane(), KorvuMaterials.GroundShadow));
+            made.shadowRenderer = new SceneObject("Shadow", root)
+            {
+                LocalPosition = new(0.18f, 0.09f, -0.05f), LocalScale = new(1.9f, 1, 1), Layer = layer,
+            }
+                .Add<MeshRenderer>(
+                    static shadow => (shadow.Mesh, shadow.Material) = (Shapes.Plane(), KorvuMaterials.GroundShadow));
             camera.Target = made.Picture;
-            // It stays also while nobody shows it.
+            // The texture is kept while the screen is closed.
             made.Picture.Hold(made);
             foreach (var (rarity, count, seconds) in (ReadOnlySpan<(KorvuRarityEnum, int, float)>)
-                [(KorvuRarityEnum.Common, 10, 0.8f), (KorvuRarityEnum.Rare, 18, 1), (KorvuRarityEnum.Epic, 30, 1.2f), (KorvuRarityEnum.Legendary, 46, 1.5f)])
-                made.rarityEffects.Add(new(rarity, AddStars(rarity.ToString(), count, seconds, [RarityLook.Of(rarity), Color.White]), seconds));
-            made.evolveParticle = AddStars("Evolve", 60, 1.8f, [Color.Parse("#FFE27A"), Color.White, Color.Parse("#B8F08A")]);
+                [(KorvuRarityEnum.Common, 10, 0.8f), (KorvuRarityEnum.Rare, 18, 1), (KorvuRarityEnum.Epic, 30, 1.2f),
+                    (KorvuRarityEnum.Legendary, 46, 1.5f)])
+                made.rarityEffects.Add(new(rarity,
+                    AddStars(rarity.ToString(), count, seconds, [RarityLook.Of(rarity), Color.White]), seconds));
+            made.evolveParticle =
+                AddStars("Evolve", 60, 1.8f, [Color.Parse("#FFE27A"), Color.White, Color.Parse("#B8F08A")]);
             made.evolveProcessParticle = AddStars("Process", 14, 1, [Color.White]);
         });
 
         ParticleSystem AddStars(string name, int count, float seconds, Color[] colors) =>
-            new SceneObject(name, root, active: false) { LocalPosition = new(0, 1.3f, -0.9f), Layer = layer }.Add<ParticleSystem>(stars =>
-            {
-                (stars.Bursts, stars.Lifetime, stars.Speed, stars.Drag) = ([new(0, count)], (seconds * 0.5f, seconds), (2.2f, 4.6f), 2.4f);
-                (stars.Size, stars.Spin, stars.Angle, stars.Gravity) = ((0.08f, 0.3f), (-160, 160), (0, 90), new(0, -1.4f, 0));
-                (stars.Shape, stars.Pictures, stars.Colors, stars.Glow) = (ParticleShapes.Shell(0.5f), [ParticlePictures.Star, ParticlePictures.Glow], colors, 0.5f);
-            });
+            new SceneObject(name, root, active: false) { LocalPosition = new(0, 1.3f, -0.9f), Layer = layer }
+                .Add<ParticleSystem>(stars =>
+                {
+                    (stars.Bursts, stars.Lifetime, stars.Speed, stars.Drag) =
+                        ([new(0, count)], (seconds * 0.5f, seconds), (2.2f, 4.6f), 2.4f);
+                    (stars.Size, stars.Spin, stars.Angle, stars.Gravity) =
+                        ((0.08f, 0.3f), (-160, 160), (0, 90), new(0, -1.4f, 0));
+                    (stars.Shape, stars.Pictures, stars.Colors, stars.Glow) =
+                        (ParticleShapes.Shell(0.5f), [ParticlePictures.Star, ParticlePictures.Glow], colors, 0.5f);
+                });
     });
 
-    /// <summary>Undresses the creature and turns off the light.</summary>
+    /// <summary>Removes all traits and shows the silhouette.</summary>
     public void ResetModel()
     {
         korvuController.KorvuBuilderManager.CleanUp();
         SetAllToSilouette();
     }
 
-    /// <summary>What was built since the last time keeps its shape and turns dark.</summary>
+    /// <summary>Traits that were added since the last call become part of the silhouette.</summary>
     public void SetAllToSilouette() => Darken(korvuController.Object);
 
-    public void AddTrait(Korvu_LocalData look, string category) => korvuController.KorvuBuilderManager.BuildKorvuIndividually(look, category);
+    public void AddTrait(Korvu_LocalData look, string category) =>
+        korvuController.KorvuBuilderManager.BuildKorvuIndividually(look, category);
 
     public void BuildWithoutSilouette() => korvuController.KorvuBuilderManager.RebuildKorvu();
 
-    public void Play(KorvuAnimationType animation) => korvuController.korvuAnimationController.PlayAnimation(animation, 0, true);
+    public void Play(KorvuAnimationType animation) =>
+        korvuController.korvuAnimationController.PlayAnimation(animation, 0, true);
 
     public void PlayEvolveEffect() => Restart(evolveParticle);
 

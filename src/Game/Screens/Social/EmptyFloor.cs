@@ -1,11 +1,18 @@
 namespace Korvu.Game.Screens.Social;
 
-/// <summary>The floor of a house into which no friend has moved yet: somebody sleeps behind one window, and one is lit for whoever comes first.</summary>
+/// <summary>
+/// Shown in place of the friends while the player has none: a row of windows, one of which has a button to add a
+/// friend.
+/// </summary>
 static class EmptyFloor
 {
     public const float Height = 282;
 
-    static readonly Korvu_LocalData Torvik = new() { fur = "Cocoa", eyes = "ThirdEye", mouth = "Whiskers", clothes = "KnightArmor", headwear = "Crown", accessory = "" };
+    static readonly Korvu_LocalData Torvik = new()
+    {
+        fur = "Cocoa", eyes = "ThirdEye", mouth = "Whiskers", clothes = "KnightArmor",
+        headwear = "Crown", accessory = "",
+    };
 
     public static void AddTo(SceneObject floor, Action invite)
     {
@@ -28,6 +35,7 @@ static class EmptyFloor
         var room = window.AddArea("Room");
         room.Fill(10, 10, 10, 10);
         room.Object.Add<ClipRect>();
-        room.Object.AddCreature(Torvik, Neighbour.Describe(FriendGameState.Offline).Pose).Area.Between(Vector2.Zero, new(1, 0), 0, -26, 0, -176);
+        room.Object.AddCreature(Torvik, FriendAppearance.Describe(FriendGameState.Offline).Pose)
+            .Area.Between(Vector2.Zero, new(1, 0), 0, -26, 0, -176);
     }
 }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Social;
 
-/// <summary>A window with its curtains open: a warm room, or a dark one.</summary>
+/// <summary>A window with open curtains, in front of a bright or a dark room.</summary>
 sealed record HouseWindow(bool IsLit) : Artwork
 {
     public override Vector4 Overhang => new(12, 20, 14, 12);

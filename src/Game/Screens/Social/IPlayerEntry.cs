@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Social;
 
-/// <summary>Somebody in one of the lists, as the side panel sees him.</summary>
+/// <summary>A player in one of the lists, as the side panel needs it.</summary>
 public interface IPlayerEntry
 {
     RectTransform GetRectTransform();

@@ -4,38 +4,39 @@ using Korvu.Game.UI.Alerts;
 
 namespace Korvu.Game.Screens.Social;
 
-/// <summary>Asks for the name of a friend to be, or for his link.</summary>
+/// <summary>Asks for the name or the link of a new friend.</summary>
 public sealed class PNL_AddFriendPopup : UIPanel_Popup
 {
     const float AlertTime = 2, AlertHeight = 300;
 
-    /// <summary>Room for a friend link.</summary>
+    /// <summary>Long enough for a friend link.</summary>
     const int LongestEntry = 100;
 
     TextField friendNameInputField = null!;
     UILocLabelTextMesh errorText = null!;
 
-    /// <summary>Whether the server still looks for whom the player means.</summary>
+    /// <summary>Whether the server is still looking for the player with this name.</summary>
     bool isAsking;
 
     public Color friendRequestSentColor { get; init; } = Color.Parse("#00FF00");
 
     public event Action<string>? OnAddFriendAdded;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_AddFriendPopup>(Hub_UIPanelIds.Social_AddFriendPopup, static panel =>
-    {
-        var board = panel.Dress(new(1060, 500), LocIDs.Social_AddFriend, 0);
-        board.AddOnlooker("seeker", 0, 330);
-        panel.friendNameInputField = board.Object.AddField(LocIDs.Social_EnterUsername, LongestEntry);
-        panel.friendNameInputField.Area.At(new(0.5f), new(0, 60), new(720, 92), new(0.5f));
-        panel.errorText = board.Object.AddLabel(0, TypeStyle.Body with { Color = Look.Warning });
-        panel.errorText.Area.At(new(0.5f), new(0, -40), new(780, 80), new(0.5f));
-        panel.friendNameInputField.OnSubmitted += panel.OnSubmit;
-        var keys = board.Object.AddButtonRow();
-        keys.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.UI_ClosePopup_Cancel).On(Key.Escape);
-        keys.AddButton(LocIDs.Social_TapToShare, Tone.Blue, panel.UI_OnShareButtonPressed);
-        keys.AddButton(LocIDs.Social_AddFriend, Tone.Green, panel.UI_OnAddButtonPressed);
-    });
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_AddFriendPopup>(Hub_UIPanelIds.Social_AddFriendPopup, static panel =>
+        {
+            var board = panel.Dress(new(1060, 500), LocIDs.Social_AddFriend, 0);
+            board.AddOnlooker("seeker", 0, 330);
+            panel.friendNameInputField = board.Object.AddField(LocIDs.Social_EnterUsername, LongestEntry);
+            panel.friendNameInputField.Area.At(new(0.5f), new(0, 60), new(720, 92), new(0.5f));
+            panel.errorText = board.Object.AddLabel(0, TypeStyle.Body with { Color = Look.Warning });
+            panel.errorText.Area.At(new(0.5f), new(0, -40), new(780, 80), new(0.5f));
+            panel.friendNameInputField.OnSubmitted += panel.OnSubmit;
+            var keys = board.Object.AddButtonRow();
+            keys.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.UI_ClosePopup_Cancel).On(Key.Escape);
+            keys.AddButton(LocIDs.Social_TapToShare, Tone.Blue, panel.UI_OnShareButtonPressed);
+            keys.AddButton(LocIDs.Social_AddFriend, Tone.Green, panel.UI_OnAddButtonPressed);
+        });
 
     static SocialsService Socials => Service.Get<SocialsService>();
 
@@ -47,7 +48,7 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
     {
         if (isAsking)
             return;
-        // Whoever has been sent a link may well bring it here.
+        // A friend link can be pasted here, too.
         if (name.Trim() is var link && link.StartsWith(SocialsService.linkScheme))
         {
             UI_ClosePopup_Confirm();
@@ -65,7 +66,7 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
         OnAddFriendAdded?.Invoke(valid);
     }
 
-    /// <summary>The server knows whom the player means.</summary>
+    /// <summary>Called when the server has found the player.</summary>
     public void ShowSent(LocID news)
     {
         Alerts.ShowTextAlert(news, AlertTime, AlertHeight, friendRequestSentColor);
@@ -73,7 +74,7 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
             UI_ClosePopup_Confirm();
     }
 
-    /// <summary>What the player has typed stays, so that he can mend it.</summary>
+    /// <summary>The text stays in the field, so that the player can correct it.</summary>
     public void ShowRefused(int locID)
     {
         if (isAsking)

@@ -7,7 +7,7 @@ public sealed partial class PNL_Social
 {
     public static UIPanelReference Template => UIPanelReference.Of<PNL_Social>(Hub_UIPanelIds.Social, static panel =>
     {
-        // The menu stays active behind it.
+        // Keeps the keys from the menu, which is visible and active behind this panel.
         panel.Object.Add<FocusScope>();
         var sky = panel.Object.AddPainting(new Drawn(PaintTown), "Town");
         sky.Area.Fill(-400, -100, -400, -100);
@@ -23,20 +23,26 @@ public sealed partial class PNL_Social
         var content = list.Object.AddArea("Content");
         content.Between(new(0, 1), Vector2.One);
         content.Pivot = new(0.5f, 1);
-        content.Object.Add<StackLayout>(static stack => (stack.FitsContent, stack.Spacing, stack.Padding) = (true, new(8), new(20, 20, 20, 6)));
-        // Below the lists: what is to be seen of it tells how few friends live above.
+        content.Object.Add<StackLayout>(
+            static stack => (stack.FitsContent, stack.Spacing, stack.Padding) = (true, new(8), new(20, 20, 20, 6)));
+        // The ground floor is below the lists. The shorter they are, the more of it is visible.
         var groundFloor = content.Object.AddDrawing(PaintGroundFloor, 30, "Ground floor");
         (groundFloor.Area.Enabled, groundFloor.RaycastTarget) = (false, false);
         groundFloor.Area.Between(Vector2.Zero, new(1, 0), 0, -GroundFloorHeight - 10, 0, 10);
         var pull = list.Object.AddIcon("cycle");
         pull.Area.At(new(0.5f, 1), new(0, 80), new(64), new(0.5f));
-        panel.socialsList = list.Object.Add<UI_Social_SocialList_ScrollRect>(scroll => (scroll.Content, scroll.refreshIconRectTransform) = (content, pull.Area));
-        panel.friendRequestsHeader = Add(LocIDs.Social_FriendRequestsHeader, LocIDs.None, Dyes.Rose, new(594, 92), true, hideIfEmpty: true);
-        panel.friendsHeader = Add(LocIDs.Social_FriendsHeader, LocIDs.Social_NoFriends, Dyes.Orange, new(292, 254), true);
+        panel.socialsList = list.Object.Add<UI_Social_SocialList_ScrollRect>(
+            scroll => (scroll.Content, scroll.refreshIconRectTransform) = (content, pull.Area));
+        panel.friendRequestsHeader =
+            Add(LocIDs.Social_FriendRequestsHeader, LocIDs.None, Dyes.Rose, new(594, 92), true, hideIfEmpty: true);
+        panel.friendsHeader =
+            Add(LocIDs.Social_FriendsHeader, LocIDs.Social_NoFriends, Dyes.Orange, new(292, 254), true);
         panel.friendsHeader.AddPresence(LocIDs.Social_FriendsOnline);
         panel.friendsHeader.AddEmptyFloor(panel.UI_OnAddFriendButtonPress);
-        panel.recentPlayersHeader = Add(LocIDs.Social_RecentPlayersHeader, LocIDs.Social_NoRecents, Dyes.Blue, new(394, 84), false);
-        panel.blockedPlayersHeader = Add(LocIDs.Social_BlockedPlayersHeader, LocIDs.Social_NoBlocked, Dyes.Violet, new(394, 84), false);
+        panel.recentPlayersHeader =
+            Add(LocIDs.Social_RecentPlayersHeader, LocIDs.Social_NoRecents, Dyes.Blue, new(394, 84), false);
+        panel.blockedPlayersHeader =
+            Add(LocIDs.Social_BlockedPlayersHeader, LocIDs.Social_NoBlocked, Dyes.Violet, new(394, 84), false);
 
         var roof = panel.Object.AddTiledRoof(Dyes.Blue);
         roof.Area.Between(new(0, 1), new(0, 1), -60, -204, -1400, 112);
@@ -56,9 +62,11 @@ public sealed partial class PNL_Social
 
         panel.sidePanel = UI_Social_SidePanel.AddTo(panel.Object);
         panel.inputBlocker = UI_Social_LoadingInputBlocker.AddTo(panel.Object);
-        panel.Object.Add<UIPanelTweenAnimator>(static animator => (animator.OnOpen, animator.OnClose) = (new(Motions.FadeIn), new(Motions.FadeOut)));
+        panel.Object.Add<UIPanelTweenAnimator>(
+            static animator => (animator.OnOpen, animator.OnClose) = (new(Motions.FadeIn), new(Motions.FadeOut)));
 
-        UI_AccordionHeader Add(LocID title, LocID empty, Color flag, Vector2 cell, bool isOpen, bool hideIfEmpty = false) =>
+        UI_AccordionHeader Add(LocID title, LocID empty, Color flag, Vector2 cell, bool isOpen,
+            bool hideIfEmpty = false) =>
             UI_AccordionHeader.AddTo(content.Object, title, empty, flag, cell, isOpen, hideIfEmpty);
     }) with
     { NeedsPlayer = true };

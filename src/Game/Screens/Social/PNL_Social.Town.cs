@@ -3,10 +3,12 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Social;
 
-// The street on which friends live.
+// Paints the street with the house in which the friends live.
 public sealed partial class PNL_Social
 {
-    /// <summary>With the wall on which the house stands, which is seen below very short lists.</summary>
+    /// <summary>
+    /// The height of the ground floor includes the foundation, which is visible below very short lists.
+    /// </summary>
     const float GroundFloorHeight = 694, FoundationHeight = 300;
 
     static void PaintTown(SKCanvas canvas, SKRect area)
@@ -19,14 +21,15 @@ public sealed partial class PNL_Social
         foreach (var (x, width, floors, tint) in (ReadOnlySpan<(float, float, int, string)>)
             [(930, 230, 3, "#9CC2F2"), (620, 260, 4, "#A8CCF6"), (760, 200, 1, "#86AEE8"), (470, 210, 2, "#86AEE8")])
             TheatreNight.House(canvas, right - x, ground, width, floors, Craft.Of(tint), isLit: false);
-        using var hill = Brush.Path(path => path.AddOval(new(right - 1500, area.Bottom - 350, right + 300, area.Bottom + 700)));
+        using var hill = Brush.Path(
+            path => path.AddOval(new(right - 1500, area.Bottom - 350, right + 300, area.Bottom + 700)));
         canvas.Fill(hill, Craft.Of("#9CDC72"), Craft.Of("#4FA45E"));
         Cherry(canvas, right - 440, area.Bottom - 250, 1.15f);
         Cherry(canvas, right - 1010, area.Bottom - 290, 0.8f);
         PaintMeadow(canvas, right - 1060, area.Bottom - 300);
     }
 
-    /// <summary>Grass and daisies, larger where they are nearer.</summary>
+    /// <summary>Grass and daisies, which get larger towards the viewer.</summary>
     static void PaintMeadow(SKCanvas canvas, float left, float top)
     {
         var chance = new Random(2);
@@ -36,7 +39,8 @@ public sealed partial class PNL_Social
             var size = 5 + i * 0.08f;
             if (i % 2 == 0)
             {
-                using var tuft = Craft.Polygon(new(x - size, y), new(x - size * 1.5f, y - size * 2.4f), new(x - size * 0.2f, y - size), new(x + size * 0.2f, y - size * 3), new(x + size * 0.5f, y - size),
+                using var tuft = Craft.Polygon(new(x - size, y), new(x - size * 1.5f, y - size * 2.4f),
+                    new(x - size * 0.2f, y - size), new(x + size * 0.2f, y - size * 3), new(x + size * 0.5f, y - size),
                     new(x + size * 1.7f, y - size * 2.2f), new(x + size, y));
                 canvas.Fill(tuft, Craft.Of("#BCEB86"), Craft.Of("#62B463"));
                 continue;
@@ -52,14 +56,15 @@ public sealed partial class PNL_Social
         }
     }
 
-    /// <summary>A tree in full bloom: hundreds of clusters, dark in the shade below, lit from above.</summary>
+    /// <summary>A cherry tree with hundreds of blossoms, dark at the bottom and bright at the top.</summary>
     static void Cherry(SKCanvas canvas, float x, float foot, float size)
     {
         using var restored = new SKAutoCanvasRestore(canvas);
         canvas.Translate(x, foot);
         canvas.Scale(size);
         foreach (var (from, to, width) in (ReadOnlySpan<(SKPoint, SKPoint, float)>)
-            [(new(0, 10), new(8, -210), 44), (new(4, -170), new(-110, -330), 24), (new(6, -190), new(120, -350), 26), (new(8, -200), new(16, -400), 24)])
+            [(new(0, 10), new(8, -210), 44), (new(4, -170), new(-110, -330), 24), (new(6, -190), new(120, -350), 26),
+                (new(8, -200), new(16, -400), 24)])
         {
             using var limb = Brush.Path(path =>
             {
@@ -71,14 +76,16 @@ public sealed partial class PNL_Social
         }
         var chance = new Random(7);
         var blooms = new List<(SKPoint Place, float Radius)>();
-        foreach (var (crown, reach) in (ReadOnlySpan<(SKPoint, float)>)[(new(-125, -340), 105), (new(125, -350), 110), (new(0, -400), 135), (new(-70, -480), 95), (new(85, -490), 95)])
+        foreach (var (crown, reach) in (ReadOnlySpan<(SKPoint, float)>)
+            [(new(-125, -340), 105), (new(125, -350), 110), (new(0, -400), 135),
+                (new(-70, -480), 95), (new(85, -490), 95)])
             for (var i = 0; i < 70; i++)
             {
                 var (sine, cosine) = MathF.SinCos(chance.NextSingle() * MathF.Tau);
                 var far = reach * MathF.Sqrt(chance.NextSingle());
                 blooms.Add((new(crown.X + sine * far, crown.Y + cosine * far * 0.86f), 20 + chance.Next(18)));
             }
-        // The upper ones lie on those below them.
+        // The upper blossoms are painted last, so that they cover the lower ones.
         foreach (var (place, radius) in blooms.OrderByDescending(static bloom => bloom.Place.Y))
         {
             var light = Math.Clamp((-place.Y - 250) / 320 + (chance.NextSingle() - 0.5f) * 0.3f, 0, 1);
@@ -98,13 +105,15 @@ public sealed partial class PNL_Social
         for (var y = 0; y * row < area.Height; y++)
             for (var x = 0; x * stone < area.Width + stone; x++)
             {
-                using var block = Craft.Round(Craft.Box(area.Left + (x - y % 2 * 0.5f) * stone + 3, area.Top + y * row + 3, stone - 6, row - 6), 14);
+                using var block = Craft.Round(
+                    Craft.Box(area.Left + (x - y % 2 * 0.5f) * stone + 3, area.Top + y * row + 3,
+                        stone - 6, row - 6), 14);
                 var grey = Craft.Of("#7C86B4").Mix(Craft.Of("#5C6698"), (x * 7 + y * 5) % 4 / 3f);
                 canvas.Fill(block, grey.Light(0.12f), grey.Shade(0.12f));
             }
     }
 
-    /// <summary>The door with its curtain, a lantern at each side and windows with flowers.</summary>
+    /// <summary>A door with a curtain, two lanterns, and windows with flowers.</summary>
     static void PaintGroundFloor(SKCanvas canvas, SKRect area)
     {
         var (middle, floor) = (area.MidX, area.Bottom - FoundationHeight);

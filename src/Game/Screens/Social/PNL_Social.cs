@@ -8,12 +8,15 @@ using Quorvell.Server;
 
 namespace Korvu.Game.Screens.Social;
 
-/// <summary>The house of the player's friends. Its beams are the lists, its windows the friends.</summary>
+/// <summary>
+/// Shows the player's friends, requests, recent opponents and blocked players. The lists are the floors of a house.
+/// </summary>
 public sealed partial class PNL_Social : UIPanel
 {
     const float AlertTime = 2;
 
-    UI_AccordionHeader friendRequestsHeader = null!, friendsHeader = null!, recentPlayersHeader = null!, blockedPlayersHeader = null!;
+    UI_AccordionHeader friendRequestsHeader = null!, friendsHeader = null!, recentPlayersHeader = null!,
+        blockedPlayersHeader = null!;
     UILocLabelTextMesh playerName = null!;
     UI_Social_SidePanel sidePanel = null!;
     UI_Social_LoadingInputBlocker inputBlocker = null!;
@@ -22,13 +25,14 @@ public sealed partial class PNL_Social : UIPanel
 
     static TextAlertService textAlertService => Service.Get<TextAlertService>();
 
-    /// <summary>Copies the link that makes friends, and says so only where there was one.</summary>
+    /// <summary>Copies a link with which other players can add this player as a friend.</summary>
     public static async Task ShareLink(float height)
     {
         if (await Service.Get<SocialsService>().CopyPlayerFriendDeepLinkToClipboard())
             textAlertService.ShowTextAlert(LocIDs.Social_LinkedCopied, AlertTime, height, AccountColors.Success);
         else
-            textAlertService.ShowTextAlert(LocIDs.Social_ErrorMessage_RequestFailed, AlertTime, height, Color.Parse("#FF0000"));
+            textAlertService.ShowTextAlert(LocIDs.Social_ErrorMessage_RequestFailed, AlertTime, height,
+                Color.Parse("#FF0000"));
     }
 
     public string GetPlayerName() => ServerService.User.UserData.DisplayName;
@@ -81,7 +85,8 @@ public sealed partial class PNL_Social : UIPanel
             return;
         recentPlayersHeader.ClearHeaderContents();
         foreach (var user in socialsService.RecentUsersList.recentUsers.AsEnumerable().Reverse())
-            if (!socialsService.BlockList.ContainsUser(user.userID) && !ServerService.User.Friends.Exists(friend => friend.Id == user.userID))
+            if (!socialsService.BlockList.ContainsUser(user.userID)
+                && !ServerService.User.Friends.Exists(friend => friend.Id == user.userID))
                 AddNewRecentPlayerEntry(user);
     }
 
@@ -117,11 +122,13 @@ public sealed partial class PNL_Social : UIPanel
 
     public void FlushEntries()
     {
-        foreach (var header in (ReadOnlySpan<UI_AccordionHeader>)[friendRequestsHeader, friendsHeader, recentPlayersHeader, blockedPlayersHeader])
+        foreach (var header in (ReadOnlySpan<UI_AccordionHeader>)
+            [friendRequestsHeader, friendsHeader, recentPlayersHeader, blockedPlayersHeader])
             header.ClearHeaderContents();
     }
 
-    public void HandleErrorCode(int locID) => textAlertService.ShowTextAlert(locID, AlertTime, 0, Color.Parse("#FF0000"));
+    public void HandleErrorCode(int locID) =>
+        textAlertService.ShowTextAlert(locID, AlertTime, 0, Color.Parse("#FF0000"));
 
     public void ShowInputBlocker() => inputBlocker.Show();
 
@@ -136,10 +143,13 @@ public sealed partial class PNL_Social : UIPanel
             Tell().Forget();
         }, popup.ShowRefused));
 
-        async Task Tell() => popup.ShowSent(await socialsService.HasNewFriend(known) ? LocIDs.Social_NowFriends : LocIDs.Social_RequestSent);
+        async Task Tell() =>
+            popup.ShowSent(await socialsService.HasNewFriend(known) ? LocIDs.Social_NowFriends
+                : LocIDs.Social_RequestSent);
     }
 
-    public void UI_TryAddFriendByID(string id) => ThenClose(() => socialsService.SendFriendRequestByID(id, RefreshFriendsList, HandleErrorCode));
+    public void UI_TryAddFriendByID(string id) =>
+        ThenClose(() => socialsService.SendFriendRequestByID(id, RefreshFriendsList, HandleErrorCode));
 
     public void UI_TryRemoveFriend(IFriend friend) => ThenClose(() =>
     {
@@ -159,9 +169,11 @@ public sealed partial class PNL_Social : UIPanel
             socialsService.ChallengeRecent(user, null, HandleRefusal);
     });
 
-    public void UI_TryBlockRecentUser(RecentUsers.RecentUser user) => ThenClose(() => socialsService.BlockUser(user, Resync, HandleErrorCode));
+    public void UI_TryBlockRecentUser(RecentUsers.RecentUser user) =>
+        ThenClose(() => socialsService.BlockUser(user, Resync, HandleErrorCode));
 
-    public void UI_TryUnblockUser(BlockedUsers.BlockedUser user) => ThenClose(() => socialsService.UnblockUser(user, Resync, HandleErrorCode));
+    public void UI_TryUnblockUser(BlockedUsers.BlockedUser user) =>
+        ThenClose(() => socialsService.UnblockUser(user, Resync, HandleErrorCode));
 
     public void UI_AcceptFriendRequest(IFriend friend, UI_Social_FriendRequestEntry entry)
     {
@@ -194,7 +206,7 @@ public sealed partial class PNL_Social : UIPanel
 
     public void UI_OnHeaderPressed(UI_AccordionHeader header) => sidePanel.CloseSidePanel();
 
-    /// <summary>What the panel points at has moved away.</summary>
+    /// <summary>The side panel points at an entry, which has moved.</summary>
     public void UI_OnScrollValueChange() => sidePanel.CloseSidePanel();
 
     public void UI_UserRefreshTriggered() => socialsService.UserTriggeredRefreshFriendsList();
@@ -203,7 +215,8 @@ public sealed partial class PNL_Social : UIPanel
     {
         socialsService = Service.Get<SocialsService>();
         UIPanelService.GetPanel<PNL_AddFriendPopup>().OnAddFriendAdded += UI_TryAddFriendByDisplayName;
-        foreach (var header in (ReadOnlySpan<UI_AccordionHeader>)[friendRequestsHeader, friendsHeader, recentPlayersHeader, blockedPlayersHeader])
+        foreach (var header in (ReadOnlySpan<UI_AccordionHeader>)
+            [friendRequestsHeader, friendsHeader, recentPlayersHeader, blockedPlayersHeader])
             header.onHeaderPressed += UI_OnHeaderPressed;
         sidePanel.onAddFriendButtonPress += UI_TryAddFriendByID;
         sidePanel.onRemoveFriendButtonPress += UI_TryRemoveFriend;
@@ -227,20 +240,22 @@ public sealed partial class PNL_Social : UIPanel
         EventManager.Fire(this, new Au_SocialPanelUp());
         SetPlayerName(GetPlayerName());
         sidePanel.HideSidePanelInstant();
-        // While nobody looks, the lists stay as they were.
+        // The lists are not updated while the panel is hidden.
         Resync();
     }
 
     protected override void OnTurnOff() => EventManager.Fire(this, new Au_Out());
 
-    /// <summary>A list that still glides would close the panel at once.</summary>
+    /// <summary>A list that still moves would close the side panel at once.</summary>
     void Open(SocialSidePanelState state, IPlayerEntry entry)
     {
         socialsList.Stop();
         sidePanel.OpenSidePanel(state, entry);
     }
 
-    /// <summary>A request does not say where its sender is and what he looks like.</summary>
+    /// <summary>
+    /// The request does not contain the new friend's state and creature, so the friends are read again.
+    /// </summary>
     void GreetFriend()
     {
         Resync();
@@ -249,7 +264,7 @@ public sealed partial class PNL_Social : UIPanel
 
     void CloseGuest() => sidePanel.CloseSidePanel();
 
-    /// <summary>That somebody is busy says the window of the challenge.</summary>
+    /// <summary>If the friend is busy, the popup of the challenge says so.</summary>
     void HandleRefusal(int locID)
     {
         if (locID != LocIDs.Social_Busy)

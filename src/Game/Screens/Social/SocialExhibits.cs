@@ -7,18 +7,21 @@ namespace Korvu.Game.Screens.Social;
 
 static class SocialExhibits
 {
-    /// <summary>How often a game tells what its player is doing.</summary>
+    /// <summary>The seconds between two updates of a player's state. Real games send them at the same rate.</summary>
     const double TimeBetweenNews = 30;
 
-    /// <summary>Seconds until the page has opened all its lists.</summary>
+    /// <summary>The seconds until all lists are open.</summary>
     const double Unfolding = 2;
 
-    /// <summary>Friends in every state, a request in each direction, and somebody in each of the other lists.</summary>
+    /// <summary>
+    /// Friends in every state, a sent and a received request, and a player in each of the other lists.
+    /// </summary>
     [Exhibit("friends")]
     static void Friends(RunningGame game)
     {
         (string Name, FriendGameState State)[] people =
-            [("Sable#12", FriendGameState.InMenus), ("Otto#4", FriendGameState.InGame), ("Mochi#31", FriendGameState.Busy), ("Tofu#7", FriendGameState.Offline)];
+            [("Sable#12", FriendGameState.InMenus), ("Otto#4", FriendGameState.InGame),
+                ("Mochi#31", FriendGameState.Busy), ("Tofu#7", FriendGameState.Offline)];
         var friends = people.Select(friend => (Line: Meet(friend.Name), friend.State)).ToList();
         foreach (var (line, _) in friends)
         {
@@ -33,7 +36,8 @@ static class SocialExhibits
         var socials = Service.Get<SocialsService>();
         socials.RecordInteractionWithUser("1", "Yesterday#1");
         socials.SyncSocials();
-        game.StepUntil(() => socials.BlockList.blockList.Count > 0 && ServerService.User.Friends.Count == friends.Count + 2);
+        game.StepUntil(
+            () => socials.BlockList.blockList.Count > 0 && ServerService.User.Friends.Count == friends.Count + 2);
         FSM_Hub.FSM.ChangeState("Social");
 
         BackendConnection Meet(string name)
@@ -58,18 +62,20 @@ static class SocialExhibits
         }
     }
 
-    /// <summary>One of them has been called out, with all that is known of him beside him.</summary>
+    /// <summary>The side panel with one of the friends.</summary>
     [Exhibit("friend")]
     static void Friend(RunningGame game)
     {
         Friends(game);
-        // The panel points at him, so the lists have to stand still.
+        // The side panel closes while the lists still move.
         var opened = game.World.Clock.Now;
         game.StepUntil(() => game.World.Clock.Now - opened > Unfolding);
         game.World.FindAll<UI_Social_FriendEntry>().First().UI_OnEntryPressed();
     }
 
-    static void Ask(BackendConnection one, BackendConnection other) => Run(one, AzureFunctionKeys.SendFriendRequest, other.Session!.PlayerId);
+    static void Ask(BackendConnection one, BackendConnection other) =>
+        Run(one, AzureFunctionKeys.SendFriendRequest, other.Session!.PlayerId);
 
-    static void Run(BackendConnection player, string function, object parameter) => player.RunFunctionAsync(function, parameter).Wait();
+    static void Run(BackendConnection player, string function, object parameter) =>
+        player.RunFunctionAsync(function, parameter).Wait();
 }

@@ -2,7 +2,7 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.Screens.Social;
 
-/// <summary>A beam of the house with a list below it that opens and closes.</summary>
+/// <summary>A heading with a list below it that opens and closes.</summary>
 public class UI_AccordionHeader : Component
 {
     const float ExpandedAngle = 0, CollapsedAngle = -90;
@@ -26,7 +26,8 @@ public class UI_AccordionHeader : Component
     /// <summary>Raised before the list opens or closes.</summary>
     public event Action<UI_AccordionHeader>? onHeaderPressed;
 
-    internal static UI_AccordionHeader AddTo(SceneObject parent, LocID title, LocID empty, Color flag, Vector2 cell, bool startAsExpanded, bool hideIfEmpty = false)
+    internal static UI_AccordionHeader AddTo(SceneObject parent, LocID title, LocID empty, Color flag, Vector2 cell,
+        bool startAsExpanded, bool hideIfEmpty = false)
     {
         var item = parent.AddArea("List");
         item.SizeDelta = new(1260, 68);
@@ -37,7 +38,9 @@ public class UI_AccordionHeader : Component
             header.contentTransform = item.Object.AddArea("Content");
             header.contentTransform.Between(new(0, 1), Vector2.One, 16, -68, 16, 68);
             header.contentTransform.Pivot = new(0.5f, 1);
-            header.grid = header.contentTransform.Object.Add<GridLayout>(grid => (grid.CellSize, grid.Spacing, grid.FitsContent, grid.Padding) = (cell, new(12), true, new(6, 12, 6, 12)));
+            header.grid = header.contentTransform.Object.Add<GridLayout>(grid =>
+                (grid.CellSize, grid.Spacing, grid.FitsContent, grid.Padding) =
+                    (cell, new(12), true, new(6, 12, 6, 12)));
             header.emptyLabel = item.Object.AddLabel(empty, TypeStyle.Caption);
             header.emptyLabel.Area.Between(new(0, 1), Vector2.One, 30, -142, 30, 72);
 
@@ -47,7 +50,8 @@ public class UI_AccordionHeader : Component
             var cloth = beam.Object.AddPainting(new Strip(flag), "Flag");
             cloth.RaycastTarget = false;
             cloth.Area.At(new(0, 0.5f), new(26, 0), new(330, 56));
-            header.titleLabel = cloth.Object.AddLabel(title, TypeStyle.Caption with { Size = 36 }, Engine.Text.TextAlignment.Left);
+            header.titleLabel = cloth.Object.AddLabel(title, TypeStyle.Caption with { Size = 36 },
+                Engine.Text.TextAlignment.Left);
             header.titleLabel.Area.Fill(24, 0, 100, 2);
             header.count = cloth.Object.AddText("0", TypeStyle.Caption with { Size = 36 });
             header.count.Area.At(new(1, 0.5f), new(-34, 0), new(80, 50));
@@ -57,7 +61,9 @@ public class UI_AccordionHeader : Component
         });
     }
 
-    /// <summary>Shows windows where there would be friends, and calls <paramref name="invite"/> from one of them.</summary>
+    /// <summary>
+    /// Shows empty windows while the list is empty. One of them has a button that calls <paramref name="invite"/>.
+    /// </summary>
     internal void AddEmptyFloor(Action invite)
     {
         var floor = Object.AddArea("Empty floor");
@@ -66,7 +72,7 @@ public class UI_AccordionHeader : Component
         emptyFloor = floor.Object;
     }
 
-    /// <summary>Also says on the beam how many of them are here.</summary>
+    /// <summary>Adds a text to the heading that says how many players are online.</summary>
     internal void AddPresence(LocID text)
     {
         var beam = Object.Find("Beam")!;
@@ -78,7 +84,7 @@ public class UI_AccordionHeader : Component
 
     public void SetTitle(int locID) => titleLabel.Set(locID);
 
-    /// <summary>How many there are, and how many of them are here.</summary>
+    /// <summary>Sets the values of the heading. The second one is the number of players who are online.</summary>
     public void SetLabelSubstrings(params LocSubstring[] substrings)
     {
         titleLabel.SetSubstituteStrings(substrings);
@@ -181,7 +187,9 @@ public class UI_AccordionHeader : Component
         Object.KillTweens();
         var (from, to) = (this.Area.Size.Y, expanded ? GetPreferedSize() : contractedSize);
         Tween.Of(Object, expandCollapseTransitionTime, amount => SetHeight(float.Lerp(from, to, amount)));
-        expandedIcon.Object.TurnLocalTo(Quaternion.CreateFromAxisAngle(Vector3.UnitZ, (expanded ? ExpandedAngle : CollapsedAngle) * MathF.PI / 180), expandCollapseTransitionTime);
+        expandedIcon.Object.TurnLocalTo(
+            Quaternion.CreateFromAxisAngle(Vector3.UnitZ, (expanded ? ExpandedAngle : CollapsedAngle) * MathF.PI / 180),
+            expandCollapseTransitionTime);
     }
 
     void SetHeight(float height) => this.Area.Resize(new(this.Area.Size.X, height));

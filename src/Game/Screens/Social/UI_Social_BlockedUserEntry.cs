@@ -1,9 +1,10 @@
 namespace Korvu.Game.Screens.Social;
 
-/// <summary>Somebody who is not let in.</summary>
+/// <summary>A player whom this player has blocked.</summary>
 public sealed class UI_Social_BlockedUserEntry : UI_Social_PlayerEntryBase<BlockedUsers.BlockedUser>
 {
-    public static Template Template { get; } = new("Blocked Player", static root => root.Add<UI_Social_BlockedUserEntry>(static entry => entry.DressAsGuest()));
+    public static Template Template { get; } = new("Blocked Player",
+        static root => root.Add<UI_Social_BlockedUserEntry>(static entry => entry.AddNamePlate()));
 
     public override string GetDisplayName() => data.displayName;
 

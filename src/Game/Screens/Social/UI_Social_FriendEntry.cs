@@ -2,7 +2,7 @@ using Quorvell.Server;
 
 namespace Korvu.Game.Screens.Social;
 
-/// <summary>A friend at the window of the house. What he does there tells where he is before one reads it.</summary>
+/// <summary>A friend, shown as a creature behind a window. Its pose depends on what the friend is doing.</summary>
 public sealed class UI_Social_FriendEntry : UI_Social_PlayerEntryBase<IFriend>
 {
     Painting window = null!;
@@ -40,10 +40,10 @@ public sealed class UI_Social_FriendEntry : UI_Social_PlayerEntryBase<IFriend>
     public override void SetupVisualElement()
     {
         base.SetupVisualElement();
-        var (text, tone, pose) = Neighbour.Describe(data.GameState);
+        var (text, tone, pose) = FriendAppearance.Describe(data.GameState);
         state.Set(text);
         lamp.Sprite = Painted.Disc(tone);
         window.Artwork = new HouseWindow(data.GameState != FriendGameState.Offline);
-        puppet.Show(Neighbour.LookOf(data), pose);
+        puppet.Show(FriendAppearance.LookOf(data), pose);
     }
 }

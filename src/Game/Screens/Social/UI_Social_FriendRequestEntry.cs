@@ -3,7 +3,7 @@ using Quorvell.Server;
 
 namespace Korvu.Game.Screens.Social;
 
-/// <summary>A letter from somebody who wants to be a friend, or one to him that has no answer yet.</summary>
+/// <summary>A friend request, received or sent.</summary>
 public sealed class UI_Social_FriendRequestEntry : UI_Social_PlayerEntryBase<IFriend>
 {
     SceneObject requestRecievedFromOtherPlayer = null!;
@@ -11,21 +11,22 @@ public sealed class UI_Social_FriendRequestEntry : UI_Social_PlayerEntryBase<IFr
 
     public event Action<IFriend, UI_Social_FriendRequestEntry>? onAcceptButtonPress, onDeclineButtonPress;
 
-    public static Template Template { get; } = new("Friend Request", static root => root.Add<UI_Social_FriendRequestEntry>(entry =>
-    {
-        var letter = root.AddPaper();
-        letter.Area.Fill(4, 4, 4, 4);
-        entry.playerNameLabel = letter.Object.AddText("", TypeStyle.Body with { Size = 34 }, TextAlignment.Left);
-        entry.playerNameLabel.Area.Fill(24, 38, 276, 2);
-        entry.state = letter.Object.AddLabel(0, TypeStyle.Note with { Size = 27 }, TextAlignment.Left);
-        entry.state.Area.Fill(24, 6, 276, 44);
-        var accept = letter.Object.AddKey(Tone.Green, entry.UI_OnAcceptPress, out var face);
-        face.AddLabel(LocIDs.Social_Accept, TypeStyle.Caption with { Size = 38 }).Area.Fill(14, 2, 14, 2);
-        accept.Area.At(new(1, 0.5f), new(-88, 0), new(172, 72));
-        entry.requestRecievedFromOtherPlayer = accept.Object;
-        var decline = letter.Object.AddCrossButton(entry.UI_OnDeclinePress);
-        decline.Area.At(new(1, 0.5f), new(-10, 0), new(66, 72));
-    }));
+    public static Template Template { get; } = new("Friend Request",
+        static root => root.Add<UI_Social_FriendRequestEntry>(entry =>
+        {
+            var letter = root.AddPaper();
+            letter.Area.Fill(4, 4, 4, 4);
+            entry.playerNameLabel = letter.Object.AddText("", TypeStyle.Body with { Size = 34 }, TextAlignment.Left);
+            entry.playerNameLabel.Area.Fill(24, 38, 276, 2);
+            entry.state = letter.Object.AddLabel(0, TypeStyle.Note with { Size = 27 }, TextAlignment.Left);
+            entry.state.Area.Fill(24, 6, 276, 44);
+            var accept = letter.Object.AddKey(Tone.Green, entry.UI_OnAcceptPress, out var face);
+            face.AddLabel(LocIDs.Social_Accept, TypeStyle.Caption with { Size = 38 }).Area.Fill(14, 2, 14, 2);
+            accept.Area.At(new(1, 0.5f), new(-88, 0), new(172, 72));
+            entry.requestRecievedFromOtherPlayer = accept.Object;
+            var decline = letter.Object.AddCrossButton(entry.UI_OnDeclinePress);
+            decline.Area.At(new(1, 0.5f), new(-10, 0), new(66, 72));
+        }));
 
     public override string GetDisplayName() => data.DisplayName;
 

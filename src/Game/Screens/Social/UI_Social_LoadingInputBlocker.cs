@@ -2,7 +2,7 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.Screens.Social;
 
-/// <summary>Keeps the player from the lists while the server is being asked.</summary>
+/// <summary>Blocks the lists while the server is being asked.</summary>
 public sealed class UI_Social_LoadingInputBlocker : Component, ILatePicture
 {
     CanvasGroup loadingInputCanvasGroup = null!;
@@ -13,7 +13,7 @@ public sealed class UI_Social_LoadingInputBlocker : Component, ILatePicture
 
     public float showAnimationTime { get; init; } = 0.25f;
 
-    /// <summary>Below it the lists are still to come.</summary>
+    /// <summary>The lists are incomplete until then.</summary>
     bool ILatePicture.IsPainted => !open;
 
     internal static UI_Social_LoadingInputBlocker AddTo(SceneObject parent)
@@ -45,5 +45,6 @@ public sealed class UI_Social_LoadingInputBlocker : Component, ILatePicture
         loadingInputCanvasGroup.FadeTo(0, showAnimationTime).Then(() => Object.SetActive(open));
     }
 
-    protected override void Update() => loadingIcon.Object.LocalAngles -= new Vector3(0, 0, loadingIconSpeed * Time.Delta);
+    protected override void Update() =>
+        loadingIcon.Object.LocalAngles -= new Vector3(0, 0, loadingIconSpeed * Time.Delta);
 }

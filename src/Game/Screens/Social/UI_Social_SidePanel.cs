@@ -6,21 +6,22 @@ using static Korvu.Game.Screens.Social.SocialSidePanelState;
 
 namespace Korvu.Game.Screens.Social;
 
-/// <summary>Whoever was pressed comes out of the house, with what can be done together.</summary>
+/// <summary>Shows the selected player, with buttons for what the two can do together.</summary>
 public sealed class UI_Social_SidePanel : Component
 {
     static readonly Pose Greeting = Pose.Greeting.FromAfar();
 
     const float OpenPosX = 0, PointerInset = 34, LowestPointer = 60, HighestPointer = 860;
 
-    Button challengeButton = null!, blockButton = null!, addFriendButton = null!, removeFriendButton = null!, unblockButton = null!;
+    Button challengeButton = null!, blockButton = null!, addFriendButton = null!,
+        removeFriendButton = null!, unblockButton = null!;
     UILocLabelTextMesh guestName = null!, guestState = null!;
     Puppet guest = null!, host = null!;
     Painting stranger = null!;
     RectTransform pointerRectTransform = null!;
     IPlayerEntry? caller;
 
-    /// <summary>The player's own creature keeps the place while nobody is called.</summary>
+    /// <summary>The player's own creature is shown while the panel is closed.</summary>
     bool panelOpen
     {
         get;
@@ -50,21 +51,21 @@ public sealed class UI_Social_SidePanel : Component
             (arrow.Color, arrow.Object.LocalAngles) = (Dyes.Honey, new(0, 0, -90));
             panel.pointerRectTransform = arrow.Area.At(default, default, new(56), new(0.5f));
             (panel.host, panel.guest) = (host, area.Object.AddCreature());
-            panel.stranger = area.Object.AddPainting(Neighbour.Stranger, "Stranger");
+            panel.stranger = area.Object.AddPainting(FriendAppearance.Stranger, "Stranger");
             panel.stranger.RaycastTarget = false;
             var mark = panel.stranger.Object.AddIcon("paw-print");
             mark.Color = Color.White.WithAlpha(0.45f);
             mark.Area.At(new(0.5f, 1), new(0, -90), new(190), new(0.5f, 1));
             foreach (var figure in (ReadOnlySpan<RectTransform>)[panel.guest.Area, panel.stranger.Area])
                 figure.At(new(0.5f, 0), new(0, 200), new(540, 590), new(0.5f, 0));
-            // Long enough for the upper edge of a tall window.
+            // The rope reaches the upper edge even in tall windows.
             var board = area.Object.AddSign(Dyes.Honey, ropeLength: 600);
             board.Area.At(new(0.5f, 1), new(0, -70), new(488, 132), new(0.5f, 1));
             panel.guestName = board.Object.AddText("", TypeStyle.Title with { Size = 46 });
             panel.guestName.Area.Fill(24, 54, 24, 8);
             panel.guestState = board.Object.AddLabel(0, TypeStyle.Caption);
             panel.guestState.Area.Fill(24, 10, 24, 76);
-            // It covers the lower right corner of the sign: a line there ends before it.
+            // This button covers the lower right corner of the sign, so the text there is narrower.
             panel.removeFriendButton = board.Object.AddIconButton("broken-heart", Tone.Plum, panel.RemoveFriend);
             panel.removeFriendButton.Area.At(new(1, 0), new(-40, -6), new(76, 86), new(0.5f));
             panel.challengeButton = area.Object.AddSlab(LocIDs.Social_Challenge, "fist", panel.Challenge);
@@ -111,7 +112,7 @@ public sealed class UI_Social_SidePanel : Component
         Slide(GetOpenPosX());
     }
 
-    /// <summary>The list has been read anew: who stands here may be somewhere else by now.</summary>
+    /// <summary>The list has been rebuilt. If the selected player is in it, the panel shows the new state.</summary>
     public void Renew(IPlayerEntry entry)
     {
         if (!panelOpen || caller?.GetType() != entry.GetType() || caller.GetID() != entry.GetID())
@@ -138,17 +139,19 @@ public sealed class UI_Social_SidePanel : Component
 
     public void HideAllButtons()
     {
-        foreach (var button in (ReadOnlySpan<Button>)[challengeButton, blockButton, addFriendButton, removeFriendButton, unblockButton])
+        foreach (var button in (ReadOnlySpan<Button>)
+            [challengeButton, blockButton, addFriendButton, removeFriendButton, unblockButton])
             button.Object.SetActive(false);
     }
 
     public void ShowButton(Button button) => button.Object.SetActive(true);
 
-    /// <summary>Only who is in the menus has time for a match.</summary>
+    /// <summary>A friend can be challenged only while he is in the menus.</summary>
     public void CheckChallengeButtonEnabled(IPlayerEntry entry) =>
-        challengeButton.Interactable = entry is not UI_Social_FriendEntry { data: { } friend } || friend.GameState == FriendGameState.InMenus;
+        challengeButton.Interactable = entry is not UI_Social_FriendEntry { data: { } friend }
+            || friend.GameState == FriendGameState.InMenus;
 
-    /// <summary>The height at which the entry stands.</summary>
+    /// <summary>The height of the selected entry.</summary>
     public float GetTargetY()
     {
         var entry = caller!.GetRectTransform();
@@ -156,11 +159,12 @@ public sealed class UI_Social_SidePanel : Component
         return Math.Clamp(height, LowestPointer, HighestPointer) - this.Area.Rect.Min.Y;
     }
 
-    /// <summary>At the edge of the one who was called, as soon as the panel has come.</summary>
+    /// <summary>The right edge of the selected entry, as seen from the open panel.</summary>
     float GetTargetX()
     {
         var entry = caller!.GetRectTransform();
-        var edge = this.Area.FromScreen(entry.ToScreen(new(entry.Rect.Max.X - PointerInset, entry.Rect.Center.Y)))?.X ?? 0;
+        var edge =
+            this.Area.FromScreen(entry.ToScreen(new(entry.Rect.Max.X - PointerInset, entry.Rect.Center.Y)))?.X ?? 0;
         return edge - this.Area.Rect.Min.X + this.Area.AnchoredPosition.X - GetOpenPosX();
     }
 
@@ -184,9 +188,9 @@ public sealed class UI_Social_SidePanel : Component
         guestState.Set(0);
         if (friend is null)
             return;
-        var (text, _, pose) = Neighbour.Describe(friend.GameState);
+        var (text, _, pose) = FriendAppearance.Describe(friend.GameState);
         guestState.Set(text);
-        guest.Show(Neighbour.LookOf(friend), pose.FromAfar());
+        guest.Show(FriendAppearance.LookOf(friend), pose.FromAfar());
     }
 
     void Challenge()
@@ -214,7 +218,8 @@ public sealed class UI_Social_SidePanel : Component
         if (caller is UI_Social_FriendEntry friend)
             onRemoveFriendButtonPress?.Invoke(friend.data);
         else
-            Log.Error("UI_Social_SidePanle: A UI_Social_PlayerEntryBase button open on the side panel as a friend button must derive from UI_Social_PlayerEntryBase<IFriend>");
+            Log.Error("UI_Social_SidePanle: A UI_Social_PlayerEntryBase button open on the side panel as a friend "
+                + "button must derive from UI_Social_PlayerEntryBase<IFriend>");
     });
 
     void Unblock()
@@ -222,9 +227,11 @@ public sealed class UI_Social_SidePanel : Component
         if (caller is UI_Social_BlockedUserEntry blocked)
             onUnblockButtonPress?.Invoke(blocked.data);
         else
-            Log.Error("UI_Social_SidePanle: A UI_Social_PlayerEntryBase button open on the side panel as a blocked button must derive from UI_Social_PlayerEntryBase<BlockedUsers.BlockedUser>");
+            Log.Error("UI_Social_SidePanle: A UI_Social_PlayerEntryBase button open on the side panel as a blocked "
+                + "button must derive from UI_Social_PlayerEntryBase<BlockedUsers.BlockedUser>");
     }
 
-    void Ask(int title, int body, Action yes) => Service.Get<UIPanelService>().GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
-        .Show(title, body, yes, bodySubstrings: [caller!.GetDisplayName()]).Forget();
+    void Ask(int title, int body, Action yes) =>
+        Service.Get<UIPanelService>().GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
+            .Show(title, body, yes, bodySubstrings: [caller!.GetDisplayName()]).Forget();
 }

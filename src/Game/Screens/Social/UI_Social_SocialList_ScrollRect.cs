@@ -3,7 +3,7 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.Screens.Social;
 
-/// <summary>A list that is read anew when the player pulls it down beyond its top.</summary>
+/// <summary>A list that is reloaded when the player pulls it down beyond its top.</summary>
 public sealed class UI_Social_SocialList_ScrollRect : ScrollView
 {
     const float ReturnTime = 0.1f, Top = 0.5f, SmallestMove = 2;
@@ -61,6 +61,7 @@ public sealed class UI_Social_SocialList_ScrollRect : ScrollView
     void UpdateRefeshIconPosition()
     {
         var pulled = Math.Clamp(overscroll / refreshResistance / refreshTriggerTheshold, 0, 1);
-        refreshIconRectTransform.AnchoredPosition = new(0, float.Lerp(refreshIconDefaultYPos, maxRefreshIconDrag, 1 - MathF.Pow(2, -10 * pulled)));
+        refreshIconRectTransform.AnchoredPosition = new(0,
+            float.Lerp(refreshIconDefaultYPos, maxRefreshIconDrag, 1 - MathF.Pow(2, -10 * pulled)));
     }
 }

@@ -1,11 +1,11 @@
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>A row of keys of which one at most is chosen. The chosen one gives up when it is tapped again.</summary>
+/// <summary>A row of options of which at most one is selected. A tap on the selected option deselects it.</summary>
 public class Kavomari_KorvuFilter : Component
 {
     protected const int None = -1;
 
-    /// <summary>Raised with the kind of the filter, its value, and whether it applies now.</summary>
+    /// <summary>Raised with the type of the filter, its value, and whether it is active.</summary>
     public event Action<KorvuFilterSortingOption, object?, bool>? OnFilterOptionChanged;
 
     public KorvuFilterSortingOption filterType { get; set; }

@@ -2,17 +2,18 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>One key of a row: a sign that gets a ring of light when it is chosen.</summary>
+/// <summary>An option of a filter. It has a glowing ring while it is selected.</summary>
 public sealed class Kavomari_KorvuFilterElement : Component
 {
     Kavomari_KorvuFilter selectedFilter = null!;
     Painting ring = null!;
     int index;
 
-    /// <param name="paint">Draws the sign around a point, as large as a radius says.</param>
-    internal static Kavomari_KorvuFilterElement AddTo(Kavomari_KorvuFilter filter, Action<SKCanvas, SKPoint, float> paint)
+    internal static Kavomari_KorvuFilterElement AddTo(Kavomari_KorvuFilter filter,
+        Action<SKCanvas, SKPoint, float> paint)
     {
-        var sign = filter.Object.AddDrawing((canvas, area) => paint(canvas, new(area.MidX, area.MidY), area.Width / 2 - 4), 12, "Sign");
+        var sign = filter.Object.AddDrawing(
+            (canvas, area) => paint(canvas, new(area.MidX, area.MidY), area.Width / 2 - 4), 12, "Sign");
         sign.RaycastTarget = true;
         var element = sign.Object.Add<Kavomari_KorvuFilterElement>(element =>
         {
@@ -20,7 +21,8 @@ public sealed class Kavomari_KorvuFilterElement : Component
             element.ring = sign.Object.AddDrawing(PaintRing, 24, "Chosen");
             element.ring.Area.Fill();
             element.ring.Object.SetActive(false);
-            sign.Object.Add<Button>(static button => button.IsSwitch = true).OnClick += element.UI_SetFilterElementState;
+            sign.Object.Add<Button>(
+                static button => button.IsSwitch = true).OnClick += element.UI_SetFilterElementState;
         });
         filter.allElements.Add(element);
         return element;

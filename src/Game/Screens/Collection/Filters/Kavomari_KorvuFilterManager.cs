@@ -3,7 +3,10 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>The notes on whom the player looks for. It tells of every change; the screen around it asks <see cref="KorvuFilters"/> who that is.</summary>
+/// <summary>
+/// The sheet with all filters for creatures. It only raises an event after a change; <see cref="KorvuFilters"/> finds
+/// the matching creatures.
+/// </summary>
 public sealed class Kavomari_KorvuFilterManager : Component
 {
     readonly Dictionary<KorvuFilterSortingOption, object> appliedFilters = [];
@@ -12,7 +15,7 @@ public sealed class Kavomari_KorvuFilterManager : Component
 
     public event Action<Dictionary<KorvuFilterSortingOption, object>>? OnKorvuFiltersFiltersChanged;
 
-    /// <summary>Shown where the sheet can be opened, while a filter applies.</summary>
+    /// <summary>The tick on the button that opens the sheet. It is visible while a filter is active.</summary>
     public SceneObject tickIcon { get; set; } = null!;
 
     public Dictionary<KorvuFilterSortingOption, object> GetCurrentFilters() => appliedFilters;
@@ -52,14 +55,16 @@ public sealed class Kavomari_KorvuFilterManager : Component
         for (var discipline = DisciplineEnum.Raderidaz; discipline <= DisciplineEnum.Shyjitsu; discipline++)
         {
             var look = GameTables.Shipped.CardSetLooks[(int)discipline];
-            Kavomari_KorvuFilterElement.AddTo(disciplines, (canvas, middle, radius) => Emblems.Badge(canvas, middle, radius, look.Motif, Craft.Of(look.Frame), isGold: true))
+            Kavomari_KorvuFilterElement.AddTo(disciplines, (canvas, middle, radius) =>
+                Emblems.Badge(canvas, middle, radius, look.Motif, Craft.Of(look.Frame), isGold: true))
                 .AddTooltip($"CardSetNameID_{(int)discipline}");
         }
         var rarities = AddRow(KorvuFilterSortingOption.Rarity, 294, 76);
         for (var rarity = CardRarityEnum.Common; rarity <= CardRarityEnum.Legendary; rarity++)
         {
             var gem = rarity;
-            Kavomari_KorvuFilterElement.AddTo(rarities, (canvas, middle, radius) => Emblems.Gem(canvas, middle, gem, radius))
+            Kavomari_KorvuFilterElement.AddTo(rarities,
+                (canvas, middle, radius) => Emblems.Gem(canvas, middle, gem, radius))
                 .AddTooltip($"KorvuCreation_Rarity_{rarity}");
         }
 
@@ -71,14 +76,17 @@ public sealed class Kavomari_KorvuFilterManager : Component
             slip.Area.Place(44 + i % 2 * 318, 392 + i / 2 * 90, 304, 72);
             Add(slip, type);
         }
-        sheet.Object.AddButton(LocIDs.DeckBuilding_ClearFilters, Tone.Red, ClearAllFilters).Area.At(new(0.5f, 0), new(0, 34), new(430, 96), new(0.5f, 0));
+        sheet.Object.AddButton(LocIDs.DeckBuilding_ClearFilters, Tone.Red, ClearAllFilters)
+            .Area.At(new(0.5f, 0), new(0, 34), new(430, 96), new(0.5f, 0));
         traits.Object.SiblingIndex = sheet.Object.Children.Count;
 
         Kavomari_KorvuFilter AddRow(KorvuFilterSortingOption type, float y, float size)
         {
             var row = sheet.Object.AddArea($"{type}");
             row.Place(44, y, 622, size);
-            row.Object.Add<GridLayout>(grid => (grid.Columns, grid.CellSize, grid.Spacing, grid.Alignment) = (6, new(size), new(14), new(0.5f, 1)));
+            row.Object.Add<GridLayout>(
+                grid => (grid.Columns, grid.CellSize, grid.Spacing, grid.Alignment) =
+                    (6, new(size), new(14), new(0.5f, 1)));
             return Add(row.Object.Add<Kavomari_KorvuFilter>(), type);
         }
 

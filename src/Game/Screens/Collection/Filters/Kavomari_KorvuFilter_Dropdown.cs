@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>A slip with one kind of trait. It opens a list of all that a creature can have there.</summary>
+/// <summary>Filters by one category of traits. A tap opens a list of all traits in that category.</summary>
 public sealed class Kavomari_KorvuFilter_Dropdown : Kavomari_KorvuFilter
 {
     List<string> items = [];
@@ -9,7 +9,8 @@ public sealed class Kavomari_KorvuFilter_Dropdown : Kavomari_KorvuFilter
 
     string Category => KorvuFilters.CategoryOf(filterType)!;
 
-    internal static Kavomari_KorvuFilter_Dropdown AddTo(SceneObject parent, KorvuFilterSortingOption type, TraitList list)
+    internal static Kavomari_KorvuFilter_Dropdown AddTo(SceneObject parent,
+        KorvuFilterSortingOption type, TraitList list)
     {
         var slip = PF_TraitDisplay.AddTo(parent);
         return slip.Object.Add<Kavomari_KorvuFilter_Dropdown>(filter =>
@@ -21,7 +22,8 @@ public sealed class Kavomari_KorvuFilter_Dropdown : Kavomari_KorvuFilter
     }
 
     public static List<string> PopulateListWithAvailableKorvuTraits(string attributeTrait) =>
-        [.. KorvuService.instance.korvuTraitWeights.allKorvuTraitLocalData.Where(row => row.attributeTrait == attributeTrait).Select(static row => row.name)];
+        [.. KorvuService.instance.korvuTraitWeights.allKorvuTraitLocalData.Where(
+            row => row.attributeTrait == attributeTrait).Select(static row => row.name)];
 
     public void OnOpenFilterList()
     {
@@ -29,7 +31,6 @@ public sealed class Kavomari_KorvuFilter_Dropdown : Kavomari_KorvuFilter
         list.Open(Category, items, ElementSelected);
     }
 
-    /// <param name="index">0 stands for any trait, the first one is 1.</param>
     public override void ElementSelected(int index)
     {
         selectedIndex = index;

@@ -2,7 +2,7 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>Looks for a creature by its name, letter by letter.</summary>
+/// <summary>Filters by name. The result changes with every letter.</summary>
 public sealed class Kavomari_KorvuFilter_SearchString : Kavomari_KorvuFilter
 {
     public TextField inputField { get; set; } = null!;

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>What the player's creatures can be narrowed by.</summary>
+/// <summary>The filters for the player's creatures.</summary>
 public enum KorvuFilterSortingOption
 {
     SearchString = 0,

@@ -1,12 +1,13 @@
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>Tells which creatures pass what the player looks for.</summary>
+/// <summary>Finds the creatures that match all filters.</summary>
 static class KorvuFilters
 {
-    public static List<FullKorvuItem> Filter(List<FullKorvuItem> korvus, IReadOnlyDictionary<KorvuFilterSortingOption, object> filters) =>
+    public static List<FullKorvuItem> Filter(List<FullKorvuItem> korvus,
+        IReadOnlyDictionary<KorvuFilterSortingOption, object> filters) =>
         korvus.FindAll(korvu => filters.All(filter => Passes(korvu, filter.Key, filter.Value)));
 
-    /// <summary>The category of a trait filter, null for the others.</summary>
+    /// <summary>The category of a trait filter, or null for other filters.</summary>
     public static string? CategoryOf(KorvuFilterSortingOption option) =>
         option is >= KorvuFilterSortingOption.Trait_Fur and <= KorvuFilterSortingOption.Trait_Accessory
             ? AttributeTraits.attributes[option - KorvuFilterSortingOption.Trait_Fur]
@@ -14,8 +15,10 @@ static class KorvuFilters
 
     static bool Passes(FullKorvuItem korvu, KorvuFilterSortingOption option, object value) => option switch
     {
-        KorvuFilterSortingOption.SearchString => korvu.playfabData.korvuName.Contains((string)value, StringComparison.Ordinal),
-        KorvuFilterSortingOption.Discipline => korvu.playfabData.diciplineID == (int)DisciplineEnum.Raderidaz + (int)value,
+        KorvuFilterSortingOption.SearchString =>
+            korvu.playfabData.korvuName.Contains((string)value, StringComparison.Ordinal),
+        KorvuFilterSortingOption.Discipline =>
+            korvu.playfabData.diciplineID == (int)DisciplineEnum.Raderidaz + (int)value,
         KorvuFilterSortingOption.Rarity => (int)korvu.localData.rarity == (int)value,
         _ => korvu.localData.GetUniqueTraitName(CategoryOf(option)!) == (string)value,
     };

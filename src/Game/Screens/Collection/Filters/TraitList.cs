@@ -3,7 +3,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>A sheet with all traits of one category, above them the choice of any.</summary>
+/// <summary>A list of all traits in one category. The first entry stands for any trait.</summary>
 sealed class TraitList : Component
 {
     CellLayout rows = null!;
@@ -18,7 +18,8 @@ sealed class TraitList : Component
         sheet.Object.Add<FocusScope>();
         return sheet.Object.Add<TraitList>(list =>
         {
-            list.rows = sheet.Object.AddList(new(300, 72), cell => MakeRow(cell, list), list.Fill, spacing: 12, padding: 18);
+            list.rows = sheet.Object.AddList(new(300, 72), cell => MakeRow(cell, list), list.Fill,
+                spacing: 12, padding: 18);
             sheet.Object.AddCloseButton(list.Close);
             list.Object.SetActive(false);
         });

@@ -30,7 +30,7 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
         anybody.SetActive(friend is null);
         challenger.Object.SetActive(friend is not null);
         if (friend is not null)
-            challenger.Show(Neighbour.LookOf(friend), Pose.Greeting);
+            challenger.Show(FriendAppearance.LookOf(friend), Pose.Greeting);
         session.OnOtherUserCancelled += PutDecksAway;
         session.OnOtherUserCancelled += ChallengeCancelled;
         session.OnSessionStopped += PutDecksAway;

@@ -2,8 +2,8 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>Beside the floors of a house: keys to the highest and the lowest one, and lamps that tell whether one is there or between them.</summary>
-sealed class Stairs : Component
+/// <summary>Buttons to the top and bottom floors of the house, with lamps that show the current position.</summary>
+sealed class FloorButtons : Component
 {
     public const float Width = 66;
 
@@ -12,11 +12,11 @@ sealed class Stairs : Component
     readonly Painting[] lamps = new Painting[3];
     Button top = null!, bottom = null!;
 
-    public static Stairs AddTo(SceneObject house, Action goUp, Action goDown)
+    public static FloorButtons AddTo(SceneObject house, Action goUp, Action goDown)
     {
-        var area = house.AddArea("Stairs");
+        var area = house.AddArea("FloorButtons");
         area.Between(new(1, 0), Vector2.One, -Width);
-        return area.Object.Add<Stairs>(stairs =>
+        return area.Object.Add<FloorButtons>(stairs =>
         {
             stairs.top = AddKey(goUp, new(0.5f, 1), 180);
             stairs.bottom = AddKey(goDown, new(0.5f, 0), 0);
@@ -38,7 +38,6 @@ sealed class Stairs : Component
         }
     }
 
-    /// <param name="index">Where the player is, from the bottom.</param>
     public void Show(int index, int highest)
     {
         Object.SetActive(highest > 0);

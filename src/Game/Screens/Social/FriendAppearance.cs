@@ -3,34 +3,43 @@ using Quorvell.Server;
 
 namespace Korvu.Game.Screens.Social;
 
-/// <summary>How other players appear in the house.</summary>
-static class Neighbour
+/// <summary>The look and the pose of other players.</summary>
+static class FriendAppearance
 {
-    /// <summary>Only friends tell what their creature looks like.</summary>
-    public static readonly Artwork Stranger = new Cutout(Cutout.Of("friend-caramel")) { Silhouette = Color.Parse("#8A7BC4") };
+    /// <summary>A silhouette for players who are not friends, because their creatures are unknown.</summary>
+    public static readonly Artwork Stranger = new Cutout(Cutout.Of("friend-caramel"))
+    {
+        Silhouette =
+        Color.Parse("#8A7BC4")
+    };
 
-    // From behind, the spots on a head would look like a face.
+    // The head is seen from the side. From behind, the spots on some heads look like a face.
     static readonly Pose LookingAway = new() { Yaw = 74, Bones = Pose.Turned(("Head", new(-6, 0, -5))) };
 
     static readonly Pose Asleep = new()
     {
         Bones = Pose.Turned(("Head", new(14, 0, 14))),
-        Sizes = new Dictionary<string, float> { ["RightEye"] = 0.001f, ["LeftEye"] = 0.001f, ["RightLid"] = 1, ["LeftLid"] = 1 },
+        Sizes = new Dictionary<string, float>
+        {
+            ["RightEye"] = 0.001f, ["LeftEye"] = 0.001f, ["RightLid"] = 1, ["LeftLid"] = 1,
+        },
     };
 
     static readonly Pose Fighting = new()
     {
-        Yaw = -62, Bones = Pose.Turned(("RightArm", new(0, -70, 30)), ("LeftArm", new(0, 40, -50)), ("RightForearm", new(0, -30, 20)), ("Head", new(4, 0, 4))),
+        Yaw = -62, Bones = Pose.Turned(("RightArm", new(0, -70, 30)), ("LeftArm", new(0, 40, -50)),
+            ("RightForearm", new(0, -30, 20)), ("Head", new(4, 0, 4))),
     };
 
     static List<Korvu_LocalData> Looks => KorvuService.instance.korvuImportData.korvuLocalData;
 
-    /// <summary>His own creature, where the server tells which one it is.</summary>
+    /// <summary>The friend's own creature, if the server knows it.</summary>
     public static Korvu_LocalData LookOf(IFriend friend) =>
-        (int.TryParse(friend.CustomData.GetValueOrDefault(ServerConstants.FRIEND_KORVU_KEY), out var korvu) ? Looks.Find(look => look.id == korvu) : null)
+        (int.TryParse(friend.CustomData.GetValueOrDefault(ServerConstants.FRIEND_KORVU_KEY), out var korvu)
+            ? Looks.Find(look => look.id == korvu) : null)
         ?? LookOf(friend.Id);
 
-    /// <summary>Whoever has not told it yet gets one by his id, always the same.</summary>
+    /// <summary>Otherwise the id of the friend decides, so the look is always the same.</summary>
     static Korvu_LocalData LookOf(string id)
     {
         var looks = Looks;

@@ -2,10 +2,10 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.Screens.Social;
 
-static class EntryDress
+static class NamePlates
 {
-    /// <summary>A name plate that can be pressed, for those who have no window in the house.</summary>
-    public static void DressAsGuest<T>(this UI_Social_PlayerEntryBase<T> entry) where T : class
+    /// <summary>Adds a name plate that can be pressed. Players who are not friends are shown like this.</summary>
+    public static void AddNamePlate<T>(this UI_Social_PlayerEntryBase<T> entry) where T : class
     {
         var plate = entry.Object.AddPaper();
         plate.Area.Fill(4, 6, 4, 6);
