@@ -2,5 +2,6 @@ using Korvu.Game.Screens.Creation;
 
 namespace Korvu.Game.Screens.Armoury;
 
-/// <summary>A discipline, the page that tells of it, and the key that opens that page.</summary>
-public record struct ArmoryDisciplineView(int disciplineId, SceneObject screen, KorvCreation_DisciplineUI button, int levelRequirement = 0);
+/// <summary>A discipline with its page and the button that opens it.</summary>
+public record struct ArmoryDisciplineView(int disciplineId, SceneObject screen, KorvCreation_DisciplineUI button,
+    int levelRequirement = 0);

@@ -3,13 +3,16 @@ using Korvu.Game.Screens.Decks;
 
 namespace Korvu.Game.Screens.Armoury;
 
-/// <summary>A card on the rack: painted where the player owns it, bare metal with its price where he does not.</summary>
+/// <summary>
+/// A card in the armoury. Cards that the player does not own look like bare metal and show their price.
+/// </summary>
 public sealed class Armory_Card : DeckBuilding_Card
 {
-    /// <summary>A card with the piece of rail that it hangs on.</summary>
+    /// <summary>The size of a card with the rail above it, and of the card alone.</summary>
     public static readonly Vector2 Cell = new(216, 350), Size = new(198, 280);
 
-    readonly Material m_canCraftMat = CardMetal.Hot, m_notOwnedMat = CardMetal.Cold, m_canCraftFoilMat = CardMetal.HotFoil, m_notOwnedFoilMat = CardMetal.ColdFoil;
+    readonly Material m_canCraftMat = CardMetal.Hot, m_notOwnedMat = CardMetal.Cold,
+        m_canCraftFoilMat = CardMetal.HotFoil, m_notOwnedFoilMat = CardMetal.ColdFoil;
     SceneObject? glow, hotPrice, coldPrice, goldMark;
 
     public event Action<Armory_Card>? OnTapAction;
@@ -42,11 +45,15 @@ public sealed class Armory_Card : DeckBuilding_Card
 
             SceneObject AddPrice(string metal, Color ink)
             {
-                var plate = cell.Object.AddPainting(new WoodBoard(Color.Parse(metal)) { Radius = 14, Lip = 4, Shadow = 6 }, "Price");
+                var plate = cell.Object.AddPainting(new WoodBoard(Color.Parse(metal))
+                {
+                    Radius = 14, Lip = 4, Shadow = 6,
+                }, "Price");
                 plate.Area.At(new(0.5f, 0), new(0, 8), new(150, 46), new(0.5f, 0));
                 plate.Object.AddEssence()
                     .Area.At(new(0, 0.5f), new(26, 0), new(34, 34), new(0.5f));
-                plate.Object.AddText("", TypeStyle.Caption with { Size = 36, Color = ink }, TextAlignment.Center).Area.Fill(44, 2, 8, 2);
+                plate.Object.AddText("", TypeStyle.Caption with { Size = 36, Color = ink }, TextAlignment.Center)
+                    .Area.Fill(44, 2, 8, 2);
                 return plate.Object;
             }
         });
@@ -58,7 +65,7 @@ public sealed class Armory_Card : DeckBuilding_Card
             return;
         base.Refresh(uiCardData, amount, numOwned);
         m_amountText?.Object.Parent!.SetActive(numOwned > 0);
-        // Bare metal does not show why the same card hangs there twice.
+        // Without colours, the standard card and the gold card look alike.
         goldMark?.SetActive(numOwned == 0 && uiCardData.Card.currentId.isGold);
     }
 
@@ -68,7 +75,7 @@ public sealed class Armory_Card : DeckBuilding_Card
         if (uiCardData is null)
             return;
         var id = uiCardData.Card.currentId;
-        // Who learns a discipline gets its first cards, and nobody else.
+        // The first cards of a discipline cannot be forged. They come with the discipline.
         var (isOwned, isForSale) = (numOwned > 0, !uiCardData.Card.IsBaseDiscpline);
         var isAffordable = isForSale && CardService.instance.CanAffordToCraftCard(id);
         shelfCard?.SetSurface(isOwned ? null
@@ -82,7 +89,8 @@ public sealed class Armory_Card : DeckBuilding_Card
         {
             plate?.SetActive(isShown);
             if (isShown && CardService.instance.GetCardForgingData(id.id) is { } prices)
-                plate?.GetInChildren<UILocLabelTextMesh>(true)!.SetTextDirectly(LocManager.WriteNumber(prices.GetForgingCost(id.isGold)));
+                plate?.GetInChildren<UILocLabelTextMesh>(true)!
+                    .SetTextDirectly(LocManager.WriteNumber(prices.GetForgingCost(id.isGold)));
         }
     }
 

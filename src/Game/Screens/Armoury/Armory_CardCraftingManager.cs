@@ -5,7 +5,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Armoury;
 
-/// <summary>The board that counts all cards beyond what a deck can use, and burns them at once.</summary>
+/// <summary>Shows how many cards the player owns beyond what a deck can use, and scraps all of them at once.</summary>
 public sealed class Armory_CardCraftingManager : Component
 {
     SceneObject m_content = null!, nothingToBurn = null!, m_massBurnInfo = null!, m_massBurnButton = null!;
@@ -16,20 +16,22 @@ public sealed class Armory_CardCraftingManager : Component
     List<CardIDData> m_currentCardIDs = [];
     List<int> m_currentCardDeltasPerID = [];
 
-    /// <summary>Raised with the cards to burn and how many of each, as negative numbers.</summary>
+    /// <summary>Raised with the cards to scrap and their numbers, which are negative.</summary>
     public event Action<List<CardIDData>, List<int>>? MassBurnAction;
 
-    internal static Armory_CardCraftingManager AddTo(SceneObject place, UILocLabelTextMesh balance) => place.Add<Armory_CardCraftingManager>(manager =>
-    {
-        manager.m_essenceBalanceText = balance;
-        manager.Furnish();
-    });
+    internal static Armory_CardCraftingManager AddTo(SceneObject place, UILocLabelTextMesh balance) =>
+        place.Add<Armory_CardCraftingManager>(manager =>
+        {
+            manager.m_essenceBalanceText = balance;
+            manager.Furnish();
+        });
 
     public void Refresh()
     {
         m_essence = ServerService.User.Currency.Essence;
         m_essenceBalanceText.SetTextDirectly(LocManager.WriteNumber(m_essence));
-        m_massBurnValueTotal = CardService.instance.GetMassBurnValues(out var counts, out var values, out m_currentCardIDs, out m_currentCardDeltasPerID);
+        m_massBurnValueTotal = CardService.instance.GetMassBurnValues(out var counts, out var values,
+            out m_currentCardIDs, out m_currentCardDeltasPerID);
         m_massBurnValueText.SetTextDirectly($"+{LocManager.WriteNumber(m_massBurnValueTotal)}");
         foreach (var element in m_panelElements)
             element.Refresh(counts[(int)element.Rarity], values[(int)element.Rarity]);
@@ -37,7 +39,7 @@ public sealed class Armory_CardCraftingManager : Component
         nothingToBurn.SetActive(m_massBurnValueTotal <= 0);
     }
 
-    /// <summary>Answers whether it is open now.</summary>
+    /// <summary>Opens or closes the board. Returns whether it is open now.</summary>
     public bool ToggleShowContent()
     {
         m_content.SetActive(!m_content.IsActiveSelf);
@@ -46,12 +48,13 @@ public sealed class Armory_CardCraftingManager : Component
         return m_content.IsActiveSelf;
     }
 
-    public void OnMassBurnButtonPressed() => Service.Get<UIPanelService>().GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo).Show(
-        LocIDs.Armory_CardCrafting_MassBurn, LocIDs.Armory_CardCrafting_MassBurnConfirmation, () =>
-        {
-            MassBurnAction?.Invoke(m_currentCardIDs, m_currentCardDeltasPerID);
-            EventManager.Fire(this, new Au_ForgeMassBurn());
-        }).Forget();
+    public void OnMassBurnButtonPressed() =>
+        Service.Get<UIPanelService>().GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo).Show(
+            LocIDs.Armory_CardCrafting_MassBurn, LocIDs.Armory_CardCrafting_MassBurnConfirmation, () =>
+            {
+                MassBurnAction?.Invoke(m_currentCardIDs, m_currentCardDeltasPerID);
+                EventManager.Fire(this, new Au_ForgeMassBurn());
+            }).Forget();
 
     public void OnMassBurnInfoButtonPressed()
     {
@@ -77,9 +80,11 @@ public sealed class Armory_CardCraftingManager : Component
         key.Area.Between(new(0, 0.5f), new(1, 0.5f), x + 2, -68, 38, -68);
         m_massBurnButton = key.Object;
         face.AddIcon("fire").Area.At(new(0, 0.5f), new(10, 0), new(78, 78));
-        face.AddLabel(LocIDs.Armory_CardCrafting_MassBurn, TypeStyle.Button with { Size = 40 }).Area.Between(new(0, 0.46f), Vector2.One, 86, -4, 20, 4);
+        face.AddLabel(LocIDs.Armory_CardCrafting_MassBurn, TypeStyle.Button with { Size = 40 })
+            .Area.Between(new(0, 0.46f), Vector2.One, 86, -4, 20, 4);
         face.AddEssence().Area.At(new(0.5f, 0), new(-22, 14), new(38, 38), new(0.5f, 0));
-        m_massBurnValueText = face.AddText("", TypeStyle.Button with { Size = 42, Color = Color.Parse("#C8FFF0") }, TextAlignment.Left);
+        m_massBurnValueText =
+            face.AddText("", TypeStyle.Button with { Size = 42, Color = Color.Parse("#C8FFF0") }, TextAlignment.Left);
         m_massBurnValueText.Area.Between(new(0.5f, 0), new(1, 0.5f), 8, 4, 4, -4);
 
         var hint = m_content.AddLabel(LocIDs.Armory_CardCrafting_NoExtras, TypeStyle.Caption);
@@ -90,11 +95,12 @@ public sealed class Armory_CardCraftingManager : Component
         infoKey.IsSwitch = true;
         infoKey.Area.At(Vector2.One, new(-8, 4), new(60, 68), new(0.5f));
         infoKey.Object.GetInChildren<Image>(true)!.Area.Fill(12, 12, 12, 12);
-        // Before the fire, where it covers neither cards nor prices.
+        // The text is placed in front of the fire, where it covers neither cards nor prices.
         var info = m_content.AddPaper();
         info.Area.At(Vector2.One, new(44, 60), new(300, 180), Vector2.Zero);
         info.Object.LocalAngles = new(0, 0, -3);
-        info.Object.AddLabel(LocIDs.Armory_CardCrafting_BurnInfo, TypeStyle.Body with { Size = 33 }).Area.Fill(20, 10, 20, 10);
+        info.Object.AddLabel(LocIDs.Armory_CardCrafting_BurnInfo, TypeStyle.Body with { Size = 33 })
+            .Area.Fill(20, 10, 20, 10);
         m_massBurnInfo = info.Object;
         m_massBurnInfo.SetActive(false);
         m_content.SetActive(false);

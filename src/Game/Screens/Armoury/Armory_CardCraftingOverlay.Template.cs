@@ -7,7 +7,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Armoury;
 
-// The card hangs before the fire, the smith beside it, and what can be done with it lies on the bench.
+// The card is shown in front of the fire, and the buttons are on a bench below it.
 public sealed partial class Armory_CardCraftingOverlay
 {
     const float CardWidth = 372;
@@ -39,7 +39,8 @@ public sealed partial class Armory_CardCraftingOverlay
         shade.Object.AddDrawing(static (canvas, area) =>
         {
             var dusk = Craft.Of("#2A0F33");
-            using var shader = SKShader.CreateLinearGradient(new(area.Right - 220, 0), new(area.Right, 0), [dusk.Fade(0.66f), dusk.Fade(0)], SKShaderTileMode.Clamp);
+            using var shader = SKShader.CreateLinearGradient(new(area.Right - 220, 0), new(area.Right, 0),
+                [dusk.Fade(0.66f), dusk.Fade(0)], SKShaderTileMode.Clamp);
             using var paint = new SKPaint { Shader = shader };
             canvas.DrawRect(area, paint);
         }, name: "Dusk").Area.Fill();
@@ -95,9 +96,12 @@ public sealed partial class Armory_CardCraftingOverlay
         }, 220, "Light").Area.Fill();
         embers = place.AddArea("Embers").Object.Add<ParticleSystem>(static sparks =>
         {
-            (sparks.Loops, sparks.Rate, sparks.Lifetime, sparks.Size, sparks.Speed, sparks.Drag) = (true, 0, (0.5f, 1.2f), (12, 30), (60, 300), 1.5f);
-            (sparks.Shape, sparks.Gravity, sparks.Spin) = (ParticleShapes.Box(new(CardWidth, 420, 0)), new(0, 520, 0), (-200, 200));
-            (sparks.Pictures, sparks.Colors) = ([ParticlePictures.Dot, ParticlePictures.Star], [Color.Parse("#FFF8C8"), Color.Parse("#8FF0E0"), Color.Parse("#FF9A3A")]);
+            (sparks.Loops, sparks.Rate, sparks.Lifetime, sparks.Size, sparks.Speed, sparks.Drag) =
+                (true, 0, (0.5f, 1.2f), (12, 30), (60, 300), 1.5f);
+            (sparks.Shape, sparks.Gravity, sparks.Spin) =
+                (ParticleShapes.Box(new(CardWidth, 420, 0)), new(0, 520, 0), (-200, 200));
+            (sparks.Pictures, sparks.Colors) = ([ParticlePictures.Dot, ParticlePictures.Star],
+                [Color.Parse("#FFF8C8"), Color.Parse("#8FF0E0"), Color.Parse("#FF9A3A")]);
         });
     }
 
@@ -106,43 +110,51 @@ public sealed partial class Armory_CardCraftingOverlay
         var board = m_overlayContent.AddBoard(Color.Parse("#B8623E"), hasRivets: true);
         board.Area.At(new(1, 0), new(-16, 22), new(748, 176));
         bench = board.Object;
-        m_dismantleButton = AddKey(Tone.Plum, OnBurnButtonPressed, LocIDs.Armory_CardCrafting_Burn, "fire", 24, 300, 122, out m_dismantleValueText);
-        m_craftButton = AddKey(Tone.Gold, OnForgeButtonPressed, LocIDs.Armory_CardCrafting_Forge, "flat-hammer", 344, 380, 138, out m_craftCostText);
+        m_dismantleButton = AddKey(Tone.Plum, OnBurnButtonPressed, LocIDs.Armory_CardCrafting_Burn, "fire", 24, 300,
+            122, out m_dismantleValueText);
+        m_craftButton = AddKey(Tone.Gold, OnForgeButtonPressed, LocIDs.Armory_CardCrafting_Forge, "flat-hammer", 344,
+            380, 138, out m_craftCostText);
 
         origin = bench.AddLabel(LocIDs.Armory_CardCrafting_Starter, TypeStyle.Caption with { Size = 40 });
         origin.Area.Fill(40, 20, 40, 20);
 
-        Button AddKey(Tone tone, Action press, LocID name, string icon, float x, float width, float height, out UILocLabelTextMesh amount)
+        Button AddKey(Tone tone, Action press, LocID name, string icon, float x, float width, float height,
+            out UILocLabelTextMesh amount)
         {
             var key = bench.AddKey(tone, press, out var face, radius: 34, lip: 16);
             key.Area.At(new(0, 0.5f), new(x, 0), new(width, height));
             face.AddIcon(icon).Area.At(new(0, 0.5f), new(12, 0), new(76, 76));
-            face.AddLabel(name, TypeStyle.Button with { Size = 48 }).Area.Between(new(0, 0.46f), Vector2.One, 98, -4, 14, 4);
+            face.AddLabel(name, TypeStyle.Button with { Size = 48 })
+                .Area.Between(new(0, 0.46f), Vector2.One, 98, -4, 14, 4);
             var price = face.AddArea("Price");
             price.Between(Vector2.Zero, new(1, 0.5f), 92, 6, 14, -4);
             price.Object.AddEssence().Area.At(new(0.5f), new(-56, 0), new(40, 40), new(0.5f));
-            amount = price.Object.AddText("", TypeStyle.Button with { Size = 44, Color = Color.Parse("#E0FFF8") }, TextAlignment.Left);
+            amount = price.Object.AddText("",
+                TypeStyle.Button with { Size = 44, Color = Color.Parse("#E0FFF8") }, TextAlignment.Left);
             amount.Area.Between(new(0.5f, 0), Vector2.One, -26);
             return key;
         }
     }
 
-    /// <summary>A key without a price has its name in the middle.</summary>
+    /// <summary>Without a price, the name of the button is centred.</summary>
     static void ShowPrice(UILocLabelTextMesh amount, bool isShown)
     {
         var price = amount.Object.Parent!;
         price.SetActive(isShown);
-        price.Parent!.GetInChildren<UILocLabelTextMesh>(true)!.Area.Between(new(0, isShown ? 0.46f : 0), Vector2.One, 98, isShown ? -4 : 4, 14, 4);
+        price.Parent!.GetInChildren<UILocLabelTextMesh>(true)!
+            .Area.Between(new(0, isShown ? 0.46f : 0), Vector2.One, 98, isShown ? -4 : 4, 14, 4);
     }
 
-    /// <summary>The card comes from the rack, and the bench rises.</summary>
+    /// <summary>Moves the card and the bench into place.</summary>
     void Arrive()
     {
         var place = m_card.Object;
         place.KillTweens();
-        Tween.Of(place, 0.3f, amount => (RectTransform.Of(place).AnchoredPosition, place.LocalScale) = (Home + new Vector2(-420 * (1 - amount), 0), new(0.55f + 0.45f * amount))).With(Ease.OutBack);
+        Tween.Of(place, 0.3f, amount => (RectTransform.Of(place).AnchoredPosition, place.LocalScale) =
+            (Home + new Vector2(-420 * (1 - amount), 0), new(0.55f + 0.45f * amount))).With(Ease.OutBack);
         bench.KillTweens();
-        Tween.Of(bench, 0.3f, amount => RectTransform.Of(bench).AnchoredPosition = new(-16, 22 - 220 * (1 - amount))).With(Ease.OutBack);
+        Tween.Of(bench, 0.3f, amount => RectTransform.Of(bench).AnchoredPosition = new(-16, 22 - 220 * (1 - amount)))
+            .With(Ease.OutBack);
     }
 
     void Melt()
@@ -151,7 +163,7 @@ public sealed partial class Armory_CardCraftingOverlay
         Pop(m_card.cardRenderUI!.Object, 0.93f);
     }
 
-    /// <summary>Lets something spring back to its size.</summary>
+    /// <summary>Makes an object smaller and lets it grow back to its size.</summary>
     static void Pop(SceneObject part, float from)
     {
         part.KillTweens();

@@ -7,12 +7,14 @@ using Quorvell.Events;
 namespace Korvu.Game.Screens.Armoury;
 
 /// <summary>
-/// One card before the fire, of which the player forges and burns copies as he likes. What comes of it is told once, when he is done:
-/// so many copies more, or less. The Essence that he sees is what that will leave him.
+/// Lets the player forge and scrap copies of one card. The balance already shows the result, but the change is reported
+/// only once, when the player closes the card.
 /// </summary>
 public sealed partial class Armory_CardCraftingOverlay : Component
 {
-    /// <summary>How many copies can be had, of the standard and of the gold card each.</summary>
+    /// <summary>
+    /// How many copies the player can have, counted separately for the standard card and the gold card.
+    /// </summary>
     public const int k_maxNumCardsNonLegendary = 2, k_maxNumCardsLegendary = 1;
 
     const float LeavingTime = 0.1f;
@@ -20,7 +22,8 @@ public sealed partial class Armory_CardCraftingOverlay : Component
     SceneObject m_overlayContent = null!;
     DeckBuilding_Card m_card = null!;
     Button m_craftButton = null!, m_dismantleButton = null!;
-    UILocLabelTextMesh m_craftCostText = null!, m_dismantleValueText = null!, m_essenceBalanceText = null!, origin = null!;
+    UILocLabelTextMesh m_craftCostText = null!, m_dismantleValueText = null!,
+        m_essenceBalanceText = null!, origin = null!;
     SceneObject m_undoBurnButton = null!, m_undoForgeButton = null!;
     Action<int>? m_onCraftingOverlayClosedAction;
     DeckBuilding_CardBase m_cardData = null!;
@@ -28,13 +31,14 @@ public sealed partial class Armory_CardCraftingOverlay : Component
     Hearth hearth = null!;
     bool m_isShowing;
     PNL_NavBar? navBar;
-    int m_currentCraftCost, m_currentDismantleValue, m_numOwnedActual, m_numOwnedCounter, m_essenceBalanceActual, m_essenceBalanceCounter;
+    int m_currentCraftCost, m_currentDismantleValue, m_numOwnedActual, m_numOwnedCounter, m_essenceBalanceActual,
+        m_essenceBalanceCounter;
 
     public bool IsShowing => m_isShowing;
 
     Card Card => m_cardData.UICardData!.Card;
 
-    /// <summary>Copies that the player has more than before, or less.</summary>
+    /// <summary>The difference to the number of copies at the beginning.</summary>
     int Change => m_numOwnedCounter - m_numOwnedActual;
 
     public void Show(DeckBuilding_CardBase selectedUICard, Action<int> onCraftingOverlayClosedAction)
@@ -77,7 +81,7 @@ public sealed partial class Armory_CardCraftingOverlay : Component
         ChangeCount(-1);
     }
 
-    /// <summary>Takes the last step back.</summary>
+    /// <summary>Undoes the last step.</summary>
     public void OnUndoButtonPressed() => ChangeCount(-Math.Sign(Change));
 
     public void OnCloseButtonPressed()
@@ -93,20 +97,23 @@ public sealed partial class Armory_CardCraftingOverlay : Component
         if (decks.Count == 0)
             m_onCraftingOverlayClosedAction?.Invoke(Change);
         else
-            Service.Get<UIPanelService>().GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo).Show(LocIDs.Armory_CardCrafting_BurnWarning,
-                LocIDs.Armory_CardCrafting_BurnWarningBody, () => m_onCraftingOverlayClosedAction?.Invoke(Change), bodyExtraText: string.Join(", ", decks)).Forget();
+            Service.Get<UIPanelService>().GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
+                .Show(LocIDs.Armory_CardCrafting_BurnWarning,
+                    LocIDs.Armory_CardCrafting_BurnWarningBody, () => m_onCraftingOverlayClosedAction?.Invoke(Change),
+                    bodyExtraText: string.Join(", ", decks)).Forget();
     }
 
     protected override void OnDisable()
     {
         m_overlayContent.SetActive(false);
         m_isShowing = false;
-        // A challenge may call the player away while a card is open.
+        // The screen may close while a card is open, for example because of a challenge.
         BlockBar(false);
     }
 
     bool CanPlay(FullKorvuItem creature) =>
-        creature.playfabData.kavomariAttributes.Contains(Card.cardSetID) || creature.playfabData.diciplineID == Card.cardSetID;
+        creature.playfabData.kavomariAttributes.Contains(Card.cardSetID)
+        || creature.playfabData.diciplineID == Card.cardSetID;
 
     void BlockBar(bool isBlocked) => navBar.OrNone()?.SetOverlayBlockerActive(isBlocked);
 
@@ -119,16 +126,19 @@ public sealed partial class Armory_CardCraftingOverlay : Component
 
     void RefreshCardValues()
     {
-        var limit = m_cardData.UICardData!.Rarity?.rarityType == CardRarityEnum.Legendary ? k_maxNumCardsLegendary : k_maxNumCardsNonLegendary;
+        var limit = m_cardData.UICardData!.Rarity?.rarityType == CardRarityEnum.Legendary ? k_maxNumCardsLegendary
+            : k_maxNumCardsNonLegendary;
         var isBase = Card.IsBaseDiscpline;
         var (cost, value) = m_forgeData is not { } prices ? (0, 0)
-            : Card.currentId.isGold ? (prices.forgingCostGold, prices.burnValueGold) : (prices.forgingCost, prices.burnValue);
+            : Card.currentId.isGold ? (prices.forgingCostGold, prices.burnValueGold)
+            : (prices.forgingCost, prices.burnValue);
         m_essenceBalanceCounter = m_essenceBalanceActual - Change * (Change > 0 ? cost : value);
-        // A step back to where the player began costs what the step away from there has brought.
+        // A step back to the original number of copies reverses the price of the step before it.
         m_currentCraftCost = Change < 0 ? value : cost;
         m_currentDismantleValue = Change > 0 ? cost : value;
 
-        var (canForge, canBurn) = (!isBase && m_forgeData is not null && m_numOwnedCounter < limit, !isBase && m_forgeData is not null && m_numOwnedCounter > 0);
+        var (canForge, canBurn) = (!isBase && m_forgeData is not null && m_numOwnedCounter < limit, !isBase
+            && m_forgeData is not null && m_numOwnedCounter > 0);
         m_craftButton.Interactable = canForge && m_essenceBalanceCounter >= m_currentCraftCost;
         m_dismantleButton.Interactable = canBurn;
         foreach (var key in (ReadOnlySpan<Button>)[m_craftButton, m_dismantleButton])

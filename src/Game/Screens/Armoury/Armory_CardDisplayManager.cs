@@ -2,7 +2,7 @@ using Korvu.Game.Screens.Decks;
 
 namespace Korvu.Game.Screens.Armoury;
 
-/// <summary>Every card of the game on a rack of two rows, page by page.</summary>
+/// <summary>Shows all cards of the game on pages with two rows.</summary>
 public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
 {
     public const int k_minCardsPerRow = 5, k_maxCardsPerRow = 6;
@@ -19,18 +19,20 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
     Button next = null!, previous = null!;
     int m_cardPageIndex, m_totalNumPages, m_numCardsPerPage = k_minCardsPerRow * Rows;
 
-    /// <summary>Raised when the player has decided how many copies of a card he wants to have more, or less.</summary>
+    /// <summary>Raised with a card and the change in its number of copies.</summary>
     public event Action<CardIDData, int>? CardCraftingAction;
 
     public Armory_CardCraftingOverlay m_armoryCardInfoOverlay { get; set; } = null!;
 
-    /// <summary>Views that have to be finished before the page turns.</summary>
+    /// <summary>Card views that must be rendered before the page can be turned.</summary>
     public List<CardRenderUI> cardRenderers { get; } = [];
 
-    /// <summary>What turns the pages.</summary>
+    /// <summary>The parent of the arrows that turn the pages.</summary>
     public SceneObject Arrows { get; private set; } = null!;
 
-    /// <summary>Whether the window has another shape than when the cards were hung up.</summary>
+    /// <summary>
+    /// Whether the width of the window has changed so much that a page needs another number of columns.
+    /// </summary>
     public bool IsOutOfShape => m_cardsGridLayout.Columns != Columns;
 
     int Columns
@@ -38,7 +40,8 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
         get
         {
             var (cell, spacing) = (m_cardsGridLayout.CellSize.X, m_cardsGridLayout.Spacing.X);
-            return (m_rectTransform ??= RectTransform.Of(Object)).Size.X >= k_maxCardsPerRow * cell + (k_maxCardsPerRow - 1) * spacing ? k_maxCardsPerRow : k_minCardsPerRow;
+            return (m_rectTransform ??= RectTransform.Of(Object)).Size.X >= k_maxCardsPerRow * cell
+                + (k_maxCardsPerRow - 1) * spacing ? k_maxCardsPerRow : k_minCardsPerRow;
         }
     }
 
@@ -50,12 +53,15 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
         m_rectTransform = RectTransform.Of(Object);
     }
 
-    /// <summary>Shows the same page again, after the player's cards have changed.</summary>
-    public void Reload(Dictionary<CardFilterType, object?>? filters, CardSortingType sortingType) => Collect(filters, sortingType, m_cardPageIndex);
+    /// <summary>Shows the current page again after the player's cards have changed.</summary>
+    public void Reload(Dictionary<CardFilterType, object?>? filters, CardSortingType sortingType) =>
+        Collect(filters, sortingType, m_cardPageIndex);
 
-    public void UpdateAndRefreshCards(Dictionary<CardFilterType, object?>? filters, CardSortingType sortingType) => Collect(filters, sortingType, 0);
+    public void UpdateAndRefreshCards(Dictionary<CardFilterType, object?>? filters, CardSortingType sortingType) =>
+        Collect(filters, sortingType, 0);
 
-    public virtual List<FullInventoryCard> GetCardsToDisplay() => CardService.instance.GetCatalogCardsAsInventoryCards();
+    public virtual List<FullInventoryCard> GetCardsToDisplay() =>
+        CardService.instance.GetCatalogCardsAsInventoryCards();
 
     public void RefreshCards()
     {
@@ -66,7 +72,8 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
             if (isShown)
             {
                 var (card, id) = (m_currentCards[first + i], m_currentCards[first + i].catalogCard.id);
-                var amount = card.playfabInventoryCardData is not { } owned ? 0 : id.isGold ? owned.countGold : owned.countStandard;
+                var amount = card.playfabInventoryCardData is not { } owned ? 0
+                    : id.isGold ? owned.countGold : owned.countStandard;
                 tiles[i].RefreshWithCardCraftingEffects(CardService.instance.GetUICardData(id), amount, amount);
             }
             tiles[i].Object.SetActive(isShown);
@@ -83,7 +90,7 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
 
     public void GoToPreviousPage() => TurnPage(-1);
 
-    /// <summary>Lets the player touch the cards. To be called in each frame in which nothing lies over them.</summary>
+    /// <summary>Handles the pointer. Call it in each frame in which nothing covers the cards.</summary>
     public void FollowPointer()
     {
         if (m_armoryCardInfoOverlay.IsShowing)
@@ -97,23 +104,25 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
         m_armoryCardInfoOverlay.Show(m_selectedCard!, change =>
         {
             if (change != 0 && m_selectedCard?.UICardData is { } face)
-                CardCraftingAction?.Invoke(new CardIDData(face.Card.currentId.id, face.Card.currentId.isGold, "", false), change);
+                CardCraftingAction?.Invoke(
+                    new CardIDData(face.Card.currentId.id, face.Card.currentId.isGold, "", false), change);
             Deselect();
         });
     }
 
-    /// <summary>Furnishes the place of the rack.</summary>
     internal void Furnish()
     {
         Object.AddPlanks(Dyes.Plum, isUpright: true).Area.Fill();
         foreach (var y in (ReadOnlySpan<float>)[-304, -654])
         {
-            var rail = Object.AddPainting(new WoodBoard(Color.Parse("#5E6A90")) { Radius = 8, Lip = 6, Shadow = 14 }, "Rail");
+            var rail =
+                Object.AddPainting(new WoodBoard(Color.Parse("#5E6A90")) { Radius = 8, Lip = 6, Shadow = 14 }, "Rail");
             rail.Area.Between(new(0, 1), Vector2.One, -8, y - 42, -8, -y);
         }
         var grid = Object.AddArea("Cards");
         grid.Fill(0, 0, 0, 6);
-        m_cardsGridLayout = grid.Object.Add<GridLayout>(static layout => (layout.CellSize, layout.Columns, layout.Alignment) = (Armory_Card.Cell, k_minCardsPerRow, new(0.5f, 1)));
+        m_cardsGridLayout = grid.Object.Add<GridLayout>(static layout =>
+            (layout.CellSize, layout.Columns, layout.Alignment) = (Armory_Card.Cell, k_minCardsPerRow, new(0.5f, 1)));
         for (var i = 0; i < k_maxCardsPerRow * Rows; i++)
             tiles.Add(Armory_Card.AddTo(grid.Object));
         var nothing = Object.AddLabel(LocIDs.DeckBuilding_Filters_NoResults, TypeStyle.Title);
@@ -148,7 +157,8 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
 
     void TurnPage(int step)
     {
-        if (cardRenderers.Exists(static view => view.CurrentlyRendering) || m_cardPageIndex + step < 0 || m_cardPageIndex + step >= m_totalNumPages)
+        if (cardRenderers.Exists(static view => view.CurrentlyRendering) || m_cardPageIndex + step < 0
+            || m_cardPageIndex + step >= m_totalNumPages)
             return;
         m_cardPageIndex += step;
         RefreshCards();

@@ -7,7 +7,7 @@ namespace Korvu.Game.Screens.Armoury;
 
 static class ArmouryExhibits
 {
-    /// <summary>The rack with cards that are missing, and the board that counts those beyond what a deck can use.</summary>
+    /// <summary>Cards that the player does not own, and the board that scraps superfluous cards.</summary>
     [Exhibit("armoury-crafting")]
     static void Crafting(Room room)
     {
@@ -17,7 +17,8 @@ static class ArmouryExhibits
     }
 
     [Exhibit("armoury-filters")]
-    static void Filters(Room room) => OpenCards(room).Object.GetInChildren<Decks.DeckBuilding_CardFilterManager>()!.ShowContent(true);
+    static void Filters(Room room) =>
+        OpenCards(room).Object.GetInChildren<Decks.DeckBuilding_CardFilterManager>()!.ShowContent(true);
 
     [Exhibit("armoury-forge")]
     static void Forge(Room room) => Tap(room, 4).OnForgeButtonPressed();
@@ -48,7 +49,11 @@ static class ArmouryExhibits
         owned.Clear();
         for (var i = 0; i < counts.Length; i++)
             if (counts[i] > 0)
-                owned[PackKind.All[i].ItemId] = new(PackKind.All[i].ItemId, new PlayFabInventoryItem(new InventoryItem { ItemId = PackKind.All[i].ItemId, ItemInstanceId = $"{i}", RemainingUses = counts[i] }), null!);
+                owned[PackKind.All[i].ItemId] = new(PackKind.All[i].ItemId,
+                    new PlayFabInventoryItem(new InventoryItem
+                    {
+                        ItemId = PackKind.All[i].ItemId, ItemInstanceId = $"{i}", RemainingUses = counts[i],
+                    }), null!);
     }
 
     static Armory_CardCraftingOverlay Tap(Room room, int tile, bool isNextPage = false)
@@ -66,7 +71,7 @@ static class ArmouryExhibits
 
     static PNL_Armory_CardsOverlay OpenCards(Room room)
     {
-        // Some cards are missing, some are too many, and there is Essence for the cheaper ones.
+        // Some cards are missing, some are superfluous, and there is enough Essence for the cheaper ones.
         var cards = ServerService.User.UserPlayerData.userPlayfabInventoryCardData.allInventoryCards;
         for (var i = 0; i < cards.Count; i++)
             cards[i].countStandard = (i % 7) switch { 2 or 4 => 0, 3 => 5, _ => 1 + i % 2 };

@@ -1,7 +1,8 @@
 namespace Korvu.Game.Screens.Armoury;
 
 /// <summary>
-/// Cards that the player does not own are bare metal: it glows where his Essence is enough to forge them, and is cold where it is not.
+/// The materials of cards that the player does not own. They glow if the player has enough Essence to forge the card,
+/// and are cold otherwise.
 /// </summary>
 static class CardMetal
 {
@@ -17,7 +18,7 @@ static class CardMetal
         vec4 shade() {
             vec4 face = texture(_MainTex, uv);
             float light = dot(face.rgb, vec3(0.3, 0.59, 0.11)) / max(face.a, 0.001) * 4.0;
-            // Ink stays dark, also under the gleam: names and numbers are read by it.
+            // Dark lines stay dark, so that names and numbers remain readable.
             float metal = smoothstep(0.55, 1.1, light);
             vec3 color = mix(_Deep.rgb, _Dark.rgb, metal);
             color = mix(color, _Middle.rgb, clamp(light - 1.0, 0.0, 1.0));

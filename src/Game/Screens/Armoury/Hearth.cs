@@ -4,10 +4,10 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Armoury;
 
-/// <summary>The wall with the fire at its right, and the smith before it.</summary>
+/// <summary>The right side of the screen: a wall with a fire, and a smith in front of it.</summary>
 sealed class Hearth : Component
 {
-    /// <summary>How much of the right side it takes.</summary>
+    /// <summary>The width of the wall.</summary>
     public const float Width = 780;
 
     const float Middle = 390, Mouth = 350, Foot = 900;
@@ -23,11 +23,13 @@ sealed class Hearth : Component
         return fire.Object.Add<Hearth>(hearth => hearth.Furnish(screen));
     }
 
-    /// <summary>Lets the hammer fall.</summary>
+    /// <summary>Lets the smith strike with the hammer.</summary>
     public void Strike()
     {
         smith.Object.KillTweens();
-        Tween.Of(smith.Object, 0.42f, amount => smith.Object.LocalAngles = new(0, 0, amount < 0.3f ? amount * -30 : amount < 0.45f ? -9 + (amount - 0.3f) * 190 : 19.5f * (1 - (amount - 0.45f) / 0.55f)))
+        Tween.Of(smith.Object, 0.42f,
+            amount => smith.Object.LocalAngles = new(0, 0, amount < 0.3f ? amount * -30
+                : amount < 0.45f ? -9 + (amount - 0.3f) * 190 : 19.5f * (1 - (amount - 0.45f) / 0.55f)))
             .With(Ease.Linear);
         StartRoutine(Spray());
 
@@ -44,7 +46,8 @@ sealed class Hearth : Component
         for (var i = 0; i < flames.Count; i++)
         {
             var (area, speed) = flames[i];
-            area.Object.LocalScale = new(1 + MathF.Sin(time * speed * 0.7f + i) * 0.02f, 1 + MathF.Sin(time * speed + i * 2) * 0.06f, 1);
+            area.Object.LocalScale = new(1 + MathF.Sin(time * speed * 0.7f + i) * 0.02f,
+                1 + MathF.Sin(time * speed + i * 2) * 0.06f, 1);
             area.AnchoredPosition = new(MathF.Sin(time * speed * 0.6f + i * 1.7f) * 12, 0);
         }
     }
@@ -54,20 +57,25 @@ sealed class Hearth : Component
         Object.AddDrawing(static (canvas, area) =>
         {
             using var shader = SKShader.CreateRadialGradient(new(area.MidX, area.Bottom - 260), 620,
-                [Craft.Of("#FFB040"), Craft.Of("#F5702A"), Craft.Of("#C83C30"), Craft.Of("#7A2038"), Craft.Of("#3A1030")], [0, 0.25f, 0.5f, 0.76f, 1], SKShaderTileMode.Clamp);
+                [Craft.Of("#FFB040"), Craft.Of("#F5702A"), Craft.Of("#C83C30"), Craft.Of("#7A2038"),
+                    Craft.Of("#3A1030")], [0, 0.25f, 0.5f, 0.76f, 1], SKShaderTileMode.Clamp);
             using var paint = new SKPaint { Shader = shader, IsDither = true };
             canvas.DrawRect(area, paint);
         }, name: "Heat").Area.Fill();
-        foreach (var (color, height, count, speed) in (ReadOnlySpan<(string, float, int, float)>)[("#B8303A", 640, 8, 1.3f), ("#DC4A2C", 490, 9, 1.9f), ("#F5782A", 340, 10, 2.6f), ("#FFB038", 210, 12, 3.4f)])
+        foreach (var (color, height, count, speed) in (ReadOnlySpan<(string, float, int, float)>)
+            [("#B8303A", 640, 8, 1.3f), ("#DC4A2C", 490, 9, 1.9f), ("#F5782A", 340, 10, 2.6f),
+                ("#FFB038", 210, 12, 3.4f)])
         {
-            var flame = Object.AddDrawing((canvas, area) => canvas.Flames(area, Craft.Of(color), (int)height, count), 30, "Flames");
+            var flame = Object.AddDrawing(
+                (canvas, area) => canvas.Flames(area, Craft.Of(color), (int)height, count), 30, "Flames");
             flame.Area.Between(Vector2.Zero, new(1, 0), -30, 0, -30, -height);
             flame.Area.Pivot = new(0.5f, 0);
             flames.Add((flame.Area, speed));
         }
-        Object.AddDrawing(static (canvas, area) => canvas.Coals(area), 60, "Coals").Area.Between(Vector2.Zero, new(1, 0), 0, 0, 0, -96);
+        Object.AddDrawing(static (canvas, area) => canvas.Coals(area), 60, "Coals")
+            .Area.Between(Vector2.Zero, new(1, 0), 0, 0, 0, -96);
         var wall = screen.AddDrawing(PaintWall, name: "Wall");
-        // Keys of the screen behind it must not answer through the bricks.
+        // The buttons of the screen behind this one must not react to clicks on the wall.
         wall.RaycastTarget = true;
         wall.Area.Fill(-60, 0, -60, 0);
         AddEmbers(screen);
@@ -76,7 +84,8 @@ sealed class Hearth : Component
         words.RaycastTarget = false;
         words.Area.At(Vector2.One, new(-400, -236), new(300, 150));
         words.Object.LocalAngles = new(0, 0, 3);
-        words.Object.AddLabel(LocIDs.Armory_CardCrafting_EssenceInfo, TypeStyle.Body with { Size = 33 }).Area.Fill(20, 10, 20, 10);
+        words.Object.AddLabel(LocIDs.Armory_CardCrafting_EssenceInfo, TypeStyle.Body with { Size = 33 })
+            .Area.Fill(20, 10, 20, 10);
 
         smith = screen.AddPuppet("smith");
         smith.Area.At(new(1, 0), new(-178, 180), new(560, 650), new(0.5f, 0));
@@ -85,9 +94,12 @@ sealed class Hearth : Component
         iron.At(new(1, 0), new(-226, 372), new(10, 10), new(0.5f));
         sparks = iron.Object.Add<ParticleSystem>(static spray =>
         {
-            (spray.PlaysAtOnce, spray.Lifetime, spray.Size, spray.Speed, spray.Drag) = (true, (0.25f, 0.7f), (10, 22), (400, 1100), 1.5f);
-            (spray.Shape, spray.Gravity, spray.Stretch, spray.Rate, spray.Loops) = (ParticleShapes.Fan(radius: 30), new(0, -900, 0), 0.05f, 0, true);
-            (spray.Pictures, spray.Colors) = ([ParticlePictures.Dot], [Color.Parse("#FFF8C8"), Color.Parse("#FFC440"), Color.Parse("#FF8A2A")]);
+            (spray.PlaysAtOnce, spray.Lifetime, spray.Size, spray.Speed, spray.Drag) =
+                (true, (0.25f, 0.7f), (10, 22), (400, 1100), 1.5f);
+            (spray.Shape, spray.Gravity, spray.Stretch, spray.Rate, spray.Loops) =
+                (ParticleShapes.Fan(radius: 30), new(0, -900, 0), 0.05f, 0, true);
+            (spray.Pictures, spray.Colors) =
+                ([ParticlePictures.Dot], [Color.Parse("#FFF8C8"), Color.Parse("#FFC440"), Color.Parse("#FF8A2A")]);
         });
     }
 
@@ -114,9 +126,12 @@ sealed class Hearth : Component
         air.Between(new(1, 0), Vector2.One, -Width, 100);
         air.Object.Add<ParticleSystem>(static embers =>
         {
-            (embers.Loops, embers.IsWarm, embers.Rate, embers.Lifetime, embers.Size, embers.Speed) = (true, true, 9, (3, 6), (5, 13), 0);
-            (embers.Shape, embers.Gravity, embers.Wander, embers.Glow) = (ParticleShapes.Box(new(700, 700, 0)), new(0, 46, 0), 60, 1);
-            (embers.Pictures, embers.Colors) = ([ParticlePictures.Dot], [Color.Parse("#FFE08A"), Color.Parse("#FF9A3A")]);
+            (embers.Loops, embers.IsWarm, embers.Rate, embers.Lifetime, embers.Size, embers.Speed) =
+                (true, true, 9, (3, 6), (5, 13), 0);
+            (embers.Shape, embers.Gravity, embers.Wander, embers.Glow) =
+                (ParticleShapes.Box(new(700, 700, 0)), new(0, 46, 0), 60, 1);
+            (embers.Pictures, embers.Colors) =
+                ([ParticlePictures.Dot], [Color.Parse("#FFE08A"), Color.Parse("#FF9A3A")]);
             embers.ColorOverLife = new((0, Color.Clear), (0.2f, Color.White), (0.7f, Color.White), (1, Color.Clear));
         });
     }

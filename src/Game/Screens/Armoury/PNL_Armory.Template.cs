@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Armoury;
 
-// Four arches in a wall of bricks. In each somebody shows what is kept there.
+// A brick wall with four arches, one for each part of the armoury.
 public sealed partial class PNL_Armory
 {
     const float Rise = 170;
@@ -20,10 +20,13 @@ public sealed partial class PNL_Armory
         title.Object.AddLabel(LocIDs.Armory_Title, TypeStyle.Title).Area.Fill(40, 6, 40, 6);
 
         panel.AddNiche(0, LocIDs.Armory_Cards, "smith", "#FFB84A", "#C8402E", panel.OnCardsButtonPressed, AddCards);
-        panel.packNews = panel.AddNiche(1, LocIDs.Armory_CardPacks, "emote-Wow", "#F070D0", "#4A1C96", panel.OnCardPacksButtonPressed, AddPacks).Object.AddSeal("");
+        panel.packNews = panel.AddNiche(1, LocIDs.Armory_CardPacks, "emote-Wow", "#F070D0", "#4A1C96",
+            panel.OnCardPacksButtonPressed, AddPacks).Object.AddSeal("");
         panel.packNews.Sign.At(new(1, 0), new(20, 18), new(66), new(0.5f));
-        panel.AddNiche(2, LocIDs.Armory_Disciplines, "torvik", "#7FE8C8", "#1F7078", panel.OnDisciplinesButtonPressed, AddDisciplines);
-        var lore = panel.AddNiche(3, LocIDs.Armory_Lore, "scribe", "#9FD8FF", "#3A5AB0", panel.OnLoreButtonPressed, AddBook).Object;
+        panel.AddNiche(2, LocIDs.Armory_Disciplines, "torvik", "#7FE8C8", "#1F7078",
+            panel.OnDisciplinesButtonPressed, AddDisciplines);
+        var lore = panel.AddNiche(3, LocIDs.Armory_Lore, "scribe", "#9FD8FF", "#3A5AB0",
+            panel.OnLoreButtonPressed, AddBook).Object;
         if (panel.lorePageUrl.Length == 0)
         {
             var plate = lore.AddDisc(Tone.Stone);
@@ -32,9 +35,11 @@ public sealed partial class PNL_Armory
         }
     });
 
-    Button AddNiche(int index, LocID name, string keeper, string light, string deep, Action press, Action<SceneObject> furnish)
+    Button AddNiche(int index, LocID name, string keeper, string light, string deep, Action press,
+        Action<SceneObject> furnish)
     {
-        var niche = Object.AddDrawing((canvas, area) => PaintNiche(canvas, area, Craft.Of(light), Craft.Of(deep)), 60, $"Niche {index}");
+        var niche = Object.AddDrawing(
+            (canvas, area) => PaintNiche(canvas, area, Craft.Of(light), Craft.Of(deep)), 60, $"Niche {index}");
         niche.Area.At(new(0.5f), new((index - 1.5f) * 448, 6), Niche, new(0.5f));
         niche.RaycastTarget = true;
         var puppet = niche.Object.AddPuppet(keeper);
@@ -54,7 +59,8 @@ public sealed partial class PNL_Armory
     {
         foreach (var (x, turn, kind) in (ReadOnlySpan<(float, float, int)>)[(-92, 13, 1), (92, -13, 2), (0, 0, 0)])
         {
-            var back = niche.AddArea("Card").Object.Add<RawImage>(image => (image.Material, image.RaycastTarget) = (CardBacks.Material(kind), false));
+            var back = niche.AddArea("Card").Object.Add<RawImage>(
+                image => (image.Material, image.RaycastTarget) = (CardBacks.Material(kind), false));
             back.Area.At(new(0.5f, 0), new(x, 58), new(166, 232), new(0.5f, 0));
             back.Object.LocalAngles = new(0, 0, turn);
         }
@@ -62,7 +68,8 @@ public sealed partial class PNL_Armory
 
     static void AddPacks(SceneObject niche)
     {
-        foreach (var (x, turn, kind) in (ReadOnlySpan<(float, float, CardPackRarityEnum)>)[(-90, 11, CardPackRarityEnum.Rare), (90, -11, CardPackRarityEnum.Epic), (0, 0, CardPackRarityEnum.Common)])
+        foreach (var (x, turn, kind) in (ReadOnlySpan<(float, float, CardPackRarityEnum)>)
+            [(-90, 11, CardPackRarityEnum.Rare), (90, -11, CardPackRarityEnum.Epic), (0, 0, CardPackRarityEnum.Common)])
         {
             var pouch = niche.AddPainting(new FoilPouch(kind));
             pouch.RaycastTarget = false;
@@ -77,7 +84,9 @@ public sealed partial class PNL_Armory
         foreach (var discipline in Enum.GetValues<DisciplineEnum>())
             if (GameTables.Shipped.CardSetLooks.TryGetValue((int)discipline, out var look))
             {
-                Emblems.Badge(canvas, new(area.Left + area.Width * (i % 3 + 0.5f) / 3, area.Top + area.Height * (i / 3 + 0.5f) / 2), 50, look.Motif, SKColor.Parse(look.Frame), isGold: true);
+                Emblems.Badge(canvas,
+                    new(area.Left + area.Width * (i % 3 + 0.5f) / 3, area.Top + area.Height * (i / 3 + 0.5f) / 2), 50,
+                    look.Motif, SKColor.Parse(look.Frame), isGold: true);
                 i++;
             }
     }, 12, "Emblems").Area.At(new(0.5f, 0), new(0, 52), new(338, 234), new(0.5f, 0));
@@ -91,15 +100,18 @@ public sealed partial class PNL_Armory
             using var page = Brush.Path(path =>
             {
                 path.MoveTo(area.MidX, area.Top + 16);
-                path.QuadTo(new(area.MidX + side * area.Width * 0.25f, area.Top - 18), new(area.MidX + side * area.Width * 0.49f, area.Top + 10));
+                path.QuadTo(new(area.MidX + side * area.Width * 0.25f, area.Top - 18),
+                    new(area.MidX + side * area.Width * 0.49f, area.Top + 10));
                 path.LineTo(area.MidX + side * area.Width * 0.49f, area.Bottom - 12);
-                path.QuadTo(new(area.MidX + side * area.Width * 0.25f, area.Bottom - 40), new(area.MidX, area.Bottom - 4));
+                path.QuadTo(new(area.MidX + side * area.Width * 0.25f, area.Bottom - 40),
+                    new(area.MidX, area.Bottom - 4));
                 path.Close();
             });
             canvas.Paper(page, ink: 5);
             for (var line = 0; line < 5; line++)
             {
-                using var words = Craft.Line(new(area.MidX + side * 22, area.Top + 52 + line * 26), new(area.MidX + side * (area.Width * 0.44f - line * 13 % 40), area.Top + 44 + line * 26));
+                using var words = Craft.Line(new(area.MidX + side * 22, area.Top + 52 + line * 26),
+                    new(area.MidX + side * (area.Width * 0.44f - line * 13 % 40), area.Top + 44 + line * 26));
                 canvas.Stroke(words, Craft.Of("#B08A6A"), 6);
             }
         }
@@ -126,7 +138,8 @@ public sealed partial class PNL_Armory
             canvas.ClipPath(opening, antialias: true);
             canvas.Glow(area.MidX, area.MidY + 30, 380, light, 0.95f);
             canvas.Rays(area.MidX, area.MidY + 30, 460, light.Light(0.5f), 14, 0.28f);
-            canvas.Planks(Craft.Round(new(area.Left, area.Bottom - 90, area.Right, area.Bottom + 20), 0), Craft.Of("#8A4A3C"), 40, upright: false, ink: 6);
+            canvas.Planks(Craft.Round(new(area.Left, area.Bottom - 90, area.Right, area.Bottom + 20), 0),
+                Craft.Of("#8A4A3C"), 40, upright: false, ink: 6);
         }
         canvas.Sunken(opening, 30, 0.6f);
         canvas.Stroke(opening, Craft.Ink, 7);

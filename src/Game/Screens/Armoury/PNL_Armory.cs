@@ -6,15 +6,15 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Armoury;
 
-/// <summary>The smithy where all that belongs to cards is kept: the cards, packs that are still closed, the disciplines, and their stories.</summary>
+/// <summary>The armoury leads to the cards, the unopened packs, the disciplines and the stories.</summary>
 public sealed partial class PNL_Armory : UIPanel
 {
     const float GuardTime = 3;
 
-    /// <summary>Where the stories of this world are told. Whoever publishes the game names the page.</summary>
+    /// <summary>The web page with the stories. The publisher sets its address as an environment variable.</summary>
     public string lorePageUrl = System.Environment.GetEnvironmentVariable("KORVU_STORIES") ?? "";
 
-    /// <summary>Set by a press, so that a second one does not open a second popup.</summary>
+    /// <summary>Set after a press, so that a second press does not open another popup.</summary>
     public bool buttonPressed;
 
     UILocLabelTextMesh packNews = null!;
@@ -22,11 +22,14 @@ public sealed partial class PNL_Armory : UIPanel
 
     public void OnCardsButtonPressed() => Press("Armory_Cards", () => Open(Hub_UIPanelIds.Armory_CardsOverlay));
 
-    public void OnCardPacksButtonPressed() => Press("Armory_CardPacks", () => Open(Hub_UIPanelIds.Armory_PackSelection));
+    public void OnCardPacksButtonPressed() =>
+        Press("Armory_CardPacks", () => Open(Hub_UIPanelIds.Armory_PackSelection));
 
-    public void OnDisciplinesButtonPressed() => Press("Armory_Disciplines", () => Open(Hub_UIPanelIds.Armory_DisciplineView));
+    public void OnDisciplinesButtonPressed() =>
+        Press("Armory_Disciplines", () => Open(Hub_UIPanelIds.Armory_DisciplineView));
 
-    public void OnLoreButtonPressed() => Press("Armory_Lore_ShowPopup", lorePageUrl.Length == 0 ? SayThatNothingIsThere : AskToLeave);
+    public void OnLoreButtonPressed() =>
+        Press("Armory_Lore_ShowPopup", lorePageUrl.Length == 0 ? SayThatNothingIsThere : AskToLeave);
 
     void AskToLeave() => UIPanelService.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo).Show(
         LocIDs.LoreBook_ExternalLink, LocIDs.LoreBook_Redirect, () =>
@@ -75,7 +78,7 @@ public sealed partial class PNL_Armory : UIPanel
         EventManager.Fire(this, new Au_ArmouryTabCards());
     }
 
-    /// <summary>Says that there is something to open.</summary>
+    /// <summary>Shows the number of unopened packs.</summary>
     void CountPacks()
     {
         var count = CardPackService.instance.Count;

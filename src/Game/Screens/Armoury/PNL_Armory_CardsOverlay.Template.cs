@@ -3,44 +3,47 @@ using Korvu.Game.Screens.Decks;
 
 namespace Korvu.Game.Screens.Armoury;
 
-// The rack on the left, below it a bench for filters or for what is too much, and the fire on the right.
+// The cards are on the left, with the filters or the board for scrapping below them. The fire is on the right.
 public sealed partial class PNL_Armory_CardsOverlay
 {
     const float BenchHeight = 190;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_Armory_CardsOverlay>(Hub_UIPanelIds.Armory_CardsOverlay, static panel =>
-    {
-        var screen = panel.Object;
-        screen.Add<FocusScope>();
-        var hearth = Hearth.AddTo(screen);
-        var balance = screen.AddBalance(Craft.Essence);
-        balance.Object.Parent!.Get<RectTransform>()!.At(Vector2.One, new(-28, -28), new(250, 82));
-
-        var rack = screen.AddArea("Rack");
-        rack.Fill(10, BenchHeight + 36, Hearth.Width, 140);
-        panel.m_cardDisplayManager = rack.Object.Add<Armory_CardDisplayManager>(static shown => shown.Furnish());
-        var bench = screen.AddArea("Bench");
-        bench.Between(Vector2.Zero, new(1, 0), 10, 20, Hearth.Width, -20 - BenchHeight);
-        var filters = bench.Object.AddArea("Filters");
-        filters.Fill();
-        panel.m_cardFilterManager = filters.Object.AddFilterBench();
-        panel.m_cardCraftingManager = Armory_CardCraftingManager.AddTo(bench.Object, balance);
-
-        var back = screen.AddIconButton("return-arrow", Tone.Plum, panel.OnBackButtonPressed).On(Key.Escape);
-        back.Area.At(new(0, 1), new(24, -16), back.Area.SizeDelta);
-        panel.sides = screen.AddTabs(Dyes.Red, ("anvil", LocIDs.Kavomari_Armory_ForgeandScrap), ("magnifying-glass", LocIDs.Kavomari_Armory_Browse));
-        panel.sides.Area.At(new(0, 1), new(150, -12), new(820, 100));
-        panel.sides[0].IsSwitch = true;
-        panel.sides[0].OnClick += panel.OnClick_CardCrafting;
-        panel.sides[1].OnClick += panel.OnFilterButtonPressed;
-        (panel.m_craftingButtonIndicator, panel.m_filterButtonIndicator) = (AddMark(0), AddMark(1));
-        panel.m_cardCraftingOverlay = panel.m_cardDisplayManager.m_armoryCardInfoOverlay = Armory_CardCraftingOverlay.AddTo(screen, hearth, balance);
-
-        SceneObject AddMark(int side)
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_Armory_CardsOverlay>(Hub_UIPanelIds.Armory_CardsOverlay, static panel =>
         {
-            var mark = panel.sides[side].Object.AddSeal("!").Object.Parent!;
-            RectTransform.Of(mark).At(new(1, 0), new(-8, 10), new(50), new(0.5f));
-            return mark;
-        }
-    });
+            var screen = panel.Object;
+            screen.Add<FocusScope>();
+            var hearth = Hearth.AddTo(screen);
+            var balance = screen.AddBalance(Craft.Essence);
+            balance.Object.Parent!.Get<RectTransform>()!.At(Vector2.One, new(-28, -28), new(250, 82));
+
+            var rack = screen.AddArea("Rack");
+            rack.Fill(10, BenchHeight + 36, Hearth.Width, 140);
+            panel.m_cardDisplayManager = rack.Object.Add<Armory_CardDisplayManager>(static shown => shown.Furnish());
+            var bench = screen.AddArea("Bench");
+            bench.Between(Vector2.Zero, new(1, 0), 10, 20, Hearth.Width, -20 - BenchHeight);
+            var filters = bench.Object.AddArea("Filters");
+            filters.Fill();
+            panel.m_cardFilterManager = filters.Object.AddFilterBench();
+            panel.m_cardCraftingManager = Armory_CardCraftingManager.AddTo(bench.Object, balance);
+
+            var back = screen.AddIconButton("return-arrow", Tone.Plum, panel.OnBackButtonPressed).On(Key.Escape);
+            back.Area.At(new(0, 1), new(24, -16), back.Area.SizeDelta);
+            panel.sides = screen.AddTabs(Dyes.Red, ("anvil", LocIDs.Kavomari_Armory_ForgeandScrap),
+                ("magnifying-glass", LocIDs.Kavomari_Armory_Browse));
+            panel.sides.Area.At(new(0, 1), new(150, -12), new(820, 100));
+            panel.sides[0].IsSwitch = true;
+            panel.sides[0].OnClick += panel.OnClick_CardCrafting;
+            panel.sides[1].OnClick += panel.OnFilterButtonPressed;
+            (panel.m_craftingButtonIndicator, panel.m_filterButtonIndicator) = (AddMark(0), AddMark(1));
+            panel.m_cardCraftingOverlay = panel.m_cardDisplayManager.m_armoryCardInfoOverlay =
+                Armory_CardCraftingOverlay.AddTo(screen, hearth, balance);
+
+            SceneObject AddMark(int side)
+            {
+                var mark = panel.sides[side].Object.AddSeal("!").Object.Parent!;
+                RectTransform.Of(mark).At(new(1, 0), new(-8, 10), new(50), new(0.5f));
+                return mark;
+            }
+        });
 }

@@ -6,10 +6,11 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Armoury;
 
-/// <summary>All cards of the game on the smith's rack. He forges those that are missing, and melts those that are too many.</summary>
+/// <summary>Shows all cards of the game. Here the player forges missing cards and scraps superfluous ones.</summary>
 public sealed partial class PNL_Armory_CardsOverlay : UIPanel
 {
-    static readonly PanelID[] whatCovers = [General_UIPanelIds.YesNo, General_UIPanelIds.TextInput, Hub_UIPanelIds.Matchmaking_ChallengeIncoming];
+    static readonly PanelID[] whatCovers = [General_UIPanelIds.YesNo, General_UIPanelIds.TextInput,
+        Hub_UIPanelIds.Matchmaking_ChallengeIncoming];
 
     Armory_CardDisplayManager m_cardDisplayManager = null!;
     DeckBuilding_CardFilterManager m_cardFilterManager = null!;
@@ -19,7 +20,7 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
     Tabs sides = null!;
     bool m_waitingForServer, m_filtersShowing, m_craftingPanelShowing;
 
-    /// <summary>Has the first page painted although nobody looks yet.</summary>
+    /// <summary>Paints the first page in advance while the panel is hidden.</summary>
     public void PaintAhead()
     {
         if (Object.IsActive)
@@ -46,7 +47,9 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
             m_cardFilterManager.UpdateCardFilter(CardFilterType.Owned, null, updateUI: true);
     }
 
-    /// <summary>Cards that the player does not own stay on the rack.</summary>
+    /// <summary>
+    /// Unlike <see cref="OnCardCraftingButtonPressed"/>, this keeps showing cards that the player does not own.
+    /// </summary>
     public void OnFilterButtonPressed()
     {
         if (m_filtersShowing)
@@ -72,7 +75,9 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
         UI_ClosePopup_Confirm();
     }
 
-    /// <summary>The counts run in parallel with the cards: how many more, or less.</summary>
+    /// <summary>
+    /// Saves new numbers of copies. The two lists have the same order; a change is positive for new copies.
+    /// </summary>
     public async Task SaveCardCraftingChanges(List<CardIDData> cardIDs, List<int> cardDeltas)
     {
         m_waitingForServer = true;
@@ -94,7 +99,7 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
         m_cardCraftingManager.MassBurnAction -= OnMassBurn;
         m_cardCraftingManager.MassBurnAction += OnMassBurn;
         m_cardDisplayManager.OnParentPanelShowCalled();
-        // First, or cards would be painted that are gone at once.
+        // The filter is set first, so that no card is painted in vain.
         m_cardFilterManager.UpdateCardFilter(CardFilterType.Owned, null, updateUI: false);
         m_cardFilterManager.OnParentPanelShowCalled();
         if (m_craftingPanelShowing)
@@ -121,21 +126,26 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
 
     protected override void Update()
     {
-        if (!m_waitingForServer && !Array.Exists(whatCovers, id => UIPanelService.HasPanel(id) && UIPanelService.PanelIsActive(id)))
+        if (!m_waitingForServer
+            && !Array.Exists(whatCovers, id => UIPanelService.HasPanel(id) && UIPanelService.PanelIsActive(id)))
             m_cardDisplayManager.FollowPointer();
-        // They would look out from behind the paper.
+        // The arrows would be visible beside the filters.
         m_cardDisplayManager.Arrows.SetActive(!m_cardFilterManager.FiltersShowing);
         if (m_cardDisplayManager.IsOutOfShape && !m_cardCraftingOverlay.IsShowing)
             m_cardDisplayManager.Reload(m_cardFilterManager.CurrentFilters, m_cardFilterManager.CurrentSortType);
     }
 
-    /// <summary>What creatures play with: no cards of the lessons, none that only effects bring.</summary>
+    /// <summary>
+    /// Cards that creatures can have in their decks. Cards of the tutorial, and cards that only effects create, are not
+    /// shown.
+    /// </summary>
     static List<CardSetSimpleEnum> Ordinary => [CardSetSimpleEnum.Discipline, CardSetSimpleEnum.Trait];
 
     void ShowFirstPage()
     {
         m_cardFilterManager.UpdateCardFilter(CardFilterType.CardSet, Ordinary, updateUI: false);
-        m_cardDisplayManager.UpdateAndRefreshCards(m_cardFilterManager.CurrentFilters, m_cardFilterManager.CurrentSortType);
+        m_cardDisplayManager.UpdateAndRefreshCards(m_cardFilterManager.CurrentFilters,
+            m_cardFilterManager.CurrentSortType);
     }
 
     void OnCardFiltersChanged(Dictionary<CardFilterType, object?> filters)
@@ -143,7 +153,8 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
         if (!filters.ContainsKey(CardFilterType.CardSet))
             m_cardFilterManager.UpdateCardFilter(CardFilterType.CardSet, Ordinary, updateUI: false);
         m_cardDisplayManager.UpdateAndRefreshCards(filters, m_cardFilterManager.CurrentSortType);
-        m_filterButtonIndicator.SetActive(filters.Keys.Any(static type => type is not (CardFilterType.Owned or CardFilterType.CardSet)));
+        m_filterButtonIndicator.SetActive(filters.Keys.Any(
+            static type => type is not (CardFilterType.Owned or CardFilterType.CardSet)));
         m_craftingButtonIndicator.SetActive(!filters.ContainsKey(CardFilterType.Owned));
     }
 

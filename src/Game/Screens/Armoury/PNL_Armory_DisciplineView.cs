@@ -9,7 +9,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Armoury;
 
-/// <summary>The six martial arts, each with its master and its proudest cards.</summary>
+/// <summary>Shows the disciplines, each with its master and its rarest cards.</summary>
 public sealed class PNL_Armory_DisciplineView : UIPanel
 {
     const int ShownCards = 3;
@@ -19,22 +19,26 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
 
     SceneObject pages = null!;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_Armory_DisciplineView>(Hub_UIPanelIds.Armory_DisciplineView, static panel =>
-    {
-        panel.Object.Add<FocusScope>();
-        var hall = panel.Object.AddDrawing(static (canvas, area) => PaintHall(canvas, area, Craft.Of("#9A6A50"), Craft.Of("#5A3048")), name: "Hall");
-        // Keys of the armoury behind it must not answer.
-        hall.RaycastTarget = true;
-        hall.Area.Fill(-60, 0, -60, 0);
-        var pages = panel.Object.AddArea("Pages");
-        pages.Fill();
-        panel.pages = pages.Object;
-        var back = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.UI_OnBackButtonPressed).On(Key.Escape);
-        back.Area.At(new(0, 1), new(24, -16), back.Area.SizeDelta);
-        var title = panel.Object.AddBoard(Dyes.Lacquer, hasRivets: true);
-        title.Area.At(new(0, 1), new(140, -16), new(420, 100));
-        title.Object.AddLabel(LocIDs.Armory_Disciplines, TypeStyle.Title).Area.Fill(26, 6, 26, 6);
-    });
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_Armory_DisciplineView>(Hub_UIPanelIds.Armory_DisciplineView, static panel =>
+        {
+            panel.Object.Add<FocusScope>();
+            var hall = panel.Object.AddDrawing(
+                static (canvas, area) => PaintHall(canvas, area, Craft.Of("#9A6A50"), Craft.Of("#5A3048")),
+                name: "Hall");
+            // The buttons of the armoury behind this panel must not react.
+            hall.RaycastTarget = true;
+            hall.Area.Fill(-60, 0, -60, 0);
+            var pages = panel.Object.AddArea("Pages");
+            pages.Fill();
+            panel.pages = pages.Object;
+            var back = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.UI_OnBackButtonPressed)
+                .On(Key.Escape);
+            back.Area.At(new(0, 1), new(24, -16), back.Area.SizeDelta);
+            var title = panel.Object.AddBoard(Dyes.Lacquer, hasRivets: true);
+            title.Area.At(new(0, 1), new(140, -16), new(420, 100));
+            title.Object.AddLabel(LocIDs.Armory_Disciplines, TypeStyle.Title).Area.Fill(26, 6, 26, 6);
+        });
 
     public void UI_SelectDiscipline(int _toSet)
     {
@@ -57,7 +61,7 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
 
     protected override void OnShowCalled()
     {
-        // Their cards are known only when the player is.
+        // The pages need the player's cards, which are not known earlier.
         if (disciplineViews.Length == 0)
             disciplineViews = [.. KorvuService.instance.discipline.allDisciplines.Select(AddView)];
         playerLevel = ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerLevel;
@@ -91,9 +95,11 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
             canvas.Icon(look.Motif, new(area.MidX - 40, area.Top + 470), 620, SKColors.White.Fade(0.16f));
         }, name: "Hall").Area.Fill(-60, 0, -60, 0);
         var cards = CardService.instance.catalogCards.catalogBySetsDictionary.GetValueOrDefault(id, [])
-            .Where(static entry => !entry.id.isGold).OrderByDescending(static entry => entry.card.cardRarityID).ThenBy(static entry => entry.card.cardTypeId).Take(ShownCards).ToList();
-        // The proudest one stands before the others.
-        foreach (var (i, x, y, turn, width) in (ReadOnlySpan<(int, float, float, float, float)>)[(1, -172, -40, 8, 246), (2, 172, -40, -8, 246), (0, 0, 10, 0, 306)])
+            .Where(static entry => !entry.id.isGold).OrderByDescending(static entry => entry.card.cardRarityID)
+            .ThenBy(static entry => entry.card.cardTypeId).Take(ShownCards).ToList();
+        // The rarest card is in front of the others.
+        foreach (var (i, x, y, turn, width) in (ReadOnlySpan<(int, float, float, float, float)>)
+            [(1, -172, -40, 8, 246), (2, 172, -40, -8, 246), (0, 0, 10, 0, 306)])
         {
             if (i >= cards.Count)
                 continue;
@@ -117,7 +123,7 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
         canvas.Planks(floor, deep.Mix(Craft.Of("#8A4A3C"), 0.6f), 54, upright: false);
     }
 
-    /// <summary>A card that is painted when its page opens, and moves a little.</summary>
+    /// <summary>A card that is painted when its page opens, and sways a little.</summary>
     sealed class Swinging : Component
     {
         public CardID Id { get; set; }

@@ -2,13 +2,13 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Armoury;
 
-/// <summary>What the armoury is built of: bricks that glow near a fire, arches, flames of cut paper.</summary>
+/// <summary>Paints the parts of the armoury: bricks, arches, flames and coals.</summary>
 static class Smithy
 {
     const float Breadth = 92, Height = 50;
 
-    /// <param name="fires">Where it is warm, and how far the warmth reaches.</param>
-    public static void Bricks(this SKCanvas canvas, SKRect area, params ReadOnlySpan<(SKPoint Place, float Reach)> fires)
+    public static void Bricks(this SKCanvas canvas, SKRect area,
+        params ReadOnlySpan<(SKPoint Place, float Reach)> fires)
     {
         using (var mortar = Craft.Round(area, 0))
             canvas.Fill(mortar, Craft.Of("#5A2440"), Craft.Of("#3A1834"));
@@ -19,15 +19,17 @@ static class Smithy
                 var y = area.Top + row * Height;
                 var warmth = 0f;
                 foreach (var (place, reach) in fires)
-                    warmth = MathF.Max(warmth, 1 - SKPoint.Distance(place, new(x + Breadth / 2, y + Height / 2)) / reach);
-                var tone = Craft.Of("#5E2844").Mix(Craft.Of("#D8603A"), warmth * 0.7f).Light(random.NextSingle() * 0.07f).Shade(random.NextSingle() * 0.12f);
+                    warmth =
+                        MathF.Max(warmth, 1 - SKPoint.Distance(place, new(x + Breadth / 2, y + Height / 2)) / reach);
+                var tone = Craft.Of("#5E2844").Mix(Craft.Of("#D8603A"), warmth * 0.7f)
+                    .Light(random.NextSingle() * 0.07f).Shade(random.NextSingle() * 0.12f);
                 using var brick = Craft.Round(Craft.Box(x + 3, y + 3, Breadth - 6, Height - 6), 9);
                 canvas.Fill(brick, tone.Light(0.1f), tone.Shade(0.16f));
                 canvas.Edges(brick, 3, tone.Light(0.4f).Fade(0.5f), Craft.Of("#2A0F28").Fade(0.4f));
             }
     }
 
-    /// <summary>A door or a hearth: upright walls, and half an ellipse above them.</summary>
+    /// <summary>The shape of a door or a fireplace: straight sides with half an ellipse on top.</summary>
     public static SKPath Opening(SKRect area, float rise) => Brush.Path(path =>
     {
         path.MoveTo(area.Left, area.Bottom);
@@ -37,7 +39,7 @@ static class Smithy
         path.Close();
     });
 
-    /// <summary>The stones around an opening, with a golden one at the top.</summary>
+    /// <summary>The stones around an opening. The one at the top is golden.</summary>
     public static void Arch(this SKCanvas canvas, SKRect area, float rise, float breadth = 40)
     {
         using (new SKAutoCanvasRestore(canvas))
@@ -61,7 +63,8 @@ static class Smithy
                 Lay(stone, Craft.Of("#AA4C6A"));
             }
 
-        SKPoint On(float angle, float out_) => new(x + MathF.Cos(angle) * (half + out_), y + MathF.Sin(angle) * (rise + out_));
+        SKPoint On(float angle, float out_) =>
+            new(x + MathF.Cos(angle) * (half + out_), y + MathF.Sin(angle) * (rise + out_));
 
         void Lay(SKPath stone, SKColor tone)
         {
@@ -70,7 +73,7 @@ static class Smithy
         }
     }
 
-    /// <summary>A row of flames, each leaning its own way. They stand on the lower edge.</summary>
+    /// <summary>A row of flames that stand on the lower edge.</summary>
     public static void Flames(this SKCanvas canvas, SKRect area, SKColor color, int seed, int count)
     {
         var random = new Random(seed);
@@ -79,10 +82,13 @@ static class Smithy
         {
             for (var i = 0; i < count; i++)
             {
-                var (x, height, lean) = (area.Left + area.Width * (i + 0.5f) / count + random.Next(-16, 16), area.Height * (0.62f + random.NextSingle() * 0.38f), random.Next(-40, 40));
+                var (x, height, lean) = (area.Left + area.Width * (i + 0.5f) / count + random.Next(-16, 16),
+                    area.Height * (0.62f + random.NextSingle() * 0.38f), random.Next(-40, 40));
                 path.MoveTo(x - half, area.Bottom);
-                path.CubicTo(new(x - half, area.Bottom - height * 0.45f), new(x - half * 0.1f + lean, area.Bottom - height * 0.5f), new(x + lean, area.Bottom - height));
-                path.CubicTo(new(x + half * 0.25f + lean, area.Bottom - height * 0.62f), new(x + half, area.Bottom - height * 0.45f), new(x + half, area.Bottom));
+                path.CubicTo(new(x - half, area.Bottom - height * 0.45f),
+                    new(x - half * 0.1f + lean, area.Bottom - height * 0.5f), new(x + lean, area.Bottom - height));
+                path.CubicTo(new(x + half * 0.25f + lean, area.Bottom - height * 0.62f),
+                    new(x + half, area.Bottom - height * 0.45f), new(x + half, area.Bottom));
                 path.Close();
             }
         });
@@ -96,11 +102,13 @@ static class Smithy
         for (var row = 0; row < 2; row++)
             for (var x = area.Left - 20 + row * 30; x < area.Right + 40; x += 62)
             {
-                var (size, middle, turn) = (36 + random.Next(12), Craft.At(x + random.Next(-8, 8), area.Top + 30 + row * 38), random.Next(60));
+                var (size, middle, turn) =
+                    (36 + random.Next(12), Craft.At(x + random.Next(-8, 8), area.Top + 30 + row * 38), random.Next(60));
                 var corners = new SKPoint[7];
                 for (var i = 0; i < corners.Length; i++)
                 {
-                    var (angle, out_) = ((i * 51.4f + turn) * MathF.PI / 180, size * (0.82f + random.NextSingle() * 0.3f));
+                    var (angle, out_) =
+                        ((i * 51.4f + turn) * MathF.PI / 180, size * (0.82f + random.NextSingle() * 0.3f));
                     corners[i] = new(middle.X + MathF.Cos(angle) * out_, middle.Y + MathF.Sin(angle) * out_ * 0.86f);
                 }
                 using var coal = Craft.Polygon(corners);
