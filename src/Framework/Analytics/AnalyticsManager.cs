@@ -125,7 +125,8 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
         _correctedName = _analyticEventName;
         if (_analyticEventName == "")
         {
-            QVLog.Error("Trying to send an Analytic Event. But the Analytic Event Name was passed in as an empty string. "
+            QVLog.Error(
+                "Trying to send an Analytic Event. But the Analytic Event Name was passed in as an empty string. "
                 + "Unable to proceed.");
             return false;
         }

@@ -1,6 +1,9 @@
 namespace Quorvell.Async;
 
-/// <summary>The base of all handles for asynchronous work. It stores the outcome and notifies the listeners.</summary>
+/// <summary>
+/// The base of all handles for asynchronous work. It stores the outcome and notifies the listeners. Idle: the game uses
+/// tasks.
+/// </summary>
 public abstract class AsyncHandle : WaitCondition, IAsyncOperation
 {
     Action? onComplete;

@@ -27,6 +27,6 @@ public sealed class GUIDTag : Component
     protected override void OnDestroy() => guidLookup.Remove(guid);
 }
 
-/// <summary>The field contains the id of a <see cref="GUIDTag"/>.</summary>
+/// <summary>The field contains the id of a <see cref="GUIDTag"/>. Idle, like the tag.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class GUIDTagPropertyAttribute : Attribute;

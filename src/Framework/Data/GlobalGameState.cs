@@ -43,7 +43,8 @@ public static class GlobalGameState
         stateData.Clear();
         foreach (var data in objects)
             if (!stateData.TryAdd(data.GetType(), data))
-                throw new InvalidOperationException($"Multiple objects with the same type ({data.GetType().Name}) parsed from JSON data");
+                throw new InvalidOperationException(
+                    $"Multiple objects with the same type ({data.GetType().Name}) parsed from JSON data");
     }
 
     static object Read(JToken json)

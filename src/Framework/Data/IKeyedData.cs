@@ -1,11 +1,11 @@
 namespace Quorvell.Data;
 
-/// <summary>Small values by key.</summary>
+/// <summary>Stores single values under keys.</summary>
 public interface IKeyedData
 {
     bool ContainsKey(string _key);
 
-    /// <summary>True if there was something to remove.</summary>
+    /// <summary>Returns true if the key existed.</summary>
     bool DeleteKey(string _key);
 
     void ClearKeys();
@@ -18,7 +18,7 @@ public interface IKeyedData
 
     bool ReadKeyedBool(string _key, bool _defaultValue = false);
 
-    /// <summary>True if the value was stored.</summary>
+    /// <summary>Returns true if the value was stored.</summary>
     bool WriteKey(string _key, int _value);
 
     bool WriteKey(string _key, float _value);

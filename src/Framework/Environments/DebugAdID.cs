@@ -3,22 +3,22 @@ using Quorvell.Data;
 namespace Quorvell.Utility;
 
 /// <summary>
-/// Knows whether this game runs on a machine of its developers: they keep a list of them on a server.
-/// Idle: <c>BuildKind</c> knows builds for developers.
+/// Checks whether this machine belongs to a developer, using a list on a server. Idle: <c>BuildKind</c> identifies
+/// builds for developers.
 /// </summary>
 public class DebugAdID
 {
     static bool isDebugUser;
 
-    /// <summary>The server with the list, such as "https://example.org"; none by default.</summary>
+    /// <summary>The server with the list, such as "https://example.org". There is none by default.</summary>
     public static string? Server { get; set; } = System.Environment.GetEnvironmentVariable("KORVU_DEBUG_DEVICES");
 
-    /// <summary>The answer of the last search.</summary>
+    /// <summary>The result of the last check.</summary>
     public static bool IsDebugUser => isDebugUser;
 
     static string url => Server + "/Config/debugIDs.json";
 
-    /// <summary>Counts every failure as a no.</summary>
+    /// <summary>Returns false if the list cannot be read.</summary>
     public static async Task<bool> SearchDebugUser()
     {
         var device = World.Current.Device.UniqueIdentifier;
@@ -30,7 +30,7 @@ public class DebugAdID
                 throw new InvalidOperationException("the list must come over a safe connection");
             var list = new JsonUtilityProcessor()
                 .DeserialiseObject<IDClass>(await Async.AsyncWebRequest.Fetch(request));
-            // Whoever knows an identifier can sign in as its player, so that the log gets none.
+            // Anybody who knows an identifier can sign in as its player, so identifiers are never logged.
             QVLog.Log($"[Ad ID] {list?.identifiers?.Count}");
             return isDebugUser = list?.identifiers?.Contains(device) == true;
         }
@@ -42,6 +42,7 @@ public class DebugAdID
     }
 }
 
+/// <summary>The list on the server. Idle, like <see cref="DebugAdID"/>.</summary>
 public class IDClass
 {
     public List<string>? identifiers;

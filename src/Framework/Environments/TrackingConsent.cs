@@ -20,7 +20,8 @@ public sealed class TrackingConsent : MonoSingleton<TrackingConsent>
     [FeatureDefineOptions("Toggle functionality that will be used for determining privacy tracking", "")]
     public enum TrackingConsentFeatures
     {
-        [FeatureSymbolDefinition("QV_PRIV_NATIVE_IOS", "Asks for permission through the pop-up of iOS 14 and its support package", "")]
+        [FeatureSymbolDefinition("QV_PRIV_NATIVE_IOS",
+            "Asks for permission through the pop-up of iOS 14 and its support package", "")]
         Ios14SupportPackage = 0,
     }
 

@@ -71,7 +71,8 @@ public static class ComponentExtensions
     internal static Exception? CheckVariablesInternal<T>(T _object, params string[] _memberNames)
         where T : notnull => _memberNames
             .Select(name => typeof(T).GetField(name, Fields)
-            ?? throw new InvalidOperationException($"Couldn't find field {name} GameObject [{(_object as Component)?.Object.Name}]"))
+            ?? throw new InvalidOperationException(
+                $"Couldn't find field {name} GameObject [{(_object as Component)?.Object.Name}]"))
             .Where(IsEngineSerialized)
             .Select(field => CheckNullField(_object, field))
             .FirstOrDefault(error => error is not null);
@@ -79,19 +80,23 @@ public static class ComponentExtensions
     static Exception? CheckNullField(object owner, FieldInfo field)
     {
         var ownerText = owner is Component component
-            ? $"<i><b><color=white>{component.Object.Name}</color> (<color=#44c7a1>{owner.GetType().Name}</color>)</b></i>"
+            ? $"<i><b><color=white>{component.Object.Name}</color> "
+                + $"(<color=#44c7a1>{owner.GetType().Name}</color>)</b></i>"
             : $"Serializable Structure <i><b><color=#44c7a1>{owner.GetType().Name}</color></b></i>";
         var (type, name) = (field.FieldType.Name, field.Name);
         var path = $"<i><b><color=#44c7a1>{type}</color> <color=white>{name}</color></b></i> in {ownerText}\n";
         var value = field.GetValue(owner);
         if (IsNullOrDestroyed(value))
-            return new InvalidOperationException($"<i><b><color=#44c7a1>{type}</color> <color=white>{name}</color></b></i> "
+            return new InvalidOperationException(
+                $"<i><b><color=#44c7a1>{type}</color> <color=white>{name}</color></b></i> "
                 + $"has not been assigned in {ownerText}{Advice}{path}");
         if (value is not IList list
             || list.Cast<object?>().ToList().FindIndex(IsNullOrDestroyed) is not (>= 0 and var index))
             return null;
-        return new InvalidOperationException($"<i><b><color=#44c7a1>{type}</color></b> <b><color=white>{name}</color></b></i> "
-            + $"at <i><b><color=white>array element {index}</color></b></i> has not been assigned in {ownerText}{Advice}{path}");
+        return new InvalidOperationException(
+            $"<i><b><color=#44c7a1>{type}</color></b> <b><color=white>{name}</color></b></i> "
+            + $"at <i><b><color=white>array element {index}</color></b></i> has not been assigned in "
+            + $"{ownerText}{Advice}{path}");
     }
 
     static bool IsNullOrDestroyed(object? value) => value is null || value is EngineObject item && !item.IsAlive();

@@ -4,6 +4,7 @@ namespace Quorvell.Attributes;
 [AttributeUsage(AttributeTargets.Field)]
 public abstract class PropertyAttribute : Attribute;
 
+/// <summary>Idle: templates are written in code, and there is no editor.</summary>
 public sealed class MinMaxRangeAttribute(float _min, float _max) : PropertyAttribute
 {
     public Vector2 MinMaxBounds { get; } = new(_min, _max);

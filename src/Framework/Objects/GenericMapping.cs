@@ -1,5 +1,6 @@
 namespace Quorvell.Objects;
 
+/// <summary>Idle: the game uses dictionaries.</summary>
 public abstract class GenericMappingBase;
 
 /// <summary>A pair of a key and a value in a table. Idle: the game uses dictionaries.</summary>
@@ -11,10 +12,12 @@ public class GenericMapping<TKey, TValue> : GenericMappingBase
     public override string ToString() => $"{key} -> {value}";
 }
 
-/// <summary>The objects that are active for a key.</summary>
+/// <summary>The objects that are active for a key. Idle: the game activates its objects directly.</summary>
 public class ToggleMapping<TKey> : GenericMapping<TKey, SceneObject[]>;
 
-/// <summary>The objects and components that are enabled for a key.</summary>
+/// <summary>
+/// The objects and components that are enabled for a key. Idle: the game activates its objects directly.
+/// </summary>
 public class ComplexToggleMapping<TKey> : GenericMapping<TKey, ToggleTarget[]>;
 
 /// <summary>Idle: the game activates its objects directly.</summary>

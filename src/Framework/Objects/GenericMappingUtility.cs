@@ -5,11 +5,13 @@ namespace Quorvell.Objects;
 /// </summary>
 public static class GenericMappingUtility
 {
-    public static Dictionary<TKey, TValue> ToDictionary<TKey, TValue>(this IReadOnlyList<GenericMapping<TKey, TValue>>? _mappings)
+    public static Dictionary<TKey, TValue> ToDictionary<TKey, TValue>(
+        this IReadOnlyList<GenericMapping<TKey, TValue>>? _mappings)
         where TKey : notnull => Collect(_mappings, index => $" at index {index}");
 
     /// <summary>If a key occurs twice, the last value is used.</summary>
-    public static Dictionary<TKey, TValue> ToDictionary<TKey, TValue>(this IEnumerable<GenericMapping<TKey, TValue>>? _mappings)
+    public static Dictionary<TKey, TValue> ToDictionary<TKey, TValue>(
+        this IEnumerable<GenericMapping<TKey, TValue>>? _mappings)
         where TKey : notnull => Collect(_mappings, _ => "");
 
     public static TValue? Get<TKey, TValue>(
@@ -58,7 +60,8 @@ public static class GenericMappingUtility
         foreach (var (index, mapping) in (mappings ?? []).Index())
         {
             if (IsNone(mapping.key))
-                QVLog.Warning($"Invalid key value{place(index)} in generic mapping. Can't have null key value in dictionary");
+                QVLog.Warning(
+                    $"Invalid key value{place(index)} in generic mapping. Can't have null key value in dictionary");
             else
                 found[mapping.key] = mapping.value;
         }

@@ -28,11 +28,13 @@ public abstract class Manager : Component
                 instance = World.Current.Find<T>();
                 if (instance is null)
                 {
-                    QVLog.Error($"You are trying to call upon the instance of {typeof(T).Name}, but it does not exist in the scene. "
+                    QVLog.Error($"You are trying to call upon the instance of {typeof(T).Name}, "
+                        + "but it does not exist in the scene. "
                         + "You'll need to add it manually first.");
                     return null;
                 }
-                QVLog.Error($"You are trying to call upon the instance of {typeof(T).Name} too early. It has not been initialised yet.");
+                QVLog.Error($"You are trying to call upon the instance of {typeof(T).Name} too early. "
+                    + "It has not been initialised yet.");
                 instance.Initialise();
                 return instance;
             }

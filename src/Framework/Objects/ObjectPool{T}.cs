@@ -55,7 +55,8 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
             Purge();
         if (IsFull)
         {
-            QVLog.Error($"Unable to create a new pool entry for use. The pool has reached the maximum size of {PoolLimit}");
+            QVLog.Error(
+                $"Unable to create a new pool entry for use. The pool has reached the maximum size of {PoolLimit}");
             return false;
         }
         _item = Enable();
@@ -156,7 +157,8 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
     {
         if (AliveObjects == itemPool.Count)
             itemPool.Add(onCreateItem()
-                ?? throw new InvalidOperationException($"Unable to create a new item of type {typeof(T).Name} for the pool"));
+                ?? throw new InvalidOperationException(
+                    $"Unable to create a new item of type {typeof(T).Name} for the pool"));
         var item = itemPool[AliveObjects];
         OnEnabled?.Invoke(item);
         AliveObjects++;

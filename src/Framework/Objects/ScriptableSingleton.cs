@@ -37,13 +37,15 @@ public abstract class ScriptableSingleton<T> where T : ScriptableSingleton<T>, n
     {
         var source = typeof(T).GetCustomAttribute<ScriptableSingletonAttribute>()
             ?? throw new InvalidOperationException(
-                $"ScriptableSingleton type {typeof(T).Name} doesn't have a {nameof(ScriptableSingletonAttribute)} descriptor attribute assigned. "
+                $"ScriptableSingleton type {typeof(T).Name} doesn't have a {nameof(ScriptableSingletonAttribute)} "
+                + "descriptor attribute assigned. "
                 + "Add one to define how the data should be loaded");
         if (Resources.Load<T>(source.ResourcesPath) is { } found)
             return source.DuplicateAsset ? (T)found.MemberwiseClone() : found;
         QVLog.Warning(
-            $"No singleton asset of type '{typeof(T).Name}' could be found in the resources at '{source.ResourcesPath}' "
-            + $"to be used for the singleton base. {(source.CreateDefaultAsset ? "Creating a default..." : "Add one to to use")}");
+            $"No singleton asset of type '{typeof(T).Name}' could be found in the resources "
+            + $"at '{source.ResourcesPath}' to be used for the singleton base. "
+            + $"{(source.CreateDefaultAsset ? "Creating a default..." : "Add one to to use")}");
         return source.CreateDefaultAsset ? new T() : null;
     }
 }

@@ -2,7 +2,7 @@ using Korvu.Engine.Storage;
 
 namespace Quorvell.SaveData;
 
-/// <summary>Reads and writes profiles.</summary>
+/// <summary>Reads and writes profiles. Idle: the player's data is on the server, and no profile is saved.</summary>
 public static class DataIOUtility
 {
     static IProfileSerialiser profileSerialiser = new JsonUtilityProfileSerialiser();
@@ -24,7 +24,8 @@ public static class DataIOUtility
         _profile = null;
         if (!_profileType.IsInstanceOfType(_base))
         {
-            QVLog.Error($"DataIOUtility is unable to clone the base profile '{_base}' for use as type '{_profileType.Name}' "
+            QVLog.Error(
+                $"DataIOUtility is unable to clone the base profile '{_base}' for use as type '{_profileType.Name}' "
                 + "as they are non-compatible");
             return false;
         }
@@ -51,7 +52,8 @@ public static class DataIOUtility
         DataProcessingBlock.Run(_processingBlock, _input, (processor, stream) => processor.LoadData(stream), stream =>
         {
             if (!profileSerialiser.DeserialiseProfile(stream, profile))
-                throw new ProfileSerialiserException($"Unable to deserialise data for profile of type '{_profileType.FullName}' "
+                throw new ProfileSerialiserException(
+                    $"Unable to deserialise data for profile of type '{_profileType.FullName}' "
                     + $"via the serialiser interface '{profileSerialiser.GetType().Name}'");
             profile.ProcessPostDeserialisation();
         });
@@ -83,7 +85,8 @@ public static class DataIOUtility
         {
             if (!profileSerialiser.SerialiseProfile(stream, _profile))
                 throw new ProfileSerialiserException(
-                    $"Unable to serialise the data '{_profile}' via the serialiser interface '{profileSerialiser.GetType().Name}'");
+                    $"Unable to serialise the data '{_profile}' via the serialiser interface "
+                    + $"'{profileSerialiser.GetType().Name}'");
         });
     }
 }

@@ -2,7 +2,9 @@ using Quorvell.Singleton;
 
 namespace Quorvell.SaveData;
 
-/// <summary>Manages the profile of a game that has only one.</summary>
+/// <summary>
+/// Manages the profile of a game that has only one. Idle: the player's data is on the server, and no profile is saved.
+/// </summary>
 [ScriptableSingleton("Quorvell/SaveData/DataManager", DuplicateAsset = true)]
 public sealed class DataManager : ProfileManager<DataManager>
 {
@@ -46,7 +48,8 @@ public sealed class DataManager : ProfileManager<DataManager>
             return false;
         if (_saveBeforeClose && !SaveProfile())
         {
-            QVLog.Error($"{this} was unable to save the profile '{loadedProfile}' while closing it. Profile was not closed");
+            QVLog.Error(
+                $"{this} was unable to save the profile '{loadedProfile}' while closing it. Profile was not closed");
             return false;
         }
         Release(loadedProfile);
@@ -85,5 +88,6 @@ public sealed class DataManager : ProfileManager<DataManager>
     protected override bool SaveHeldProfile(DataProfile profile) => profile == loadedProfile
         ? SaveProfile()
         : throw new InvalidOperationException(
-            $"{this} was unable to handle the remote saving of '{profile}' as it is not the loaded profile. This should not happen");
+            $"{this} was unable to handle the remote saving of '{profile}' as it is not the loaded profile. "
+            + "This should not happen");
 }

@@ -1,6 +1,8 @@
 namespace Quorvell.SaveData;
 
-/// <summary>A processing step for the bytes of a file, such as compression. It wraps a stream.</summary>
+/// <summary>
+/// A processing step for the bytes of a file, such as compression. It wraps a stream. Idle: no profile is saved.
+/// </summary>
 public abstract class DataProcessorBase
 {
     public abstract Stream LoadData(Stream _input);
@@ -11,7 +13,10 @@ public abstract class DataProcessorBase
     public virtual void CloseStream(Stream _stream) => _stream.Dispose();
 }
 
-/// <summary>The processing steps between a profile and its file. The first one is closest to the file.</summary>
+/// <summary>
+/// The processing steps between a profile and its file. The first one is closest to the file. Idle: no profile is
+/// saved.
+/// </summary>
 public sealed class DataProcessingBlock
 {
     DataProcessorBase[] processors = [];

@@ -6,7 +6,8 @@ namespace Quorvell.SaveData;
 
 /// <summary>
 /// Values that are saved together, accessible by key. All public fields are saved, including those of derived classes.
-/// A value must be read with the type with which it was written, and otherwise counts as missing.
+/// A value must be read with the type with which it was written, and otherwise counts as missing. Idle: the player's
+/// data is on the server, and no profile is saved.
 /// </summary>
 public class DataProfile : IKeyedData
 {
@@ -94,7 +95,8 @@ public class DataProfile : IKeyedData
                 QVLog.Error($"{this} failed to parse the data '{entry.data}' stored under the key '{entry.key}' "
                     + $"to {Describe(entry.type)}. Skipping");
             else
-                QVLog.Error($"{this} contains the keyed data '{entry.key}' with an unknown data type {(int)entry.type}. Skipping");
+                QVLog.Error($"{this} contains the keyed data '{entry.key}' with an unknown data type "
+                    + $"{(int)entry.type}. Skipping");
         }
     }
 

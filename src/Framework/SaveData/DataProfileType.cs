@@ -1,6 +1,8 @@
 namespace Quorvell.SaveData;
 
-/// <summary>Refers to a profile class by a name that does not depend on the version of its assembly.</summary>
+/// <summary>
+/// Refers to a profile class by a name that does not depend on the version of its assembly. Idle: no profile is saved.
+/// </summary>
 public struct DataProfileType
 {
     static readonly Type DATA_PROFILE_TYPE = typeof(DataProfile);

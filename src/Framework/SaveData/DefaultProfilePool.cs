@@ -1,6 +1,8 @@
 namespace Quorvell.SaveData;
 
-/// <summary>The initial values for each profile class. Derived classes do not inherit them.</summary>
+/// <summary>
+/// The initial values for each profile class. Derived classes do not inherit them. Idle: no profile is saved.
+/// </summary>
 public sealed class DefaultProfilePool
 {
     readonly Dictionary<Type, DataProfile?> contents = [];

@@ -3,7 +3,10 @@ using static Quorvell.SaveData.DefaultProfilePool;
 
 namespace Quorvell.SaveData;
 
-/// <summary>Manages several profiles with names, each in its own file.</summary>
+/// <summary>
+/// Manages several profiles with names, each in its own file. Idle: the player's data is on the server, and no profile
+/// is saved.
+/// </summary>
 [ScriptableSingleton("Quorvell/SaveData/MultiDataManager", DuplicateAsset = true)]
 public sealed class MultiDataManager : ProfileManager<MultiDataManager>
 {
@@ -65,7 +68,8 @@ public sealed class MultiDataManager : ProfileManager<MultiDataManager>
     {
         if (!loadedProfiles.TryGetValue(_name, out var profile))
         {
-            QVLog.Error($"{this} is unable to close the profile '{_name}' as there is no active profile with this name");
+            QVLog.Error(
+                $"{this} is unable to close the profile '{_name}' as there is no active profile with this name");
             return false;
         }
         if (_saveBeforeClose && !SaveProfile(_name))

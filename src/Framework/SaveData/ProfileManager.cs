@@ -2,7 +2,10 @@ using Quorvell.Singleton;
 
 namespace Quorvell.SaveData;
 
-/// <summary>The common base of the two profile managers: finds the files, and saves at the end of the game.</summary>
+/// <summary>
+/// The common base of the two profile managers: finds the files, and saves at the end of the game. Idle: no profile is
+/// saved.
+/// </summary>
 public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : ProfileManager<T>, new()
 {
     World? world;

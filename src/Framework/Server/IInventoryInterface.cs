@@ -37,9 +37,10 @@ public interface IInventoryInterface
         CancellationToken _cancel);
 }
 
+/// <summary>Idle, like the interface.</summary>
 public readonly record struct ItemCustomData(string Key, string Value);
 
-/// <summary>How many uses of an item to remove.</summary>
+/// <summary>How many uses of an item to remove. Idle, like the interface.</summary>
 public readonly record struct ItemInventoryQuantity(int Count, IInventoryItem Item);
 
 /// <summary>Idle: all records of a player are stored in the same place.</summary>

@@ -27,7 +27,8 @@ public sealed partial class ServiceProvider
             if (!isRequired && !optional.Contains(field.FieldType))
                 continue;
             if (field.IsInitOnly)
-                throw new InvalidOperationException($"Injectable field {field.Name} on {field.DeclaringType!.FullName} cannot be readonly");
+                throw new InvalidOperationException(
+                    $"Injectable field {field.Name} on {field.DeclaringType!.FullName} cannot be readonly");
             field.SetValue(target, isRequired ? GetService(field.FieldType) : TryGetService(field.FieldType));
         }
     }

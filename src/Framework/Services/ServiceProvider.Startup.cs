@@ -187,7 +187,8 @@ public sealed partial class ServiceProvider
     void ThrowCircularDependencyError(List<InitServiceData> pending)
     {
         var message =
-            $"ServiceProvider@ Circular dependency detected. Unable to initialise services: {string.Join(", ", pending)}";
+            "ServiceProvider@ Circular dependency detected. Unable to initialise services: "
+            + $"{string.Join(", ", pending)}";
         foreach (var service in pending)
         {
             var missing = service.Dependencies.FindAll(needed => !HasBeenInitialised(needed))

@@ -34,7 +34,8 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
                 found.Add(new InitServiceData(type, prefab));
             else if (!type.IsDefined(typeof(OptionalAttribute)))
                 throw new InvalidOperationException(
-                    $"{type.Name} is a component-based service, but the game settings name neither an object template nor a content address for it");
+                    $"{type.Name} is a component-based service, but the game settings name neither an object template "
+                    + "nor a content address for it");
         }
 
         foreach (var service in found)
@@ -112,14 +113,16 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
             service.ServiceType.Type == type) is not { } service)
             return null;
         return () => Resources.Load<Template>(service.ServicePrefabAddressable) ?? throw new InvalidOperationException(
-            $"Could not load addressable prefab for service '{type.FullName}' at address: {service.ServicePrefabAddressable}");
+            $"Could not load addressable prefab for service '{type.FullName}' at address: "
+            + $"{service.ServicePrefabAddressable}");
     }
 
     void LogFound(List<InitServiceData> services)
     {
         var types = services.ConvertAll(service => service.ServiceType);
         QVLog.Log(
-            $"Found {types.Count} service types (from {AllGameTypes.Length} found game types)\n{DescribeDependencies(types)}",
+            $"Found {types.Count} service types (from {AllGameTypes.Length} found game types)\n"
+            + $"{DescribeDependencies(types)}",
             nameof(ServiceProvider));
 
         var modules = types.GroupBy(type => type.Assembly.GetName().Name).ToList();

@@ -103,7 +103,8 @@ public sealed class GameFrameworkBootstrapper : Component
         {
             await InitFrameworkAsync(
                 GameSettings
-                    ?? throw new InvalidOperationException("gameSettings has not been set on GameFrameworkBootstrapper component"));
+                    ?? throw new InvalidOperationException(
+                        "gameSettings has not been set on GameFrameworkBootstrapper component"));
         }
         catch (Exception error)
         {
@@ -131,7 +132,8 @@ public sealed class GameFrameworkBootstrapper : Component
             catch
             {
                 QVLog.Error(
-                    $"Invalid state machine constructor method detected: {method.Name}, must have single parameter of type StateMachineConstructor",
+                    $"Invalid state machine constructor method detected: {method.Name}, "
+                    + "must have single parameter of type StateMachineConstructor",
                     nameof(GameFrameworkBootstrapper));
                 throw;
             }
@@ -143,5 +145,6 @@ public sealed class GameFrameworkBootstrapper : Component
         method.GetParameters() is [var only] && only.ParameterType == typeof(StateMachineConstructor)
             ? (method, method.GetCustomAttribute<FSMContructorAttribute>()!.CallOrder)
             : throw new InvalidOperationException(
-                $"FSM Constructor method {method.Name} on {method.DeclaringType!.Name} must have a single parameter taking a StateMachineConstructor object");
+                $"FSM Constructor method {method.Name} on {method.DeclaringType!.Name} must have a single parameter "
+                + "taking a StateMachineConstructor object");
 }

@@ -51,7 +51,8 @@ public abstract class BaseState(string _name)
     {
         if (stateMachine is not null)
             throw new InvalidOperationException(
-                $"State {Name} has been added to multiple state machines ({stateMachine.Name} and {_stateMachine.Name}), this is not allowed");
+                $"State {Name} has been added to multiple state machines ({stateMachine.Name} and "
+                + $"{_stateMachine.Name}), this is not allowed");
         stateMachine = _stateMachine;
     }
 }

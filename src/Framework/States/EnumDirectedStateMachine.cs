@@ -22,7 +22,8 @@ public sealed class EnumDirectedStateMachine<E>(IReadOnlyDictionary<E, SimpleSta
         if (!_enumValToState.TryGetValue(_newState, out var state))
         {
             QVLog.Error(
-                $"Tried to switch to state [{_newState}]. But this state is undefined. Remaining in state [{CurrentEnumState}].");
+                $"Tried to switch to state [{_newState}]. But this state is undefined. "
+                + $"Remaining in state [{CurrentEnumState}].");
             return;
         }
         CurrentEnumState = _newState;

@@ -1,6 +1,9 @@
 namespace Quorvell.Utilities.StateMachine;
 
-/// <summary>A simple state machine without declared transitions. Its owner has to update it in each frame.</summary>
+/// <summary>
+/// A simple state machine without declared transitions. Its owner has to update it in each frame. Idle: the game uses
+/// <c>StateMachine</c>.
+/// </summary>
 public class SimpleStateMachine
 {
     public SimpleStateMachine(SimpleState _initialState) => ChangeState(_initialState);

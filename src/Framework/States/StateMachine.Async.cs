@@ -29,7 +29,8 @@ public sealed partial class StateMachine
     public async Task ReturnToPreviousStateAsync()
     {
         if (PreviousState is null)
-            QVLog.Warning("Tried returning to the Previous State. However, no Previous State has been assigned.", $"FSM {Name}");
+            QVLog.Warning(
+                "Tried returning to the Previous State. However, no Previous State has been assigned.", $"FSM {Name}");
         else
             await ChangeStateAsync(PreviousState);
     }

@@ -20,7 +20,8 @@ public static class GameObjectUtilities
                 current = current is null ? World.Current.Find(names[i])
                     : current.Children.FirstOrDefault(child => child.Name == names[i]);
             else if (++i == names.Length)
-                throw new InvalidOperationException($"Cannot have 'recursive' marker at end of gameobject search path '{_path}");
+                throw new InvalidOperationException(
+                    $"Cannot have 'recursive' marker at end of gameobject search path '{_path}");
             else
                 current = current is null ? FindInScenes(names[i], _includeInactive)
                     : FindBelow(current, names[i], _includeInactive);

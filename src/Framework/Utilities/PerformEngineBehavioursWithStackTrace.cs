@@ -1,6 +1,8 @@
 namespace Quorvell;
 
-/// <summary>Destroys objects that still exist. Stack traces are not recorded.</summary>
+/// <summary>
+/// Destroys objects that still exist. Stack traces are not recorded. Idle: <c>SceneObject</c> has methods for this.
+/// </summary>
 public static class PerformEngineBehavioursWithStackTrace
 {
     /// <summary>Destroys the object at the end of the frame, or after this time in seconds.</summary>

@@ -9,6 +9,7 @@ public sealed class VersionNumber_Display : Component
     {
         if (Get<PlainText>() is { } label)
             label.Text =
-                $"v{VersionNumber.Version_Major}.{VersionNumber.Version_Minor}{System.Environment.NewLine}{VersionNumber.SSH_ID}";
+                $"v{VersionNumber.Version_Major}.{VersionNumber.Version_Minor}{System.Environment.NewLine}"
+                + VersionNumber.SSH_ID;
     }
 }

@@ -11,7 +11,8 @@ public readonly struct VersionRange
     public VersionRange(Version _minVersion, Version _maxVersion)
     {
         if (_minVersion > _maxVersion)
-            throw new InvalidOperationException($"Min version '{_minVersion}' cannot be greater then max version '{_maxVersion}'");
+            throw new InvalidOperationException(
+                $"Min version '{_minVersion}' cannot be greater then max version '{_maxVersion}'");
         (MinVersion, MaxVersion) = (_minVersion, _maxVersion);
     }
 
