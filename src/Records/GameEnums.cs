@@ -1,6 +1,6 @@
 namespace Korvu.Records;
 
-/// <summary>The numbers that tables, records and matches use for the game's own kinds of thing.</summary>
+/// <summary>The enumerations whose numbers occur in tables, records and match events.</summary>
 public static class GameEnums
 {
     public enum CardTypesEnum { None = -1, Fighter = 0, Weapon = 1, Spell = 2, KorvPower = 3, Secret = 4 }
@@ -16,7 +16,9 @@ public static class GameEnums
 
     public enum GameZonesEnum { Deck = 0, Hand = 1, Board = 2, Graveyard = 3, Weapon = 4, Secrets = 5 }
 
-    /// <summary>Keywords. The negative ones are states that a match gives; no card prints them.</summary>
+    /// <summary>
+    /// Keywords. The negative ones are states that only occur during a match. No card has them in its text.
+    /// </summary>
     public enum CardPassivesEnum
     {
         Stun = -2,
@@ -35,7 +37,7 @@ public static class GameEnums
         Unbreakable = 12,
     }
 
-    /// <summary>What a value of an ability means.</summary>
+    /// <summary>The meaning of an ability's value.</summary>
     public enum AbilityKeywords
     {
         Damage = 1,
@@ -91,11 +93,10 @@ public static class GameEnums
     }
 
     /// <summary>
-    /// What a quest can count, over all matches until it is done; what has to happen within one match counts 1 when it
-    /// has.
-    /// The game counts each with <c>UpdateQuestData</c>, the rules with <c>CountForQuests</c>. <c>Deeds.SeeMatch</c> on
-    /// the server says how much of it one match can bring, and <c>QuestBoard.CardFor</c> and <c>CanPlay</c> keep it
-    /// from players who could not do it.
+    /// What a quest can count. The progress of all matches is added up. Something that has to happen within one match
+    /// counts as 1. The game reports progress with <c>UpdateQuestData</c>, and the rules with <c>CountForQuests</c>. On
+    /// the server, <c>Deeds.SeeMatch</c> limits how much one match can bring, and <c>QuestBoard.CardFor</c> and
+    /// <c>CanPlay</c> exclude players who cannot complete the quest.
     /// </summary>
     public enum QuestTrackedStat
     {

@@ -1,8 +1,8 @@
 namespace Korvu.Records;
 
 /// <summary>
-/// Turns the name of a text into its id. Names are hashed when the constants are generated and again at run time, so
-/// the function must never change.
+/// Converts the name of a text to its id. Ids are calculated during the build and again at run time, so the function
+/// must never change.
 /// </summary>
 public static class LocHash
 {

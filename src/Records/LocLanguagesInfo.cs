@@ -2,15 +2,16 @@ namespace Korvu.Records;
 
 public static class LocLanguagesInfo
 {
-    /// <summary>By the two letters of a device's language. Any other language is shown English.</summary>
-    public static readonly IReadOnlyDictionary<string, LocLanguages> SystemLangToLocLang = new Dictionary<string, LocLanguages>
-    {
-        ["en"] = LocLanguages.English,
-        ["de"] = LocLanguages.German,
-        ["it"] = LocLanguages.Italian,
-        ["es"] = LocLanguages.Spanish,
-        ["hi"] = LocLanguages.Hindi,
-    };
+    /// <summary>The languages by their two-letter codes. Players with other languages see English.</summary>
+    public static readonly IReadOnlyDictionary<string, LocLanguages> SystemLangToLocLang =
+        new Dictionary<string, LocLanguages>
+        {
+            ["en"] = LocLanguages.English,
+            ["de"] = LocLanguages.German,
+            ["it"] = LocLanguages.Italian,
+            ["es"] = LocLanguages.Spanish,
+            ["hi"] = LocLanguages.Hindi,
+        };
 
     public static readonly IReadOnlyList<LocLanguages> RightToLeftLanguages = [];
 }

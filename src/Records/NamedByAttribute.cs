@@ -1,6 +1,6 @@
 namespace Korvu.Records;
 
-/// <summary>The number is a value of that enumeration, so content files may write its name.</summary>
+/// <summary>The number is a value of this enumeration. Content files may contain the member's name instead.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class NamedByAttribute(Type enumeration) : Attribute
 {

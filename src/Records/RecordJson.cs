@@ -5,9 +5,9 @@ using Newtonsoft.Json.Serialization;
 namespace Korvu.Records;
 
 /// <summary>
-/// Records as JSON. What the server stores and answers uses the short storage names; what the game sends in a call uses
-/// the members' own names. Reading fills a new record in place: missing members keep their defaults, list items come
-/// behind them.
+/// Converts records to JSON and back. Records of the server have short names, which are defined by attributes.
+/// Parameters of calls have the members' own names. Reading fills a new record, so missing members keep their default
+/// values, and elements are added to lists that already contain some.
 /// </summary>
 public static class RecordJson
 {
@@ -45,7 +45,7 @@ public static class RecordJson
         }
     }
 
-    /// <summary>Every public member under its own name, computed ones too.</summary>
+    /// <summary>Writes all public members under their own names, including computed ones.</summary>
     class MemberNames : DefaultContractResolver
     {
         protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization memberSerialization)

@@ -105,7 +105,7 @@ public static partial class LocManager
             throw new FileNotFoundException($"Could not open Loc Table file Resources/{name}: "
                 + $"it has to be a text file at {path}, and may have to be imported again.", path);
         var table = new LocTextAsset(name, File.ReadAllText(path));
-        if (ContentFiles.IsBeingWritten)
+        if (ContentFiles.ReadsSource)
             locIDsToRowIDsInterpreter.ParseLocStringsFile(i, table);
         return LoadLanguageStringsFromLocTable(table);
     })];
@@ -116,7 +116,7 @@ public static partial class LocManager
         if (id == LocIDs.Empty_Loc_String)
             return true;
         // Rows may have come and gone since the program was built. Reading the tables tells where they are now.
-        if (ContentFiles.IsBeingWritten)
+        if (ContentFiles.ReadsSource)
             _ = AllLanguageStrings;
         if (locIDsToRowIDsInterpreter.TryGetRowID(id, out table, out row))
             return true;

@@ -5,7 +5,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>One ability of a card or a power: when it fires, whom it reaches, what it does.</summary>
+    /// <summary>An ability of a card or a power: when it is triggered, whom it affects and what it does.</summary>
     public class AbilityPlayfabData
     {
         [JsonProperty("A"), NamedBy(typeof(TriggerTypes))] public int triggerID = -1;
@@ -14,6 +14,6 @@ public static partial class PlayfabDataClasses
         [JsonProperty("D")] public AbilityData abilityData = new();
     }
 
-    /// <summary>What can own an ability.</summary>
+    /// <summary>What an ability can belong to. Idle: cards and powers have their own lists of abilities.</summary>
     public enum AbilityBaseType { power = 0, card = 1 }
 }

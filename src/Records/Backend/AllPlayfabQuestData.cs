@@ -4,7 +4,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>The quests that the server draws from: by period, then by group.</summary>
+    /// <summary>All quests from which the server chooses, by period and then by group.</summary>
     public class AllPlayfabQuestData
     {
         [JsonProperty("A")] public Dictionary<int, Dictionary<int, List<PlayfabQuestData>>> allPlayfabQuestData = [];
@@ -17,7 +17,7 @@ public static partial class PlayfabDataClasses
             [JsonProperty("D")] public int requiredAmount;
             [JsonProperty("E")] public RewardData questReward = new();
 
-            /// <summary>The quest that must come first, 0 for none.</summary>
+            /// <summary>The id of the quest that has to be claimed first, or 0.</summary>
             [JsonProperty("F")] public int prerequisite;
         }
     }

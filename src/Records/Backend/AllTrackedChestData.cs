@@ -7,7 +7,7 @@ public static partial class PlayfabDataClasses
     /// <summary>The chests that a player's creatures have earned.</summary>
     public class AllTrackedChestData
     {
-        /// <summary>Superseded by <see cref="chestTableIndices"/>; old accounts still store it.</summary>
+        /// <summary>Replaced by <see cref="chestTableIndices"/>. Old accounts still contain it.</summary>
         [JsonProperty("A")] public int chestUnlockIndex;
 
         /// <summary>By creature id.</summary>
@@ -21,14 +21,14 @@ public static partial class PlayfabDataClasses
             chests.allChests.Add(chestData);
         }
 
-        /// <summary>Takes the chest out and returns it, or nothing when it is not tracked.</summary>
+        /// <summary>Removes the chest and returns it, or returns null if it is not in the list.</summary>
         public TrackedChest? ChestClaimed(TrackedChest chestData) =>
             allKorvuChestsData.GetValueOrDefault(chestData.korvID)?.ChestClaimed(chestData);
 
         public TrackedChest? GetChestData(int korvuID, int ChestID) =>
             allKorvuChestsData.GetValueOrDefault(korvuID)?.allChests.Find(chest => chest.chestID == ChestID);
 
-        /// <summary>Does nothing for a chest that is not tracked.</summary>
+        /// <summary>Does nothing if the chest is not in the list.</summary>
         public void SetUnlockingTimer(TrackedChest chest, DateTime timer)
         {
             if (GetChestData(chest.korvID, chest.chestID) is { } tracked)

@@ -4,7 +4,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>A player's quests of the day and of the week.</summary>
+    /// <summary>A player's daily and weekly quests.</summary>
     public class AllTrackedQuestData
     {
         [JsonProperty("A")]
@@ -28,7 +28,7 @@ public static partial class PlayfabDataClasses
             /// <summary>When the quests are replaced.</summary>
             [JsonProperty("B")] public DateTime refreshTime;
 
-            /// <summary>By tracked statistic, so one quest at most counts each.</summary>
+            /// <summary>By tracked statistic, so each is counted by one quest at most.</summary>
             [JsonProperty("C")] public Dictionary<int, TrackedQuestData> allActiveQuests = [];
         }
 

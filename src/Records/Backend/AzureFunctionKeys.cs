@@ -1,6 +1,6 @@
 namespace Korvu.Records.Backend;
 
-/// <summary>Names of the calls that change a player's state on the server.</summary>
+/// <summary>The names of the server's functions.</summary>
 public static class AzureFunctionKeys
 {
     public const string UpdateDecksData = "UpdateDecksData";

@@ -4,7 +4,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>The cards that a discipline starts with.</summary>
+    /// <summary>The starting cards of a discipline. Idle: <c>CardRow.starter</c> marks these cards.</summary>
     public class BaseDisciplineCardData
     {
         [JsonProperty("A"), NamedBy(typeof(GameEnums.DisciplineEnum))] public int disciplineID;

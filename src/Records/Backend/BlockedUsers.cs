@@ -46,7 +46,7 @@ public static partial class PlayfabDataClasses
         [OnDeserialized]
         void AfterReading(StreamingContext context) => GenerateLUT();
 
-        /// <summary>Two entries are the same only when they are one object.</summary>
+        /// <summary>Two entries are only equal if they are the same object.</summary>
         public class BlockedUser : IComparable
         {
             [JsonProperty("I")] public string userID = "";

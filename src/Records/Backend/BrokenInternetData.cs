@@ -4,7 +4,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>What the last connection left unfinished.</summary>
+    /// <summary>What was left unfinished when the player was last connected.</summary>
     public class BrokenInternetData
     {
         [JsonProperty("A")] public bool disconnectedDuringGame;

@@ -4,7 +4,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>Cards to craft or to burn. Entry i of each list belongs to the same card.</summary>
+    /// <summary>The cards to craft or to burn. All lists have the same order.</summary>
     public class CardCraftingData
     {
         [JsonProperty("A")] public List<int> cardIds = [];

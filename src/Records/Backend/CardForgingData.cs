@@ -4,7 +4,9 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>What it costs, and brings, to craft and to burn a card of one rarity, in Essence.</summary>
+    /// <summary>
+    /// The prices for cards of one rarity, in Essence: what crafting costs, and what burning returns.
+    /// </summary>
     public class CardForgingData
     {
         [JsonProperty("A"), NamedBy(typeof(GameEnums.CardRarityEnum))] public int cardRarityID;

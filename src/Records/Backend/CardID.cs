@@ -30,7 +30,7 @@ public static partial class PlayfabDataClasses
 
         public override readonly int GetHashCode() => id << 1 | (isGold ? 1 : 0);
 
-        /// <summary>The form in match events: the id, then the gold flag.</summary>
+        /// <summary>The format in match events: the id, followed by the gold flag.</summary>
         public readonly object[] SeralizeData() => [id, isGold];
 
         public void DeseralizeData(object? data)

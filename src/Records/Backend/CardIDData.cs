@@ -4,12 +4,12 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>One card chosen to be crafted or burnt.</summary>
+    /// <summary>A card that was chosen to be crafted or burnt.</summary>
     public class CardIDData
     {
         [JsonProperty("A")] public int cardId;
 
-        /// <summary>The owned stack.</summary>
+        /// <summary>The id of the player's stack of this card.</summary>
         [JsonProperty("B")] public string cardInstanceId = "";
         [JsonProperty("C")] public bool isGold;
         [JsonProperty("D")] public bool isBaseDisciplineCard;

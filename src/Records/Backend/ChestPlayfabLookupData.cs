@@ -4,7 +4,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>Which chests are earned at which rank, and what is in them.</summary>
+    /// <summary>Which chests players earn at each rank, and what they contain.</summary>
     public class ChestPlayfabLookupData
     {
         [JsonProperty("A")] public List<ChestTablesData> tablesData = [];

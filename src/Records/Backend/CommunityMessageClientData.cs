@@ -4,7 +4,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>The community message and its gift as the server keeps them.</summary>
+    /// <summary>The community message and its gift, as they are stored on the server.</summary>
     public class CommunityMessageClientData
     {
         [JsonProperty("A")] public Dictionary<string, CommunityMessageText> text = [];

@@ -6,7 +6,7 @@ public static partial class PlayfabDataClasses
 {
     public class CommunityMessageData
     {
-        /// <summary>The message by language name.</summary>
+        /// <summary>The message in each language, by the language's name.</summary>
         [JsonProperty("A")] public Dictionary<string, CommunityMessageText> text = [];
         [JsonProperty("C")] public DateTime startTime;
         [JsonProperty("D")] public DateTime endTime;

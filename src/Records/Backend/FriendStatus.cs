@@ -1,4 +1,4 @@
 namespace Korvu.Records.Backend;
 
-/// <summary>How another player stands to this one.</summary>
+/// <summary>The relationship between two players.</summary>
 public enum FriendStatus { NotFriends = 0, ConfirmedFriend = 1, RequestPending = 2, RequestReceived = 3, Blocked = 4 }

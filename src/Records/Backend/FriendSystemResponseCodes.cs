@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Korvu.Functions.Friends;
 
-/// <summary>The answers of the friend functions, which travel as their numbers' texts.</summary>
+/// <summary>The answers of the friend functions. They are sent as texts, such as "200".</summary>
 public static class FriendSystemResponseCodes
 {
     public enum FriendSystemResponse
@@ -23,7 +23,7 @@ public static class FriendSystemResponseCodes
     public static string GetResponseString(FriendSystemResponse response) =>
         Enum.IsDefined(response) ? ((int)response).ToString(CultureInfo.InvariantCulture) : "418";
 
-    /// <summary>Everything that is no code is a failure.</summary>
+    /// <summary>Any other text counts as a failure.</summary>
     public static FriendSystemResponse ParseStringToResponse(string? text) =>
         IsStringResponseCode(text) ? byText[text!] : FriendSystemResponse.Failure;
 

@@ -4,7 +4,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>One owned creature.</summary>
+    /// <summary>A creature that a player owns.</summary>
     public class KavomariCharacterPlayfabData
     {
         [JsonProperty("A")] public int kavomariID;

@@ -4,7 +4,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>One creature power.</summary>
+    /// <summary>The power of a creature.</summary>
     public class KorvuPowerPlayfabData
     {
         [JsonProperty("A"), NamedBy(typeof(GameEnums.KorvPower))] public int korvuPowerID;

@@ -4,7 +4,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>Which creatures are in play, and how many may be.</summary>
+    /// <summary>A player's active creatures, and the number of additional slots that he has bought.</summary>
     public class KorvuSlotsPlayfabData
     {
         [JsonProperty("A")] public int purchasedSlots;

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Korvu.Records.Backend;
 
-/// <summary>A message from the server to one player, kept until it is fetched.</summary>
+/// <summary>A message from the server to a player. It is stored until the game fetches it.</summary>
 public class Notification
 {
     public string playfabId { get; set; } = "";
@@ -10,7 +10,7 @@ public class Notification
     public DateTimeOffset timestamp { get; set; }
     public NotificationType type { get; set; }
 
-    /// <summary>The payload as JSON text; for a challenge the room's id.</summary>
+    /// <summary>The content as JSON. For a challenge, this is the id of the room.</summary>
     public string content { get; set; } = "";
 
     public bool persistent { get; set; }

@@ -9,7 +9,7 @@ public static partial class PlayfabDataClasses
     {
         [JsonProperty("A")] public Dictionary<string, TrackingData> allPackTrackingData = [];
 
-        /// <summary>Counts one more and returns the new count.</summary>
+        /// <summary>Adds one and returns the new number.</summary>
         public int AddOpenedCount(string itemID)
         {
             if (!allPackTrackingData.TryGetValue(itemID, out var tracking))

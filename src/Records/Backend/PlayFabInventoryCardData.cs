@@ -4,7 +4,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>The copies that a player owns of one card id, standard and gold together.</summary>
+    /// <summary>All copies of a card that a player owns, standard and gold.</summary>
     public class PlayFabInventoryCardData
     {
         [JsonProperty("A")] public int itemId;

@@ -12,7 +12,7 @@ public static partial class PlayfabDataClasses
         [JsonProperty("C")] public int cardSetID;
         [JsonProperty("D"), NamedBy(typeof(GameEnums.CardRarityEnum))] public int cardRarityID;
 
-        /// <summary>Most copies in a deck, standard and gold together.</summary>
+        /// <summary>The maximum number of copies in a deck, standard and gold together.</summary>
         [JsonProperty("E")] public int maxCopies;
         [JsonProperty("F")] public List<ResourceCost> costs = [];
         [JsonProperty("G")] public List<int> keywords = [];

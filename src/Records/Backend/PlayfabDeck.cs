@@ -15,7 +15,7 @@ public static partial class PlayfabDataClasses
         [JsonProperty("E")] public int cardBack;
         [JsonProperty("G")] public string name = "";
 
-        /// <summary>Takes the other deck's values and shares its entries, in a list of its own.</summary>
+        /// <summary>Copies the values of another deck. The list of cards is new, but its entries are shared.</summary>
         public void CopyData(PlayfabDeck newData)
         {
             DeckID = newData.DeckID;

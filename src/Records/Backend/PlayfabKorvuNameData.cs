@@ -6,7 +6,7 @@ public static partial class PlayfabDataClasses
 {
     public class PlayfabKorvuNameData
     {
-        /// <summary>How many characters a creature's name may have.</summary>
+        /// <summary>The maximum length of a creature's name.</summary>
         public const int LongestName = 10;
 
         [JsonProperty("A")] public int korvuID;

@@ -6,7 +6,7 @@ public static partial class PlayfabDataClasses
 {
     public class RerollQuestResultData
     {
-        /// <summary>0 when nothing changed, 2 when <see cref="questData"/> is the replacement to show.</summary>
+        /// <summary>2 if <see cref="questData"/> is the new quest. 0 or 1 if nothing has changed.</summary>
         [JsonProperty("A")] public int state;
         [JsonProperty("B")] public AllTrackedQuestData.TrackedQuestData? questData;
     }

@@ -4,13 +4,13 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>The envelope in which the server answers most calls.</summary>
+    /// <summary>The common format for the answers of most functions.</summary>
     public class ResultsData
     {
         [JsonProperty("A")] public ResultsType results;
         [JsonProperty("B")] public string failedMessage = "";
 
-        /// <summary>The call's own reply as JSON text, read only on success.</summary>
+        /// <summary>The actual result as JSON.</summary>
         [JsonProperty("C")] public string returningData = "";
     }
 

@@ -5,10 +5,9 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>One granted reward. <see cref="rewardType"/> says which payload is filled.</summary>
+    /// <summary>A reward. <see cref="rewardType"/> determines which of the other fields is set.</summary>
     public class RewardData
     {
-        /// <summary>A <see cref="RewardTypes"/> value.</summary>
         [JsonProperty("A"), NamedBy(typeof(RewardTypes))] public int rewardType;
         [JsonProperty("B")] public RewardData_Int? SimpleInt;
         [JsonProperty("C")] public RewardData_InventoryItem? inventoryItem;
@@ -21,7 +20,7 @@ public static partial class PlayfabDataClasses
             [JsonProperty("A")] public int rewardValue = rewardValue;
         }
 
-        /// <summary>An item as the server's inventory describes it; the game only carries it.</summary>
+        /// <summary>An item in the format of the server's inventory. The game does not read it.</summary>
         public class RewardData_InventoryItem(int ID, JToken? itemInstance)
         {
             [JsonProperty("A")] public JToken? itemInstance = itemInstance;

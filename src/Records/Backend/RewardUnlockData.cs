@@ -4,12 +4,12 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>What a new level, a claimed quest or the end of a match unlocked.</summary>
+    /// <summary>The rewards for a new level, a claimed quest or a finished match.</summary>
     public class RewardUnlockData
     {
         [JsonProperty("A")] public List<RewardData> unlockRewards = [];
 
-        /// <summary>One list for each unlocked chest: what was in it.</summary>
+        /// <summary>The contents of each unlocked chest.</summary>
         [JsonProperty("B")] public List<List<RewardData>> chestUnlockRewards = [];
     }
 }

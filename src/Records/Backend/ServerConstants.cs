@@ -1,6 +1,6 @@
 namespace Korvu.Records.Backend;
 
-/// <summary>Numbers on which the game and its server agree.</summary>
+/// <summary>Values that the game and its server share.</summary>
 public static class ServerConstants
 {
     public const int MAX_FRIENDS = 200;
@@ -15,7 +15,7 @@ public static class ServerConstants
     public const int DEEPLINK_TIMEOUT_DAYS = 2;
     public const int GAMESTATUS_TIMEOUT_DAYS = 1;
 
-    /// <summary>Where the custom data of a friend tells the id of his first active creature.</summary>
+    /// <summary>The key in a friend's custom data that contains the id of his first active creature.</summary>
     public const string FRIEND_KORVU_KEY = "KorvuID";
 
     public const string FTUE_STATISTICS_KEY = UserStatisticKeys.FTUECheckpointKey;

@@ -1,6 +1,6 @@
 namespace Korvu.Records.Backend;
 
-/// <summary>Prefixes that say which kind of server script a function name belongs to.</summary>
+/// <summary>The prefixes of function names, one for each kind of server script.</summary>
 public static class ServerScriptFunctions
 {
     public const string Standard = "Standard-";

@@ -6,25 +6,30 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>Whether the service is open, and to which versions.</summary>
+    /// <summary>Whether the server is open, and for which version of the game.</summary>
     public class ServerStatusData
     {
         [JsonProperty("MaintenanceMode")] public bool MaintenanceModeEnabled;
         [JsonProperty("CurrentVersion")] public string CurrentVersion = "0.0.0";
 
-        /// <summary>The hash of the key that lets a developer past the lock: every player's game receives it.</summary>
+        /// <summary>
+        /// The hash of the key with which developers can play during maintenance. Every game receives it, so it must
+        /// not be the key itself.
+        /// </summary>
         [JsonProperty("K")] public string DevKey = ConfiguredDevKey;
         [JsonProperty("S")] public DateTime StartTime;
         [JsonProperty("E")] public DateTime EndTime;
 
-        /// <summary>The hash of this machine's developer key, which holds while the server names no other.</summary>
+        /// <summary>
+        /// The hash of the developer key on this machine. It is used unless the server sends another one.
+        /// </summary>
         public static string ConfiguredDevKey { get; set; } =
             HashKey(Environment.GetEnvironmentVariable("KORVU_DEVELOPER_KEY"));
 
-        /// <summary>An empty key is left out, so that the one of the machine holds.</summary>
+        /// <summary>An empty key is not written, because it would replace the one of the machine.</summary>
         public bool ShouldSerializeDevKey() => DevKey.Length > 0;
 
-        /// <summary>Whether a typed key lets its developer past the lock. Where none is set, nothing does.</summary>
+        /// <summary>Whether this is the developer key. Always false if there is none.</summary>
         public bool IsDevKey(string typed) => DevKey.Length > 0 && HashKey(typed) == DevKey;
 
         public static string HashKey(string? key) =>

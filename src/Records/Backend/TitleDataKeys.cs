@@ -1,6 +1,6 @@
 namespace Korvu.Records.Backend;
 
-/// <summary>Keys of what the server stores for all players together.</summary>
+/// <summary>The keys of data that is the same for all players.</summary>
 public static class TitleDataKeys
 {
     public const string ServiceStatusData = "ServiceStatusData";
@@ -12,7 +12,7 @@ public static class TitleDataKeys
     public const string PackRewardData = "PackRewardData";
     public const string AnalyticsKeys = "AnalyticsKeys";
 
-    // Read by the server alone.
+    // Only the server reads these.
     public const string KorvuWeightingsData = "KorvuWeightingsData";
     public const string QuestPlayfabData = "QuestPlayfabData";
     public const string BaseDisciplineData = "BaseDisciplineData";

@@ -4,7 +4,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>Progress that a developer sets by hand.</summary>
+    /// <summary>The quests that a developer has chosen for himself, by their ids.</summary>
     public class UpdateQuestDataDebug(Dictionary<int, int> dailyQuests, Dictionary<int, int> weeklyQuests)
     {
         [JsonProperty("A")] public Dictionary<int, int> dailyQuests = dailyQuests;

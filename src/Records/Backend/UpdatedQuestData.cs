@@ -4,19 +4,18 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>Quest progress since the last report.</summary>
+    /// <summary>The quest progress since the last report.</summary>
     public class UpdatedQuestData
     {
         [JsonProperty("A")] public Dictionary<int, int> updatedStatData = [];
 
         /// <summary>
-        /// Tells this report from the one before, so that one whose answer was lost can be sent again.
+        /// Identifies the report. If the answer is lost, the game sends it again, and the server does not count it
+        /// twice.
         /// </summary>
         [JsonProperty("B")] public string reportID = "";
 
-        /// <summary>
-        /// Starts again at 0 for every statistic that an active quest counts; others are not counted.
-        /// </summary>
+        /// <summary>Sets the statistics of all active quests to 0. Others are not counted.</summary>
         public void SetNewStatData(AllTrackedQuestData activeQuests) =>
             updatedStatData = activeQuests.allQuests.Values
                 .SelectMany(period => period.allActiveQuests.Keys)
@@ -29,7 +28,7 @@ public static partial class PlayfabDataClasses
                 updatedStatData[trackedStat] += amount;
         }
 
-        /// <summary>The progress, or -1 for a statistic that is not counted.</summary>
+        /// <summary>The progress of a statistic, or -1 if it is not counted.</summary>
         public int GetStat(int trackedStat) => updatedStatData.GetValueOrDefault(trackedStat, -1);
     }
 }

@@ -26,7 +26,7 @@ public static partial class PlayfabDataClasses
         {
             [JsonProperty("A")] public int playerLevel = 1;
 
-            /// <summary>Experience within the level.</summary>
+            /// <summary>The experience since the last level.</summary>
             [JsonProperty("B")] public int playerExperience;
             [JsonProperty("C")] public int playerRestedExperience;
             [JsonProperty("D")] public int playerLastExperienceGain;

@@ -1,6 +1,6 @@
 namespace Korvu.Records.Backend;
 
-/// <summary>Keys of what the server stores for each player.</summary>
+/// <summary>The keys of a player's records on the server.</summary>
 public static class UserDataKeys
 {
     public const string OwnedDecksKey = "OwnedDecks";
@@ -25,7 +25,7 @@ public static class UserDataKeys
     public const string DecreaseSuspiciousActivity = "DecreaseSuspiciousActivity";
     public const string CommunityMessageLastClaimed = "CommunityMessageLastClaimed";
 
-    /// <summary>The key under which the owned creature of that id is stored.</summary>
+    /// <summary>The key of the record that contains this creature.</summary>
     public static string GetKorvuDataSlot(int korvuID) => korvuID switch
     {
         <= 2500 => Korvu_1_2500_Data,

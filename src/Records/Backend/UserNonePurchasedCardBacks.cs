@@ -7,8 +7,8 @@ public static partial class PlayfabDataClasses
     public class UserNonePurchasedCardBacks
     {
         /// <summary>
-        /// Begins with the two backs that everybody has. Reading adds the stored ones behind them, so store only the
-        /// others.
+        /// Starts with the two card backs that every player has. Reading a record adds its card backs to them, so a
+        /// record must contain only the others.
         /// </summary>
         [JsonProperty("A")] public List<int> allNonPurchasedCardBacks = [0, 12];
     }

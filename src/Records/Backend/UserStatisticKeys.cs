@@ -1,6 +1,6 @@
 namespace Korvu.Records.Backend;
 
-/// <summary>Names of a player's statistics.</summary>
+/// <summary>The names of a player's statistics.</summary>
 public static class UserStatisticKeys
 {
     public const string loginKey = "LoggedIn";
@@ -11,10 +11,10 @@ public static class UserStatisticKeys
     public const string SuspiciousActivity = "SuspiciousActivity";
     public const string SuspiciousActivityPerpetual = "SuspiciousActivityPerpetual";
 
-    /// <summary>The value of <see cref="FTUECheckpointKey"/> for whoever has been through all lessons.</summary>
+    /// <summary>The value of <see cref="FTUECheckpointKey"/> when the whole tutorial has been completed.</summary>
     public const int LastCheckpoint = 4;
 
-    /// <summary>Where its match has been played.</summary>
+    /// <summary>The value when the tutorial's match has been played.</summary>
     public const int MatchCheckpoint = 2;
 
     public static List<string> GetAllKeys() =>

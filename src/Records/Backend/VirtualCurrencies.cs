@@ -1,11 +1,11 @@
 namespace Korvu.Records.Backend;
 
-/// <summary>Codes of the currencies.</summary>
+/// <summary>The codes of the currencies.</summary>
 public static class VirtualCurrencies
 {
     public const string Zozove = "KB";
 
-    /// <summary>Pays for crafted cards.</summary>
+    /// <summary>The currency for crafting cards.</summary>
     public const string Essence = "ES";
 
     public const string XPBoost = "EB";

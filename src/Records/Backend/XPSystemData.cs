@@ -15,7 +15,7 @@ public static partial class PlayfabDataClasses
         [JsonProperty("E")] public List<XPSystemDataItem> xpSystemLevelInfo = [];
 
         /// <summary>
-        /// The experience that completes a level, or -1 at the last two levels, which nobody completes.
+        /// The experience that is needed to complete a level. -1 for the last two, which cannot be completed.
         /// </summary>
         public int GetLevelRequirement(int level) =>
             level >= xpSystemLevelInfo.Count - 1 ? -1 : xpSystemLevelInfo[Math.Max(level, 1) - 1].requiredXP;
@@ -27,7 +27,7 @@ public static partial class PlayfabDataClasses
             [JsonProperty("C")] public int zozoveReward;
             [JsonProperty("D"), NamedBy(typeof(XPRewardType))] public int rewardType;
 
-            /// <summary>A card id, a chest rarity or a discipline.</summary>
+            /// <summary>A card id, a chest rarity or a discipline, depending on the type.</summary>
             [JsonProperty("E")] public int rewardValue;
             [JsonProperty("F")] public int rewardSubValue;
         }

@@ -1,4 +1,4 @@
 namespace Korvu.Records.Calls;
 
-/// <summary>What players may know of one another. The display name is missing until it is chosen.</summary>
+/// <summary>The public data of a player. The display name is null until he has chosen one.</summary>
 public sealed record Account(string PlayerId, string? DisplayName);

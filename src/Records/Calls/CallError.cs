@@ -1,6 +1,6 @@
 namespace Korvu.Records.Calls;
 
-/// <summary>Reasons for a refusal. Those below 1000 are also the reply's HTTP status.</summary>
+/// <summary>Why a call has failed. Values below 1000 are also the HTTP status of the answer.</summary>
 public enum CallError
 {
     InvalidRequest = 400,

@@ -1,4 +1,4 @@
 namespace Korvu.Records.Calls;
 
-/// <summary>Why a call was refused.</summary>
+/// <summary>The answer to a call that has failed.</summary>
 public sealed record CallFailure(CallError Code, string Message);

@@ -4,8 +4,9 @@ using System.Text.Json.Serialization;
 namespace Korvu.Records.Calls;
 
 /// <summary>
-/// How calls are written. Whatever a call's type promises is there when it has been read; nobody has to look for nulls
-/// again. Each call is named here, so that the compiler writes the code for it and not every start of the game.
+/// Converts calls to JSON and back. Reading fails if a required value is missing, so nobody has to check for null
+/// later. Each call is listed here, because the compiler generates the conversions. That makes the start of the game
+/// faster.
 /// </summary>
 [JsonSourceGenerationOptions(RespectNullableAnnotations = true, RespectRequiredConstructorParameters = true)]
 [JsonSerializable(typeof(GetAccount))]
@@ -33,7 +34,7 @@ public sealed partial class CallJson : JsonSerializerContext
 {
     public static string Write(object call) => JsonSerializer.Serialize(call, call.GetType(), Default);
 
-    /// <summary>Nothing where there is no call in the text.</summary>
+    /// <summary>Returns null if the text contains no call.</summary>
     public static TCall? Read<TCall>(string text) where TCall : class =>
         (TCall?)JsonSerializer.Deserialize(text, typeof(TCall), Default);
 }

@@ -1,4 +1,4 @@
 namespace Korvu.Records.Calls;
 
-/// <summary>The reply of a call that has nothing to tell but its success.</summary>
+/// <summary>The answer to a successful call that has no result.</summary>
 public sealed record Done;

@@ -1,5 +1,5 @@
 namespace Korvu.Records.Calls;
 
-/// <summary>Looks an account up by whichever one of the three is given.</summary>
+/// <summary>Asks for the account with one of these values.</summary>
 public sealed record GetAccount(string? PlayerId = null, string? DisplayName = null, string? Email = null)
     : ICall<Account>;

@@ -1,4 +1,4 @@
 namespace Korvu.Records.Calls;
 
-/// <summary>Adds to a balance of the caller. Only where developer functions are open.</summary>
+/// <summary>Gives the caller an amount of a currency. Only if the server allows developer functions.</summary>
 public sealed record GrantCurrency(string Currency, int Amount) : ICall<Done>;

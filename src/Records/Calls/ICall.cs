@@ -1,4 +1,4 @@
 namespace Korvu.Records.Calls;
 
-/// <summary>A request to the server's account and data service; its type's name is the name of the operation.</summary>
+/// <summary>A request to the server. The name of its type is the name of the operation.</summary>
 public interface ICall<TReply>;

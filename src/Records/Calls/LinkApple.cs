@@ -1,4 +1,4 @@
 namespace Korvu.Records.Calls;
 
-/// <summary>Lets an Apple account sign in to the caller's account.</summary>
+/// <summary>Allows an Apple account to sign in to the caller's account.</summary>
 public sealed record LinkApple(string IdentityToken) : ICall<Done>;

@@ -1,6 +1,6 @@
 namespace Korvu.Records.Calls;
 
 /// <summary>
-/// Lets a device sign in to the caller's account; with force, also a device that another account has.
+/// Allows a device to sign in to the caller's account. If it belongs to another account, force is required.
 /// </summary>
 public sealed record LinkDevice(string DeviceId, bool Force) : ICall<Done>;

@@ -1,4 +1,4 @@
 namespace Korvu.Records.Calls;
 
-/// <summary>What the server knows of an account's life.</summary>
+/// <summary>When the account was created, and the player's language.</summary>
 public sealed record Profile(DateTime Created, string Language);

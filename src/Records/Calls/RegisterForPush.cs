@@ -1,4 +1,4 @@
 namespace Korvu.Records.Calls;
 
-/// <summary>Keeps the token under which the caller's device takes push messages.</summary>
+/// <summary>Stores the token with which the caller's device receives push messages.</summary>
 public sealed record RegisterForPush(string DeviceToken) : ICall<Done>;

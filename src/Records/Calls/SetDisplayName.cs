@@ -1,4 +1,4 @@
 namespace Korvu.Records.Calls;
 
-/// <summary>Names the caller; a name belongs to one player only.</summary>
+/// <summary>Sets the caller's display name. No two players can have the same name.</summary>
 public sealed record SetDisplayName(string DisplayName) : ICall<Account>;

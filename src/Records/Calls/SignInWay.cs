@@ -1,4 +1,4 @@
 namespace Korvu.Records.Calls;
 
-/// <summary>How a player can prove who he is.</summary>
+/// <summary>The ways to sign in.</summary>
 public enum SignInWay { Device, Email, Google, Apple }

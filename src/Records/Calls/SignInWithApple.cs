@@ -1,4 +1,4 @@
 namespace Korvu.Records.Calls;
 
-/// <summary>Signs in to the account that an Apple account was linked to.</summary>
+/// <summary>Signs in to the account that is linked to an Apple account.</summary>
 public sealed record SignInWithApple(string IdentityToken) : ICall<SignedIn>;

@@ -1,8 +1,8 @@
 namespace Korvu.Records.Calls;
 
-/// <summary>A session. The ticket proves the player in every later call until it expires (UTC).</summary>
+/// <summary>A session. Every later call sends the ticket, which identifies the player until it expires (UTC).</summary>
 public sealed record SignedIn(string PlayerId, string Ticket, DateTime Expires, bool NewlyCreated)
 {
-    /// <summary>Those that this server has.</summary>
+    /// <summary>The ways to sign in that this server supports.</summary>
     public SignInWay[] Ways { get; init; } = [];
 }

@@ -1,4 +1,4 @@
 namespace Korvu.Records.Calls;
 
-/// <summary>A named number of a player.</summary>
+/// <summary>One of a player's statistics.</summary>
 public sealed record Statistic(string Name, int Value, int Version);

@@ -1,28 +1,29 @@
 namespace Korvu.Records.Content;
 
 /// <summary>
-/// How the picture of a card is staged. What is left out follows from the card's set, its type and its number.
+/// The composition of a card's picture. Empty fields are filled automatically, depending on the card's set, type and
+/// id.
 /// </summary>
 public sealed class CardPictureRow
 {
-    /// <summary>What a creature does, or how a thing moves that is there alone.</summary>
+    /// <summary>What the creature does. In a picture without a creature, how the object moves.</summary>
     public string pose = "";
 
-    /// <summary>What its face tells.</summary>
+    /// <summary>The creature's facial expression.</summary>
     public string mood = "";
 
     /// <summary>
-    /// What it is about, the most important first, with blanks between: emoji, names of icons, or of models with an
-    /// asterisk.
+    /// The objects in the picture, separated by spaces, the most important first: emoji, names of icons, or names of
+    /// models with an asterisk.
     /// </summary>
     public string props = "";
 
-    /// <summary>A large thing at its back.</summary>
+    /// <summary>A large object behind the creature.</summary>
     public string behind = "";
 
-    /// <summary>Small things in the air.</summary>
+    /// <summary>Small objects in the air.</summary>
     public string around = "";
 
-    /// <summary>Trait values that the creature wears besides the one of its set.</summary>
+    /// <summary>Traits that the creature has in addition to the one of the card's set.</summary>
     public string look = "";
 }

@@ -4,7 +4,9 @@ using Varnkit;
 
 namespace Korvu.Records.Content;
 
-/// <summary>A card as designers write it. The catalogue's record and the game's own data are both made of it.</summary>
+/// <summary>
+/// A card as designers write it. The record in the catalogue and the game's own data are both created from it.
+/// </summary>
 public class CardRow
 {
     public int id;
@@ -19,24 +21,24 @@ public class CardRow
     public int cost;
     public int attack;
 
-    /// <summary>A weapon's durability. Spells have neither attack nor life.</summary>
+    /// <summary>For a weapon, this is its durability. Spells have neither attack nor life.</summary>
     public int life;
     public List<GameEnums.CardPassivesEnum> keywords = [];
     public List<AbilityRow> abilities = [];
 
-    /// <summary>Most copies in a deck, standard and gold together.</summary>
+    /// <summary>The maximum number of copies in a deck, standard and gold together.</summary>
     public int maxCopies = 2;
 
-    /// <summary>A card that its discipline starts with.</summary>
+    /// <summary>Whether it is a starting card of its discipline.</summary>
     public bool starter;
 
-    /// <summary>The name of the icon that is its silhouette.</summary>
+    /// <summary>The name of the icon with the card's silhouette.</summary>
     public string icon = "";
     public string background = "";
     public CardPictureRow picture = new();
     public CardVisuals visuals = new();
 
-    /// <summary>Which cards an automatic deck takes first, 1 before 2; 0 for no preference.</summary>
+    /// <summary>The order in which automatic decks take cards, beginning with 1. 0 means no preference.</summary>
     public int priority;
 
     public PlayfabDataClasses.PlayfabCardData ToCatalogue(CardType cardType, CardSet cardSet) => new()
@@ -70,7 +72,7 @@ public class CardRow
         cardBackGroundImage = background,
         visuals = visuals,
 
-        // Card faces look the text up only where there is a description.
+        // Card faces only show the text of cards that have a description.
         description = abilities.Count > 0 ? $"CardDescID_{id}" : "",
     };
 }

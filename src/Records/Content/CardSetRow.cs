@@ -13,15 +13,15 @@ public class CardSetRow
     /// <summary>A trait's category: Fur, Eyes, Mouth, Clothes, Headwear or Accessory.</summary>
     public string category = "";
 
-    /// <summary>Unique among all sets. For a trait, the value that creature looks name.</summary>
+    /// <summary>Unique among all sets. For a trait, this is also its name in the tables of creatures.</summary>
     public string name = "";
     public KorvuRarityEnum rarity;
 
-    /// <summary>How its cards play, in one sentence, for whoever designs the next one.</summary>
+    /// <summary>How its cards are played, in one sentence. Designers read it before they add a card.</summary>
     public string style = "";
 
     /// <summary>
-    /// Colours as #RRGGBB: of the card's frame, of the light in its picture, and of the figure that stands there.
+    /// Colours as #RRGGBB: of the card's frame, of the light in its picture, and of the figure in it.
     /// </summary>
     public string frame = "";
     public string glow = "";
@@ -30,7 +30,7 @@ public class CardSetRow
     /// <summary>The name of the icon that decorates the picture.</summary>
     public string motif = "";
 
-    /// <summary>What its cards sound like when they come and when they hit.</summary>
+    /// <summary>How its cards sound when they are played and when they hit.</summary>
     public CardSound sound;
 
     public CardSetLook ToLook() => new(frame, glow, figure, motif, sound);

@@ -7,11 +7,11 @@ public class CardTypeRow
 {
     public GameEnums.CardTypesEnum type;
 
-    /// <summary>The stats that a card of this type carries.</summary>
+    /// <summary>The stats of cards of this type.</summary>
     public List<GameEnums.CardStatsEnum> stats = [];
     public List<StatDestroyCardCondition> destroyConditions = [];
 
-    /// <summary>Where a played card goes once its effects have triggered; absent when it stays.</summary>
+    /// <summary>Where a played card moves after its effects. Null if it stays on the board.</summary>
     public GameEnums.GameZonesEnum? movesTo;
 
     public CardType ToRecord(IReadOnlyList<CardStat> cardStats) => new()

@@ -2,17 +2,17 @@ using Korvu.Records.Content.Checks;
 
 namespace Korvu.Records.Content;
 
-/// <summary>Finds everything that is wrong with the content at once, so that nobody mends it fault by fault.</summary>
+/// <summary>Finds all errors in the content at once, so that designers can correct them together.</summary>
 public static class ContentCheck
 {
     static readonly Action<CheckedContent>[] checks =
     [
-        KindsCheck.Run, CardsCheck.Run, RivalsCheck.Run, KorvuCheck.Run, OpponentsCheck.Run, QuestsCheck.Run,
+        KindsCheck.Run, CardsCheck.Run, OutclassedCardsCheck.Run, KorvuCheck.Run, OpponentsCheck.Run, QuestsCheck.Run,
         EconomyCheck.Run, TextsCheck.Run,
     ];
 
-    /// <param name="folder">The content.</param>
-    /// <param name="icons">The names of all icons; without them icons are not looked up.</param>
+    /// <param name="folder">The folder with the content.</param>
+    /// <param name="icons">The names of all icons. Without them, icons are not checked.</param>
     public static List<ContentFault> Run(string folder, IReadOnlySet<string>? icons = null)
     {
         var files = new ContentFiles(folder);

@@ -1,7 +1,7 @@
 namespace Korvu.Records.Content;
 
-/// <summary>Something wrong in a content file, for the person who can mend it.</summary>
-public record ContentFault(Place At, string Reason)
+/// <summary>An error in a content file. The text is for designers.</summary>
+public record ContentFault(FileLine At, string Reason)
 {
     public override string ToString() => $"{At}: {Reason}";
 }

@@ -5,20 +5,21 @@ using Varnkit;
 
 namespace Korvu.Records.Content;
 
-/// <summary>
-/// The rows of every table as designers wrote them, and what is wrong with those that cannot be read.
-/// </summary>
+/// <summary>The rows of all tables as designers wrote them, and the errors in rows that cannot be read.</summary>
 public class ContentFiles
 {
     /// <summary>
-    /// The content as it was written, for a program that was built beside it; a published one brings its own.
+    /// The folder from which this program reads its content: the source files if it was built beside them, otherwise
+    /// its own copy.
     /// </summary>
-    public static string DefaultFolder { get; } = Written ?? Path.Combine(AppContext.BaseDirectory, "content");
+    public static string DefaultFolder { get; } = SourceFolder ?? Path.Combine(AppContext.BaseDirectory, "content");
 
-    /// <summary>Whether somebody may change it without building the program anew.</summary>
-    public static bool IsBeingWritten => Written is not null;
+    /// <summary>
+    /// Whether the content is read from the source files. Designers can then change it without a new build.
+    /// </summary>
+    public static bool ReadsSource => SourceFolder is not null;
 
-    static string? Written => AppContext.GetData("Korvu.Content") as string;
+    static string? SourceFolder => AppContext.GetData("Korvu.Content") as string;
 
     readonly ConcurrentBag<ContentFault> faults = [];
 

@@ -5,14 +5,14 @@ using Varnkit;
 namespace Korvu.Records.Content;
 
 /// <summary>
-/// All tables as the game uses them, made of what designers wrote. A row that names something unknown is left out here;
-/// <see cref="ContentCheck"/> is what tells the designer.
+/// All tables in the format that the game uses. Rows that refer to something unknown are omitted.
+/// <see cref="ContentCheck"/> reports them to designers.
 /// </summary>
 public class GameTables
 {
     static readonly Lazy<GameTables> shipped = new(() => new GameTables(new ContentFiles(ContentFiles.DefaultFolder)));
 
-    /// <summary>The tables that came with the program, read at first use.</summary>
+    /// <summary>The tables that belong to this program. They are read at first use.</summary>
     public static GameTables Shipped => shipped.Value;
 
     public SO_CardTypesData_GSImported CardTypes { get; } = new();
@@ -27,10 +27,10 @@ public class GameTables
     public SO_GameZone_GSImported GameZones { get; } = new();
     public SO_CardForging_GSImported CardForging { get; } = new();
 
-    /// <summary>The rules of every card, as the server hands them out.</summary>
+    /// <summary>The rules of every card, in the format of the server's catalogue.</summary>
     public List<PlayfabDataClasses.PlayfabCardData> CardCatalogue { get; } = [];
 
-    /// <summary>How the pictures of the cards are staged, by the cards' ids.</summary>
+    /// <summary>The compositions of the card pictures, by card id.</summary>
     public Dictionary<int, CardPictureRow> CardPictures { get; } = [];
     public SO_CardData_GSImported CardData { get; } = new();
     public SO_CardPriorities_GSImported CardPriorities { get; } = new();

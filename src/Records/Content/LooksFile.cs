@@ -2,7 +2,9 @@ using Korvu.Records.Tables;
 
 namespace Korvu.Records.Content;
 
-/// <summary>Reads the creature looks: ten thousand short rows, so a tab-separated file with a header.</summary>
+/// <summary>
+/// Reads the appearance of all creatures. The file is separated by tabs, because it has 10,000 short rows.
+/// </summary>
 public static class LooksFile
 {
     public const string Header = "id\tfur\teyes\tmouth\tclothes\theadwear\taccessory\trarity\tdiscipline";
@@ -18,7 +20,7 @@ public static class LooksFile
             return rows;
         }
 
-        // Ten thousand rows repeat a few dozen words; one copy of each is enough.
+        // The rows repeat a few dozen words, so each word is only stored once.
         var words = new Dictionary<string, string>().GetAlternateLookup<ReadOnlySpan<char>>();
         Span<Range> cells = stackalloc Range[10];
         var line = 0;

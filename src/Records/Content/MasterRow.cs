@@ -7,11 +7,13 @@ public class MasterRow : OpponentRow
 {
     public int id;
 
-    /// <summary>Ids of his 40 cards.</summary>
+    /// <summary>The ids of his 40 cards.</summary>
     public int[] deck = [];
     public int cardBack;
 
-    /// <summary>The level that opens the dojo master; the others open with their disciplines.</summary>
+    /// <summary>
+    /// The level at which the dojo master becomes available. Other masters become available with their disciplines.
+    /// </summary>
     public int level;
 
     public LocalAIMasterData ToMaster(Func<string, int> setIdOf) => new()

@@ -16,7 +16,7 @@ public class PowerRow
     public GameEnums.CardRarityEnum rarity;
     public List<AbilityRow> abilities = [];
 
-    /// <summary>Names of trait card sets. A trait grants one power.</summary>
+    /// <summary>The names of the trait card sets that grant it. A trait grants only one power.</summary>
     public List<string> grantedBy = [];
 
     public PlayfabDataClasses.KorvuPowerPlayfabData ToRecord() => new()

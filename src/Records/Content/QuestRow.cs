@@ -11,14 +11,14 @@ public class QuestRow
     public GameEnums.QuestTrackedStat counts;
     public int amount;
 
-    /// <summary>XP or Zozove; the quest screen has words for no other.</summary>
+    /// <summary>XP or Zozove. The quest screen cannot show other rewards.</summary>
     public PlayfabDataClasses.RewardTypes reward;
     public int rewardAmount;
 
-    /// <summary>The quest that must come first, 0 for none.</summary>
+    /// <summary>The id of the quest that has to be claimed first, or 0.</summary>
     public int after;
 
-    /// <summary>The id of its text; "[0]" in it is the amount.</summary>
+    /// <summary>The id of its text, in which "[0]" stands for the amount.</summary>
     public string text = "";
     public string description = "";
 

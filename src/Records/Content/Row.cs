@@ -1,4 +1,4 @@
 namespace Korvu.Records.Content;
 
-/// <summary>A row and where it stands.</summary>
-public readonly record struct Row<T>(Place At, T Value);
+/// <summary>A row and its position.</summary>
+public readonly record struct Row<T>(FileLine At, T Value);

@@ -4,9 +4,7 @@ using Newtonsoft.Json.Serialization;
 
 namespace Korvu.Records.Content;
 
-/// <summary>
-/// Reads a table: a JSON array with one row per line. A broken row is reported and left out; the others are read.
-/// </summary>
+/// <summary>Reads a table: a JSON array with one row per line. Invalid rows are reported and omitted.</summary>
 public static class TableFile
 {
     static readonly JsonSerializer serializer = JsonSerializer.Create(new()
@@ -56,16 +54,16 @@ public static class TableFile
         return rows;
     }
 
-    /// <summary>Without the place inside the line, which counts from a text that designers do not see.</summary>
+    /// <summary>Removes the position in the JSON text, because designers see a different one in their file.</summary>
     static string Shorten(string message) => message.Split(" Path '")[0].TrimEnd();
 
     /// <summary>
-    /// Members under their own names, numbers also by the names of their kinds, and a note that nobody reads.
+    /// Uses the names of the fields, accepts names of enumeration members for numbers, and ignores notes.
     /// </summary>
     class RowMembers : DefaultContractResolver
     {
         /// <summary>
-        /// Plain reflection: compiling a setter for every member would take longer than reading all tables once.
+        /// Uses plain reflection. Compiling a setter for each member would take longer than reading all tables.
         /// </summary>
         protected override IValueProvider CreateMemberValueProvider(MemberInfo member) =>
             new ReflectionValueProvider(member);

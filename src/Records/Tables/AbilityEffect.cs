@@ -1,8 +1,8 @@
 namespace Korvu;
 
 /// <summary>
-/// What an ability does. <c>Effect.GetEffect</c> has the class for each, and <c>AbilityCheck</c> says whom it reaches,
-/// whether it helps them, and which values it reads.
+/// What an ability does. <c>Effect.GetEffect</c> creates the class for each effect, and <c>AbilityCheck</c> knows its
+/// possible targets and values.
 /// </summary>
 public enum AbilityEffect
 {

@@ -2,7 +2,7 @@ using Korvu.Records;
 
 namespace Varnkit;
 
-/// <summary>A family of cards. Every trait value of a creature and every discipline is one.</summary>
+/// <summary>A group of cards. There is one for each trait and one for each discipline.</summary>
 public class CardSet
 {
     public int currentId;
@@ -15,7 +15,7 @@ public class CardSet
     /// <summary>For a trait: its category.</summary>
     public string type = "";
 
-    /// <summary>For a trait: the value that creature looks name.</summary>
+    /// <summary>For a trait: its name in the tables of creatures.</summary>
     public string name = "";
 
     public string locName = "";

@@ -1,6 +1,6 @@
 namespace Korvu.Records.Tables;
 
-/// <summary>What a card is made of, for the ear.</summary>
+/// <summary>The kinds of sounds that cards make.</summary>
 public enum CardSound
 {
     Paw,

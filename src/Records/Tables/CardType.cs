@@ -10,7 +10,7 @@ public class CardType
     public List<CardStat> stats = [];
     public List<StatDestroyCardCondition> destroyConditions = [];
 
-    /// <summary>A played card moves on to <see cref="zoneId"/> once its effects have triggered.</summary>
+    /// <summary>Whether a played card moves to <see cref="zoneId"/> after its effects.</summary>
     public bool moveAfterTriggeringEffect;
 
     public int zoneId;

@@ -1,18 +1,20 @@
 namespace Korvu.Gameplay;
 
-/// <summary>The names of the visual effects that a card has for itself; empty where it shows what all show.</summary>
+/// <summary>
+/// The names of the visual effects that only this card has. Where a name is empty, the card shows the usual effect.
+/// </summary>
 public class CardVisuals
 {
-    /// <summary>Over the half of the board before its player, when a spell is played or a weapon strikes.</summary>
+    /// <summary>Shown on the opponent's half of the board when a spell is played or a weapon strikes.</summary>
     public string ahead = "";
 
-    /// <summary>Over its player's own half.</summary>
+    /// <summary>Shown on the half of the card's owner.</summary>
     public string behind = "";
 
-    /// <summary>On every card that it damages.</summary>
+    /// <summary>Shown on every card that it damages.</summary>
     public string hit = "";
     public string projectile = "";
 
-    /// <summary>Its projectile also flies at heroes.</summary>
+    /// <summary>Whether the projectile also flies to heroes.</summary>
     public bool shootsAtHeroes;
 }

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>A stat as the tables define it: its start and its bounds.</summary>
+/// <summary>The definition of a stat: its initial value and its limits.</summary>
 public abstract class DefinitionStat
 {
     public int currentId;

@@ -1,4 +1,4 @@
 namespace Varnkit;
 
-/// <summary>When a card leaves the board for good.</summary>
+/// <summary>A condition under which a card leaves the board.</summary>
 public abstract class DestroyCardCondition;

@@ -1,6 +1,6 @@
 namespace Korvu;
 
-/// <summary>Whom an ability reaches.</summary>
+/// <summary>The targets that an ability can have.</summary>
 public enum EffectTarget
 {
     Card_Enemy = 1,

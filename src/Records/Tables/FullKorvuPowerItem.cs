@@ -2,7 +2,7 @@ using Korvu.Records.Backend;
 
 namespace Korvu.Records.Tables;
 
-/// <summary>A creature power: its rules and its looks. A new one is the power that nobody has.</summary>
+/// <summary>The power of a creature with its rules, texts and icon. A new instance stands for no power.</summary>
 public sealed class FullKorvuPowerItem
 {
     public PlayfabDataClasses.KorvuPowerPlayfabData playfabData = new();

@@ -1,29 +1,29 @@
 namespace Korvu.Records.Tables;
 
-/// <summary>How long a match gives its players, and how many cards.</summary>
+/// <summary>The settings of a match: numbers of cards, time limits, and how cards move in the hand.</summary>
 public class GameInteractionSettings
 {
-    /// <summary>Cards in a full deck.</summary>
+    /// <summary>The number of cards in a full deck.</summary>
     public int MaxNumCardsInDeck { get; init; } = 40;
 
-    /// <summary>Cards offered for the starting hand.</summary>
+    /// <summary>The number of cards that are offered for the starting hand.</summary>
     public int NumStartingHandCardOptions { get; init; } = 5;
 
-    /// <summary>Cards that the starting player keeps; the other keeps one more.</summary>
+    /// <summary>The number of cards that the starting player keeps. The other player keeps one more.</summary>
     public int NumStartingHandCards { get; init; } = 3;
 
     /// <summary>In seconds.</summary>
     public float TimeToChooseStartingHand { get; init; } = 30;
 
-    /// <summary>The card that the player gets who does not start.</summary>
+    /// <summary>The card that the other player gets, because he does not start.</summary>
     public int ManaCoinCardID { get; init; }
 
     /// <summary>In seconds.</summary>
     public int TimeToTakeTurn { get; init; } = 75;
 
     /// <summary>
-    /// The turn of a player who did nothing in the one before, and the time left at which a turn is nearly over; in
-    /// seconds.
+    /// In seconds. The length of a turn after one in which the player did nothing, and the remaining time at which
+    /// players are warned.
     /// </summary>
     public int ShortendedTurnTime { get; init; } = 7;
 

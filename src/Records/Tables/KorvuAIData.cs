@@ -20,7 +20,7 @@ public class KorvuAIData
 
     public KorvuAIData() { }
 
-    /// <summary>A master's creature, as the match sees it.</summary>
+    /// <summary>The creature of a master.</summary>
     public KorvuAIData(LocalAIMasterData master, SO_CardSets_GSImported cardSets)
     {
         (Name, DisciplineId, PowerId, KorvuId) =

@@ -1,7 +1,8 @@
 namespace Korvu.Records.Tables;
 
 /// <summary>
-/// Creatures as catalogues outside of the game describe them. Idle: <c>KorvuLooks.tsv</c> has the looks.
+/// Creatures in the format of external catalogues. Idle: <c>KorvuLooks.tsv</c> contains the appearance of all
+/// creatures.
 /// </summary>
 public class KorvuAttributesData
 {

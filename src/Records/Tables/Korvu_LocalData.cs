@@ -2,7 +2,7 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Records.Tables;
 
-/// <summary>The look of one creature id. Each trait value is the name of a trait card set.</summary>
+/// <summary>The appearance of a creature. Each trait is the name of a trait card set.</summary>
 public class Korvu_LocalData
 {
     public int id;
@@ -42,10 +42,10 @@ public class Korvu_LocalData
         disciplineID = opponent.DisciplineId;
     }
 
-    /// <summary>The six trait values, in the order of their categories.</summary>
+    /// <summary>The names of the six traits, in the order of their categories.</summary>
     public IEnumerable<string> GetTraitNames() => AttributeTraits.attributes.Select(GetUniqueTraitName);
 
-    /// <summary>The trait value of a category, empty for a name that is no category.</summary>
+    /// <summary>The trait of a category. Empty if there is no such category.</summary>
     public string GetUniqueTraitName(string? traitType) => traitType switch
     {
         AttributeTraits.Fur => fur,

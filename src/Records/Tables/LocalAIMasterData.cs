@@ -3,7 +3,7 @@ namespace Korvu.Records.Tables;
 /// <summary>A computer opponent with a name. The last row of its table is the dojo master.</summary>
 public class LocalAIMasterData
 {
-    /// <summary>No other master opens as late.</summary>
+    /// <summary>All other masters become available at a lower level.</summary>
     public const int DojoMasterLevel = 50;
 
     public int id;

@@ -1,6 +1,6 @@
 namespace Korvu.Gameplay;
 
-/// <summary>What the game itself adds to a card of the catalogue: its texts and its art.</summary>
+/// <summary>What the game adds to a card of the catalogue: texts and pictures.</summary>
 public class LocalCardData
 {
     public int currentID;

@@ -1,6 +1,8 @@
 namespace Korvu.Records.Tables;
 
-/// <summary>What designers note about the triggers. The game names them by text ids of their own.</summary>
+/// <summary>
+/// The designers' notes about triggers. Idle: the game reads the texts that begin with <c>TriggerNameID_</c>.
+/// </summary>
 public class SO_CardTriggers_GSImported : SO_GoogleSheetImporterBase
 {
     public List<TriggerLocalData> allTriggerLocalData = [];

@@ -1,4 +1,6 @@
 namespace Korvu.Records.Tables;
 
-/// <summary>A table of the game's content. Loaded once, then only read; the order of its rows counts.</summary>
+/// <summary>
+/// A table of the game's content. It does not change after it has been loaded. The order of its rows matters.
+/// </summary>
 public abstract class SO_GoogleSheetImporterBase;

@@ -1,7 +1,7 @@
 namespace Korvu.Records.Tables;
 
 /// <summary>
-/// How a search for an opponent widens while fewer than <see cref="ccu"/> players are online; -1 stands for any number.
+/// How the search for an opponent is extended if fewer than <see cref="ccu"/> players are online. -1 means any number.
 /// </summary>
 public class SO_MatchMaking_GSImporterLocalData
 {
@@ -11,9 +11,9 @@ public class SO_MatchMaking_GSImporterLocalData
     public int rankedBelt;
     public int rankedLevel;
 
-    /// <summary>Seconds before each widening.</summary>
+    /// <summary>The seconds before each extension.</summary>
     public int timeToExpand;
 
-    /// <summary>Seconds before a computer opponent is offered.</summary>
+    /// <summary>The seconds before a computer opponent is offered.</summary>
     public int timeToAI;
 }

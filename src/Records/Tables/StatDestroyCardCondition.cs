@@ -2,7 +2,7 @@ using Korvu.Records;
 
 namespace Varnkit;
 
-/// <summary>The card goes when its stat compares true with the value.</summary>
+/// <summary>The card is removed if the comparison of its stat with the value is true.</summary>
 public class StatDestroyCardCondition : DestroyCardCondition
 {
     [NamedBy(typeof(GameEnums.CardStatsEnum))] public int statId;

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>When an ability fires. Text ids are made of the member names.</summary>
+/// <summary>When an ability is triggered. The names are part of text ids.</summary>
 public enum TriggerTypes
 {
     OnPlay = 1,

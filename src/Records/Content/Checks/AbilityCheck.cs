@@ -4,12 +4,14 @@ using static Korvu.Records.GameEnums.AbilityKeywords;
 
 namespace Korvu.Records.Content.Checks;
 
-/// <summary>An ability does what it says: it can fire, reach somebody, and its effect reads its values.</summary>
+/// <summary>
+/// Checks that an ability works: it can be triggered, it affects somebody, and its effect uses all its values.
+/// </summary>
 public static class AbilityCheck
 {
     enum Reach { Heroes, Cards, Both }
 
-    // What an effect is to those whom it reaches.
+    // Whether an effect is good or bad for its targets.
     const int Harm = -1, Depends = 0, Help = 1;
 
     record Effect(Reach On, int Worth, AbilityKeywords[] Needs, AbilityKeywords[] MayHave);
@@ -37,9 +39,7 @@ public static class AbilityCheck
         [AbilityEffect.StealWeapon] = new(Reach.Heroes, Harm, [], []),
     };
 
-    /// <summary>
-    /// Triggers that name somebody without the player choosing: the attacked, the attacker, the newcomer.
-    /// </summary>
+    /// <summary>Triggers that provide a target without a choice of the player, for example the attacker.</summary>
     static readonly HashSet<TriggerTypes> pointing =
     [
         TriggerTypes.OnAttack, TriggerTypes.OnDamaged, TriggerTypes.Deathblow,
@@ -50,11 +50,12 @@ public static class AbilityCheck
     public static IEnumerable<AbilityEffect> LiveEffects => effects.Keys;
 
     /// <summary>
-    /// Whether it harms whomever it reaches. That of <see cref="AbilityEffect.ChangeStats"/> depends on its values.
+    /// Whether the effect harms its targets. Always false for <see cref="AbilityEffect.ChangeStats"/>, where it depends
+    /// on the values.
     /// </summary>
     public static bool Harms(AbilityEffect effect) => effects.GetValueOrDefault(effect)?.Worth == Harm;
 
-    /// <summary>1 if it helps those whom it reaches, -1 if it harms them, 0 where that depends.</summary>
+    /// <summary>1 if the ability helps its targets, -1 if it harms them, and 0 if that depends.</summary>
     public static int WorthOf(AbilityRow ability) =>
         ability.effect is AbilityEffect.ChangeStats or AbilityEffect.Overload
         ? Math.Sign(ability.values.Where(entry => entry.Key is not (Duration or Delay))
@@ -94,7 +95,8 @@ public static class AbilityCheck
             yield return $"Nobody chooses {ability.target} when {ability.trigger} fires, so it reaches nobody.";
 
         if (effect.On != Reach.Both && ReachOf(ability.target) != Reach.Both && ReachOf(ability.target) != effect.On)
-            yield return $"{ability.effect} works on {effect.On.ToString().ToLowerInvariant()}, and {ability.target} reaches none.";
+            yield return $"{ability.effect} works on {effect.On.ToString().ToLowerInvariant()}, "
+                + $"and {ability.target} reaches none.";
 
         foreach (var needed in effect.Needs.Where(needed => !ability.values.ContainsKey(needed)))
             yield return $"{ability.effect} needs a value for {needed}.";

@@ -4,12 +4,14 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Records.Content.Checks;
 
-/// <summary>Each card can be built, read and played, and together they use everything that the rules can do.</summary>
+/// <summary>
+/// Checks that every card can be shown and played, and that the cards use everything that the rules support.
+/// </summary>
 static class CardsCheck
 {
     const string Table = "tables/Cards.json";
 
-    // Cards that the rules know by their number or name.
+    // The rules refer to these cards by id or by name.
     const int BorrowedWeapon = 548;
     const string AuraOnScreen = "Dozivado Zovozidor";
 
@@ -38,10 +40,12 @@ static class CardsCheck
 
         content.Check(new(Table),
             content.CardById.GetValueOrDefault(BorrowedWeapon) is { type: CardTypesEnum.Weapon, attack: 0 },
-            $"Card {BorrowedWeapon}, which an unarmed hero gets when its attack is raised, is no weapon with attack 0.");
+            $"Card {BorrowedWeapon}, which an unarmed hero gets when its attack is raised, "
+            + "is no weapon with attack 0.");
         content.Check(new(Table),
             cards.Any(row => row.Value.name == AuraOnScreen && row.Value.abilities.Any(IsAuraOnCards)),
-            $"No \"{AuraOnScreen}\" changes the stats of cards while it is active; the board draws that card in its own way.");
+            $"No \"{AuraOnScreen}\" changes the stats of cards while it is active; "
+            + "the board draws that card in its own way.");
         foreach (var rarity in KindsCheck.Rarities.Where(rarity => cards.TrueForAll(row => row.Value.rarity != rarity)))
             content.Fault(new(Table), $"No card is {rarity}.");
         foreach (var (at, id) in cards.SelectMany(row => WordsFor(row.Value).Select(id => (row.At, id)))
@@ -50,7 +54,7 @@ static class CardsCheck
         Coverage(content);
     }
 
-    /// <summary>The texts that cards and their explanations borrow for what this card does.</summary>
+    /// <summary>The ids of all texts that explain the card's keywords and abilities.</summary>
     static IEnumerable<string> WordsFor(CardRow card) =>
     [
         .. card.keywords.SelectMany(keyword =>
@@ -71,7 +75,8 @@ static class CardsCheck
         if (card.priority is < 0 or > 30)
             yield return "The priority runs from 1 to 30, or is 0 for none.";
         if (card.maxCopies < 1 || card.maxCopies > (card.rarity == CardRarityEnum.Legendary ? 1 : 2))
-            yield return "A deck holds 1 copy of a legendary card and 1 or 2 of any other; burning all spare cards keeps as many.";
+            yield return "A deck holds 1 copy of a legendary card and 1 or 2 of any other; "
+                + "burning all spare cards keeps as many.";
         if (!Enum.IsDefined(card.rarity) || card.rarity == CardRarityEnum.None)
             yield return "It has no rarity.";
 
@@ -82,7 +87,8 @@ static class CardsCheck
             _ => false,
         };
         if (!statsFit)
-            yield return "A card is a fighter or a weapon with life, or a spell with abilities and without stats or keywords.";
+            yield return "A card is a fighter or a weapon with life, "
+                + "or a spell with abilities and without stats or keywords.";
         if (card.keywords.Exists(keyword => keyword < CardPassivesEnum.Eager || !Enum.IsDefined(keyword)))
             yield return "It has a keyword that cards don't print.";
         if (card.keywords.Distinct().Count() < card.keywords.Count)
@@ -105,7 +111,8 @@ static class CardsCheck
 
         var isDescribed = content.TextById.ContainsKey($"CardDescID_{card.id}");
         if (card.abilities.Count > 0 && !isDescribed)
-            yield return $"It has abilities, but there is no text CardDescID_{card.id} to tell them. `dotnet run --project tools/Authoring -- texts` writes it.";
+            yield return $"It has abilities, but there is no text CardDescID_{card.id} to tell them. "
+                + "`dotnet run --project tools/Authoring -- texts` writes it.";
         if (card.abilities.Count == 0 && card.keywords.Count == 0 && isDescribed)
             yield return $"It does nothing, so there is nothing for CardDescID_{card.id} to tell.";
     }
@@ -114,7 +121,10 @@ static class CardsCheck
         ability is { trigger: TriggerTypes.WhileActive, effect: AbilityEffect.ChangeStats }
         && ability.target.ToString().StartsWith("Card_");
 
-    /// <summary>What only one card does, players meet too seldom to learn.</summary>
+    /// <summary>
+    /// Everything that the rules support must occur on at least two cards. Otherwise players see it too rarely to learn
+    /// it.
+    /// </summary>
     static void Coverage(CheckedContent content)
     {
         var abilities = content.Files.Cards.SelectMany(row => row.Value.abilities).ToList();

@@ -3,7 +3,7 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Records.Content.Checks;
 
-/// <summary>What every check works with: the rows, quick ways to find them, and the place for faults.</summary>
+/// <summary>The content for all checks: its rows, look-up tables for them, and methods to report errors.</summary>
 class CheckedContent
 {
     readonly Action<ContentFault> report;
@@ -11,10 +11,10 @@ class CheckedContent
     public ContentFiles Files { get; }
     public List<Row<TextRow>> Texts { get; }
 
-    /// <summary>Names of all icons, or nothing when the check runs where the art is not.</summary>
+    /// <summary>The names of all icons. Null if the icons are not installed.</summary>
     public IReadOnlySet<string>? Icons { get; }
 
-    /// <summary>Cards in a full deck.</summary>
+    /// <summary>The number of cards in a full deck.</summary>
     public int DeckSize { get; }
 
     public Dictionary<int, CardRow> CardById { get; }
@@ -33,9 +33,9 @@ class CheckedContent
         TextById = First(Texts, text => text.Id);
     }
 
-    public void Fault(Place at, string reason) => report(new ContentFault(at, reason));
+    public void Fault(FileLine at, string reason) => report(new ContentFault(at, reason));
 
-    public void Check(Place at, bool isSound, string reason)
+    public void Check(FileLine at, bool isSound, string reason)
     {
         if (!isSound)
             Fault(at, reason);
@@ -43,13 +43,13 @@ class CheckedContent
 
     public void Unique<T, TKey>(List<Row<T>> rows, Func<T, TKey> keyOf, string what) where TKey : notnull
     {
-        var seen = new Dictionary<TKey, Place>();
+        var seen = new Dictionary<TKey, FileLine>();
         foreach (var (at, row) in rows)
             if (!seen.TryAdd(keyOf(row), at))
                 Fault(at, $"Line {seen[keyOf(row)].Line} has the same {what}, {keyOf(row)}.");
     }
 
-    /// <summary>The table has one row for each of the keys, and no other.</summary>
+    /// <summary>Checks that the table has exactly one row for each key.</summary>
     public void Exactly<T, TKey>(string file, List<Row<T>> rows, Func<T, TKey> keyOf,
         IEnumerable<TKey> keys, string what)
         where TKey : notnull
@@ -63,13 +63,13 @@ class CheckedContent
             Fault(new(file), $"There is no row for the {what} {string.Join(", ", wanted)}.");
     }
 
-    public void TextExists(Place at, string id) => Check(at, TextById.ContainsKey(id), $"There is no text {id}.");
+    public void TextExists(FileLine at, string id) => Check(at, TextById.ContainsKey(id), $"There is no text {id}.");
 
-    public void IconExists(Place at, string icon) =>
+    public void IconExists(FileLine at, string icon) =>
         Check(at, Icons?.Contains(icon) ?? icon.Length > 0, $"There is no icon \"{icon}\".");
 
-    /// <summary>The six traits name sets of their categories.</summary>
-    public void TraitsExist(Place at, Korvu_LocalData look)
+    /// <summary>Checks that the creature's six traits exist, each in its category.</summary>
+    public void TraitsExist(FileLine at, Korvu_LocalData look)
     {
         foreach (var category in AttributeTraits.attributes)
         {
@@ -80,11 +80,11 @@ class CheckedContent
         }
     }
 
-    /// <summary>Reads a table that the game never loads.</summary>
+    /// <summary>Reads a table that only the server uses.</summary>
     public List<Row<T>> ServerTable<T>(string name) =>
         TableFile.Read<T>(Path.Combine(Files.Folder, "server", $"{name}.json"), $"server/{name}.json", report);
 
-    /// <summary>The texts of a family, such as "CardNameID_", by the numbers in their ids.</summary>
+    /// <summary>All texts whose ids consist of this prefix and a number, such as "CardNameID_1".</summary>
     public IEnumerable<(int Number, Row<TextRow> Row)> Family(string prefix)
     {
         foreach (var row in Texts)

@@ -4,7 +4,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Records.Content.Checks;
 
-/// <summary>What the server alone reads, as far as the game's screens rely on it.</summary>
+/// <summary>Checks the tables that only the server reads, as far as the game's screens depend on them.</summary>
 static class EconomyCheck
 {
     const int Odds = 1000;
@@ -103,7 +103,7 @@ static class EconomyCheck
                 "It has no cardBackIDKey that names a card back.");
         }
 
-        // The purchase page finds the amounts of a pack by counting up from its id.
+        // The purchase page finds the offers for a pack by appending 1, 2, 3 and so on to its id.
         foreach (var pack in items.Where(row => row.Value.ItemClass == catalogItemClass_bundleItem_Pack)
             .Select(row => row.Value.ItemId))
         {

@@ -3,7 +3,7 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Records.Content.Checks;
 
-/// <summary>The small tables: the rules of a match rely on their ids and on much of what they say.</summary>
+/// <summary>Checks the small tables. The rules of a match depend on their ids and on many of their values.</summary>
 static class KindsCheck
 {
     public static void Run(CheckedContent content)

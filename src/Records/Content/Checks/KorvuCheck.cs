@@ -3,7 +3,7 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Records.Content.Checks;
 
-/// <summary>Card sets, creature looks and powers: every creature that can be drawn can also fight.</summary>
+/// <summary>Checks card sets, creatures and powers, so that every creature can take part in a match.</summary>
 static class KorvuCheck
 {
     const int CardSets = 94;
@@ -33,7 +33,8 @@ static class KorvuCheck
                     $"There is no category \"{set.category}\".");
             }
             content.Check(at, set.name.Length > 0, "It has no name.");
-            // "SamuraiArmor" is the Samurai Armour of the players, and "Crossed" are Cross-Eyed.
+            // Only the beginnings have to match: players read "Samurai Armour" for "SamuraiArmor", and "Cross-Eyed" for
+            // "Crossed".
             var words = content.TextById.GetValueOrDefault($"CardSetNameID_{set.id}")?.Texts[0] ?? "";
             content.Check(at, set.name.StartsWith(words.Split(' ', '-')[0]),
                 $"\"{set.name}\" is called \"{words}\" by CardSetNameID_{set.id}.");
@@ -79,7 +80,7 @@ static class KorvuCheck
         content.Exactly("tables/KorvuLooks.tsv", looks, look => look.id, Enumerable.Range(1, Looks), "creature");
         content.Unique(looks, look => string.Join(", ", look.GetTraitNames()), "look");
 
-        // A stored power of 0 means that none was chosen, so the power of that number can't be the only one.
+        // In stored records, power 0 means that none was chosen. So each creature needs a different one.
         var granting = content.Files.Powers.Where(row => row.Value.id != 0)
             .SelectMany(row => row.Value.grantedBy).ToHashSet();
         foreach (var (at, look) in looks)
@@ -91,8 +92,8 @@ static class KorvuCheck
     }
 
     /// <summary>
-    /// Whatever discipline a creature takes, its seven sets hold enough cards for a deck, and those that a new player
-    /// owns are enough too: without a full deck nobody can play a match.
+    /// With any discipline, each creature must have enough cards for a deck. The cards that a new player owns must be
+    /// enough, too, because nobody can play without a full deck.
     /// </summary>
     static void DecksCanBeFilled(CheckedContent content)
     {

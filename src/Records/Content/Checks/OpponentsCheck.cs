@@ -3,7 +3,10 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Records.Content.Checks;
 
-/// <summary>Each opponent has a look and a power, and each master a name and a deck that a player could build.</summary>
+/// <summary>
+/// Checks that each opponent has an appearance and a power, and each master a name and a deck that a player could
+/// build.
+/// </summary>
 static class OpponentsCheck
 {
     public static void Run(CheckedContent content)
@@ -16,7 +19,8 @@ static class OpponentsCheck
         {
             var isLast = master == masters[^1].Value;
             content.Check(at, master.level >= LocalAIMasterData.DojoMasterLevel == isLast,
-                $"The last master is the dojo master, and the only one of level {LocalAIMasterData.DojoMasterLevel} or more.");
+                "The last master is the dojo master, and the only one of level "
+                + $"{LocalAIMasterData.DojoMasterLevel} or more.");
             Creature(content, at, master);
             Name(content, at, master, isLast);
             Deck(content, at, master);
@@ -29,15 +33,15 @@ static class OpponentsCheck
             Creature(content, at, opponent);
     }
 
-    static void Creature(CheckedContent content, Place at, OpponentRow opponent)
+    static void Creature(CheckedContent content, FileLine at, OpponentRow opponent)
     {
         content.TraitsExist(at, LookOf(opponent));
         content.Check(at, Enum.IsDefined(opponent.discipline), "It has no discipline.");
         content.Check(at, opponent.power != 0 && Enum.IsDefined(opponent.power), "It has no power.");
     }
 
-    /// <summary>The name on the screen is found by what the row says, so both have to agree.</summary>
-    static void Name(CheckedContent content, Place at, MasterRow master, bool isDojoMaster)
+    /// <summary>The id of the text with the name is derived from the row, so that text must exist.</summary>
+    static void Name(CheckedContent content, FileLine at, MasterRow master, bool isDojoMaster)
     {
         var text = "";
         if (isDojoMaster)
@@ -47,7 +51,7 @@ static class OpponentsCheck
         content.TextExists(at, $"DisciplineSelect_{text.Replace(" ", "")}");
     }
 
-    static void Deck(CheckedContent content, Place at, MasterRow master)
+    static void Deck(CheckedContent content, FileLine at, MasterRow master)
     {
         content.Check(at, master.deck.Length == content.DeckSize,
             $"The deck has {master.deck.Length} cards in place of {content.DeckSize}.");
@@ -63,7 +67,8 @@ static class OpponentsCheck
                 $"The deck holds {copies} copies of card {id}, \"{card.name}\".");
             content.Check(at, sets.Contains(card.set)
                 || content.SetByName.GetValueOrDefault(card.set)?.id == (int)master.discipline,
-                $"Card {id}, \"{card.name}\", belongs to {card.set}, which is neither a trait of this master nor the discipline.");
+                $"Card {id}, \"{card.name}\", belongs to {card.set}, "
+                + "which is neither a trait of this master nor the discipline.");
         }
     }
 

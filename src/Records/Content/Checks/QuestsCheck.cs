@@ -3,7 +3,7 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Records.Content.Checks;
 
-/// <summary>Each quest can be finished, read and rewarded.</summary>
+/// <summary>Checks that each quest can be completed, has a text and gives a reward.</summary>
 static class QuestsCheck
 {
     static readonly HashSet<QuestTrackedStat> neverCounted =

@@ -4,7 +4,8 @@ using static Korvu.Records.GameEnums;
 namespace Korvu.Records.Content.Checks;
 
 /// <summary>
-/// Every text is there in every language, with the same placeholders, and tells of abilities that its card has.
+/// Checks that every text exists in every language with the same placeholders, and that those of a card refer to its
+/// abilities.
 /// </summary>
 static partial class TextsCheck
 {
@@ -57,7 +58,8 @@ static partial class TextsCheck
             var hindi = Placeholder().Replace(text.Texts[(int)LocLanguages.Hindi].Replace(@"\n", ""), "");
             if (StrangeToHindi().Match(hindi) is { Success: true } sign)
                 Fault(sign.Value[^1] == '\u093C'
-                    ? $"The dot of \"{sign.Value}\" is not joined to its letter. `dotnet run --project tools/Authoring -- texts` does that."
+                    ? $"The dot of \"{sign.Value}\" is not joined to its letter. "
+                        + "`dotnet run --project tools/Authoring -- texts` does that."
                     : $"Hindi is written without \"{sign.Value}\".");
         }
 
@@ -102,8 +104,8 @@ static partial class TextsCheck
     [GeneratedRegex(@"\[[^\]]*\]|\{[^}]*\}")]
     private static partial Regex Placeholder();
 
-    // Latin letters are words that nobody translated. Dotted consonants are one letter: an older font knows them only
-    // so.
+    // Latin letters belong to untranslated words. A consonant with a dot must be a single character, because an older
+    // font does not support it otherwise.
     [GeneratedRegex(@"[^\u0900-\u097F0-9 !?,.():'""‘’“”+×/%–-]|.\u093C(?!\u094D)")]
     private static partial Regex StrangeToHindi();
 

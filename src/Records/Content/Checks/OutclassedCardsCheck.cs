@@ -4,9 +4,10 @@ using static Korvu.Records.GameEnums.AbilityKeywords;
 namespace Korvu.Records.Content.Checks;
 
 /// <summary>
-/// Every card has a reason to be played: none is beaten in everything by another that fits the same deck.
+/// Checks that every card is worth playing: no other card that fits into the same deck is at least as good in
+/// everything.
 /// </summary>
-static class RivalsCheck
+static class OutclassedCardsCheck
 {
     public static void Run(CheckedContent content)
     {
@@ -17,10 +18,13 @@ static class RivalsCheck
                 if (i != j && FitOneDeck(content.SetByName[cards[i].Value.set], content.SetByName[cards[j].Value.set])
                     && Beats(cards[j].Value, cards[i].Value) && (i > j || !Beats(cards[i].Value, cards[j].Value)))
                     content.Fault(cards[i].At,
-                        $"\"{cards[j].Value.name}\" does all that \"{cards[i].Value.name}\" does, for no more, in the same deck.");
+                        $"\"{cards[j].Value.name}\" does all that \"{cards[i].Value.name}\" does, for no more, "
+                        + "in the same deck.");
     }
 
-    /// <summary>A creature has one trait of each category, and one discipline.</summary>
+    /// <summary>
+    /// A creature has one trait of each category and one discipline, so two sets of the same kind exclude each other.
+    /// </summary>
     static bool FitOneDeck(CardSetRow one, CardSetRow other) =>
         one == other || one.kind != other.kind || one.category != other.category;
 
@@ -41,7 +45,7 @@ static class RivalsCheck
             : Math.Sign(entry.Value) == Math.Sign(other.values[entry.Key])
                 && Math.Abs(entry.Value).CompareTo(Math.Abs(other.values[entry.Key])) * Gain(ability) >= 0);
 
-    /// <summary>1 for what helps who plays the card, -1 for what it costs, 0 where that depends.</summary>
+    /// <summary>1 if the ability helps the player of the card, -1 if it harms him, and 0 if that depends.</summary>
     static int Gain(AbilityRow ability)
     {
         if (ability.effect is AbilityEffect.Copy || ability.effect is AbilityEffect.AddCardToHand
@@ -50,7 +54,7 @@ static class RivalsCheck
         var target = ability.target.ToString();
         var side = target.Contains("Enemy") ? -1 : target.Contains("Player") || target.Contains("Self") ? 1 : 0;
         var help = AbilityCheck.WorthOf(ability);
-        // Whoever chooses freely chooses well.
+        // A player who can choose any target chooses a good one.
         return side == 0 && ability.target.IsChosen() ? Math.Abs(help) : side * help;
     }
 }
