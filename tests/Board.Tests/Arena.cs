@@ -7,12 +7,12 @@ using Korvu.Game.Developer.Showroom;
 
 namespace Korvu.Board.Tests;
 
-/// <summary>A match as players see it, with full boards. Only what is kept as a picture is drawn.</summary>
+/// <summary>A match as players see it, with full boards. Only frames that are saved as pictures are drawn.</summary>
 public sealed class Arena : IDisposable
 {
     const float Pace = 0.1f;
 
-    /// <summary>Seconds until everybody has come to rest.</summary>
+    /// <summary>Seconds until all fighters have landed.</summary>
     const float Arrival = 12;
 
     readonly World world = new();
@@ -21,14 +21,14 @@ public sealed class Arena : IDisposable
 
     public Arena(string place, int width, int height)
     {
-        // Sounds of a match that was broken off are those of a world that is gone.
+        // A match that was interrupted has left sounds behind that belong to its world, which no longer exists.
         StaticAudioLoadingManager.UnloadAllInGameAudioData();
         Window = new GameWindow(world, width: width, height: height) { DrawsFrames = false };
         new Room(world).Camera.Object.Destroy();
         ArenaTemplates.Settings.debugEnvironment = ArenaTemplates.Settings.environments.First(template => template.Name == place);
         PracticeMatch.Start(world, row: 7);
         PlayUntil(() => GameplayService.gameState is { gameStarted: true } && Own.BoardCards.Count == 7 && Enemy.BoardCards.Count == 7);
-        // Seven fighters would knock him out in a single turn.
+        // Seven fighters would defeat the hero in a single turn.
         foreach (var copy in new[] { MasterServerManager.Instance!.gameState, GameplayService.gameState })
         {
             var life = copy.GetPlayer(Own.photonID)!.life;
@@ -48,7 +48,7 @@ public sealed class Arena : IDisposable
 
     public static PlayerInfo Enemy => GameplayService.gameState.currentOpponent!;
 
-    /// <summary>Takes the match to another place.</summary>
+    /// <summary>Moves the match to another arena.</summary>
     public void MoveTo(string place)
     {
         var manager = EnvironmentManager.Instance!;
@@ -74,7 +74,10 @@ public sealed class Arena : IDisposable
                     + $"{(GameplayService.steps.IsSettled ? "all is over" : "something is under way")}.");
     }
 
-    /// <summary>Waits for what is read beside the game, at its real speed: in a hurry, the turn would be over and the rival at the table.</summary>
+    /// <summary>
+    /// Waits at real speed for work on other threads. At the faster speed, the turn would end first and the opponent
+    /// would play.
+    /// </summary>
     public void WaitUntil(Func<bool> isTrue)
     {
         while (!isTrue())
@@ -84,7 +87,7 @@ public sealed class Arena : IDisposable
         }
     }
 
-    /// <summary>They are painted beside the game, once a frame has asked for them.</summary>
+    /// <summary>Pictures are painted on other threads, once a frame has requested them.</summary>
     void WaitForPictures()
     {
         Window.DrawsFrames = true;

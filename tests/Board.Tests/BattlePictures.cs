@@ -4,7 +4,7 @@ using Korvu.FX;
 
 namespace Korvu.Board.Tests;
 
-/// <summary>What a battle looks like, to be looked at, and that all of it can be shown.</summary>
+/// <summary>Saves pictures of a battle for people to look at, and checks that everything can be shown.</summary>
 public sealed class BattlePictures
 {
     [Theory]
@@ -73,7 +73,7 @@ public sealed class BattlePictures
         card.SetUp(card.definition.stats, card.definition.keywords);
         Arena.Screen.CreateCreatureFromEffect(card);
         arena.Film(4).Take(16, 0.12f).Save("legend", 640);
-        // Whoever is called to the table strikes with a sound of his own, too.
+        // A summoned fighter also needs the sound of its own attack.
         arena.WaitUntil(() => arena.World.Audio.Has($"Attack_{card.setId}_{card.cardId.id}"));
         var fighter = (BoardCreature)Arena.Own.BoardCards[^1];
         Arena.Own.BoardCards.Remove(fighter);
@@ -82,7 +82,7 @@ public sealed class BattlePictures
         arena.Play(1);
     }
 
-    /// <summary>A card for the player, one for his opponent, and one too many.</summary>
+    /// <summary>Draws a card for the player, one for the opponent, and one too many.</summary>
     static void ShowDraws(Arena arena)
     {
         var film = arena.Film(6);
@@ -107,7 +107,7 @@ public sealed class BattlePictures
         arena.Film(4).Take(12, 0.1f).Save("attack");
         Assert.Equal(1, hits);
 
-        // The row closes only when he is gone.
+        // The row closes only after the fighter has left.
         var neighbour = (BoardCreature)Arena.Enemy.BoardCards[5];
         var place = neighbour.Object.Position.X;
         Arena.Enemy.BoardCards.Remove(target);
@@ -138,11 +138,11 @@ public sealed class BattlePictures
             film.Save($"powers-{page}", 320, new SkiaSharp.SKRectI(0, 40, 1070, 480));
         }
         arena.Play(2);
-        // Whatever is shown, each takes effect once.
+        // Each effect must take place exactly once, whatever is shown.
         Assert.Equal(Enum.GetValues<KorvPower>(), effects.Order());
     }
 
-    /// <summary>Each effect as it happens to a fighter, in a row of eight frames.</summary>
+    /// <summary>Shows each effect on a fighter, in a row of eight frames.</summary>
     static void ShowEffects(Arena arena)
     {
         var fighters = Arena.Own.BoardCards.Concat(Arena.Enemy.BoardCards).OfType<BoardCreature>().ToList();

@@ -7,7 +7,10 @@ public sealed class CensusTests
 {
     static readonly Dictionary<int, PlayfabCardData> catalogue = GameTables.Shipped.CardCatalogue.ToDictionary(static card => card.currentId);
 
-    /// <summary>Whatever cards do to each other, the history tells what players see: of newcomers, what differs from the printed card.</summary>
+    /// <summary>
+    /// Whatever cards do to each other, the history must match what players see. For new fighters it names the
+    /// differences from the printed card.
+    /// </summary>
     [Fact]
     public void What_is_told_is_what_the_numbers_on_the_table_did()
     {
@@ -48,7 +51,7 @@ public sealed class CensusTests
         foreach (var fighter in fighters)
             fighter.AddKeyword((int)CardPassivesEnum.Block, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
         census.Take(match.State);
-        // One is knocked out behind it.
+        // One fighter is defeated behind the block.
         fighters[0].RemoveKeyword(CardPassivesEnum.Block);
         foreach (var fighter in fighters)
             zones.Single(zone => zone.cards.Contains(fighter)).RemoveCard(fighter);

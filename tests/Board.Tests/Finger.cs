@@ -1,6 +1,9 @@
 namespace Korvu.Board.Tests;
 
-/// <summary>The player's finger on a match, in points of the screen as its pictures show them: from the upper left corner.</summary>
+/// <summary>
+/// The player's finger. Positions are points of the screen as in the saved pictures, counted from the upper left
+/// corner.
+/// </summary>
 public sealed class Finger(Arena arena)
 {
     const float Frame = 1 / 60f;
@@ -8,7 +11,7 @@ public sealed class Finger(Arena arena)
     Vector2 place = new(640, 400);
     bool isDown;
 
-    /// <summary>Where it touches what stands at this place of the table.</summary>
+    /// <summary>Where the finger touches an object on the table.</summary>
     public static Vector2 On(Component thing)
     {
         var seen = Korvu.Environment.EnvironmentManager.Instance!.environmentCamera!.WorldToViewport(thing.Object.Position);

@@ -6,7 +6,7 @@ using static Korvu.Gameplay.TurnHistoryManager;
 
 namespace Korvu.Board.Tests;
 
-/// <summary>What mouse and keyboard can do at the table, and a finger cannot.</summary>
+/// <summary>What mouse and keyboard can do during a match and a finger cannot.</summary>
 public sealed class MouseTests : IDisposable
 {
     const int TrainingStick = 5;
@@ -65,7 +65,7 @@ public sealed class MouseTests : IDisposable
         pointer.Rest(0.3f);
         Assert.NotNull(Arena.Screen.ReadCard);
 
-        // Its portraits show their cards as those of the hand do.
+        // Its portraits show their cards in the same way as the hand does.
         pointer.Move(new(40, 480));
         pointer.Rest(0.5f);
         Assert.Empty(strip.AllInChildren<CardRenderUI>());
@@ -102,7 +102,7 @@ public sealed class MouseTests : IDisposable
         var faces = strip.Object.AllInChildren<HistoryFace>().OrderBy(static face => face.Area.AnchoredPosition.X).ToList();
         Assert.Equal([spinKick, puppy, NoCard, NoCard, leader, duck, leader, puppy, puppy], faces.Select(static face => face.Card));
 
-        // What has become of a card stands beside it.
+        // What happened to a card is written beside it.
         var film = arena.Film(1);
         pointer.Move(On(faces[1].Area));
         arena.WaitUntil(() => strip.Object.AllInChildren<CardRenderUI>().Any(static card => card.CardRendered));
@@ -168,7 +168,7 @@ public sealed class MouseTests : IDisposable
 
     static string PowerOf(PlayerInfo player) => KorvuStringGenerator.GetPowerName(player.korvPower!.korvuPowerID);
 
-    /// <summary>Gives the player a weapon on this device, and tells its name.</summary>
+    /// <summary>Gives the player a weapon on this device only, and returns its name.</summary>
     static string Arm(PlayerInfo player, int id)
     {
         var weapon = player.CreateRuntimeCard(new CardID(id, false))!;

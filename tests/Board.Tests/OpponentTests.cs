@@ -1,6 +1,6 @@
 namespace Korvu.Board.Tests;
 
-/// <summary>What the player sees of what the opponent does.</summary>
+/// <summary>What the player sees of the opponent's actions.</summary>
 public sealed class OpponentTests
 {
     const int StrawDummy = 3;
@@ -18,7 +18,7 @@ public sealed class OpponentTests
             Arena.Screen.AddCreatureToOpponentBoard(card);
         })));
 
-        // What leaves the opponent's hand is one of the backs in it, and here the only one.
+        // The card that leaves the opponent's hand is one of the card backs in it, and here it is the only one.
         CardRenderHand Take(Action<RuntimeCard> put)
         {
             foreach (var other in Arena.Enemy.HandCards.ToArray())

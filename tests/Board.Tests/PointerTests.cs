@@ -5,17 +5,17 @@ using Korvu.Game.UI.Alerts;
 
 namespace Korvu.Board.Tests;
 
-/// <summary>A turn as a finger plays it.</summary>
+/// <summary>Plays turns with one finger.</summary>
 public sealed class PointerTests
 {
     static readonly Vector2 Table = new(640, 330), BesideTable = new(560, 480), Power = new(274, 525), Gong = new(1165, 360);
 
-    /// <summary>Encourages another fighter when he joins.</summary>
+    /// <summary>Encourages another fighter, which the player chooses, when it is played.</summary>
     const int SpringyStudent = 450;
 
     const int SoleMate = 458, StrawDummy = 3;
 
-    /// <summary>For one of the player's own fighters.</summary>
+    /// <summary>Targets one of the player's own fighters.</summary>
     const int MugOfCourage = 15;
 
     static PlayerInfo Own => Arena.Own;
@@ -61,11 +61,11 @@ public sealed class PointerTests
         using var arena = new Arena();
         var (finger, film) = (new Finger(arena), arena.Film(4));
 
-        // A card that was only touched stays in the hand when the player turns to the table.
+        // A card that was only touched stays in the hand when the player then touches the table.
         finger.Tap(Finger.On(Own.HandCards.OfType<CardView>().First(view => view.CardPlayable(true))));
         finger.Rest(0.2f);
 
-        // Who holds a fighter too long before he aims it need not close anything.
+        // A player who holds a fighter for a long time before aiming does not have to close the preview first.
         var attacker = Own.BoardCards.OfType<BoardCreature>().First(view => view.CardPlayable(true));
         var target = attacker.GetTargets().First(view => view is not PlayerAvatar);
         finger.Press(Finger.On(attacker));
@@ -75,11 +75,12 @@ public sealed class PointerTests
         Assert.Equal(CursorState.Idle, Arena.Screen.interactionHandler.cursorState);
         finger.LetGo();
         Watch(6, 0.15f);
-        // The referee's answer takes its own time.
+        // The referee needs some time to answer.
         arena.PlayUntil(() => attacker.attacksTaken == 1 && Arena.Screen.inputEnabled);
         finger.Rest(2);
 
-        // Who may strike twice and falls at the first blow is gone, though the second has been ordered while a card was still landing.
+        // A fighter that may attack twice and dies in its first attack must leave the board, even if the second attack
+        // was ordered while a card was still landing.
         foreach (var copy in Copies(attacker.card!))
         {
             copy.life.baseValue = 1;
@@ -104,7 +105,7 @@ public sealed class PointerTests
         Assert.False(attacker.Object.IsActive);
         Assert.Single(struck.Select(copy => copy.life.effectiveValue).Distinct());
 
-        // A spell that is thrown out of the hand faster than it can aim comes back.
+        // A spell that leaves the hand too quickly to be aimed returns to the hand.
         var (spell, barks) = (Card(CardTypesEnum.Spell, aimed: true), Barks);
         finger.Press(Finger.On(spell));
         finger.Move(BesideTable, 1 / 60f);
@@ -112,7 +113,7 @@ public sealed class PointerTests
         finger.Rest(0.5f);
         Assert.Null(Arena.Screen.currentTargetArrow);
 
-        // An arrow that finds nobody costs nothing.
+        // An arrow without a target costs nothing.
         var cards = Own.HandCards.Count;
         finger.Drag(Finger.On(spell), BesideTable);
         finger.Rest(0.5f);
@@ -126,7 +127,7 @@ public sealed class PointerTests
         Assert.Equal(barks - spell.manaCost, Barks);
         finger.Rest(2);
 
-        // Nor need who reads a power before he aims it.
+        // The same is true for a player who reads the hero power before aiming it.
         var power = Own.korvPower;
         Own.korvPower = AbilityService.instance.CreateRuntimePower((int)KorvPower.QuickStudy);
         finger.Press(Power);
@@ -144,7 +145,7 @@ public sealed class PointerTests
         Assert.True(Barks < barks - spell.manaCost);
         finger.Rest(2);
 
-        // One that needs no target can be read without being used, until the finger pulls it.
+        // The description of a power without a target can be read without using the power, until the finger pulls it.
         var holder = Arena.Screen.playerPowerHolder!;
         holder.ResetAttackCount();
         foreach (var copy in (ReadOnlySpan<GameState>)[MasterServerManager.Instance!.gameState, GameplayService.gameState])
@@ -161,7 +162,8 @@ public sealed class PointerTests
         Assert.Empty(arena.World.FindAll<UI_RuntimePowerPreviewManager>());
         finger.Rest(2);
 
-        // A fighter that aims waits over the table for what is still at work. The hand does not take him back, and nobody else begins to aim.
+        // While earlier actions are shown, a fighter that needs a target waits above the table. It does not return to
+        // the hand, and no other card can be aimed.
         var student = Draw(SpringyStudent);
         finger.Rest(3);
         var ready = Own.BoardCards.OfType<BoardCreature>().First();
@@ -179,18 +181,18 @@ public sealed class PointerTests
         var arrow = Assert.IsType<SpellTargetingArrow>(Assert.Single(arena.World.FindAll<TargetingArrow>()));
         Assert.Equal(student.targetPosition.Z, student.Object.Position.Z, 0.1f);
 
-        // His neighbour can be chosen up to where he waits.
+        // The fighter next to it can be targeted, up to the place where it waits.
         var neighbour = Own.BoardCards.OfType<BoardCreature>().MinBy(view => Vector3.Distance(view.Object.Position, student.Object.Position))!;
         finger.Move(Vector2.Lerp(Finger.On(neighbour), Finger.On(student), 0.47f));
         Watch(1, 0.1f);
         Assert.Same(neighbour, arrow.selectedCard);
-        // The gong does not take what he costs and leave his owner without him.
+        // Ending the turn does not take its cost without putting it on the board.
         finger.Tap(Gong);
         finger.Rest(2);
         Assert.Equal((null, true), (Arena.Screen.currentTargetArrow, Own.isActivePlayer));
         Assert.Contains(student, Own.HandCards);
 
-        // A pause takes the card out of the player's hand.
+        // A pause takes the card from the player's finger.
         Arena.Screen.currentSelectedCard = ((CardView)Own.HandCards[0]).Object;
         Arena.Screen.interactionHandler.SetCursorState(CursorState.DraggingCard);
         finger.Rest(0.1f);
@@ -218,7 +220,7 @@ public sealed class PointerTests
     {
         using var arena = new Arena();
         var (finger, film) = (new Finger(arena), arena.Film(2));
-        // With everything that a tap could use, or end.
+        // These are all things that a tap could use or end.
         var card = Own.HandCards.OfType<CardView>().First(static view => view.CardPlayable(true) && !view.RequireHandTargeting());
         var fighter = Own.BoardCards.OfType<BoardCreature>().First(static view => view.CardPlayable(true));
         Own.korvPower!.korvuPowerCost = 0;
@@ -461,7 +463,7 @@ public sealed class PointerTests
         Assert.False(Arena.Screen.inputEnabled);
     }
 
-    /// <summary>A new card in the hand on this device, which the player can pay.</summary>
+    /// <summary>Puts a new card, which the player can pay for, into the hand on this device.</summary>
     static CardView Draw(int id)
     {
         Own.mana.baseValue = 5;
@@ -475,7 +477,7 @@ public sealed class PointerTests
         yield return Wait.Seconds(1.5f);
     }
 
-    /// <summary>The card on this device and at the referee.</summary>
+    /// <summary>The same card on this device and in the referee's copy.</summary>
     static RuntimeCard[] Copies(RuntimeCard card) =>
         [card, MasterServerManager.Instance!.gameState.GetPlayer(card.ownerPlayer!.photonID)!.GetZoneCard(GameZonesEnum.Board, card.instanceId)!];
 

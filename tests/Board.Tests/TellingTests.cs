@@ -3,7 +3,10 @@ using Korvu.Records.Content;
 
 namespace Korvu.Board.Tests;
 
-/// <summary>Whoever looks away during turns with cards that nobody has put together on purpose is told all that they did, and each thing once.</summary>
+/// <summary>
+/// Lets turns pass with random cards while the player is not looking. The summary afterwards must name everything that
+/// happened, and each thing once.
+/// </summary>
 public sealed class TellingTests
 {
     const int Turns = 4;
@@ -53,7 +56,7 @@ public sealed class TellingTests
         }
     }
 
-    /// <summary>How much life everybody has.</summary>
+    /// <summary>Returns the Life of all fighters and heroes.</summary>
     static Dictionary<TurnHistoryManager.Target, int> Look()
     {
         var life = new Dictionary<TurnHistoryManager.Target, int>();
@@ -68,7 +71,7 @@ public sealed class TellingTests
 
     static string NameOf(CardID card) => card == TurnHistoryManager.NoCard ? "A hero" : CardService.instance.GetCard(card)?.name ?? $"{card}";
 
-    /// <summary>Puts these cards in place of all others, in both copies of the match.</summary>
+    /// <summary>Replaces all cards of a zone by these, in both copies of the match.</summary>
     void Deal(PlayerInfo player, GameZonesEnum zone, int[] cards)
     {
         foreach (var copy in new[] { MasterServerManager.Instance!.gameState, GameplayService.gameState })

@@ -24,7 +24,7 @@ public sealed class TurnHistoryTests
         var fighters = Own.board.cards.Concat(Enemy.board.cards).Select(static card => card.instanceId).Order().ToArray();
         Assert.Equal(fighters, Play(arena, ChiliWraps, null).Select(static target => target.instanceID).Order());
 
-        // Whoever draws aims at nobody.
+        // Drawing cards has no target.
         Assert.Empty(Play(arena, QuarterlyReport, null));
 
         GameplayService.ActionQueue.QueueAction(new ActionQueueItem(((Player)Own.player).ActivatePower(Own, new TargetData())));
@@ -51,7 +51,7 @@ public sealed class TurnHistoryTests
         var fallen = told.Where(static outcome => outcome.fate == Fate.Falls).Select(static outcome => outcome.who.instanceID).ToList();
         Assert.Equal(before.Keys.Except(Standing().Keys).Order(), fallen.Order());
         Assert.NotEmpty(fallen);
-        // Who fell stands with the blow, and not once more by himself.
+        // A fighter that was defeated is shown with the attack, and not a second time as an entry of its own.
         Assert.DoesNotContain(his.Deeds, static action => action.actionType == TurnHistoryManager.ActionType.MoveToGraveyard);
 
         Play(arena, ChiliWraps, null);
@@ -72,7 +72,7 @@ public sealed class TurnHistoryTests
             WaitForNext(static () => GameplayService.Instance!.gameplayController!.StopTurn(Own));
         Assert.Equal(before + 2, OpponentsTurns());
 
-        // Who strikes the gong himself has been there, and has read what came before.
+        // A player who ended the turn himself was present, and has read everything before it.
         WaitForNext(arena.World.FindAll<PNL_GameplayUI>().Single().UI_EndTurnButton);
         Assert.Equal(1, OpponentsTurns());
 
@@ -100,7 +100,7 @@ public sealed class TurnHistoryTests
         Play(arena, ChiliWraps, null);
         Assert.Equal("0", Told(ChiliWraps, tough));
 
-        // What comes some turns later is still told of the card that it was.
+        // An effect that happens some turns later is still listed under the card that caused it.
         Play(arena, Spacewalk, TargetData.Card(tough));
         Play(arena, FiveMoreMinutes, null);
         GameplayService.Instance!.gameplayController!.StopTurn(Own);
@@ -130,7 +130,7 @@ public sealed class TurnHistoryTests
         {
             copy.GetPlayer(Enemy.photonID)!.GetZoneCard(GameZonesEnum.Board, struck.instanceId)!
                 .AddKeyword((int)CardPassivesEnum.Block, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
-            // It gives a card whenever it is encouraged.
+            // This card puts a puppy into the player's hand whenever its Attack rises.
             var holder = copy.GetPlayer(Own.photonID)!;
             var board = holder.board;
             board.RemoveCard(board.cards[^1]);
@@ -147,13 +147,13 @@ public sealed class TurnHistoryTests
             (SpinKick, TargetData.Card(struck), victim, static told => told.Lost.Contains(CardPassivesEnum.Block) && told.life == 0),
             (ColdNose, TargetData.Card(struck), victim, static told => told.Won.Contains(CardPassivesEnum.Stun)),
             (Staredown, TargetData.Card(other), TurnHistoryManager.TargetOf(other), static told => told.Won.Contains(CardPassivesEnum.Stun)),
-            // For good is longer than for a turn.
+            // A permanent stun outweighs one that lasts for a turn.
             (SitStayGood, TargetData.Card(other), TurnHistoryManager.TargetOf(other), static told => told.Won.Contains(CardPassivesEnum.Stun)),
             (ConsolationBiscuit, null, hero, static told => told.barks == 2),
             (SewItTogether, TargetData.Card(Own.board.cards[^1]), OwnCard(KicksTrees), static told => told.IsInHand),
             (QuarterlyReport, null, hero, static told => told.cards > 0),
             (LidAndLadle, null, hero, static told => told is { armour: 2, life: 0 }),
-            // Kicking Class gives it to whom it has encouraged.
+            // It raises the Attack of Kicking Class, which then puts a puppy into the hand.
             (LoudKihap, null, OwnCard(Puppy), static told => told.IsInHand),
             (WeAreNotLost, null, OwnCard(TrainingStick), static told => told.fate == Fate.Comes),
             (TuckedIn, TargetData.Card(struck), victim, static told => told is { IsDelayed: true, Text: "KO" }),
@@ -165,7 +165,8 @@ public sealed class TurnHistoryTests
             Assert.True(Outcomes(^1).Skip(before).Any(told => who.Means(told.who) && isTold(told)), $"What card {card} does is not told.");
         }
 
-        // Who strikes may bring somebody along, who has not been struck, no more than the hero who holds the weapon.
+        // An attacker may bring other fighters along. They were not attacked, and neither was the hero who holds the
+        // weapon.
         var brought = Strike(Own.board.cards.Single(static card => card.cardId.id == KicksTrees)).Brought;
         Assert.Equal(TrainingStick, Assert.Single(brought).Card.id);
         var blow = Strike(Own.weapons.cards[0]);
@@ -174,17 +175,17 @@ public sealed class TurnHistoryTests
         var deeds = Deed.Of(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]]);
         Assert.All(deeds.SelectMany(static deed => deed.Reached), static who => Assert.True(who.Told is { fate: Fate.Falls } or { Text: not "" } || who.Told.Signs.Any(), $"Card {who.Card.id} stands there for no reason."));
 
-        // Whoever sits a turn out is himself again when it is over, and that is told of this turn.
+        // A fighter that misses a turn recovers at its end. This belongs to the turn that has just ended.
         var turns = Arena.Screen.GetTurnHistory.Count;
         GameplayService.Instance!.gameplayController!.StopTurn(Own);
         arena.PlayUntil(() => Arena.Screen.GetTurnHistory.Count == turns + 2);
         Assert.Contains(Outcomes(^2), told => told.who == victim && told.Lost.Contains(CardPassivesEnum.Stun));
         Assert.False(struck.HasKeyword(CardPassivesEnum.Stun));
-        // What somebody was lent for a turn he has no more.
+        // A bonus that lasts for one turn is gone afterwards.
         Assert.Contains(Outcomes(^3), static told => told is { attack: > 0, IsLent: true });
         Assert.DoesNotContain(Outcomes(^3), static told => told is { attack: > 0, IsLent: false } && told.who.photonViewID == Own.photonID);
 
-        // Why somebody could strike at once is explained even when that has worn off.
+        // The history explains why a fighter could attack at once, even after that ability has ended.
         var eager = Make(GameplayService.gameState, Own, FoxfireFury);
         eager.RemoveKeyword(CardPassivesEnum.Eager);
         var words = arena.World.FindAll<UI_RuntimeCardPreviewManager>(includeInactive: true).First().Explain(eager);
@@ -244,10 +245,10 @@ public sealed class TurnHistoryTests
             var board = rival.board;
             while (board.cards.Count > 1)
                 board.RemoveCard(board.cards[^1]);
-            // Nobody at his best is healed by the weapon, and whom it strikes strikes back.
+            // The weapon heals nobody who has full Life, and the fighter that it hits strikes back.
             board.cards[0].life.baseValue = 1;
             board.AddCard(kid = Make(copy, rival, comebackKid));
-            // Cornered, with a single point left, he recovers.
+            // With a single point of Life left, the fighter recovers.
             kid.life.baseValue = 3;
             copy.effectSolver!.SetTriggers(kid);
             holder.weapons.cards.Clear();
@@ -278,7 +279,7 @@ public sealed class TurnHistoryTests
         foreach (var copy in Copies)
         {
             var (rival, holder) = (copy.GetPlayer(Enemy.photonID)!, copy.GetPlayer(Own.photonID)!);
-            // One point less than the flames and the blow take.
+            // This is one point less than the flames and the attack take together.
             rival.board.cards[0].life.baseValue = 4;
             holder.weapons.cards.Clear();
             holder.weapons.AddCard(poi = Make(copy, holder, firePoi));
@@ -332,10 +333,10 @@ public sealed class TurnHistoryTests
         var held = Own.hand.cards.Select(static card => card.instanceId).ToList();
         GameplayService.Instance!.gameplayController!.StopTurn(Own);
         arena.PlayUntil(static () => Enemy.isActivePlayer && GameplayService.steps.IsSettled);
-        // The turn itself brings him too few at the beginning of a match.
+        // At the beginning of a match, the turn itself brings too few cards.
         foreach (var copy in Copies)
             copy.GetPlayer(Enemy.photonID)!.mana.baseValue = 10;
-        // He may have had the same idea.
+        // The opponent may already have played it.
         ((AIPlayer)Enemy.player).TryToPlayCard(trick);
         arena.PlayUntil(static () => Trick() is { IsOpen: false });
 
@@ -343,7 +344,7 @@ public sealed class TurnHistoryTests
         var lost = Assert.Single(outcomes, static outcome => outcome is { cards: < 0 });
         Assert.Equal(held.Except(Own.hand.cards.Select(static card => card.instanceId)), [lost.who.instanceID]);
 
-        // His turn may be over by then.
+        // The opponent's turn may have ended by then.
         static TurnHistoryManager.TurnAction? Trick() =>
             Arena.Screen.GetTurnHistory.SelectMany(static turn => turn.turnActions).FirstOrDefault(static action => action.cardID1.id == CardTrick);
     }
@@ -392,7 +393,7 @@ public sealed class TurnHistoryTests
         Assert.Equal([ChiliWraps, 12, 13], DeedRow.Choose(deeds, 1300).Select(static deed => deed.Actor!.Card.id));
         Assert.Equal([ChiliWraps], DeedRow.Choose(deeds, 100).Select(static deed => deed.Actor!.Card.id));
 
-        // After several turns the last one counts most.
+        // After several turns, the last one has priority.
         deeds = Deed.Of(GameplayService.gameState, [new(other, false, [chili]), new(own, true, []), new(other, false, [Strike(11, 1), Strike(12, 2, Fate.Falls)])]);
         Assert.Equal([12], DeedRow.Choose(deeds, 500).Select(static deed => deed.Actor!.Card.id));
     }
@@ -421,7 +422,7 @@ public sealed class TurnHistoryTests
 
         var end = End()!;
         Assert.Equal((isOutOfCards, !isOutOfCards), (end.IsOutOfCards, end.Deeds[^1].Power is not null));
-        // What led there stands before it.
+        // The events that led to the end are listed before it.
         Assert.True(end.Deeds.Count > 1);
         var fallen = end.Deeds[^1].Reached.Single(static who => who.Told.fate == Fate.Falls).Told;
         Assert.Equal((new(Enemy.photonID, TurnHistoryManager.NoCard), -1), (fallen.who, fallen.life));
@@ -434,10 +435,10 @@ public sealed class TurnHistoryTests
 
     static RuntimeCard Make(GameState copy, PlayerInfo holder, int id) => PracticeMatch.Make(copy, holder, id, 200_000 + id);
 
-    /// <summary>Other cards may answer, and stand in the history behind it.</summary>
+    /// <summary>Returns the latest matching entry. Cards that responded to it may be listed after it.</summary>
     static TurnHistoryManager.TurnAction? Latest(Func<TurnHistoryManager.TurnAction, bool> isMeant) => Arena.Screen.GetTurnHistory[^1].turnActions.LastOrDefault(isMeant);
 
-    /// <summary>Plays a new card that the player can pay, and answers with whom it has reached.</summary>
+    /// <summary>Plays a new card that the player can pay for, and returns the targets that it reached.</summary>
     static List<TurnHistoryManager.Target> Play(Arena arena, int id, TargetData? target)
     {
         RuntimeCard card = null!;
@@ -446,7 +447,7 @@ public sealed class TurnHistoryTests
             var holder = copy.GetPlayer(Own.photonID)!;
             holder.mana.baseValue = 10;
             card = Make(copy, holder, id);
-            // A full hand would take neither this card nor those that it draws.
+            // A full hand would have no room for this card or for those that it draws.
             var hand = holder.hand;
             while (hand.cards.Count > 5)
                 hand.RemoveCard(hand.cards[0]);

@@ -9,7 +9,7 @@ using Korvu.Game.Tests.UI;
 
 namespace Korvu.Screens.Tests;
 
-/// <summary>The armoury, with the real server behind its keys.</summary>
+/// <summary>Tests the armoury with the real server behind its buttons.</summary>
 public sealed class ArmouryTests : IDisposable
 {
     const string Pack = "sc_korvu_cardpack";
@@ -61,7 +61,7 @@ public sealed class ArmouryTests : IDisposable
         Assert.All(opening.allRewardsToShow, reward => Assert.NotNull(CardService.instance.GetInventoryCard(reward.cardItem!.newCardData.itemId)));
         AssertServerAgrees();
 
-        // A player who cannot wait sees every card all the same.
+        // An impatient player still sees every card.
         opening.spawned3DRewardPrefab!.Hurry();
         game.PlayUntil(() => opening.rewardScroller.allSpawnedCards.Count > 0, hurry: 3);
         opening.rewardScroller.SkipToEnd();
@@ -86,7 +86,7 @@ public sealed class ArmouryTests : IDisposable
         game.PlayUntil(() => opening.rewardScroller.canUpdateScales, hurry: 3);
         hands.Press(Key.Escape);
         game.PlayUntil(() => opening.closeButton.IsActiveSelf, hurry: 3);
-        // A key or a click that was meant for the last card does not take it away.
+        // A key or a click that was meant for the last card does not close it.
         hands.Press(Key.Enter);
         hands.Tap(Hands.MiddleOf(opening.closeButton));
         Assert.True(Panels.PanelIsActive(Hub_UIPanelIds.RewardOpeningPopup));
@@ -148,7 +148,7 @@ public sealed class ArmouryTests : IDisposable
         var card = wanted.UICardData!.Card.currentId;
         var (essence, price) = (ServerService.User.Currency.Essence, CardService.instance.GetCardForgingData(card.id)!);
 
-        // A copy that is forged and given back costs nothing, and neither does looking.
+        // Making a card and destroying it again costs nothing, and neither does looking at it.
         var bench = Tap(rack, wanted);
         bench.OnForgeButtonPressed();
         bench.OnBurnButtonPressed();
@@ -183,7 +183,7 @@ public sealed class ArmouryTests : IDisposable
         return cards.m_armoryCardInfoOverlay;
     }
 
-    /// <summary>On cards, packs and money. The menu meanwhile brings its own first creature.</summary>
+    /// <summary>Compares cards, packs and money. Meanwhile the menu shows its own first creature.</summary>
     void AssertServerAgrees()
     {
         Assert.Equal(game.Play(PlayerPicture.OfServer()).Where(IsOurs), PlayerPicture.OfGame().Where(IsOurs));

@@ -6,7 +6,7 @@ using Korvu.Game.Tests.UI;
 
 namespace Korvu.Screens.Tests;
 
-/// <summary>The house of the player's creatures.</summary>
+/// <summary>Tests the house in which the player's creatures live.</summary>
 public sealed class CollectionTests : IDisposable
 {
     readonly PrivateServer server = new();
@@ -34,7 +34,7 @@ public sealed class CollectionTests : IDisposable
         game.World.Find<PNL_Kavomari>()!.UI_ToggleFiltersActive();
         hands.Rest(0.5f);
         var filters = game.World.Find<Kavomari_KorvuFilterManager>()!;
-        // The first slip opens the list, whose first row stands for any trait.
+        // The first label opens the list. Its first row stands for any trait.
         TapSlip(0);
         TapSlip(1);
         Assert.Single(filters.GetCurrentFilters());

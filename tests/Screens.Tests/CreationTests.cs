@@ -5,7 +5,7 @@ using Korvu.Game.Tests.UI;
 
 namespace Korvu.Screens.Tests;
 
-/// <summary>The way of a new creature, as the player goes it, with the real server.</summary>
+/// <summary>Goes through the creation of a creature as a player does, with the real server.</summary>
 public sealed class CreationTests : IDisposable
 {
     const int Hurry = 10;
@@ -37,7 +37,7 @@ public sealed class CreationTests : IDisposable
         var choice = Page.Object.GetInChildren<KorvCreation_DisciplineSelection>(true)!;
         choice.UI_OpenCardDisplay();
         game.World.Step(0.1f);
-        // The rack covers the choice, which is made for good.
+        // The shelf covers the other option, because this choice is final.
         Assert.DoesNotContain(new Hands(game.World).FindButtons(), found => found.Button.Object.IsWithin(choice.Choice.Object.Parent!));
         choice.UI_CloseCardDisplay();
         choice.DisciplineSelected();

@@ -5,7 +5,7 @@ using TabType = Korvu.Game.Screens.Decks.DeckBuilding_TabManager.TabType;
 
 namespace Korvu.Screens.Tests;
 
-/// <summary>A deck is built by what the player touches, from the cards that the filters leave on the shelves.</summary>
+/// <summary>Builds decks by touch, with the cards that the filters leave on the shelves.</summary>
 public sealed class DeckBuildingTests : IDisposable
 {
     readonly World world = new();
@@ -102,7 +102,7 @@ public sealed class DeckBuildingTests : IDisposable
         filters.UpdateCardFilter(CardFilterType.ManaCost, 7, updateUI: true);
         Assert.All(Shown(), card => Assert.InRange(card.ManaCost, 7, 10));
         filters.OnClearFiltersButtonPressed();
-        // What a card does is found as well.
+        // The search also finds words in a card's description.
         var told = Shown().Find(static card => KorvuStringGenerator.GetCardDesc(card.Card.currentId.id).Length > 9)!;
         filters.UpdateCardFilter(CardFilterType.SearchString, KorvuStringGenerator.GetCardDesc(told.Card.currentId.id)[^9..].ToUpperInvariant(), updateUI: true);
         Assert.Contains(Shown(), card => card.Name == told.Name);

@@ -11,7 +11,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;
 
 namespace Korvu.Screens.Tests;
 
-/// <summary>The menus of a running game. The language changes while they are open.</summary>
+/// <summary>Saves pictures of the menus of a running game. The language changes while they are open.</summary>
 public sealed class HubPictureTests
 {
     [Fact]
@@ -53,7 +53,7 @@ public sealed class HubPictureTests
 
         FSM_Hub.FSM.ChangeState("Quests");
         Wait();
-        // A key beside the words leaves them the least room.
+        // A button beside the text leaves the least room for it.
         panels.GetPanel<PNL_Quests>().dailyQuestGroups.Setup(QuestTypes.Daily, Finished(QuestTypes.Daily));
         panels.GetPanel<PNL_Quests>().weeklyQuestGroups.Setup(QuestTypes.Weekly, Finished(QuestTypes.Weekly));
         Save("quests");
@@ -63,7 +63,7 @@ public sealed class HubPictureTests
         menu.UI_ShowSocialPage();
         Wait();
         Save("no friends");
-        // The server knows none of these.
+        // The server knows none of these players.
         var socials = Service.Get<SocialsService>();
         socials.StopAutoSyncing();
         socials.BlockSocialsSync();
@@ -124,7 +124,7 @@ public sealed class HubPictureTests
 
         void Wait()
         {
-            // What is drawn now has its picture when it is kept.
+            // This way everything has been painted when the picture is saved.
             for (var i = 0; i < 12; i++)
             {
                 window.DrawsFrames = i >= 10;

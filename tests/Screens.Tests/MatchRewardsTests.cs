@@ -12,7 +12,9 @@ public class MatchRewardsTests
     [InlineData(null, "")]
     public void Names_lose_their_number(string? stored, string shown) => Assert.Equal(shown, PlayerNames.Short(stored));
 
-    /// <summary>A level gives money and a card or a creature; money alone is that of a level with a chest.</summary>
+    /// <summary>
+    /// A level gives money and a card or a creature. If it gives only money, it is a level with a chest.
+    /// </summary>
     [Fact]
     public void A_chest_has_the_kind_of_the_level_that_granted_it()
     {
@@ -43,7 +45,7 @@ public class MatchRewardsTests
             new() { currentAmount = now, claimed = claimed, playfabQuestData = new() { questID = id, requiredAmount = 3 } };
     }
 
-    /// <summary>Only a match that was won and counts would have brought one.</summary>
+    /// <summary>A chest comes only from a match that was won and that counts.</summary>
     [Theory]
     [InlineData(true, 1, true, true)]
     [InlineData(false, 1, true, false)]

@@ -6,7 +6,10 @@ using Korvu.Game.Tests.UI;
 
 namespace Korvu.Screens.Tests;
 
-/// <summary>No dead end around a match, whatever the player presses, the server answers, or becomes of the line.</summary>
+/// <summary>
+/// Tests that a player can always leave a match, whatever buttons are pressed, the server answers, or happens to the
+/// connection.
+/// </summary>
 public sealed class MatchWayBackTests : IDisposable
 {
     const int Patience = 150;
@@ -21,7 +24,7 @@ public sealed class MatchWayBackTests : IDisposable
         game = new HeadlessGame(server, hasCreature: true);
         hands = new Hands(game.World);
         game.EnterMenu();
-        // The game's time runs much faster here than the server's.
+        // Here the game's time runs much faster than the server's.
         server.Faults.Lateness = TimeSpan.FromMilliseconds(30);
         Panels.GetPanel<PNL_MainMenu>().UI_SelectNewGameMode(GameModeType.Practice);
     }
@@ -89,7 +92,7 @@ public sealed class MatchWayBackTests : IDisposable
             return GameplayService.gameState.gameStarted;
         }, hurry: 5);
         CloseAndStay();
-        // Twice means it.
+        // The second attempt closes the game.
         game.World.Close();
         game.World.Close();
         Assert.True(game.World.QuitRequested);
@@ -105,7 +108,10 @@ public sealed class MatchWayBackTests : IDisposable
         }
     }
 
-    /// <summary>Presses what is new to the player, and then gives up the match, or whatever else holds him.</summary>
+    /// <summary>
+    /// Presses all buttons that have not been pressed before, and then gives up the match or closes whatever else is
+    /// open.
+    /// </summary>
     void ReachMenu(string when)
     {
         for (var i = 0; !MainMenu.IsFree; i++)
@@ -113,12 +119,12 @@ public sealed class MatchWayBackTests : IDisposable
             Assert.True(i < Patience, $"{when}: {Place}, {string.Join(" ", Panels.ActivePanels)}");
             if (Panels.PanelIsActive(General_UIPanelIds.GameStatus))
             {
-                // It bars the way until the server is back, and then goes by itself.
+                // This notice stays until the server is back, and then closes by itself.
                 server.Faults.Fault = Fault.None;
                 game.PlayUntil(static () => !Panels.PanelIsActive(General_UIPanelIds.GameStatus), hurry: 20);
             }
             var buttons = hands.FindButtons().DistinctBy(static found => Describe(found.Button)).ToDictionary(static found => Describe(found.Button), static found => found.At);
-            // What the settings do is the same everywhere.
+            // The settings work in the same way everywhere.
             if (!Place.StartsWith("CardGame") || Panels.PanelIsActive(Hub_UIPanelIds.SettingsPopup))
                 hands.Press(i % 3 == 2 ? Key.Enter : Key.Escape);
             else if (buttons.Keys.FirstOrDefault(pressed.Add) is { } news)

@@ -7,7 +7,7 @@ using Korvu.Game.Tests.Backend;
 
 namespace Korvu.Screens.Tests;
 
-/// <summary>What a player has earned comes to him through the screens, with the real server behind them.</summary>
+/// <summary>Follows rewards from a match to the player through all screens, with the real server behind them.</summary>
 public sealed class RewardFlowTests : IDisposable
 {
     const int Hurry = 5;
@@ -41,7 +41,7 @@ public sealed class RewardFlowTests : IDisposable
         ClaimQuestsUntilLevelUp();
     }
 
-    /// <summary>What the makers of the game have to say comes before everything else.</summary>
+    /// <summary>News from the developers comes before everything else.</summary>
     void ReadNews()
     {
         var news = Panels.GetPanel<PNL_CommunityMessage>();
@@ -62,7 +62,7 @@ public sealed class RewardFlowTests : IDisposable
         game.Play(Player.EndMatchResults(new EndMatchRequestData { victory = true, korvuID = korvu, opponentName = "Master", opponentKorvuId = 10_001 }));
     }
 
-    /// <summary>Time passes on the server, and the game learns of it.</summary>
+    /// <summary>Moves the server's clock and lets the game notice it.</summary>
     void Pass(TimeSpan time)
     {
         server.Time.Now += time;
@@ -81,7 +81,7 @@ public sealed class RewardFlowTests : IDisposable
         Assert.Equal(PNL_ChestUnlockPanel.ChestUnlockPanelContext.StartUnlocking, panel.currentContext);
         panel.OnPrimaryButtonPressed();
         game.PlayUntil(() => chest.unlockTimer != default && panel.currentContext == PNL_ChestUnlockPanel.ChestUnlockPanelContext.Unlocking);
-        // A double click does not buy it open; who means it, can.
+        // A double click does not pay for opening the chest at once, but a deliberate click does.
         Assert.False(panel.primaryButton.Interactable);
         game.PlayUntil(() => panel.primaryButton.Interactable);
 
@@ -93,7 +93,10 @@ public sealed class RewardFlowTests : IDisposable
         Assert.DoesNotContain(chest, Player.GetTrackedChests(korvu)!.allChests);
     }
 
-    /// <summary>Quests bring money and experience, and enough of that a level, which is celebrated before anything else can be touched.</summary>
+    /// <summary>
+    /// Quests give money and experience. Enough experience gives a level, which is celebrated before anything else can
+    /// be touched.
+    /// </summary>
     void ClaimQuestsUntilLevelUp()
     {
         var panel = Panels.GetPanel<PNL_Quests>();
@@ -107,7 +110,7 @@ public sealed class RewardFlowTests : IDisposable
             while (!sawLevel && panel.Object.AllInChildren<UI_Quest_DisplayItem>()
                 .FirstOrDefault(static item => item is { isCompleted: true, canBeClaimed: true, assignedTrackData.claimed: false }) is { } quest)
                 sawLevel = Claim(panel, quest);
-            // Midnight comes while the page is open.
+            // The day changes while the page is open.
             var today = panel.dailyQuestGroups.trackedQuests.iteration;
             Pass(TimeSpan.FromDays(1));
             game.PlayUntil(() => panel.dailyQuestGroups.trackedQuests.iteration > today, Hurry);
@@ -115,7 +118,7 @@ public sealed class RewardFlowTests : IDisposable
         }
     }
 
-    /// <summary>Answers whether a level has come with it.</summary>
+    /// <summary>Claims a quest and returns whether the player has reached a new level.</summary>
     bool Claim(PNL_Quests panel, UI_Quest_DisplayItem quest)
     {
         var goal = quest.assignedTrackData!.playfabQuestData!;
@@ -127,7 +130,7 @@ public sealed class RewardFlowTests : IDisposable
         var now = Player.userCoreData.playerExperienceData;
         if (now.playerLevel == before.playerLevel)
             return false;
-        // What the open page asks the server may tell of the level before the claim's own answer does.
+        // A request of the open page may report the level before the answer to the claim does.
         game.PlayUntil(() => panel.levelUpUI.Object.IsActive, Hurry);
         var rewards = Panels.GetPanel<PNL_RewardOpening>();
         game.PlayUntil(() =>
@@ -140,10 +143,10 @@ public sealed class RewardFlowTests : IDisposable
             }
             return !panel.levelUpUI.Object.IsActive;
         }, Hurry);
-        // Whoever wanted to click the celebration away may still do so.
+        // A click that was meant for the celebration must not reach the page.
         Assert.True(panel.raycastBlocker.IsActive);
         game.PlayUntil(() => !panel.raycastBlocker.IsActive, Hurry);
-        // Where the next "Claim" was is no key that swaps a quest.
+        // No button that replaces a quest may stand where the next "Claim" button was.
         Assert.Equal(places, Places());
         return true;
 

@@ -4,7 +4,7 @@ using Korvu.Game.Screens.Rewards.Opening;
 
 namespace Korvu.Screens.Tests;
 
-/// <summary>What the player reads about chests and rewards.</summary>
+/// <summary>Tests the texts about chests and rewards.</summary>
 public sealed class RewardTests
 {
     [Theory]

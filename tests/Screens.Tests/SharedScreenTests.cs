@@ -12,7 +12,7 @@ using Quorvell.Data;
 
 namespace Korvu.Screens.Tests;
 
-/// <summary>The popups, settings and account screens, as the player works them: by their keys and fields.</summary>
+/// <summary>Tests the popups, settings and account screens through their buttons and fields.</summary>
 public sealed class SharedScreenTests : IDisposable
 {
     readonly PanelScreen screen = new(PanelScreen.Settings(PNL_Settings.Template, PNL_AccountLinking.Template, PNL_AccountSwitching.Template,
@@ -103,7 +103,7 @@ public sealed class SharedScreenTests : IDisposable
             Assert.Equal(5 - second, settings.timeRemainingToDelete);
             screen.Step(1.01f);
         }
-        // Nobody answers here: what is stored of the player must stay.
+        // Nobody answers here, so the stored data of the player must stay.
         KeyedPlayerPrefs.Instance.WriteKey("Kept", 1);
         var deletion = settings.DeletePlayfabAccount();
         Settle();
@@ -169,8 +169,8 @@ public sealed class SharedScreenTests : IDisposable
 
     T Open<T>() where T : Quorvell.UIPanels.UIPanel
     {
-        // Within a frame, as in the game: the runner has put a context of its own on this thread, and would wait without end
-        // for whatever the panel awaits there.
+        // This happens within a frame, as in the game. The test runner puts its own context on this thread, in which
+        // the panel would wait for ever.
         screen.Step(0);
         var panel = screen.Panels.GetPanel<T>();
         panel.ShowPopup();

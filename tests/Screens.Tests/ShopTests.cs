@@ -6,7 +6,7 @@ using Korvu.Server.PlayFab;
 
 namespace Korvu.Screens.Tests;
 
-/// <summary>Buying things at the real server, whatever happens on the way.</summary>
+/// <summary>Buys things from the real server, whatever goes wrong in between.</summary>
 public sealed class ShopTests : IDisposable
 {
     readonly PrivateServer server = new();
@@ -41,7 +41,7 @@ public sealed class ShopTests : IDisposable
         game.Play(ServerService.User.FetchInventory());
     }
 
-    /// <summary>Opens the page of an item and presses its key as often as an impatient player does.</summary>
+    /// <summary>Opens the page of an item and presses its button several times, as an impatient player does.</summary>
     bool Buy(ShopItemData item, Action? meanwhile = null)
     {
         game.EnterFrame();
@@ -71,11 +71,11 @@ public sealed class ShopTests : IDisposable
         server.Faults.Fault = fault;
         Assert.Equal(isSold, Buy(Item("sc_korvu_xpboost")));
         server.Faults.Fault = Fault.None;
-        // The next result counts what is used of the boost from here.
+        // From here, the next match result uses up the boost.
         Assert.Equal(isSold ? 300 : 0, ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerRestedExperience);
         Assert.Equal(fault is Fault.Unreachable or Fault.AnswerLost, Service.Get<ShopService>().IsLastPurchaseUnclear);
 
-        // Where the answer was lost, only the server knows until the game has asked it again.
+        // If the answer was lost, only the server knows the result until the game asks again.
         game.PlayUntil(() => game.Play(PlayFabServerAdapter.CallAsync(new GetInventory())).Currencies.OrderBy(balance => balance.Key).SequenceEqual(ServerService.User.Inventory.VirtualCurrency.OrderBy(balance => balance.Key)), hurry: 20);
         Assert.Equal(before - (isSold || fault == Fault.AnswerLost ? 60 : 0), Balance);
     }
@@ -149,7 +149,7 @@ public sealed class ShopTests : IDisposable
             ["sc_korvu_foilpack1", "sc_korvu_foilpack2", "sc_korvu_foilpack3"]], packs.Select(tile => tile.cachedSubCategoryData.Select(item => item.shopID)));
         Assert.All(Service.Get<ShopService>().ConvertCatalogueToShopItems(), item => Assert.True(item.IsShopItemImageLoaded && item.IsPurchasePageImageLoaded, item.shopID));
 
-        // Small things stand in pairs, which a large one does not tear apart.
+        // Small items stand in pairs, which a large item must not separate.
         Shop.PopulateShopUI([Back(true), Back(true), Back(true), Back(false), Back(true), Back(true)]);
         Assert.Equal([4, 1], Shop.categories[0].smallSlots.Select(slot => slot.ItemsInSlot));
         Assert.Equal(3, Shop.categories[0].smallSlots.Sum(slot => slot.GetItemWidth()) / Shop.categories[0].shopItems[0].GetItemWidth());

@@ -7,17 +7,17 @@ using Korvu.Game.Tests.UI;
 namespace Korvu.Screens.Tests;
 
 /// <summary>
-/// No dead end: a player presses everything that he can reach, whatever the server makes of it. Then he strikes Escape, or Enter, and must come
-/// to the menu again.
+/// Tests that there is no dead end. The player presses every button within reach, with every kind of server answer, and
+/// must then return to the menu with Escape or Enter.
 /// </summary>
 public sealed class WayBackTests : IDisposable
 {
     const int Strikes = 12;
 
-    // What goes well comes last, since it may take the button away.
+    // Success comes last, because it may remove the button.
     static readonly Fault[] answers = [Fault.Refused, Fault.Unreachable, Fault.NoSense, Fault.Slow, Fault.None];
 
-    // These lead from a screen that exists only while it has something to say, or bar the way on purpose.
+    // These panels exist only when there is something to say, or they block the way on purpose.
     static readonly PanelID[] occasions =
     [
         General_UIPanelIds.WaitForServer, General_UIPanelIds.GameStatus, Hub_UIPanelIds.Matchmaking_ChallengeIncoming, Hub_UIPanelIds.Matchmaking_ChallengeOutgoing,
@@ -67,7 +67,9 @@ public sealed class WayBackTests : IDisposable
     static bool IsPopupOfTheMenus(PanelID id) => Panels.HasPanel(id) && Panels.GetPanel(id) is UIPanel_Popup && !occasions.Contains(id)
         && !id.ToString()!.StartsWith("PostBattle");
 
-    /// <summary>Presses the buttons of a place one after the other, and comes back there each time by the same way.</summary>
+    /// <summary>
+    /// Presses the buttons of a place one after the other, and returns there each time by the same way.
+    /// </summary>
     void Explore(string place, Action open)
     {
         for (var (i, answer) = (0, 0); ;)
@@ -84,7 +86,7 @@ public sealed class WayBackTests : IDisposable
             hands.Tap(at);
             presses++;
             Play(0.5);
-            // A button that asks the server has to stand all of its answers.
+            // A button that calls the server has to work with all kinds of answers.
             (i, answer) = server.Faults.Asked > asked && answer + 1 < answers.Length ? (i, answer + 1) : (i + 1, 0);
             GoHome($"{place}, {name} with {server.Faults.Fault}");
         }
@@ -96,24 +98,25 @@ public sealed class WayBackTests : IDisposable
     {
         if (server.Faults.Fault == Fault.Slow)
         {
-            // Nobody can be hurried who waits for a late answer. Others come at once, or there would always be one that is late.
+            // Only a late answer takes time. The others come at once, because otherwise one of them would always be
+            // late.
             server.Faults.Fault = Fault.None;
             while (server.Faults.Late > 0)
                 Play(0.05);
         }
         for (var i = 0; i < Strikes && !MainMenu.IsFree; i++)
         {
-            // No key throws away what he has made; that takes his word.
+            // No key may discard the player's work without a question.
             var leave = hands.FindButtons().Where(static found => Describe(found.Button) == LocManager.GetTextViaLocHashID(LocIDs.Exit_Txt)).ToList();
             if (leave.Count > 0)
                 hands.Tap(leave[0].At);
             else
-                // Some notices have only a way on.
+                // Some notices have only one button.
                 hands.Press(i % 3 == 2 ? Key.Enter : Key.Escape);
             Play(0.5);
             if (!Panels.PanelIsActive(General_UIPanelIds.GameStatus))
                 continue;
-            // It bars the way until the server is back, and then goes by itself.
+            // This notice stays until the server is back, and then closes by itself.
             server.Faults.Fault = Fault.None;
             game.Play(game.World.Find<ServerStatusManager>()!.NoInternetStatus());
             game.PlayUntil(static () => !Panels.PanelIsActive(General_UIPanelIds.GameStatus), hurry: 20);
@@ -121,7 +124,7 @@ public sealed class WayBackTests : IDisposable
         server.Faults.Fault = Fault.None;
         if (MainMenu.IsFree)
             return;
-        // Whoever has begun a creature has to finish it.
+        // A player who has begun a creature has to finish it.
         if (!FSM_Hub.FSM.IsInState("KavomariCreation"))
             deadEnds.Add($"{from}: {GameFSM.FSM.CurrentStatePath}, {string.Join(" ", Panels.ActivePanels)}");
         foreach (var panel in Panels.ActivePanels.ToArray())

@@ -4,17 +4,17 @@ using Korvu.Records.Content;
 
 namespace Korvu.Benchmarks.Soak;
 
-/// <summary>The decks of a device's player: nobody may play with cards that he does not own.</summary>
+/// <summary>Builds the decks of a device's player. No player may use cards that he does not own.</summary>
 static class Collection
 {
     const int Creatures = 3, Riches = 1_000_000;
 
-    // Those that a new player may choose.
+    // The disciplines that a new player may choose.
     static readonly int[] disciplines = [(int)GameEnums.DisciplineEnum.Raderidaz,
         (int)GameEnums.DisciplineEnum.Taekwondoje];
 
     /// <summary>
-    /// Recruits creatures if there are none, makes the cards that they lack, and puts a deck together for each.
+    /// Recruits creatures if there are none, makes the cards that they need, and builds a deck for each.
     /// </summary>
     public static async Task<List<Deck>> GatherAsync(BackendConnection line)
     {

@@ -4,7 +4,7 @@ using Korvu.Game.Tests.Battle;
 namespace Korvu.Benchmarks.Soak;
 
 /// <summary>
-/// Plays match after match against the computer, in this process. Whatever the game complains of is a fault.
+/// Plays match after match against the computer in this process. Every error that the game logs counts as a fault.
 /// </summary>
 static class OfflineSoak
 {

@@ -4,8 +4,7 @@ using Korvu.Server.Tests;
 namespace Korvu.Benchmarks.Soak;
 
 /// <summary>
-/// What happens behind the players' backs: the server is killed and started again, and so is PostgreSQL, where it is
-/// used.
+/// Kills the server and starts it again during the matches, and does the same with PostgreSQL if the server uses it.
 /// </summary>
 static class Outages
 {

@@ -3,7 +3,8 @@ using Korvu.Game.Battle.Match;
 namespace Korvu.Benchmarks.Soak;
 
 /// <summary>
-/// Notices when a player would be shown how his match went. Only then does the game know it, and tell the server.
+/// Notices when the game would show the result of a match. Only then does the game know the result and report it to the
+/// server.
 /// </summary>
 [TestService]
 public sealed class Results : IMatchPanels, IServiceStandard

@@ -4,7 +4,8 @@ using Korvu.Server.Tests.Rooms;
 namespace Korvu.Benchmarks.Soak;
 
 /// <summary>
-/// What happens to a device in the middle of a match: its line breaks for a while, it dies, or its player walks out.
+/// What happens to a device in the middle of a match: its connection breaks for a while, the device dies, or its player
+/// leaves.
 /// </summary>
 sealed class Trouble(Cable cable)
 {
@@ -14,19 +15,19 @@ sealed class Trouble(Cable cable)
 
     enum Kind { None, Cut, Death, Farewell }
 
-    /// <summary>Chooses what will happen in the match that begins now. Most lose their line.</summary>
+    /// <summary>Chooses what will happen in the next match. Usually the connection breaks.</summary>
     public void Prepare()
     {
         kind = Random.Shared.Next(10) switch { < 3 => Kind.None, < 8 => Kind.Cut, 8 => Kind.Death, _ => Kind.Farewell };
-        // Often while both choose their starting hands.
+        // This often happens while both players choose their starting hands.
         due = TimeSpan.FromSeconds(Math.Max(0, Random.Shared.NextDouble() * 20 - 5));
         clock.Restart();
     }
 
-    /// <summary>Lets it happen when its time has come. True when the player is to leave the match.</summary>
+    /// <summary>Causes the trouble when its time has come. Returns true if the player is to leave the match.</summary>
     public bool Strikes(string room, bool hasStarted)
     {
-        // Whoever leaves before the match has begun has lost nothing, but lines break at any time.
+        // A player who leaves before the match begins loses nothing. Connections can break at any time.
         if (kind == Kind.None || clock.Elapsed < due || (!hasStarted && kind != Kind.Cut))
             return false;
         var striking = kind;

@@ -16,7 +16,7 @@ public sealed class AudioServiceTests : IDisposable
     public AudioServiceTests()
     {
         GameFrameworkBootstrapper.ResetStatics();
-        // Cards of earlier tests may have left theirs.
+        // Earlier tests may have left the sounds of their cards behind.
         StaticAudioLoadingManager.UnloadAllInGameAudioData();
         service = AudioService.Prefab.Template.Instantiate<AudioService>();
         service.InitEssentials();
@@ -31,7 +31,7 @@ public sealed class AudioServiceTests : IDisposable
         world.Dispose();
     }
 
-    /// <summary>Every cue is fired once; whatever it asks for must be there.</summary>
+    /// <summary>Plays every cue once. All sounds that it needs must exist.</summary>
     [Fact]
     public void Every_cue_is_heard()
     {
@@ -65,7 +65,7 @@ public sealed class AudioServiceTests : IDisposable
         Assert.DoesNotContain(direct, item => !world.Audio.Has(item));
     }
 
-    /// <summary>Where its work is silent, the key speaks for itself.</summary>
+    /// <summary>A button makes its own click sound only if the action behind it is silent.</summary>
     [Fact]
     public void Every_key_is_heard_once()
     {

@@ -9,7 +9,7 @@ using Korvu.Server.PlayFab;
 
 namespace Korvu.Game.Tests.Backend;
 
-/// <summary>Who is signed in, on one device after the other.</summary>
+/// <summary>One account on several devices.</summary>
 public sealed class AccountTests : IDisposable
 {
     static readonly UserSigninDetails Details = new("momo@example.org", "biscuits for all");
@@ -45,7 +45,10 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(3, mine.id);
     }
 
-    /// <summary>A device may know the deck first, and its creature only when something has changed about its own creatures.</summary>
+    /// <summary>
+    /// A device may receive the deck before it knows the creature, because it reads its creatures only after they have
+    /// changed.
+    /// </summary>
     [Fact]
     public void A_device_keeps_the_deck_of_a_creature_that_another_has_recruited()
     {
@@ -87,7 +90,7 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(["Deck 1", "Theirs", "Deck 2"], StoredDecks(other).Select(deck => deck.name));
     }
 
-    /// <summary>The first deck comes by itself where none has been saved.</summary>
+    /// <summary>If no deck was saved, the game creates the first one.</summary>
     HeadlessGame StartWithDeck(out int korvu)
     {
         var game = new HeadlessGame(server, Path.Combine(devices.FullName, "old"), hasCreature: true);
@@ -151,13 +154,13 @@ public sealed class AccountTests : IDisposable
         }
         using (var game = Start("new"))
         {
-            // The account is chosen in the menu, and the way there leads past a first creature.
+            // The account is chosen in the menu, which a new player reaches only after meeting a first creature.
             game.MeetFirstCreature();
             other = Me;
             Assert.NotEqual(momo, other);
             Assert.Equal(LocIDs.EmailSignin_EmailAlreadyTaken, (int)game.Play(Accounts.LinkService(LinkingServices.PlayFab, Details)).Warning);
 
-            // Whoever fails to sign in stays who he was.
+            // If signing in fails, the player keeps the current account.
             foreach (var (service, details) in new[]
             {
                 (AuthenticationServices.PlayFab, new UserSigninDetails(Details.username, "a wild guess")),

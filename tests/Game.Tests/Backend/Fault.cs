@@ -1,20 +1,20 @@
 namespace Korvu.Game.Tests.Backend;
 
-/// <summary>What can go wrong between the game and its server.</summary>
+/// <summary>The faults that can occur between the game and its server.</summary>
 public enum Fault
 {
     None,
 
-    /// <summary>The line breaks before the server has heard anything.</summary>
+    /// <summary>The connection breaks before the server has received anything.</summary>
     Unreachable,
 
-    /// <summary>The server has done its work, and its answer is lost.</summary>
+    /// <summary>The server has done the work, but its answer is lost.</summary>
     AnswerLost,
 
     Refused,
     Full,
 
-    /// <summary>Something else answers, in words of its own.</summary>
+    /// <summary>Another program answers with text that the game does not understand.</summary>
     NoSense,
     Empty,
     Null,

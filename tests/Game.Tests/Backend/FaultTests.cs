@@ -8,7 +8,9 @@ using Quorvell.Server;
 
 namespace Korvu.Game.Tests.Backend;
 
-/// <summary>Whatever the server does, the game neither hangs nor believes something wrong, and goes on by itself.</summary>
+/// <summary>
+/// Whatever the server does, the game must not hang, must not believe anything wrong, and must recover by itself.
+/// </summary>
 public sealed class FaultTests : IDisposable
 {
     static readonly UserSigninDetails Details = new("momo@example.org", "biscuits for all");
@@ -21,7 +23,7 @@ public sealed class FaultTests : IDisposable
     public FaultTests()
     {
         Log.Written += Note;
-        // Late answers come when the fault is over.
+        // Late answers arrive when the fault has ended.
         server.Faults.Lateness = TimeSpan.FromMinutes(1);
     }
 
@@ -44,7 +46,10 @@ public sealed class FaultTests : IDisposable
 
     void Note(Engine.Diagnostics.LogLevel level, string line) => log.Add(line);
 
-    /// <summary>Everything that a screen may ask for, each possible when its turn comes, and whether the player was told that it went well.</summary>
+    /// <summary>
+    /// All requests that a screen can make, in an order in which each is possible, with whether the player was told
+    /// that the request succeeded.
+    /// </summary>
     (string Name, Func<Task<bool>> Ask)[] Calls(int korvu) =>
     [
         ("deck", Call(() => Cards.AddNewDeckToData(Cards.CreateNewDeck(korvu, addCards: true)))),
@@ -83,7 +88,9 @@ public sealed class FaultTests : IDisposable
         ("farewell", () => Ask(yuki, Socials.RemoveFriend)),
     ];
 
-    /// <summary>What the game does by the way. Nobody waits for the answers, and no answer may harm.</summary>
+    /// <summary>
+    /// Requests that the game makes in the background. No one waits for the answers, and no answer may cause harm.
+    /// </summary>
     static Task[] Murmur()
     {
         StatisticsService.instance!.AddToStatistic(UserStatisticKeys.SuspiciousActivity, 1);
@@ -111,11 +118,11 @@ public sealed class FaultTests : IDisposable
         return answer.Task;
     }
 
-    /// <summary>Fails for somebody whom the player does not know any more.</summary>
+    /// <summary>Fails if the player no longer knows the other player.</summary>
     static async Task<bool> Ask(string player, Action<IFriend, Action, Action<int>> request) =>
         Socials.FriendsList.Find(friend => friend.Id == player) is { } friend && await Ask((yes, no) => request(friend, yes, no));
 
-    /// <summary>Somebody else joins the game, and wants to be the player's friend.</summary>
+    /// <summary>Another player joins the game and asks this one to be friends.</summary>
     string Meet(string name)
     {
         using var line = new BackendConnection(server.Address);
@@ -165,12 +172,12 @@ public sealed class FaultTests : IDisposable
             server.Faults.Fault = Fault.None;
             Recover(name);
 
-            // What can be asked for only once is done now.
+            // Requests that can succeed only once come here.
             Fail(Fault.AnswerLost);
             server.Faults.Fault = Fault.None;
             Recover($"{name} with a lost answer");
 
-            // The world goes on while the player waits.
+            // The game continues while the player waits.
             server.Faults.Fault = Fault.Slow;
             var asked = ask();
             game.PlayUntil(() => server.Faults.Late > 0 || asked.IsCompleted);
@@ -190,7 +197,7 @@ public sealed class FaultTests : IDisposable
             }
         }
 
-        // The line breaks when the server has granted something, and the game has still to read what that has changed.
+        // The connection breaks when the server has granted something, before the game has read the changes.
         Assert.True(game.Play(Creatures.RemoveKorvu(Recruit(korvu))));
         foreach (var (name, ask) in Calls(korvu).Where(call => call.Name is "match" or "activate" or "sign-in"))
         {
@@ -230,7 +237,7 @@ public sealed class FaultTests : IDisposable
         var closed = status.MaintenanceModeStatus(new ServerStatusData { MaintenanceModeEnabled = true, StartTime = DateTime.UtcNow.AddHours(-1) });
         var panels = Service.Get<UIPanelService>();
         game.PlayUntil(() => panels.PanelIsActive(General_UIPanelIds.GameStatus) && game.World.Clock.Scale == 0);
-        // The server says by now that it is open.
+        // The server has already announced that it is open.
         game.PlayUntil(() => closed.IsCompleted && !panels.PanelIsActive(General_UIPanelIds.GameStatus), hurry: 20);
         Assert.Equal(1, game.World.Clock.Scale);
     }
@@ -274,7 +281,7 @@ public sealed class FaultTests : IDisposable
         server.Options.PlayersAtOnce = 1;
         game.WaitForStart();
         Assert.Empty(ServerService.Trouble);
-        // By then the notice that he cannot get in would be a lie.
+        // By then it would be wrong to say that the player cannot sign in.
         var start = game.World.Clock.Now;
         game.PlayUntil(() => game.World.Clock.Now > start + 1);
         Assert.False(Service.Get<UIPanelService>().PanelIsActive(General_UIPanelIds.GameStatus));
@@ -296,7 +303,7 @@ public sealed class FaultTests : IDisposable
         Assert.Equal(4, Quest().currentAmount);
     }
 
-    /// <summary>A player who is quick changes something while the page that he has just opened still reads.</summary>
+    /// <summary>The player changes something while a page that was just opened is still reading.</summary>
     [Fact]
     public void A_late_answer_covers_nothing_newer()
     {
@@ -327,13 +334,13 @@ public sealed class FaultTests : IDisposable
         static Task Claim() => Player.ClaimQuestReward(Quests().First(static quest => !quest.claimed));
     }
 
-    /// <summary>The game looks after its connection by itself. Then it knows again what the server does.</summary>
+    /// <summary>The game checks its connection by itself. After that it must know the server's state again.</summary>
     void Recover(string after)
     {
         List<string> stored = [], known = [];
-        // As the page of friends does whenever it opens.
+        // The friends page does this whenever it opens.
         Socials.SyncSocials();
-        // The first look notices what was lost.
+        // The first check notices what was lost.
         game.Play(game.World.Find<ServerStatusManager>()!.NoInternetStatus());
         game.PlayUntil(() =>
         {

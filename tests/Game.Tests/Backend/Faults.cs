@@ -5,30 +5,32 @@ using Microsoft.AspNetCore.Http;
 
 namespace Korvu.Game.Tests.Backend;
 
-/// <summary>Stands before a server and spoils its answers, all of them or those of one call.</summary>
+/// <summary>Sits in front of a server and spoils its answers: all of them, or only those to one call.</summary>
 public sealed class Faults : IStartupFilter
 {
     public volatile Fault Fault;
 
-    /// <summary>The end of the path of the only call that it is about; empty for all.</summary>
+    /// <summary>The end of the path of the call to spoil. If empty, all calls are spoilt.</summary>
     public volatile string Call = "";
 
-    /// <summary>How many calls go well before that.</summary>
+    /// <summary>How many calls succeed before the faults begin.</summary>
     public volatile int Spared;
 
-    /// <summary>How many answers have been lost.</summary>
+    /// <summary>How many answers were lost.</summary>
     public volatile int Lost;
 
-    /// <summary>How many calls have come.</summary>
+    /// <summary>How many calls have arrived.</summary>
     public volatile int Asked;
 
-    /// <summary>The end of the path of calls that are done at once, but whose answers come only when this names them no more.</summary>
+    /// <summary>
+    /// The end of the path of calls that are carried out at once, but not answered until this value changes.
+    /// </summary>
     public volatile string? Held;
 
-    /// <summary>How many slow answers are still to come.</summary>
+    /// <summary>How many slow answers are still on their way.</summary>
     public int Late => late;
 
-    /// <summary>How long they take at most. They come as soon as the fault is over.</summary>
+    /// <summary>The longest time that they take. When the fault ends, they arrive at once.</summary>
     public TimeSpan Lateness { get; set; } = TimeSpan.FromMilliseconds(300);
 
     int late;
@@ -65,7 +67,7 @@ public sealed class Faults : IStartupFilter
                 }
                 finally
                 {
-                    // Also when nobody waits any more.
+                    // This must also happen if the caller no longer waits.
                     Interlocked.Decrement(ref late);
                 }
                 break;

@@ -4,7 +4,10 @@ using Quorvell.Server;
 
 namespace Korvu.Game.Tests.Backend;
 
-/// <summary>Everything that a player has, a line for each thing: as the game knows it, and as the server has stored it.</summary>
+/// <summary>
+/// Lists everything that a player owns, one item per line: once as the game knows it, and once as the server has stored
+/// it.
+/// </summary>
 public static class PlayerPicture
 {
     public static List<string> OfGame()

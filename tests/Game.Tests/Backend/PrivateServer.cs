@@ -6,13 +6,13 @@ using Microsoft.Extensions.DependencyInjection;
 
 namespace Korvu.Game.Tests.Backend;
 
-/// <summary>The real server with an empty database, a clock that tests move, and faults that they choose.</summary>
+/// <summary>The real server with an empty database, a clock that tests can set, and faults that they choose.</summary>
 public sealed class PrivateServer : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("korvu-game-tests-").FullName;
     readonly GameServer server;
 
-    /// <param name="lessons">How many stages of the tutorial new players have behind them; 4 are all.</param>
+    /// How many stages of the tutorial new players have completed. There are 4.
     public PrivateServer(int lessons = 4)
     {
         Time.Now = DateTimeOffset.UtcNow;

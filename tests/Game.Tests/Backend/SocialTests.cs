@@ -10,7 +10,7 @@ using Korvu.Records.Calls;
 
 namespace Korvu.Game.Tests.Backend;
 
-/// <summary>The player and a friend of his, who plays elsewhere.</summary>
+/// <summary>The player and a friend, who plays on another device.</summary>
 public sealed class SocialTests : IDisposable
 {
     readonly PrivateServer server = new();
@@ -46,7 +46,9 @@ public sealed class SocialTests : IDisposable
         game.PlayUntil(() => Socials.FriendsList is [{ Status: FriendStatus.ConfirmedFriend }], hurry: 20);
     }
 
-    /// <summary>What came of a request: 0 for a success, else the text that tells why not.</summary>
+    /// <summary>
+    /// Returns the result of a request: 0 for success, otherwise the id of the text that explains the failure.
+    /// </summary>
     int Ask(Action<Action, Action<int>> request)
     {
         int? answer = null;
@@ -109,7 +111,7 @@ public sealed class SocialTests : IDisposable
         Assert.Equal(0, Ask((yes, no) => Socials.SendFriendRequestByName("Yuki#7", yes, no)));
         Assert.Equal(FriendStatus.RequestPending, Assert.Single(Socials.FriendsList).Status);
 
-        // The game hears of the answer by itself.
+        // The game notices the answer by itself.
         AcceptMe();
         var friend = Socials.FriendsList[0];
         Assert.Equal("Yuki#7", friend.DisplayName);
@@ -127,7 +129,7 @@ public sealed class SocialTests : IDisposable
         Assert.Equal(0, Ask((yes, no) => Socials.UnblockUser(blocked, yes, no)));
         Assert.False(Socials.BlockList.ContainsUser(friend.Id));
 
-        // Without an answer that makes sense nobody is forgotten.
+        // An answer that makes no sense must not remove any friends.
         void ReadNonsense()
         {
             foreach (var fault in Enum.GetValues<Fault>().Except([Fault.None, Fault.Slow]))
@@ -210,7 +212,7 @@ public sealed class SocialTests : IDisposable
         else
             FSM_Hub.FSM.ChangeState("KavomariCreation");
         game.PlayUntil(() => Socials.IsGameModeBusy);
-        // The server knows as soon as the game has told it, and lets nobody wait for an answer.
+        // The game tells the server at once, and no one has to wait for an answer.
         game.PlayUntil(() => Yuki("ChallengePlayer", new PlayfabDataClasses.ChallengeRequest { roomToJoin = new MatchmakingRoom { roomID = "one" }, invitedUserID = Me }) == "400");
         for (var seconds = 0f; seconds < 15; seconds += 0.1f)
             game.World.Step(0.1f);
@@ -231,7 +233,7 @@ public sealed class SocialTests : IDisposable
         game.PlayUntil(() => Service.Get<MatchmakingService>().MatchType == GameModeType.Private);
     }
 
-    /// <summary>The player's challenge is on its way when the friend's arrives at the server.</summary>
+    /// <summary>The player's challenge is still on its way when the friend's challenge reaches the server.</summary>
     [Fact]
     public void Whoever_challenges_a_friend_too_late_is_challenged_by_him()
     {

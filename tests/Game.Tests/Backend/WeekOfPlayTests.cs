@@ -7,7 +7,10 @@ using Xunit.Abstractions;
 
 namespace Korvu.Game.Tests.Backend;
 
-/// <summary>A week in a player's life. After each step the game must know of him exactly what the server does.</summary>
+/// <summary>
+/// Plays a week of a player's life. After each step the game and the server must agree on everything that the player
+/// owns.
+/// </summary>
 public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
 {
     readonly PrivateServer server = new();
@@ -29,7 +32,7 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
         Check("first start");
         Do("name", ServerService.User.UpdateUserDisplayName("Momo"), result => result.Success);
         Assert.Equal("Momo", ServerService.User.UserData.DisplayNameAdjusted);
-        // Some screens read everything anew and tell nobody.
+        // Some screens read everything again without an event.
         game.Play(Player.FetchPlayerData());
         Teach(korvu, DisciplineEnum.Raderidaz);
         game.Play(Player.FetchPlayerData());
@@ -66,17 +69,17 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
         game.PlayUntil(() => socials.FriendsList is [{ Status: FriendStatus.ConfirmedFriend }], hurry: 20);
     }
 
-    /// <summary>On another device everything is there, as soon as the player has signed in.</summary>
+    /// <summary>On another device, everything must be there as soon as the player has signed in.</summary>
     void GoOnElsewhere()
     {
         var details = new UserSigninDetails("momo@example.org", "biscuits for all");
         Assert.True(game.Play(ServerService.Server.Authentication.LinkService(LinkingServices.PlayFab, details)).Success);
-        // The other device would greet him with the gift that he has not taken here.
+        // Otherwise the other device would first show the gift that was not collected here.
         game.Play(FSM_Hub.DisplayCommunityMessage());
         var possessions = PlayerPicture.OfGame();
         game.Dispose();
         game = new HeadlessGame(server);
-        // The account is chosen in the menu, and the way there leads past a first creature.
+        // The account is chosen in the menu, which a new player reaches only after meeting a first creature.
         game.MeetFirstCreature();
         Assert.NotEqual(possessions, PlayerPicture.OfGame());
         var isThere = false;
@@ -109,11 +112,11 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
         foreach (var quest in Player.UserTrackedQuests.allQuests.Values.SelectMany(period => period.allActiveQuests.Values).ToList())
             if (!quest.claimed && quest.currentAmount >= quest.playfabQuestData!.requiredAmount)
             {
-                // The screen still shows the record that it was given.
+                // The screen still shows the record that it received.
                 game.Play(Player.GetQuestData());
                 game.Play(Player.ClaimQuestReward(quest));
                 Assert.True(Player.UserTrackedQuests.allQuests[(QuestTypes)quest.playfabQuestData!.questType].allActiveQuests[quest.playfabQuestData.trackedStat].claimed);
-                // As the quests screen does: experience is not part of the reward.
+                // The quests screen does this too, because experience is not part of the reward.
                 game.Play(ServerService.RefreshPlayer());
                 Check("quest");
             }

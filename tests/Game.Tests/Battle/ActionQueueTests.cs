@@ -49,7 +49,7 @@ public class ActionQueueTests
 
     static GameplayActionQueue Open()
     {
-        // Of the match before, something may still be on its way.
+        // Steps of the previous match may still arrive.
         GameplayService.steps = new MatchSteps(new GameState(new ShownEnvironment()));
         var queue = new SceneObject("Queue").Add<GameplayActionQueue>();
         queue.StartActionQueue();

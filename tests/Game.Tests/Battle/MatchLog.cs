@@ -6,8 +6,8 @@ using Newtonsoft.Json;
 namespace Korvu.Game.Tests.Battle;
 
 /// <summary>
-/// Notes how a match stands before each of its steps: as this device shows it to its player, and as the referee knows it, if he
-/// is here too.
+/// Records the state of a match before each step: as this device shows it, and as the referee knows it if the referee
+/// runs in this process.
 /// </summary>
 public sealed class MatchLog : IRealtimeCallbacks
 {
@@ -25,13 +25,13 @@ public sealed class MatchLog : IRealtimeCallbacks
         };
     }
 
-    /// <summary>The steps as a player's device shows them, by his network id.</summary>
+    /// <summary>The steps as the player's device shows them, by network id.</summary>
     public Steps Shown { get; } = [];
 
-    /// <summary>The same steps on the referee's copy, as far as that player may know it.</summary>
+    /// <summary>The same steps in the referee's copy, reduced to what that player may know.</summary>
     public Steps Referee { get; } = [];
 
-    /// <summary>What this device was told, each with the number of steps that it had shown by then.</summary>
+    /// <summary>The messages that this device received, each with the number of steps shown until then.</summary>
     public List<string> Heard { get; } = [];
 
     void IRealtimeCallbacks.OnEvent(EventData data) => Heard.Add($"{Shown.Values.Single().Count}: {data.Code} {JsonConvert.SerializeObject(data.Content)}");
@@ -39,8 +39,8 @@ public sealed class MatchLog : IRealtimeCallbacks
     void IRealtimeCallbacks.OnLeftRoom() => NetworkingService.Client.RemoveCallbacks(this);
 
     /// <summary>
-    /// The first difference between what a player is shown and what the referee knows, or none. When the match ends, steps are
-    /// still on their way.
+    /// Returns the first difference between what the player sees and what the referee knows, or null. When the match
+    /// ends, some steps may still be on their way.
     /// </summary>
     public static string? FindDifference(Steps referee, Steps shown)
     {

@@ -4,12 +4,17 @@ using Korvu.Rules.Simulation;
 
 namespace Korvu.Game.Tests.Battle;
 
-/// <summary>Writes down what the present match follows from, where its referee is in this game, so that it can be played again.</summary>
+/// <summary>
+/// Records everything that determines the present match, so that it can be played again. This works only if the referee
+/// runs in this process.
+/// </summary>
 public sealed class MatchRecorder : IRealtimeCallbacks
 {
     readonly MasterServerManager referee = MasterServerManager.Instance!;
 
-    /// <summary>What the referee's copy was when he granted what is heard now; 0 where he has granted nothing.</summary>
+    /// <summary>
+    /// The state of the referee's copy when the referee accepted the action that arrives now; 0 if there was none.
+    /// </summary>
     ulong granted;
 
     public MatchRecorder()
@@ -18,14 +23,14 @@ public sealed class MatchRecorder : IRealtimeCallbacks
         referee.Settled += OnSettled;
     }
 
-    /// <summary>None before the first turn, and where another device referees.</summary>
+    /// <summary>Null before the first turn, and if another device is the referee.</summary>
     public MatchScript? Script { get; private set; }
 
     void IRealtimeCallbacks.OnEvent(EventData data)
     {
         if (Script is null || NetworkProtocol.IsFromReferee(data.Code))
             return;
-        // The referee has heard it first.
+        // The referee has already received the message.
         if (granted != 0 && Read(data) is { } action)
         {
             Script.Actions.Add(action);
@@ -44,7 +49,7 @@ public sealed class MatchRecorder : IRealtimeCallbacks
             Seed = referee.rngSeed,
             Sides = [MatchScript.Side.Of(state.currentPlayer!), MatchScript.Side.Of(state.currentOpponent!)],
         };
-        // A turn that begins settles once more.
+        // Effects are settled once more when a turn begins.
         if (granted == 0)
             granted = StateHash.Of(state, static _ => true);
     }

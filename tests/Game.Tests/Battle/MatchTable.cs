@@ -6,7 +6,7 @@ using Korvu.Realtime;
 
 namespace Korvu.Game.Tests.Battle;
 
-/// <summary>A game without screens that finds its way into matches and out of them.</summary>
+/// <summary>A game without screens that can enter matches and leave them.</summary>
 public sealed class MatchTable : IDisposable
 {
     const string Battle = "Scn_Battle";
@@ -16,8 +16,7 @@ public sealed class MatchTable : IDisposable
     Robot? robot;
     int dealt;
 
-    /// <param name="settings">The way to other players; without it there is only the computer.</param>
-    /// <param name="others">More services than a match needs.</param>
+    /// The connection to other players. Without it, only the computer can be the opponent.
     public MatchTable(RealtimeSettings? settings = null, params Type[] others)
     {
         GameFrameworkBootstrapper.ResetStatics();
@@ -46,28 +45,31 @@ public sealed class MatchTable : IDisposable
 
     public World World { get; } = new();
 
-    /// <summary>Seconds of the game in a real one, where there are other players.</summary>
+    /// <summary>How many seconds of game time pass in a real second when there are other players.</summary>
     public static double Speed { get; set; } = 20;
 
     public Rookie Account => Service.Get<Rookie>();
 
     public GameplayService Gameplay => GameplayService.Instance!;
 
-    /// <summary>Whether somebody plays for the player.</summary>
+    /// <summary>Whether a robot plays for the player.</summary>
     public bool HasRobot { get; init; } = true;
 
     public MatchmakingService Matchmaking => GameplayService.matchmakingService;
 
     public bool IsInHub => root.IsInState("Hub");
 
-    /// <summary>How the present match has gone, from its first step on.</summary>
+    /// <summary>The present match since its first step.</summary>
     public MatchLog? Log { get; private set; }
 
     public MatchRecorder? Recorder { get; private set; }
 
     public bool IsMatchOver => Log is not null && GameplayService.gameState.gameEnded;
 
-    /// <summary>Plays until something is true, for at most so many seconds of the game. A real server has a minute at least: it may answer slowly.</summary>
+    /// <summary>
+    /// Plays until the condition is true, for at most this many seconds of game time. A real server always gets at
+    /// least a minute, because it may be slow.
+    /// </summary>
     public void PlayUntil(Func<bool> isTrue, double seconds = 60)
     {
         var patience = clock.Elapsed.TotalSeconds + (NetworkingService.settings is null ? 0 : 60);
@@ -86,16 +88,19 @@ public sealed class MatchTable : IDisposable
     {
         World.Step(1 / 30f);
         robot?.Play();
-        // Others live in real time, only faster.
+        // The others play in real time, only faster.
         if (NetworkingService.settings is not null && World.Clock.RealNow / Speed - clock.Elapsed.TotalSeconds is > 0 and var ahead)
             Thread.Sleep(TimeSpan.FromSeconds(ahead));
     }
 
-    /// <summary>The referee's match, and that of the device.</summary>
+    /// <summary>The referee's copy of the match, and this device's copy.</summary>
     public static GameState[] Copies => [MasterServerManager.Instance!.gameState, GameplayService.gameState];
 
-    /// <summary>Gives a card to a player on both copies of the match. The local player can play one in his hand with <see cref="Player.TryPlayCard"/>.</summary>
-    /// <returns>The card as the device knows it.</returns>
+    /// <summary>
+    /// Gives a card to a player in both copies of the match. If it is in the local player's hand,
+    /// <see cref="Player.TryPlayCard"/> can play it.
+    /// </summary>
+    /// <returns>The card in this device's copy.</returns>
     public RuntimeCard Deal(PlayerInfo player, int id, GameEnums.GameZonesEnum zone = GameEnums.GameZonesEnum.Hand)
     {
         dealt++;
@@ -110,7 +115,7 @@ public sealed class MatchTable : IDisposable
         }
     }
 
-    /// <summary>Goes back to where matches are found.</summary>
+    /// <summary>Returns to the place where matches are found.</summary>
     public void Leave()
     {
         (robot, Log, Recorder) = (null, null, null);

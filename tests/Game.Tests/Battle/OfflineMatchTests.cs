@@ -4,7 +4,7 @@ namespace Korvu.Game.Tests.Battle;
 
 public class OfflineMatchTests
 {
-    /// <summary>The decks of all masters; without a deck the computer plays random cards.</summary>
+    /// <summary>The decks of all masters. Without a deck, the computer plays random cards.</summary>
     public static TheoryData<int> Opponents => [-1, 0, 1, 2, 3, 4, 5];
 
     [Theory]
@@ -102,7 +102,7 @@ public class OfflineMatchTests
         game.PlayUntil(() => computer.aiPlayer.isActivePlayer && GameplayService.steps.IsSettled);
     }
 
-    /// <summary>Begins a match in which nobody acts for the player.</summary>
+    /// <summary>Begins a match against the computer in which nobody plays for the player.</summary>
     static AIPlayer MeetComputer(MatchTable game)
     {
         game.Matchmaking.JoinRandomMatch(GameModeType.Practice);

@@ -27,7 +27,9 @@ public class ProtocolTests
         Assert.Null(new StopTurnMessage().SeralizeData());
     }
 
-    /// <summary>Every card has been changed nine times. The longest turn of 20,000 matches had a third of the bytes.</summary>
+    /// <summary>
+    /// Each card has been changed nine times. In 20,000 matches, the longest turn had a third of these bytes.
+    /// </summary>
     [Fact]
     public void A_turn_with_full_mats_can_be_told()
     {

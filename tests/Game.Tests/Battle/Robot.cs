@@ -3,7 +3,7 @@ using Korvu.Realtime;
 
 namespace Korvu.Game.Tests.Battle;
 
-/// <summary>Plays the local player's side of a match with common sense, by what a screen would call.</summary>
+/// <summary>Plays the local player's side of a match sensibly, through the same methods as the screen.</summary>
 public sealed class Robot
 {
     SensiblePlayer? mind;
@@ -50,7 +50,7 @@ public sealed class Robot
     static IEnumerator EndTurn()
     {
         GameplayService.Instance!.gameplayController!.StopTurn(State.currentPlayer);
-        // As on the screen, the button needs a frame; the next turn may begin in it.
+        // On the screen, the button also takes a frame, in which the next turn may begin.
         yield return null;
     }
 

@@ -3,7 +3,7 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.Tests.Battle;
 
-/// <summary>An account with a deck, and a computer opponent with another one.</summary>
+/// <summary>An account with one deck, and a computer opponent with another.</summary>
 [TestService]
 public sealed class Rookie : IMatchAccount, IServiceStandard
 {
@@ -35,14 +35,16 @@ public sealed class Rookie : IMatchAccount, IServiceStandard
         return Task.FromResult<bool?>(true);
     }
 
-    /// <summary>The deck that a master of the game plays.</summary>
+    /// <summary>The deck of one of the game's masters.</summary>
     public static Deck DeckOf(int master)
     {
         var row = GameTables.Shipped.Masters.allLocalMasterData[master];
         return new Deck(korvuID(master), row.deckCardIds.Select(id => new CardID(id, false))) { kavomariPower = row.korvuPowerId };
     }
 
-    /// <summary>A deck that a creature may play against others: of its traits and its discipline.</summary>
+    /// <summary>
+    /// A deck that this creature may use against other players, with cards of its traits and its discipline.
+    /// </summary>
     public static Deck LegalDeck(int creature)
     {
         var tables = GameTables.Shipped;

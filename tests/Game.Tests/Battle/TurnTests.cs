@@ -4,7 +4,9 @@ public class TurnTests
 {
     static GameState Truth => MasterServerManager.Instance!.gameState;
 
-    /// <summary>Who sleeps through a turn has little time in the next one, and the referee never ends a turn himself.</summary>
+    /// <summary>
+    /// A player who does nothing in a turn gets less time in the next one. The referee never ends a turn himself.
+    /// </summary>
     [Fact]
     public void An_idle_player_gets_a_short_turn()
     {
@@ -49,7 +51,7 @@ public class TurnTests
         var own = BeginTurn(game);
         game.Play(5);
         var (deck, hand) = (own.deck.numCards, own.hand.cards.Count);
-        // What a spell does on both copies.
+        // Applies the effect of a spell to both copies.
         foreach (var copy in (GameState[])[GameplayService.gameState, Truth])
         {
             var player = copy.GetPlayer(own.photonID)!;
@@ -59,7 +61,7 @@ public class TurnTests
         Assert.Equal((deck, hand + 1), (own.deck.numCards, own.hand.cards.Count));
     }
 
-    /// <summary>Plays against the computer until the player has his first turn.</summary>
+    /// <summary>Plays against the computer until the player's first turn.</summary>
     static PlayerInfo BeginTurn(MatchTable game)
     {
         game.Matchmaking.JoinRandomMatch(GameModeType.Practice);

@@ -3,7 +3,7 @@ using Korvu.Game.Developer.Showroom;
 
 namespace Korvu.Game.Tests.Cards;
 
-/// <summary>A world with all cards of the game, and perhaps a window to see them.</summary>
+/// <summary>A world with all cards of the game, and optionally a window to show them.</summary>
 public sealed class CardTable : IDisposable
 {
     public CardTable(int width = 0, int height = 0)
@@ -15,7 +15,7 @@ public sealed class CardTable : IDisposable
         Cards = new SceneObject("Cards").Add<CardService>();
         Cards.InitEssentials();
         ContentPlayer.SignIn();
-        // Opened now, so that no test counts its textures among those of its cards.
+        // It is opened now, so that no test counts its textures among those of its own cards.
         _ = CardRenderer.Instance;
         Camera = new SceneObject("Camera") { LocalPosition = new(0, 0, -10) }.Add<Camera>();
         Camera.FieldOfView = 30;
@@ -30,7 +30,7 @@ public sealed class CardTable : IDisposable
 
     public Camera Camera { get; }
 
-    /// <summary>Plays on until the work is done.</summary>
+    /// <summary>Plays until the work is done.</summary>
     public void Wait(params IEnumerable<Task> work)
     {
         var all = Task.WhenAll(work);

@@ -3,7 +3,7 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.Tests.Cards;
 
-/// <summary>Every way to show a card, in its states side by side.</summary>
+/// <summary>Saves pictures of all ways to show a card, with their states side by side.</summary>
 public sealed class CardViewPictures
 {
     [Fact]
@@ -55,7 +55,7 @@ public sealed class CardViewPictures
         for (var i = 0; i < 30; i++)
             table.World.Step(1 / 60f);
         table.Save("cards-board");
-        // The sign of an ability stands between the numbers, which move aside for it.
+        // The symbol of an ability stands between the two numbers, which move apart for it.
         Assert.All(views.Index(), static view => Assert.Equal(view.Index % 2 == 0, view.Item.triggerIcon.Enabled));
         Assert.True(AttackOf(views[0]) < AttackOf(views[1]));
 

@@ -10,7 +10,8 @@ public sealed class CardViewTests : IDisposable
     public void Of_several_requests_the_last_one_is_shown_and_no_face_is_lost()
     {
         var view = CardViews.Hand(CardQuality.Low).Instantiate<CardRenderHand>();
-        // The figures on the faces are kept for whoever shows them next. Each is asked for alone, since one that is overtaken may come later.
+        // Card faces are cached for the next view. Each is requested alone, because an overtaken request may finish
+        // later.
         foreach (var id in new[] { 11, 200, 311, 5 })
             table.Wait(view.RenderCard(new CardID(id, false)));
         view.Object.SetActive(false);
@@ -125,7 +126,7 @@ public sealed class CardViewTests : IDisposable
             seen.Add(view.healthText.Text);
         Assert.Equal(["5", "4", "3"], seen.Distinct());
 
-        // What a blow sets off comes with it, and only one number can be read.
+        // Damage from an attack and from the abilities that it triggers arrives together. One number shows the sum.
         view.SetLife(2, true, 0);
         view.SetLife(-3, true, 0);
         Assert.Equal("-6", view.statChangeController.damagedText.Text);

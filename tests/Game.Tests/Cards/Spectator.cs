@@ -2,7 +2,7 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.Tests.Cards;
 
-/// <summary>Lets cards of the catalogue be in a match that nobody plays.</summary>
+/// <summary>Lets cards of the catalogue be part of a match that nobody plays.</summary>
 sealed class Spectator : IMatchEnvironment
 {
     public MatchTables tables { get; } = new(GameTables.Shipped);

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Tests.Creatures;
 
-/// <summary>Saves sheets of creatures to look at, and checks what can be told from pixels.</summary>
+/// <summary>Saves sheets of creatures for people to look at, and checks what pixels can prove.</summary>
 public sealed class CreaturePictureTests : IDisposable
 {
     const int Frames = 12;
@@ -135,7 +135,7 @@ public sealed class CreaturePictureTests : IDisposable
         var pupils = creature.Object.GetInChildren<KorvuFace>()!.eyes.Children.SelectMany(eye => eye.Children).ToList();
         var atRest = pupils.ConvertAll(Seen);
         Assert.Equal(2, atRest.Count(seen => seen > 0));
-        // Between two blinks.
+        // This is a moment between two blinks.
         studio.Play(0.9f);
         for (var moment = 0; moment < 7; moment++, studio.Play(0.25f))
             Assert.All(pupils.Zip(atRest), pupil => Assert.InRange(Seen(pupil.First), pupil.Second * 0.75f, 1));
@@ -173,7 +173,7 @@ public sealed class CreaturePictureTests : IDisposable
         static int Contrast(SKColor a, SKColor b) => Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue);
     }
 
-    /// <summary>As large as the splash and the main menu show them, where every flaw shows too.</summary>
+    /// <summary>As large as on the splash screen and in the main menu, where every flaw is visible.</summary>
     [Fact]
     public void Close_ups_of_six_creatures()
     {
@@ -227,7 +227,7 @@ public sealed class CreaturePictureTests : IDisposable
     static void AssertMoves(KorvuAnimationType kind, List<(string, SKBitmap Picture)> frames) =>
         Assert.True(frames.Skip(1).Max(frame => Difference(frame.Picture, frames[0].Picture)) > 0.01f, $"{kind} does not move.");
 
-    /// <summary>The share of pixels whose colours clearly differ.</summary>
+    /// <summary>Returns the share of pixels whose colours clearly differ.</summary>
     static float Difference(SKBitmap a, SKBitmap b)
     {
         var left = a.GetPixelSpan();

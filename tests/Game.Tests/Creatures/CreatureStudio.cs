@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Tests.Creatures;
 
-/// <summary>A camera before creatures, and sheets of the pictures that it takes.</summary>
+/// <summary>Takes pictures of creatures and arranges them on sheets.</summary>
 public sealed class CreatureStudio : IDisposable
 {
     readonly World world = new();
@@ -24,7 +24,7 @@ public sealed class CreatureStudio : IDisposable
         camera.BottomColor = Color.Parse("#6FB3D0");
     }
 
-    /// <summary>What the camera looks at: the height of the middle, and how much around it is seen.</summary>
+    /// <summary>What the camera sees: the height of its centre, and how much around it.</summary>
     public (float Height, float Extent) Frame { get; set; } = (1.2f, 2.9f);
 
     public float Turn { get; set; } = -18;
@@ -42,7 +42,9 @@ public sealed class CreatureStudio : IDisposable
         return values.ElementAt(random.Next(values.Count));
     }
 
-    /// <summary>A creature at the beginning of its idle motion, so that pictures are alike each time.</summary>
+    /// <summary>
+    /// Shows a creature at the beginning of its idle animation, so that its pictures are always the same.
+    /// </summary>
     public KorvuController Stand(Korvu_LocalData look, GameEnums.KorvuAnimationType state = GameEnums.KorvuAnimationType.None)
     {
         var creature = KorvuModel.Template(KorvuAreas.MainMenu, startingState: state).Instantiate<KorvuController>();
@@ -69,7 +71,7 @@ public sealed class CreatureStudio : IDisposable
         return texture.Read();
     }
 
-    /// <summary>Saves pictures in rows, each with its name below it.</summary>
+    /// <summary>Saves pictures in rows, each with its name below.</summary>
     public static void SaveSheet(string name, int columns, IReadOnlyList<(string Name, SKBitmap Picture)> cells)
     {
         const int label = 20;

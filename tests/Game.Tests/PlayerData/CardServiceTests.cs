@@ -29,7 +29,7 @@ public sealed class CardServiceTests : IDisposable
 
         table.Cards.AddCardsToInventory([Stack("a", 10, standard: 1, gold: 1), Stack("b", 11, standard: 1), Stack("c", 99)]);
         Assert.Equal((2, 1, 1), (Owned(10), Owned(10, gold: true), Owned(11)));
-        // The server's own record counts along.
+        // The server's own record is updated too.
         Assert.Equal(2, ServerService.User.UserPlayerData.userPlayfabInventoryCardData.allInventoryCards[0].countStandard);
 
         Burn("a", 10, amount: 2);
@@ -40,7 +40,7 @@ public sealed class CardServiceTests : IDisposable
         Assert.Equal(11, table.Cards.GetCardID("b"));
     }
 
-    /// <summary>One opening may bring a new card in both kinds, each as a reward of its own.</summary>
+    /// <summary>A single pack may contain a new card in both versions, each as a reward of its own.</summary>
     [Fact]
     public void What_was_granted_stays_as_it_was_while_the_stack_grows()
     {

@@ -2,7 +2,7 @@ namespace Korvu.Game.Tests.PlayerData;
 
 public sealed class DeckChangesTests
 {
-    /// <summary>Each deck is its number and a letter for what is in it.</summary>
+    /// <summary>Each deck is written as its number and a letter for its content.</summary>
     [Theory]
     [InlineData("1a 2b", "1a 2b 3c", "1a 2b", "1a 2b 3c")]
     [InlineData("1a 2b", "1a 2c", "1d 2b", "1d 2c")]

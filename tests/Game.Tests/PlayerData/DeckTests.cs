@@ -4,7 +4,7 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.Tests.PlayerData;
 
-/// <summary>What the collection reckons by itself, before any server hears of it.</summary>
+/// <summary>What the collection calculates by itself, before it tells the server.</summary>
 public sealed class DeckTests : IDisposable
 {
     const int Common = 10, Legend = 11;

@@ -43,7 +43,7 @@ public class LinkHandoverTests
         _ = LinkHandover.Listen(world, folder);
         foreach (var link in new[] { "korvu://friend-request?one", "korvu://friend-request?two" })
         {
-            // On a busy machine the game may not listen yet, or not again.
+            // On a busy machine the game may not listen yet, or not listen again.
             Assert.True(SpinWait.SpinUntil(() => LinkHandover.TryPass(link, folder), TimeSpan.FromMinutes(1)));
             for (var clock = Stopwatch.StartNew(); links.LastOrDefault() != link && clock.Elapsed.TotalSeconds < 60; Thread.Sleep(1))
                 world.Step(0);

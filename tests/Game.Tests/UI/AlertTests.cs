@@ -52,7 +52,7 @@ public sealed class AlertTests
         var ended = 0;
         dialogue.OnDialogueFinished += () =>
         {
-            // The next one begins while the panel is still leaving, and another popup is first.
+            // The next dialogue begins while the panel is still leaving, and another popup comes first.
             if (ended++ == 0)
                 dialogue.QueueDialogue(new(LocIDs.Confirm_Ok));
         };

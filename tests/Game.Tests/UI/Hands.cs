@@ -5,8 +5,9 @@ using Korvu.Environment;
 namespace Korvu.Game.Tests.UI;
 
 /// <summary>A player's hands on mouse and keyboard.</summary>
-/// <param name="step">Plays a frame of that many seconds; the world itself does where nothing else shows it.</param>
-/// <param name="point">Moves another pointer than the one that the world is told of.</param>
+/// <param name="step">Plays a frame of this many seconds. If not given, the world itself does, and nothing is
+/// drawn.</param>
+/// <param name="point">Moves another pointer instead of the one that the world knows.</param>
 sealed class Hands(World world, Action<float>? step = null, Action<Vector2, bool>? point = null)
 {
     const float Frame = 1 / 20f;
@@ -14,17 +15,17 @@ sealed class Hands(World world, Action<float>? step = null, Action<Vector2, bool
     readonly Action<float> step = step ?? world.Step;
     Vector2 place = new(5, 5);
 
-    /// <summary>Where something on the table of a match is seen.</summary>
+    /// <summary>Where an object on the table of a match appears on the screen.</summary>
     public static Vector2 OnTable(Vector3 place) => EnvironmentManager.Instance!.environmentCamera!.WorldToScreen(place).AsVector2();
 
-    /// <summary>The middle of something on a canvas.</summary>
+    /// <summary>The centre of an object on a canvas.</summary>
     public static Vector2 MiddleOf(SceneObject item)
     {
         var area = RectTransform.Of(item);
         return area.ToScreen(area.Rect.Center);
     }
 
-    /// <summary>What can be pressed now, with nothing before it.</summary>
+    /// <summary>All buttons that can be pressed now and are not covered by anything.</summary>
     public IEnumerable<(Button Button, Vector2 At)> FindButtons() => world.FindAll<Button>().Where(static button => button.CanInteract)
         .Select(static button => (button, MiddleOf(button.Object)))
         .Where(found => world.Pointer.Find(found.Item2)?.GetInParents<Button>() == found.button);
@@ -64,7 +65,7 @@ sealed class Hands(World world, Action<float>? step = null, Action<Vector2, bool
         Rest();
     }
 
-    /// <summary>Writes into the field that is to be seen.</summary>
+    /// <summary>Types into the visible text field.</summary>
     public void Write(string text)
     {
         if (world.FindAll<TextField>().FirstOrDefault(static field => CanvasGroup.Allows(field.Object)) is { } field)
@@ -73,7 +74,7 @@ sealed class Hands(World world, Action<float>? step = null, Action<Vector2, bool
         Rest();
     }
 
-    /// <summary>One frame with the pointer there.</summary>
+    /// <summary>Plays one frame with the pointer at this position.</summary>
     public void Hold(Vector2 at, bool isPressed)
     {
         if (point is null)

@@ -35,7 +35,7 @@ public sealed class LabelTests : IDisposable
 
     string Shown => string.Concat(label.TextMesh.Layout.Characters.ToArray().Select(character => character.Character)).Replace("\0", "\n");
 
-    /// <summary>The characters of a colour, as they are to be seen.</summary>
+    /// <summary>The visible characters that have this colour.</summary>
     string Coloured(Color32 colour) => string.Concat(label.TextMesh.Layout.Characters.ToArray()
         .Where(character => character.IsVisible && First(character) == colour).Select(character => character.Character)).Replace("\0", "\n");
 

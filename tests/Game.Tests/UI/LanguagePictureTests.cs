@@ -3,7 +3,9 @@ using Korvu.Game.UI.Alerts;
 
 namespace Korvu.Game.Tests.UI;
 
-/// <summary>One page of texts in every language, on screens of three shapes: the language changes while the page is open.</summary>
+/// <summary>
+/// Shows a page of texts in every language and on screens of three shapes. The language changes while the page is open.
+/// </summary>
 public sealed class LanguagePictureTests
 {
     static UIPanelReference Page => UIPanelReference.Of<UIPanel>("Page", panel =>

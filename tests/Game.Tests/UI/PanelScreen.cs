@@ -2,7 +2,7 @@ using Korvu.Game.Startup;
 
 namespace Korvu.Game.Tests.UI;
 
-/// <summary>A game of nothing but panels.</summary>
+/// <summary>A game that consists only of panels.</summary>
 sealed class PanelScreen : IDisposable
 {
     public PanelScreen(UIPanelSettings settings, World? world = null)

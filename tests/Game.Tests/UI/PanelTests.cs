@@ -28,7 +28,7 @@ public sealed class PanelTests
         panel.Show();
         Assert.Equal((UIPanel.PanelTurningOnState, true), (panel.CurrentState, panel.IsAnimating));
         Assert.False(Engine.Canvases.CanvasGroup.Allows(panel.Object));
-        // Shown again while it leaves, it must not be switched off by the first goodbye.
+        // If the panel is shown again while it leaves, the end of the first departure must not switch it off.
         panel.Hide();
         panel.Show();
         panel.Moves.End();
@@ -133,7 +133,7 @@ public sealed class PanelTests
         protected override void OnHideCalled() => heard.Add("hide");
     }
 
-    /// <summary>Moves until it is told to end.</summary>
+    /// <summary>Animates until it is told to end.</summary>
     sealed class Slow : Component, IPanelAnimationHandler
     {
         TaskCompletionSource pending = new();

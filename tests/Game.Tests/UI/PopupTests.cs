@@ -2,7 +2,7 @@ using Korvu.Game.UI.Tweening;
 
 namespace Korvu.Game.Tests.UI;
 
-/// <summary>Whatever happens to popups, each caller gets an answer of its own, and the next popup its turn.</summary>
+/// <summary>Whatever happens to popups, each caller must get its own answer, and the next popup must appear.</summary>
 public sealed class PopupTests : IDisposable
 {
     readonly PanelScreen screen = new(PanelScreen.Settings(Popup("A"), Popup("B"), Popup("C")));
@@ -18,7 +18,7 @@ public sealed class PopupTests : IDisposable
 
     string OnScreen => string.Concat(new[] { "A", "B", "C" }.Where(id => screen.Panels.ActivePanels.Contains(id)));
 
-    /// <summary>Sends a request; its content is a word that the popup carries while it is shown.</summary>
+    /// <summary>Sends a request. Its content is a word that the popup carries while it is shown.</summary>
     Task<string> Ask(string id, List<string>? shown = null, string word = "", bool clear = false, CancellationToken cancel = default)
     {
         this[id].OnPopupShown(_ => shown?.Add(word));

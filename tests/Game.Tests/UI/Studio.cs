@@ -2,7 +2,7 @@ using Korvu.Engine.Windows;
 
 namespace Korvu.Game.Tests.UI;
 
-/// <summary>A window before a plain background, and a way to keep what it shows.</summary>
+/// <summary>A window with a plain background, which can save what it shows.</summary>
 sealed class Studio : IDisposable
 {
     readonly GameWindow window;
@@ -26,7 +26,7 @@ sealed class Studio : IDisposable
 
     public void Step(float seconds = 1 / 60f) => window.Step(seconds);
 
-    /// <summary>Lets a few seconds pass, in which everything that comes has come.</summary>
+    /// <summary>Plays a few seconds, so that everything that moves has arrived.</summary>
     public void Settle()
     {
         for (var i = 0; i < 3; i++)
