@@ -6,10 +6,14 @@ using Korvu;
 /// </summary>
 public class AIPlayer : Player
 {
+    /// <summary>The delay before the first action, and before the end of the turn, in seconds.</summary>
+    const float Opening = 0.5f, Closing = 0.5f;
+
     /// <summary>
-    /// The delay before the first action, after an attack, and before the end of the turn, in seconds.
+    /// The delay after an attack, in seconds. A fighter has returned to his place by then. A shot of the hero has only just
+    /// hit, so the player needs longer to see it.
     /// </summary>
-    const float Opening = 0.5f, AfterBlow = 0.1f, Closing = 0.5f;
+    const float AfterBlow = 0.1f, AfterShot = 0.4f;
 
     public PlayerInfo aiPlayer = null!;
     public PlayerInfo humanPlayer = null!;
@@ -48,7 +52,7 @@ public class AIPlayer : Player
             else if (action is MatchAction.Strike strike)
             {
                 yield return Strike(strike);
-                yield return Think(AfterBlow);
+                yield return Think(aiPlayer.board.Find(strike.Attacker) is null ? AfterShot : AfterBlow);
             }
         }
         yield return Think(Closing);
