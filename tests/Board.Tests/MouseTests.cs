@@ -1,5 +1,6 @@
 using Korvu.Engine.Inputs;
 using Korvu.Engine.Text;
+using Korvu.Game.Cards.Faces;
 using Korvu.Game.Screens.Battle;
 using Korvu.Game.Screens.Battle.History;
 using static Korvu.Gameplay.TurnHistoryManager;
@@ -76,6 +77,25 @@ public sealed class MouseTests : IDisposable
         var read = Assert.Single(strip.AllInChildren<CardRenderUI>());
         arena.WaitUntil(() => read.CardRendered);
         arena.Save("coming back");
+    }
+
+    [Theory]
+    [InlineData(16)]
+    [InlineData(80)]
+    [InlineData(210)]
+    public void However_much_a_card_says_it_can_be_read_when_it_is_lifted(int id)
+    {
+        Arena.Own.HandCards.RemoveAt(0);
+        var hand = Arena.Screen.AddCardToHand(Arena.Own.CreateCardAndAddToHand(new CardID(id, false))!)!;
+        CardAnimation.RearrangeHand(true);
+        pointer.Rest(3);
+        pointer.Move(Finger.On(hand));
+        pointer.Rest(0.5f);
+        var card = Arena.Screen.ReadCard!;
+        Assert.Equal(id, card.card.cardId.id);
+        var (sheet, text) = (card.sortingGroup.RectTransform, HandFace.TextSizeOf(CardRenderer.Describe(card.card.cardId)));
+        var pixels = sheet.ToScreen(sheet.Rect.Max).X - sheet.ToScreen(sheet.Rect.Min).X;
+        Assert.InRange(pixels / sheet.Rect.Width * text, 18, 19);
     }
 
     [Fact]

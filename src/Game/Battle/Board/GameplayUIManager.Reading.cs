@@ -1,11 +1,15 @@
 using Korvu.Engine.Tweens;
+using Korvu.Game.Cards.Faces;
 
 namespace Korvu.Gameplay;
 
 // A pointer that only rests on a card of the hand brings it close enough to be read.
 public sealed partial class GameplayUIManager
 {
-    const float ReadingScale = 1.8f, ReadingTime = 0.16f, ReadingMargin = 1.2f, ReadingWidth = 1.08f;
+    const float ReadingScale = 1.8f, ReadingTime = 0.16f, ReadingMargin = 1.2f, ReadingWidth = 1.2f;
+
+    /// <summary>On a card that is lifted so far, letters of this size have 18 pixels at 1280 x 720.</summary>
+    const float ReadableText = 31;
 
     /// <summary>
     /// The cards of a full hand keep their size and overlap. They become smaller only where less than this share of each stayed free.
@@ -60,11 +64,18 @@ public sealed partial class GameplayUIManager
         if (card is null)
             return;
         ShowText(card, true);
+        var scale = ReadingScaleOf(card.Get<CardView>()!.card);
+        var more = (scale - ReadingScale) / 2 * BattleTemplates.HandCardSize;
         // Beside the hand stand the player's board, which covers everything, and the edge of the screen.
-        var (left, right) = (playerHandLeftExtent.X + ReadingMargin, handReadingEnd - ReadingWidth);
+        var (left, right) = (playerHandLeftExtent.X + ReadingMargin + more.X, handReadingEnd - ReadingWidth - more.X);
         var aside = right < left ? 0 : Math.Clamp(card.Position.X, left, right) - card.Position.X;
-        Pose(card, ReadingPlace + new Vector3(aside, 0, 0), Quaternion.Inverse(card.LocalRotation), ReadingScale);
+        // Below the foot of a usual card there is still some room.
+        Pose(card, ReadingPlace + new Vector3(aside, 0, more.Y * 0.6f), Quaternion.Inverse(card.LocalRotation), scale);
     }
+
+    /// <summary>A card with a long text comes closer than others.</summary>
+    static float ReadingScaleOf(RuntimeCard card) =>
+        ReadingScale * MathF.Max(1, ReadableText / HandFace.TextSizeOf(CardRenderer.Describe(card.cardId)));
 
     internal static void ShowText(SceneObject card, bool isShown)
     {

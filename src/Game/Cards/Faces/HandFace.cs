@@ -10,6 +10,12 @@ namespace Korvu.Game.Cards.Faces;
 /// </summary>
 static class HandFace
 {
+    const float KeywordHeight = 36;
+
+    /// <summary>The size of the description. A long one is written in smaller letters.</summary>
+    public static float TextSizeOf(CardFace face) =>
+        HandText.SizeOf(face.Description, DescriptionArea(face), hasDiscs: face.Type != CardTypesEnum.Spell);
+
     public static void Paint(SKCanvas canvas, CardFace face)
     {
         var frame = SKColor.Parse(face.Look.Frame);
@@ -68,9 +74,9 @@ static class HandFace
             canvas.Fill(sheet, new SKColor(255, 250, 234), new SKColor(246, 226, 190));
         canvas.Stroke(sheet, Brush.Ink, 5);
 
-        var room = TextArea;
         if (face.Keywords.Count > 0)
-            room.Top = PaintKeywords(canvas, face.Keywords, room);
+            PaintKeywords(canvas, face.Keywords, TextArea);
+        var room = DescriptionArea(face);
         if (face.Description.Length == 0)
         {
             PaintSeal(canvas, face.Look.Motif, frame, face.Type == CardTypesEnum.Spell ? room : room with { Bottom = HandText.AboveDiscs });
@@ -78,6 +84,10 @@ static class HandFace
         }
         HandText.Describe(canvas, face.Description, room, hasDiscs: face.Type != CardTypesEnum.Spell);
     }
+
+    /// <summary>Below the keyword labels.</summary>
+    static SKRect DescriptionArea(CardFace face) =>
+        TextArea with { Top = TextArea.Top + (face.Keywords.Count > 0 ? KeywordHeight : 0) };
 
     /// <summary>Shown on cards without a description: a paw between two symbols of the card's set.</summary>
     static void PaintSeal(SKCanvas canvas, string motif, SKColor frame, SKRect room)
@@ -89,17 +99,16 @@ static class HandFace
             canvas.Icon(motif, new(room.MidX + side * size * 0.95f, room.MidY + 2), size * 0.56f, stamp.Fade(0.42f), side * 12);
     }
 
-    /// <summary>Paints a row of keyword labels and returns the position of its lower edge.</summary>
-    static float PaintKeywords(SKCanvas canvas, IReadOnlyList<(string Name, CardPassivesEnum Kind)> keywords, SKRect room)
+    static void PaintKeywords(SKCanvas canvas, IReadOnlyList<(string Name, CardPassivesEnum Kind)> keywords, SKRect room)
     {
-        const float height = 36, gap = 6;
+        const float gap = 6;
         var width = MathF.Min((room.Width - gap * (keywords.Count - 1)) / keywords.Count, 200);
         var left = room.MidX - (width * keywords.Count + gap * (keywords.Count - 1)) / 2;
         foreach (var (name, kind) in keywords)
         {
             var (color, icon) = KeywordLook.Of(kind);
-            var area = SKRect.Create(left, room.Top, width, height);
-            using var pill = Brush.Path(builder => builder.AddRoundRect(new SKRoundRect(area, height / 2)));
+            var area = SKRect.Create(left, room.Top, width, KeywordHeight);
+            using var pill = Brush.Path(builder => builder.AddRoundRect(new SKRoundRect(area, KeywordHeight / 2)));
             canvas.Fill(pill, color.Light(0.15f), color.Shade(0.15f));
             canvas.Stroke(pill, Brush.Ink, 3.5f);
             canvas.Icon(icon, new(area.Left + 20, area.MidY), 26, SKColors.White);
@@ -107,7 +116,6 @@ static class HandFace
                 new TextFormat(Font.ExtraBold, 25) { SmallestSize = 13, WordWrap = false }, Color.White, TextMaterial.Stroked);
             left += width + gap;
         }
-        return room.Top + height;
     }
 
     static void PaintRibbon(SKCanvas canvas, CardFace face)

@@ -28,21 +28,27 @@ static class HandText
     /// </summary>
     public static void Describe(SKCanvas canvas, string words, SKRect room, bool hasDiscs)
     {
+        var (area, format) = Lay(words, room, hasDiscs);
+        Write(canvas, words, area, format, Color.Ink, TextMaterial.Normal);
+    }
+
+    /// <summary>The size in which <see cref="Describe"/> writes the description.</summary>
+    public static float SizeOf(string words, SKRect room, bool hasDiscs)
+    {
+        var (area, format) = Lay(words, room, hasDiscs);
+        return Painter.Arrange(words, area, format).Size;
+    }
+
+    static (SKRect Area, TextFormat Format) Lay(string words, SKRect room, bool hasDiscs)
+    {
         var format = new TextFormat(Font.SemiBold, 34) { SmallestSize = 18, LineSpacing = -22 };
         // In Hindi, marks above the letters would touch the labels.
         if (words.Any(ShelfFace.IsDevanagari))
             room.Top += 4;
-        if (hasDiscs)
-        {
-            var above = room with { Bottom = AboveDiscs };
-            if (BetweenDiscs(words, room, format, Painter.Arrange(words, above, format).Size) is var (area, larger))
-            {
-                Painter.Paint(canvas, words, area, larger, Color.Ink, TextMaterial.Normal);
-                return;
-            }
-            room = above;
-        }
-        Write(canvas, words, room, format, Color.Ink, TextMaterial.Normal);
+        if (!hasDiscs)
+            return (room, format);
+        var above = room with { Bottom = AboveDiscs };
+        return BetweenDiscs(words, room, format, Painter.Arrange(words, above, format).Size) ?? (above, format);
     }
 
     /// <summary>

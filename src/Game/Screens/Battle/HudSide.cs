@@ -128,6 +128,17 @@ sealed class HudSide : Component
 
     internal static Medal PowerMedal(FullKorvuPowerItem power) => new(power.localData?.iconName is { Length: > 0 } icon ? icon : "paw-print", Color.Parse("#C2553A"));
 
+    /// <summary>A card that is lifted out of the hand may lie over the player's pile.</summary>
+    protected override void Update()
+    {
+        if (!isLocal)
+            return;
+        var count = deckCount.Sign;
+        var card = GameplayService.gameplayUIManager?.ReadCard?.sortingGroup.RectTransform;
+        var isCovered = card?.FromScreen(count.ToScreen(count.Rect.Center)) is { } place && card.Rect.Contains(place);
+        count.Object.SetActive(!isCovered);
+    }
+
     void ShowAffordable() => powerImage.Color = isPowerReady && currentMana >= powerCost ? Color.White : Color.Parse("#8E8092");
 
     IEnumerator ShowChange(int difference)
