@@ -17,11 +17,11 @@ public sealed class CanvasGroup : Component
     /// <summary>Whether the group blocks the pointer. Otherwise the pointer reaches the things behind it.</summary>
     public bool BlocksRaycasts { get; set; } = true;
 
-    /// <summary>Whether all groups around this object allow interaction.</summary>
+    /// <summary>Whether all groups around this object allow interaction. An invisible group does not.</summary>
     public static bool Allows(SceneObject target)
     {
         for (var at = target; at is not null; at = at.Parent)
-            if (at.Get<CanvasGroup>() is { Enabled: true, Interactable: false })
+            if (at.Get<CanvasGroup>() is { Enabled: true } group && (!group.Interactable || group.Alpha <= 0))
                 return false;
         return true;
     }

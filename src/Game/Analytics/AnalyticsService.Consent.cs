@@ -15,7 +15,7 @@ public sealed partial class AnalyticsService
         if (menu != PNL_NavBar.State.MainMenu || AnalyticsManager.Destination is null || !FTUEService.HasCompletedFTUE)
             return;
         var consent = TrackingConsent.Instance!;
-        consent.inGamePrompt.SetReference(Service.Get<UIPanelService>().GetPanel<PNL_TrackingConsent>());
+        consent.inGamePrompt.Interface = new ConsentQuestion();
         consent.PollTrackingConsent(null);
     }
 }

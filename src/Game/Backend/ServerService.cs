@@ -152,6 +152,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         var player = User;
         try
         {
+            await player.UserPlayerData.ReportMatchAgain();
             // A device that slept has not counted the time.
             await Task.WhenAll(Server.ReadServerTime(), player.FetchPlayerData(), player.FetchInventory());
             if (await player.UserPlayerData.GetQuestData() is null)

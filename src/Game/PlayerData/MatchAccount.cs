@@ -13,6 +13,12 @@ public sealed class MatchAccount : IServiceStandard, IMatchAccount
 {
     const string Tutorial = UserStatisticKeys.FTUECheckpointKey;
 
+    /// <summary>In seconds, between two questions for the server's verdict.</summary>
+    const int VerdictPause = 3;
+
+    /// <summary>After so many answers without a verdict the match counts for nobody.</summary>
+    const int VerdictQuestions = 20;
+
     public string DisplayName => ServerService.User.UserData.DisplayName;
 
     public string DisplayNameAdjusted => ServerService.User.UserData.DisplayNameAdjusted;
@@ -57,14 +63,30 @@ public sealed class MatchAccount : IServiceStandard, IMatchAccount
 
     public void FlagBehaviour() => SuspiciousActivityHandler.FlagBehaviour();
 
-    public void SetGameStartTime() => ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.SetGameStartTime, false).Forget();
+    public void SetGameStartTime() => Player.SetGameStartTime().Forget();
 
     public void StartedRankedGame() => Player.StartedRankedGame().Forget();
 
     public async Task<bool?> EndMatchResults(EndMatchRequestData request)
     {
         var before = CoreData.playerStatsData.gamesPlayed;
-        return await Player.EndMatchResults(request) is null ? null : CoreData.playerStatsData.gamesPlayed > before;
+        return await Player.EndMatchResults(request) is { rewardUnlockData: not null }
+            ? CoreData.playerStatsData.gamesPlayed > before
+            : null;
+    }
+
+    public async Task<bool?> HearVerdict()
+    {
+        var (player, before) = (Player, CoreData.playerStatsData.gamesPlayed);
+        for (var answers = 0; answers < VerdictQuestions && player == Player;)
+        {
+            await World.Current.MainThread.Delay(VerdictPause);
+            if (await player.CheckUserRankedDisconnectData())
+                answers++;
+            if (player.userCoreData.playerStatsData.gamesPlayed > before)
+                return true;
+        }
+        return player == Player ? false : null;
     }
 
     public void CountTutorialTurn() => AnalyticsService.LogEvent(Event.tutMatchTurnCompleted,

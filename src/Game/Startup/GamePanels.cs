@@ -87,7 +87,6 @@ public static class GamePanels
         PNL_AccountLinking.Template,
         PNL_AccountSwitching.Template,
         PNL_RewardOpening.Template,
-        PNL_TrackingConsent.Template,
         PNL_CommunityMessage.Template,
         // A friend is waiting for the answer, so this panel is above all other popups.
         PNL_ChallengeOutgoing.Template,
@@ -101,7 +100,6 @@ public static class GamePanels
         PNL_Alert.Template,
         PNL_SimpleAlert.Template,
         PNL_RematchPopup.Template,
-        PNL_MissedMatch.Template,
         PNL_TorviksFavour.Template,
         PNL_WaitForServerPopup.Template,
         PNL_AppInterruptionsPopup.Template,

@@ -27,7 +27,7 @@ public sealed class ConsentTests : IDisposable
         using var game = new HeadlessGame(server, hasCreature: true);
         var panels = Service.Get<UIPanelService>();
         game.EnterMenu();
-        var question = panels.GetPanel<PNL_TrackingConsent>();
+        var question = panels.GetPanel<PNL_YesNoPopup>(General_UIPanelIds.YesNo);
         game.PlayUntil(() => FSM_Hub.MenuIsReady);
         for (var i = 0; i < 100; i++)
             game.World.Step(0.05f);
@@ -49,7 +49,10 @@ public sealed class ConsentTests : IDisposable
         game.PlayUntil(() => question.CurrentState == UIPanel.PanelOnState, hurry: 5);
         Assert.False(Directory.Exists(Path.GetDirectoryName(notes.Path)));
 
-        question.Object.AllInChildren<Engine.Canvases.Button>().ElementAt(agrees ? 1 : 0).Click();
+        if (agrees)
+            question.OnYesButtonPressed();
+        else
+            question.OnNoButtonPressed();
         game.PlayUntil(() => question.CurrentState == UIPanel.PanelOffState, hurry: 5);
         AnalyticsService.LogButtonPressed($"A button {agrees}");
         Assert.Equal(agrees, File.Exists(notes.Path) && File.ReadAllText(notes.Path).Contains("A button"));

@@ -1,3 +1,4 @@
+using Korvu.Game.Screens.Flow;
 using Korvu.Game.Screens.Status;
 
 namespace Korvu.Game.Tests.Backend;
@@ -30,6 +31,26 @@ public sealed class LeftMatchTests : IDisposable
             game.PlayUntil(() => Service.Get<UIPanelService>().GetPanel<PNL_AppInterruptionsPopup>().Object.IsActive, hurry: 5);
             Assert.Equal(1, Player.userCoreData.playerStatsData.gamesPlayed);
             Assert.Equal(game.Play(PlayerPicture.OfServer()), PlayerPicture.OfGame());
+        }
+    }
+
+    [Fact]
+    public void A_match_that_he_had_won_counts_though_the_server_was_away()
+    {
+        using (var game = new HeadlessGame(server, device, hasCreature: true))
+        {
+            game.EnterMenu();
+            game.Play(Player.SetGameStartTime());
+            (server.Faults.Call, server.Faults.Fault) = (AzureFunctionKeys.EndMatchResults, Fault.Unreachable);
+            Assert.Null(game.Play(Player.EndMatchResults(new() { victory = true })));
+        }
+
+        server.Faults.Fault = Fault.None;
+        using (var game = new HeadlessGame(server, device))
+        {
+            game.PlayUntil(() => FSM_Hub.MenuIsReady, hurry: 5);
+            var counts = Player.userCoreData.playerStatsData;
+            Assert.Equal((1, 1), (counts.gamesPlayed, counts.gamesWon));
         }
     }
 

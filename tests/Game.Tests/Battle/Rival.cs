@@ -42,6 +42,8 @@ public sealed class Rival : IRealtimeCallbacks
             throw new InvalidOperationException("Whoever is in no room is not heard.");
     }
 
+    public void GiveUp() => Say(NetworkProtocol.ServerPlayerResign, new PlayerResignMessage { photonId = viewId });
+
     /// <summary>As the referee he decides that he begins.</summary>
     public void TakeFirstTurn() => Say(NetworkProtocol.GameReady,
         new GameReadyMessage { recipientNetId = Client.Room!.Objects.First(item => item.ViewId != viewId).ViewId, activePlayerPhotonID = viewId });
@@ -86,7 +88,7 @@ public sealed class Rival : IRealtimeCallbacks
                 Say(NetworkProtocol.StartingHandSelection, new StartingHandSelectionMessage { playerNetId = viewId });
                 break;
             case NetworkProtocol.StartTurn:
-                Say(NetworkProtocol.ServerPlayerResign, new PlayerResignMessage { photonId = viewId });
+                GiveUp();
                 break;
             case NetworkProtocol.EndGame:
                 Defeats++;

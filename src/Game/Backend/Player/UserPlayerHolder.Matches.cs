@@ -1,4 +1,5 @@
 using Korvu.Analytics;
+using Quorvell.Data;
 using Event = Korvu.Analytics.AnalyticsEventNames;
 using Parameter = Korvu.Analytics.AnalyticsParameterNames;
 
@@ -7,15 +8,56 @@ namespace Korvu.Game.Backend;
 // What a match does to the player.
 public sealed partial class UserPlayerHolder
 {
+    /// <summary>
+    /// The last report of a match against the computer, until the server has answered it. It is kept when the game
+    /// ends. The server needs no report of a match between players.
+    /// </summary>
+    static EndMatchRequestData? Unanswered
+    {
+        get => KeyedPlayerPrefs.Instance.ReadKeyedString(UnansweredKey) is { Length: > 0 } text
+            ? GameFunction.Read<EndMatchRequestData>(text)
+            : null;
+        set => _ = value is null
+            ? KeyedPlayerPrefs.Instance.DeleteKey(UnansweredKey)
+            : KeyedPlayerPrefs.Instance.WriteKey(UnansweredKey, RecordJson.Write(value));
+    }
+
+    static string UnansweredKey => $"UnansweredMatch-{ServerService.User.UserData.UserMasterId}";
+
+    /// <summary>Tells the server that a match begins now.</summary>
+    public async Task SetGameStartTime()
+    {
+        // The server would take an older report for one of the new match.
+        Unanswered = null;
+        await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.SetGameStartTime, false);
+    }
+
     /// <summary>Reports a match and learns what it brought; everything that the server stores of the player is fresh afterwards.</summary>
     public async Task<EndMatchResultsData?> EndMatchResults(EndMatchRequestData endMatchResults)
     {
-        var reply = await GameFunction.Run(AzureFunctionKeys.EndMatchResults, endMatchResults);
-        if (reply is null)
-        {
-            Log.Error("Server Result Null For End Match Results");
-            return null;
-        }
+        if (endMatchResults.matchType == (int)GameModeType.Practice)
+            Unanswered = endMatchResults;
+        if (await GameFunction.Run(AzureFunctionKeys.EndMatchResults, endMatchResults) is { } reply)
+            return await TakeInResults(endMatchResults, reply);
+        Log.Error("Server Result Null For End Match Results");
+        return null;
+    }
+
+    /// <summary>Repeats a report that the server has not answered. The server counts each match once.</summary>
+    public async Task ReportMatchAgain()
+    {
+        if (Unanswered is not { } report)
+            return;
+        var server = ServerService.Server;
+        var answer = await server.Freshness.Change(() =>
+            server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.EndMatchResults, report, false));
+        if (answer is not null && GameFunction.Read<ResultsData>(answer) is { } reply)
+            await TakeInResults(report, reply);
+    }
+
+    async Task<EndMatchResultsData?> TakeInResults(EndMatchRequestData endMatchResults, ResultsData reply)
+    {
+        Unanswered = null;
         if (GameFunction.Read<EndMatchResultsData>(reply.returningData) is not { playerStats: { } stats } result)
         {
             GameFunction.ReportNoAnswer();

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Korvu.Realtime;
 
 namespace Korvu.Game.Battle.Network;
@@ -8,14 +9,27 @@ public sealed class LineWatch : Component
     /// <summary>Most lines are mended before anybody would ask.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(4);
 
+    /// <summary>A device that was offline for too long leaves the match only after it has reconnected.</summary>
+    static readonly TimeSpan Aftermath = TimeSpan.FromSeconds(15);
+
+    long? lastSilence;
+
     public BrokenLine Broken { get; private set; }
+
+    /// <summary>Whether an opponent who has just left has done so because his connection was lost.</summary>
+    public bool HasLostOpponent => lastSilence is { } start && Stopwatch.GetElapsedTime(start) < Aftermath;
 
     static RealtimeClient Client => NetworkingService.Client;
 
-    protected override void Update() => Tell(
-        Client.Silence > Patience ? BrokenLine.Own
-        : Client.Room?.Players.Any(static player => Client.IsSilent(player) && player != Client.LocalPlayer) == true ? BrokenLine.Opponents
-        : BrokenLine.None);
+    static bool IsOpponentSilent => Client.Room is { } room
+        && Array.Exists(room.Players, static player => player != Client.LocalPlayer && Client.IsSilent(player));
+
+    protected override void Update()
+    {
+        Tell(Client.Silence > Patience ? BrokenLine.Own : IsOpponentSilent ? BrokenLine.Opponents : BrokenLine.None);
+        if (Broken == BrokenLine.Opponents)
+            lastSilence = Stopwatch.GetTimestamp();
+    }
 
     protected override void OnDestroy() => Tell(BrokenLine.None);
 

@@ -242,6 +242,9 @@ static class HudExhibits
         new MatchPanels().ShowBrokenLine(BrokenLine.Opponents);
     }
 
+    [Exhibit("hud-short-turn")]
+    static void ShortTurn(Room room) => Open(room).ShowNotice(LocIDs.Gameplay_ShortTurn);
+
     [Exhibit("hud-emotes")]
     static void Emotes(Room room) => Open(room).Object.GetInChildren<EmoteManager>(includeInactive: true)!.UI_OpenEmotePanel();
 

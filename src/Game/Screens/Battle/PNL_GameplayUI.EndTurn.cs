@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.Battle;
 // The gong that ends a turn, and the time that is left until somebody else strikes it.
 public sealed partial class PNL_GameplayUI
 {
-    const float ENDTURN_DELAY = 1, BlockTime = 1;
+    const float ENDTURN_DELAY = 1, BlockTime = 1, NoticeHeight = 68;
 
     static readonly Color OwnTurn = Color.Parse("#8CF05A"), OtherTurn = Color.Parse("#B58CE8");
 
@@ -151,13 +151,31 @@ public sealed partial class PNL_GameplayUI
         turnNearlyOverButton.Color = turnNearlyOverButtonColors[isDone ? 1 : 0];
     }
 
+    /// <summary>
+    /// Does something when the player's ring has so many seconds left. The referee's time runs ahead of the ring,
+    /// because it begins while the player still watches the opponent's actions.
+    /// </summary>
+    IEnumerator WhenLeft(float seconds, Action then)
+    {
+        yield return Wait.For(() => clock.Left <= seconds || !IsOwnTurn);
+        if (IsOwnTurn)
+            then();
+    }
+
+    void RunOutOfTime()
+    {
+        absence.RunOutOfTime();
+        StrikeGong();
+    }
+
     void ShowTurnNearlyOverIndicator() => turnNearlyOverButton.Object.SetActive(true);
 
     void PromptTurn()
     {
         EventManager.Fire(this, new Au_ShowTurnPopup());
         // Whoever was away finds little time left, and wonders why.
-        Tell(GameplayService.gameState.turnDuration == MasterServerManager.Settings.ShortendedTurnTime ? LocIDs.Gameplay_ShortTurn : LocIDs.Gameplay_YourTurn);
+        var isShort = GameplayService.gameState.turnDuration == MasterServerManager.Settings.ShortendedTurnTime;
+        Tell(isShort ? LocIDs.Gameplay_ShortTurn : LocIDs.Gameplay_YourTurn);
     }
 
     void Tell(LocID notice)
@@ -167,13 +185,20 @@ public sealed partial class PNL_GameplayUI
             StartRoutine(TellNotices());
     }
 
+    internal void ShowNotice(LocID notice)
+    {
+        yourTurnText.Set(notice);
+        // This one also explains itself.
+        yourTurn.Area.SizeDelta = new(notice == LocIDs.Gameplay_ShortTurn ? 980 : 540, NoticeHeight);
+        yourTurn.Show();
+    }
+
     IEnumerator TellNotices()
     {
         isTellingNotices = true;
         while (notices.TryDequeue(out var notice))
         {
-            yourTurnText.Set(notice);
-            yourTurn.Show();
+            ShowNotice(notice);
             var begin = Time.Now;
             // Whoever acts already knows whose turn it is, and wants to see the table.
             yield return Wait.For(() => Time.Now >= begin + (notices.Count > 0 ? GlanceTime : PromptTime)

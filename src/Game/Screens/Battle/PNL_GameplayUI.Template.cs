@@ -20,9 +20,10 @@ public sealed partial class PNL_GameplayUI
         panel.opponent = AddOtherSide(root);
         panel.AddEndTurn(root);
         panel.missedTurn = MissedTurn.AddTo(root, panel.UI_TurnHistoryButton, panel.ReadAgain, id => Tooltip.Aside(Tooltip.Explain(panel.deckBuildingPreviewCard.Explain(Make(id)))));
-        panel.yourTurn = AddNotice(root, LocIDs.Gameplay_YourTurn, Dyes.Rose, new(540, 68), 56, out panel.yourTurnText);
+        panel.yourTurn = AddNotice(root, LocIDs.Gameplay_YourTurn, Dyes.Rose, new(540, NoticeHeight), 56,
+            out panel.yourTurnText);
         // Above everybody's head: the player wants to see what has happened meanwhile.
-        panel.yourTurn.Area.At(new(0.5f, 1), new(0, -6), new(540, 68));
+        panel.yourTurn.Area.At(new(0.5f, 1), new(0, -6), new(540, NoticeHeight));
         panel.fatigueObject = AddNotice(root, LocIDs.Gameplay_Fatigue, Dyes.Wine, new(1100, 120), 60, out panel.fatigueText);
         panel.fatigueObject.Area.AnchoredPosition = new(0, 190);
         AddKeys(panel, root);

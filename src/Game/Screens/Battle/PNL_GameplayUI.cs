@@ -169,13 +169,10 @@ public sealed partial class PNL_GameplayUI : UIPanel
         battle.blockEndTurnButton = BlockEndTurnButton;
         battle.EnableEndTurnButtonAction = EnableEndTurnButton;
         battle.NoTurnsLeftAction = NoTurnsLeft;
-        battle.TurnNearlyOver = ShowTurnNearlyOverIndicator;
+        battle.TurnNearlyOver = () =>
+            StartRoutine(WhenLeft(MasterServerManager.Settings.ShortendedTurnTime, ShowTurnNearlyOverIndicator));
         battle.ToggleEndTurnVisiblity = isVisible => endturnButtonCanvasGroup.FadeTo(isVisible ? 1 : 0, isVisible ? 0.3f : 0.4f);
-        battle.EndTurnRequested = () =>
-        {
-            absence.RunOutOfTime();
-            StrikeGong();
-        };
+        battle.EndTurnRequested = () => StartRoutine(WhenLeft(0, RunOutOfTime));
         battle.ShowPreviewCard = ShowPreviewCard;
         battle.HidePreviewCard = HidePreviewCard;
         battle.ShowPreviewPower = ShowPreviewPower;

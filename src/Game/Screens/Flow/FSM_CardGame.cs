@@ -98,18 +98,8 @@ static class FSM_CardGame
         uiPanelService.ShowOnly(FTUEService.HasCompletedFTUE ? CardGame_UIPanelIds.PostBattle_ResultsPopup
             : CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup);
 
-    /// <summary>Offers a rematch if the opponent is still there and the player is not away.</summary>
-    static void State_Rematch_OnEnter()
-    {
-        if (NetworkingService.Client is { OfflineMode: false, Room.PlayerCount: 2 }
-            && !uiPanelService.GetPanel<PNL_GameplayUI>().IsPlayerAway)
-            uiPanelService.Show(CardGame_UIPanelIds.RematchPopup);
-        else
-            ReturnToHub();
-    }
-
     /// <summary>Leaves the room of the match and returns to the menus.</summary>
-    public static void ReturnToHub()
+    static void State_Rematch_OnEnter()
     {
         networkingService.GameFinished();
         uiPanelService.GetPanel(General_UIPanelIds.NavBar).Locked = false;

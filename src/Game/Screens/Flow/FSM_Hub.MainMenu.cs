@@ -126,8 +126,6 @@ static partial class FSM_Hub
         if (!FSM.StateActive || !FSM.IsInState("MainMenu"))
             return;
         uiPanelService.ShowPanelSetOnly(mainMenuSet);
-        if (uiPanelService.GetPanel<PNL_MissedMatch>().Tell())
-            RememberQuestion();
         // Listeners may show popups of their own, which come before the questions of the menu.
         OnMenuChanged?.Invoke(PNL_NavBar.State.MainMenu);
         uiPanelService.GetPanel(Panel.MainMenu).Locked = false;
@@ -183,6 +181,8 @@ static partial class FSM_Hub
         // New players have no name yet.
         if (ServerService.User.UserData.DisplayName.Length == 0)
             await ServerService.User.UpdateUserDisplayName("Pupil");
+        // Otherwise the server would count the match as abandoned.
+        await ServerService.User.UserPlayerData.ReportMatchAgain();
         var check = ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.CheckUserData, false);
         await DisplayCommunityMessage();
         var reply = await check;

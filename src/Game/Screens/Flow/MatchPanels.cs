@@ -56,8 +56,8 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
     public void ShowDisconnected() => Interrupt(AppInterruptionPopupType.LineLost, isLocked: true);
 
     public void ExplainDisconnected(bool isLost) =>
-        Interruptions.TurnTo(isLost ? AppInterruptionPopupType.DisconnectedDuringGame
-            : AppInterruptionPopupType.MatchVoid);
+        Interruptions.Replace(AppInterruptionPopupType.LineLost,
+            isLost ? AppInterruptionPopupType.LineLostMatch : AppInterruptionPopupType.MatchVoid);
 
     public void ShowNavBar()
     {

@@ -7,12 +7,14 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Popups;
 
-/// <summary>Offers another match against the same opponent, and waits for the opponent's answer.</summary>
+/// <summary>
+/// Offers another match against the same opponent, and waits for the opponent's answer.
+/// Idle: every match leads back to the menus.
+/// </summary>
 public sealed class PNL_RematchPopup : UIPanel
 {
-    UILocLabelTextMesh title = null!, playerScore = null!, opponentScore = null!, waitingText = null!;
+    UILocLabelTextMesh playerScore = null!, opponentScore = null!, waitingText = null!;
     SceneObject WaitingForPlayerGroup = null!, rematchGroup = null!;
-    Button cancelButton = null!;
     bool ButtonPressed;
 
     public static UIPanelReference Template =>
@@ -21,8 +23,7 @@ public sealed class PNL_RematchPopup : UIPanel
             var board = panel.Stand(new(1000, 440)).AddFrame();
             board.Area.Fill();
             board.AddOnlooker("rival", 0, 330);
-            panel.title = board.Object.AddBand(LocIDs.Popup_Rematch, Dyes.Red);
-            panel.title.Sign.Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
+            board.Object.AddBand(LocIDs.Popup_Rematch, Dyes.Red).Sign.Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
 
             panel.playerScore = AddScore(0.28f, LocIDs.Popup_Rematch_Wins, Tone.Green);
             panel.opponentScore = AddScore(0.72f, LocIDs.Popup_Rematch_Losses, Tone.Red);
@@ -33,11 +34,7 @@ public sealed class PNL_RematchPopup : UIPanel
             waiting.Area.Between(Vector2.Zero, new(1, 0), 60, -34, 60, -58);
             panel.WaitingForPlayerGroup = waiting.Object;
             panel.waitingText = waiting.Object.AddLabel(0, TypeStyle.Caption);
-            panel.waitingText.TextMesh.WordWrap = false;
-            // The opponent may never answer.
-            panel.cancelButton = waiting.Object.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.NoRematch)
-                .On(Key.Escape);
-            panel.cancelButton.Area.Between(new(1, 0), Vector2.One, -262, 10, 10, 8);
+            panel.waitingText.Area.Fill(28, 6, 28, 6);
 
             UILocLabelTextMesh AddScore(float x, LocID name, Tone tone)
             {
@@ -55,20 +52,19 @@ public sealed class PNL_RematchPopup : UIPanel
         ButtonPressed = false;
         WaitingForPlayerGroup.SetActive(false);
         rematchGroup.SetActive(true);
-        title.Set(LocIDs.Popup_Rematch);
         if (MasterServerManager.Instance is not { } referee)
             return;
         referee.GetMatchRecord();
         foreach (var entry in referee.record?.allRecords ?? [])
-            (entry.viewID == Client.LocalPlayer?.ActorNumber ? playerScore
-                : opponentScore).SetTextDirectly($"{entry.wins}");
+            (entry.viewID == Client.LocalPlayer?.ActorNumber ? playerScore : opponentScore)
+                .SetTextDirectly($"{entry.wins}");
     }
 
     public void YesRematch()
     {
         var message = new RematchReadyMessage { playerActorId = Client.LocalPlayer?.ActorNumber ?? 0 };
         Client.Raise(NetworkProtocol.RematchReadyUp, message.SeralizeData(), ReceiverGroup.Others);
-        ShowWaiting(LocIDs.Popup_Rematch_Waiting, canCancel: true);
+        ShowWaiting(LocIDs.Popup_Rematch_Waiting);
         EventManager.Fire(this, new Au_WaitingForRematch());
         StartRoutine(WaitForOpponent());
         EventManager.Fire(this, new Au_YesRematch());
@@ -79,27 +75,9 @@ public sealed class PNL_RematchPopup : UIPanel
         if (ButtonPressed)
             return;
         ButtonPressed = true;
-        UIPanelService.Hide(PanelId);
-        FSM_CardGame.ReturnToHub();
+        GameplayService.networkingService.GameFinished();
+        GameFSM.FSM.ChangeState("Hub");
         EventManager.Fire(this, new Au_NoRematch());
-    }
-
-    /// <summary>Tells a player who has not decided yet that the opponent wants a rematch, or has left.</summary>
-    protected override void Update()
-    {
-        if (GameNetworkClient.Instance is { opponentRematchReady: true }
-            && title.AssignedLocID != LocIDs.Popup_Rematch_Wanted)
-            ShowOpponentsWish();
-        if (ButtonPressed || !rematchGroup.IsActiveSelf || Client is not { Room.Players.Length: 1 })
-            return;
-        StartRoutine(LeaveAlone());
-    }
-
-    IEnumerator LeaveAlone()
-    {
-        ShowWaiting(LocIDs.Popup_Rematch_Declined);
-        yield return Wait.Seconds(2);
-        NoRematch();
     }
 
     IEnumerator WaitForOpponent()
@@ -108,22 +86,18 @@ public sealed class PNL_RematchPopup : UIPanel
             yield return null;
         if (Client.Room?.Players.Length is not 2)
         {
-            yield return LeaveAlone();
+            ShowWaiting(LocIDs.Popup_Rematch_Declined);
+            yield return Wait.Seconds(2);
+            NoRematch();
             yield break;
         }
         ShowWaiting(LocIDs.Popup_Rematch_Creating);
         yield return Wait.Seconds(1);
-        if (ButtonPressed)
-            yield break;
         FSM_CardGame.FSM.ChangeState("Loading");
     }
 
-    internal void ShowOpponentsWish() => title.Set(LocIDs.Popup_Rematch_Wanted);
-
-    internal void ShowWaiting(LocID reason, bool canCancel = false)
+    internal void ShowWaiting(LocID reason)
     {
-        cancelButton.Object.SetActive(canCancel);
-        waitingText.Area.Fill(28, 6, canCancel ? 280 : 28, 6);
         WaitingForPlayerGroup.SetActive(true);
         rematchGroup.SetActive(false);
         waitingText.Set(reason);

@@ -4,6 +4,10 @@ namespace Korvu.Game.Screens.Popups;
 
 static class PopupExhibits
 {
+    [Exhibit("consent")]
+    static void Consent(Room room) => room.Panels.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
+        .Show(LocIDs.Privacy_Consent_Title, LocIDs.Privacy_Consent_Body).Forget();
+
     [Exhibit("DefaultYesNo")]
     static void Question(Room room) => room.Panels.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
         .Show(LocIDs.Social_Warning_RemoveFriendTitle, LocIDs.Social_Warning_RemoveFriend,
@@ -58,12 +62,8 @@ static class PopupExhibits
 
     [Exhibit("rematch-waiting")]
     static void Rematch(Room room) =>
-        ((PNL_RematchPopup)room.Panels.Show(CardGame_UIPanelIds.RematchPopup)).ShowWaiting(
-            LocIDs.Popup_Rematch_Waiting, canCancel: true);
-
-    [Exhibit("rematch-wanted")]
-    static void RematchWanted(Room room) =>
-        ((PNL_RematchPopup)room.Panels.Show(CardGame_UIPanelIds.RematchPopup)).ShowOpponentsWish();
+        ((PNL_RematchPopup)room.Panels.Show(CardGame_UIPanelIds.RematchPopup))
+            .ShowWaiting(LocIDs.Popup_Rematch_Waiting);
 
     [Exhibit("SimpleAlert")]
     static void SimpleAlert(Room room) =>

@@ -28,6 +28,11 @@ public sealed class EndOfRoundInformation
     /// <summary>A win that would have brought a chest if the creature could carry one more. Without an answer nobody knows.</summary>
     internal bool HasNoRoom(bool hasWon) => hasWon && !IsVoid && matchResultsData is { chestReward: null };
 
-    /// <summary>The match will count. Even one that never does brings experience for the time.</summary>
-    internal bool IsUndecided => IsVoid && matchResultsData!.rewardUnlockData is null;
+    /// <summary>The server has given nothing yet. Even a match that does not count brings experience.</summary>
+    internal bool HasBroughtNothing => matchResultsData is { rewardUnlockData: null };
+
+    /// <summary>
+    /// The match will count later. The server never counts one against the computer that ended before the first turn.
+    /// </summary>
+    internal bool IsUndecided => IsVoid && HasBroughtNothing && matchType != GameModeType.Practice;
 }

@@ -73,7 +73,13 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
             Leave();
             return;
         }
-        Celebrate(endOfRoundInfo, rewards).Forget();
+        levelUpUI.Object.SetActive(true);
+        levelUpUI.Show(endOfRoundInfo.previousUserData.playerExperienceData.playerLevel,
+            endOfRoundInfo.newUserData.playerExperienceData.playerLevel, rewards, () =>
+        {
+            levelUpUI.Object.SetActive(false);
+            Leave();
+        });
     }
 
     /// <summary>Quests that a match has brought forward, and how far they were before it. The server counts none beyond its goal.</summary>
@@ -108,20 +114,6 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
             return;
         director.SkipTo(skipTimes);
         EventManager.Fire(this, new Au_Skip());
-    }
-
-    async Task Celebrate(EndOfRoundInformation info, RewardUnlockData rewards)
-    {
-        // Whoever comes back must not find presents before he knows what for.
-        var news = UIPanelService.GetPanel<PNL_MissedMatch>();
-        if (news.Tell())
-            await news.WaitClosed();
-        levelUpUI.Object.SetActive(true);
-        levelUpUI.Show(info.previousUserData.playerExperienceData.playerLevel, info.newUserData.playerExperienceData.playerLevel, rewards, () =>
-        {
-            levelUpUI.Object.SetActive(false);
-            Leave();
-        });
     }
 
     void ShowQuests(List<(TrackedQuestData Quest, int Before)> quests)

@@ -14,8 +14,11 @@ namespace Korvu.Game.Screens.Results;
 /// </summary>
 public sealed class PNL_PostBattle_ResultsPopup : UIPanel
 {
-    /// <summary>In seconds, for whoever is away to come back, and then to read.</summary>
-    const float TimeToReturn = 20, TimeToRead = 8;
+    /// <summary>In seconds. The key that wakes the screen does not close the results.</summary>
+    const float WakingTime = 1.2f;
+
+    /// <summary>In seconds, for a player who has come back.</summary>
+    const float TimeToRead = 8;
 
     readonly List<float> skipTimes = [6.4f];
     BigWord resultsText = null!;
@@ -25,10 +28,10 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     UI_PlayerInfo xpUI = null!;
     LastBlow lastBlow = null!;
     SceneObject skipHint = null!;
-    EndOfRoundInformation endOfRoundInfo = new();
+    internal EndOfRoundInformation endOfRoundInfo = new();
     float rankScreenTimeSkip;
     int deedsAtEnd;
-    bool hasWon, isPlayerAway, rankScreenSkip, pastSkipThreshold, rankupComplete;
+    bool hasWon, rankScreenSkip, pastSkipThreshold, rankupComplete;
 
     public static UIPanelReference Template => UIPanelReference.Of<PNL_PostBattle_ResultsPopup>(CardGame_UIPanelIds.PostBattle_ResultsPopup, static panel =>
     {
@@ -54,6 +57,11 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
 
     /// <summary>Then the page stays as long as in a match with a stranger, and whoever has read it leads on himself.</summary>
     bool HasNews => endOfRoundInfo.ending is not null || endOfRoundInfo.HasNoRoom(hasWon);
+
+    /// <summary>The player was away at the end, or has lost and done nothing since.</summary>
+    bool IsUnread => Battle.IsPlayerAway || (!hasWon && World.Input.Deeds == deedsAtEnd);
+
+    PNL_GameplayUI Battle => UIPanelService.GetPanel<PNL_GameplayUI>();
 
     bool IsRanked => endOfRoundInfo.matchType == GameModeType.Ranked;
 
@@ -113,8 +121,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         // A click that comes while the curtain still opens must not skip what the last match allowed.
         (rankScreenSkip, pastSkipThreshold, rankupComplete) = (false, false, false);
         hasWon = Sample?.HasWon ?? GameNetworkClient.Instance is { localPlayerWon: true };
-        var battle = UIPanelService.GetPanel<PNL_GameplayUI>();
-        (isPlayerAway, deedsAtEnd) = (battle.IsPlayerAway, World.Input.Deeds);
+        deedsAtEnd = World.Input.Deeds;
         theatre.SetMood(hasWon);
         resultsText.Proclaim(hasWon);
         renderTextureObject.ResetRenderTextureObjects();
@@ -131,7 +138,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         xpUI.SetExperienceBar(null, new(ServerService.User.UserPlayerData.userCoreData.playerExperienceData));
         if (KorvuService.instance.allKorvuAppearanceData.GetValueOrDefault(CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0) is { } look)
             renderTextureObject.SetKorvuData(look, hasWon);
-        endOfRoundInfo = new() { ending = battle.Ending };
+        endOfRoundInfo = new() { ending = Battle.Ending };
         lastBlow.Show(endOfRoundInfo.ending);
         GetEndOfRoundInformation(endOfRoundInfo).Forget();
     }
@@ -147,7 +154,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
 
     protected override void Update()
     {
-        if (!pastSkipThreshold || rankScreenSkip)
+        if (!pastSkipThreshold || rankScreenSkip || !director.IsPlaying)
             return;
         if (endOfRoundInfo.matchType is GameModeType.Unranked or GameModeType.Ranked || HasNews)
         {
@@ -177,8 +184,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         {
             info.matchResultsData = await player.EndMatchResults(new EndMatchRequestData
             {
-                // The referee is another player, who may call somebody beaten who is not.
-                victory = hasWon || GameNetworkClient.Instance is { localPlayerConcedes: false },
+                victory = hasWon,
                 matchType = (int)info.matchType,
                 korvuID = CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0,
                 opponentName = info.opponentName,
@@ -197,7 +203,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         {
             info.newUserData = new UserCoreData(player.userCoreData);
             // The record still has what the match before brought.
-            if (info.IsVoid)
+            if (info.HasBroughtNothing)
                 info.newUserData.playerExperienceData.playerLastExperienceGain = 0;
             info.previousRankInfo = MatchmakingRanking.GetPlayerRankInfo(info.previousUserData);
             info.newRankInfo = MatchmakingRanking.GetPlayerRankInfo(info.newUserData);
@@ -214,27 +220,19 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         IEnumerator LeadOn()
         {
             yield return Wait.For(() => endOfRoundInfo.fetchComplete && (rankupComplete || !IsRanked));
-            // Who has won was there for it.
-            if (!isPlayerAway && !hasWon)
+            if (IsUnread)
                 yield return WaitForReader();
-            if (isPlayerAway)
-                UIPanelService.GetPanel<PNL_MissedMatch>().Keep(endOfRoundInfo, hasWon);
             UIPanelService.GetPanel<PNL_PostBattle_QuestUpdates>().SetEndOfRoundInformation(endOfRoundInfo);
             FSM_CardGame.FSM.ChangeState("PostBattle_QuestResults");
         }
     }
 
-    /// <summary>Whoever has touched nothing since the match ended may still be on his way back. If he does not come, he is told later.</summary>
     IEnumerator WaitForReader()
     {
-        if (World.Input.Deeds != deedsAtEnd)
-            yield break;
-        var latest = Time.Now + TimeToReturn;
-        yield return Wait.For(() => World.Input.Deeds != deedsAtEnd || Time.Now > latest);
-        isPlayerAway = World.Input.Deeds == deedsAtEnd;
-        if (isPlayerAway)
-            yield break;
-        latest = Time.Now + TimeToRead;
+        // Some systems never tell that the window has the focus again.
+        yield return Wait.For(() => !IsUnread || World.Input.WantsToSkip);
+        yield return Wait.Seconds(WakingTime);
+        var latest = Time.Now + TimeToRead;
         yield return Wait.For(() => World.Input.WantsToSkip || Time.Now > latest);
     }
 }

@@ -39,15 +39,6 @@ static class ResultsExhibits
         new() { playerExperienceData = new() { playerLevel = 3, playerExperience = 6 } },
         new() { playerExperienceData = new() { playerLevel = 3, playerExperience = 16 }, playerStatsData = new() { victoryStreak = 2 } });
 
-    [Exhibit("MissedMatch")]
-    static void MissedMatch(Room room) => TellOfMatch(room, hasWon: false, new(66, RankBelt.Orange, 2, 2, 0), new(65, RankBelt.Orange, 2, 1, 0));
-
-    [Exhibit("missed-victory")]
-    static void MissedVictory(Room room) => TellOfMatch(room, hasWon: true, new(66, RankBelt.Orange, 2, 2, 0), new(67, RankBelt.Orange, 2, 3, 1));
-
-    [Exhibit("missed-full-chests")]
-    static void MissedChest(Room room) => TellOfMatch(room, hasWon: true, new(66, RankBelt.Orange, 2, 2, 0), new(67, RankBelt.Orange, 2, 3, 1), hasRoom: false);
-
     [Exhibit("results-defeat")]
     static void Defeat(Room room) => Open(room, hasWon: false);
 
@@ -100,18 +91,6 @@ static class ResultsExhibits
     {
         rewardType = (int)RewardTypes.Korvu, korvuItem = new(new() { kavomariID = Looks[5].id, diciplineID = (int)DisciplineEnum.Grellkai }, [], (int)DisciplineEnum.Grellkai),
     });
-
-    static void TellOfMatch(Room room, bool hasWon, RankInfo before, RankInfo now, bool hasRoom = true)
-    {
-        var news = room.Panels.GetPanel<PNL_MissedMatch>();
-        news.Keep(new()
-        {
-            opponentName = "Raderidaz", ending = Blows(hasWon), previousRankInfo = before, newRankInfo = now,
-            newUserData = new() { playerStatsData = { gamesPlayed = 1 }, playerExperienceData = { playerLevel = hasWon ? 5 : 0, playerLastExperienceGain = 24 } },
-            matchResultsData = new() { chestReward = hasWon && hasRoom ? new() { chestItem = new(new() { chestRarity = 2 }) } : null },
-        }, hasWon);
-        news.Tell();
-    }
 
     static void Rank(Room room, RankInfo before, RankInfo after)
     {

@@ -16,9 +16,12 @@ public enum AppInterruptionPopupType
     /// <summary>The player's own connection was lost for too long. The result of the match is not known yet.</summary>
     LineLost = 7,
 
-    /// <summary>The match does not count, because the server was unavailable.</summary>
+    /// <summary>The player's connection was lost for too long, and the match does not count.</summary>
     MatchVoid = 8,
 
     /// <summary>The friend who challenged the player has left.</summary>
     ChallengeWithdrawn = 9,
+
+    /// <summary>The player's connection was lost for too long, and the match counts as a defeat.</summary>
+    LineLostMatch = 10,
 }

@@ -31,6 +31,8 @@ public abstract class OccasionPopup<T> : UIPanel where T : struct, Enum
             board.SetActive(EqualityComparer<T>.Default.Equals(kind, occasion));
     }
 
+    protected bool IsShown(T occasion) => boards[occasion].IsActiveSelf;
+
     /// <summary>A line above the buttons of a board that shows the remaining time.</summary>
     protected static UILocLabelTextMesh AddCountdown(SceneObject board)
     {

@@ -26,6 +26,8 @@ public sealed class PNL_AppInterruptionsPopup : OccasionPopup<AppInterruptionPop
             panel.AddNotice(OpponentLost, "telephonist", LocIDs.Popup_OpponentForfeited_Header,
                 LocIDs.Popup_OpponentLost_Body);
             panel.AddNotice(LineLost, "telephonist", LocIDs.Popup_GameDisconnect_Header, LocIDs.Popup_LineLost_Body);
+            panel.AddNotice(LineLostMatch, "telephonist", LocIDs.Popup_GameDisconnect_Header,
+                LocIDs.Popup_LineLostMatch_Body);
             panel.AddNotice(MatchVoid, "telephonist", LocIDs.Popup_GameDisconnect_Header, LocIDs.Popup_MatchVoid_Body);
             panel.AddNotice(NoInternet, "telephonist", LocIDs.Popup_NoInternet_Header, LocIDs.Popup_NoInternet_Body);
             panel.AddNotice(DisconnectedDuringGame, "telephonist", LocIDs.Popup_GameDisconnect_Header,
@@ -46,8 +48,14 @@ public sealed class PNL_AppInterruptionsPopup : OccasionPopup<AppInterruptionPop
         EventManager.Fire(this, new Au_TextPopupPanel());
     }
 
-    /// <summary>Replaces the visible message with another one.</summary>
-    public void TurnTo(AppInterruptionPopupType occasion) => ShowBoard(occasion);
+    /// <summary>Replaces an earlier message if it is still visible. Otherwise the popup opens again.</summary>
+    public void Replace(AppInterruptionPopupType earlier, AppInterruptionPopupType news)
+    {
+        if (Object.IsActive && IsShown(earlier))
+            ShowBoard(news);
+        else
+            Show(news);
+    }
 
     public void UpdateMaintenanceTime(ServerStatusData _serverStatus) =>
         timeRemainingText.Set(LocIDs.Shop_TimeRemainingHM,

@@ -48,6 +48,9 @@ static class ServiceExhibits
     [Exhibit("line-lost")]
     static void LineLost(Room room) => Interrupt(room, AppInterruptionPopupType.LineLost);
 
+    [Exhibit("line-lost-match")]
+    static void LineLostMatch(Room room) => Interrupt(room, AppInterruptionPopupType.LineLostMatch);
+
     [Exhibit("match-void")]
     static void MatchVoid(Room room) => Interrupt(room, AppInterruptionPopupType.MatchVoid);
 

@@ -37,8 +37,12 @@ public sealed partial class TurnHistoryManager : Component
         GameplayService.steps.Settled -= Settle;
     }
 
-    /// <summary>Called at the end of the match. Completes the last action.</summary>
-    public void OnDecided() => Settle();
+    /// <summary>Called at the end of the match. Completes the last action, if the match has begun.</summary>
+    public void OnDecided()
+    {
+        if (idsSet)
+            Settle();
+    }
 
     public void OnTurnStarted(int photonViewID)
     {

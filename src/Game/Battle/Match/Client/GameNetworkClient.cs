@@ -14,14 +14,11 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
     /// <summary>How the last match ended for the local player.</summary>
     public bool localPlayerWon;
 
-    /// <summary>This device agrees that its player was beaten: its own copy of the match shows it, or he has given up.</summary>
-    public bool localPlayerConcedes;
-
-    /// <summary>The opponent wants another match. He may say so while the results of this one are still showing.</summary>
+    /// <summary>The opponent wants another match.</summary>
     public bool opponentRematchReady;
 
-    // Before the first turn nobody can win or lose.
-    bool hasBegun;
+    /// <summary>The last turn that the referee has started. The player may still watch the one before.</summary>
+    int toldTurn;
 
     static GameState State => GameplayService.gameState;
 
@@ -29,47 +26,25 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
 
     protected override void OnCreate()
     {
-        if (Instance is not null)
-            NetworkingService.Client.RemoveCallbacks(Instance);
         Instance = this;
         NetworkingService.Client.AddCallbacks(this);
     }
 
-    protected override void OnDestroy()
-    {
-        // The battle goes before the room does, where the opponent may still ask for another one.
-        if (NetworkingService.Client.Room is null)
-            NetworkingService.Client.RemoveCallbacks(this);
-    }
+    protected override void OnDestroy() => NetworkingService.Client.RemoveCallbacks(this);
 
     public void RaiseNetworkEvent(List<int>? actorID, byte eventType, ReceiverGroup receiverGroup, object?[]? content) =>
         NetworkingService.Client.Raise(eventType, content, receiverGroup, [.. actorID ?? []]);
 
     public void UpdatePlayerInfoStats(NetStat[] stats, PlayerInfo playerInfo) => playerInfo.LoadStats(stats);
 
-    void IRealtimeCallbacks.OnEvent(EventData data)
+    void IRealtimeCallbacks.OnStateChanged(ClientState previous, ClientState state)
     {
-        if (data.Code == NetworkProtocol.RematchReadyUp)
-            opponentRematchReady = true;
-        else if (this.IsAlive())
-            OnEvent(data);
-    }
-
-    void IRealtimeCallbacks.OnLeftRoom()
-    {
-        if (!this.IsAlive())
-            NetworkingService.Client.RemoveCallbacks(this);
-    }
-
-    void IRealtimeCallbacks.OnStateChanged(ClientState previous, ClientState state) => CheckForPlayerDisconnected(state);
-
-    void CheckForPlayerDisconnected(ClientState state)
-    {
-        if (this.IsAlive() && state == ClientState.Disconnecting && NetworkingService.Client.DisconnectedCause == DisconnectCause.ServerTimeout)
+        if (state == ClientState.Disconnecting
+            && NetworkingService.Client.DisconnectedCause == DisconnectCause.ServerTimeout)
             GameplayService.Instance!.DisconnectedDuringGame().Forget();
     }
 
-    void OnEvent(EventData data)
+    void IRealtimeCallbacks.OnEvent(EventData data)
     {
         if (NetworkProtocol.IsFromReferee(data.Code) && data.Sender != NetworkingService.Client.Room?.MasterClient)
             return;
@@ -88,14 +63,15 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
             case NetworkProtocol.ActivateKorvuPower: OnActivateKorvuPower(Read<ActivateKorvuPowerMessage>()); break;
             case NetworkProtocol.PlayerDrewCards: OnPlayerDrewCards(Read<PlayerDrewCardsMessage>()); break;
             case NetworkProtocol.OpponentDrewCards: OnOpponentDrewCards(Read<OpponentDrewCardsMessage>()); break;
+            case NetworkProtocol.RematchReadyUp: opponentRematchReady = true; break;
             case NetworkProtocol.SendEmote: GameplayService.Screen.PlayEmote(Read<SendEmoteMessage>().emoteId); break;
             case NetworkProtocol.GameReady: OnGameReady(Read<GameReadyMessage>()); break;
             // The referee is a player, too, and could stop the other one's game for good.
             case NetworkProtocol.GamePause when !BuildKind.IsDevelopment: break;
             case NetworkProtocol.GamePause: GameplayService.Screen.PauseGame(Read<GamePausedMessage>().gamePaused != 0); break;
             case NetworkProtocol.FailedToDrawCard: OnFailedToDrawCard(Read<FailedToDrawCardMessage>()); break;
-            case NetworkProtocol.TurnNearlyOver: WhenActive(GameplayService.Screen.TurnNearlyOver); break;
-            case NetworkProtocol.RequestEndTurn: WhenActive(GameplayService.Screen.EndTurnRequested); break;
+            case NetworkProtocol.TurnNearlyOver: TellInOwnTurn(static screen => screen.TurnNearlyOver); break;
+            case NetworkProtocol.RequestEndTurn: TellInOwnTurn(static screen => screen.EndTurnRequested); break;
             case NetworkProtocol.ClientPlayerResign: OnPlayerResignedUpdate(Read<PlayerResignMessage>()); break;
             case NetworkProtocol.PlayerNameMessage: OnPlayerNameReceived(data.Sender); break;
         }
@@ -122,7 +98,7 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
 
     void OnStartTurn(StartTurnMessage msg)
     {
-        hasBegun = true;
+        toldTurn = msg.turn;
         if (State.gameEnded)
             return;
         msg.currentPlayerActive = IsLocal(msg.activePlayer);
@@ -182,17 +158,27 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
         });
     }
 
-    static void WhenActive(Action? action)
+    /// <summary>
+    /// Informs the screen during the turn that the referee has started last. Does nothing if it is the opponent's.
+    /// </summary>
+    void TellInOwnTurn(Func<IBattleScreen, Action?> callback)
     {
-        if (State.currentPlayer is { isActivePlayer: true })
-            action?.Invoke();
+        var turn = toldTurn;
+        StartRoutine(Tell());
+
+        IEnumerator Tell()
+        {
+            yield return Wait.For(() => State.turn > turn || IsOwnTurn());
+            if (IsOwnTurn())
+                callback(GameplayService.Screen)?.Invoke();
+        }
+
+        bool IsOwnTurn() => State.turn == turn && State.currentPlayer is { isActivePlayer: true };
     }
 
     void OnPlayerResignedUpdate(PlayerResignMessage msg)
     {
-        if (IsLocal(msg.photonId))
-            localPlayerConcedes = true;
-        else
+        if (!IsLocal(msg.photonId))
             GameplayService.Panels.ShowOpponentForfeited(isLocked: true);
     }
 
@@ -209,9 +195,7 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
         IEnumerator Win()
         {
             yield return GameplayService.Instance!.OpponentDisconnectedOrForfeited();
-            if (!hasBegun)
-                GameplayService.Instance.EndGameWithoutWinner();
-            else if (State.currentPlayer is { } winner)
+            if (State.currentPlayer is { } winner)
                 MasterServerManager.Instance!.EndGame(winner, EndGameType.Win);
         }
     }

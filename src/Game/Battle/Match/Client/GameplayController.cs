@@ -74,9 +74,7 @@ public partial class GameplayController : Component
     {
         State.gameStarted = false;
         State.gameEnded = true;
-        // Whoever has left has lost, also if the room heard of the end only after that.
-        var hasWon = msg.winnerPlayerIndex == playerInfo.photonID
-            || NetworkingService.Client.Room is { } room && room.Find(opponentInfo.playerInfo!.ActorNumber) is null;
+        var hasWon = msg.winnerPlayerIndex == playerInfo.photonID;
         GameNetworkClient.Instance!.localPlayerWon = hasWon;
         CountResult(hasWon);
         GameplayService.ActionQueue.QueueTold(EndGame(msg, hasWon));
@@ -165,7 +163,6 @@ public partial class GameplayController : Component
             Steps.Take(() => BeginTurn(new() { activePlayer = next.photonID, turn = State.turn + 1 }, State.effectSolver!.DrawsHeard));
             yield return ShowLastPlay();
         }
-        GameNetworkClient.Instance!.localPlayerConcedes |= LifeOf(playerInfo) <= 0;
         foreach (var player in Players)
             player.Leave();
         Screen.ShowResult(winner: hasWon ? playerInfo : opponentInfo, loser: hasWon ? opponentInfo : playerInfo);
@@ -183,14 +180,17 @@ public partial class GameplayController : Component
 
     static int LifeOf(PlayerInfo player) => player.life.effectiveValue;
 
-    /// <summary>Whoever is beaten by a card has to see it, and what it does.</summary>
+    /// <summary>Waits until the player has seen the action that decided the match, and all its effects.</summary>
     IEnumerator ShowLastPlay()
     {
-        if (State.clock.IsIdle)
+        if (IsOver())
             yield break;
-        for (var end = Time.Now + LongestPlay; !State.clock.IsIdle && Time.Now < end; Steps.Advance(Time.Delta))
+        for (var end = Time.Now + LongestPlay; !IsOver() && Time.Now < end; Steps.Advance(Time.Delta))
             yield return null;
+        Steps.TakeAll();
         yield return Wait.Seconds(1);
+
+        static bool IsOver() => Steps.IsSettled && State.clock.IsIdle;
     }
 
     void ShowOpponentHand()

@@ -33,6 +33,8 @@ public sealed partial class GameplayService
             });
             if (isCounted is { } isLost)
                 Panels.ExplainDisconnected(isLost);
+            else
+                TellVerdict().Forget();
         }
         catch (Exception error)
         {
@@ -42,15 +44,16 @@ public sealed partial class GameplayService
         ReturnToHub();
     }
 
+    /// <summary>After an outage the server waits for both players before it decides on their match.</summary>
+    static async Task TellVerdict()
+    {
+        if (await Account.HearVerdict() is { } isLost && !matchmakingService.InGame)
+            Panels.ExplainDisconnected(isLost);
+    }
+
     public void EndGameWithoutRewards()
     {
         EventManager.Fire(this, new Au_PlayerResigned());
-        EndGameWithoutWinner();
-    }
-
-    /// <summary>Leads back to the menus from a match that never began.</summary>
-    public void EndGameWithoutWinner()
-    {
         NetworkingService.Client.LeaveRoom();
         RemovePlayers();
         ReturnToHub();

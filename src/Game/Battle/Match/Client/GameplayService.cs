@@ -185,7 +185,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     {
         if (localPlayerDisconnected)
             yield break;
-        if (battle?.Get<LineWatch>() is { Broken: BrokenLine.Opponents })
+        if (battle?.Get<LineWatch>() is { HasLostOpponent: true })
             Panels.ShowOpponentLost();
         else
             Panels.ShowOpponentForfeited(isLocked: false);

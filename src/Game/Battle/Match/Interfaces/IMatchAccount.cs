@@ -54,8 +54,11 @@ public interface IMatchAccount : IService
 
     void StartedRankedGame() { }
 
-    /// <summary>Reports the match. The answer is whether the server counts it; there is none where the server gives none.</summary>
+    /// <summary>Reports the match. Returns whether the server counts it, or null while that is undecided.</summary>
     Task<bool?> EndMatchResults(EndMatchRequestData request) => Task.FromResult<bool?>(null);
+
+    /// <summary>Waits until the server has decided on the last match. Returns whether it counts.</summary>
+    Task<bool?> HearVerdict() => Task.FromResult<bool?>(null);
 
     /// <summary>Notes that a player has ended a turn of the tutorial's match.</summary>
     void CountTutorialTurn() { }

@@ -31,7 +31,7 @@ public interface IMatchPanels : IService
     /// <summary>Says, and keeps saying, that the match is over with the local player's connection.</summary>
     void ShowDisconnected() { }
 
-    /// <summary>Adds to that what the server has made of the match: lost, or as if it had never been.</summary>
+    /// <summary>Tells the player, perhaps later, whether that match counts as a defeat or not at all.</summary>
     void ExplainDisconnected(bool isLost) { }
 
     /// <summary>Unlocks and shows the way through the menus.</summary>

@@ -139,7 +139,8 @@ public sealed class PNL_HandSelection : UIPanel
     {
         if (m_startGameCalled)
             return;
-        if (m_timer <= 0)
+        // The match may end before it begins, when a player gives up.
+        if (m_timer <= 0 || GameplayService.gameState.gameEnded)
             SendChoice();
         m_timer = MathF.Max(m_timer - Time.Delta, 0);
         ShowTime();
@@ -227,7 +228,7 @@ public sealed class PNL_HandSelection : UIPanel
 
     IEnumerator WaitForMatch(GameplayUIManager screen)
     {
-        if (!GameplayService.gameState.gameStarted)
+        if (GameplayService.gameState is { gameStarted: false, gameEnded: false })
             UIPanelService.GetPanel<PNL_WaitForServerPopup>().Show(LocIDs.PreBattle_WaitingForOpponent);
         yield return Wait.For(static () => NetworkingUtils.GetLocalPlayer() is null || GameplayService.gameState is { gameStarted: true } or { gameEnded: true });
         UIPanelService.GetPanel<PNL_WaitForServerPopup>().StopWaiting();

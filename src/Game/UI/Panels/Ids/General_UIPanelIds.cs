@@ -23,6 +23,5 @@ public static class General_UIPanelIds
     public static readonly PanelID FTUEOverlays = nameof(FTUEOverlays);
     public static readonly PanelID VerseAI = nameof(VerseAI);
     public static readonly PanelID PurchaseSuccessful = nameof(PurchaseSuccessful);
-    public static readonly PanelID TrackingConsent = nameof(TrackingConsent);
     public static readonly PanelID KavomariRetirement = nameof(KavomariRetirement);
 }

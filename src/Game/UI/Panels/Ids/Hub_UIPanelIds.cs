@@ -37,6 +37,5 @@ public static class Hub_UIPanelIds
     public static readonly PanelID RankInfoPopup = nameof(RankInfoPopup);
     public static readonly PanelID Armory_DisciplineView = nameof(Armory_DisciplineView);
     public static readonly PanelID TorviksFavourReward = nameof(TorviksFavourReward);
-    public static readonly PanelID MissedMatch = nameof(MissedMatch);
     public static readonly PanelID CommunityMessagePopup = nameof(CommunityMessagePopup);
 }

@@ -1,0 +1,45 @@
+using Korvu.Game.Battle.Network;
+using Korvu.Game.Screens.Flow;
+using Korvu.Game.Screens.MainMenu;
+using Quorvell.Interfaces;
+
+namespace Korvu.Game.Screens.Popups;
+
+/// <summary>
+/// Asks for permission to record what the player does. The question returns until the player has answered it.
+/// </summary>
+public sealed class ConsentQuestion : IConfirmationDialog
+{
+    static UIPanelService Panels => Service.Get<UIPanelService>();
+
+    // New players are asked after their first match. At the end of the tutorial there are enough other questions.
+    static bool IsTimeToAsk => ServerService.User.UserPlayerData.userCoreData.playerStatsData.gamesPlayed > 0
+        && Panels.PanelIsActive(Hub_UIPanelIds.MainMenu)
+        && !Panels.AnyPanelIsActive<UIPanel_Popup>()
+        && !Panels.AnyPanelIsActive<ChallengePopup>()
+        && Service.Get<MatchmakingService>().IsMatchmakingAvailable;
+
+    public bool ShowDialog(Action _onConfirm, Action _onDecline)
+    {
+        Ask(_onConfirm, _onDecline).Forget();
+        return true;
+    }
+
+    static async Task Ask(Action onConfirm, Action onDecline)
+    {
+        var thread = World.Current.MainThread;
+        while (!IsTimeToAsk || !FSM_Hub.MayAsk)
+            await thread.Delay(1);
+        FSM_Hub.RememberQuestion();
+        Action? answer = null;
+        while (answer is null)
+        {
+            if (IsTimeToAsk)
+                await Panels.GetPanel<PNL_YesNoPopup>(General_UIPanelIds.YesNo).Show(LocIDs.Privacy_Consent_Title,
+                    LocIDs.Privacy_Consent_Body, () => answer = onConfirm, () => answer = onDecline);
+            else
+                await thread.Delay(1);
+        }
+        answer();
+    }
+}

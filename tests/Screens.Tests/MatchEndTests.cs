@@ -1,0 +1,206 @@
+using Korvu.Engine.Inputs;
+using Korvu.Game.Battle.Network;
+using Korvu.Game.Screens.Battle;
+using Korvu.Game.Screens.Battle.Before;
+using Korvu.Game.Screens.MainMenu;
+using Korvu.Game.Screens.Results;
+using Korvu.Game.Tests.Backend;
+using Korvu.Game.Tests.Battle;
+using Korvu.Game.Tests.UI;
+using Korvu.Realtime;
+using Korvu.Server.Tests.Rooms;
+
+namespace Korvu.Screens.Tests;
+
+/// <summary>How turns and matches end, as the player sees it and as the server counts it.</summary>
+public sealed class MatchEndTests : IDisposable
+{
+    readonly PrivateServer server = new();
+    readonly HeadlessGame game;
+    readonly Hands hands;
+
+    public MatchEndTests()
+    {
+        game = new HeadlessGame(server, hasCreature: true);
+        hands = new Hands(game.World);
+        game.EnterMenu();
+    }
+
+    static UIPanelService Panels => Service.Get<UIPanelService>();
+
+    static UserCoreData Record => ServerService.User.UserPlayerData.userCoreData;
+
+    static BrokenLine? Waiting => GameplayService.Instance!.Object.GetInChildren<LineWatch>()?.Broken;
+
+    static string Place => GameFSM.FSM.CurrentStatePath;
+
+    public void Dispose()
+    {
+        game.Dispose();
+        server.Dispose();
+    }
+
+    [Fact]
+    public void After_a_ranked_match_both_results_count_and_the_menu_follows()
+    {
+        var rival = MeetRival();
+        Panels.GetPanel<PNL_HandSelection>().OnConfirmButtonPressed();
+        PlayUntil(static () => Place == "CardGame.PostBattle_Results");
+        Assert.True(game.World.Audio.IsPlaying("Music_WinSequence"));
+        PlayUntil(() => Place == "Hub.MainMenu" && rival.IsAlone);
+        var other = game.Play(Task.Run(rival.ReportAsync));
+        Assert.Equal((1, 1), (Record.playerStatsData.gamesPlayed, Record.playerStatsData.gamesWon));
+        Assert.Equal((1, 0), (other.playerStatsData.gamesPlayed, other.playerStatsData.gamesWon));
+        Assert.True(Record.playerRankData.currentRank > 0 && other.playerRankData.currentRank == 0);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_stays_has_won_though_no_turn_has_begun(bool isGivenUp)
+    {
+        var rival = MeetRival();
+        if (isGivenUp)
+            rival.GiveUp();
+        else
+            rival.Client.LeaveRoom();
+        PlayUntil(static () => Place == "CardGame.PostBattle_Results");
+        Assert.True(GameNetworkClient.Instance!.localPlayerWon);
+        PlayUntil(static () => Place == "Hub.MainMenu");
+    }
+
+    [Fact]
+    public void Whoever_waits_for_an_opponent_whose_line_was_dead_is_told_so()
+    {
+        // On another thread, because the game's thread blocks while the rival signs in.
+        using var cable = game.Play(Task.Run(() => new Cable(server.Address)));
+        var rival = MeetRival(cable.Address);
+        cable.PullOut();
+        // Connections work in real time. The match must not begin meanwhile.
+        game.PlayUntil(static () => Waiting == BrokenLine.Opponents, hurry: 0.2f);
+        cable.PlugIn();
+        game.PlayUntil(static () => Waiting == BrokenLine.None, hurry: 0.2f);
+        rival.Client.LeaveRoom();
+        PlayUntil(static () => Panels.PanelIsActive(General_UIPanelIds.AppInterruptions));
+        Assert.Contains(Panels.GetPanel(General_UIPanelIds.AppInterruptions).Object.AllInChildren<UILocLabelTextMesh>(),
+            static label => label.AssignedLocID == LocIDs.Popup_OpponentLost_Body);
+    }
+
+    /// <summary>The last action is still being shown when the match ends.</summary>
+    [Fact]
+    public void Whoever_strikes_the_gong_and_knocks_himself_out_has_lost()
+    {
+        const int stick = 124, lollop = 10;
+        MeetComputer();
+        var own = GameplayService.gameState.currentPlayer!;
+        game.PlayUntil(() => own.isActivePlayer && GameplayService.steps.IsSettled, hurry: 5);
+        foreach (var copy in MatchTable.Copies)
+            copy.GetPlayer(own.photonID)!.life.baseValue = 2;
+        var weapon = Deal(own, stick, GameZonesEnum.Weapon);
+        var fighter = Deal(GameplayService.gameState.currentOpponent!, lollop, GameZonesEnum.Board);
+        GameplayService.ActionQueue.QueueAction(new(Strike()));
+        Panels.GetPanel<PNL_GameplayUI>().UI_EndTurnButton();
+        PlayUntil(static () => Place == "CardGame.PostBattle_Results" && Record.playerStatsData.gamesPlayed == 1);
+        Assert.Equal((false, 0), (GameNetworkClient.Instance!.localPlayerWon, Record.playerStatsData.gamesWon));
+
+        IEnumerator Strike()
+        {
+            var blow = ((Player)own.player).SendFightCreatureMessage(weapon, fighter);
+            yield return Wait.Seconds(1);
+            blow.Take();
+        }
+    }
+
+    /// <summary>The referee's time already runs while the player watches the opponent's actions.</summary>
+    [Fact]
+    public void A_turn_lasts_until_the_players_own_ring_has_run_out()
+    {
+        MeetComputer();
+        var match = GameplayService.gameState;
+        game.PlayUntil(() => match.currentPlayer!.isActivePlayer, hurry: 5);
+        var turn = match.turn;
+        MasterServerManager.Instance!.RequestEndTurn();
+        hands.Rest(60);
+        Assert.Equal(turn, match.turn);
+        hands.Rest(20);
+        Assert.NotEqual(turn, match.turn);
+    }
+
+    /// <summary>For a player who was away, and for one who has lost and done nothing since.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_results_wait_for_whoever_was_not_there(bool isAway)
+    {
+        MeetComputer();
+        if (!isAway)
+        {
+            hands.Press(Key.Space);
+            GiveUp();
+        }
+        var results = Panels.GetPanel<PNL_PostBattle_ResultsPopup>();
+        game.PlayUntil(() => Place == "CardGame.PostBattle_Results" && results.endOfRoundInfo.fetchComplete, hurry: 10);
+        for (var end = game.World.Clock.Now + 60; game.World.Clock.Now < end;)
+            game.World.Step(0.1f);
+        Assert.Equal("CardGame.PostBattle_Results", Place);
+
+        // The key that wakes the screen does not close the results.
+        hands.Press(Key.Enter);
+        hands.Rest(2);
+        Assert.Equal("CardGame.PostBattle_Results", Place);
+        hands.Press(Key.Enter);
+        hands.Rest(1);
+        Assert.Equal("CardGame.PostBattle_QuestResults", Place);
+    }
+
+    /// <summary>Adds a card to both copies of the match.</summary>
+    static RuntimeCard Deal(PlayerInfo player, int id, GameZonesEnum zone)
+    {
+        return Array.ConvertAll(MatchTable.Copies, Give)[^1];
+
+        RuntimeCard Give(GameState copy)
+        {
+            var owner = copy.GetPlayer(player.photonID)!;
+            var card = PracticeMatch.Make(copy, owner, id, 100_000 + id);
+            owner.namedZones[zone].AddCard(card);
+            return card;
+        }
+    }
+
+    static void GiveUp()
+    {
+        var message = new PlayerResignMessage { photonId = GameplayService.gameState.currentPlayer!.photonID };
+        GameNetworkClient.Instance!.RaiseNetworkEvent(
+            null, NetworkProtocol.ServerPlayerResign, ReceiverGroup.MasterClient, message.SeralizeData());
+    }
+
+    void MeetComputer()
+    {
+        game.EnterFrame();
+        Panels.GetPanel<PNL_MainMenu>().UI_SelectNewGameMode(GameModeType.Practice);
+        Panels.GetPanel<PNL_MainMenu>().FindMatch();
+        game.PlayUntil(static () => GameplayService.gameState.gameStarted, hurry: 10);
+    }
+
+    /// <summary>Finds a ranked match, and plays on to the choice of the first cards.</summary>
+    /// <param name="line">The rival's way to the server.</param>
+    Rival MeetRival(string? line = null)
+    {
+        game.EnterFrame();
+        var rival = new Rival(line ?? server.Address);
+        var matchmaking = Service.Get<MatchmakingService>();
+        // The rival may need long to find the room, and no computer may take his place.
+        matchmaking.matchMakingSettings = new()
+        {
+            allSO_MatchMaking_GSImporterLocalData =
+                [new() { ccu = -1, timeToExpand = int.MaxValue, timeToAI = int.MaxValue }],
+        };
+        matchmaking.JoinRandomMatch(GameModeType.Ranked);
+        // At a higher speed the screens would come before the server's answers.
+        game.PlayUntil(static () => GameplayService.gameState.players.Any(static player => player.Value.isActivePlayer));
+        PlayUntil(static () => Panels.PanelIsActive(CardGame_UIPanelIds.HandSelection));
+        return rival;
+    }
+
+    void PlayUntil(Func<bool> isTrue) => game.PlayUntil(isTrue, hurry: 5);
+}
