@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>Where a card stands on its board.</summary>
+/// <summary>The place of a card on its board.</summary>
 public class AllBoardIndexs : WireRecord
 {
     public int instanceID;

@@ -5,7 +5,7 @@ public class CardMovedMessage : SeralizedMessage
 {
     public int playerNetId;
 
-    /// <summary>As the referee holds it when the play arrives.</summary>
+    /// <summary>The card as it is on the referee's copy.</summary>
     public NetCard card = new();
     public int originZoneId;
     public int destinationZoneId;

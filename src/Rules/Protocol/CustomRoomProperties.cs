@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The keys of what a match notes in its room.</summary>
+/// <summary>The keys of the properties that a match stores in its room.</summary>
 public static class CustomRoomProperties
 {
     public const string MatchRecord = "Record";

@@ -3,7 +3,7 @@ namespace Varnkit;
 /// <summary>The match is over.</summary>
 public class EndGameMessage : SeralizedMessage
 {
-    /// <summary>The network id of the winner, 0 when there is none.</summary>
+    /// <summary>The network id of the winner. 0 if there is none.</summary>
     public int winnerPlayerIndex;
 
     protected internal override void Exchange(WireFields fields)

@@ -3,13 +3,13 @@ namespace Varnkit;
 /// <summary>A turn has ended.</summary>
 public class EndTurnMessage : SeralizedMessage
 {
-    /// <summary>The recipient.</summary>
+    /// <summary>The network id of the player whose device gets the message.</summary>
     public int viewID;
 
-    /// <summary>Whose turn has ended.</summary>
+    /// <summary>The network id of the player whose turn has ended.</summary>
     public int activePlayer;
 
-    /// <summary>Whether it is about the local player. Not sent; the receiver fills it in.</summary>
+    /// <summary>Whether it was the turn of the player at this device. It is not sent. The receiver sets it.</summary>
     public bool currentPlayerActive;
 
     protected internal override void Exchange(WireFields fields)

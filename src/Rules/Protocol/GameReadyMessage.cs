@@ -5,7 +5,7 @@ public class GameReadyMessage : SeralizedMessage
 {
     public int recipientNetId;
 
-    /// <summary>Who begins.</summary>
+    /// <summary>The network id of the player who begins.</summary>
     public int activePlayerPhotonID;
 
     protected internal override void Exchange(WireFields fields)

@@ -1,12 +1,12 @@
 namespace Varnkit;
 
-/// <summary>What a networked player brings along when it is made.</summary>
+/// <summary>What the devices need to know of a player who joins the match.</summary>
 public class InstantiateMessage : SeralizedMessage
 {
-    /// <summary>The creature of the owner's deck.</summary>
+    /// <summary>The creature of the player's deck.</summary>
     public int korvuID;
 
-    /// <summary>The owner's account.</summary>
+    /// <summary>The id of the player's account.</summary>
     public string? playFabID;
     public int korvuPowerID;
     public int cardBackId;

@@ -1,9 +1,9 @@
 namespace Varnkit;
 
-/// <summary>How often a member of the room has won in it.</summary>
+/// <summary>How many matches a player has won in this room.</summary>
 public class MatchRecordData : WireRecord
 {
-    /// <summary>In spite of its name the actor number of a member of the room.</summary>
+    /// <summary>The number of the player's device in the room, in spite of the name.</summary>
     public int viewID;
     public int wins;
 

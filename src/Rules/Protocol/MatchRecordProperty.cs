@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The wins in a room, one entry for each member.</summary>
+/// <summary>How many matches each player has won in this room.</summary>
 public class MatchRecordProperty : SeralizedMessage
 {
     public MatchRecordData[] allRecords = [];

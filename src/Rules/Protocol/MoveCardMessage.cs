@@ -10,7 +10,9 @@ public class MoveCardMessage : SeralizedMessage
     public int boardIndex;
     public TargetData targetInfo = new();
 
-    /// <summary>For a fighter: where the cards of its player's board stand once it has joined them.</summary>
+    /// <summary>
+    /// The places of all fighters of the player, after a new one has joined them. Empty for other cards.
+    /// </summary>
     public AllBoardIndexs[] allIndexs = [];
 
     protected internal override void Exchange(WireFields fields)

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>Idle: every card moves by a <see cref="MoveCardMessage"/> of its own.</summary>
+/// <summary>Idle. Each card has its own <see cref="MoveCardMessage"/>.</summary>
 public class MoveCardsMessage : SeralizedMessage
 {
     public int recipientNetId;

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>A player as the referee sees him.</summary>
+/// <summary>The state of a player on the referee's copy.</summary>
 public class NetPlayerInfo : WireRecord
 {
     public int viewID;

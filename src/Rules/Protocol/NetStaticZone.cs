@@ -1,11 +1,11 @@
 namespace Varnkit;
 
-/// <summary>A zone of which only the cards are told, not how they are.</summary>
+/// <summary>A zone whose cards are sent without their stats and keywords.</summary>
 public class NetStaticZone : WireRecord
 {
     public int zoneId;
 
-    /// <summary>None where the cards are hidden.</summary>
+    /// <summary>Empty if the recipient may not know the cards.</summary>
     public NetStaticCard[] cards = [];
     public int numCards;
 

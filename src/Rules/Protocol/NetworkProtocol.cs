@@ -38,8 +38,9 @@ public static class NetworkProtocol
     public const byte ClientPlayerResign = 33;
     public const byte PlayerNameMessage = 34;
 
-    /// <summary>What only the referee may say. From anybody but the room's master client it counts for nothing.</summary>
-    public static bool IsFromReferee(byte code) => code is StartGame or EndGame or StartTurn or EndTurn or ClientPlayerState or CardMoved
+    /// <summary>Whether only the referee may send this event. Devices ignore it if another device sends it.</summary>
+    public static bool IsFromReferee(byte code) =>
+        code is StartGame or EndGame or StartTurn or EndTurn or ClientPlayerState or CardMoved
         or PlayerAttacked or CreatureAttacked or ActivateKorvuPower or PlayerDrewCards or OpponentDrewCards or GameReady or GamePause
         or FailedToDrawCard or TurnNearlyOver or RequestEndTurn or ClientPlayerResign;
 }

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>Turns the rules' objects into what travels, and back.</summary>
+/// <summary>Converts objects of the rules to records for the network, and back.</summary>
 public static class NetworkingUtils
 {
     public static NetStat GetNetStat(Stat stat) => new()
@@ -32,14 +32,16 @@ public static class NetworkingUtils
     {
         var stat = new Stat
         {
-            statId = netStat.statId, originalValue = netStat.originalValue, minValue = netStat.minValue, maxValue = netStat.maxValue,
+            statId = netStat.statId, originalValue = netStat.originalValue, minValue = netStat.minValue,
+            maxValue = netStat.maxValue,
             baseValue = netStat.baseValue, baseZero = netStat.baseZero,
         };
         stat.TakeModifiers(netStat);
         return stat;
     }
 
-    public static RuntimePassive GetRuntimeKeyword(NetKeyword netKeyword) => new(netKeyword.keywordId, netKeyword.duration, delay: 0);
+    public static RuntimePassive GetRuntimeKeyword(NetKeyword netKeyword) =>
+        new(netKeyword.keywordId, netKeyword.duration, delay: 0);
 
     public static RuntimeCard GetRuntimeCard(PlayerInfo owner, NetCard netCard)
     {
@@ -64,6 +66,7 @@ public static class NetworkingUtils
     {
         stat.ClearModifiers();
         foreach (var modifier in netStat.modifiers)
-            stat.AddModifier(new StatModifier(modifier.value, modifier.duration, modifier.delay, fromAura: false), invokeUpdate: true);
+            stat.AddModifier(
+                new StatModifier(modifier.value, modifier.duration, modifier.delay, fromAura: false), invokeUpdate: true);
     }
 }

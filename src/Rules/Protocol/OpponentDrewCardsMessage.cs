@@ -1,18 +1,20 @@
 namespace Varnkit;
 
-/// <summary>The opponent of the recipient has drawn.</summary>
+/// <summary>The recipient's opponent has drawn a card.</summary>
 public class OpponentDrewCardsMessage : SeralizedMessage
 {
-    /// <summary>Who drew.</summary>
+    /// <summary>The network id of the player who has drawn.</summary>
     public int playerNetId;
 
-    /// <summary>How many reached the hand: 1, or 0 when it was full.</summary>
+    /// <summary>1 if the card fits into the hand, else 0.</summary>
     public int numCards;
 
-    /// <summary>The card that the drawn card strikes, or 0.</summary>
+    /// <summary>The fighter that the card attacks as it is drawn, or 0.</summary>
     public int attackedCardId;
 
-    /// <summary>The drawn card. The player sees its back, but it may do something in the hand or by being drawn.</summary>
+    /// <summary>
+    /// The card. The recipient sees only its back, but it may have an effect as it is drawn, or in the hand.
+    /// </summary>
     public NetCard attackingCard = new();
 
     protected internal override void Exchange(WireFields fields)

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>Idle: <see cref="CardMovedMessage"/> tells of played cards.</summary>
+/// <summary>Idle. The devices use <see cref="CardMovedMessage"/> for played cards.</summary>
 public class PlayedCardMessage : SeralizedMessage
 {
     public NetCard card = new();

@@ -1,11 +1,13 @@
 namespace Varnkit;
 
-/// <summary>The recipient has drawn.</summary>
+/// <summary>The recipient has drawn cards.</summary>
 public class PlayerDrewCardsMessage : SeralizedMessage
 {
     public int playerNetId;
 
-    /// <summary>In the order of the draw; those marked for death did not fit into the hand.</summary>
+    /// <summary>
+    /// The cards in the order in which they were drawn. Those marked for death did not fit into the hand.
+    /// </summary>
     public NetCard[] cards = [];
 
     protected internal override void Exchange(WireFields fields)

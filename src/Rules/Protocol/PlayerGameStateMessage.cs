@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>How a player stands.</summary>
+/// <summary>The state of a player.</summary>
 public class PlayerGameStateMessage : SeralizedMessage
 {
     public int photonId;

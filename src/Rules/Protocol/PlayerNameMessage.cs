@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The sender's name, as it is shown.</summary>
+/// <summary>The name of the sender, as players see it.</summary>
 public class PlayerNameMessage : SeralizedMessage
 {
     public string? adjustedName;

@@ -1,13 +1,13 @@
 namespace Varnkit;
 
-/// <summary>A player takes part.</summary>
+/// <summary>A player registers for the match with his deck.</summary>
 public class RegisterPlayerMessage : SeralizedMessage
 {
     /// <summary>The network id of the player who registers.</summary>
     public int viewID;
     public bool isHuman;
 
-    /// <summary>One entry for each copy, in the order of the deck.</summary>
+    /// <summary>The cards, with one entry for each copy.</summary>
     public CardID[] deck = [];
     public int korvuPowerID;
     public int cardBackId;

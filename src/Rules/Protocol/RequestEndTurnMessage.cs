@@ -2,10 +2,10 @@ namespace Varnkit;
 
 public class RequestEndTurnMessage : SeralizedMessage
 {
-    /// <summary>The recipient.</summary>
+    /// <summary>The network id of the player whose device gets the message.</summary>
     public int viewID;
 
-    /// <summary>Whose time has run out.</summary>
+    /// <summary>The network id of the player whose time is over.</summary>
     public int activePlayer;
 
     protected internal override void Exchange(WireFields fields)

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The state of a player as the referee tells it at the start of the match and of each turn.</summary>
+/// <summary>The state of a player, which the referee sends at the start of the match and of each turn.</summary>
 public static class Snapshots
 {
     public static NetPlayerInfo Take(PlayerInfo player, MatchTables tables, bool ignoreVisability)
@@ -16,11 +16,16 @@ public static class Snapshots
                     zoneId = id,
                     numCards = zone.cards.Count,
                     cards = row.ownerVisibility == ZoneOwnerVisibility.Visible || ignoreVisability
-                        ? [.. zone.cards.Select(card => new NetStaticCard { cardId = card.cardId, instanceId = card.instanceId })]
+                        ? [.. zone.cards.Select(card =>
+                            new NetStaticCard { cardId = card.cardId, instanceId = card.instanceId })]
                         : [],
                 });
             else if (row.type == ZoneType.Dynamic)
-                dynamicZones.Add(new() { zoneId = id, numCards = zone.cards.Count, cards = [.. zone.cards.Select(NetworkingUtils.GetNetCard)] });
+                dynamicZones.Add(new()
+                {
+                    zoneId = id, numCards = zone.cards.Count,
+                    cards = [.. zone.cards.Select(NetworkingUtils.GetNetCard)],
+                });
         }
         return new NetPlayerInfo
         {
@@ -34,8 +39,8 @@ public static class Snapshots
     }
 
     /// <summary>
-    /// Brings a player of this device's copy up to date. Cards that the copy knows stay as they are: it has changed them as the
-    /// referee has, and their abilities remember what they have done.
+    /// Takes over the state of a player from the referee. Cards that this copy has already are left alone. They have
+    /// changed here as on the referee's copy, and their abilities remember what they have done.
     /// </summary>
     public static void LoadPlayerState(this PlayerInfo player, NetPlayerInfo netInfo)
     {
@@ -45,7 +50,10 @@ public static class Snapshots
         foreach (var netZone in netInfo.staticZones)
             player.zones[netZone.zoneId].Load(netZone.numCards, netZone.cards, card => card.instanceId, card =>
             {
-                var created = new RuntimeCard(player.environment) { cardId = card.cardId, instanceId = card.instanceId, ownerPlayer = player };
+                var created = new RuntimeCard(player.environment)
+                {
+                    cardId = card.cardId, instanceId = card.instanceId, ownerPlayer = player,
+                };
                 created.SetupRuntimeAbilities();
                 return created;
             });
@@ -73,7 +81,7 @@ public static class Snapshots
 
     static void Load(this Stat stat, NetStat netStat)
     {
-        // What has not changed must not look as if it had: cards answer to changes.
+        // Leaves equal stats alone, since abilities react to changes.
         if (stat.IsLike(netStat))
             return;
         var before = stat.effectiveValue;
@@ -85,7 +93,8 @@ public static class Snapshots
     }
 
     static bool IsLike(this Stat stat, NetStat netStat) =>
-        stat.baseValue == netStat.baseValue && stat.originalValue == netStat.originalValue && stat.minValue == netStat.minValue
+        stat.baseValue == netStat.baseValue && stat.originalValue == netStat.originalValue
+            && stat.minValue == netStat.minValue
         && stat.maxValue == netStat.maxValue && stat.baseZero == netStat.baseZero
         && stat.modifiers.Select(entry => (entry.Value.value, entry.Value.duration, entry.Value.delay))
             .SequenceEqual(netStat.modifiers.Select(modifier => (modifier.value, modifier.duration, modifier.delay)));

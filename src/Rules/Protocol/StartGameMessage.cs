@@ -5,14 +5,14 @@ public class StartGameMessage : SeralizedMessage
 {
     public int recipientNetId;
 
-    /// <summary>In seconds; without a limit 0 or less.</summary>
+    /// <summary>How long a turn takes, in seconds. 0 or less means without limit.</summary>
     public int turnDuration;
 
-    /// <summary>The recipient.</summary>
+    /// <summary>The player whose device gets the message.</summary>
     public NetPlayerInfo player = new();
     public NetPlayerInfo opponent = new();
 
-    /// <summary>The random numbers of every copy start from it.</summary>
+    /// <summary>The seed for the random numbers of all copies.</summary>
     public int rngSeed;
 
     protected internal override void Exchange(WireFields fields)

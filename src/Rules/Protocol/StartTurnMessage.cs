@@ -3,21 +3,23 @@ namespace Varnkit;
 /// <summary>A turn begins.</summary>
 public class StartTurnMessage : SeralizedMessage
 {
-    /// <summary>The recipient.</summary>
+    /// <summary>The network id of the player whose device gets the message.</summary>
     public int viewID;
 
-    /// <summary>Whose turn begins.</summary>
+    /// <summary>The network id of the player whose turn begins.</summary>
     public int activePlayer;
     public int turn;
 
-    /// <summary>The recipient.</summary>
+    /// <summary>The player whose device gets the message.</summary>
     public NetPlayerInfo player = new();
+
+    /// <summary>His opponent.</summary>
     public NetPlayerInfo opponent = new();
 
-    /// <summary>In seconds; without a limit 0.</summary>
+    /// <summary>How long the turn takes, in seconds. 0 means without limit.</summary>
     public int turnDuration;
 
-    /// <summary>Whether it is about the local player. Not sent; the receiver fills it in.</summary>
+    /// <summary>Whether it is the turn of the player at this device. It is not sent. The receiver sets it.</summary>
     public bool currentPlayerActive;
 
     protected internal override void Exchange(WireFields fields)

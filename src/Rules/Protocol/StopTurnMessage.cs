@@ -1,4 +1,4 @@
 namespace Varnkit;
 
-/// <summary>The current player asks for the end of the turn. Idle: the event says it all and carries nothing.</summary>
+/// <summary>A player wants to end his turn. Idle, since the event needs no content.</summary>
 public class StopTurnMessage : SeralizedMessage;
