@@ -9,9 +9,10 @@ public class SoundFileTests
 {
     /// <summary>The loudness in LUFS: of the loudest moment, or of the first twenty seconds for loops.</summary>
     [Theory]
-    [InlineData("UI", -22), InlineData("Sfx", -15), InlineData("Spells", -15), InlineData("Cards", -19), InlineData("Voice", -18)]
+    [InlineData("UI", -22), InlineData("Sfx", -15), InlineData("Spells", -15), InlineData("Cards", -19),
+        InlineData("Voice", -18)]
     [InlineData("Music", -18), InlineData("Ambience", -30)]
-    public void No_file_clips_comes_late_ends_in_a_click_or_is_too_loud(string folder, double loudest)
+    public void No_sound_clips_starts_late_ends_with_a_click_or_is_too_loud(string folder, double loudest)
     {
         var isLoop = folder is "Music" or "Ambience";
         var files = Directory.GetFiles(Path.Combine(ContentFiles.DefaultFolder, "audio", folder));
@@ -19,14 +20,16 @@ public class SoundFileTests
         var faults = files.AsParallel().SelectMany(file =>
         {
             var clip = Clip.Load(file);
-            var loudness = isLoop ? Loudness.Integrated(clip.Cut(0, 20 * Sound.Rate)) : Loudness.Loudest(clip, step: 0.05);
+            var loudness = isLoop ? Loudness.Integrated(clip.Cut(0, 20 * Sound.Rate))
+                : Loudness.Loudest(clip, step: 0.05);
             var start = Measure.Start(clip, belowPeak: 30);
             return new (bool IsFault, string Name)[]
             {
                 (Measure.Peak(clip) > -0.9, "clips"),
                 (loudness > loudest, $"has {loudness:F1} LUFS"),
                 (!isLoop && start > 0.07, $"starts after {start:F2} s"),
-                (!isLoop && clip.Sides.Max(side => side.TakeLast(Sound.Rate / 1000).Max(Math.Abs)) > Decibels.ToGain(-55), "ends in a click"),
+                (!isLoop && clip.Sides.Max(side => side.TakeLast(Sound.Rate / 1000).Max(Math.Abs))
+                    > Decibels.ToGain(-55), "ends in a click"),
                 (isLoop && Seam.Sharpness(clip) > 6, "clicks where it starts over"),
             }.Where(fault => fault.IsFault).Select(fault => $"{Path.GetFileName(file)} {fault.Name}");
         });

@@ -11,12 +11,14 @@ public class TournamentTests
     {
         var files = new ContentFiles(ContentFiles.DefaultFolder);
         var cards = new MatchCards(new GameTables(files));
-        var masters = files.Masters.ConvertAll(row => new Contestant(row.Value.name, row.Value.discipline, row.Value.deck, row.Value.power));
+        var masters = files.Masters.ConvertAll(row =>
+            new Contestant(row.Value.name, row.Value.discipline, row.Value.deck, row.Value.power));
 
         var endless =
             from first in masters
             from second in masters
-            where first != second && new TournamentMatch(cards, first, second with { IsComputer = true }, seed: 1).Play().Winner is null
+            where first != second && new TournamentMatch(cards, first, second with { IsComputer = true }, seed: 1)
+                .Play().Winner is null
             select $"{first.Name} against {second.Name}";
 
         Assert.Empty(endless);

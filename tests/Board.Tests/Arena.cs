@@ -25,9 +25,11 @@ public sealed class Arena : IDisposable
         StaticAudioLoadingManager.UnloadAllInGameAudioData();
         Window = new GameWindow(world, width: width, height: height) { DrawsFrames = false };
         new Room(world).Camera.Object.Destroy();
-        ArenaTemplates.Settings.debugEnvironment = ArenaTemplates.Settings.environments.First(template => template.Name == place);
+        ArenaTemplates.Settings.debugEnvironment =
+            ArenaTemplates.Settings.environments.First(template => template.Name == place);
         PracticeMatch.Start(world, row: 7);
-        PlayUntil(() => GameplayService.gameState is { gameStarted: true } && Own.BoardCards.Count == 7 && Enemy.BoardCards.Count == 7);
+        PlayUntil(() => GameplayService.gameState is { gameStarted: true } && Own.BoardCards.Count == 7
+            && Enemy.BoardCards.Count == 7);
         // Seven fighters would defeat the hero in a single turn.
         foreach (var copy in new[] { MasterServerManager.Instance!.gameState, GameplayService.gameState })
         {
@@ -54,7 +56,8 @@ public sealed class Arena : IDisposable
         var manager = EnvironmentManager.Instance!;
         foreach (var part in new[] { manager.arena!, manager.environmentCamera!.Object, manager.Object })
             part.DestroyNow();
-        ArenaTemplates.Settings.debugEnvironment = ArenaTemplates.Settings.environments.First(template => template.Name == place);
+        ArenaTemplates.Settings.debugEnvironment =
+            ArenaTemplates.Settings.environments.First(template => template.Name == place);
         new SceneObject("Environment").Add<EnvironmentManager>();
         Play(1);
     }
@@ -94,7 +97,9 @@ public sealed class Arena : IDisposable
         for (var i = 0; i < 3; i++)
             world.Step(0.01f);
         Window.DrawsFrames = false;
-        WaitUntil(() => ILatePicture.AllPainted(world) && world.FindAll<KorvuBuilderController>().All(static creature => creature.currentKorvuAssigned is not null));
+        WaitUntil(() => ILatePicture.AllPainted(world)
+            && world.FindAll<KorvuBuilderController>()
+                .All(static creature => creature.currentKorvuAssigned is not null));
     }
 
     public FilmStrip Film(int columns) => new(Window, columns);

@@ -17,7 +17,8 @@ public sealed class BattlePictures
         using var arena = new Arena("terrace", width, height);
         arena.Save($"arena-{width}x{height}");
         var camera = EnvironmentManager.Instance!.environmentCamera!;
-        foreach (var view in (IEnumerable<object>)[.. Arena.Own.HandCards, .. Arena.Own.BoardCards, .. Arena.Enemy.BoardCards])
+        foreach (var view in (IEnumerable<object>)[.. Arena.Own.HandCards, .. Arena.Own.BoardCards,
+            .. Arena.Enemy.BoardCards])
         {
             var seen = camera.WorldToViewport(((Component)view).Object.Position);
             Assert.InRange(seen.X, 0, 1);
@@ -26,7 +27,7 @@ public sealed class BattlePictures
     }
 
     [Fact]
-    public void Every_arena()
+    public void Pictures_of_every_arena()
     {
         using var arena = new Arena();
         foreach (var place in ArenaTemplates.Settings.environments)
@@ -58,7 +59,8 @@ public sealed class BattlePictures
         service.InitEssentials();
         var slots = service.pools.Find(pool => pool.fXType == "FX_Spell_Heal")!.objects.Length;
         var owner = new SceneObject("Fighter");
-        var shown = Enumerable.Range(0, slots + 1).Select(i => service.EmitFX("FX_Spell_Heal", new(i, 0, 0), i == 0 ? owner : null, null, -1)!).ToArray();
+        var shown = Enumerable.Range(0, slots + 1)
+            .Select(i => service.EmitFX("FX_Spell_Heal", new(i, 0, 0), i == 0 ? owner : null, null, -1)!).ToArray();
         Assert.Equal(slots, shown.Distinct().Count());
         Assert.Same(shown[0], shown[slots]);
         Assert.Equal(slots, shown[0].Position.X);
@@ -68,8 +70,12 @@ public sealed class BattlePictures
     static void ShowEntrance(Arena arena)
     {
         var legend = CardService.instance.catalogCards.allCatalogDataDictionary.Values.Select(entry => entry.card)
-            .First(card => card.cardType?.cardTypeEnum == CardTypesEnum.Fighter && CardService.instance.GetShownCard(card.currentId).Rarity?.rarityType == CardRarityEnum.Legendary);
-        var card = new RuntimeCard(GameplayService.gameState.environment) { cardId = legend.currentId, instanceId = 5000, ownerPlayer = Arena.Own };
+            .First(card => card.cardType?.cardTypeEnum == CardTypesEnum.Fighter
+                && CardService.instance.GetShownCard(card.currentId).Rarity?.rarityType == CardRarityEnum.Legendary);
+        var card = new RuntimeCard(GameplayService.gameState.environment)
+        {
+            cardId = legend.currentId, instanceId = 5000, ownerPlayer = Arena.Own,
+        };
         card.SetUp(card.definition.stats, card.definition.keywords);
         Arena.Screen.CreateCreatureFromEffect(card);
         arena.Film(4).Take(16, 0.12f).Save("legend", 640);
@@ -102,7 +108,8 @@ public sealed class BattlePictures
 
     static void ShowFight(Arena arena)
     {
-        var (attacker, target, hits) = ((BoardCreature)Arena.Own.BoardCards[2], (BoardCreature)Arena.Enemy.BoardCards[4], 0);
+        var (attacker, target, hits) =
+            ((BoardCreature)Arena.Own.BoardCards[2], (BoardCreature)Arena.Enemy.BoardCards[4], 0);
         CardAnimation.Attacking(attacker, target, () => hits++, null);
         arena.Film(4).Take(12, 0.1f).Save("attack");
         Assert.Equal(1, hits);
@@ -121,8 +128,10 @@ public sealed class BattlePictures
 
     static void ShowPowers(Arena arena)
     {
-        KorvPower[] forOwn = [KorvPower.SmokeBomb, KorvPower.FastDevelopment, KorvPower.SwiftHealing, KorvPower.QuickStudy, KorvPower.Slapstick, KorvPower.StandGuard];
-        KorvPower[] forHero = [KorvPower.AncientInstincts, KorvPower.LickingWounds, KorvPower.Coaching, KorvPower.InsiderTrading, KorvPower.RelaxingMoment,
+        KorvPower[] forOwn = [KorvPower.SmokeBomb, KorvPower.FastDevelopment, KorvPower.SwiftHealing,
+            KorvPower.QuickStudy, KorvPower.Slapstick, KorvPower.StandGuard];
+        KorvPower[] forHero = [KorvPower.AncientInstincts, KorvPower.LickingWounds, KorvPower.Coaching,
+            KorvPower.InsiderTrading, KorvPower.RelaxingMoment,
             KorvPower.CyberneticBoost, KorvPower.ButlerService, KorvPower.LifeOfTheParty];
         var effects = new List<KorvPower>();
         foreach (var (page, powers) in Enum.GetValues<KorvPower>().Chunk(4).Index())
@@ -131,8 +140,13 @@ public sealed class BattlePictures
             foreach (var id in powers)
             {
                 var victim = forOwn.Contains(id) ? Arena.Own : Arena.Enemy;
-                var target = new Varnkit.TargetData { hasTarget = !forHero.Contains(id), targetPhotonID = victim.photonID, cardInstance = victim.BoardCards[3].card!.instanceId };
-                PowerAnimations.ActivatePowerAnimation(Arena.Own, AbilityService.instance.CreateRuntimePower((int)id), () => effects.Add(id), target);
+                var target = new Varnkit.TargetData
+                {
+                    hasTarget = !forHero.Contains(id), targetPhotonID = victim.photonID,
+                    cardInstance = victim.BoardCards[3].card!.instanceId,
+                };
+                PowerAnimations.ActivatePowerAnimation(Arena.Own, AbilityService.instance.CreateRuntimePower((int)id),
+                    () => effects.Add(id), target);
                 film.Take(6, 0.2f);
             }
             film.Save($"powers-{page}", 320, new SkiaSharp.SKRectI(0, 40, 1070, 480));
@@ -146,7 +160,8 @@ public sealed class BattlePictures
     static void ShowEffects(Arena arena)
     {
         var fighters = Arena.Own.BoardCards.Concat(Arena.Enemy.BoardCards).OfType<BoardCreature>().ToList();
-        var places = Enumerable.Range(0, 6).Select(i => new Vector3(i % 3 * 4.2f - 4.2f, 0.1f, i < 3 ? 2.7f : -0.5f)).ToArray();
+        var places = Enumerable.Range(0, 6)
+            .Select(i => new Vector3(i % 3 * 4.2f - 4.2f, 0.1f, i < 3 ? 2.7f : -0.5f)).ToArray();
         foreach (var fighter in fighters.Skip(places.Length))
             fighter.Object.SetActive(false);
         var parts = new SkiaSharp.SKRectI[places.Length];
@@ -162,8 +177,10 @@ public sealed class BattlePictures
         foreach (var (page, pools) in FXTemplates.Pools.Chunk(places.Length).Index())
         {
             var film = arena.Film(8);
-            var effects = pools.Select((pool, i) => FXService.Instance!.EmitFX(pool.fXType, places[i], null, null, -1)!).ToArray();
-            foreach (var effect in effects.Where(effect => effect.Name.Contains("Projectile") || effect.Name.EndsWith("Fireball")))
+            var effects = pools.Select((pool, i) => FXService.Instance!.EmitFX(pool.fXType, places[i], null, null, -1)!)
+                .ToArray();
+            foreach (var effect in effects.Where(effect => effect.Name.Contains("Projectile")
+                || effect.Name.EndsWith("Fireball")))
                 effect.MoveTo(effect.Position + new Vector3(1.5f, 0, 0), 1);
             film.Take(8, 0.15f).Save($"effects-{page}", 160, parts[..pools.Length]);
             foreach (var effect in effects)

@@ -5,14 +5,15 @@ namespace Korvu.Board.Tests;
 
 public sealed class CensusTests
 {
-    static readonly Dictionary<int, PlayfabCardData> catalogue = GameTables.Shipped.CardCatalogue.ToDictionary(static card => card.currentId);
+    static readonly Dictionary<int, PlayfabCardData> catalogue =
+        GameTables.Shipped.CardCatalogue.ToDictionary(static card => card.currentId);
 
     /// <summary>
     /// Whatever cards do to each other, the history must match what players see. For new fighters it names the
     /// differences from the printed card.
     /// </summary>
     [Fact]
-    public void What_is_told_is_what_the_numbers_on_the_table_did()
+    public void The_history_matches_the_changes_on_the_table()
     {
         var cards = CardList.FromContent();
         var played = new HashSet<int>();
@@ -24,12 +25,15 @@ public sealed class CensusTests
             {
                 var told = census.Take(match.State).ToLookup(static outcome => outcome.who.instanceID);
                 var now = match.State.players.SelectMany(static entry => entry.Value.board.cards)
-                    .Where(static card => card.cardType == CardTypesEnum.Fighter).ToDictionary(static card => card, Numbers);
+                    .Where(static card => card.cardType == CardTypesEnum.Fighter)
+                    .ToDictionary(static card => card, Numbers);
                 foreach (var (card, (attack, life)) in before is null ? [] : now)
                 {
                     var old = before!.TryGetValue(card, out var numbers) ? numbers : Printed(card);
                     var outcomes = told[card.instanceId].Where(outcome => outcome.who.cardID == card.cardId).ToList();
-                    Assert.True((attack - old.Attack, life - old.Life) == (outcomes.Sum(static outcome => outcome.attack), outcomes.Sum(static outcome => outcome.life)),
+                    Assert.True((attack - old.Attack, life - old.Life)
+                        == (outcomes.Sum(static outcome => outcome.attack),
+                            outcomes.Sum(static outcome => outcome.life)),
                         $"Match {seed}, {action}: of card {card.cardId.id}, {old} has become {(attack, life)}, and told is {string.Join(", ", outcomes)}.");
                     played.Add(card.cardId.id);
                 }
@@ -40,7 +44,7 @@ public sealed class CensusTests
     }
 
     [Fact]
-    public void A_block_is_told_though_its_owner_has_fallen_after_it()
+    public void A_block_is_listed_even_if_its_owner_was_defeated_afterwards()
     {
         var (match, census) = (new SimulatedMatch(CardList.FromContent(), seed: 1, Copies.RefereeOnly), new Census());
         var zones = match.State.players.Select(static entry => entry.Value.board).ToList();
@@ -56,7 +60,8 @@ public sealed class CensusTests
         foreach (var fighter in fighters)
             zones.Single(zone => zone.cards.Contains(fighter)).RemoveCard(fighter);
         Assert.Equal([1, 0], census.Take(match.State).Where(static told => told.fate == Fate.Falls)
-            .OrderBy(told => fighters.FindIndex(fighter => fighter.instanceId == told.who.instanceID)).Select(static told => told.Lost.Length));
+            .OrderBy(told => fighters.FindIndex(fighter => fighter.instanceId == told.who.instanceID))
+            .Select(static told => told.Lost.Length));
     }
 
     static (int Attack, int Life) Numbers(RuntimeCard card) => (card.attack.effectiveValue, card.life.effectiveValue);

@@ -14,7 +14,8 @@ public sealed class Finger(Arena arena)
     /// <summary>Where the finger touches an object on the table.</summary>
     public static Vector2 On(Component thing)
     {
-        var seen = Korvu.Environment.EnvironmentManager.Instance!.environmentCamera!.WorldToViewport(thing.Object.Position);
+        var seen =
+            Korvu.Environment.EnvironmentManager.Instance!.environmentCamera!.WorldToViewport(thing.Object.Position);
         var screen = World.Current.Screen;
         return new(seen.X * screen.Width, (1 - seen.Y) * screen.Height);
     }

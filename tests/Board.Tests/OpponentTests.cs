@@ -8,7 +8,7 @@ public sealed class OpponentTests
     static RuntimeZone Hand => Arena.Enemy.hand;
 
     [Fact]
-    public void A_card_that_the_opponent_plays_turns_over_and_one_that_he_loses_does_not()
+    public void The_opponents_card_turns_over_when_played_but_not_when_lost()
     {
         using var arena = new Arena();
         Assert.True(ShowsBack(Take(card => Arena.Enemy.graveyard.AddCard(card))));
@@ -37,10 +37,11 @@ public sealed class OpponentTests
     }
 
     [Fact]
-    public void Who_strikes_next_waits_until_the_beaten_one_has_left()
+    public void The_next_attack_waits_until_the_defeated_fighter_has_left()
     {
         using var arena = new Arena();
-        var (attacker, target, leaves) = ((BoardCreature)Arena.Enemy.BoardCards[0], (BoardCreature)Arena.Own.BoardCards[0], false);
+        var (attacker, target, leaves) =
+            ((BoardCreature)Arena.Enemy.BoardCards[0], (BoardCreature)Arena.Own.BoardCards[0], false);
         var blow = (Engine.Routines.Routine)((IBattleScreen)Arena.Screen).Attacking(attacker, target, () =>
         {
             Arena.Own.BoardCards.Remove(target);

@@ -8,7 +8,8 @@ namespace Korvu.Board.Tests;
 /// <summary>Plays turns with one finger.</summary>
 public sealed class PointerTests
 {
-    static readonly Vector2 Table = new(640, 330), BesideTable = new(560, 480), Power = new(274, 525), Gong = new(1165, 360);
+    static readonly Vector2 Table = new(640, 330), BesideTable = new(560, 480),
+        Power = new(274, 525), Gong = new(1165, 360);
 
     /// <summary>Encourages another fighter, which the player chooses, when it is played.</summary>
     const int SpringyStudent = 450;
@@ -23,7 +24,7 @@ public sealed class PointerTests
     static int Barks => Own.mana.effectiveValue;
 
     [Fact]
-    public void A_card_that_is_pulled_across_its_neighbours_stays_the_same_and_leaves_no_preview_behind()
+    public void A_card_dragged_across_its_neighbours_stays_selected_and_leaves_no_preview_behind()
     {
         using var arena = new Arena();
         var finger = new Finger(arena);
@@ -148,7 +149,8 @@ public sealed class PointerTests
         // The description of a power without a target can be read without using the power, until the finger pulls it.
         var holder = Arena.Screen.playerPowerHolder!;
         holder.ResetAttackCount();
-        foreach (var copy in (ReadOnlySpan<GameState>)[MasterServerManager.Instance!.gameState, GameplayService.gameState])
+        foreach (var copy in (ReadOnlySpan<GameState>)[MasterServerManager.Instance!.gameState,
+            GameplayService.gameState])
             copy.GetPlayer(Own.photonID)!.hasUsedPower = false;
         Own.korvPower!.korvuPowerCost = 0;
         finger.Press(Power);
@@ -182,7 +184,8 @@ public sealed class PointerTests
         Assert.Equal(student.targetPosition.Z, student.Object.Position.Z, 0.1f);
 
         // The fighter next to it can be targeted, up to the place where it waits.
-        var neighbour = Own.BoardCards.OfType<BoardCreature>().MinBy(view => Vector3.Distance(view.Object.Position, student.Object.Position))!;
+        var neighbour = Own.BoardCards.OfType<BoardCreature>()
+            .MinBy(view => Vector3.Distance(view.Object.Position, student.Object.Position))!;
         finger.Move(Vector2.Lerp(Finger.On(neighbour), Finger.On(student), 0.47f));
         Watch(1, 0.1f);
         Assert.Same(neighbour, arrow.selectedCard);
@@ -200,7 +203,8 @@ public sealed class PointerTests
         hud.UI_MenuButton();
         hud.UI_HideMenu();
         finger.Rest(0.5f);
-        Assert.Equal((CursorState.Idle, null), (Arena.Screen.interactionHandler.cursorState, Arena.Screen.currentSelectedCard));
+        Assert.Equal((CursorState.Idle, null),
+            (Arena.Screen.interactionHandler.cursorState, Arena.Screen.currentSelectedCard));
         finger.Tap(Gong);
         arena.PlayUntil(() => !Own.isActivePlayer);
         film.Save("finger", 640);
@@ -216,12 +220,13 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void What_was_held_can_be_read_until_the_next_tap_which_does_nothing_else()
+    public void A_card_that_was_held_stays_readable_until_the_next_tap_which_only_closes_it()
     {
         using var arena = new Arena();
         var (finger, film) = (new Finger(arena), arena.Film(2));
         // These are all things that a tap could use or end.
-        var card = Own.HandCards.OfType<CardView>().First(static view => view.CardPlayable(true) && !view.RequireHandTargeting());
+        var card = Own.HandCards.OfType<CardView>()
+            .First(static view => view.CardPlayable(true) && !view.RequireHandTargeting());
         var fighter = Own.BoardCards.OfType<BoardCreature>().First(static view => view.CardPlayable(true));
         Own.korvPower!.korvuPowerCost = 0;
         var before = Count();
@@ -258,12 +263,13 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void Clicks_of_a_single_frame_choose_who_attacks_whom()
+    public void An_attack_can_be_chosen_with_clicks_that_last_one_frame()
     {
         using var arena = new Arena();
         var finger = new Finger(arena);
         var attacker = Own.BoardCards.OfType<BoardCreature>().First(static view => view.CardPlayable(true));
-        foreach (var clicked in (ReadOnlySpan<BoardCreature>)[attacker, attacker.GetTargets().First(static view => view is not PlayerAvatar)])
+        foreach (var clicked in (ReadOnlySpan<BoardCreature>)[attacker,
+            attacker.GetTargets().First(static view => view is not PlayerAvatar)])
         {
             finger.Press(Finger.On(clicked));
             finger.LetGo();
@@ -273,7 +279,7 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void A_blow_that_has_to_wait_spares_who_has_hidden_meanwhile()
+    public void A_delayed_attack_does_not_hit_a_fighter_that_has_hidden_meanwhile()
     {
         using var arena = new Arena();
         var finger = new Finger(arena);
@@ -295,7 +301,7 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void A_click_in_a_slow_frame_is_not_held()
+    public void A_click_in_a_slow_frame_does_not_count_as_holding()
     {
         using var arena = new Arena();
         var input = arena.World.Input;
@@ -312,7 +318,7 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void A_double_click_begins_to_aim_and_does_not_give_up_again()
+    public void A_double_click_starts_aiming_and_does_not_cancel_it()
     {
         using var arena = new Arena();
         var finger = new Finger(arena);
@@ -332,7 +338,7 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void A_card_that_is_let_go_beside_the_boards_comes_back()
+    public void A_card_dropped_beside_the_boards_returns_to_the_hand()
     {
         using var arena = new Arena();
         var finger = new Finger(arena);
@@ -349,18 +355,20 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void A_spell_reaches_whom_it_is_thrown_at_however_fast_that_is()
+    public void A_spell_hits_the_target_on_which_it_is_dropped_even_after_a_fast_drag()
     {
         using var arena = new Arena();
         var finger = new Finger(arena);
         foreach (var frames in new[] { 1, 2, 3, 12 })
         {
             Throw(frames, (BoardCreature)Own.BoardCards[0]);
-            arena.PlayUntil(static () => Own.HandCards.OfType<CardView>().All(static card => card.card.cardId.id != MugOfCourage));
+            arena.PlayUntil(static () => Own.HandCards.OfType<CardView>()
+                .All(static card => card.card.cardId.id != MugOfCourage));
             Assert.Null(Arena.Screen.currentTargetArrow);
         }
         Throw(1, (BoardCreature)Arena.Enemy.BoardCards[0]);
-        Assert.Equal(LocIDs.Gameplay_WrongTarget, (int)Assert.Single(arena.World.FindAll<TextAlert>()).Label.AssignedLocID);
+        Assert.Equal(LocIDs.Gameplay_WrongTarget,
+            (int)Assert.Single(arena.World.FindAll<TextAlert>()).Label.AssignedLocID);
 
         void Throw(int frames, BoardCreature target)
         {
@@ -374,7 +382,7 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void A_fighter_stands_where_he_was_let_go_however_fast_that_was()
+    public void A_fighter_lands_where_it_was_dropped_even_after_a_fast_drag()
     {
         using var arena = new Arena();
         var finger = new Finger(arena);
@@ -391,32 +399,38 @@ public sealed class PointerTests
             var card = Draw(StrawDummy);
             finger.Rest(3);
             var row = Row();
-            var between = (Finger.On(row[Math.Max(0, place - 1)]).X + Finger.On(row[Math.Min(place, row.Count - 1)]).X) / 2;
+            var between =
+                (Finger.On(row[Math.Max(0, place - 1)]).X + Finger.On(row[Math.Min(place, row.Count - 1)]).X) / 2;
             finger.Press(Finger.On(card));
             finger.Move(new(between + (place == 0 ? -60 : place == row.Count ? 60 : 0), Table.Y), 0.12f);
             finger.LetGo();
             finger.Rest(4);
             Assert.Equal(place, Row().FindIndex(fighter => fighter.card == card.card));
-            Assert.Equal(Row().Select(static fighter => fighter.card), Own.board.cards.OrderBy(static other => other.boardIndex));
+            Assert.Equal(Row().Select(static fighter => fighter.card),
+                Own.board.cards.OrderBy(static other => other.boardIndex));
         }
 
-        static List<BoardCreature> Row() => [.. Own.BoardCards.OfType<BoardCreature>().OrderBy(static fighter => fighter.Object.Position.X)];
+        static List<BoardCreature> Row() =>
+            [.. Own.BoardCards.OfType<BoardCreature>().OrderBy(static fighter => fighter.Object.Position.X)];
     }
 
     [Fact]
-    public void Whoever_cannot_act_says_why()
+    public void A_card_that_cannot_act_says_why()
     {
         using var arena = new Arena();
         var finger = new Finger(arena);
-        var fighters = Own.BoardCards.OfType<BoardCreature>().Where(static view => view.AttackStat!.effectiveValue > 0).ToList();
+        var fighters = Own.BoardCards.OfType<BoardCreature>()
+            .Where(static view => view.AttackStat!.effectiveValue > 0).ToList();
         var eager = fighters.Find(static view => view.card!.HasKeyword(CardPassivesEnum.Eager))!;
-        Assert.Equal(LocIDs.Gameplay_MustRest, Try(fighters.Find(static view => view.card!.HasKeyword(CardPassivesEnum.Sleep))!));
+        Assert.Equal(LocIDs.Gameplay_MustRest,
+            Try(fighters.Find(static view => view.card!.HasKeyword(CardPassivesEnum.Sleep))!));
         Assert.Equal(LocIDs.Gameplay_GuardianFirst, Try(eager));
         foreach (var enemy in Arena.Enemy.board.cards)
             enemy.RemoveKeyword(CardPassivesEnum.Guardian);
         Assert.Equal(LocIDs.Gameplay_EagerSpares, Try(eager));
         Assert.Equal(0, eager.attacksTaken);
-        Assert.Equal(LocIDs.Gameplay_NoAttack, Try(Own.BoardCards.OfType<BoardCreature>().First(static view => view.AttackStat!.effectiveValue == 0)));
+        Assert.Equal(LocIDs.Gameplay_NoAttack,
+            Try(Own.BoardCards.OfType<BoardCreature>().First(static view => view.AttackStat!.effectiveValue == 0)));
         Assert.Equal(LocIDs.Gameplay_NoAttack, Try((PlayerAvatar)Own.avatar!));
         (Own.korvPower, Own.life.baseValue) =
             (AbilityService.instance.CreateRuntimePower((int)KorvPower.LickingWounds), Own.life.maxValue);
@@ -426,7 +440,8 @@ public sealed class PointerTests
         finger.Tap(Power);
         Assert.Equal(LocIDs.Gameplay_MatFull, Hear());
         Assert.Equal(LocIDs.Gameplay_MatFull, (int)Draw(StrawDummy).WhyNot);
-        (Own.korvPower, ((PlayerAvatar)Own.avatar!).attacksTaken) = (AbilityService.instance.CreateRuntimePower((int)KorvPower.AncientInstincts), 1);
+        (Own.korvPower, ((PlayerAvatar)Own.avatar!).attacksTaken) =
+            (AbilityService.instance.CreateRuntimePower((int)KorvPower.AncientInstincts), 1);
         finger.Tap(Power);
         Assert.Equal(LocIDs.Gameplay_MustRest, Hear());
         fighters[0].card!.AddAbility(new() { triggerType = TriggerTypes.OnPowercast });
@@ -451,7 +466,7 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void Nothing_lies_over_the_end_of_a_match()
+    public void Nothing_covers_the_end_of_a_match()
     {
         using var arena = new Arena();
         var hud = arena.World.Find<PNL_GameplayUI>()!;
@@ -479,10 +494,13 @@ public sealed class PointerTests
 
     /// <summary>The same card on this device and in the referee's copy.</summary>
     static RuntimeCard[] Copies(RuntimeCard card) =>
-        [card, MasterServerManager.Instance!.gameState.GetPlayer(card.ownerPlayer!.photonID)!.GetZoneCard(GameZonesEnum.Board, card.instanceId)!];
+        [card, MasterServerManager.Instance!.gameState.GetPlayer(card.ownerPlayer!.photonID)!.GetZoneCard(
+            GameZonesEnum.Board, card.instanceId)!];
 
     static CardView Card(CardTypesEnum type, bool aimed = false) =>
-        Own.HandCards.OfType<CardView>().FirstOrDefault(view => view.card.cardType == type && view.CardPlayable(true) && (!aimed || view.RequireHandTargeting()))
+        Own.HandCards.OfType<CardView>().FirstOrDefault(view => view.card.cardType == type && view.CardPlayable(true)
+            && (!aimed || view.RequireHandTargeting()))
         ?? throw new InvalidOperationException($"With {Barks} barks, and {(Own.isActivePlayer ? "in" : "out of")} turn, none of these can be played: "
-            + string.Join(", ", Own.HandCards.OfType<CardView>().Select(view => $"{view.card.definition.name} ({view.manaCost}, {view.GetTargets().Count} targets)")));
+            + string.Join(", ", Own.HandCards.OfType<CardView>()
+                .Select(view => $"{view.card.definition.name} ({view.manaCost}, {view.GetTargets().Count} targets)")));
 }

@@ -11,9 +11,11 @@ public sealed class TellingTests
 {
     const int Turns = 4;
 
-    static readonly int[] allCards = [.. GameTables.Shipped.CardCatalogue.Select(static card => card.currentId).Where(static id => id != EquiptOrBuffWeapon.DefaultWeapon)];
+    static readonly int[] allCards = [.. GameTables.Shipped.CardCatalogue.Select(static card => card.currentId)
+        .Where(static id => id != EquiptOrBuffWeapon.DefaultWeapon)];
 
-    static readonly int[] allFighters = [.. GameTables.Shipped.CardCatalogue.Where(static card => card.cardTypeId == (int)CardTypesEnum.Fighter).Select(static card => card.currentId)];
+    static readonly int[] allFighters = [.. GameTables.Shipped.CardCatalogue.Where(static card =>
+        card.cardTypeId == (int)CardTypesEnum.Fighter).Select(static card => card.currentId)];
 
     int number = 300_000;
 
@@ -21,7 +23,7 @@ public sealed class TellingTests
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
-    public void Whatever_cards_do_is_told_once(int seed)
+    public void Every_change_is_listed_once(int seed)
     {
         var random = new Random(seed);
         using var arena = new Arena();
@@ -35,14 +37,17 @@ public sealed class TellingTests
             var (before, turns) = (Look(), Arena.Screen.GetTurnHistory.Count);
             Arena.Screen.GetTurnHistory[^1].IsAttended = true;
             GameplayService.Instance!.gameplayController!.StopTurn(Arena.Own);
-            arena.PlayUntil(() => GameplayService.gameState.gameEnded || Arena.Screen.GetTurnHistory.Count == turns + 2 && GameplayService.steps.IsSettled);
+            arena.PlayUntil(() => GameplayService.gameState.gameEnded || Arena.Screen.GetTurnHistory.Count == turns + 2
+                && GameplayService.steps.IsSettled);
             arena.Play(1);
             if (!GameplayService.gameState.gameEnded)
-                Compare(before, Look(), [.. MissedTurn.Missed(Arena.Screen.GetTurnHistory).SelectMany(static turn => turn.Deeds)]);
+                Compare(before, Look(),
+                    [.. MissedTurn.Missed(Arena.Screen.GetTurnHistory).SelectMany(static turn => turn.Deeds)]);
         }
     }
 
-    static void Compare(Dictionary<TurnHistoryManager.Target, int> before, Dictionary<TurnHistoryManager.Target, int> after, List<TurnHistoryManager.TurnAction> deeds)
+    static void Compare(Dictionary<TurnHistoryManager.Target, int> before,
+        Dictionary<TurnHistoryManager.Target, int> after, List<TurnHistoryManager.TurnAction> deeds)
     {
         var story = string.Join("\n", deeds.Select(static deed =>
             $"{deed.actionType} {NameOf(deed.cardID1)}: {string.Join(", ", deed.outcomes.Select(static told => $"{NameOf(told.who.cardID)} {told.attack:+0;-0}/{told.life:+0;-0} {told.fate}"))}"));
@@ -50,9 +55,11 @@ public sealed class TellingTests
         {
             var told = deeds.SelectMany(static deed => deed.outcomes).Where(told => told.who == who).ToList();
             if (after.TryGetValue(who, out var now))
-                Assert.True(now - life == told.Sum(static outcome => outcome.life + outcome.armour), $"{NameOf(who.cardID)} went from {life} to {now}, and this was told:\n{story}");
+                Assert.True(now - life == told.Sum(static outcome => outcome.life + outcome.armour),
+                    $"{NameOf(who.cardID)} went from {life} to {now}, and this was told:\n{story}");
             else
-                Assert.True(told.Count(static outcome => outcome.fate == Fate.Falls) == 1, $"{NameOf(who.cardID)} has gone, and this was told:\n{story}");
+                Assert.True(told.Count(static outcome => outcome.fate == Fate.Falls) == 1,
+                    $"{NameOf(who.cardID)} has gone, and this was told:\n{story}");
         }
     }
 
@@ -69,7 +76,8 @@ public sealed class TellingTests
         return life;
     }
 
-    static string NameOf(CardID card) => card == TurnHistoryManager.NoCard ? "A hero" : CardService.instance.GetCard(card)?.name ?? $"{card}";
+    static string NameOf(CardID card) =>
+        card == TurnHistoryManager.NoCard ? "A hero" : CardService.instance.GetCard(card)?.name ?? $"{card}";
 
     /// <summary>Replaces all cards of a zone by these, in both copies of the match.</summary>
     void Deal(PlayerInfo player, GameZonesEnum zone, int[] cards)

@@ -7,34 +7,40 @@ namespace Korvu.Board.Tests;
 
 public sealed class TurnHistoryTests
 {
-    const int SpinKick = 435, ChiliWraps = 305, QuarterlyReport = 278, ColdNose = 20, KickingClass = 463, BodyShot = 484, Spacewalk = 303, LoudKihap = 454, FoxfireFury = 40,
-        ConsolationBiscuit = 0, SewItTogether = 43, WeAreNotLost = 395, TrainingStick = 5, TuckedIn = 94, KicksTrees = 479, Puppy = 2, Staredown = 116, SitStayGood = 131, LidAndLadle = 329, CrownJeweller = 369, CardTrick = 352, FiveMoreMinutes = 90;
+    const int SpinKick = 435, ChiliWraps = 305, QuarterlyReport = 278, ColdNose = 20, KickingClass = 463,
+        BodyShot = 484, Spacewalk = 303, LoudKihap = 454, FoxfireFury = 40,
+        ConsolationBiscuit = 0, SewItTogether = 43, WeAreNotLost = 395, TrainingStick = 5, TuckedIn = 94,
+        KicksTrees = 479, Puppy = 2, Staredown = 116, SitStayGood = 131, LidAndLadle = 329, CrownJeweller = 369,
+        CardTrick = 352, FiveMoreMinutes = 90;
 
     static PlayerInfo Own => Arena.Own;
 
     static PlayerInfo Enemy => Arena.Enemy;
 
     [Fact]
-    public void The_history_tells_whom_a_card_and_a_power_have_reached()
+    public void The_history_shows_the_targets_of_cards_and_powers()
     {
         using var arena = new Arena();
         var struck = Enemy.board.cards[0];
-        Assert.Equal([struck.instanceId], Play(arena, SpinKick, TargetData.Card(struck)).Select(static target => target.instanceID));
+        Assert.Equal([struck.instanceId],
+            Play(arena, SpinKick, TargetData.Card(struck)).Select(static target => target.instanceID));
 
-        var fighters = Own.board.cards.Concat(Enemy.board.cards).Select(static card => card.instanceId).Order().ToArray();
+        var fighters = Own.board.cards.Concat(Enemy.board.cards)
+            .Select(static card => card.instanceId).Order().ToArray();
         Assert.Equal(fighters, Play(arena, ChiliWraps, null).Select(static target => target.instanceID).Order());
 
         // Drawing cards has no target.
         Assert.Empty(Play(arena, QuarterlyReport, null));
 
-        GameplayService.ActionQueue.QueueAction(new ActionQueueItem(((Player)Own.player).ActivatePower(Own, new TargetData())));
+        GameplayService.ActionQueue.QueueAction(new ActionQueueItem(((Player)Own.player).ActivatePower(
+            Own, new TargetData())));
         static TurnHistoryManager.TurnAction? Power() => Latest(static action => action.korvPowerUsed);
         arena.PlayUntil(static () => Power() is { targets.Count: > 0 });
         Assert.Equal([new(Enemy.photonID, TurnHistoryManager.NoCard)], Power()!.targets);
     }
 
     [Fact]
-    public void Whoever_looked_away_is_told_what_came_of_each_deed_until_he_acts()
+    public void A_player_who_looked_away_sees_all_results_until_the_next_action()
     {
         using var arena = new Arena();
         var missed = arena.World.FindAll<MissedTurn>(includeInactive: true).Single().Object;
@@ -47,12 +53,15 @@ public sealed class TurnHistoryTests
         Assert.True(own.isPlayerTurn && !his.isPlayerTurn);
         var told = his.turnActions.Concat(own.turnActions).SelectMany(static action => action.outcomes).ToList();
         foreach (var (who, life) in before)
-            Assert.Equal(Standing().GetValueOrDefault(who) - life, told.Where(outcome => outcome.who.instanceID == who).Sum(static outcome => outcome.life));
-        var fallen = told.Where(static outcome => outcome.fate == Fate.Falls).Select(static outcome => outcome.who.instanceID).ToList();
+            Assert.Equal(Standing().GetValueOrDefault(who) - life,
+                told.Where(outcome => outcome.who.instanceID == who).Sum(static outcome => outcome.life));
+        var fallen = told.Where(static outcome => outcome.fate == Fate.Falls)
+            .Select(static outcome => outcome.who.instanceID).ToList();
         Assert.Equal(before.Keys.Except(Standing().Keys).Order(), fallen.Order());
         Assert.NotEmpty(fallen);
         // A fighter that was defeated is shown with the attack, and not a second time as an entry of its own.
-        Assert.DoesNotContain(his.Deeds, static action => action.actionType == TurnHistoryManager.ActionType.MoveToGraveyard);
+        Assert.DoesNotContain(his.Deeds,
+            static action => action.actionType == TurnHistoryManager.ActionType.MoveToGraveyard);
 
         Play(arena, ChiliWraps, null);
         arena.Play(1);
@@ -63,7 +72,7 @@ public sealed class TurnHistoryTests
     }
 
     [Fact]
-    public void Turns_that_ran_out_without_the_player_are_told_together()
+    public void Turns_that_passed_without_the_player_are_summarised_together()
     {
         using var arena = new Arena();
         var strip = arena.World.FindAll<MissedTurn>(includeInactive: true).Single().Object;
@@ -76,7 +85,8 @@ public sealed class TurnHistoryTests
         WaitForNext(arena.World.FindAll<PNL_GameplayUI>().Single().UI_EndTurnButton);
         Assert.Equal(1, OpponentsTurns());
 
-        static int OpponentsTurns() => MissedTurn.Missed(Arena.Screen.GetTurnHistory).Count(static turn => !turn.isPlayerTurn);
+        static int OpponentsTurns() =>
+            MissedTurn.Missed(Arena.Screen.GetTurnHistory).Count(static turn => !turn.isPlayerTurn);
 
         void WaitForNext(Action end)
         {
@@ -87,7 +97,7 @@ public sealed class TurnHistoryTests
     }
 
     [Fact]
-    public void Who_is_knocked_out_or_unhurt_is_told_as_such()
+    public void Defeated_and_unhurt_fighters_are_marked_as_such()
     {
         using var arena = new Arena();
         var (victim, tough) = (Enemy.board.cards[0], Enemy.board.cards[^1]);
@@ -107,17 +117,22 @@ public sealed class TurnHistoryTests
         arena.PlayUntil(() => !Enemy.board.cards.Contains(tough) && GameplayService.steps.IsSettled);
         arena.Play(0.5f);
         var deed = Arena.Screen.GetTurnHistory.SelectMany(static turn => turn.turnActions)
-            .Single(action => action.outcomes.Exists(outcome => outcome.who.instanceID == tough.instanceId && outcome.fate == Fate.Falls));
-        Assert.Equal((Spacewalk, "KO"), (deed.cardID1.id, deed.outcomes.Single(static outcome => outcome.fate == Fate.Falls).Text));
-        arena.PlayUntil(static () => Arena.Screen.GetTurnHistory is [.., { isPlayerTurn: true }] && GameplayService.steps.IsSettled);
+            .Single(action => action.outcomes.Exists(outcome => outcome.who.instanceID == tough.instanceId
+                && outcome.fate == Fate.Falls));
+        Assert.Equal((Spacewalk, "KO"),
+            (deed.cardID1.id, deed.outcomes.Single(static outcome => outcome.fate == Fate.Falls).Text));
+        arena.PlayUntil(static () => Arena.Screen.GetTurnHistory is [.., { isPlayerTurn: true }]
+            && GameplayService.steps.IsSettled);
         arena.Play(0.5f);
-        var draw = MissedTurn.Missed(Arena.Screen.GetTurnHistory).SelectMany(static turn => turn.turnActions).Single(static action => action.cardID1.id == FiveMoreMinutes);
+        var draw = MissedTurn.Missed(Arena.Screen.GetTurnHistory).SelectMany(static turn => turn.turnActions)
+            .Single(static action => action.cardID1.id == FiveMoreMinutes);
         Assert.Equal(2, draw.outcomes.Single(static outcome => outcome.who.cardID == TurnHistoryManager.NoCard).cards);
 
         string Told(int card, RuntimeCard who)
         {
             arena.Play(0.5f);
-            return Latest(action => action.cardID1.id == card)!.outcomes.Single(outcome => outcome.who.instanceID == who.instanceId).Text;
+            return Latest(action => action.cardID1.id == card)!.outcomes.Single(outcome =>
+                outcome.who.instanceID == who.instanceId).Text;
         }
     }
 
@@ -141,14 +156,19 @@ public sealed class TurnHistoryTests
         }
         arena.Play(0.5f);
 
-        TurnHistoryManager.Target victim = new(Enemy.photonID, struck.cardId, struck.instanceId), hero = OwnCard(TurnHistoryManager.NoCard.id);
-        foreach (var (card, target, who, isTold) in new (int, TargetData?, TurnHistoryManager.Target, Predicate<Outcome>)[]
+        TurnHistoryManager.Target victim = new(Enemy.photonID, struck.cardId, struck.instanceId),
+            hero = OwnCard(TurnHistoryManager.NoCard.id);
+        foreach (var (card, target, who, isTold) in new (int, TargetData?,
+            TurnHistoryManager.Target, Predicate<Outcome>)[]
         {
-            (SpinKick, TargetData.Card(struck), victim, static told => told.Lost.Contains(CardPassivesEnum.Block) && told.life == 0),
+            (SpinKick, TargetData.Card(struck), victim, static told =>
+                told.Lost.Contains(CardPassivesEnum.Block) && told.life == 0),
             (ColdNose, TargetData.Card(struck), victim, static told => told.Won.Contains(CardPassivesEnum.Stun)),
-            (Staredown, TargetData.Card(other), TurnHistoryManager.TargetOf(other), static told => told.Won.Contains(CardPassivesEnum.Stun)),
+            (Staredown, TargetData.Card(other), TurnHistoryManager.TargetOf(other), static told =>
+                told.Won.Contains(CardPassivesEnum.Stun)),
             // A permanent stun outweighs one that lasts for a turn.
-            (SitStayGood, TargetData.Card(other), TurnHistoryManager.TargetOf(other), static told => told.Won.Contains(CardPassivesEnum.Stun)),
+            (SitStayGood, TargetData.Card(other), TurnHistoryManager.TargetOf(other), static told =>
+                told.Won.Contains(CardPassivesEnum.Stun)),
             (ConsolationBiscuit, null, hero, static told => told.barks == 2),
             (SewItTogether, TargetData.Card(Own.board.cards[^1]), OwnCard(KicksTrees), static told => told.IsInHand),
             (QuarterlyReport, null, hero, static told => told.cards > 0),
@@ -162,7 +182,8 @@ public sealed class TurnHistoryTests
             var before = Outcomes(^1).Count;
             Play(arena, card, target);
             arena.Play(0.5f);
-            Assert.True(Outcomes(^1).Skip(before).Any(told => who.Means(told.who) && isTold(told)), $"What card {card} does is not told.");
+            Assert.True(Outcomes(^1).Skip(before).Any(told => who.Means(told.who) && isTold(told)),
+                $"What card {card} does is not told.");
         }
 
         // An attacker may bring other fighters along. They were not attacked, and neither was the hero who holds the
@@ -173,7 +194,9 @@ public sealed class TurnHistoryTests
         Assert.True(blow.Holder is { IsHero: true, IsOurs: true, Told.life: < 0 });
         Assert.All(blow.Reached, static who => Assert.False(who.IsHero));
         var deeds = Deed.Of(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]]);
-        Assert.All(deeds.SelectMany(static deed => deed.Reached), static who => Assert.True(who.Told is { fate: Fate.Falls } or { Text: not "" } || who.Told.Signs.Any(), $"Card {who.Card.id} stands there for no reason."));
+        Assert.All(deeds.SelectMany(static deed => deed.Reached),
+            static who => Assert.True(who.Told is { fate: Fate.Falls } or { Text: not "" } || who.Told.Signs.Any(),
+                $"Card {who.Card.id} stands there for no reason."));
 
         // A fighter that misses a turn recovers at its end. This belongs to the turn that has just ended.
         var turns = Arena.Screen.GetTurnHistory.Count;
@@ -183,13 +206,15 @@ public sealed class TurnHistoryTests
         Assert.False(struck.HasKeyword(CardPassivesEnum.Stun));
         // A bonus that lasts for one turn is gone afterwards.
         Assert.Contains(Outcomes(^3), static told => told is { attack: > 0, IsLent: true });
-        Assert.DoesNotContain(Outcomes(^3), static told => told is { attack: > 0, IsLent: false } && told.who.photonViewID == Own.photonID);
+        Assert.DoesNotContain(Outcomes(^3), static told => told is { attack: > 0, IsLent: false }
+            && told.who.photonViewID == Own.photonID);
 
         // The history explains why a fighter could attack at once, even after that ability has ended.
         var eager = Make(GameplayService.gameState, Own, FoxfireFury);
         eager.RemoveKeyword(CardPassivesEnum.Eager);
         var words = arena.World.FindAll<UI_RuntimeCardPreviewManager>(includeInactive: true).First().Explain(eager);
-        Assert.Contains(KorvuStringGenerator.GetPassiveName((int)CardPassivesEnum.Eager), words.Select(static word => word.Name));
+        Assert.Contains(KorvuStringGenerator.GetPassiveName((int)CardPassivesEnum.Eager),
+            words.Select(static word => word.Name));
 
         Deed Strike(RuntimeCard striker)
         {
@@ -197,16 +222,18 @@ public sealed class TurnHistoryTests
             ((Player)Own.player).SendFightCreatureMessage(striker, attacked).Take();
             arena.PlayUntil(static () => GameplayService.steps.IsSettled);
             arena.Play(0.5f);
-            return Deed.Of(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]]).Last(static deed => deed.IsBlow);
+            return Deed.Of(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]])
+                .Last(static deed => deed.IsBlow);
         }
 
         static TurnHistoryManager.Target OwnCard(int id) => new(Own.photonID, new(id, false));
 
-        static List<Outcome> Outcomes(Index turn) => [.. Arena.Screen.GetTurnHistory[turn].turnActions.SelectMany(static action => action.outcomes)];
+        static List<Outcome> Outcomes(Index turn) =>
+            [.. Arena.Screen.GetTurnHistory[turn].turnActions.SelectMany(static action => action.outcomes)];
     }
 
     [Fact]
-    public void Who_was_brought_and_then_changed_is_told_of_both()
+    public void A_new_fighter_that_was_changed_later_shows_both()
     {
         using var arena = new Arena();
         foreach (var copy in Copies)
@@ -220,7 +247,8 @@ public sealed class TurnHistoryTests
             board.AddCard(Make(copy, holder, CrownJeweller));
         }
         arena.Play(0.5f);
-        GameplayService.ActionQueue.QueueAction(new ActionQueueItem(((Player)Own.player).ActivatePower(Own, new TargetData())));
+        GameplayService.ActionQueue.QueueAction(new ActionQueueItem(((Player)Own.player).ActivatePower(
+            Own, new TargetData())));
         arena.PlayUntil(static () => Latest(static action => action.korvPowerUsed) is { IsOpen: false });
 
         Assert.Equal((Fate.Comes, 0), Told(static action => action.korvPowerUsed));
@@ -234,7 +262,7 @@ public sealed class TurnHistoryTests
     }
 
     [Fact]
-    public void What_several_have_done_to_one_number_is_told_of_each()
+    public void Changes_of_one_number_by_several_cards_are_shown_separately()
     {
         const int comebackKid = 482, sharpLittleTeeth = 480;
         using var arena = new Arena();
@@ -271,7 +299,7 @@ public sealed class TurnHistoryTests
     }
 
     [Fact]
-    public void What_has_weakened_somebody_is_told_before_the_blow_that_felled_him()
+    public void Earlier_damage_is_listed_before_the_attack_that_defeated_a_fighter()
     {
         const int firePoi = 457;
         using var arena = new Arena();
@@ -292,12 +320,13 @@ public sealed class TurnHistoryTests
         arena.Play(0.5f);
 
         var told = Deed.Of(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]])
-            .SelectMany(deed => deed.Reached.Where(who => who.Told.who == TurnHistoryManager.TargetOf(victim)).Select(who => (deed.IsBlow, who.Told.life, who.Told.fate)));
+            .SelectMany(deed => deed.Reached.Where(who => who.Told.who == TurnHistoryManager.TargetOf(victim))
+                .Select(who => (deed.IsBlow, who.Told.life, who.Told.fate)));
         Assert.Equal([(false, -1, Fate.Stays), (true, -3, Fate.Falls)], told);
     }
 
     [Fact]
-    public void Who_strengthens_newcomers_is_told_with_them()
+    public void A_card_that_strengthens_new_fighters_is_listed_with_them()
     {
         const int alphaBiter = 201;
         using var arena = new Arena();
@@ -318,7 +347,7 @@ public sealed class TurnHistoryTests
     }
 
     [Fact]
-    public void A_card_that_the_player_has_lost_is_named()
+    public void A_card_that_the_player_lost_is_named()
     {
         using var arena = new Arena();
         RuntimeCard trick = null!;
@@ -346,11 +375,12 @@ public sealed class TurnHistoryTests
 
         // The opponent's turn may have ended by then.
         static TurnHistoryManager.TurnAction? Trick() =>
-            Arena.Screen.GetTurnHistory.SelectMany(static turn => turn.turnActions).FirstOrDefault(static action => action.cardID1.id == CardTrick);
+            Arena.Screen.GetTurnHistory.SelectMany(static turn => turn.turnActions)
+                .FirstOrDefault(static action => action.cardID1.id == CardTrick);
     }
 
     [Fact]
-    public void The_scroll_begins_with_the_latest_deed_and_ends_each_turn_with_its_heading()
+    public void The_history_lists_the_latest_action_first_and_each_turns_heading_last()
     {
         using var arena = new Arena();
         arena.World.Find<PNL_GameplayUI>()!.UI_TurnHistoryButton();
@@ -369,7 +399,8 @@ public sealed class TurnHistoryTests
             Name(ChiliWraps), Name(SpinKick), KorvuStringGenerator.GetLocID(LocIDs.Battle_YourTurn),
         ];
         Assert.Equal(expected, scroll.Object.AllInChildren<TextMesh>()
-            .OrderByDescending(static text => text.Object.Position.Y).Select(static text => text.Text).Where(expected.Contains));
+            .OrderByDescending(static text => text.Object.Position.Y).Select(static text => text.Text)
+            .Where(expected.Contains));
 
         static string Name(int card) => KorvuStringGenerator.GetCardName(card);
 
@@ -381,27 +412,33 @@ public sealed class TurnHistoryTests
     public void A_full_strip_leaves_out_small_strikes()
     {
         const int own = 1, other = 2;
-        TurnHistoryManager.TurnAction Strike(int card, int life, Fate fate = Fate.Stays) => new(TurnHistoryManager.ActionType.AttackBoardCreature, new(card, false), new(Puppy, false), false)
-        {
-            outcomes = { new(new(own, new(Puppy, false), card), life: -life, fate: fate) },
-        };
-        var chili = new TurnHistoryManager.TurnAction(TurnHistoryManager.ActionType.PlayHandCard, new(ChiliWraps, false), TurnHistoryManager.NoCard, false);
-        chili.outcomes.AddRange(Enumerable.Range(1, 8).Select(static who => new Outcome(new(own, new(Puppy, false), who), life: -1)));
-        var deeds = Deed.Of(GameplayService.gameState, [new(other, false, [chili, Strike(11, 1), Strike(12, 4), Strike(13, 2, Fate.Falls), Strike(14, 1)])]);
+        TurnHistoryManager.TurnAction Strike(int card, int life, Fate fate = Fate.Stays) =>
+            new(TurnHistoryManager.ActionType.AttackBoardCreature, new(card, false), new(Puppy, false), false)
+            {
+                outcomes = { new(new(own, new(Puppy, false), card), life: -life, fate: fate) },
+            };
+        var chili = new TurnHistoryManager.TurnAction(TurnHistoryManager.ActionType.PlayHandCard,
+            new(ChiliWraps, false), TurnHistoryManager.NoCard, false);
+        chili.outcomes.AddRange(Enumerable.Range(1, 8)
+            .Select(static who => new Outcome(new(own, new(Puppy, false), who), life: -1)));
+        var deeds = Deed.Of(GameplayService.gameState,
+            [new(other, false, [chili, Strike(11, 1), Strike(12, 4), Strike(13, 2, Fate.Falls), Strike(14, 1)])]);
 
         Assert.Equal(deeds, DeedRow.Choose(deeds, 3000));
         Assert.Equal([ChiliWraps, 12, 13], DeedRow.Choose(deeds, 1300).Select(static deed => deed.Actor!.Card.id));
         Assert.Equal([ChiliWraps], DeedRow.Choose(deeds, 100).Select(static deed => deed.Actor!.Card.id));
 
         // After several turns, the last one has priority.
-        deeds = Deed.Of(GameplayService.gameState, [new(other, false, [chili]), new(own, true, []), new(other, false, [Strike(11, 1), Strike(12, 2, Fate.Falls)])]);
+        deeds = Deed.Of(GameplayService.gameState,
+            [new(other, false, [chili]), new(own, true, []),
+                new(other, false, [Strike(11, 1), Strike(12, 2, Fate.Falls)])]);
         Assert.Equal([12], DeedRow.Choose(deeds, 500).Select(static deed => deed.Actor!.Card.id));
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void What_has_ended_a_match_is_known_when_it_is_over(bool isOutOfCards)
+    public void The_last_entry_explains_the_end_of_the_match(bool isOutOfCards)
     {
         using var arena = new Arena();
         Assert.Null(End());
@@ -415,7 +452,8 @@ public sealed class TurnHistoryTests
         else
         {
             Play(arena, ChiliWraps, null);
-            GameplayService.ActionQueue.QueueAction(new ActionQueueItem(((Player)Own.player).ActivatePower(Own, new TargetData())));
+            GameplayService.ActionQueue.QueueAction(new ActionQueueItem(((Player)Own.player).ActivatePower(
+                Own, new TargetData())));
         }
         arena.PlayUntil(static () => GameplayService.gameState.gameEnded);
         arena.Play(5);
@@ -433,10 +471,12 @@ public sealed class TurnHistoryTests
 
     static GameState[] Copies => [MasterServerManager.Instance!.gameState, GameplayService.gameState];
 
-    static RuntimeCard Make(GameState copy, PlayerInfo holder, int id) => PracticeMatch.Make(copy, holder, id, 200_000 + id);
+    static RuntimeCard Make(GameState copy, PlayerInfo holder, int id) =>
+        PracticeMatch.Make(copy, holder, id, 200_000 + id);
 
     /// <summary>Returns the latest matching entry. Cards that responded to it may be listed after it.</summary>
-    static TurnHistoryManager.TurnAction? Latest(Func<TurnHistoryManager.TurnAction, bool> isMeant) => Arena.Screen.GetTurnHistory[^1].turnActions.LastOrDefault(isMeant);
+    static TurnHistoryManager.TurnAction? Latest(Func<TurnHistoryManager.TurnAction, bool> isMeant) =>
+        Arena.Screen.GetTurnHistory[^1].turnActions.LastOrDefault(isMeant);
 
     /// <summary>Plays a new card that the player can pay for, and returns the targets that it reached.</summary>
     static List<TurnHistoryManager.Target> Play(Arena arena, int id, TargetData? target)
@@ -454,8 +494,11 @@ public sealed class TurnHistoryTests
             hand.AddCard(card);
         }
         ((Player)Own.player).TryPlayCard(Arena.Screen.AddCardToHand(card)!.Get<CardView>()!, target);
-        TurnHistoryManager.TurnAction? Play() => Latest(action => action.actionType == TurnHistoryManager.ActionType.PlayHandCard && action.cardID1.id == id);
-        arena.PlayUntil(() => Play() is not null && GameplayService.ActionQueue.IsIdle && GameplayService.steps.IsSettled);
+        TurnHistoryManager.TurnAction? Play() =>
+            Latest(action => action.actionType == TurnHistoryManager.ActionType.PlayHandCard
+                && action.cardID1.id == id);
+        arena.PlayUntil(() => Play() is not null && GameplayService.ActionQueue.IsIdle
+            && GameplayService.steps.IsSettled);
         return Play()!.targets;
     }
 }

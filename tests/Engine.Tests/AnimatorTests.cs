@@ -66,7 +66,7 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void A_curve_flows_through_its_points_and_rests_at_its_highs()
+    public void A_curve_passes_through_its_points_smoothly_and_is_level_at_its_peaks()
     {
         var curve = new Curve([(0, 0), (1, 2), (2, 1)]);
         Assert.Equal([0f, 0f, 2f, 1f, 1f], new[] { -1f, 0, 1, 2, 3 }.Select(time => curve[time]));

@@ -52,7 +52,7 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
-    public void Takes_never_repeat_at_once_and_a_sequence_starts_anew_when_asked()
+    public void No_take_plays_twice_in_a_row_and_a_sequence_restarts_on_request()
     {
         AudioSubItem[] takes = [Take(0.2f), Take(0.4f), Take(0.6f)];
         AddBank(new AudioItem("Chance", "Sfx", [.. takes]),
@@ -89,7 +89,7 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
-    public void An_echo_answers_and_its_strength_has_a_name()
+    public void An_echo_is_heard_and_its_strength_can_be_set_by_name()
     {
         AddBank(Item("Hit", 0.5f));
         var group = world.Audio.Category("Sfx");

@@ -68,7 +68,7 @@ public sealed class CanvasPictureTests : IDisposable
     }
 
     [Fact]
-    public void A_kept_picture_is_painted_once_and_read_as_it_was()
+    public void A_cached_picture_is_painted_once_and_read_unchanged()
     {
         var folder = Directory.CreateTempSubdirectory("korvu-pictures-").FullName;
         try
@@ -216,7 +216,7 @@ public sealed class CanvasPictureTests : IDisposable
     }
 
     [Fact]
-    public void Canvases_in_the_world_are_seen_and_touched_through_cameras()
+    public void Canvases_in_the_world_are_drawn_and_touched_through_cameras()
     {
         canvas.Object.SetActive(false);
         var camera = new SceneObject("camera")

@@ -58,7 +58,7 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
-    public void A_click_reaches_the_topmost_button_and_nothing_behind_or_forbidden()
+    public void A_click_reaches_only_the_topmost_button_and_only_if_it_is_enabled()
     {
         var (behind, front) = (Button(new(600, 300)), Button(new(640, 300)));
         var group = front.Object.Add<CanvasGroup>();
@@ -140,7 +140,7 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
-    public void A_column_follows_its_texts_and_the_children_that_show()
+    public void A_column_grows_with_its_texts_and_its_visible_children()
     {
         var column = Box(canvas.Object).At(new(0.5f, 1), default, new(300, 10));
         column.Object.Add<StackLayout>(stack =>

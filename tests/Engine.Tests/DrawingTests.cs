@@ -31,7 +31,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void A_shape_is_drawn_where_the_camera_says_and_the_near_one_hides_the_far_one()
+    public void A_shape_is_drawn_where_the_camera_sees_it_and_hides_those_behind()
     {
         Show(Shapes.Box(), Red, new(1, 0, 0));
         Show(Shapes.Ball(), Green, new(-1, 1, 0));
@@ -43,7 +43,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void A_picture_made_by_a_camera_is_upright_and_so_is_its_copy_on_a_surface()
+    public void A_cameras_picture_is_upright_and_so_is_its_copy_on_a_surface()
     {
         var texture = new RenderTexture("stage", 64, 64);
         var studio = new SceneObject("studio") { LocalPosition = new(0, 50, -5) }.Add<Camera>();
@@ -69,7 +69,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void What_moves_in_a_picture_leaves_nothing_behind()
+    public void A_moving_object_leaves_no_trace_in_a_cameras_picture()
     {
         using var texture = new RenderTexture("stage", 64, 64);
         var studio = new SceneObject("studio") { LocalPosition = new(0, 50, -5) }.Add<Camera>();
@@ -116,7 +116,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void A_picture_that_no_image_shows_is_drawn_once_and_anew_in_the_frame_that_shows_it()
+    public void A_picture_is_drawn_once_while_no_image_shows_it_and_again_when_one_does()
     {
         using var texture = new RenderTexture("stage", 64, 64) { IsInUnits = true };
         var studio = new SceneObject("studio") { LocalPosition = new(0, 50, 0) }.Add<Camera>();
@@ -161,7 +161,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void A_skinned_shape_follows_the_bones_that_bear_its_names()
+    public void A_skinned_shape_follows_the_bones_with_the_names_that_it_uses()
     {
         var body = new SceneObject("body") { LocalPosition = new(-1, 0, 0) };
         var bone = new SceneObject("arm", body);
@@ -201,7 +201,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void Still_things_are_kept_until_they_change_and_hide_what_lives_behind_them()
+    public void Still_objects_are_cached_until_they_change_and_hide_moving_objects_behind_them()
     {
         var wall = Show(Shapes.Box(), Red, new(0, 0.5f, 0));
         var ball = Show(Shapes.Ball(), Green, new(0, 0.5f, 3));
@@ -234,7 +234,7 @@ public sealed class DrawingTests : IDisposable
     [InlineData(true, 0)]
     // This picture is larger than the multisample buffer, so it is drawn in parts.
     [InlineData(false, 1500)]
-    public void Solid_things_have_smooth_edges_alive_and_still_and_in_large_pictures(bool isStill, int pictureWidth)
+    public void Edges_are_smooth_on_moving_and_still_objects_and_in_large_pictures(bool isStill, int pictureWidth)
     {
         Show(Shapes.Box(), Green, new(0, -50, 0)).IsStill = true;
         var leaning = Show(Shapes.Box(), Red, new(0, 1, 0));

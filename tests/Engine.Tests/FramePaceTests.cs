@@ -16,7 +16,7 @@ public sealed class FramePaceTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void Frames_come_less_often_in_calm_and_in_the_background_and_at_once_when_the_player_stirs()
+    public void The_frame_rate_falls_while_idle_or_in_the_background_and_rises_with_the_first_input()
     {
         Assert.Equal(60, Wait(1));
         var inCalm = Wait(3);
@@ -35,7 +35,7 @@ public sealed class FramePaceTests : IDisposable
     }
 
     [Fact]
-    public void Who_asks_for_fewer_frames_or_for_all_of_them_gets_these()
+    public void A_chosen_frame_rate_is_kept()
     {
         world.Screen.TargetFrameRate = 0;
         Assert.Equal(0, Wait(4));

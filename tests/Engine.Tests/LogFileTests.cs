@@ -7,7 +7,7 @@ public sealed class LogFileTests : IDisposable
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("korvu-logs");
 
     [Fact]
-    public void A_start_leaves_its_log_without_a_word_on_who_played()
+    public void A_log_does_not_contain_the_players_name()
     {
         var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
         using (LogFile.Open(folder.FullName, "1.2.3"))
@@ -25,7 +25,7 @@ public sealed class LogFileTests : IDisposable
     }
 
     [Fact]
-    public void The_last_ten_are_kept()
+    public void The_last_ten_logs_are_kept()
     {
         for (var day = 1; day <= 12; day++)
         {

@@ -18,7 +18,7 @@ public sealed class ModellingTests
         .Paint(Blue, p => MathF.Abs(p.Y - 0.5f) - 0.05f);
 
     [Fact]
-    public void A_body_is_closed_looks_outwards_and_lies_on_its_surface_near_and_far()
+    public void A_body_has_no_holes_faces_outwards_and_keeps_its_surface_at_every_detail()
     {
         var figure = Figure();
         var body = figure.Body;
@@ -42,7 +42,7 @@ public sealed class ModellingTests
     }
 
     [Fact]
-    public void Paint_ends_where_its_region_does_and_points_follow_the_bones_they_are_near()
+    public void Paint_stays_in_its_region_and_points_follow_the_nearest_bones()
     {
         var mesh = Figure().Build(Bones);
         float FromStripe(Vertex vertex) => MathF.Abs(vertex.Position.Y - 0.5f) - 0.05f;
@@ -53,7 +53,7 @@ public sealed class ModellingTests
     }
 
     [Fact]
-    public void Only_the_last_builds_keep_their_files()
+    public void Cached_files_of_old_builds_are_deleted()
     {
         var folder = Directory.CreateTempSubdirectory("korvu-kept-").FullName;
         try
@@ -70,7 +70,7 @@ public sealed class ModellingTests
     }
 
     [Fact]
-    public void A_kept_mesh_is_read_again_and_a_damaged_one_made_anew()
+    public void A_cached_mesh_is_read_again_and_a_damaged_one_is_rebuilt()
     {
         var folder = Directory.CreateTempSubdirectory("korvu-meshes-").FullName;
         try
@@ -103,7 +103,7 @@ public sealed class ModellingTests
     }
 
     [Fact]
-    public void Bones_take_turns_softly_so_that_a_moving_surface_does_not_tear()
+    public void The_influence_of_bones_changes_smoothly_so_that_no_surface_tears()
     {
         var skin = new Skin(1, ("Hips", Solids.Ball(default, 0.4f)),
             ("RightLeg", Solids.Ball(new(0.3f, -0.5f, 0), 0.2f)), ("LeftLeg", Solids.Ball(new(-0.3f, -0.5f, 0), 0.2f)));

@@ -11,7 +11,7 @@ public sealed class ParticleTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void An_effect_ends_when_the_last_particle_below_it_is_gone_and_begins_anew_when_switched_on()
+    public void An_effect_ends_with_its_last_particle_and_restarts_when_switched_on()
     {
         var effect = new SceneObject("effect");
         var root = effect.Add<ParticleSystem>(system => (system.Bursts, system.Lifetime, system.AtEnd) =
@@ -33,7 +33,7 @@ public sealed class ParticleTests : IDisposable
     }
 
     [Fact]
-    public void Live_particles_can_be_led_to_a_target()
+    public void Particles_can_be_guided_to_a_target()
     {
         var coins = new SceneObject("coins") { LocalScale = new(2) }
             .Add<ParticleSystem>(system => (system.Speed, system.Size) = (3, 0.5f));
@@ -48,7 +48,7 @@ public sealed class ParticleTests : IDisposable
     }
 
     [Fact]
-    public void A_missile_leaves_particles_all_along_its_way()
+    public void A_missile_leaves_a_trail_of_particles_without_gaps()
     {
         var missile = new SceneObject("missile");
         var smoke = missile.Add<ParticleSystem>(system => (system.RatePerUnit, system.Speed) = (2, 0));
@@ -60,7 +60,7 @@ public sealed class ParticleTests : IDisposable
     }
 
     [Fact]
-    public void Petals_stray_as_far_as_their_object_is_large()
+    public void Petals_spread_further_around_a_larger_object()
     {
         // Canvases that are drawn by a camera are this small.
         var petals = new SceneObject("petals") { LocalScale = new(0.01f) }

@@ -12,7 +12,7 @@ public sealed class PreferencesTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void Changes_are_written_within_a_second_and_read_back_by_kind()
+    public void Changes_are_saved_within_a_second_and_keep_their_types()
     {
         using var world = new World(File);
         world.Preferences.SetInt("count", 3);
@@ -32,7 +32,7 @@ public sealed class PreferencesTests : IDisposable
     [InlineData("[1,2]")]
     [InlineData("")]
     [InlineData("{\"count\":3,\"count\":4}")]
-    public void A_damaged_file_falls_back_to_the_copy_before_it(string damage)
+    public void A_damaged_file_is_replaced_by_the_previous_copy(string damage)
     {
         using (var world = new World(File))
         {

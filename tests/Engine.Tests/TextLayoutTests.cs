@@ -39,7 +39,7 @@ public sealed class TextLayoutTests : IDisposable
     }
 
     [Fact]
-    public void Words_in_company_shrink_together_and_grow_again()
+    public void Labels_of_a_group_shrink_and_grow_together()
     {
         var other = new SceneObject("other").Add<TextMesh>();
         var company = new SceneObject("row").Add<TextCompany>();
@@ -59,7 +59,7 @@ public sealed class TextLayoutTests : IDisposable
     }
 
     [Fact]
-    public void What_an_effect_writes_stays_until_the_text_is_set_anew()
+    public void Vertices_written_by_an_effect_stay_until_the_text_is_set_again()
     {
         text.Text = "wow";
         var mesh = text.Layout.Meshes[0];
@@ -132,7 +132,7 @@ public sealed class TextLayoutTests : IDisposable
     }
 
     [Fact]
-    public void Signs_of_several_characters_are_one_quad_and_right_to_left_runs_from_the_right()
+    public void A_sign_of_several_characters_is_one_quad_and_right_to_left_text_starts_on_the_right()
     {
         text.Text = "क्षा";
         Assert.Single(text.Layout.Characters.ToArray(), character => character.IsVisible);
@@ -147,7 +147,7 @@ public sealed class TextLayoutTests : IDisposable
     [InlineData("אבג, דה 3.5", "3.5 הד ,גבא")]
     [InlineData("אבג Nala", "גבא Nala")]
     [InlineData("Nala 27 (ok) -1", "Nala 27 (ok) -1")]
-    public void Names_from_the_right_are_read_from_the_right(string name, string seen)
+    public void Right_to_left_names_are_shown_right_to_left(string name, string seen)
     {
         text.RectTransform.Resize(new(1000, 100));
         text.Text = name;

@@ -7,7 +7,7 @@ namespace Korvu.Engine.Tests;
 public sealed class TexturesTests
 {
     [Fact]
-    public void Only_what_everyone_has_let_go_is_unloaded()
+    public void A_file_is_unloaded_when_nobody_uses_it_any_more()
     {
         using var world = new World();
         Textures.UnloadUnused();

@@ -26,7 +26,7 @@ public sealed class TimelineTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void Changes_follow_the_time_and_markers_call_once_until_it_stops()
+    public void A_timeline_follows_the_time_and_calls_each_marker_once()
     {
         Play(0.5f);
         Assert.Equal((-1, ""), (height, heard));
@@ -39,7 +39,7 @@ public sealed class TimelineTests : IDisposable
     }
 
     [Fact]
-    public void A_jump_shows_what_it_passes_but_does_not_call()
+    public void A_jump_applies_all_changes_on_the_way_but_calls_no_marker()
     {
         timeline.Play();
         timeline.Elapsed = 2.5f;

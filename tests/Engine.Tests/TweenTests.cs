@@ -27,7 +27,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void A_sequence_that_begins_anew_at_its_end_goes_on_forever()
+    public void A_sequence_that_restarts_at_its_end_never_ends()
     {
         var calls = "";
         Tween sequence = null!;

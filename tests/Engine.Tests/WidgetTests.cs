@@ -15,7 +15,7 @@ public sealed class WidgetTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void A_list_of_a_thousand_has_only_the_cells_that_show()
+    public void A_list_of_a_thousand_rows_has_cells_for_the_visible_ones_only()
     {
         var (made, filled) = (0, new List<int>());
         var window = Box(canvas.Object).At(new(0.5f), default, new(320, 400));
@@ -62,7 +62,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void A_list_beside_its_bar_comes_back_when_it_shrinks_after_the_wheel()
+    public void A_scrolled_list_that_shrinks_returns_to_its_place()
     {
         var list = Box(canvas.Object).At(new(0.5f), default, new(320, 400));
         var window = Box(list.Object);
@@ -128,7 +128,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void A_key_that_is_still_struck_for_the_screen_before_begins_nothing_new()
+    public void A_key_press_meant_for_the_previous_screen_starts_nothing_on_the_next()
     {
         var screen = Box(canvas.Object).Object;
         var clicks = 0;
@@ -152,7 +152,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void A_key_struck_just_before_a_popup_stands_still_presses_its_button()
+    public void A_key_pressed_just_before_a_popup_stops_moving_presses_its_button()
     {
         var popup = Box(canvas.Object).Object;
         var group = popup.Add<CanvasGroup>();
@@ -177,7 +177,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void Who_writes_on_a_screen_leaves_the_field_before_the_screen()
+    public void Escape_leaves_the_text_field_first_and_then_the_screen()
     {
         var left = 0;
         // The order of the button and the field must not matter.
@@ -203,7 +203,7 @@ public sealed class WidgetTests : IDisposable
     [InlineData(1, 0.05f, 0)]
     [InlineData(1, 0.5f, 0)]
     [InlineData(10, 0.05f, 1)]
-    public void The_second_half_of_a_double_click_spares_a_button_that_came_with_the_first(int frames,
+    public void The_second_click_of_a_double_click_does_not_press_a_button_that_the_first_one_opened(int frames,
         float seconds, int expected)
     {
         var clicks = 0;

@@ -136,7 +136,7 @@ public sealed class WorldTests : IDisposable
     }
 
     [Fact]
-    public void A_held_scene_waits_and_then_replaces_all_but_the_persistent_objects()
+    public void A_scene_that_is_held_back_waits_and_then_replaces_all_but_the_persistent_objects()
     {
         new SceneObject("old");
         new SceneObject("kept").KeepAcrossScenes();
@@ -152,7 +152,7 @@ public sealed class WorldTests : IDisposable
     }
 
     [Fact]
-    public void A_missing_file_of_the_game_ends_it_and_is_named()
+    public void A_missing_game_file_ends_the_game_with_an_error_that_names_it()
     {
         new SceneObject("reader").Add<Reader>();
         var error = Assert.Throws<AssetException>(() => world.Step(0.1f));

@@ -96,6 +96,6 @@ public class PlayerRecordTests
     [InlineData(2501, UserDataKeys.Korvu_2501_5000_Data)]
     [InlineData(7500, UserDataKeys.Korvu_5001_7500_Data)]
     [InlineData(12000, UserDataKeys.Korvu_7501_10000_Data)]
-    public void Creatures_are_stored_by_blocks_of_ids(int id, string key) =>
+    public void Creatures_are_stored_in_blocks_of_ids(int id, string key) =>
         Assert.Equal(key, UserDataKeys.GetKorvuDataSlot(id));
 }

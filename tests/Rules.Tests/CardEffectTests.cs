@@ -44,7 +44,7 @@ public class CardEffectTests
     }
 
     [Fact]
-    public void Unknown_cards_are_left_out()
+    public void Unknown_cards_are_skipped()
     {
         battle.Cast(battle.Us, SummonCard, EffectTarget.Hero_Player, (AbilityKeywords.CardID, 9999));
         battle.Cast(battle.Us, AbilityEffect.AddCardToHand, EffectTarget.Hero_Player, (AbilityKeywords.CardID, 9999));
@@ -55,7 +55,7 @@ public class CardEffectTests
     [Theory]
     [InlineData(true, 2)]
     [InlineData(false, 3)]
-    public void Cards_for_a_hand_come_when_they_are_due(bool isOwnTurn, int turnEnds)
+    public void Cards_for_the_hand_arrive_after_their_delay(bool isOwnTurn, int turnEnds)
     {
         if (!isOwnTurn) battle.State.currentPlayer = battle.Them;
         battle.Cast(battle.Us, AbilityEffect.AddCardToHand, EffectTarget.Hero_Player,

@@ -12,7 +12,7 @@ public class CombatTests
     [InlineData(3, 3, 0, 30)]
     [InlineData(3, 4, 0, 29)]
     [InlineData(3, 1, 2, 30)]
-    public void Armour_takes_the_blow_first(int armor, int damage, int armorLeft, int lifeLeft)
+    public void Armour_absorbs_damage_first(int armor, int damage, int armorLeft, int lifeLeft)
     {
         battle.Them.armor.AddModifier(new StatModifier(armor, 0, 0, false), true);
         battle.Solver.FightPlayer(battle.Us.photonID, battle.Put(battle.Us, damage, 1).instanceId);
@@ -29,7 +29,7 @@ public class CombatTests
     [InlineData(new[] { Redirect }, 4, 9, "")]
     [InlineData(new[] { Block, Stealth }, 7, 9, "Stealth")]
     [InlineData(new[] { Stealth }, 7, 6, "")]
-    public void Keywords_turn_a_fight(
+    public void Keywords_decide_fights(
         CardPassivesEnum[] keywords, int attackerLeft, int defenderLeft, string keywordsLeft)
     {
         var attacker = battle.Put(battle.Us, 3, 9, Stealth);
@@ -41,7 +41,7 @@ public class CombatTests
     }
 
     [Fact]
-    public void A_dying_defender_strikes_back()
+    public void A_dying_defender_deals_its_damage()
     {
         var (attacker, defender) = (battle.Put(battle.Us, 5, 4), battle.Put(battle.Them, 3, 1));
         battle.Solver.FightCreature(battle.Us.photonID, attacker, defender);
@@ -57,7 +57,7 @@ public class CombatTests
     [Theory]
     [InlineData(EffectTarget.Card_Self, 8)]
     [InlineData(EffectTarget.Card_Enemy_All, 7)]
-    public void An_attack_trigger_at_the_enemy_waits_for_the_blows(EffectTarget target, int expected)
+    public void An_attack_trigger_that_targets_the_enemy_waits_for_the_damage(EffectTarget target, int expected)
     {
         var attacker = battle.Play(battle.Us, battle.Fighter(1, 8,
             Ability(TriggerTypes.OnAttack, AbilityEffect.ChangeStats, target, (AbilityKeywords.Attack, 1))));
@@ -70,7 +70,7 @@ public class CombatTests
     }
 
     [Fact]
-    public void A_weapon_wears_and_breaks_without_a_graveyard()
+    public void A_weapon_wears_out_and_does_not_go_to_the_graveyard()
     {
         var weapon = battle.Play(battle.Us, battle.Define(CardTypesEnum.Weapon, 3, 2,
             Ability(

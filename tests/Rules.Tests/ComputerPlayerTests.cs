@@ -12,7 +12,7 @@ public class ComputerPlayerTests
     public ComputerPlayerTests() => computer = new(battle.State, battle.Us, new Random(1));
 
     [Fact]
-    public void It_plays_fighters_then_spells_then_one_weapon_and_strikes_with_whom_it_has()
+    public void It_plays_fighters_then_spells_then_one_weapon_and_then_attacks()
     {
         var rested = battle.Put(battle.Us, 2, 2);
         battle.EndTurns(2);
@@ -24,7 +24,8 @@ public class ComputerPlayerTests
         var numbers = battle.Solver.rng.State;
 
         Assert.Equal(
-            ["Fighter", "Fighter", "Spell", "Weapon", "strike with Weapon", $"strike with {rested.instanceId}"], PlayTurn());
+            ["Fighter", "Fighter", "Spell", "Weapon", "strike with Weapon",
+                $"strike with {rested.instanceId}"], PlayTurn());
         Assert.Equal(numbers, battle.Solver.rng.State);
         Assert.Single(battle.Us.hand.cards);
     }
@@ -35,7 +36,7 @@ public class ComputerPlayerTests
     [InlineData(null, Guardian, "second")]
     [InlineData(Stealth, Guardian, "second")]
     [InlineData(Stealth, Stealth, "hero")]
-    public void It_strikes_a_guardian_first_and_the_hero_only_where_no_fighter_can_be_seen(
+    public void It_attacks_guardians_first_and_the_hero_only_if_no_fighter_can_be_attacked(
         CardPassivesEnum? first, CardPassivesEnum? second, string expected)
     {
         var attacker = battle.Put(battle.Us, 1, 9);
@@ -69,7 +70,7 @@ public class ComputerPlayerTests
     [Theory]
     [InlineData(4, true)]
     [InlineData(3, false)]
-    public void Its_hero_strikes_nobody_whose_answer_would_knock_it_out(int life, bool strikes)
+    public void Its_hero_attacks_no_fighter_that_would_defeat_it_in_return(int life, bool strikes)
     {
         battle.Put(battle.Them, 3, 9);
         battle.Play(battle.Us, battle.Define(CardTypesEnum.Weapon, 1, 3));
@@ -78,7 +79,7 @@ public class ComputerPlayerTests
     }
 
     [Fact]
-    public void It_keeps_what_can_be_aimed_at_nobody_and_what_has_left_its_hand()
+    public void It_does_not_play_cards_without_a_target_or_cards_that_left_its_hand()
     {
         var card = Deal(CardTypesEnum.Fighter, 1, 1, Hurt(EffectTarget.Card_Enemy, 1));
         Assert.Null(computer.Play(card));
@@ -102,7 +103,8 @@ public class ComputerPlayerTests
             done.Add(action switch
             {
                 MatchAction.PlayCard play => $"{battle.Us.hand.Find(play.Card)!.cardType}",
-                MatchAction.Strike strike when battle.Us.weapons.Find(strike.Attacker) is not null => "strike with Weapon",
+                MatchAction.Strike strike
+                    when battle.Us.weapons.Find(strike.Attacker) is not null => "strike with Weapon",
                 MatchAction.Strike strike => $"strike with {strike.Attacker}",
                 _ => $"{action}",
             });

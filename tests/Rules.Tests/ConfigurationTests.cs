@@ -65,7 +65,7 @@ public class ConfigurationTests
     }
 
     [Fact]
-    public void Every_copy_draws_the_same_numbers_for_ever()
+    public void Every_copy_always_draws_the_same_random_numbers()
     {
         var random = new MatchRandom(2026);
         Assert.Equal([331, 213, 239, 600, 505, 747, 344, 664], Enumerable.Range(0, 8).Select(_ => random.Next(1000)));

@@ -63,7 +63,7 @@ public class DrawTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_card_that_counts_draws_counts_its_own_whoever_is_on_the_mat(bool isFoeThere)
+    public void A_card_that_counts_draws_also_counts_its_own(bool isFoeThere)
     {
         if (isFoeThere) battle.Put(battle.Them, 1, 3);
         battle.Us.CreateCardAndAddToDeck(new CardID(battle.Fighter(1, 1,
@@ -78,7 +78,7 @@ public class DrawTests
     /// then.
     /// </summary>
     [Fact]
-    public void A_draw_waits_until_what_asked_for_it_is_over()
+    public void A_draw_waits_until_the_effect_that_requested_it_has_ended()
     {
         battle.Us.CreateCardAndAddToDeck(new CardID(battle.Fighter(1, 1), false));
         battle.Play(battle.Us, battle.Define(CardTypesEnum.Spell, 0, 0,
@@ -89,7 +89,7 @@ public class DrawTests
     }
 
     [Fact]
-    public void A_draw_that_fails_takes_no_other_with_it()
+    public void A_draw_that_fails_does_not_stop_the_others()
     {
         var id = new CardID(battle.Fighter(1, 1), false);
         for (var i = 0; i < 3; i++) battle.Us.CreateCardAndAddToDeck(id);

@@ -10,7 +10,7 @@ public class KeywordEffectTests
     readonly Battle battle = new();
 
     [Fact]
-    public void A_granted_keyword_ends_with_its_source_but_an_own_one_stays()
+    public void A_granted_keyword_ends_with_its_source_but_a_printed_one_stays()
     {
         var plain = battle.Put(battle.Us, 1, 1);
         var guardian = battle.Put(battle.Us, 1, 1, Guardian);
@@ -101,7 +101,7 @@ public class KeywordEffectTests
     [InlineData(3, false, 2)]
     [InlineData(2, true, 1)]
     [InlineData(3, true, 3)]
-    public void A_stun_ends_with_the_turn_that_it_has_cost(int duration, bool isInOwnTurn, int turnEnds)
+    public void A_stun_ends_after_the_turn_that_it_prevented(int duration, bool isInOwnTurn, int turnEnds)
     {
         var fighter = battle.Put(battle.Them, 1, 1);
         battle.Cast(battle.Us, AbilityEffect.Stun, EffectTarget.Card_Enemy_All, (AbilityKeywords.Duration, duration));
@@ -112,7 +112,7 @@ public class KeywordEffectTests
     }
 
     [Fact]
-    public void Whoever_is_stunned_by_the_fighter_he_attacks_has_stunned_nobody()
+    public void A_fighter_stunned_by_its_target_does_not_count_as_stunning_it()
     {
         var attacker = battle.Put(battle.Us, 1, 5);
         var sticky = battle.Play(battle.Them,

@@ -11,7 +11,7 @@ public class KeywordTests
     [InlineData(2, 1, 2)]
     [InlineData(2, 0, 0)]
     [InlineData(0, 5, 0)]
-    public void A_stun_gives_way_to_one_that_outlasts_it(int old, int next, int left)
+    public void A_longer_stun_replaces_a_shorter_one(int old, int next, int left)
     {
         var card = battle.Put(battle.Us, 1, 1);
         card.AddKeyword((int)CardPassivesEnum.Stun, old, true, 0);
@@ -33,7 +33,7 @@ public class KeywordTests
     }
 
     [Fact]
-    public void A_delayed_keyword_does_not_count_but_keeps_another_away()
+    public void A_delayed_keyword_has_no_effect_yet_but_blocks_a_second_one()
     {
         var card = battle.Put(battle.Us, 1, 1);
         card.AddKeyword((int)Guardian, 1, false, delay: 1);

@@ -40,7 +40,7 @@ public class PresentationTests
     [InlineData(false, new[] { QuestTrackedStat.TriggerBattlecryXTimes, QuestTrackedStat.TriggerDeathrattleXTimes,
         QuestTrackedStat.TriggerBattlecryXTimes })]
     [InlineData(true, new QuestTrackedStat[0])]
-    public void Quests_count_what_the_fighters_and_spells_of_the_player_at_the_device_set_off(
+    public void Quests_count_abilities_of_the_local_players_cards(
         bool isReferee, QuestTrackedStat[] expected)
     {
         var battle = new Battle(isReferee);

@@ -26,7 +26,7 @@ public class RulebookTests
     }
 
     [Fact]
-    public void Who_is_speedy_strikes_twice_a_turn()
+    public void A_speedy_fighter_attacks_twice_a_turn()
     {
         var attacker = battle.Put(battle.Us, 1, 9, Speedy);
         battle.EndTurns(2);
@@ -41,7 +41,7 @@ public class RulebookTests
     }
 
     [Fact]
-    public void A_full_mat_keeps_out_fighters_but_no_spell_that_calls_them()
+    public void A_full_board_prevents_fighters_but_not_spells_that_summon_them()
     {
         while (battle.Us.board.HasRoom)
             battle.Put(battle.Us, 1, 1);
@@ -57,7 +57,7 @@ public class RulebookTests
     [InlineData(EffectTarget.Card_Enemy_Random_Split, null)]
     [InlineData(EffectTarget.Card_Everyone, Hindrance.NoTarget)]
     [InlineData(EffectTarget.Card_Everyone_Random_Split, Hindrance.NoTarget)]
-    public void A_spell_needs_somebody_to_reach(EffectTarget kind, Hindrance? expected)
+    public void A_spell_needs_a_target(EffectTarget kind, Hindrance? expected)
     {
         battle.Put(battle.Them, 1, 1, Stealth);
         Assert.Equal(expected, WhyNotPlay(

@@ -48,7 +48,7 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void Whoever_attacks_the_wrong_one_regrets_it()
+    public void Some_defenders_punish_their_attackers()
     {
         var attacker = Play(battle.Them, "Sits on Your Feet");
         Fight(attacker, Play(battle.Us, "I'm Telling My Brother"));
@@ -62,7 +62,7 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void Strikes_and_finishers_take_something_home()
+    public void Attacking_fighters_gain_cards_and_keywords()
     {
         Fight(Play(battle.Us, "Robo-Retriever"), Play(battle.Them, "Bigger Brother"));
         Fight(Play(battle.Us, "Secret Admirer"), Play(battle.Them, "Puppy"));
@@ -77,7 +77,7 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void Who_strained_a_muscle_attacks_every_other_turn()
+    public void A_strained_muscle_allows_an_attack_every_other_turn()
     {
         var card = Play(battle.Us, "Pulled a Muscle");
         Fight(card, Play(battle.Them, "Straw Dummy"));
@@ -88,7 +88,7 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void Higher_kicks_and_bruises_set_things_off()
+    public void Raised_attack_and_lost_life_trigger_abilities()
     {
         Play(battle.Us, "Kicking Class");
         Play(battle.Us, "Loud Kihap");
@@ -119,7 +119,7 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void Whoever_falls_makes_room_and_shares_with_the_others()
+    public void A_dying_fighter_makes_room_and_strengthens_the_others()
     {
         var friend = Play(battle.Us, "Sits on Your Feet");
         for (var i = 0; i < 5; i++) KnockOut(Play(battle.Us, "Bone Buddy"));
@@ -141,7 +141,7 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void A_cough_weakens_for_good_and_a_lullaby_reaches_its_singer()
+    public void A_cough_weakens_permanently_and_a_lullaby_stuns_its_own_singer()
     {
         var brother = Play(battle.Them, "Bigger Brother");
         battle.Play(battle.Us, Id("Polite Cough"), TargetData.Card(brother));
@@ -155,7 +155,7 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void Eager_wakes_a_sleeper_and_takes_nothing_from_whoever_is_awake()
+    public void Eager_wakes_a_sleeping_fighter_and_does_not_change_one_that_is_awake()
     {
         var awake = Play(battle.Us, "Sits on Your Feet");
         battle.EndTurns(2);
@@ -168,7 +168,7 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void A_quilt_needs_its_rest_whatever_it_copies()
+    public void A_quilt_has_to_rest_whatever_it_copies()
     {
         var friend = Play(battle.Us, "Not Tonight, Sir");
         battle.EndTurns(2);
@@ -177,7 +177,7 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void Wood_hurts_the_paw_that_strikes_it_with_a_weapon()
+    public void A_wooden_fighter_hurts_the_hero_who_attacks_it_with_a_weapon()
     {
         var stick = Play(battle.Them, "Training Stick");
         Fight(stick, Play(battle.Us, "Made of Actual Wood"));
@@ -185,7 +185,7 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void A_saint_keeps_the_shield_that_a_victory_earns()
+    public void A_saint_keeps_the_shield_that_it_gets_for_a_victory()
     {
         var saint = Play(battle.Us, "Sword Saint Sashimi");
         Fight(saint, Play(battle.Them, "Bigger Brother"));

@@ -14,7 +14,8 @@ public class StatEffectTests
     [InlineData(-2, 0, true, 2, 27)]
     [InlineData(-2, 1, true, 5, 30)]
     [InlineData(2, 0, true, 7, 30)]
-    public void A_change_of_life_hurts_heals_or_waits(int life, int delay, bool hasMastery, int cardLife, int heroLife)
+    public void A_change_of_Life_damages_heals_or_is_delayed(int life, int delay, bool hasMastery,
+        int cardLife, int heroLife)
     {
         if (hasMastery) battle.Put(battle.Us, 1, 1, CardPassivesEnum.Mastery);
         var target = battle.Put(battle.Them, 1, 5);
@@ -27,7 +28,7 @@ public class StatEffectTests
     }
 
     [Fact]
-    public void Healing_a_hero_who_lacks_nothing_swallows_no_later_blow()
+    public void Healing_a_hero_with_full_Life_does_not_absorb_later_damage()
     {
         battle.Cast(battle.Us, ChangeStats, EffectTarget.Hero_Player, (Life, 3));
         battle.Cast(battle.Them, ChangeStats, EffectTarget.All_Enemy, (Life, -2));
@@ -54,7 +55,7 @@ public class StatEffectTests
     }
 
     [Fact]
-    public void Split_damage_wastes_nothing_on_the_dead()
+    public void Split_damage_does_not_hit_dead_fighters()
     {
         RuntimeCard[] targets = [battle.Put(battle.Them, 1, 1), battle.Put(battle.Them, 1, 2)];
         battle.Cast(battle.Us, ChangeStats, EffectTarget.Card_Enemy_Random_Split, (Life, -3));
@@ -62,7 +63,7 @@ public class StatEffectTests
     }
 
     [Fact]
-    public void Switched_numbers_take_their_modifiers_along()
+    public void Exchanged_numbers_keep_their_modifiers()
     {
         var card = battle.Put(battle.Us, 3, 5);
         battle.Cast(battle.Us, ChangeStats, EffectTarget.Card_Player, TargetData.Card(card),
@@ -92,7 +93,7 @@ public class StatEffectTests
 
     /// <summary>The modifier of the aura is gone already, and another one has its id.</summary>
     [Fact]
-    public void An_aura_takes_back_only_what_it_gave()
+    public void An_aura_removes_only_its_own_bonus()
     {
         var friend = battle.Put(battle.Us, 1, 1);
         var alpha = battle.Put(battle.Us, 1, 1, CardPassivesEnum.Alpha);
@@ -104,7 +105,7 @@ public class StatEffectTests
     }
 
     [Fact]
-    public void Beta_moves_on_with_its_neighbours()
+    public void The_beta_bonus_follows_the_neighbours()
     {
         var cards = Enumerable.Range(0, 2).Select(_ => battle.Put(battle.Us, 1, 1)).ToList();
         cards.Add(battle.Put(battle.Us, 1, 1, CardPassivesEnum.Beta));
@@ -129,7 +130,7 @@ public class StatEffectTests
     [Theory]
     [InlineData("Dozivado Zovozidor", true)]
     [InlineData("dozivado zovozidor", false)]
-    public void One_card_has_her_neighbours_guard_her(string name, bool guards)
+    public void Neighbours_can_become_guardians(string name, bool guards)
     {
         battle.Define(new PlayfabCardData
         {

@@ -66,7 +66,7 @@ public class StatTests
     [InlineData(0, 10)]
     [InlineData(3, 7)]
     [InlineData(10, 0)]
-    public void What_lies_above_the_maximum_buys_nothing(int price, int left)
+    public void Mana_above_the_maximum_cannot_be_spent(int price, int left)
     {
         var stat = new Stat { maxValue = 10, baseValue = 10 };
         stat.AddModifier(new StatModifier(2, 0, 0, false), true);

@@ -77,7 +77,7 @@ public class TargetTests
     public void Fixed_kinds(EffectTarget kind, string expected) => Assert.Equal(expected, Find(kind, null));
 
     [Fact]
-    public void Random_kinds_reach_everyone_they_can()
+    public void Random_kinds_can_reach_every_possible_target()
     {
         Assert.Equal(["Them", "Us", "a", "b", "c", "x", "y"], Reached(All_Everyone_Random));
         Assert.Equal(["Them", "x", "y"], Reached(All_Enemy_Random));
@@ -89,7 +89,7 @@ public class TargetTests
     }
 
     [Fact]
-    public void Looking_for_candidates_leaves_the_numbers_of_the_match_alone()
+    public void Searching_for_targets_uses_no_random_numbers_of_the_match()
     {
         var before = battle.Solver.rng.State;
         foreach (var kind in Enum.GetValues<EffectTarget>()) Find(kind, null, actual: false);

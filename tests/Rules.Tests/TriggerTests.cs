@@ -25,7 +25,7 @@ public class TriggerTests
     [InlineData(Enrage, "attacked ")]
     [InlineData(TriggerTypes.OnAttack, "attack ")]
     [InlineData(Deathblow, "attack ")]
-    public void A_card_answers_to_its_trigger_alone(TriggerTypes trigger, string expected)
+    public void A_card_responds_only_to_its_own_trigger(TriggerTypes trigger, string expected)
     {
         var card = battle.Play(battle.Us, battle.Fighter(1, 3, Grow(trigger)));
         var start = card.Attack();
@@ -51,7 +51,7 @@ public class TriggerTests
     }
 
     [Fact]
-    public void An_ability_that_no_card_has_in_print_answers_to_the_turns_and_numbers_of_its_owner()
+    public void Triggers_that_no_shipped_card_uses_respond_to_turns_and_numbers()
     {
         var card = battle.Put(battle.Us, 0, 1);
         Trigger[] triggers =
@@ -93,7 +93,7 @@ public class TriggerTests
     }
 
     [Fact]
-    public void A_combo_that_an_enemy_death_sets_off_serves_its_own_side()
+    public void A_combo_triggered_by_an_enemys_death_helps_its_own_side()
     {
         var puppy = battle.Fighter(1, 1);
         battle.Play(battle.Them, battle.Fighter(
@@ -117,7 +117,7 @@ public class TriggerTests
     }
 
     [Fact]
-    public void A_card_dies_once_and_its_last_words_leave_it_out()
+    public void A_card_dies_once_and_its_last_ability_does_not_target_itself()
     {
         var heal = Ability(OnDeath, AbilityEffect.ChangeStats, EffectTarget.Card_Player_All, (AbilityKeywords.Life, 5));
         var dying = battle.Play(battle.Us, battle.Fighter(0, 2, heal));
@@ -145,7 +145,7 @@ public class TriggerTests
 
     /// <summary>The card exchanges its Attack and Life whenever its Attack rises, which happens twice here.</summary>
     [Fact]
-    public void A_card_answers_to_what_it_does_itself()
+    public void A_card_responds_to_its_own_effects()
     {
         var card = battle.Play(battle.Us,
             battle.Fighter(1, 3, Ability(CardAttackIncrease, AbilityEffect.SwitchStats, EffectTarget.Card_Self)));
@@ -156,7 +156,7 @@ public class TriggerTests
 
     /// <summary>Three cards raise the Attack of all whenever their own Attack rises.</summary>
     [Fact]
-    public void Answers_to_answers_come_to_an_end()
+    public void Chains_of_responses_end()
     {
         var all = Ability(
             CardAttackIncrease, AbilityEffect.ChangeStats, EffectTarget.Card_Player_All, (AbilityKeywords.Attack, 1));

@@ -5,7 +5,7 @@ public class ZoneTests
     readonly Battle battle = new();
 
     [Fact]
-    public void A_zone_refuses_what_it_has_no_room_for_or_holds_already()
+    public void A_zone_refuses_cards_that_do_not_fit_or_are_already_in_it()
     {
         var zone = new RuntimeZone { zoneType = GameZonesEnum.Board, maxCards = 2 };
         var told = new List<string>();
@@ -47,7 +47,7 @@ public class ZoneTests
     }
 
     [Fact]
-    public void Delayed_effects_come_at_their_turn_end_in_the_order_of_their_making()
+    public void Delayed_effects_happen_at_the_end_of_their_turn_in_the_order_of_creation()
     {
         var told = new List<int>();
         foreach (var delay in new[] { 2, 1, 2 })

@@ -8,7 +8,8 @@ public class AbsenceTests
     [InlineData(false, true, true)]
     [InlineData(true, true, false)]
     [InlineData(true, false, true)]
-    public void Whoever_lets_his_turn_run_out_is_away_unless_he_moves_the_pointer_in_this_game(bool moves, bool hasFocus, bool isAway)
+    public void A_player_whose_turn_runs_out_is_away_unless_the_pointer_has_moved(bool moves,
+        bool hasFocus, bool isAway)
     {
         using var world = new World();
         world.Screen.HasFocus = hasFocus;

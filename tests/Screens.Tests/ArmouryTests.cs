@@ -25,9 +25,12 @@ public sealed class ArmouryTests : IDisposable
 
     static UIPanelService Panels => Service.Get<UIPanelService>();
 
-    static int Packs => CardPackService.instance.allOwnedCardPackData.allPackByItemID.TryGetValue(Pack, out var owned) ? owned.inventoryItem.Count : 0;
+    static int Packs => CardPackService.instance.allOwnedCardPackData.allPackByItemID.TryGetValue(Pack, out var owned)
+        ? owned.inventoryItem.Count : 0;
 
-    static int Cards => CardService.instance.inventoryCards.allInventoryDataList.Sum(row => row.playfabInventoryCardData!.countStandard + row.playfabInventoryCardData.countGold);
+    static int Cards =>
+        CardService.instance.inventoryCards.allInventoryDataList.Sum(row =>
+            row.playfabInventoryCardData!.countStandard + row.playfabInventoryCardData.countGold);
 
     public void Dispose()
     {
@@ -36,7 +39,7 @@ public sealed class ArmouryTests : IDisposable
     }
 
     [Fact]
-    public void A_pack_opens_only_when_the_server_says_so_and_its_cards_stay()
+    public void A_pack_opens_only_if_the_server_agrees_and_its_cards_are_kept()
     {
         game.EnterFrame();
         var shelf = Panels.GetPanel<PNL_Armory_PackSelection>();
@@ -58,7 +61,8 @@ public sealed class ArmouryTests : IDisposable
         var opening = Panels.GetPanel<PNL_RewardOpening>();
         Assert.True(opening.Object.IsActive);
         Assert.Equal((packs - 1, cards + 5), (Packs, Cards));
-        Assert.All(opening.allRewardsToShow, reward => Assert.NotNull(CardService.instance.GetInventoryCard(reward.cardItem!.newCardData.itemId)));
+        Assert.All(opening.allRewardsToShow,
+            reward => Assert.NotNull(CardService.instance.GetInventoryCard(reward.cardItem!.newCardData.itemId)));
         AssertServerAgrees();
 
         // An impatient player still sees every card.
@@ -71,10 +75,11 @@ public sealed class ArmouryTests : IDisposable
     }
 
     [Fact]
-    public void A_pack_opens_under_the_hand_and_skipped_cards_come_back_to_it()
+    public void A_pack_opens_by_touch_and_skipped_cards_are_still_shown()
     {
         game.EnterFrame();
-        var (shelf, opening, hands) = (Panels.GetPanel<PNL_Armory_PackSelection>(), Panels.GetPanel<PNL_RewardOpening>(), new Hands(game.World));
+        var (shelf, opening, hands) =
+            (Panels.GetPanel<PNL_Armory_PackSelection>(), Panels.GetPanel<PNL_RewardOpening>(), new Hands(game.World));
         shelf.ShowPopup();
         hands.Rest(1);
         var packs = Packs;
@@ -90,7 +95,8 @@ public sealed class ArmouryTests : IDisposable
         hands.Press(Key.Enter);
         hands.Tap(Hands.MiddleOf(opening.closeButton));
         Assert.True(Panels.PanelIsActive(Hub_UIPanelIds.RewardOpeningPopup));
-        var (first, last) = (opening.rewardScroller.allSpawnedCards[0].Object, opening.rewardScroller.allSpawnedCards[^1].Object);
+        var (first, last) =
+            (opening.rewardScroller.allSpawnedCards[0].Object, opening.rewardScroller.allSpawnedCards[^1].Object);
         Assert.Equal(game.World.Screen.Width / 2f, Hands.MiddleOf(last).X, 5f);
         hands.Press(Key.Left);
         hands.Rest(1);
@@ -100,26 +106,30 @@ public sealed class ArmouryTests : IDisposable
     }
 
     [Fact]
-    public void A_room_of_the_armoury_hides_what_lies_behind_it()
+    public void An_open_room_of_the_armoury_covers_the_others()
     {
         game.EnterFrame();
         FSM_Hub.FSM.ChangeState("Armory");
         var hall = Panels.GetPanel<PNL_Armory>();
         game.PlayUntil(() => hall.Object.IsActive);
-        foreach (var id in new[] { Hub_UIPanelIds.Armory_CardsOverlay, Hub_UIPanelIds.Armory_DisciplineView, Hub_UIPanelIds.Armory_PackSelection })
+        foreach (var id in new[] { Hub_UIPanelIds.Armory_CardsOverlay, Hub_UIPanelIds.Armory_DisciplineView,
+            Hub_UIPanelIds.Armory_PackSelection })
         {
             var room = Panels.GetPanel(id);
             room.ShowPopup();
             game.PlayUntil(() => room.Object.IsActive);
             game.World.Step(0.1f);
-            Assert.Equal((id, ""), (id, string.Join(" ", new Hands(game.World).FindButtons().Where(found => !found.Button.Object.IsWithin(room.Object)).Select(static found => found.Button.Object.Parent!.Name))));
+            Assert.Equal((id, ""),
+                (id, string.Join(" ", new Hands(game.World).FindButtons()
+                    .Where(found => !found.Button.Object.IsWithin(room.Object))
+                    .Select(static found => found.Button.Object.Parent!.Name))));
             room.UI_ClosePopup_Confirm();
             game.PlayUntil(() => !room.Object.IsActive);
         }
     }
 
     [Fact]
-    public void Whoever_is_called_away_from_an_open_card_can_use_the_menu()
+    public void The_menu_works_after_leaving_an_open_card()
     {
         game.EnterFrame();
         FSM_Hub.FSM.ChangeState("Armory");
@@ -132,11 +142,12 @@ public sealed class ArmouryTests : IDisposable
         FSM_Hub.FSM.ChangeState("MainMenu");
         Panels.ShowNavBar(true);
         hands.Rest(1);
-        Assert.Contains(hands.FindButtons(), found => found.Button.Object.IsWithin(Panels.GetPanel<PNL_NavBar>().GetShopButton().Object));
+        Assert.Contains(hands.FindButtons(),
+            found => found.Button.Object.IsWithin(Panels.GetPanel<PNL_NavBar>().GetShopButton().Object));
     }
 
     [Fact]
-    public void What_is_forged_and_melted_is_what_the_player_saw()
+    public void Crafting_and_burning_affect_the_card_on_display()
     {
         game.EnterFrame();
         var rack = Panels.GetPanel<PNL_Armory_CardsOverlay>();
@@ -144,7 +155,8 @@ public sealed class ArmouryTests : IDisposable
         rack.OnCardCraftingButtonPressed();
         game.World.Step(0.1f);
         var tiles = rack.Object.AllInChildren<Armory_Card>().Where(tile => tile.Object.IsActive).ToList();
-        var wanted = tiles.Find(tile => tile.NumOwned == 0 && CardService.instance.CanAffordToCraftCard(tile.UICardData!.Card.currentId))!;
+        var wanted = tiles.Find(tile => tile.NumOwned == 0
+            && CardService.instance.CanAffordToCraftCard(tile.UICardData!.Card.currentId))!;
         var card = wanted.UICardData!.Card.currentId;
         var (essence, price) = (ServerService.User.Currency.Essence, CardService.instance.GetCardForgingData(card.id)!);
 
@@ -159,7 +171,8 @@ public sealed class ArmouryTests : IDisposable
         bench.OnForgeButtonPressed();
         bench.OnCloseButtonPressed();
         game.PlayUntil(() => !bench.IsShowing);
-        Assert.Equal((1, essence - price.forgingCost), (CardService.instance.GetNumOwnedCards(card), ServerService.User.Currency.Essence));
+        Assert.Equal((1, essence - price.forgingCost),
+            (CardService.instance.GetNumOwnedCards(card), ServerService.User.Currency.Essence));
         AssertServerAgrees();
 
         bench = Tap(rack, wanted);
@@ -168,7 +181,8 @@ public sealed class ArmouryTests : IDisposable
         bench.OnBurnButtonPressed();
         bench.OnCloseButtonPressed();
         game.PlayUntil(() => !bench.IsShowing);
-        Assert.Equal((0, essence - price.forgingCost + price.burnValue), (CardService.instance.GetNumOwnedCards(card), ServerService.User.Currency.Essence));
+        Assert.Equal((0, essence - price.forgingCost + price.burnValue),
+            (CardService.instance.GetNumOwnedCards(card), ServerService.User.Currency.Essence));
         AssertServerAgrees();
     }
 
@@ -188,6 +202,7 @@ public sealed class ArmouryTests : IDisposable
     {
         Assert.Equal(game.Play(PlayerPicture.OfServer()).Where(IsOurs), PlayerPicture.OfGame().Where(IsOurs));
 
-        static bool IsOurs(string line) => line.StartsWith("card ") || line.Contains(" of sc_korvu") || line.StartsWith(VirtualCurrencies.Essence);
+        static bool IsOurs(string line) =>
+            line.StartsWith("card ") || line.Contains(" of sc_korvu") || line.StartsWith(VirtualCurrencies.Essence);
     }
 }

@@ -47,7 +47,8 @@ public sealed class CollectionTests : IDisposable
 
     void TapSlip(int index)
     {
-        hands.Tap(hands.FindButtons().Where(static found => found.Button.Get<PF_TraitDisplay>() is not null).ElementAt(index).At);
+        hands.Tap(hands.FindButtons()
+            .Where(static found => found.Button.Get<PF_TraitDisplay>() is not null).ElementAt(index).At);
         hands.Rest(0.5f);
     }
 }

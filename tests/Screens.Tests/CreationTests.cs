@@ -38,19 +38,21 @@ public sealed class CreationTests : IDisposable
         choice.UI_OpenCardDisplay();
         game.World.Step(0.1f);
         // The shelf covers the other option, because this choice is final.
-        Assert.DoesNotContain(new Hands(game.World).FindButtons(), found => found.Button.Object.IsWithin(choice.Choice.Object.Parent!));
+        Assert.DoesNotContain(new Hands(game.World).FindButtons(),
+            found => found.Button.Object.IsWithin(choice.Choice.Object.Parent!));
         choice.UI_CloseCardDisplay();
         choice.DisciplineSelected();
         game.SeeRewards();
         game.PlayUntil(() => !Panels.GetPanel<PNL_KavomariCreation>().Object.IsActive, Hurry);
 
         var korvu = Assert.Single(KorvuService.instance.GetFullKorvuInventoryItemList()).playfabData;
-        Assert.Equal(("Momo", (int)DisciplineEnum.Raderidaz, true), (korvu.korvuName, korvu.diciplineID, korvu.hasCompletedKorvuCreation));
+        Assert.Equal(("Momo", (int)DisciplineEnum.Raderidaz, true),
+            (korvu.korvuName, korvu.diciplineID, korvu.hasCompletedKorvuCreation));
         Assert.Equal(korvu.kavomariID, CardService.instance.CurrentPlayerDeck?.kavomariID);
     }
 
     [Fact]
-    public void Holding_skips_to_the_end_and_its_release_is_no_tap()
+    public void Holding_skips_to_the_end_and_releasing_does_not_count_as_a_tap()
     {
         game.MeetFirstCreature();
         Page.UI_ButtonDown();
@@ -61,7 +63,7 @@ public sealed class CreationTests : IDisposable
     }
 
     [Fact]
-    public void Once_a_lost_name_has_been_given_again_the_game_minds_lost_calls_as_before()
+    public void After_a_lost_name_was_sent_again_lost_calls_are_reported_as_before()
     {
         game.MeetFirstCreature();
         (server.Faults.Call, server.Faults.Fault) = (AzureFunctionKeys.UpdateKorvuName, Fault.Unreachable);
@@ -73,7 +75,8 @@ public sealed class CreationTests : IDisposable
         Panels.Hide(Hub_UIPanelIds.KavomariCreation);
 
         NoInternetHandler.NotifyOfNoInternet();
-        Assert.Equal(NoInternetHandler.NoInternetResult.ReturnToMenuRequired, game.Play(NoInternetHandler.CheckInternetConnection()));
+        Assert.Equal(NoInternetHandler.NoInternetResult.ReturnToMenuRequired,
+            game.Play(NoInternetHandler.CheckInternetConnection()));
     }
 
     static void Tap()
@@ -91,6 +94,7 @@ public sealed class CreationTests : IDisposable
             return question.Object.IsActive;
         }, Hurry);
         question.OnTextSubmit(name);
-        game.PlayUntil(() => KorvuService.instance.korvuInventoryItems.allKorvuIDDictionary.Values.Any(korvu => korvu.playfabData.korvuName == name), Hurry);
+        game.PlayUntil(() => KorvuService.instance.korvuInventoryItems.allKorvuIDDictionary.Values.Any(korvu =>
+            korvu.playfabData.korvuName == name), Hurry);
     }
 }

@@ -24,7 +24,8 @@ public sealed class DeckBuildingTests : IDisposable
 
     DeckBuilding_CardDisplayManager Shelves => panel.Object.GetInChildren<DeckBuilding_CardDisplayManager>()!;
 
-    DeckBuilding_DeckCreationCardSelectionManager List => panel.Object.GetInChildren<DeckBuilding_DeckCreationCardSelectionManager>()!;
+    DeckBuilding_DeckCreationCardSelectionManager List =>
+        panel.Object.GetInChildren<DeckBuilding_DeckCreationCardSelectionManager>()!;
 
     Deck Deck => List.CurrentDeck;
 
@@ -36,11 +37,12 @@ public sealed class DeckBuildingTests : IDisposable
     }
 
     [Fact]
-    public void A_card_is_dragged_into_the_deck_until_it_has_enough()
+    public void A_card_can_be_dragged_into_the_deck_up_to_its_limit()
     {
         List.OnClearButtonPressed();
         Play();
-        var tile = Shelves.Object.AllInChildren<DeckBuilding_Card_Amounts>().First(tile => tile.UICardData!.Card.maxCopies == 2);
+        var tile = Shelves.Object.AllInChildren<DeckBuilding_Card_Amounts>()
+            .First(tile => tile.UICardData!.Card.maxCopies == 2);
         for (var copies = 1; copies <= 2; copies++)
         {
             Drag(Shelves, tile, sideways: 16, onTarget: true);
@@ -62,7 +64,7 @@ public sealed class DeckBuildingTests : IDisposable
     }
 
     [Fact]
-    public void A_short_way_lifts_nothing_and_a_way_down_scrolls()
+    public void A_short_drag_lifts_no_card_and_a_vertical_drag_scrolls()
     {
         List.OnClearButtonPressed();
         Play();
@@ -104,7 +106,8 @@ public sealed class DeckBuildingTests : IDisposable
         filters.OnClearFiltersButtonPressed();
         // The search also finds words in a card's description.
         var told = Shown().Find(static card => KorvuStringGenerator.GetCardDesc(card.Card.currentId.id).Length > 9)!;
-        filters.UpdateCardFilter(CardFilterType.SearchString, KorvuStringGenerator.GetCardDesc(told.Card.currentId.id)[^9..].ToUpperInvariant(), updateUI: true);
+        filters.UpdateCardFilter(CardFilterType.SearchString,
+            KorvuStringGenerator.GetCardDesc(told.Card.currentId.id)[^9..].ToUpperInvariant(), updateUI: true);
         Assert.Contains(Shown(), card => card.Name == told.Name);
         filters.OnClearFiltersButtonPressed();
         var word = Shown()[0].Name;
@@ -116,12 +119,13 @@ public sealed class DeckBuildingTests : IDisposable
         List<UI_CardData> Shown()
         {
             Assert.NotEmpty(Shelves.CurrentCards);
-            return Shelves.CurrentCards.ConvertAll(card => CardService.instance.GetUICardData(card.catalogCard.card.currentId)!);
+            return Shelves.CurrentCards.ConvertAll(card =>
+                CardService.instance.GetUICardData(card.catalogCard.card.currentId)!);
         }
     }
 
     [Fact]
-    public void A_word_is_looked_for_when_it_is_submitted()
+    public void The_search_starts_when_the_text_is_submitted()
     {
         var search = panel.Object.GetInChildren<DeckBuilding_CardFilterSearch>()!;
         var all = Shelves.CurrentCards.Count;
@@ -136,7 +140,7 @@ public sealed class DeckBuildingTests : IDisposable
     }
 
     [Fact]
-    public void A_card_back_is_dragged_onto_the_deck_and_a_tap_leaves_it()
+    public void A_card_back_is_chosen_by_dragging_and_not_by_a_tap()
     {
         panel.Object.GetInChildren<DeckBuilding_TabManager>()!.OnTabPressed(TabType.CardBacks, false);
         Play();
@@ -152,11 +156,12 @@ public sealed class DeckBuildingTests : IDisposable
     }
 
     [Fact]
-    public void The_disciplines_cards_come_first_wherever_new_ones_are()
+    public void The_disciplines_cards_come_first_even_if_others_are_new()
     {
         NewCards.MarkSeen();
         foreach (var card in CardService.instance.inventoryCards.allInventoryDataList)
-            if (CardService.instance.GetUICardData(card.catalogCard.card.currentId)!.Set!.cardSetSimpleEnum == CardSetSimpleEnum.Trait)
+            if (CardService.instance.GetUICardData(card.catalogCard.card.currentId)!.Set!.cardSetSimpleEnum
+                == CardSetSimpleEnum.Trait)
                 card.playfabInventoryCardData!.PurchaseDate = new(2030, 1, 1);
         panel.UIPanelService.Hide(panel.PanelId);
         Play();
@@ -177,14 +182,15 @@ public sealed class DeckBuildingTests : IDisposable
     }
 
     [Fact]
-    public void The_order_goes_round_in_four_steps()
+    public void The_sort_order_has_four_steps()
     {
         var sorter = panel.Object.GetInChildren<DeckBuilding_CardSorter>()!;
         var orders = new List<(CardFilterType, bool)>();
         sorter.OnSortTypeChangedAction += order => orders.Add((order.sortType, order.ascending));
         for (var i = 0; i < 4; i++)
             sorter.OnTap();
-        Assert.Equal([(CardFilterType.ManaCost, false), (CardFilterType.Rarity, true), (CardFilterType.Rarity, false), (CardFilterType.ManaCost, true)], orders);
+        Assert.Equal([(CardFilterType.ManaCost, false), (CardFilterType.Rarity, true), (CardFilterType.Rarity, false),
+            (CardFilterType.ManaCost, true)], orders);
     }
 
     static void Drag(DeckBuilding_CardDragManagerBase list, DeckBuilding_CardBase tile, float sideways, bool onTarget)

@@ -37,7 +37,9 @@ public sealed class HubPictureTests
         menu.UI_OpenRankInfoPopup();
         Save("belts");
         Close(Hub_UIPanelIds.RankInfoPopup);
-        foreach (var popup in new[] { Hub_UIPanelIds.MatchMakingPopup, Hub_UIPanelIds.Matchmaking_ChallengeOutgoing, Hub_UIPanelIds.Matchmaking_ChallengeIncoming, Framework_UIPanelIds.Loading, Hub_UIPanelIds.Social_AddFriendPopup })
+        foreach (var popup in new[] { Hub_UIPanelIds.MatchMakingPopup, Hub_UIPanelIds.Matchmaking_ChallengeOutgoing,
+            Hub_UIPanelIds.Matchmaking_ChallengeIncoming, Framework_UIPanelIds.Loading,
+            Hub_UIPanelIds.Social_AddFriendPopup })
         {
             panels.Show(popup);
             Save($"{popup}");
@@ -74,7 +76,8 @@ public sealed class HubPictureTests
         ServerService.User.Friends.AddRange(Enumerable.Range(0, 9).Select(i => new PlayFabFriend
         {
             Id = $"{i * 7919}", DisplayName = $"Friend of dogs {i}#{i}", GameState = states[i % states.Length],
-            Status = i == 0 ? FriendStatus.RequestReceived : i == 1 ? FriendStatus.RequestPending : FriendStatus.ConfirmedFriend,
+            Status = i == 0 ? FriendStatus.RequestReceived : i == 1 ? FriendStatus.RequestPending
+                : FriendStatus.ConfirmedFriend,
         }));
         panels.GetPanel<PNL_Social>().Resync();
         Save("friends");
@@ -84,7 +87,8 @@ public sealed class HubPictureTests
             header.Expand();
         panels.GetPanel<PNL_Social>().UI_OnRecentPlayerEntryPressed(world.FindAll<UI_Social_RecentUserEntry>().First());
         Save("stranger");
-        panels.GetPanel<PNL_Social>().UI_OnBlockedPlayerEntryPressed(world.FindAll<UI_Social_BlockedUserEntry>().First());
+        panels.GetPanel<PNL_Social>()
+            .UI_OnBlockedPlayerEntryPressed(world.FindAll<UI_Social_BlockedUserEntry>().First());
         Save("blocked");
         menu.UIPanelService.GetPanel<PNL_Social>().UI_OnBackgroundPress();
         Wait();
@@ -93,8 +97,10 @@ public sealed class HubPictureTests
 
         static TrackedQuestType Finished(QuestTypes period) => new()
         {
-            allActiveQuests = GameTables.Shipped.Quests.allPlayfabQuestData.Where(quest => quest.questType == (int)period)
-                .ToDictionary(quest => quest.questID, quest => new TrackedQuestData { currentAmount = quest.requiredAmount, playfabQuestData = quest }),
+            allActiveQuests = GameTables.Shipped.Quests.allPlayfabQuestData.Where(quest =>
+                quest.questType == (int)period)
+                .ToDictionary(quest => quest.questID,
+                    quest => new TrackedQuestData { currentAmount = quest.requiredAmount, playfabQuestData = quest }),
         };
 
         void Close(PanelID popup)
@@ -117,7 +123,8 @@ public sealed class HubPictureTests
                 LocManager.SetLanguage(language);
                 window.Step(1 / 30f);
                 window.Save(Path.Combine(AppContext.BaseDirectory, "pictures", "hub", $"{name}-{language}.png"));
-                cut.AddRange(world.FindAll<TextMesh>().Where(static text => text.Layout.IsCut).Select(text => $"{name}, {language}: {text.Text}"));
+                cut.AddRange(world.FindAll<TextMesh>().Where(static text => text.Layout.IsCut)
+                    .Select(text => $"{name}, {language}: {text.Text}"));
             }
             LocManager.SetLanguage(LocLanguages.English);
         }

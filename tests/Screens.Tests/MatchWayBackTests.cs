@@ -40,7 +40,7 @@ public sealed class MatchWayBackTests : IDisposable
     }
 
     [Fact]
-    public void Whatever_the_player_presses_the_match_ends_in_the_menu()
+    public void A_match_ends_in_the_menu_whatever_the_player_presses()
     {
         game.EnterFrame();
         foreach (var fault in (Fault[])[Fault.Slow, Fault.Refused, Fault.Unreachable, Fault.NoSense])
@@ -54,7 +54,7 @@ public sealed class MatchWayBackTests : IDisposable
     }
 
     [Fact]
-    public void Whenever_the_line_is_lost_the_player_is_led_back()
+    public void A_lost_connection_always_leads_back_to_the_menu()
     {
         game.EnterFrame();
         (string Name, Func<bool> IsReached)[] moments =
@@ -79,7 +79,7 @@ public sealed class MatchWayBackTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_closes_the_window_during_a_match_is_asked_before_he_loses_it()
+    public void Closing_the_window_during_a_match_asks_before_the_match_is_lost()
     {
         game.EnterFrame();
         Panels.GetPanel<PNL_MainMenu>().FindMatch();
@@ -104,7 +104,8 @@ public sealed class MatchWayBackTests : IDisposable
             Assert.True(Panels.PanelIsActive(CardGame_UIPanelIds.ResigningPopup));
             hands.Press(Key.Escape);
             hands.Rest(1);
-            Assert.Equal((false, false), (game.World.QuitRequested, Panels.PanelIsActive(CardGame_UIPanelIds.ResigningPopup)));
+            Assert.Equal((false, false),
+                (game.World.QuitRequested, Panels.PanelIsActive(CardGame_UIPanelIds.ResigningPopup)));
         }
     }
 
@@ -123,7 +124,8 @@ public sealed class MatchWayBackTests : IDisposable
                 server.Faults.Fault = Fault.None;
                 game.PlayUntil(static () => !Panels.PanelIsActive(General_UIPanelIds.GameStatus), hurry: 20);
             }
-            var buttons = hands.FindButtons().DistinctBy(static found => Describe(found.Button)).ToDictionary(static found => Describe(found.Button), static found => found.At);
+            var buttons = hands.FindButtons().DistinctBy(static found => Describe(found.Button))
+                .ToDictionary(static found => Describe(found.Button), static found => found.At);
             // The settings work in the same way everywhere.
             if (!Place.StartsWith("CardGame") || Panels.PanelIsActive(Hub_UIPanelIds.SettingsPopup))
                 hands.Press(i % 3 == 2 ? Key.Enter : Key.Escape);
@@ -138,7 +140,9 @@ public sealed class MatchWayBackTests : IDisposable
         server.Faults.Fault = Fault.None;
     }
 
-    static string Describe(Button button) => button.Object.GetInChildren<Engine.Text.TextMesh>()?.Text is { Length: > 0 } text ? text : $"{button.Object.Name} at {Hands.MiddleOf(button.Object)}";
+    static string Describe(Button button) =>
+        button.Object.GetInChildren<Engine.Text.TextMesh>()?.Text is { Length: > 0 } text ? text
+        : $"{button.Object.Name} at {Hands.MiddleOf(button.Object)}";
 
     void Play(double seconds)
     {

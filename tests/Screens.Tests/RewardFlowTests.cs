@@ -28,10 +28,13 @@ public sealed class RewardFlowTests : IDisposable
     }
 
     [Fact]
-    public void Matches_bring_a_chest_and_quests_bring_levels()
+    public void Matches_give_a_chest_and_quests_give_levels()
     {
         var korvu = game.MeetFirstCreature();
-        game.Play(ServerService.User.DisciplineSelection(new() { korvuID = korvu, disciplineID = (int)DisciplineEnum.Raderidaz }));
+        game.Play(ServerService.User.DisciplineSelection(new()
+        {
+            korvuID = korvu, disciplineID = (int)DisciplineEnum.Raderidaz,
+        }));
         game.Play(CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(korvu, addCards: true)));
         FSM_Hub.FSM.ChangeState("MainMenu");
         ReadNews();
@@ -53,13 +56,17 @@ public sealed class RewardFlowTests : IDisposable
 
     void Win(int korvu)
     {
-        game.Play(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.SetGameStartTime, false));
+        game.Play(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
+            AzureFunctionKeys.SetGameStartTime, false));
         server.Time.Now += TimeSpan.FromMinutes(8);
         QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.GamesPlayed, 1);
         QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.CardsPlayed, 15);
         QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.DamageToEnemyHeroes, 25);
         game.Play(QuestsService.instance.SendUpdatedTrackedQuestData());
-        game.Play(Player.EndMatchResults(new EndMatchRequestData { victory = true, korvuID = korvu, opponentName = "Master", opponentKorvuId = 10_001 }));
+        game.Play(Player.EndMatchResults(new EndMatchRequestData
+        {
+            victory = true, korvuID = korvu, opponentName = "Master", opponentKorvuId = 10_001,
+        }));
     }
 
     /// <summary>Moves the server's clock and lets the game notice it.</summary>
@@ -71,7 +78,8 @@ public sealed class RewardFlowTests : IDisposable
 
     void OpenChest(int korvu)
     {
-        var shelf = Panels.GetPanel(Hub_UIPanelIds.MainMenu).Object.GetInChildren<ChestOpeningManager>(includeInactive: true)!;
+        var shelf =
+            Panels.GetPanel(Hub_UIPanelIds.MainMenu).Object.GetInChildren<ChestOpeningManager>(includeInactive: true)!;
         shelf.RefreshChests(korvu);
         var slot = (UI_MainMenu_2DChestItem)shelf.all2DChestItems[0];
         var chest = slot.currentChest!;
@@ -80,7 +88,8 @@ public sealed class RewardFlowTests : IDisposable
         game.PlayUntil(() => panel.CurrentState == UIPanel.PanelOnState, Hurry);
         Assert.Equal(PNL_ChestUnlockPanel.ChestUnlockPanelContext.StartUnlocking, panel.currentContext);
         panel.OnPrimaryButtonPressed();
-        game.PlayUntil(() => chest.unlockTimer != default && panel.currentContext == PNL_ChestUnlockPanel.ChestUnlockPanelContext.Unlocking);
+        game.PlayUntil(() => chest.unlockTimer != default
+            && panel.currentContext == PNL_ChestUnlockPanel.ChestUnlockPanelContext.Unlocking);
         // A double click does not pay for opening the chest at once, but a deliberate click does.
         Assert.False(panel.primaryButton.Interactable);
         game.PlayUntil(() => panel.primaryButton.Interactable);
@@ -103,12 +112,14 @@ public sealed class RewardFlowTests : IDisposable
         for (var (day, sawLevel) = (0, false); !sawLevel; day++)
         {
             Assert.True(day < 10, "Ten days of quests bring no level.");
-            foreach (var statistic in QuestsService.instance.GetTrackData().allQuests.Values.SelectMany(static quests => quests.allActiveQuests.Keys).Distinct())
+            foreach (var statistic in QuestsService.instance.GetTrackData().allQuests.Values.SelectMany(static quests =>
+                quests.allActiveQuests.Keys).Distinct())
                 QuestsService.instance.UpdateQuestData(statistic, 20);
             game.Play(QuestsService.instance.SendUpdatedTrackedQuestData());
             FSM_Hub.FSM.ChangeState("Quests");
             while (!sawLevel && panel.Object.AllInChildren<UI_Quest_DisplayItem>()
-                .FirstOrDefault(static item => item is { isCompleted: true, canBeClaimed: true, assignedTrackData.claimed: false }) is { } quest)
+                .FirstOrDefault(static item =>
+                    item is { isCompleted: true, canBeClaimed: true, assignedTrackData.claimed: false }) is { } quest)
                 sawLevel = Claim(panel, quest);
             // The day changes while the page is open.
             var today = panel.dailyQuestGroups.trackedQuests.iteration;
@@ -125,7 +136,8 @@ public sealed class RewardFlowTests : IDisposable
         var (money, before) = (ServerService.User.Currency.Zozove, Player.userCoreData.playerExperienceData);
         var places = Places();
         quest.ClaimReward();
-        game.PlayUntil(() => QuestsService.instance.GetTrackData().allQuests[(QuestTypes)goal.questType].allActiveQuests[goal.trackedStat].claimed
+        game.PlayUntil(() =>
+            QuestsService.instance.GetTrackData().allQuests[(QuestTypes)goal.questType].allActiveQuests[goal.trackedStat].claimed
             && !Panels.PanelIsActive(General_UIPanelIds.WaitForServer) && HasEarned(), Hurry);
         var now = Player.userCoreData.playerExperienceData;
         if (now.playerLevel == before.playerLevel)
@@ -150,14 +162,18 @@ public sealed class RewardFlowTests : IDisposable
         Assert.Equal(places, Places());
         return true;
 
-        bool IsCelebrated() => panel.levelUpUI.Object.IsActive && panel.levelUpUI.Object.GetInChildren<Graphic>() is not null;
+        bool IsCelebrated() => panel.levelUpUI.Object.IsActive
+            && panel.levelUpUI.Object.GetInChildren<Graphic>() is not null;
 
-        List<int> Places() => panel.dailyQuestGroups.scrollGroup.spawnedDisplayItems.ConvertAll(static item => item.assignedTrackData!.playfabQuestData!.trackedStat);
+        List<int> Places() =>
+            panel.dailyQuestGroups.scrollGroup.spawnedDisplayItems.ConvertAll(static item =>
+                item.assignedTrackData!.playfabQuestData!.trackedStat);
 
         bool HasEarned()
         {
             var now = Player.userCoreData.playerExperienceData;
-            return ServerService.User.Currency.Zozove > money || (now.playerLevel, now.playerExperience) != (before.playerLevel, before.playerExperience);
+            return ServerService.User.Currency.Zozove > money
+                || (now.playerLevel, now.playerExperience) != (before.playerLevel, before.playerExperience);
         }
     }
 }

@@ -16,7 +16,10 @@ public sealed class RewardTests
     [InlineData(5, 4, -10.0, 0)]
     public void A_chest_gets_cheaper_while_it_unlocks(float full, int seconds, double? left, int cost)
     {
-        var chest = new TrackedChest { costToUnlock = full, timeToOpen = seconds, unlockTimer = left is null ? default : new DateTime(2030, 1, 1) };
+        var chest = new TrackedChest
+        {
+            costToUnlock = full, timeToOpen = seconds, unlockTimer = left is null ? default : new DateTime(2030, 1, 1),
+        };
         Assert.Equal(cost, UI_MainMenu_2DChestItem.GetChestCostToUnlock(chest, TimeSpan.FromSeconds(left ?? 0)));
     }
 
@@ -43,7 +46,8 @@ public sealed class RewardTests
         using var world = new World();
         var table = UI_RarityTable.AddTo(new SceneObject("Screen"));
         table.PopulateRarityTable(new([new(LocIDs.DeckBuilding_Rarity_Common, 1)]));
-        table.PopulateRarityTable(new([.. chances.Select(static chance => new RarityTableData.RarityTableEntry(LocIDs.DeckBuilding_Rarity_Common, chance))]));
+        table.PopulateRarityTable(new([.. chances.Select(static chance =>
+            new RarityTableData.RarityTableEntry(LocIDs.DeckBuilding_Rarity_Common, chance))]));
         Assert.Equal(shown, table.rarityTableElements.Select(static row => Math.Round(row.roundedDisplayValue, 1)));
     }
 
@@ -64,16 +68,19 @@ public sealed class RewardTests
     [Fact]
     public void Equal_cards_lie_together_and_gold_ones_apart()
     {
-        var (money, twoKinds) = (new RewardData { rewardType = (int)RewardTypes.Zozove, SimpleInt = new(50) }, Card(9, 3, 2));
+        var (money, twoKinds) =
+            (new RewardData { rewardType = (int)RewardTypes.Zozove, SimpleInt = new(50) }, Card(9, 3, 2));
         var panel = new PNL_RewardOpening();
         panel.SetRewards([Card(7, 1), money, Card(7, 4), Card(7, 0, 1), twoKinds]);
         Assert.Equal([(7, 2, 0), (0, 0, 0), (7, 0, 1), (9, 1, 0), (9, 0, 1)],
-            panel.allRewardsToShow.Select(static reward => reward.cardItem?.newCardData is { } card ? (card.itemId, card.countStandard, card.countGold) : default));
+            panel.allRewardsToShow.Select(static reward => reward.cardItem?.newCardData is { } card
+                ? (card.itemId, card.countStandard, card.countGold) : default));
         Assert.Equal((3, 2), (twoKinds.cardItem!.newCardData.countStandard, twoKinds.cardItem.newCardData.countGold));
 
         static RewardData Card(int id, int standard, int gold = 0) => new()
         {
-            rewardType = (int)RewardTypes.Card, cardItem = new(new PlayFabInventoryCardData { itemId = id, countStandard = standard, countGold = gold }),
+            rewardType = (int)RewardTypes.Card,
+            cardItem = new(new PlayFabInventoryCardData { itemId = id, countStandard = standard, countGold = gold }),
         };
     }
 }

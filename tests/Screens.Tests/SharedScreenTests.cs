@@ -15,7 +15,8 @@ namespace Korvu.Screens.Tests;
 /// <summary>Tests the popups, settings and account screens through their buttons and fields.</summary>
 public sealed class SharedScreenTests : IDisposable
 {
-    readonly PanelScreen screen = new(PanelScreen.Settings(PNL_Settings.Template, PNL_AccountLinking.Template, PNL_AccountSwitching.Template,
+    readonly PanelScreen screen = new(PanelScreen.Settings(PNL_Settings.Template, PNL_AccountLinking.Template,
+        PNL_AccountSwitching.Template,
         PNL_YesNoPopup.Template, PNL_TextInputPopup.Template, PNL_WaitForServerPopup.Template));
 
     public void Dispose()
@@ -30,7 +31,8 @@ public sealed class SharedScreenTests : IDisposable
         var popup = screen.Panels.GetPanel<PNL_YesNoPopup>();
         var answers = new List<string>();
         popup.Show(LocIDs.Popup_Alert, LocIDs.Popup_ComingSoon, () =>
-            popup.Show(LocIDs.Popup_Alert, LocIDs.Popup_ComingSoon, () => answers.Add("second"), noButtonID: LocIDs.None));
+            popup.Show(LocIDs.Popup_Alert, LocIDs.Popup_ComingSoon, () => answers.Add("second"),
+                noButtonID: LocIDs.None));
         Settle();
         Strike(Key.Enter);
         Assert.True(popup.Object.IsActive);
@@ -62,7 +64,7 @@ public sealed class SharedScreenTests : IDisposable
     }
 
     [Fact]
-    public void Settings_hold_by_themselves()
+    public void Settings_are_saved_without_a_button()
     {
         var settings = Open<PNL_Settings>();
         settings.UI_MusicVolumeButtonPressed();
@@ -77,7 +79,7 @@ public sealed class SharedScreenTests : IDisposable
     }
 
     [Fact]
-    public void Who_never_chose_a_language_hears_that_of_his_machine()
+    public void A_new_player_gets_the_language_of_the_machine()
     {
         var before = CultureInfo.CurrentUICulture;
         try
@@ -94,7 +96,7 @@ public sealed class SharedScreenTests : IDisposable
     }
 
     [Fact]
-    public void An_account_is_deleted_late_and_only_with_the_servers_word()
+    public void An_account_is_deleted_after_a_delay_and_only_if_the_server_agrees()
     {
         var settings = Open<PNL_Settings>();
         settings.UI_DeleteAccountButtonPressed();
@@ -113,7 +115,7 @@ public sealed class SharedScreenTests : IDisposable
     }
 
     [Fact]
-    public void Linking_leads_back_to_the_settings_once()
+    public void Linking_an_account_returns_to_the_settings_once()
     {
         var settings = Open<PNL_Settings>();
         settings.UI_OnLinkAccountButtonPressed();
@@ -131,21 +133,23 @@ public sealed class SharedScreenTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Whoever_would_lose_his_account_is_asked_before_he_switches(bool wantsToLink)
+    public void A_player_who_would_lose_the_account_is_asked_before_switching(bool wantsToLink)
     {
         FSM_Hub.accountLinked = false;
         var settings = Open<PNL_Settings>();
         settings.UI_OnSwitchAccountButtonPressed();
         Settle();
         var question = screen.Panels.GetPanel<PNL_YesNoPopup>();
-        Assert.Equal((true, false), (question.Object.IsActive, screen.Panels.GetPanel<PNL_AccountSwitching>().Object.IsActive));
+        Assert.Equal((true, false),
+            (question.Object.IsActive, screen.Panels.GetPanel<PNL_AccountSwitching>().Object.IsActive));
         if (wantsToLink)
             question.OnYesButtonPressed();
         else
             question.OnNoButtonPressed();
         Settle();
         Assert.Equal((false, false, wantsToLink, !wantsToLink), (question.Object.IsActive, settings.Object.IsActive,
-            screen.Panels.GetPanel<PNL_AccountLinking>().Object.IsActive, screen.Panels.GetPanel<PNL_AccountSwitching>().Object.IsActive));
+            screen.Panels.GetPanel<PNL_AccountLinking>().Object.IsActive,
+            screen.Panels.GetPanel<PNL_AccountSwitching>().Object.IsActive));
     }
 
     [Fact]
@@ -162,9 +166,11 @@ public sealed class SharedScreenTests : IDisposable
         Strike(Key.Tab);
         Type("abc");
         box.UI_OnSubmit();
-        Assert.Equal((LocIDs.Empty_Loc_String, LocIDs.EmailSignin_PasswordCriteria), ((int)results[0].emailError, (int)results[0].passwordError));
+        Assert.Equal((LocIDs.Empty_Loc_String, LocIDs.EmailSignin_PasswordCriteria),
+            ((int)results[0].emailError, (int)results[0].passwordError));
         screen.Step();
-        Assert.Contains(box.Object.AllInChildren<UILocLabelTextMesh>(), label => label.TextMesh.Text == "At least 8 characters, please.");
+        Assert.Contains(box.Object.AllInChildren<UILocLabelTextMesh>(),
+            label => label.TextMesh.Text == "At least 8 characters, please.");
     }
 
     T Open<T>() where T : Quorvell.UIPanels.UIPanel

@@ -27,13 +27,15 @@ public sealed class ShopTests : IDisposable
 
     static PNL_Shop Shop => Panels.GetPanel<PNL_Shop>();
 
-    static PNL_ShopPurchasePagePopup Page => Panels.GetPanel<PNL_ShopPurchasePagePopup>(Hub_UIPanelIds.Shop_PurchasePagePopup);
+    static PNL_ShopPurchasePagePopup Page =>
+        Panels.GetPanel<PNL_ShopPurchasePagePopup>(Hub_UIPanelIds.Shop_PurchasePagePopup);
 
     static UIPanelService Panels => Service.Get<UIPanelService>();
 
     static int Balance => ServerService.User.Currency.Zozove;
 
-    static ShopItemData Item(string id) => Service.Get<ShopService>().ConvertCatalogueToShopItems().Find(item => item.shopID == id)!;
+    static ShopItemData Item(string id) =>
+        Service.Get<ShopService>().ConvertCatalogueToShopItems().Find(item => item.shopID == id)!;
 
     void Grant(int amount)
     {
@@ -46,7 +48,8 @@ public sealed class ShopTests : IDisposable
     {
         game.EnterFrame();
         bool? answer = null;
-        void Note(bool successful, ShopItemData _) => answer = answer is null ? successful : throw new InvalidOperationException("Two answers came.");
+        void Note(bool successful, ShopItemData _) =>
+            answer = answer is null ? successful : throw new InvalidOperationException("Two answers came.");
         Service.Get<ShopService>().OnPurchaseItem += Note;
         Panels.Show(Hub_UIPanelIds.Shop);
         Shop.ShopItemSelected(item);
@@ -72,21 +75,26 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(isSold, Buy(Item("sc_korvu_xpboost")));
         server.Faults.Fault = Fault.None;
         // From here, the next match result uses up the boost.
-        Assert.Equal(isSold ? 300 : 0, ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerRestedExperience);
+        Assert.Equal(isSold ? 300 : 0,
+            ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerRestedExperience);
         Assert.Equal(fault is Fault.Unreachable or Fault.AnswerLost, Service.Get<ShopService>().IsLastPurchaseUnclear);
 
         // If the answer was lost, only the server knows the result until the game asks again.
-        game.PlayUntil(() => game.Play(PlayFabServerAdapter.CallAsync(new GetInventory())).Currencies.OrderBy(balance => balance.Key).SequenceEqual(ServerService.User.Inventory.VirtualCurrency.OrderBy(balance => balance.Key)), hurry: 20);
+        game.PlayUntil(() =>
+            game.Play(PlayFabServerAdapter.CallAsync(new GetInventory())).Currencies.OrderBy(balance => balance.Key)
+                .SequenceEqual(ServerService.User.Inventory.VirtualCurrency.OrderBy(balance => balance.Key)),
+                hurry: 20);
         Assert.Equal(before - (isSold || fault == Fault.AnswerLost ? 60 : 0), Balance);
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void After_a_purchase_only_those_are_asked_for_an_account_who_have_not_just_declined(bool hasDeclined)
+    public void After_a_purchase_the_game_suggests_an_account_unless_the_player_has_just_declined(bool hasDeclined)
     {
         game.EnterFrame();
-        var (thanks, question) = (Panels.GetPanel<PNL_PurchaseAcknowledgementPopup>(), Panels.GetPanel<PNL_AccountLinking>());
+        var (thanks, question) =
+            (Panels.GetPanel<PNL_PurchaseAcknowledgementPopup>(), Panels.GetPanel<PNL_AccountLinking>());
         if (hasDeclined)
         {
             question.Offer();
@@ -117,7 +125,7 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void An_offer_that_ends_on_the_counter_is_neither_sold_nor_left_there()
+    public void An_offer_that_ends_while_it_is_open_is_not_sold_and_disappears()
     {
         var (offer, before) = (Item("sc_korvu_starterbundle"), Balance);
         Assert.True(offer.expiryTime > DateTime.UtcNow);
@@ -127,7 +135,7 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void What_costs_more_than_the_player_has_cannot_be_ordered()
+    public void An_item_that_the_player_cannot_afford_cannot_be_ordered()
     {
         game.EnterFrame();
         foreach (var (price, canBuy) in new[] { (Balance, true), (Balance + 1, false) })
@@ -140,21 +148,27 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void The_counter_shows_the_catalogue_in_order()
+    public void The_shop_shows_the_catalogue_in_order()
     {
-        Assert.Equal([ShopItemCategory.Bundle, ShopItemCategory.Boost, ShopItemCategory.CardPack, ShopItemCategory.CardBack],
+        Assert.Equal([ShopItemCategory.Bundle, ShopItemCategory.Boost, ShopItemCategory.CardPack,
+            ShopItemCategory.CardBack],
             Shop.categories.Select(category => category.shopItems[0].GetItemData()!.category));
         var packs = Shop.categories[2].shopItems;
-        Assert.Equal([["sc_korvu_cardpack1", "sc_korvu_cardpack2", "sc_korvu_cardpack3"], ["sc_korvu_rarepack1", "sc_korvu_rarepack2", "sc_korvu_rarepack3"],
-            ["sc_korvu_foilpack1", "sc_korvu_foilpack2", "sc_korvu_foilpack3"]], packs.Select(tile => tile.cachedSubCategoryData.Select(item => item.shopID)));
-        Assert.All(Service.Get<ShopService>().ConvertCatalogueToShopItems(), item => Assert.True(item.IsShopItemImageLoaded && item.IsPurchasePageImageLoaded, item.shopID));
+        Assert.Equal([["sc_korvu_cardpack1", "sc_korvu_cardpack2", "sc_korvu_cardpack3"],
+            ["sc_korvu_rarepack1", "sc_korvu_rarepack2", "sc_korvu_rarepack3"],
+            ["sc_korvu_foilpack1", "sc_korvu_foilpack2", "sc_korvu_foilpack3"]],
+            packs.Select(tile => tile.cachedSubCategoryData.Select(item => item.shopID)));
+        Assert.All(Service.Get<ShopService>().ConvertCatalogueToShopItems(),
+            item => Assert.True(item.IsShopItemImageLoaded && item.IsPurchasePageImageLoaded, item.shopID));
 
         // Small items stand in pairs, which a large item must not separate.
         Shop.PopulateShopUI([Back(true), Back(true), Back(true), Back(false), Back(true), Back(true)]);
         Assert.Equal([4, 1], Shop.categories[0].smallSlots.Select(slot => slot.ItemsInSlot));
-        Assert.Equal(3, Shop.categories[0].smallSlots.Sum(slot => slot.GetItemWidth()) / Shop.categories[0].shopItems[0].GetItemWidth());
+        Assert.Equal(3, Shop.categories[0].smallSlots.Sum(slot => slot.GetItemWidth())
+            / Shop.categories[0].shopItems[0].GetItemWidth());
 
-        static ShopItemData Back(bool isSmall) => ShopItemFactory.GenerateCardBack("", ("", ""), "", 1, 0, isSmall, false);
+        static ShopItemData Back(bool isSmall) =>
+            ShopItemFactory.GenerateCardBack("", ("", ""), "", 1, 0, isSmall, false);
     }
 
     [Fact]
@@ -168,14 +182,17 @@ public sealed class ShopTests : IDisposable
         Assert.Equal([0.48f, 0.225f, 0.045f, 0.1f], Chances());
 
         static IEnumerable<float> Chances() =>
-            new CardPackPurchasePage_PopulationInfo().GetRarityTable().entries.Select(entry => MathF.Round(entry.entryValue, 4));
+            new CardPackPurchasePage_PopulationInfo()
+                .GetRarityTable().entries.Select(entry => MathF.Round(entry.entryValue, 4));
 
         static PlayfabDataClasses.PackRewardData Row(int oneInX, params List<PlayfabDataClasses.CardPool> pools) =>
             new() { packItemID = "sc_korvu_cardpack", OneinX = oneInX, allCardPools = pools };
 
         static PlayfabDataClasses.CardPool Pool(int amount, params (int Rarity, int Chance)[] chances) => new()
         {
-            amountRewarded = amount, CardPoolChance = [.. chances.Select(row => new PlayfabDataClasses.CardPoolChance { cardRarity = row.Rarity, chance = row.Chance })],
+            amountRewarded = amount, CardPoolChance =
+                [.. chances.Select(row =>
+                    new PlayfabDataClasses.CardPoolChance { cardRarity = row.Rarity, chance = row.Chance })],
         };
     }
 }

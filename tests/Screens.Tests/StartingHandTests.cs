@@ -5,7 +5,8 @@ namespace Korvu.Screens.Tests;
 
 public sealed class StartingHandTests : IDisposable
 {
-    static readonly (CardID, bool, int)[] Offers = [(Card(1), false, 5), (Card(2), true, 9), (Card(3), false, 1), (Card(4), false, 3), (Card(5), false, 2)];
+    static readonly (CardID, bool, int)[] Offers = [(Card(1), false, 5), (Card(2), true, 9), (Card(3), false, 1),
+        (Card(4), false, 3), (Card(5), false, 2)];
 
     readonly World world = new();
 
@@ -19,7 +20,8 @@ public sealed class StartingHandTests : IDisposable
 
     [Fact]
     public void Who_comes_second_gets_the_coin_last() =>
-        Assert.Equal([Card(2), Card(3), Card(5), Card(4), Card(Coin)], PNL_HandSelection.Complete(Offers, 4, isStartingPlayer: false));
+        Assert.Equal([Card(2), Card(3), Card(5), Card(4), Card(Coin)],
+            PNL_HandSelection.Complete(Offers, 4, isStartingPlayer: false));
 
     [Fact]
     public void No_card_is_offered_more_often_than_the_deck_has_it()

@@ -20,9 +20,12 @@ public sealed class WayBackTests : IDisposable
     // These panels exist only when there is something to say, or they block the way on purpose.
     static readonly PanelID[] occasions =
     [
-        General_UIPanelIds.WaitForServer, General_UIPanelIds.GameStatus, Hub_UIPanelIds.Matchmaking_ChallengeIncoming, Hub_UIPanelIds.Matchmaking_ChallengeOutgoing,
-        Hub_UIPanelIds.RewardOpeningPopup, Hub_UIPanelIds.CommunityMessagePopup, Hub_UIPanelIds.AccountCreation, Hub_UIPanelIds.KavomariCreation,
-        Hub_UIPanelIds.DialoguePopup, CardGame_UIPanelIds.SelectATarget, CardGame_UIPanelIds.YourTurnPopup, CardGame_UIPanelIds.StartingPlayer,
+        General_UIPanelIds.WaitForServer, General_UIPanelIds.GameStatus, Hub_UIPanelIds.Matchmaking_ChallengeIncoming,
+        Hub_UIPanelIds.Matchmaking_ChallengeOutgoing,
+        Hub_UIPanelIds.RewardOpeningPopup, Hub_UIPanelIds.CommunityMessagePopup, Hub_UIPanelIds.AccountCreation,
+        Hub_UIPanelIds.KavomariCreation,
+        Hub_UIPanelIds.DialoguePopup, CardGame_UIPanelIds.SelectATarget, CardGame_UIPanelIds.YourTurnPopup,
+        CardGame_UIPanelIds.StartingPlayer,
     ];
 
     readonly PrivateServer server = new();
@@ -47,7 +50,7 @@ public sealed class WayBackTests : IDisposable
     }
 
     [Fact]
-    public void From_everywhere_the_player_gets_back_to_the_menu()
+    public void The_player_can_return_to_the_menu_from_everywhere()
     {
         game.EnterMenu();
         Explore("the menu", static () => { });
@@ -64,7 +67,8 @@ public sealed class WayBackTests : IDisposable
         Assert.True(presses > 100, $"Only {presses} buttons were found.");
     }
 
-    static bool IsPopupOfTheMenus(PanelID id) => Panels.HasPanel(id) && Panels.GetPanel(id) is UIPanel_Popup && !occasions.Contains(id)
+    static bool IsPopupOfTheMenus(PanelID id) =>
+        Panels.HasPanel(id) && Panels.GetPanel(id) is UIPanel_Popup && !occasions.Contains(id)
         && !id.ToString()!.StartsWith("PostBattle");
 
     /// <summary>
@@ -92,7 +96,8 @@ public sealed class WayBackTests : IDisposable
         }
     }
 
-    static string Describe(Button button) => button.Object.GetInChildren<Engine.Text.TextMesh>()?.Text is { Length: > 0 } text ? text : button.Object.Name;
+    static string Describe(Button button) =>
+        button.Object.GetInChildren<Engine.Text.TextMesh>()?.Text is { Length: > 0 } text ? text : button.Object.Name;
 
     void GoHome(string from)
     {
@@ -107,7 +112,9 @@ public sealed class WayBackTests : IDisposable
         for (var i = 0; i < Strikes && !MainMenu.IsFree; i++)
         {
             // No key may discard the player's work without a question.
-            var leave = hands.FindButtons().Where(static found => Describe(found.Button) == LocManager.GetTextViaLocHashID(LocIDs.Exit_Txt)).ToList();
+            var leave = hands.FindButtons()
+                .Where(static found => Describe(found.Button) == LocManager.GetTextViaLocHashID(LocIDs.Exit_Txt))
+                .ToList();
             if (leave.Count > 0)
                 hands.Tap(leave[0].At);
             else

@@ -10,7 +10,7 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
     const string Password = "sit, stay, roll over";
 
     [Fact]
-    public async Task A_device_reaches_its_account_again_also_when_its_first_sign_ins_cross()
+    public async Task A_device_keeps_one_account_even_if_its_first_sign_ins_overlap()
     {
         var device = NewDevice();
 
@@ -19,7 +19,8 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
 
         Assert.Single(signIns.Select(signIn => signIn.PlayerId).Distinct());
         Assert.Single(signIns, signIn => signIn.NewlyCreated);
-        await AssertRefusedAsync(CallError.NotFound, server.Connect().CallAsync(new SignInWithDevice(NewDevice(), CreateAccount: false)));
+        await AssertRefusedAsync(CallError.NotFound,
+            server.Connect().CallAsync(new SignInWithDevice(NewDevice(), CreateAccount: false)));
     }
 
     [Fact]
@@ -30,14 +31,16 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
         await player.CallAsync(new LinkEmail(email, Password, "username12"));
 
         var elsewhere = server.Connect();
-        Assert.Equal(player.Id, (await elsewhere.CallAsync(new SignInWithEmail(email.ToUpperInvariant(), Password))).PlayerId);
+        Assert.Equal(player.Id,
+            (await elsewhere.CallAsync(new SignInWithEmail(email.ToUpperInvariant(), Password))).PlayerId);
 
         // The other device had its own account, and now belongs to this one.
         var device = NewDevice();
         await server.Connect().CallAsync(new SignInWithDevice(device, CreateAccount: true));
         await AssertRefusedAsync(CallError.NotAvailable, elsewhere.CallAsync(new LinkDevice(device, Force: false)));
         await elsewhere.CallAsync(new LinkDevice(device, Force: true));
-        Assert.Equal(player.Id, (await server.Connect().CallAsync(new SignInWithDevice(device, CreateAccount: true))).PlayerId);
+        Assert.Equal(player.Id,
+            (await server.Connect().CallAsync(new SignInWithDevice(device, CreateAccount: true))).PlayerId);
     }
 
     [Fact]
@@ -47,11 +50,17 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
         var email = NewAddress();
         await first.CallAsync(new LinkEmail(email, Password, "firstname"));
 
-        await AssertRefusedAsync(CallError.EmailAddressNotAvailable, second.CallAsync(new LinkEmail(email, Password, "secondname")));
-        await AssertRefusedAsync(CallError.NameNotAvailable, second.CallAsync(new LinkEmail(NewAddress(), Password, "firstname")));
-        await AssertRefusedAsync(CallError.AccountAlreadyLinked, first.CallAsync(new LinkEmail(NewAddress(), Password, "thirdname")));
-        await AssertRefusedAsync(CallError.InvalidPassword, second.CallAsync(new LinkEmail(NewAddress(), "short", "fourthname")));
-        await AssertRefusedAsync(CallError.InvalidEmailAddress, second.CallAsync(new LinkEmail("a@" + string.Concat(Enumerable.Repeat("a.", 26)) + "!", Password, "fifthname")));
+        await AssertRefusedAsync(CallError.EmailAddressNotAvailable,
+            second.CallAsync(new LinkEmail(email, Password, "secondname")));
+        await AssertRefusedAsync(CallError.NameNotAvailable,
+            second.CallAsync(new LinkEmail(NewAddress(), Password, "firstname")));
+        await AssertRefusedAsync(CallError.AccountAlreadyLinked,
+            first.CallAsync(new LinkEmail(NewAddress(), Password, "thirdname")));
+        await AssertRefusedAsync(CallError.InvalidPassword,
+            second.CallAsync(new LinkEmail(NewAddress(), "short", "fourthname")));
+        await AssertRefusedAsync(CallError.InvalidEmailAddress,
+            second.CallAsync(new LinkEmail("a@" + string.Concat(Enumerable.Repeat("a.", 26)) + "!",
+                Password, "fifthname")));
     }
 
     [Fact]
@@ -70,8 +79,10 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
 
         // An attacker with many addresses of one network still counts as one.
         for (var i = 0; i < 10; i++)
-            await AssertRefusedAsync(CallError.NotSignedIn, From($"2001:db8::{i + 1}").CallAsync(new SignInWithEmail(email, $"guess {i}")));
-        await AssertRefusedAsync(CallError.TooManyCalls, From("2001:db8::99").CallAsync(new SignInWithEmail(email, Password)));
+            await AssertRefusedAsync(CallError.NotSignedIn,
+                From($"2001:db8::{i + 1}").CallAsync(new SignInWithEmail(email, $"guess {i}")));
+        await AssertRefusedAsync(CallError.TooManyCalls,
+            From("2001:db8::99").CallAsync(new SignInWithEmail(email, Password)));
         await From("2001:db8:0:1::1").CallAsync(new SignInWithEmail(email, Password));
         await guarded.DisposeAsync();
     }
@@ -93,7 +104,8 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
         var mail = await FindMailAsync();
         if (!OperatingSystem.IsWindows())
             Assert.Equal((UnixFileMode.UserRead | UnixFileMode.UserWrite, UnixFileMode.None),
-                (mail.UnixFileMode, mail.Directory!.UnixFileMode & (UnixFileMode.GroupExecute | UnixFileMode.OtherExecute)));
+                (mail.UnixFileMode,
+                    mail.Directory!.UnixFileMode & (UnixFileMode.GroupExecute | UnixFileMode.OtherExecute)));
         var link = Regex.Match(await File.ReadAllTextAsync(mail.FullName), @"http://\S+").Value;
         using var browser = new HttpClient();
         async Task<bool> ChooseAsync(string password) =>
@@ -105,9 +117,11 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
         Assert.False(await ChooseAsync("and another"));
 
         await AssertRefusedAsync(CallError.NotSignedIn, TicketOf(player).CallAsync(new GetProfile()));
-        await AssertRefusedAsync(CallError.NotFound, server.Connect().CallAsync(new SignInWithDevice(thiefs, CreateAccount: false)));
+        await AssertRefusedAsync(CallError.NotFound,
+            server.Connect().CallAsync(new SignInWithDevice(thiefs, CreateAccount: false)));
         await server.Connect().CallAsync(new SignInWithDevice(owners, CreateAccount: false));
-        await AssertRefusedAsync(CallError.NotSignedIn, server.Connect().CallAsync(new SignInWithEmail(email, Password)));
+        await AssertRefusedAsync(CallError.NotSignedIn,
+            server.Connect().CallAsync(new SignInWithEmail(email, Password)));
         await server.Connect().CallAsync(new SignInWithEmail(email, "a better one"));
     }
 
@@ -136,7 +150,8 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
 
         foreach (var lookalike in new[] { "Biscuit#7", " Biscuit#7", "Biscuit#\uFF17" })
             await AssertRefusedAsync(CallError.NameNotAvailable, second.CallAsync(new SetDisplayName(lookalike)));
-        foreach (var impossible in new[] { " ", "Bis\u200Bcuit#7", "Biscuit#7\u3164", "Bis\uFE0Fcuit#7", "<b>Biscuit#7", "\uD800#7" })
+        foreach (var impossible in new[] { " ", "Bis\u200Bcuit#7", "Biscuit#7\u3164", "Bis\uFE0Fcuit#7",
+            "<b>Biscuit#7", "\uD800#7" })
             await AssertRefusedAsync(CallError.InvalidRequest, second.CallAsync(new SetDisplayName(impossible)));
         await second.CallAsync(new SetDisplayName("बिस्कुट#7"));
         await second.CallAsync(new SetDisplayName("Biscuit#8"));

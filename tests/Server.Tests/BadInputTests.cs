@@ -30,7 +30,8 @@ public sealed class BadInputTests(TestServer server) : IClassFixture<TestServer>
 
         Assert.Equal(status, response.StatusCode);
         if (status != HttpStatusCode.OK)
-            Assert.Equal((int)status, (int)JsonConvert.DeserializeObject<CallFailure>(await response.Content.ReadAsStringAsync())!.Code);
+            Assert.Equal((int)status,
+                (int)JsonConvert.DeserializeObject<CallFailure>(await response.Content.ReadAsStringAsync())!.Code);
     }
 
     [Theory]
@@ -79,7 +80,7 @@ public sealed class BadInputTests(TestServer server) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task Whoever_asks_for_a_lot_at_once_waits_for_himself()
+    public async Task A_player_who_sends_many_requests_at_once_delays_only_that_player()
     {
         using var limits = new RateLimits(new ServerOptions());
         var turns = Enumerable.Range(0, 50).Select(_ => limits.WaitForTurnAsync("greedy")).ToList();
@@ -100,7 +101,8 @@ public sealed class BadInputTests(TestServer server) : IClassFixture<TestServer>
         try
         {
             var attempts = await Task.WhenAll(Enumerable.Range(0, 1000).Select(async _ =>
-                (await Assert.ThrowsAsync<CallFailedException>(() => strict.Connect().CallAsync(new SignInWithDevice("Device-that-nobody-has", false)))).Code));
+                (await Assert.ThrowsAsync<CallFailedException>(() => strict.Connect()
+                    .CallAsync(new SignInWithDevice("Device-that-nobody-has", false)))).Code));
             Assert.Equal(20, attempts.Count(code => code == CallError.NotFound));
             Assert.Equal(980, attempts.Count(code => code == CallError.TooManyCalls));
         }

@@ -5,6 +5,7 @@ public sealed class CallJsonTests
     [Fact]
     public void Every_call_can_be_written() =>
         Assert.All(typeof(ICall<>).Assembly.GetTypes().Where(static type =>
-            type.GetInterfaces().Any(static kind => kind.IsGenericType && kind.GetGenericTypeDefinition() == typeof(ICall<>))),
+            type.GetInterfaces()
+                .Any(static kind => kind.IsGenericType && kind.GetGenericTypeDefinition() == typeof(ICall<>))),
             static call => Assert.NotNull(CallJson.Default.GetTypeInfo(call)));
 }

@@ -15,7 +15,8 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
         await player.GrantAsync(VirtualCurrencies.Essence, 10_000);
         var before = await player.BalanceAsync(VirtualCurrencies.Essence);
 
-        var crafted = await player.RunAsync<CraftCardsResultData>("CraftCards", Order((card, false, 1), (card, true, 2), (legendary, false, 1)));
+        var crafted = await player.RunAsync<CraftCardsResultData>("CraftCards",
+            Order((card, false, 1), (card, true, 2), (legendary, false, 1)));
 
         var (common, best) = (Data.Forging[0], Data.Forging[3]);
         Assert.Equal(common.forgingCost + (2 * common.forgingCostGold) + best.forgingCost, crafted.essenceCost);
@@ -39,7 +40,12 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
         await player.GrantAsync(VirtualCurrencies.Essence, 1000);
         await player.RunAsync<CraftCardsResultData>("CraftCards", Order((card, false, 2)));
         var starter = (await player.ReadCardsAsync()).allInventoryCards.First(row => row._isBaseDisciplineCard).itemId;
-        PlayfabDeck Deck(int id, int amount) => new() { DeckID = id, kavomariID = creature, allCards = [new(new(card, false), amount), new(new(starter, false), 1)] };
+        PlayfabDeck Deck(int id, int amount) =>
+            new()
+            {
+                DeckID = id, kavomariID = creature,
+                allCards = [new(new(card, false), amount), new(new(starter, false), 1)],
+            };
         await player.TryAsync("UpdateDecksData", new List<PlayfabDeck> { Deck(1, 2), Deck(2, 1) });
 
         var burned = await player.RunAsync<DismantleCardsResultData>("DismantleCards", Order((card, false, 1)));
@@ -59,23 +65,35 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
         var player = await server.NewPlayerAsync();
         var creature = await player.RecruitAsync();
         UserDecksOwnedData Decks(int version, params int[] ids) =>
-            new() { SaveVersion = version, allOwnedDecks = [.. ids.Select(id => new PlayfabDeck { DeckID = id, kavomariID = creature })] };
+            new()
+            {
+                SaveVersion = version, allOwnedDecks =
+                    [.. ids.Select(id => new PlayfabDeck { DeckID = id, kavomariID = creature })],
+            };
 
         Assert.Equal(ResultsType.Success, (await player.TryAsync("UpdateDecksData", Decks(0, 1))).results);
         var refusal = await player.TryAsync("UpdateDecksData", Decks(0, 2));
         Assert.Equal(ResultsType.Failed, refusal.results);
         var latest = RecordJson.Read<UserDecksOwnedData>(refusal.returningData);
         Assert.Equal((1, 1), (latest.SaveVersion, latest.allOwnedDecks.Single().DeckID));
-        Assert.Equal(ResultsType.Success, (await player.TryAsync("UpdateDecksData", Decks(latest.SaveVersion, 1, 2))).results);
+        Assert.Equal(ResultsType.Success,
+            (await player.TryAsync("UpdateDecksData", Decks(latest.SaveVersion, 1, 2))).results);
     }
 
     public static TheoryData<string, Func<int, int, PlayfabDeck[]>> BadDecks => new()
     {
         { "a creature of someone else", (creature, card) => [new() { DeckID = 1, kavomariID = creature + 1 }] },
-        { "two decks of one id", (creature, card) => [new() { DeckID = 1, kavomariID = creature }, new() { DeckID = 1, kavomariID = creature }] },
-        { "three copies where two are allowed", (creature, card) => [new() { DeckID = 1, kavomariID = creature, allCards = [new(new(card, false), 2), new(new(card, true), 1)] }] },
-        { "a gold copy that is not owned", (creature, card) => [new() { DeckID = 1, kavomariID = creature, allCards = [new(new(card, true), 1)] }] },
-        { "a negative amount", (creature, card) => [new() { DeckID = 1, kavomariID = creature, allCards = [new(new(card, false), -1)] }] },
+        { "two decks of one id", (creature, card) =>
+            [new() { DeckID = 1, kavomariID = creature }, new() { DeckID = 1, kavomariID = creature }] },
+        { "three copies where two are allowed",
+            (creature, card) => [new()
+            {
+                DeckID = 1, kavomariID = creature, allCards = [new(new(card, false), 2), new(new(card, true), 1)],
+            }] },
+        { "a gold copy that is not owned",
+            (creature, card) => [new() { DeckID = 1, kavomariID = creature, allCards = [new(new(card, true), 1)] }] },
+        { "a negative amount", (creature, card) =>
+            [new() { DeckID = 1, kavomariID = creature, allCards = [new(new(card, false), -1)] }] },
     };
 
     [Theory]
@@ -90,7 +108,8 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
         Assert.True((await DecksAsync(player)).Count == 0, what);
 
         // A deck may be saved before it is complete.
-        var stored = await player.TryAsync("UpdateDecksData", new UserDecksOwnedData { allOwnedDecks = [new() { DeckID = 1, kavomariID = creature }] });
+        var stored = await player.TryAsync("UpdateDecksData",
+            new UserDecksOwnedData { allOwnedDecks = [new() { DeckID = 1, kavomariID = creature }] });
         Assert.Equal(ResultsType.Success, stored.results);
     }
 
@@ -99,11 +118,14 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
     {
         var player = await server.NewPlayerAsync();
 
-        var rewards = await player.RunAsync<List<RewardData>>("OpenCardPack", new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 2 });
+        var rewards = await player.RunAsync<List<RewardData>>("OpenCardPack",
+            new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 2 });
 
         Assert.Equal(10, rewards.Count);
-        Assert.Equal(10, (await player.ReadCardsAsync()).allInventoryCards.Sum(row => row.countStandard + row.countGold));
-        await player.AssertRefusedAsync("OpenCardPack", new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 });
+        Assert.Equal(10,
+            (await player.ReadCardsAsync()).allInventoryCards.Sum(row => row.countStandard + row.countGold));
+        await player.AssertRefusedAsync("OpenCardPack",
+            new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 });
     }
 
     int Pick(GameEnums.CardRarityEnum rarity) => Data.Collectible((int)rarity, isGold: false)[0].currentId;

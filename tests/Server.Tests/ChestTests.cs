@@ -13,7 +13,8 @@ public sealed class ChestTests(TestServer server) : IClassFixture<TestServer>
         var (first, second) = (await WinAsync(player, creature), await WinAsync(player, creature));
 
         // The server ignores the price and the time in the request.
-        var ready = await player.RunAsync<DateTime>("StartUnlockingChest", new TrackedChest { korvID = creature, chestID = first.chestID, timeToOpen = 1 });
+        var ready = await player.RunAsync<DateTime>("StartUnlockingChest",
+            new TrackedChest { korvID = creature, chestID = first.chestID, timeToOpen = 1 });
         Assert.Equal(server.Time.Now.UtcDateTime.AddSeconds(first.timeToOpen), ready);
         await player.AssertRefusedAsync("StartUnlockingChest", second);
 
@@ -39,11 +40,14 @@ public sealed class ChestTests(TestServer server) : IClassFixture<TestServer>
         // A player whose clock is ahead sees the chest open already and confirms no price. The server must not charge
         // for it.
         foreach (var agreed in new[] { -1000, 0, (int)chest.costToUnlock - 1 })
-            await player.AssertRefusedAsync("UnlockChest", new TrackedChest { korvID = creature, chestID = chest.chestID, costToUnlock = agreed });
+            await player.AssertRefusedAsync("UnlockChest",
+                new TrackedChest { korvID = creature, chestID = chest.chestID, costToUnlock = agreed });
         Assert.Equal(before, await player.BalanceAsync(VirtualCurrencies.Zozove));
-        var rewards = await player.RunAsync<List<RewardData>>("UnlockChest", new TrackedChest { korvID = creature, chestID = chest.chestID, costToUnlock = 1000 });
+        var rewards = await player.RunAsync<List<RewardData>>("UnlockChest",
+            new TrackedChest { korvID = creature, chestID = chest.chestID, costToUnlock = 1000 });
 
-        Assert.Equal(before - (int)chest.costToUnlock + rewards[0].SimpleInt!.rewardValue, await player.BalanceAsync(VirtualCurrencies.Zozove));
+        Assert.Equal(before - (int)chest.costToUnlock + rewards[0].SimpleInt!.rewardValue,
+            await player.BalanceAsync(VirtualCurrencies.Zozove));
     }
 
     [Theory]
@@ -56,16 +60,21 @@ public sealed class ChestTests(TestServer server) : IClassFixture<TestServer>
     public void The_price_shrinks_with_the_time_left(int? secondsLeft, int price)
     {
         var now = new DateTime(2026, 3, 4, 12, 0, 0, DateTimeKind.Utc);
-        var chest = new TrackedChest { costToUnlock = 25, timeToOpen = 1000, unlockTimer = secondsLeft is { } left ? now.AddSeconds(left) : default };
+        var chest = new TrackedChest
+        {
+            costToUnlock = 25, timeToOpen = 1000, unlockTimer = secondsLeft is { } left
+                ? now.AddSeconds(left) : default,
+        };
         Assert.Equal(price, WonChests.CostToOpen(chest, now));
     }
 
     [Fact]
-    public async Task A_creature_carries_three_chests_and_the_tutorials_comes_once()
+    public async Task A_creature_holds_three_chests_and_gets_the_tutorial_chest_once()
     {
         var player = await server.NewPlayerAsync();
         var creature = await player.RecruitAsync();
-        var tutorial = RecordJson.Read<RewardData>(await player.RunAsync("GrantFTUEChest", creature)).chestItem!.newChestData;
+        var tutorial =
+            RecordJson.Read<RewardData>(await player.RunAsync("GrantFTUEChest", creature)).chestItem!.newChestData;
         Assert.Equal((255, 0), (tutorial.chestRarity, tutorial.timeToOpen));
         Assert.Equal("null", await player.RunAsync("GrantFTUEChest", creature));
 

@@ -14,11 +14,13 @@ public sealed class CreatureTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal(0, created.korvuZozoveCost);
         Assert.Equal(12, created.korvuSlots!.allActiveSlots.Count);
         Assert.Equal(6, creature.kavomariAttributes.Count);
-        Assert.Equal([creature.kavomariID], RecordJson.Read<BrokenInternetData>(await player.RunAsync("CheckUserData")).unfinishedKorvuCreation);
+        Assert.Equal([creature.kavomariID],
+            RecordJson.Read<BrokenInternetData>(await player.RunAsync("CheckUserData")).unfinishedKorvuCreation);
 
         // The discipline Shyjitsu unlocks at a higher level.
         await player.AssertRefusedAsync("DisciplineSelection", Choice(creature, GameEnums.DisciplineEnum.Shyjitsu));
-        var chosen = await player.RunAsync<SelectDisciplineResultData>("DisciplineSelection", Choice(creature, GameEnums.DisciplineEnum.Raderidaz));
+        var chosen = await player.RunAsync<SelectDisciplineResultData>("DisciplineSelection",
+            Choice(creature, GameEnums.DisciplineEnum.Raderidaz));
 
         Assert.Equal(40, chosen.newCards.Sum(reward => reward.cardItem!.newCardData.countStandard));
         Assert.Empty(RecordJson.Read<BrokenInternetData>(await player.RunAsync("CheckUserData")).unfinishedKorvuCreation);
@@ -49,23 +51,34 @@ public sealed class CreatureTests(TestServer server) : IClassFixture<TestServer>
         var first = await player.RecruitAsync();
         await player.AssertRefusedAsync("RemoveKorvu", new PlayfabRemoveKorvuData { korvuID = first });
         await player.GrantAsync(VirtualCurrencies.Zozove, 100);
-        var second = (await player.RunAsync<CreateKorvuResultData>("CreateKorvu", new { })).newKorvu!.korvuItem!.newKorvuData.kavomariID;
-        await player.TryAsync("UpdateDecksData", new List<PlayfabDeck> { new() { DeckID = 1, kavomariID = first }, new() { DeckID = 2, kavomariID = second } });
+        var second =
+            (await player.RunAsync<CreateKorvuResultData>("CreateKorvu",
+                new { })).newKorvu!.korvuItem!.newKorvuData.kavomariID;
+        await player.TryAsync("UpdateDecksData",
+            new List<PlayfabDeck> { new() { DeckID = 1, kavomariID = first },
+                new() { DeckID = 2, kavomariID = second } });
         await player.RunAsync("GrantFTUEChest", first);
-        await player.AssertRefusedAsync("UpdateKorvuName", new PlayfabKorvuNameData { korvuID = first, korvuName = "Eleven char" });
+        await player.AssertRefusedAsync("UpdateKorvuName",
+            new PlayfabKorvuNameData { korvuID = first, korvuName = "Eleven char" });
         await player.TryAsync("UpdateKorvuName", new PlayfabKorvuNameData { korvuID = first, korvuName = "Biscuit" });
 
-        Assert.Equal(ResultsType.Success, (await player.TryAsync("RemoveKorvu", new PlayfabRemoveKorvuData { korvuID = first })).results);
+        Assert.Equal(ResultsType.Success,
+            (await player.TryAsync("RemoveKorvu", new PlayfabRemoveKorvuData { korvuID = first })).results);
 
-        Assert.Equal(second, Assert.Single((await player.ReadAsync<UserDecksOwnedData>(UserDataKeys.OwnedDecksKey)).allOwnedDecks).kavomariID);
+        Assert.Equal(second,
+            Assert.Single((await player.ReadAsync<UserDecksOwnedData>(UserDataKeys.OwnedDecksKey)).allOwnedDecks).kavomariID);
         Assert.Empty((await player.ReadAsync<AllTrackedChestData>(UserDataKeys.ChestData)).allKorvuChestsData);
-        Assert.Equal("Biscuit", (await player.ReadAsync<Dictionary<int, KavomariCharacterPlayfabData>>(UserDataKeys.GetKorvuDataSlot(first)))[first].korvuName);
+        Assert.Equal("Biscuit",
+            (await player.ReadAsync<Dictionary<int, KavomariCharacterPlayfabData>>(UserDataKeys.GetKorvuDataSlot(first)))[first].korvuName);
 
-        Assert.Equal(ResultsType.Success, (await player.TryAsync("MoveKorvuToActive", new PlayfabRemoveKorvuData { korvuID = first })).results);
+        Assert.Equal(ResultsType.Success,
+            (await player.TryAsync("MoveKorvuToActive", new PlayfabRemoveKorvuData { korvuID = first })).results);
         var slots = (await player.ReadAsync<KorvuSlotsPlayfabData>(UserDataKeys.KorvuActiveSlots)).allActiveSlots;
-        Assert.Equal(new HashSet<int> { first, second }, slots.Select(slot => slot.korvuID).Where(id => id != 0).ToHashSet());
+        Assert.Equal(new HashSet<int> { first, second },
+            slots.Select(slot => slot.korvuID).Where(id => id != 0).ToHashSet());
     }
 
-    static SelectDisciplineRequestData Choice(KavomariCharacterPlayfabData creature, GameEnums.DisciplineEnum discipline) =>
+    static SelectDisciplineRequestData Choice(KavomariCharacterPlayfabData creature,
+        GameEnums.DisciplineEnum discipline) =>
         new() { korvuID = creature.kavomariID, disciplineID = (int)discipline };
 }

@@ -12,7 +12,7 @@ namespace Korvu.Server.Tests;
 public sealed class CrowdTests
 {
     [Fact]
-    public async Task Whoever_opens_too_many_connections_takes_no_place_from_others()
+    public async Task A_player_with_too_many_connections_takes_no_places_from_others()
     {
         var server = new TestServer { Options = { ConnectionsPerAddress = 20 } };
         await server.InitializeAsync();
@@ -46,7 +46,7 @@ public sealed class CrowdTests
     }
 
     [Fact]
-    public async Task Players_behind_a_trusted_balancer_have_a_limit_each()
+    public async Task Players_behind_a_trusted_load_balancer_have_separate_limits()
     {
         var server = new TestServer { Options = { SignInsPerMinute = 2, Balancers = "10.0.0.0/8, 127.0.0.1" } };
         await server.InitializeAsync();
@@ -56,7 +56,8 @@ public sealed class CrowdTests
             http.DefaultRequestHeaders.Add("X-Forwarded-For", from);
             try
             {
-                await new BackendConnection(http, server.Game.Address).CallAsync(new SignInWithDevice($"Device-{Guid.NewGuid()}", true));
+                await new BackendConnection(http, server.Game.Address)
+                    .CallAsync(new SignInWithDevice($"Device-{Guid.NewGuid()}", true));
                 return true;
             }
             catch (CallFailedException refusal) when (refusal.Code == CallError.TooManyCalls)
@@ -65,24 +66,26 @@ public sealed class CrowdTests
             }
         }
 
-        foreach (var (address, isLet) in new[] { ("192.0.2.1", true), ("192.0.2.1", true), ("192.0.2.1", false), ("192.0.2.2", true) })
+        foreach (var (address, isLet) in new[] { ("192.0.2.1", true), ("192.0.2.1", true),
+            ("192.0.2.1", false), ("192.0.2.2", true) })
             Assert.Equal(isLet, await SignInAsync(address));
         await server.DisposeAsync();
     }
 
     [Fact]
-    public async Task A_full_server_takes_nobody_who_comes_without_asking()
+    public async Task A_full_server_refuses_connections_but_stays_healthy()
     {
         var server = new TestServer { Options = { PlayersAtOnce = 0 } };
         await server.InitializeAsync();
         using var http = new HttpClient();
-        Assert.Equal(System.Net.HttpStatusCode.ServiceUnavailable, (await http.GetAsync(server.Game.Address + RoomEndpoint.Path)).StatusCode);
+        Assert.Equal(System.Net.HttpStatusCode.ServiceUnavailable,
+            (await http.GetAsync(server.Game.Address + RoomEndpoint.Path)).StatusCode);
         Assert.Equal("Healthy", await http.GetStringAsync(server.Game.Address + "/health"));
         await server.DisposeAsync();
     }
 
     [Fact]
-    public async Task Whoever_asks_the_rooms_without_end_is_hung_up_on_and_nothing_is_written_down()
+    public async Task A_player_who_floods_the_rooms_is_disconnected_without_filling_the_log()
     {
         var folder = Directory.CreateTempSubdirectory("korvu-flood-");
         var log = new Notes();
@@ -105,7 +108,7 @@ public sealed class CrowdTests
     }
 
     [Fact]
-    public void What_goes_wrong_again_and_again_does_not_fill_the_disk()
+    public void An_error_that_repeats_does_not_fill_the_disk()
     {
         var (complaints, console) = (new Complaints(), new StringWriter());
         var fault = new LogEntry<string>(LogLevel.Error, "", default, "A fault", null, (state, _) => state);

@@ -25,11 +25,13 @@ public sealed class DatabaseVersionTests
         {
             await using var server = await GameServer.StartAsync(options);
             using var game = new BackendConnection(server.Address);
-            Assert.Equal("OLD", (await game.CallAsync(new SignInWithDevice("Device-of-long-ago", CreateAccount: false))).PlayerId);
+            Assert.Equal("OLD",
+                (await game.CallAsync(new SignInWithDevice("Device-of-long-ago", CreateAccount: false))).PlayerId);
             Assert.Equal("Nacho#1", (await game.CallAsync(new GetAccount("OLD"))).DisplayName);
         }
         await using (var newer = Database.Open(options))
-            await newer.WriteAsync(connection => connection.ExecuteAsync("INSERT INTO SchemaVersions (ScriptName, Applied) VALUES ('9999-Later.sql', CURRENT_TIMESTAMP)"));
+            await newer.WriteAsync(connection =>
+                connection.ExecuteAsync("INSERT INTO SchemaVersions (ScriptName, Applied) VALUES ('9999-Later.sql', CURRENT_TIMESTAMP)"));
         var refusal = await Assert.ThrowsAsync<InvalidDataException>(() => GameServer.StartAsync(options));
         Assert.Contains("newer", refusal.Message);
         folder.Delete(recursive: true);

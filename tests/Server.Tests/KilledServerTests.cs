@@ -11,7 +11,7 @@ public sealed class KilledServerTests
         .Select(card => card.currentId).ToList();
 
     [Fact]
-    public async Task Every_answered_call_is_kept_and_no_other_is_half_done()
+    public async Task Every_answered_call_is_stored_and_no_call_is_stored_in_part()
     {
         using var server = await ServerProgram.StartAsync("--DeveloperFunctions", "true");
         var answers = 0;
@@ -20,7 +20,8 @@ public sealed class KilledServerTests
             if (Interlocked.Increment(ref answers) == 1000)
                 _ = server.KillAsync();
         }
-        var players = await Task.WhenAll(Enumerable.Range(0, 16).Select(_ => Shopper.CreateAsync(server.Address, CountAnswer)));
+        var players =
+            await Task.WhenAll(Enumerable.Range(0, 16).Select(_ => Shopper.CreateAsync(server.Address, CountAnswer)));
 
         // The players buy, open and craft until the connection breaks.
         await Task.WhenAll(players.Select(player => player.ShopAsync(commons)));
@@ -31,7 +32,8 @@ public sealed class KilledServerTests
         foreach (var player in players)
         {
             var found = await player.LookAsync(server.Address);
-            Assert.True(found == player.Last || found == player.Next, $"Found {found}, after {player.Last} and perhaps {player.Next}.");
+            Assert.True(found == player.Last || found == player.Next,
+                $"Found {found}, after {player.Last} and perhaps {player.Next}.");
         }
     }
 
@@ -69,9 +71,11 @@ public sealed class KilledServerTests
                         return true;
                     });
                     await DoAsync(Last with { Packs = Last.Packs - 1, Cards = Last.Cards + 5 },
-                        () => RunAsync("OpenCardPack", new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 }));
+                        () => RunAsync("OpenCardPack",
+                            new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 }));
                     await DoAsync(Last with { Essence = Last.Essence - 40, Cards = Last.Cards + 1 },
-                        () => RunAsync("CraftCards", new CardCraftingData([new CardIDData(card, false, "", false)], [1])));
+                        () => RunAsync("CraftCards",
+                            new CardCraftingData([new CardIDData(card, false, "", false)], [1])));
                 }
             }
             catch (CallFailedException)
@@ -85,9 +89,11 @@ public sealed class KilledServerTests
             using var line = new BackendConnection(address) { Session = connection.Session };
             var inventory = await line.CallAsync(new GetInventory());
             var texts = await line.CallAsync(new GetPlayerData([UserDataKeys.CardInventoryData]));
-            var cards = texts.Values.SelectMany(text => RecordJson.Read<AllPlayfabCardInventoryData>(text).allInventoryCards);
+            var cards =
+                texts.Values.SelectMany(text => RecordJson.Read<AllPlayfabCardInventoryData>(text).allInventoryCards);
             return new Belongings(inventory.Currencies["KB"], inventory.Currencies["ES"],
-                inventory.Items.Sum(item => item.RemainingUses ?? 0), cards.Sum(row => row.countStandard + row.countGold));
+                inventory.Items.Sum(item => item.RemainingUses ?? 0),
+                cards.Sum(row => row.countStandard + row.countGold));
         }
 
         async Task DoAsync(Belongings next, Func<Task<bool>> call)
@@ -101,6 +107,7 @@ public sealed class KilledServerTests
         }
 
         async Task<bool> RunAsync(string function, object parameter) =>
-            RecordJson.Read<ResultsData>(await connection.CallFunctionAsync(function, parameter)).results == ResultsType.Success;
+            RecordJson.Read<ResultsData>(await connection.CallFunctionAsync(function, parameter)).results
+            == ResultsType.Success;
     }
 }

@@ -35,7 +35,8 @@ public sealed class MatchTests(TestServer server) : IClassFixture<TestServer>
         Assert.False(await IsToldAsync());
         Assert.Equal((1, 0, 0), Counts(await player.ReportAsync(creature, victory: true)));
 
-        async Task<bool> IsToldAsync() => RecordJson.Read<BrokenInternetData>(await player.RunAsync("CheckUserData")).disconnectedDuringGame;
+        async Task<bool> IsToldAsync() =>
+            RecordJson.Read<BrokenInternetData>(await player.RunAsync("CheckUserData")).disconnectedDuringGame;
     }
 
     [Fact]
@@ -45,7 +46,8 @@ public sealed class MatchTests(TestServer server) : IClassFixture<TestServer>
         var creature = await player.RecruitAsync();
         // Level 2 brings a chest, level 3 a card, level 4 a chest, and level 5 a discipline with its creature.
         var table = server.Game.Services.GetRequiredService<GameData>().Levels.xpSystemLevelInfo;
-        Assert.Equal([XPRewardType.Chest, XPRewardType.SingleCardFoil, XPRewardType.Chest, XPRewardType.Discipline], table[1..5].Select(row => (XPRewardType)row.rewardType));
+        Assert.Equal([XPRewardType.Chest, XPRewardType.SingleCardFoil, XPRewardType.Chest, XPRewardType.Discipline],
+            table[1..5].Select(row => (XPRewardType)row.rewardType));
         await player.GrantAsync(VirtualCurrencies.XPBoost, 1000);
 
         await player.RunAsync("SetGameStartTime");
@@ -53,17 +55,24 @@ public sealed class MatchTests(TestServer server) : IClassFixture<TestServer>
         var result = await player.ReportAsync(creature, victory: false);
 
         // At most 25 minutes count. The boost doubles them.
-        Assert.Equal((5, 500, 750), (result.playerStats!.playerExperienceData.playerLevel, result.playerStats.playerExperienceData.playerLastExperienceGain, result.playerStats.playerExperienceData.playerRestedExperience));
+        Assert.Equal((5, 500, 750),
+            (result.playerStats!.playerExperienceData.playerLevel,
+                result.playerStats.playerExperienceData.playerLastExperienceGain,
+                result.playerStats.playerExperienceData.playerRestedExperience));
         Assert.Equal([1, 1, 2, 1, 1, 6], result.rewardUnlockData!.unlockRewards.Select(reward => reward.rewardType));
         Assert.Equal(2, result.rewardUnlockData.chestUnlockRewards.Count);
-        Assert.All(result.rewardUnlockData.chestUnlockRewards, chest => Assert.Equal((int)RewardTypes.Card, chest[1].rewardType));
+        Assert.All(result.rewardUnlockData.chestUnlockRewards,
+            chest => Assert.Equal((int)RewardTypes.Card, chest[1].rewardType));
 
         var newcomer = result.rewardUnlockData.unlockRewards[^1].korvuItem!.newKorvuData;
         Assert.Equal((90, false), (newcomer.diciplineID, newcomer.hasCompletedKorvuCreation));
-        await player.AssertRefusedAsync("DisciplineSelection", new SelectDisciplineRequestData { korvuID = newcomer.kavomariID, disciplineID = 88 });
-        await player.RunAsync<SelectDisciplineResultData>("DisciplineSelection", new SelectDisciplineRequestData { korvuID = newcomer.kavomariID, disciplineID = 90 });
+        await player.AssertRefusedAsync("DisciplineSelection",
+            new SelectDisciplineRequestData { korvuID = newcomer.kavomariID, disciplineID = 88 });
+        await player.RunAsync<SelectDisciplineResultData>("DisciplineSelection",
+            new SelectDisciplineRequestData { korvuID = newcomer.kavomariID, disciplineID = 90 });
     }
 
     static (int, int, int) Counts(EndMatchResultsData result) =>
-        (result.playerStats!.playerStatsData.gamesPlayed, result.playerStats.playerStatsData.gamesWon, result.playerStats.playerStatsData.victoryStreak);
+        (result.playerStats!.playerStatsData.gamesPlayed, result.playerStats.playerStatsData.gamesWon,
+            result.playerStats.playerStatsData.victoryStreak);
 }

@@ -9,10 +9,11 @@ namespace Korvu.Server.Tests;
 public sealed class MonthOfPlayTests(ITestOutputHelper output)
 {
     [Fact]
-    public async Task Two_matches_a_day_bring_something_nearly_each_day_and_a_whole_discipline_in_a_month()
+    public async Task Two_matches_a_day_bring_rewards_nearly_every_day_and_a_whole_discipline_in_a_month()
     {
         // Any new row in a table changes the random results, so the test takes the average of several months.
-        var months = await Task.WhenAll(Enumerable.Range(1, 4).Select(static luck => Task.Run(() => MonthOfPlay.LiveAsync(luck))));
+        var months = await Task.WhenAll(Enumerable.Range(1, 4)
+            .Select(static luck => Task.Run(() => MonthOfPlay.LiveAsync(luck))));
         foreach (var month in months)
             output.WriteLine(month.Diary);
         Assert.InRange(months.Sum(static month => month.DaysForNothing), 0, 6);

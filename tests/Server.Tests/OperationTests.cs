@@ -11,7 +11,7 @@ namespace Korvu.Server.Tests;
 public sealed class OperationTests
 {
     [Fact]
-    public async Task Maintenance_is_announced_without_a_restart_and_a_slip_in_the_file_changes_nothing()
+    public async Task Maintenance_is_announced_without_a_restart_and_a_broken_file_is_ignored()
     {
         var content = Directory.CreateTempSubdirectory("korvu-content-");
         foreach (var file in Directory.GetFiles(ContentFiles.DefaultFolder, "*", SearchOption.AllDirectories))
@@ -45,7 +45,7 @@ public sealed class OperationTests
     }
 
     [Fact]
-    public async Task A_server_that_can_keep_nothing_is_not_healthy()
+    public async Task A_server_that_cannot_store_anything_is_not_healthy()
     {
         var server = new TestServer();
         await server.InitializeAsync();
@@ -64,12 +64,13 @@ public sealed class OperationTests
         var server = new TestServer();
         await server.InitializeAsync();
         foreach (var file in Directory.GetFiles(server.DataFolder))
-            Assert.True(OperatingSystem.IsWindows() || File.GetUnixFileMode(file) == (UnixFileMode.UserRead | UnixFileMode.UserWrite), file);
+            Assert.True(OperatingSystem.IsWindows()
+                || File.GetUnixFileMode(file) == (UnixFileMode.UserRead | UnixFileMode.UserWrite), file);
         await server.DisposeAsync();
     }
 
     [Fact]
-    public async Task What_has_had_its_time_is_thrown_away()
+    public async Task Expired_records_are_deleted()
     {
         var server = new TestServer();
         await server.InitializeAsync();

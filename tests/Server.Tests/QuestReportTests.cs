@@ -20,11 +20,13 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task Nothing_is_done_that_nobody_has_seen()
+    public async Task Quest_progress_counts_only_what_the_server_has_seen()
     {
-        var player = await StartAsync(QuestTrackedStat.GamesPlayed, QuestTrackedStat.DamageDealt, QuestTrackedStat.OpenCardPacks, QuestTrackedStat.DefeatDojoMasterAI);
+        var player = await StartAsync(QuestTrackedStat.GamesPlayed, QuestTrackedStat.DamageDealt,
+            QuestTrackedStat.OpenCardPacks, QuestTrackedStat.DefeatDojoMasterAI);
         Assert.Equal("0 0 0 0", await SayAsync(player));
-        await player.RunAsync<List<RewardData>>("OpenCardPack", new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 });
+        await player.RunAsync<List<RewardData>>("OpenCardPack",
+            new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 });
         Assert.Equal("0 0 1 0", await SayAsync(player));
 
         // A match that ends faster than one can be played counts for little, and not as a victory.
@@ -37,9 +39,10 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public async Task A_match_brings_what_one_can_bring_whichever_word_comes_first(bool isReportedFirst)
+    public async Task A_match_gives_its_rewards_once_whichever_report_arrives_first(bool isReportedFirst)
     {
-        var player = await StartAsync(QuestTrackedStat.GamesPlayed, QuestTrackedStat.CardsPlayed, QuestTrackedStat.DefeatRaderidazDisciplineAI, QuestTrackedStat.DefeatDojoMasterAI);
+        var player = await StartAsync(QuestTrackedStat.GamesPlayed, QuestTrackedStat.CardsPlayed,
+            QuestTrackedStat.DefeatRaderidazDisciplineAI, QuestTrackedStat.DefeatDojoMasterAI);
         await player.RunAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromMinutes(8);
         if (isReportedFirst)
@@ -54,9 +57,14 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
     [Fact]
     public async Task The_first_match_is_played_and_won_like_any_other_and_only_once()
     {
-        var player = await StartAsync(QuestTrackedStat.GamesPlayed, QuestTrackedStat.GamesWon, QuestTrackedStat.DefeatRaderidazDisciplineAI);
+        var player = await StartAsync(QuestTrackedStat.GamesPlayed, QuestTrackedStat.GamesWon,
+            QuestTrackedStat.DefeatRaderidazDisciplineAI);
         foreach (var checkpoint in (int[])[1, 2, 1, 2, 4])
-            await player.RunAsync("UpdatePlayerStatistics", new PlayerStatisticsData([new() { StatisticName = Korvu.Records.Backend.UserStatisticKeys.FTUECheckpointKey, Value = checkpoint }]));
+            await player.RunAsync("UpdatePlayerStatistics",
+                new PlayerStatisticsData([new()
+                {
+                    StatisticName = Korvu.Records.Backend.UserStatisticKeys.FTUECheckpointKey, Value = checkpoint,
+                }]));
         Assert.Equal("1 1 0", await SayAsync(player));
     }
 
@@ -67,7 +75,10 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
         var player = await server.NewPlayerAsync();
         server.Options.DeveloperFunctions = true;
         await player.GrantAsync("KB", 100);
-        await player.TryAsync("UpdateQuestsDebug", new UpdateQuestDataDebug(stats.ToDictionary(stat => (int)stat, stat => quests.First(quest => quest.trackedStat == (int)stat).questID), []));
+        await player.TryAsync("UpdateQuestsDebug",
+            new UpdateQuestDataDebug(
+                stats.ToDictionary(stat => (int)stat,
+                    stat => quests.First(quest => quest.trackedStat == (int)stat).questID), []));
         server.Options.DeveloperFunctions = false;
         await player.CallAsync(new Korvu.Records.Calls.PurchaseItem("Shop", "sc_korvu_cardpack1", "KB", 100));
         return player;
@@ -75,11 +86,17 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
 
     static async Task<string> SayAsync(TestPlayer player)
     {
-        var stats = (await player.RunAsync<AllTrackedQuestData>("GetQuestData", "")).allQuests[QuestTypes.Daily].allActiveQuests.Keys;
-        return Counted(await player.RunAsync<AllTrackedQuestData>("UpdateQuestData", new UpdatedQuestData { updatedStatData = stats.ToDictionary(stat => stat, _ => Many) }));
+        var stats =
+            (await player.RunAsync<AllTrackedQuestData>("GetQuestData",
+                "")).allQuests[QuestTypes.Daily].allActiveQuests.Keys;
+        return Counted(await player.RunAsync<AllTrackedQuestData>("UpdateQuestData",
+            new UpdatedQuestData { updatedStatData = stats.ToDictionary(stat => stat, _ => Many) }));
     }
 
-    static async Task<string> CountAsync(TestPlayer player) => Counted(await player.RunAsync<AllTrackedQuestData>("GetQuestData", ""));
+    static async Task<string> CountAsync(TestPlayer player) =>
+        Counted(await player.RunAsync<AllTrackedQuestData>("GetQuestData", ""));
 
-    static string Counted(AllTrackedQuestData quests) => string.Join(" ", quests.allQuests[QuestTypes.Daily].allActiveQuests.Values.Select(quest => quest.currentAmount));
+    static string Counted(AllTrackedQuestData quests) =>
+        string.Join(" ",
+            quests.allQuests[QuestTypes.Daily].allActiveQuests.Values.Select(quest => quest.currentAmount));
 }

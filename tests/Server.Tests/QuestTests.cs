@@ -6,7 +6,7 @@ namespace Korvu.Server.Tests;
 public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
 {
     [Fact]
-    public async Task Quests_change_at_midnight_where_the_player_is()
+    public async Task Quests_change_at_midnight_of_the_players_own_time()
     {
         var player = await server.NewPlayerAsync();
         server.Time.Now = new(2026, 3, 4, 21, 0, 0, TimeSpan.Zero);
@@ -21,12 +21,13 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
         // Moving to a time zone where it is almost midnight must not bring new quests a second time that night.
         await player.TryAsync("SetTimeZone", new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(-1) });
         var second = await player.RunAsync<AllTrackedQuestData>("GetQuestData", "");
-        Assert.Equal((2, 1), (second.allQuests[QuestTypes.Daily].iteration, second.allQuests[QuestTypes.Weekly].iteration));
+        Assert.Equal((2, 1),
+            (second.allQuests[QuestTypes.Daily].iteration, second.allQuests[QuestTypes.Weekly].iteration));
         Assert.Equal(new DateTime(2026, 3, 5, 23, 0, 0), second.allQuests[QuestTypes.Daily].refreshTime);
     }
 
     [Fact]
-    public async Task Whoever_travels_round_the_world_gets_one_set_of_quests_a_week()
+    public async Task A_change_of_time_zone_brings_no_extra_weekly_quests()
     {
         var player = await server.NewPlayerAsync();
         server.Time.Now = new(2026, 3, 4, 12, 0, 0, TimeSpan.Zero);
@@ -36,7 +37,8 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
             server.Time.Now += TimeSpan.FromHours(2);
             foreach (var difference in new[] { -14, 12, 0 })
             {
-                await player.TryAsync("SetTimeZone", new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(difference) });
+                await player.TryAsync("SetTimeZone",
+                    new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(difference) });
                 quests = await player.RunAsync<AllTrackedQuestData>("GetQuestData", "");
             }
         }
@@ -46,14 +48,17 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task Nobody_is_sent_to_a_locked_master_or_asked_for_cards_that_he_lacks()
+    public async Task No_quest_asks_for_a_locked_master_or_for_cards_that_the_player_lacks()
     {
-        QuestTrackedStat[] open = [QuestTrackedStat.DefeatRaderidazDisciplineAI, QuestTrackedStat.DefeatTaekwonDojeDisciplineAI];
+        QuestTrackedStat[] open = [QuestTrackedStat.DefeatRaderidazDisciplineAI,
+            QuestTrackedStat.DefeatTaekwonDojeDisciplineAI];
         for (var i = 0; i < 20; i++)
         {
             var quests = await (await server.NewPlayerAsync()).RunAsync<AllTrackedQuestData>("GetQuestData", "");
-            Assert.All(quests.allQuests.Values.SelectMany(period => period.allActiveQuests.Keys).Select(stat => (QuestTrackedStat)stat),
-                stat => Assert.True(open.Contains(stat) || !$"{stat}".StartsWith("Defeat") && !$"{stat}".StartsWith("PlayFightersWith"), $"{stat}"));
+            Assert.All(quests.allQuests.Values.SelectMany(period => period.allActiveQuests.Keys)
+                .Select(stat => (QuestTrackedStat)stat),
+                stat => Assert.True(open.Contains(stat) || !$"{stat}".StartsWith("Defeat")
+                    && !$"{stat}".StartsWith("PlayFightersWith"), $"{stat}"));
         }
     }
 
@@ -67,10 +72,12 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
         await player.AssertRefusedAsync("ClaimQuestReward", id);
         await player.AssertRefusedAsync("UpdateQuestData", Progress(stat, -1));
         var updated = await player.RunAsync<AllTrackedQuestData>("UpdateQuestData", Progress(stat, 1_000_000));
-        Assert.Equal(quest.playfabQuestData.requiredAmount, updated.allQuests[QuestTypes.Daily].allActiveQuests[stat].currentAmount);
+        Assert.Equal(quest.playfabQuestData.requiredAmount,
+            updated.allQuests[QuestTypes.Daily].allActiveQuests[stat].currentAmount);
 
         var claimed = await player.RunAsync<ClaimQuestResultData>("ClaimQuestReward", id);
-        Assert.Equal(quest.playfabQuestData.questReward.SimpleInt!.rewardValue, claimed.rewardData!.SimpleInt!.rewardValue);
+        Assert.Equal(quest.playfabQuestData.questReward.SimpleInt!.rewardValue,
+            claimed.rewardData!.SimpleInt!.rewardValue);
         await player.AssertRefusedAsync("ClaimQuestReward", id);
     }
 
@@ -80,7 +87,8 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
         var player = await server.NewPlayerAsync();
         var quest = await FirstQuestAsync(player);
         Task<RerollQuestResultData> RerollAsync(int id) =>
-            player.RunAsync<RerollQuestResultData>("RerollQuest", new RerollQuestRequestData((int)QuestTypes.Daily, id, false));
+            player.RunAsync<RerollQuestResultData>("RerollQuest",
+                new RerollQuestRequestData((int)QuestTypes.Daily, id, false));
 
         Assert.Equal(0, (await RerollAsync(-5)).state);
         var changed = await RerollAsync(quest.playfabQuestData!.questID);
@@ -94,7 +102,8 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
     }
 
     static async Task<AllTrackedQuestData.TrackedQuestData> FirstQuestAsync(TestPlayer player) =>
-        (await player.RunAsync<AllTrackedQuestData>("GetQuestData", "")).allQuests[QuestTypes.Daily].allActiveQuests.Values.First();
+        (await player.RunAsync<AllTrackedQuestData>("GetQuestData",
+            "")).allQuests[QuestTypes.Daily].allActiveQuests.Values.First();
 
     static UpdatedQuestData Progress(int stat, int amount) => new() { updatedStatData = new() { [stat] = amount } };
 }

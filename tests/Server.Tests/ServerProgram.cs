@@ -50,10 +50,13 @@ public sealed class ServerProgram : IDisposable
     public async Task RestartAsync()
     {
         process = Process.Start(new ProcessStartInfo("dotnet", [
-            Path.Combine(AppContext.BaseDirectory, "Korvu.Server.dll"), "--Address", Address, "--DataFolder", folder.FullName,
-            "--SignInsPerMinute", "1000000", "--CallsPerSecond", "1000000", "--ConnectionsPerAddress", "10000", .. settings])
+            Path.Combine(AppContext.BaseDirectory, "Korvu.Server.dll"), "--Address", Address,
+            "--DataFolder", folder.FullName,
+            "--SignInsPerMinute", "1000000", "--CallsPerSecond", "1000000",
+            "--ConnectionsPerAddress", "10000", .. settings])
         { RedirectStandardOutput = true })!;
-        var greeting = await process.StandardOutput.ReadLineAsync() ?? throw new InvalidOperationException("The server did not start.");
+        var greeting = await process.StandardOutput.ReadLineAsync()
+            ?? throw new InvalidOperationException("The server did not start.");
         // The rest of the output must be read too, or the process would block on a full pipe.
         _ = process.StandardOutput.BaseStream.CopyToAsync(Console.OpenStandardError());
         Address = greeting.Split(' ').Single(word => word.StartsWith("http")).TrimEnd('.');

@@ -30,7 +30,8 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
         var player = await server.NewPlayerAsync();
         var before = await player.CallAsync(new GetInventory());
 
-        var failure = await Assert.ThrowsAsync<CallFailedException>(() => player.CallAsync(new PurchaseItem("Shop", itemId, "KB", price)));
+        var failure = await Assert.ThrowsAsync<CallFailedException>(() =>
+            player.CallAsync(new PurchaseItem("Shop", itemId, "KB", price)));
 
         Assert.True(failure.Code == reason, what);
         var after = await player.CallAsync(new GetInventory());
@@ -46,13 +47,16 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
         {
             var item = await FindAsync(player, id);
             await BuyAsync(player, item);
-            Assert.Equal(CallError.NotAvailable, (await Assert.ThrowsAsync<CallFailedException>(() => BuyAsync(player, item))).Code);
+            Assert.Equal(CallError.NotAvailable,
+                (await Assert.ThrowsAsync<CallFailedException>(() => BuyAsync(player, item))).Code);
         }
-        Assert.Contains((await player.CallAsync(new GetInventory())).Items, owned => owned.ItemClass == catalogItemClass_cardBackKey);
+        Assert.Contains((await player.CallAsync(new GetInventory())).Items,
+            owned => owned.ItemClass == catalogItemClass_cardBackKey);
 
         var late = await FindAsync(player, "sc_korvu_apprenticebundle");
         server.Time.Now += TimeSpan.FromDays(22);
-        Assert.Equal(CallError.NotAvailable, (await Assert.ThrowsAsync<CallFailedException>(() => BuyAsync(player, late))).Code);
+        Assert.Equal(CallError.NotAvailable,
+            (await Assert.ThrowsAsync<CallFailedException>(() => BuyAsync(player, late))).Code);
     }
 
     [Fact]
@@ -67,7 +71,8 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
 
         Assert.Equal(before - 60, await player.BalanceAsync(VirtualCurrencies.Zozove));
         await player.GrantAsync(VirtualCurrencies.Zozove, 60);
-        var next = await Assert.ThrowsAsync<CallFailedException>(() => player.CallAsync(order with { Order = "The next" }));
+        var next =
+            await Assert.ThrowsAsync<CallFailedException>(() => player.CallAsync(order with { Order = "The next" }));
         Assert.Equal(CallError.NotAvailable, next.Code);
     }
 
@@ -76,7 +81,8 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
     {
         var player = await server.NewPlayerAsync();
         await player.GrantAsync(VirtualCurrencies.Zozove, 250 - await player.BalanceAsync(VirtualCurrencies.Zozove));
-        object Order(int amount) => new { itemId = "sc_korvu_cardpack1", currencyCode = "KB", amount, catalogVersion = "Shop" };
+        object Order(int amount) =>
+            new { itemId = "sc_korvu_cardpack1", currencyCode = "KB", amount, catalogVersion = "Shop" };
 
         Assert.Null(await player.Connection.RunFunctionAsync("PurchaseItem", Order(3)));
         Assert.Equal(250, await player.BalanceAsync(VirtualCurrencies.Zozove));
@@ -84,7 +90,8 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
         var inventory = JsonConvert.DeserializeObject<Inventory>(await player.RunAsync("PurchaseItem", Order(2)))!;
         Assert.Equal((50, 4), (inventory.Currencies["KB"], inventory.Items.Single().RemainingUses));
 
-        var left = await player.RunAsync("RevokeItems", new { items = new[] { new { count = 4, itemInstanceId = inventory.Items[0].ItemInstanceId } } });
+        var left = await player.RunAsync("RevokeItems",
+            new { items = new[] { new { count = 4, itemInstanceId = inventory.Items[0].ItemInstanceId } } });
         Assert.Empty(JsonConvert.DeserializeObject<Inventory>(left)!.Items);
     }
 
@@ -100,7 +107,8 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
         Assert.True(message.messageActive);
         Assert.Equal(5, message.text.Count);
         Assert.False(again.messageActive);
-        Assert.Equal(before + message.unlockRewards.Single().SimpleInt!.rewardValue, await player.BalanceAsync(VirtualCurrencies.Zozove));
+        Assert.Equal(before + message.unlockRewards.Single().SimpleInt!.rewardValue,
+            await player.BalanceAsync(VirtualCurrencies.Zozove));
     }
 
     static async Task<CatalogueItem> FindAsync(TestPlayer player, string id) =>

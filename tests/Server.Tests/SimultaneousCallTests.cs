@@ -5,7 +5,7 @@ namespace Korvu.Server.Tests;
 public sealed class SimultaneousCallTests(TestServer server) : IClassFixture<TestServer>
 {
     [Fact]
-    public async Task Money_for_one_buys_one()
+    public async Task Money_for_one_item_buys_only_one()
     {
         var player = await server.NewPlayerAsync();
         Assert.Equal(100, await player.BalanceAsync(VirtualCurrencies.Zozove));
@@ -43,7 +43,7 @@ public sealed class SimultaneousCallTests(TestServer server) : IClassFixture<Tes
     }
 
     [Fact]
-    public async Task Of_two_friends_who_challenge_each_other_on_two_nodes_one_reaches_the_other()
+    public async Task When_two_friends_challenge_each_other_on_two_nodes_one_challenge_arrives()
     {
         await using var second = await StartSecondNodeAsync();
         TestPlayer[] players = [await server.NewPlayerAsync(), await TestPlayer.CreateAsync(new(second.Address))];
@@ -51,10 +51,11 @@ public sealed class SimultaneousCallTests(TestServer server) : IClassFixture<Tes
         await players[1].RunAsync("AcceptFriendRequest", new FriendRequestData { userID = players[0].Id });
         for (var round = 0; round < 50; round++)
         {
-            var answers = await Task.WhenAll(players.Select((player, i) => player.RunAsync("ChallengePlayer", new ChallengeRequest
-            {
-                roomToJoin = new() { roomID = $"{round} {i}" }, invitedUserID = players[1 - i].Id,
-            })));
+            var answers =
+                await Task.WhenAll(players.Select((player, i) => player.RunAsync("ChallengePlayer", new ChallengeRequest
+                {
+                    roomToJoin = new() { roomID = $"{round} {i}" }, invitedUserID = players[1 - i].Id,
+                })));
             Assert.Equal(["200", "400"], answers.Order());
             server.Time.Now += TimeSpan.FromSeconds(10);
         }
@@ -69,11 +70,13 @@ public sealed class SimultaneousCallTests(TestServer server) : IClassFixture<Tes
     }, builder => builder.Services.AddSingleton<TimeProvider>(server.Time));
 
     [Fact]
-    public async Task One_chest_is_emptied_once()
+    public async Task A_chest_is_emptied_only_once()
     {
         var player = await server.NewPlayerAsync();
         var creature = await player.RecruitAsync();
-        var chest = Records.RecordJson.Read<RewardData>(await player.RunAsync("GrantFTUEChest", creature)).chestItem!.newChestData;
+        var chest =
+            Records.RecordJson.Read<RewardData>(await player.RunAsync("GrantFTUEChest",
+                creature)).chestItem!.newChestData;
 
         var results = await Task.WhenAll(Enumerable.Range(0, 20).Select(_ => player.TryAsync("UnlockChest", chest)));
 

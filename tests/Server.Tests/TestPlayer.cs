@@ -62,7 +62,8 @@ public sealed class TestPlayer
     public async Task<T> ReadAsync<T>(string key) where T : new() =>
         (await CallAsync(new GetPlayerData([key]))).TryGetValue(key, out var text) ? RecordJson.Read<T>(text) : new T();
 
-    public Task<AllPlayfabCardInventoryData> ReadCardsAsync() => ReadAsync<AllPlayfabCardInventoryData>(UserDataKeys.CardInventoryData);
+    public Task<AllPlayfabCardInventoryData> ReadCardsAsync() =>
+        ReadAsync<AllPlayfabCardInventoryData>(UserDataKeys.CardInventoryData);
 
     /// <summary>
     /// Creates the first creature, with its discipline and the first cards, which cannot be crafted or scrapped.
@@ -72,10 +73,14 @@ public sealed class TestPlayer
     {
         var created = await RunAsync<CreateKorvuResultData>("CreateKorvu", new { });
         var id = created.newKorvu!.korvuItem!.newKorvuData.kavomariID;
-        await RunAsync<SelectDisciplineResultData>("DisciplineSelection", new SelectDisciplineRequestData { korvuID = id, disciplineID = (int)discipline });
+        await RunAsync<SelectDisciplineResultData>("DisciplineSelection",
+            new SelectDisciplineRequestData { korvuID = id, disciplineID = (int)discipline });
         return id;
     }
 
     public Task<EndMatchResultsData> ReportAsync(int creature, bool victory) =>
-        RunAsync<EndMatchResultsData>("EndMatchResults", new EndMatchRequestData { victory = victory, korvuID = creature, opponentName = "Master", opponentKorvuId = 10_001 });
+        RunAsync<EndMatchResultsData>("EndMatchResults", new EndMatchRequestData
+        {
+            victory = victory, korvuID = creature, opponentName = "Master", opponentKorvuId = 10_001,
+        });
 }

@@ -13,7 +13,10 @@ public sealed class TestServer : IAsyncLifetime
     public Random Random { get; init; } = Random.Shared;
     public string DataFolder => folder.FullName;
 
-    public ServerOptions Options { get; } = new() { SignInsPerMinute = 10_000, CallsPerSecond = 10_000, ConnectionsPerAddress = 10_000, DeveloperFunctions = true };
+    public ServerOptions Options { get; } = new()
+    {
+        SignInsPerMinute = 10_000, CallsPerSecond = 10_000, ConnectionsPerAddress = 10_000, DeveloperFunctions = true,
+    };
 
     public async Task InitializeAsync()
     {

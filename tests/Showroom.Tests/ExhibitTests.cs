@@ -11,12 +11,14 @@ public sealed class ExhibitTests
     const int Processes = 4;
 
     [Fact]
-    public async Task Everything_opens_alone_and_is_pictured_in_every_language()
+    public async Task Every_exhibit_opens_alone_and_in_every_language()
     {
         // Exhibits that run the whole game get a process to themselves, because they would change too much for the next
         // one.
-        var rooms = Exhibits.Names.Except(Exhibits.Games).Select((name, i) => (name, i)).GroupBy(pair => pair.i % Processes, pair => pair.name);
-        var errors = string.Concat(await Task.WhenAll(rooms.Select(share => OpenAsync([.. share])).Append(OpenGamesAsync())));
+        var rooms = Exhibits.Names.Except(Exhibits.Games).Select((name, i) => (name, i))
+            .GroupBy(pair => pair.i % Processes, pair => pair.name);
+        var errors =
+            string.Concat(await Task.WhenAll(rooms.Select(share => OpenAsync([.. share])).Append(OpenGamesAsync())));
         Assert.True(errors.Length == 0, errors);
     }
 
@@ -31,10 +33,13 @@ public sealed class ExhibitTests
 
     static async Task<string> OpenAsync(string[] names)
     {
-        using var show = Process.Start(new ProcessStartInfo("dotnet", [typeof(Exhibits).Assembly.Location, "show", "languages", Path.Combine(AppContext.BaseDirectory, "pictures"), .. names])
-        {
-            RedirectStandardError = true, RedirectStandardOutput = true,
-        })!;
+        using var show =
+            Process.Start(new ProcessStartInfo("dotnet",
+                [typeof(Exhibits).Assembly.Location, "show", "languages",
+                    Path.Combine(AppContext.BaseDirectory, "pictures"), .. names])
+            {
+                RedirectStandardError = true, RedirectStandardOutput = true,
+            })!;
         var errors = show.StandardError.ReadToEndAsync();
         await show.StandardOutput.ReadToEndAsync();
         await show.WaitForExitAsync();

@@ -30,7 +30,8 @@ public sealed class LocManagerTests : IDisposable
 
     /// <summary>A second copy of the class, since this one has read its tables long ago.</summary>
     static Type CopyWithoutTables() =>
-        new AssemblyLoadContext(null).LoadFromAssemblyPath(typeof(LocManager).Assembly.Location).GetType(typeof(LocManager).FullName!)!;
+        new AssemblyLoadContext(null).LoadFromAssemblyPath(typeof(LocManager).Assembly.Location)
+            .GetType(typeof(LocManager).FullName!)!;
 
     static LocID Id(string name) => new(name);
 
@@ -43,7 +44,7 @@ public sealed class LocManagerTests : IDisposable
         Assert.Equal(id, new LocID(name).locId);
 
     [Fact]
-    public void A_text_takes_its_values_and_leaves_the_place_of_an_empty_one()
+    public void Values_are_inserted_into_a_text_and_an_empty_one_keeps_its_placeholder()
     {
         Assert.Equal("Hi Rex,\n[1]", GetTextViaLocHashID(new LocStruct(Id("Hello"), ["Rex", ""])));
         Assert.Equal("Ciao Rex", GetTextViaLocHashID(new LocStruct(Id("Hello"), ["Rex"]), LocLanguages.Italian));
@@ -77,7 +78,7 @@ public sealed class LocManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_failed_look_up_says_what_is_missing()
+    public void A_failed_lookup_names_the_missing_text()
     {
         Assert.Equal(LocStatus.BadLocHashId, TryGetTextViaLocHashID(Id("Nonsense"), out string text));
         Assert.Equal(MissingText, text);
@@ -99,7 +100,7 @@ public sealed class LocManagerTests : IDisposable
     }
 
     [Fact]
-    public void Languages_are_stepped_round_and_remembered()
+    public void The_next_language_follows_in_a_circle_and_is_remembered()
     {
         LocNotifier.ChangeToPreviousLanguage();
         Assert.Equal((LocLanguages.Hindi, 4),
@@ -117,7 +118,7 @@ public sealed class LocManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_language_that_is_chosen_before_the_first_text_is_read_stays()
+    public void A_language_chosen_before_the_first_text_is_read_is_kept()
     {
         var copy = CopyWithoutTables();
         var language = copy.GetProperty(nameof(CurrentLanguage))!;

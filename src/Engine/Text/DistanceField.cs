@@ -24,7 +24,8 @@ static class DistanceField
         foreach (var (from, to) in Lines(edge))
             Approach(nearest, bounds, from, to, reach);
 
-        using var bitmap = new SKBitmap(new SKImageInfo(bounds.Width, bounds.Height, SKColorType.Alpha8, SKAlphaType.Premul));
+        using var bitmap = new SKBitmap(new SKImageInfo(bounds.Width, bounds.Height,
+            SKColorType.Alpha8, SKAlphaType.Premul));
         using (var canvas = new SKCanvas(bitmap))
         using (var paint = new SKPaint { Color = SKColors.Black })
         {

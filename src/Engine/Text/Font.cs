@@ -25,7 +25,10 @@ public sealed class Font
     Font(string name, SKTypeface typeface)
     {
         Name = name;
-        outlines = new SKFont(typeface, Glyph.StoredSize) { Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None };
+        outlines = new SKFont(typeface, Glyph.StoredSize)
+        {
+            Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None,
+        };
         // HarfBuzz uses the data of the stream and closes it later, so it must stay open.
         using var blob = typeface.OpenStream(out var index).ToHarfBuzzBlob();
         face = new Face(blob, index);
@@ -94,7 +97,8 @@ public sealed class Font
     Font Find(Rune character)
     {
         if (outlines.ContainsGlyph(character.Value) || Rune.IsWhiteSpace(character)
-            || SKFontManager.Default.MatchCharacter(null, Typeface.FontStyle, null, character.Value) is not { } typeface)
+            || SKFontManager.Default.MatchCharacter(null, Typeface.FontStyle, null,
+                character.Value) is not { } typeface)
             return this;
         var name = $"{typeface.FamilyName} {typeface.FontWeight}";
         lock (Loaded)

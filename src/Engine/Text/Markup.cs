@@ -24,7 +24,8 @@ sealed class Markup
         var style = new CharacterStyle(font);
         for (var i = 0; i < text.Length; i++)
         {
-            if (hasTags && text[i] == '<' && text.IndexOf('>', i) is var end and > 0 && Apply(text.AsSpan(i + 1, end - i - 1)))
+            if (hasTags && text[i] == '<' && text.IndexOf('>', i) is var end and > 0
+                && Apply(text.AsSpan(i + 1, end - i - 1)))
             {
                 style = new CharacterStyle(fonts.TryPeek(out var inner) ? inner : font,
                     colors.TryPeek(out var color) ? color : null, bold > 0, italic > 0);

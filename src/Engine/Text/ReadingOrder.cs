@@ -71,13 +71,17 @@ sealed class ReadingOrder
     /// The direction of a neighbouring character. Numbers have the direction of the letters around them.
     /// </summary>
     int SideOf(int character) =>
-        character < 0 || character >= levels.Count ? lowest : levels[character] == 2 && lowest == 0 ? 1 : levels[character];
+        character < 0 || character >= levels.Count ? lowest
+        : levels[character] == 2 && lowest == 0 ? 1 : levels[character];
 
     static bool IsWithinNumber(ReadOnlySpan<char> text, int at) =>
-        text[at] is '.' or ',' or ':' && at > 0 && at < text.Length - 1 && char.IsDigit(text[at - 1]) && char.IsDigit(text[at + 1]);
+        text[at] is '.' or ',' or ':' && at > 0 && at < text.Length - 1 && char.IsDigit(text[at - 1])
+        && char.IsDigit(text[at + 1]);
 
-    static bool IsMark(char character) => char.GetUnicodeCategory(character) is UnicodeCategory.NonSpacingMark or UnicodeCategory.Format;
+    static bool IsMark(char character) =>
+        char.GetUnicodeCategory(character) is UnicodeCategory.NonSpacingMark or UnicodeCategory.Format;
 
     static bool IsHebrewOrArabic(char character) =>
-        character is >= '\u0590' and <= '\u08FF' or >= '\uFB1D' and <= '\uFDFF' or >= '\uFE70' and <= '\uFEFC' && char.IsLetter(character);
+        character is >= '\u0590' and <= '\u08FF' or >= '\uFB1D' and <= '\uFDFF' or >= '\uFE70' and <= '\uFEFC'
+        && char.IsLetter(character);
 }

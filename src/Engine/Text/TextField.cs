@@ -55,7 +55,10 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     /// </summary>
     public bool KeepsKeys { get; set; }
 
-    public TextFormat Format { get; set; } = new(Font.SemiBold, 36) { Alignment = TextAlignment.Left, WordWrap = false, HasTags = false };
+    public TextFormat Format { get; set; } = new(Font.SemiBold, 36)
+    {
+        Alignment = TextAlignment.Left, WordWrap = false, HasTags = false,
+    };
 
     public Color TextColor { get; set; } = Color.Ink;
 
@@ -324,16 +327,20 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     int After(int index, bool wholeWord)
     {
         do
-            index = Math.Min(text.Length, index + (index < text.Length ? StringInfo.GetNextTextElementLength(text, index) : 0));
-        while (wholeWord && index < text.Length && !(char.IsWhiteSpace(text[index - 1]) && !char.IsWhiteSpace(text[index])));
+            index = Math.Min(text.Length,
+                index + (index < text.Length ? StringInfo.GetNextTextElementLength(text, index) : 0));
+        while (wholeWord && index < text.Length
+            && !(char.IsWhiteSpace(text[index - 1]) && !char.IsWhiteSpace(text[index])));
         return index;
     }
 
     int IndexAt(in PointerEvent pointer)
     {
-        var index = shown.RectTransform.FromScreen(pointer.Position) is { } point ? selection.IndexAt(point.X) : text.Length;
+        var index = shown.RectTransform.FromScreen(pointer.Position) is { } point
+            ? selection.IndexAt(point.X) : text.Length;
         // The caret must not be inside a visible character.
-        return index >= text.Length ? text.Length : StringInfo.ParseCombiningCharacters(text).Last(start => start <= index);
+        return index >= text.Length ? text.Length
+            : StringInfo.ParseCombiningCharacters(text).Last(start => start <= index);
     }
 
     void KeepCaretInView()

@@ -87,7 +87,8 @@ public sealed partial class TextLayout
             if (!blank)
                 inked = pen;
             // A line can break after a hyphen between letters, but not after a minus sign.
-            if (character is ' ' or '\t' or '\u200B' || (character == '-' && i > first && char.IsLetter(markup.Characters[clusters[i].Start - 1])))
+            if (character is ' ' or '\t' or '\u200B'
+                || (character == '-' && i > first && char.IsLetter(markup.Characters[clusters[i].Start - 1])))
                 (breakAt, inkedAtBreak, penAtBreak) = (i + 1, inked, pen);
         }
         lines.Add(new Line(first, clusters.Count, inked, EndsParagraph: true));
@@ -145,7 +146,9 @@ public sealed partial class TextLayout
     }
 
     /// <summary>Marks above and below the letters would overlap if the lines were closer together.</summary>
-    float LineHeight => (format.Font.LineHeight + (hasTallLetters ? MathF.Max(format.LineSpacing, 0) : format.LineSpacing) / 100) * size;
+    float LineHeight =>
+        (format.Font.LineHeight + (hasTallLetters ? MathF.Max(format.LineSpacing, 0) : format.LineSpacing) / 100)
+        * size;
 
     Vector2 Extent()
     {
@@ -160,7 +163,8 @@ public sealed partial class TextLayout
         var paragraphs = 0;
         for (var i = 0; i < lines.Count - 1; i++)
             paragraphs += lines[i].EndsParagraph ? 1 : 0;
-        return format.Font.LineHeight * size + (lines.Count - 1) * LineHeight + paragraphs * format.ParagraphSpacing / 100 * size;
+        return format.Font.LineHeight * size + (lines.Count - 1) * LineHeight
+            + paragraphs * format.ParagraphSpacing / 100 * size;
     }
 
     /// <summary>Shortens the text to the available space. Returns the cluster that is replaced by dots.</summary>
@@ -192,7 +196,8 @@ public sealed partial class TextLayout
     }
 
     Cluster WithHyphen(int letter) =>
-        InPlaceOf(letter, string.Concat(markup.Characters.Skip(clusters[letter].Start).Take(clusters[letter].Length)) + "-");
+        InPlaceOf(letter,
+            string.Concat(markup.Characters.Skip(clusters[letter].Start).Take(clusters[letter].Length)) + "-");
 
     /// <summary>A cluster with other characters at the position of an existing one.</summary>
     Cluster InPlaceOf(int cluster, string signs)

@@ -64,7 +64,8 @@ public sealed partial class TextLayout
         for (int start = 0, end; start < span.Length; start = end)
         {
             var (font, script) = (styles[start].Font.Covering(span[start..]), ScriptOf(span[start]));
-            for (end = start + 1; end < span.Length && styles[end].Font == styles[start].Font && reading.IsFromRight(end) == reading.IsFromRight(start); end++)
+            for (end = start + 1; end < span.Length && styles[end].Font == styles[start].Font
+                && reading.IsFromRight(end) == reading.IsFromRight(start); end++)
             {
                 if (!JoinsLast(span[end]) && styles[end].Font.Covering(span[end..]) != font)
                     break;
@@ -126,7 +127,8 @@ public sealed partial class TextLayout
                 1 => (min.X + max.X - line.Width) / 2,
                 _ => max.X - line.Width,
             };
-            foreach (var at in reading.Sort(clusters, line.First, line.End, CollectionsMarshal.AsSpan(markup.Characters)))
+            foreach (var at in reading.Sort(clusters, line.First, line.End,
+                CollectionsMarshal.AsSpan(markup.Characters)))
             {
                 var cluster = at == dotsAt ? InPlaceOf(at, "…")
                     : line.HasHyphen && at == line.End - 1 ? WithHyphen(at) : clusters[at];
@@ -181,7 +183,8 @@ public sealed partial class TextLayout
 
     /// <summary>Whether a character belongs to the previous one and must have the same font.</summary>
     static bool JoinsLast(char character) => char.IsLowSurrogate(character) || char.GetUnicodeCategory(character)
-        is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark or UnicodeCategory.EnclosingMark or UnicodeCategory.Format;
+        is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark or UnicodeCategory.EnclosingMark
+            or UnicodeCategory.Format;
 
     static WritingSystem ScriptOf(char character) => character switch
     {

@@ -7,7 +7,10 @@ public sealed record TextMaterial
 {
     public static TextMaterial Normal { get; } = new();
 
-    public static TextMaterial Stroked { get; } = new() { OutlineWidth = 0.12f, OutlineOffset = new Vector2(0, -0.025f) };
+    public static TextMaterial Stroked { get; } = new()
+    {
+        OutlineWidth = 0.12f, OutlineOffset = new Vector2(0, -0.025f),
+    };
 
     public static TextMaterial Underlined { get; } = new() { IsUnderlined = true };
 

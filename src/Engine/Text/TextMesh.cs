@@ -209,7 +209,8 @@ public class TextMesh : Graphic
             {
                 var own = vertices.Colors[first + i];
                 corners[i] = new Corner(vertices.Positions[first + i] + shift,
-                    new Vector2(i < 2 ? glyph.Region.UpperLeft.X : glyph.Region.LowerRight.X, i is 1 or 2 ? glyph.Region.UpperLeft.Y : glyph.Region.LowerRight.Y),
+                    new Vector2(i < 2 ? glyph.Region.UpperLeft.X : glyph.Region.LowerRight.X,
+                        i is 1 or 2 ? glyph.Region.UpperLeft.Y : glyph.Region.LowerRight.Y),
                     ink is { } color ? color with { A = (byte)(color.A * own.A / 255) } : own);
             }
             var bolder = character.Bold ? Boldness : 0;
@@ -249,7 +250,8 @@ public class TextMesh : Graphic
             if (character.IsVisible)
                 color = set.Meshes[character.MaterialIndex].Colors[character.FirstVertex];
             if (character.Right > character.Left)
-                quads.Add(white, new Rect(character.Left, character.Baseline - below, character.Right - character.Left, thickness), color);
+                quads.Add(white, new Rect(character.Left, character.Baseline - below,
+                    character.Right - character.Left, thickness), color);
         }
     }
 

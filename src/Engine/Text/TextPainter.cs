@@ -12,7 +12,8 @@ public sealed class TextPainter
     /// <summary>
     /// Paints a text and returns its layout, which contains the final size and whether something was cut off.
     /// </summary>
-    public TextLayout Paint(SKCanvas canvas, string text, SKRect area, in TextFormat format, Color color, TextMaterial? material = null)
+    public TextLayout Paint(SKCanvas canvas, string text, SKRect area, in TextFormat format, Color color,
+        TextMaterial? material = null)
     {
         material ??= TextMaterial.Normal;
         Arrange(text, area, format, color);
@@ -36,7 +37,8 @@ public sealed class TextPainter
     {
         layout.Shape(text, format);
         // y points down in pictures, and up in layouts.
-        layout.Arrange(format, new Vector2(area.Left, -area.Bottom), new Vector2(area.Right, -area.Top), color ?? Color.White);
+        layout.Arrange(format, new Vector2(area.Left, -area.Bottom),
+            new Vector2(area.Right, -area.Top), color ?? Color.White);
         return layout;
     }
 
@@ -49,7 +51,8 @@ public sealed class TextPainter
             if (character.IsVisible)
             {
                 using var placed = new SKPathBuilder();
-                placed.AddPath(character.Glyph!.Shape, new SKMatrix(scale, 0, character.Left, 0, scale, -character.Baseline, 0, 0, 1));
+                placed.AddPath(character.Glyph!.Shape,
+                    new SKMatrix(scale, 0, character.Left, 0, scale, -character.Baseline, 0, 0, 1));
                 signs.Add(placed.Detach());
             }
         return signs;
@@ -65,12 +68,16 @@ public sealed class TextPainter
             var own = layout.Meshes[character.MaterialIndex].Colors[character.FirstVertex];
             paint.Color = ToSkia(ink is { } color ? color with { A = (byte)(color.A * own.A / 255) } : own);
             if (character.Bold)
-                (paint.Style, paint.StrokeWidth) = (SKPaintStyle.StrokeAndFill, (ink is null ? 0 : ownWidth) + TextMesh.Boldness * Glyph.StoredSize * 2);
+                (paint.Style, paint.StrokeWidth) =
+                    (SKPaintStyle.StrokeAndFill,
+                        (ink is null ? 0 : ownWidth) + TextMesh.Boldness * Glyph.StoredSize * 2);
             else
-                (paint.Style, paint.StrokeWidth) = (ink is null ? SKPaintStyle.Fill : SKPaintStyle.StrokeAndFill, ownWidth);
+                (paint.Style, paint.StrokeWidth) =
+                    (ink is null ? SKPaintStyle.Fill : SKPaintStyle.StrokeAndFill, ownWidth);
             var slant = (character.TopLeft.X - character.BottomLeft.X) / (character.TopLeft.Y - character.BottomLeft.Y);
             using var restored = new SKAutoCanvasRestore(canvas);
-            canvas.Concat(new SKMatrix(scale, -slant * scale, character.Left + offset.X, 0, scale, -character.Baseline - offset.Y, 0, 0, 1));
+            canvas.Concat(new SKMatrix(scale, -slant * scale, character.Left + offset.X, 0, scale,
+                -character.Baseline - offset.Y, 0, 0, 1));
             canvas.DrawPath(character.Glyph!.Shape, paint);
         }
     }
@@ -80,7 +87,8 @@ public sealed class TextPainter
         paint.Color = ToSkia(color);
         foreach (ref readonly var character in layout.Characters)
             if (character.Right > character.Left)
-                canvas.DrawRect(character.Left, -character.Baseline + TextMesh.LineDepth * layout.Size - TextMesh.LineThickness * layout.Size,
+                canvas.DrawRect(character.Left,
+                    -character.Baseline + TextMesh.LineDepth * layout.Size - TextMesh.LineThickness * layout.Size,
                     character.Right - character.Left, TextMesh.LineThickness * layout.Size, paint);
     }
 

@@ -34,7 +34,8 @@ sealed class TextSelection : Graphic
             : index < characters.Length ? Side(characters[index], isFar: false)
             : Side(characters[^1], isFar: true);
 
-        static float Side(in TextCharacter character, bool isFar) => character.IsFromRight == isFar ? character.Left : character.Right;
+        static float Side(in TextCharacter character, bool isFar) =>
+            character.IsFromRight == isFar ? character.Left : character.Right;
     }
 
     internal int IndexAt(float x)

@@ -27,14 +27,18 @@ static class Badges
         ("megaphone", ["OnRecruit", "OnEnemyRecruit"]),
     ];
 
-    public static Sprite Attack(bool isGold) => Of("attack", isGold, Stat, (canvas, center) => Emblems.Attack(canvas, center));
+    public static Sprite Attack(bool isGold) =>
+        Of("attack", isGold, Stat, (canvas, center) => Emblems.Attack(canvas, center));
 
-    public static Sprite Life(bool isGold) => Of("life", isGold, Stat, (canvas, center) => Emblems.Life(canvas, center));
+    public static Sprite Life(bool isGold) =>
+        Of("life", isGold, Stat, (canvas, center) => Emblems.Life(canvas, center));
 
     /// <summary>The background of a number that pops up.</summary>
-    public static Sprite Damage => Of("damage", false, 220, (canvas, center) => Emblems.Burst(canvas, center, 104, new(240, 66, 54)));
+    public static Sprite Damage =>
+        Of("damage", false, 220, (canvas, center) => Emblems.Burst(canvas, center, 104, new(240, 66, 54)));
 
-    public static Sprite Healing => Of("healing", false, 220, (canvas, center) => Emblems.Burst(canvas, center, 104, new(84, 200, 92)));
+    public static Sprite Healing =>
+        Of("healing", false, 220, (canvas, center) => Emblems.Burst(canvas, center, 104, new(84, 200, 92)));
 
     /// <summary>Special states such as sleep have no badge.</summary>
     public static bool Has(CardPassivesEnum keyword) => keyword > 0;
@@ -43,7 +47,8 @@ static class Badges
     {
         var (color, icon) = KeywordLook.Of(keyword);
         // At this small size, only a silhouette with a dark edge stands out from its disc.
-        return Of(icon, isGold, Word, (canvas, center) => Emblems.Badge(canvas, center, Word * 0.44f, icon, color, isGold, ink: 3));
+        return Of(icon, isGold, Word,
+            (canvas, center) => Emblems.Badge(canvas, center, Word * 0.44f, icon, color, isGold, ink: 3));
     }
 
     /// <summary>Shows in the history that somebody has gained or lost a keyword.</summary>
@@ -86,17 +91,19 @@ static class Badges
             Emblems.Badge(canvas, center, Word * 0.36f, icon, Dyes.Plum.ToSkia(), false, ink: 3));
     }
 
-    static Sprite Change(string icon, SKColor color, bool isLost) => Of($"{icon} {isLost}", false, Small, (canvas, center) =>
-    {
-        const float radius = Small * 0.44f;
-        Emblems.Badge(canvas, center, radius, icon, isLost ? color.Mix(new(128, 122, 130), 0.5f) : color, false);
-        if (isLost)
+    static Sprite Change(string icon, SKColor color, bool isLost) =>
+        Of($"{icon} {isLost}", false, Small, (canvas, center) =>
         {
-            const float reach = radius * 0.8f;
-            using var line = Craft.Line(new(center.X - reach, center.Y + reach), new(center.X + reach, center.Y - reach));
-            canvas.StrikeOut(line);
-        }
-    });
+            const float radius = Small * 0.44f;
+            Emblems.Badge(canvas, center, radius, icon, isLost ? color.Mix(new(128, 122, 130), 0.5f) : color, false);
+            if (isLost)
+            {
+                const float reach = radius * 0.8f;
+                using var line =
+                    Craft.Line(new(center.X - reach, center.Y + reach), new(center.X + reach, center.Y - reach));
+                canvas.StrikeOut(line);
+            }
+        });
 
     static Sprite Of(string name, bool isGold, float size, Action<SKCanvas, SKPoint> paint) =>
         Painted.GetOrAdd((name, isGold), _ => new Sprite(size, size, canvas => paint(canvas, new(size / 2, size / 2))));

@@ -12,7 +12,8 @@ static class CardExhibits
         for (var i = 0; i < cards.Length * 2; i++)
         {
             var card = CardViews.Menu(CardQuality.High).Instantiate<CardRenderUI>(room.Screen);
-            RectTransform.Of(card.Object).At(new(0.5f), new((i % 8 - 3.5f) * 232, (1 - i / 8) * 346), new(212, 300), new(0.5f));
+            RectTransform.Of(card.Object)
+                .At(new(0.5f), new((i % 8 - 3.5f) * 232, (1 - i / 8) * 346), new(212, 300), new(0.5f));
             card.RenderCard(new CardID(cards[i / 2], i % 2 == 1)).Forget();
         }
     }

@@ -96,7 +96,8 @@ public sealed class CardRenderBoard : CardRender
         Move(healthText, life);
 
         static void Move(Graphic part, float x) =>
-            part.RectTransform.AnchoredPosition = part.RectTransform.AnchoredPosition with { X = x * BoardLayout.Width };
+            part.RectTransform.AnchoredPosition =
+                part.RectTransform.AnchoredPosition with { X = x * BoardLayout.Width };
     }
 
     public override void EnableHighlight(bool active) => highlightBoard?.SetActive(active);

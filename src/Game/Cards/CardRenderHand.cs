@@ -64,7 +64,8 @@ public sealed class CardRenderHand : CardRender
         await ShowFace(cardId);
     }
 
-    public override void SetLife(int amount, bool displayStatChange, float lerpTime) => healthText.Text = amount.ToString();
+    public override void SetLife(int amount, bool displayStatChange, float lerpTime) =>
+        healthText.Text = amount.ToString();
 
     public override void SetAttack(int amount, float lerpTime) => attackText.Text = amount.ToString();
 
@@ -121,7 +122,8 @@ public sealed class CardRenderHand : CardRender
         Place(healthText, HandLayout.LifeSign.X, isTucked ? ShelfFace.TuckedLifeX : ShelfFace.LifeX);
 
         void Place(TextMesh number, float x, float briefX) =>
-            number.RectTransform.AnchoredPosition = number.RectTransform.AnchoredPosition with { X = IsBrief ? CardViews.OnBrief(briefX) : x };
+            number.RectTransform.AnchoredPosition =
+                number.RectTransform.AnchoredPosition with { X = IsBrief ? CardViews.OnBrief(briefX) : x };
     }
 
     /// <summary>Either the front or the back is visible.</summary>

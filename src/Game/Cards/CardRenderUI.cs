@@ -49,10 +49,12 @@ public sealed class CardRenderUI : Component, ILatePicture
     public void RuntimeRenderCard(RuntimeCard runtimeCard)
     {
         var card = CardService.instance.GetShownCard(runtimeCard.cardId);
-        SetNumbers(card, card.ManaCost, Value(CardStatsEnum.Attack) ?? card.Attack, Value(CardStatsEnum.Life) ?? card.Life);
+        SetNumbers(card, card.ManaCost, Value(CardStatsEnum.Attack) ?? card.Attack,
+            Value(CardStatsEnum.Life) ?? card.Life);
         Show(runtimeCard.cardId, card, runtimeCard).Forget();
 
-        int? Value(CardStatsEnum stat) => runtimeCard.namedStats.TryGetValue(stat, out var found) ? found.effectiveValue : null;
+        int? Value(CardStatsEnum stat) =>
+            runtimeCard.namedStats.TryGetValue(stat, out var found) ? found.effectiveValue : null;
     }
 
     public void EnableHighlight(bool active) => highlight.SetActive(active);
@@ -141,7 +143,8 @@ public sealed class CardRenderUI : Component, ILatePicture
     {
         var hasStats = card.Type?.cardTypeEnum != CardTypesEnum.Spell;
         costText?.SetTextDirectly(cost.ToString());
-        foreach (var (label, number) in (ReadOnlySpan<(UILocLabelTextMesh?, int)>)[(attackText, attack), (healthText, life)])
+        foreach (var (label, number) in (ReadOnlySpan<(UILocLabelTextMesh?, int)>)[(attackText, attack),
+            (healthText, life)])
         {
             label?.SetTextDirectly(number.ToString());
             label?.Object.SetActive(hasStats);

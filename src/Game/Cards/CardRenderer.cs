@@ -43,7 +43,8 @@ public sealed class CardRenderer : Component
 
     /// <summary>Paints a card. If the request is cancelled while it waits, the task is cancelled.</summary>
     public async Task<Texture> GenerateCard(CardID cardId, RenderType renderType, CancellationToken cancellationToken,
-        OverrideFrame overrideFrame = OverrideFrame.None, CardQuality cardQuality = CardQuality.Low, RuntimeCard? runtimeOverride = null)
+        OverrideFrame overrideFrame = OverrideFrame.None, CardQuality cardQuality = CardQuality.Low,
+        RuntimeCard? runtimeOverride = null)
     {
         await semaphoreSlim.WaitAsync(cancellationToken);
         try
@@ -76,7 +77,8 @@ public sealed class CardRenderer : Component
     /// <summary>The glowing outline of a fighter on the board, in white, to be coloured.</summary>
     public Task<Texture> LoadRim(CardID cardId, OverrideFrame frame)
     {
-        if (!rims.TryGetValue((cardId.id, frame), out var rim) || rim is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
+        if (!rims.TryGetValue((cardId.id, frame), out var rim)
+            || rim is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
         {
             var face = Describe(cardId) with { Frame = frame };
             rims[(cardId.id, frame)] = rim = Task.Run(() => FacePainter.PaintRim(face));
@@ -92,10 +94,12 @@ public sealed class CardRenderer : Component
     {
         // The name is part of the key because it depends on the language.
         var key = (cardId, KorvuStringGenerator.GetCardName(cardId.id), withNumbers, isTucked);
-        if (!shelfFaces.TryGetValue(key, out var painted) || painted is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
+        if (!shelfFaces.TryGetValue(key, out var painted)
+            || painted is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
         {
             var card = CardService.instance.GetShownCard(cardId);
-            var face = withNumbers ? new ShelfFace(Describe(cardId), card.ManaCost, card.Attack, card.Life) : new ShelfFace(Describe(cardId)) { IsTucked = isTucked };
+            var face = withNumbers ? new ShelfFace(Describe(cardId), card.ManaCost, card.Attack, card.Life)
+                : new ShelfFace(Describe(cardId)) { IsTucked = isTucked };
             shelfFaces[key] = painted = Task.Run(() => FacePainter.PaintShelf(face));
         }
         return painted;
@@ -117,7 +121,8 @@ public sealed class CardRenderer : Component
     }
 
     /// <summary>Collects the data for a face. A card in a match has its own keywords and abilities.</summary>
-    internal static CardFace Describe(CardID cardId, OverrideFrame frame = OverrideFrame.None, RuntimeCard? runtimeCard = null)
+    internal static CardFace Describe(CardID cardId, OverrideFrame frame = OverrideFrame.None,
+        RuntimeCard? runtimeCard = null)
     {
         var card = CardService.instance.GetShownCard(cardId);
         if (card.Type?.cardTypeEnum is not (CardTypesEnum.Fighter or CardTypesEnum.Weapon or CardTypesEnum.Spell))
@@ -148,5 +153,6 @@ public sealed class CardRenderer : Component
     static IEnumerable<Passive> Keywords(UI_CardData card, RuntimeCard? runtimeCard) => runtimeCard is null
         ? card.Keywords
         : runtimeCard.GetPassivesIds().Distinct()
-            .Select(id => CardService.instance.m_cardPassives.keywords.Find(row => row.currentId == id)).OfType<Passive>();
+            .Select(id => CardService.instance.m_cardPassives.keywords.Find(row => row.currentId == id))
+            .OfType<Passive>();
 }

@@ -12,13 +12,15 @@ public static class CardViews
     /// The colours of the glow around a fighter that can act, that is choosing a target, that is a possible target, and
     /// that is the chosen target.
     /// </summary>
-    public const string ReadyLight = "#62F03C", AimingLight = "#FFE07A", OptionLight = "#FF7A30", ChosenLight = "#FF1A08";
+    public const string ReadyLight = "#62F03C", AimingLight = "#FFE07A", OptionLight = "#FF7A30",
+        ChosenLight = "#FF1A08";
 
     static readonly Sprite HandGlow =
         Glow(HandLayout.Width, HandLayout.Height, canvas => canvas.AddRoundRect(new SKRoundRect(HandLayout.Edge, 30)));
     static readonly Sprite Veil = new(HandLayout.Width, HandLayout.Height, canvas =>
     {
-        using var shape = Brush.Path(builder => builder.AddRoundRect(new SKRoundRect(SKRect.Inflate(HandLayout.Edge, 4, 4), 32)));
+        using var shape =
+            Brush.Path(builder => builder.AddRoundRect(new SKRoundRect(SKRect.Inflate(HandLayout.Edge, 4, 4), 32)));
         canvas.Fill(shape, Brush.Ink.Fade(0.32f));
     });
 
@@ -26,7 +28,8 @@ public static class CardViews
     public const float BriefNumbers = 1.25f;
 
     /// <summary>Converts a horizontal position on the shorter face to a position on the card.</summary>
-    internal static float OnBrief(float x) => HandLayout.Width / 2 + (x - ShelfFace.Width / 2) * HandLayout.Edge.Width / ShelfFace.Width;
+    internal static float OnBrief(float x) =>
+        HandLayout.Width / 2 + (x - ShelfFace.Width / 2) * HandLayout.Edge.Width / ShelfFace.Width;
 
     /// <summary>A card for hands and collections, one unit wide.</summary>
     public static Template Hand(CardQuality quality = CardQuality.Medium) => new("Hand Card", root =>
@@ -36,9 +39,11 @@ public static class CardViews
         highlight.Object.SetActive(false);
         var front = AddSheet(canvas.Object, "Front", active: false);
         var (face, portrait) = AddPicture(front);
-        var brief = new SceneObject("Brief Face", front).Add<RawImage>(image => (image.RaycastTarget, image.Enabled) = (false, false));
-        brief.RectTransform.At(new(0.5f), default, new((ShelfFace.Width + 2 * ShelfFace.Margin) * HandLayout.Edge.Width / ShelfFace.Width,
-            (ShelfFace.Height + 2 * ShelfFace.Margin) * HandLayout.Edge.Height / ShelfFace.Height));
+        var brief = new SceneObject("Brief Face", front)
+            .Add<RawImage>(image => (image.RaycastTarget, image.Enabled) = (false, false));
+        brief.RectTransform.At(new(0.5f), default,
+            new((ShelfFace.Width + 2 * ShelfFace.Margin) * HandLayout.Edge.Width / ShelfFace.Width,
+                (ShelfFace.Height + 2 * ShelfFace.Margin) * HandLayout.Edge.Height / ShelfFace.Height));
         var numbers = AddNumbers(front);
         var veil = AddImage(front, "Too Expensive", Veil);
         veil.Object.SetActive(false);
@@ -47,9 +52,11 @@ public static class CardViews
         root.Add<CardRenderHand>(view =>
         {
             (view.quality, view.Canvas, view.front, view.brief) = (quality, canvas, front, brief);
-            view.Picture = canvas.Object.Add<CardPicture>(picture => (picture.Face, picture.Portrait) = (face, portrait));
+            view.Picture =
+                canvas.Object.Add<CardPicture>(picture => (picture.Face, picture.Portrait) = (face, portrait));
             (view.costText, view.attackText, view.healthText) = (numbers[0], numbers[1], numbers[2]);
-            (view.highlight, view.manaDisabled, view.back, view.cardBackMesh) = (highlight.Object, veil.Object, back, backImage);
+            (view.highlight, view.manaDisabled, view.back, view.cardBackMesh) =
+                (highlight.Object, veil.Object, back, backImage);
         });
     });
 
@@ -57,26 +64,33 @@ public static class CardViews
     public static Template Board(CardQuality quality = CardQuality.Medium) => new("Board Card", root =>
     {
         var canvas = AddCanvas(root, BoardLayout.Width, BoardLayout.Height);
-        var rims = new[] { ReadyLight, AimingLight, OptionLight, ChosenLight }.Select(color => AddSheet(canvas.Object, "Rim", active: false)
-            .Add<RawImage>(image => (image.RaycastTarget, image.Color) = (false, Color.Parse(color)))).ToArray();
+        var rims = new[] { ReadyLight, AimingLight, OptionLight,
+            ChosenLight }.Select(color => AddSheet(canvas.Object, "Rim", active: false)
+                .Add<RawImage>(image => (image.RaycastTarget, image.Color) = (false, Color.Parse(color)))).ToArray();
         var front = AddSheet(canvas.Object, "Front", active: false);
         var face = AddSheet(front, "Face", active: true).Add<RawImage>(image => image.RaycastTarget = false);
         foreach (var picture in rims.Append(face))
-            picture.RectTransform.Fill(-BoardLayout.Margin, -BoardLayout.Margin, -BoardLayout.Margin, -BoardLayout.Margin);
+            picture.RectTransform.Fill(-BoardLayout.Margin, -BoardLayout.Margin,
+                -BoardLayout.Margin, -BoardLayout.Margin);
         root.Add<CardRenderBoard>(view =>
         {
-            (view.quality, view.renderType, view.Canvas, view.front, view.Rims) = (quality, RenderType.Board, canvas, front, rims);
-            (view.highlightBoard, view.Aiming, view.Option, view.Chosen) = (rims[0].Object, rims[1].Object, rims[2].Object, rims[3].Object);
+            (view.quality, view.renderType, view.Canvas, view.front, view.Rims) =
+                (quality, RenderType.Board, canvas, front, rims);
+            (view.highlightBoard, view.Aiming, view.Option, view.Chosen) =
+                (rims[0].Object, rims[1].Object, rims[2].Object, rims[3].Object);
             view.Object.Add<Breath>(breath => breath.Parts = [front, .. rims.Select(rim => rim.Object)]);
             view.Picture = canvas.Object.Add<CardPicture>(picture => picture.Face = face);
             var signs = AddSheet(front, "Signs", active: true);
             view.Signs = signs.Add<Canvas>(sheet => (sheet.Enabled, sheet.ReceivesPointer) = (false, false));
-            view.passiveBadges = RectTransform.Of(new SceneObject("Badges", signs)).At(new(0.5f, 1), new(0, -BoardLayout.Stats), default, new(0.5f));
+            view.passiveBadges = RectTransform.Of(new SceneObject("Badges", signs))
+                .At(new(0.5f, 1), new(0, -BoardLayout.Stats), default, new(0.5f));
             (view.attackIcon, view.healthIcon, view.triggerIcon) =
                 (AddBadge(Badges.Attack(false)), AddBadge(Badges.Life(false)), AddBadge(Badges.Trigger("")));
             (view.attackText, view.healthText) = (AddNumber(signs), AddNumber(signs));
-            foreach (var part in new Graphic[] { view.attackIcon, view.healthIcon, view.triggerIcon, view.attackText, view.healthText })
-                part.RectTransform.At(new(0.5f, 1), new(0, -BoardLayout.Stats), part.RectTransform.SizeDelta, new(0.5f));
+            foreach (var part in new Graphic[] { view.attackIcon, view.healthIcon, view.triggerIcon,
+                view.attackText, view.healthText })
+                part.RectTransform.At(new(0.5f, 1), new(0, -BoardLayout.Stats),
+                    part.RectTransform.SizeDelta, new(0.5f));
             (view.attackOffset, view.attackInit, view.lifeOffset, view.lifeInit) = (-0.205f, -0.17f, 0.205f, 0.17f);
             // Between the two numbers, which move aside for it.
             view.triggerIcon.RectTransform.AnchoredPosition = new(0, 18 - BoardLayout.Stats);
@@ -89,24 +103,25 @@ public static class CardViews
     });
 
     /// <summary>A card that fills the width of its rectangle on a canvas.</summary>
-    public static Template Menu(CardQuality quality = CardQuality.Medium, bool fadeIn = true) => new("Menu Card", root =>
-    {
-        RectTransform.Of(root).SizeDelta = new(HandLayout.Width, HandLayout.Height);
-        var content = new SceneObject("Content", root, active: false) { Layer = Layers.UI };
-        RectTransform.Of(content).At(new(0.5f), default, new(HandLayout.Width, HandLayout.Height));
-        var group = content.Add<CanvasGroup>();
-        var highlight = AddImage(content, "Highlight", HandGlow);
-        highlight.Object.SetActive(false);
-        var (face, portrait) = AddPicture(content);
-        var numbers = AddNumbers(content).ConvertAll(number => number.Object.Add<UILocLabelTextMesh>());
-        root.Add<CardRenderUI>(view =>
+    public static Template Menu(CardQuality quality = CardQuality.Medium, bool fadeIn = true) =>
+        new("Menu Card", root =>
         {
-            (view.cardQuality, view.fadeIn, view.highlight, view.content, view.contentCanvasGroup) =
-                (quality, fadeIn, highlight.Object, content, group);
-            view.Picture = root.Add<CardPicture>(picture => (picture.Face, picture.Portrait) = (face, portrait));
-            (view.costText, view.attackText, view.healthText) = (numbers[0], numbers[1], numbers[2]);
+            RectTransform.Of(root).SizeDelta = new(HandLayout.Width, HandLayout.Height);
+            var content = new SceneObject("Content", root, active: false) { Layer = Layers.UI };
+            RectTransform.Of(content).At(new(0.5f), default, new(HandLayout.Width, HandLayout.Height));
+            var group = content.Add<CanvasGroup>();
+            var highlight = AddImage(content, "Highlight", HandGlow);
+            highlight.Object.SetActive(false);
+            var (face, portrait) = AddPicture(content);
+            var numbers = AddNumbers(content).ConvertAll(number => number.Object.Add<UILocLabelTextMesh>());
+            root.Add<CardRenderUI>(view =>
+            {
+                (view.cardQuality, view.fadeIn, view.highlight, view.content, view.contentCanvasGroup) =
+                    (quality, fadeIn, highlight.Object, content, group);
+                view.Picture = root.Add<CardPicture>(picture => (picture.Face, picture.Portrait) = (face, portrait));
+                (view.costText, view.attackText, view.healthText) = (numbers[0], numbers[1], numbers[2]);
+            });
         });
-    });
 
     static Canvas AddCanvas(SceneObject root, float width, float height)
     {
@@ -127,7 +142,8 @@ public static class CardViews
     static (RawImage Face, RawImage Portrait) AddPicture(SceneObject parent)
     {
         var face = AddSheet(parent, "Face", active: true).Add<RawImage>(image => image.RaycastTarget = false);
-        var portrait = new SceneObject("Portrait", parent) { Layer = parent.Layer }.Add<RawImage>(image => image.RaycastTarget = false);
+        var portrait = new SceneObject("Portrait", parent) { Layer = parent.Layer }
+            .Add<RawImage>(image => image.RaycastTarget = false);
         var area = HandLayout.FigureArea;
         portrait.RectTransform.At(new(0, 1), new(area.Left, -area.Top), new(area.Width, area.Height));
         return (face, portrait);

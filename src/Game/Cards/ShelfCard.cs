@@ -19,13 +19,15 @@ public sealed class ShelfCard : Component, ILatePicture
 
     bool ILatePicture.IsPainted => CardId.id == 0 || IsShown;
 
-    public static ShelfCard AddTo(SceneObject parent) => new SceneObject("Card", parent) { Layer = parent.Layer }.Add<ShelfCard>(card =>
-    {
-        RectTransform.Of(card.Object).Fill();
-        card.picture = new SceneObject("Picture", card.Object) { Layer = parent.Layer }.Add<RawImage>(static image => image.RaycastTarget = false);
-        const float across = ShelfFace.Margin / ShelfFace.Width, down = ShelfFace.Margin / ShelfFace.Height;
-        card.picture.RectTransform.Between(new(-across, -down), new(1 + across, 1 + down));
-    });
+    public static ShelfCard AddTo(SceneObject parent) =>
+        new SceneObject("Card", parent) { Layer = parent.Layer }.Add<ShelfCard>(card =>
+        {
+            RectTransform.Of(card.Object).Fill();
+            card.picture = new SceneObject("Picture", card.Object) { Layer = parent.Layer }
+                .Add<RawImage>(static image => image.RaycastTarget = false);
+            const float across = ShelfFace.Margin / ShelfFace.Width, down = ShelfFace.Margin / ShelfFace.Height;
+            card.picture.RectTransform.Between(new(-across, -down), new(1 + across, 1 + down));
+        });
 
     public void Show(CardID id)
     {

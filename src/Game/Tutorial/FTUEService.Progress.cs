@@ -6,7 +6,8 @@ public sealed partial class FTUEService
     const int NUM_CHECKPOINTS = 4;
 
     /// <summary>The name of the stage that ends at each checkpoint.</summary>
-    static readonly string[] stageNames = ["AccountCreation", "PreTutMatch", "TutMatch", "KorvCreationFlow", "MainMenu"];
+    static readonly string[] stageNames = ["AccountCreation", "PreTutMatch", "TutMatch",
+        "KorvCreationFlow", "MainMenu"];
 
     /// <summary>Whether the tutorial match is being played.</summary>
     public static bool inBattle { get; set; }
@@ -21,7 +22,8 @@ public sealed partial class FTUEService
 
     public static bool HasCompletedFTUE => CheckCurrentCheckpoint() == NUM_CHECKPOINTS;
 
-    public static int CheckCurrentCheckpoint() => StatisticsService.instance!.GetStatistic(UserStatisticKeys.FTUECheckpointKey);
+    public static int CheckCurrentCheckpoint() =>
+        StatisticsService.instance!.GetStatistic(UserStatisticKeys.FTUECheckpointKey);
 
     public static bool ShouldLaunchFTUE() => CheckCurrentCheckpoint() < NUM_CHECKPOINTS;
 
@@ -29,7 +31,9 @@ public sealed partial class FTUEService
     /// Stores the progress as soon as the match is over. A player who closes the game while reading the results does
     /// not have to repeat it.
     /// </summary>
-    public static void KeepPlayedMatch() => StoreCheckpoint(Math.Max(CheckCurrentCheckpoint(), UserStatisticKeys.MatchCheckpoint));
+    public static void KeepPlayedMatch() =>
+        StoreCheckpoint(Math.Max(CheckCurrentCheckpoint(), UserStatisticKeys.MatchCheckpoint));
 
-    static void StoreCheckpoint(int checkpoint) => StatisticsService.instance!.UpdateAndPushStatToPlayfab(UserStatisticKeys.FTUECheckpointKey, checkpoint);
+    static void StoreCheckpoint(int checkpoint) =>
+        StatisticsService.instance!.UpdateAndPushStatToPlayfab(UserStatisticKeys.FTUECheckpointKey, checkpoint);
 }

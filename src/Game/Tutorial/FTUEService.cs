@@ -80,12 +80,14 @@ public sealed partial class FTUEService : IServiceStandard
             if (checkpoint == 1)
                 tutMatchTimeStart = (int)World.Current.Clock.Now;
             if (stageNames.ElementAtOrDefault(checkpoint) is { } stage)
-                AnalyticsService.LogEvent(Event.tutCheckPointCompleted, (Parameter.tutorialCheckpoint, stage), (Parameter.tutStepTime, seconds));
+                AnalyticsService.LogEvent(Event.tutCheckPointCompleted, (Parameter.tutorialCheckpoint, stage),
+                    (Parameter.tutStepTime, seconds));
         }
         (startCheckpoint, startCheckpointTime) = (checkpoint, now);
         if (checkpoint != NUM_CHECKPOINTS)
             return;
-        var times = Enumerable.Range(0, NUM_CHECKPOINTS).Select(static stage => World.Current.Preferences.GetInt(StageTimeKey + stage, -1)).ToArray();
+        var times = Enumerable.Range(0, NUM_CHECKPOINTS)
+            .Select(static stage => World.Current.Preferences.GetInt(StageTimeKey + stage, -1)).ToArray();
         if (times.All(static time => time >= 1))
             AnalyticsService.LogEvent(Event.tutorialTotalTime, (Parameter.tutorialTotalTime, times.Sum()));
     }
@@ -93,14 +95,16 @@ public sealed partial class FTUEService : IServiceStandard
     void InitialiseFTUEData()
     {
         Service.Get<FTUEOverlayService>().InitialiseService();
-        foreach (var path in (ReadOnlySpan<string>)[IntroControllerPath, MatchControllerPath, KorvCreationControllerPath, MainMenuControllerPath])
+        foreach (var path in (ReadOnlySpan<string>)[IntroControllerPath, MatchControllerPath,
+            KorvCreationControllerPath, MainMenuControllerPath])
             loadedControllers.Add(LoadController(path));
         StaticAudioLoadingManager.LoadFTUEAudioData(FTUEVOAudioController);
     }
 
     static IFTUEInstructionController LoadController(string path)
     {
-        var template = Resources.Load<Template>(path) ?? throw new NullReferenceException("Could not load IFTUEInstructionController from " + path);
+        var template = Resources.Load<Template>(path)
+            ?? throw new NullReferenceException("Could not load IFTUEInstructionController from " + path);
         var item = template.Instantiate();
         if (item.Get<IFTUEInstructionController>() is not { } controller)
         {

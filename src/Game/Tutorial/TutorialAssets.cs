@@ -17,19 +17,22 @@ static class TutorialAssets
     public static Template Master { get; } = new(nameof(FTUE_AIPlayer), static item => item.Add<FTUE_AIPlayer>());
 
     /// <summary>The normal battle screen, with markers on everything that the tutorial points at.</summary>
-    public static Template BattleScreen { get; } = BattleTemplates.ScreenOf<FTUE_GameplayController>().With(static root =>
-    {
-        root.Get<FTUE_GameplayController>()!.playerLife = MatchScript.MasterStamina;
-        var screen = root.Get<GameplayUIManager>()!;
-        // On the sides that face the table.
-        Mark(screen.playerPlinthTarget.Object, MatchAnchors.PlayerKorvu, new(0.7f, 0, 0));
-        Mark(screen.opponentPlinthTarget.Object, MatchAnchors.OpponentKorvu, new(-0.8f, 0, 0));
-        Mark(screen.playerDeck, MatchAnchors.PlayerDeck);
-        // A card in the hand is enlarged while it is read, so its markers have to move with it.
-        screen.creatureCardViewPrefab = screen.creatureCardViewPrefab.With(static card => MarkCard(card, card.Children[0], HandCard));
-        screen.spellCardViewPrefab = screen.spellCardViewPrefab.With(static card => MarkCard(card, card.Children[0], HandCard));
-        screen.boardCreaturePrefab = screen.boardCreaturePrefab.With(static card => MarkCard(card, card, Fighter));
-    });
+    public static Template BattleScreen { get; } =
+        BattleTemplates.ScreenOf<FTUE_GameplayController>().With(static root =>
+        {
+            root.Get<FTUE_GameplayController>()!.playerLife = MatchScript.MasterStamina;
+            var screen = root.Get<GameplayUIManager>()!;
+            // On the sides that face the table.
+            Mark(screen.playerPlinthTarget.Object, MatchAnchors.PlayerKorvu, new(0.7f, 0, 0));
+            Mark(screen.opponentPlinthTarget.Object, MatchAnchors.OpponentKorvu, new(-0.8f, 0, 0));
+            Mark(screen.playerDeck, MatchAnchors.PlayerDeck);
+            // A card in the hand is enlarged while it is read, so its markers have to move with it.
+            screen.creatureCardViewPrefab =
+                screen.creatureCardViewPrefab.With(static card => MarkCard(card, card.Children[0], HandCard));
+            screen.spellCardViewPrefab =
+                screen.spellCardViewPrefab.With(static card => MarkCard(card, card.Children[0], HandCard));
+            screen.boardCreaturePrefab = screen.boardCreaturePrefab.With(static card => MarkCard(card, card, Fighter));
+        });
 
     static Template ScreenMarker { get; } = new("Anchor", static item =>
     {
@@ -47,8 +50,10 @@ static class TutorialAssets
         {
             foreach (var (anchor, place) in (ReadOnlySpan<(KorvCreationAnchors, SceneObject)>)
             [
-                (KorvCreationAnchors.TraitButton, page.TraitButton.Object), (KorvCreationAnchors.DisciplineButton, page.Disciplines.Choice.Object),
-                (KorvCreationAnchors.PowersPageNextButton, page.PowersNextButton.Object), (KorvCreationAnchors.DisciplineSelectNextButton, page.Disciplines.NextButton.Object),
+                (KorvCreationAnchors.TraitButton, page.TraitButton.Object),
+                (KorvCreationAnchors.DisciplineButton, page.Disciplines.Choice.Object),
+                (KorvCreationAnchors.PowersPageNextButton, page.PowersNextButton.Object),
+                (KorvCreationAnchors.DisciplineSelectNextButton, page.Disciplines.NextButton.Object),
                 (KorvCreationAnchors.Traits, page.Tablets.Object), (KorvCreationAnchors.Powers, page.Powers.Object),
             ])
             {
@@ -64,22 +69,28 @@ static class TutorialAssets
     {
         Resources.Register(OverlayData.Path, static () => OverlayData.Shipped);
         Register<IntroInstructionController>(static stage => stage.instructionSets = IntroScript.Scenes);
-        Register<MatchInstructionController>(static stage => (stage.instructionSets, stage.ssAnchorMarkerPrefab) = (MatchScript.Scenes, ScreenMarker));
+        Register<MatchInstructionController>(static stage => (stage.instructionSets, stage.ssAnchorMarkerPrefab) =
+            (MatchScript.Scenes, ScreenMarker));
         Register<KorvCreationInstructionController>(static stage =>
             (stage.instructionSets, stage.korvCreationOverride) = (CreationScript.Scenes, CreationPage));
-        Register<MainMenuInstructionController>(static stage => (stage.instructionSets, stage.anchorMarkerPrefab) = (MenuScript.Scenes, ScreenMarker));
+        Register<MainMenuInstructionController>(static stage => (stage.instructionSets, stage.anchorMarkerPrefab) =
+            (MenuScript.Scenes, ScreenMarker));
     }
 
     static void Register<T>(Action<T> wire) where T : Component, new() =>
-        Resources.Register($"FTUEControllers/{typeof(T).Name}", () => new Template(typeof(T).Name, item => item.Add(wire)));
+        Resources.Register($"FTUEControllers/{typeof(T).Name}",
+            () => new Template(typeof(T).Name, item => item.Add(wire)));
 
     static AnchorMarker Mark(SceneObject parent, OverlayAnchor anchor, Vector3 place = default) =>
-        new SceneObject($"{anchor}", parent) { LocalPosition = place }.Add<AnchorMarker>(marker => (marker.anchor, marker.space) = (anchor, AnchorReplicationSpace.World));
+        new SceneObject($"{anchor}", parent) { LocalPosition = place }
+            .Add<AnchorMarker>(marker => (marker.anchor, marker.space) = (anchor, AnchorReplicationSpace.World));
 
     static void MarkCard(SceneObject card, SceneObject face, Vector2 half) => card.Add<CardAnchorSet>(set =>
     {
-        foreach (var (anchor, x, z) in (ReadOnlySpan<(CardAnchors, float, float)>)[(CardAnchors.CardLeft, -half.X, 0), (CardAnchors.CardRight, half.X, 0),
-            (CardAnchors.CardTop, 0, half.Y), (CardAnchors.CardCenter, 0, 0), (CardAnchors.CardContent, 0, -half.Y / 2), (CardAnchors.CardImage, 0, half.Y / 3)])
+        foreach (var (anchor, x, z) in (ReadOnlySpan<(CardAnchors, float, float)>)[(CardAnchors.CardLeft, -half.X, 0),
+            (CardAnchors.CardRight, half.X, 0),
+            (CardAnchors.CardTop, 0, half.Y), (CardAnchors.CardCenter, 0, 0), (CardAnchors.CardContent, 0, -half.Y / 2),
+            (CardAnchors.CardImage, 0, half.Y / 3)])
         {
             // The paw has to follow the card itself, not its face.
             var marker = Mark(anchor == CardAnchors.CardContent ? card : face, anchor, new(x, 0, z));

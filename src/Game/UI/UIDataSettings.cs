@@ -16,10 +16,12 @@ public sealed class UIDataSettings
         new(ChestRarityEnum.Platinum, Chest("locked-chest", "#F4FFFF", "#45C8D8")),
     ];
 
-    public UIData_ChestIcons? GetChestRarity(ChestRarityEnum rarity) => allChestIcons.Find(entry => entry.rarity == rarity);
+    public UIData_ChestIcons? GetChestRarity(ChestRarityEnum rarity) =>
+        allChestIcons.Find(entry => entry.rarity == rarity);
 
     public UIData_ChestIcons? GetChestRarity(int rarity) => GetChestRarity((ChestRarityEnum)rarity);
 
     static Sprite Chest(string icon, string light, string color) =>
-        new(220, 220, canvas => Figure.Paint(canvas, icon, SKRect.Create(220, 220), SKColor.Parse(light), SKColor.Parse(color)));
+        new(220, 220,
+            canvas => Figure.Paint(canvas, icon, SKRect.Create(220, 220), SKColor.Parse(light), SKColor.Parse(color)));
 }

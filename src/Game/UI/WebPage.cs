@@ -11,7 +11,8 @@ static class WebPage
     /// </summary>
     public static bool Open(string? address)
     {
-        if (!Uri.TryCreate(address, UriKind.Absolute, out var page) || page.Scheme is not ("https" or "http" or "mailto"))
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var page)
+            || page.Scheme is not ("https" or "http" or "mailto"))
             return false;
         Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose();
         return true;

@@ -17,7 +17,7 @@ public sealed class AnalyticsManagerTests : IDisposable
     }
 
     [Fact]
-    public void Early_events_wait_and_go_out_in_their_order_with_typed_values()
+    public void Early_events_wait_and_are_sent_in_order_with_typed_values()
     {
         var file = AnalyticsManager.Destination = new AnalyticsFile(folder, () => true);
         Assert.False(AnalyticsManager.SendAnalyticEvent("first", "byte", (byte)200, AnalyticsServices.All));
@@ -43,7 +43,7 @@ public sealed class AnalyticsManagerTests : IDisposable
     }
 
     [Fact]
-    public void Without_consent_nothing_is_written_and_a_full_file_makes_room()
+    public void Nothing_is_written_without_consent_and_a_full_file_drops_its_oldest_events()
     {
         var consent = false;
         var file = new AnalyticsFile(Path.Combine(folder, "new"), () => consent, fullAt: 1, keptFiles: 2);
@@ -57,7 +57,7 @@ public sealed class AnalyticsManagerTests : IDisposable
     }
 
     [Fact]
-    public void The_debug_menu_opens_to_its_knock_only()
+    public void The_debug_menu_opens_only_with_its_secret_key()
     {
         var knock = new TapPattern(true, false);
         Assert.False(knock.Follow(true, true, true, 10));

@@ -86,7 +86,7 @@ public sealed class AsyncResultTests : IDisposable
     }
 
     [Fact]
-    public void Under_one_key_runs_one_routine_and_the_key_is_free_however_it_ends()
+    public void Only_one_routine_runs_per_key_and_the_key_is_free_afterwards()
     {
         CoroutineRunner.StartRegisteredCoroutine("key", Run("first"));
         CoroutineRunner.StartRegisteredCoroutine("key", Run("second"));

@@ -11,7 +11,7 @@ public sealed class DataTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void A_yes_is_a_number_in_the_preferences()
+    public void A_boolean_is_stored_as_a_number()
     {
         var keys = KeyedPlayerPrefs.Instance;
         Assert.True(keys.ReadKeyedBool("music", true));

@@ -51,7 +51,7 @@ public sealed class EnvironmentTests : IDisposable
     }
 
     [Fact]
-    public void A_player_is_asked_once_and_all_who_wait_hear_the_answer()
+    public void The_player_is_asked_once_and_all_callers_get_the_answer()
     {
         var consent = new SceneObject("consent").Add<TrackingConsent>();
         var dialog = new Dialog();

@@ -48,7 +48,7 @@ public sealed class EventManagerTests : IDisposable
     }
 
     [Fact]
-    public void An_error_reaches_the_firer_and_the_next_fire_starts_afresh()
+    public void A_listeners_error_reaches_the_caller_and_does_not_affect_the_next_event()
     {
         var fails = true;
         Listen("A");
@@ -80,7 +80,7 @@ public sealed class EventManagerTests : IDisposable
     }
 
     [Fact]
-    public void Text_events_reach_their_own_listeners_and_refuse_changes_meanwhile()
+    public void Text_events_reach_only_their_listeners_who_cannot_change_during_the_event()
     {
         Action<object?> listener = _ => heard.Add("text");
         EventManager.Listen("tap", listener);
@@ -97,7 +97,7 @@ public sealed class EventManagerTests : IDisposable
     }
 
     [Fact]
-    public void Silencing_the_bus_reaches_typed_and_text_events()
+    public void Silencing_the_bus_stops_typed_and_text_events()
     {
         Listen("A");
         EventManager.Listen("tap", _ => heard.Add("text"));
@@ -107,7 +107,7 @@ public sealed class EventManagerTests : IDisposable
     }
 
     [Fact]
-    public void What_is_missing_is_named()
+    public void An_error_names_what_is_missing()
     {
         Assert.Throws<ArgumentNullException>("_sender", () => EventManager.Fire((object)null!, new Ping(0)));
         Assert.Throws<ArgumentNullException>("_callback", () => EventManager.Listen((Action<object, Ping>)null!));

@@ -27,7 +27,7 @@ public sealed class MappingTests : IDisposable
     [Theory]
     [InlineData(true, 0)]
     [InlineData(false, 1)]
-    public void What_two_groups_share_stays_on(bool persists, int interruptions)
+    public void An_object_that_two_groups_share_stays_on_when_the_group_changes(bool persists, int interruptions)
     {
         var (x, y, z) = (new SceneObject("x"), new SceneObject("y"), new SceneObject("z"));
         var counter = y.Add<OffCounter>();

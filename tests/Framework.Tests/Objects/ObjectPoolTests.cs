@@ -45,7 +45,7 @@ public sealed class ObjectPoolTests : IDisposable
     }
 
     [Fact]
-    public void The_end_of_the_pool_destroys_every_item()
+    public void Disposing_the_pool_destroys_every_item()
     {
         pool.BatchSetAlive(2);
         pool.BatchSetAlive(1);

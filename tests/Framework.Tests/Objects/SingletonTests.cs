@@ -10,7 +10,7 @@ public sealed class SingletonTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void The_first_stays_and_a_second_goes()
+    public void The_first_instance_stays_and_a_second_one_is_destroyed()
     {
         Assert.Null(Only.Instance);
         var first = new SceneObject("first").Add<Only>();
@@ -28,7 +28,7 @@ public sealed class SingletonTests : IDisposable
     }
 
     [Fact]
-    public void One_that_cannot_initialise_is_none()
+    public void An_instance_that_cannot_initialise_does_not_count()
     {
         new SceneObject("broken").Add<Broken>();
         Assert.False(Broken.HasInstance);

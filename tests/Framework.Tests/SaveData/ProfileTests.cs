@@ -51,7 +51,7 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
-    public void A_file_comes_back_through_its_own_passes_only()
+    public void A_file_can_be_read_only_with_the_passes_that_wrote_it()
     {
         var encryption = new EncryptionProcessor { PrimaryKey = "one", SecondaryKey = "two" };
         var block = new DataProcessingBlock { Processors = [new CompressionProcessor(), null!, encryption] };
@@ -121,7 +121,7 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
-    public void A_class_is_known_by_a_name_without_its_version()
+    public void A_class_is_stored_under_a_name_without_a_version()
     {
         DataProfileType type = typeof(Heroes);
         Assert.Equal($"{typeof(Heroes).FullName}, Korvu.Framework.Tests", type.typeName);

@@ -42,7 +42,7 @@ public sealed class ServiceProviderTests : IDisposable
     }
 
     [Fact]
-    public void Who_waits_for_a_shared_type_gets_a_service_that_is_ready()
+    public void Waiting_for_a_shared_type_returns_a_service_that_is_ready()
     {
         var slow = new TaskCompletionSource();
         Reporting.Work = slow.Task;
@@ -57,7 +57,7 @@ public sealed class ServiceProviderTests : IDisposable
     }
 
     [Fact]
-    public void A_circle_is_reported_with_who_waits_for_whom()
+    public void A_circular_dependency_is_reported_with_all_its_services()
     {
         Assert.Equal(
             "ServiceProvider@ Circular dependency detected. Unable to initialise services: Hen, Egg\nHen is waiting on Egg\nEgg is waiting on Hen",
@@ -71,7 +71,7 @@ public sealed class ServiceProviderTests : IDisposable
     [Theory]
     [InlineData(typeof(Broken))]
     [InlineData(typeof(BrokenRoutine))]
-    public void A_service_that_fails_on_the_way_ends_the_start(Type service)
+    public void A_service_that_fails_while_starting_ends_the_start(Type service)
     {
         var error = Failure(service);
         Assert.Contains($"{service.Name} could not start", error.Message);
@@ -111,7 +111,7 @@ public sealed class ServiceProviderTests : IDisposable
     }
 
     [Fact]
-    public void Progress_is_the_mean_of_those_who_report_it_and_ends_at_one()
+    public void Progress_is_the_average_of_all_reporting_services_and_ends_at_one()
     {
         Assert.Equal(0, ServiceProvider.PercentLoaded);
         var slow = new TaskCompletionSource();

@@ -25,7 +25,7 @@ public sealed class BootstrapperTests : IDisposable
     }
 
     [Fact]
-    public void The_root_machine_runs_first_and_hears_when_the_services_are_up()
+    public void The_root_machine_starts_first_and_is_told_when_the_services_are_ready()
     {
         var start = Bootstrap(new GameSettings { ServicePrefabs = [ServicePrefab.Of<Ticker>()] });
         Assert.Equal(["First builds", "Second builds", "enter Splash without services"], heard);
@@ -39,7 +39,7 @@ public sealed class BootstrapperTests : IDisposable
     }
 
     [Fact]
-    public void A_second_bootstrapper_goes_and_leaves_the_first_alone()
+    public void A_second_bootstrapper_is_destroyed_and_does_not_disturb_the_first()
     {
         var settings = new GameSettings { ServicePrefabs = [ServicePrefab.Of<Ticker>()] };
         var first = Bootstrap(settings);

@@ -76,7 +76,7 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public void An_explicit_change_needs_a_declared_way()
+    public void An_explicit_change_needs_a_declared_transition()
     {
         var machine = Machine("A", "B").AddTransition("A", "B", () => false, () => heard.Add("on the way"));
         machine.ChangeState("A");

@@ -47,7 +47,7 @@ public class HelpersTests
     }
 
     [Fact]
-    public void A_stored_day_that_is_none_reads_as_the_first_of_all()
+    public void An_invalid_stored_date_is_read_as_the_earliest_one()
     {
         Assert.Equal(DateTime.MinValue, new SerializableDateUTC().Date);
         SerializableDateUTC stored = new DateTime(2023, 12, 31, 23, 59, 0);

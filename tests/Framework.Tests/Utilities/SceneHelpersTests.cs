@@ -44,7 +44,7 @@ public sealed class SceneHelpersTests : IDisposable
     }
 
     [Fact]
-    public void An_object_is_found_by_who_holds_it()
+    public void The_components_that_refer_to_an_object_are_found()
     {
         var target = new SceneObject("target").Add<Holder>();
         var holder = new SceneObject("holder").Add<Holder>();

@@ -22,7 +22,7 @@ public class VersionTests
     [InlineData("", typeof(ArgumentNullException))]
     [InlineData("1.2.3.4", typeof(InvalidOperationException))]
     [InlineData("1..2", typeof(FormatException))]
-    public void What_is_no_version_is_refused(string text, Type error) =>
+    public void Text_that_is_not_a_version_is_refused(string text, Type error) =>
         Assert.Throws(error, () => { _ = new Version(text); });
 
     [Fact]
@@ -48,7 +48,7 @@ public class VersionTests
     [InlineData("1.2.0-1.0.0", typeof(InvalidOperationException))]
     [InlineData("1.0-2.0-3.0", typeof(FormatException))]
     [InlineData("1.0-", typeof(ArgumentNullException))]
-    public void What_is_no_range_is_refused(string text, Type error) =>
+    public void Text_that_is_not_a_range_is_refused(string text, Type error) =>
         Assert.Throws(error, () => { _ = new VersionRange(text); });
 
     [Theory]

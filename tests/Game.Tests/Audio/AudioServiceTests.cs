@@ -35,10 +35,13 @@ public sealed class AudioServiceTests : IDisposable
     [Fact]
     public void Every_cue_is_heard()
     {
-        string[] silent = ["Au_AttackWhoosh", "Au_EORChestObtained", "Au_HideDeckBuildingScreen", "Au_MusicSplash", "Au_RemoveCardFromDeck", "Au_KorvuCreation",
+        string[] silent = ["Au_AttackWhoosh", "Au_EORChestObtained", "Au_HideDeckBuildingScreen", "Au_MusicSplash",
+            "Au_RemoveCardFromDeck", "Au_KorvuCreation",
             "Au_StopSleepingZs", "Au_KorvuTraitType", "Au_SpellCardTrigger"];
-        var fire = typeof(EventManager).GetMethods().Single(method => method is { Name: "Fire", IsGenericMethod: true });
-        foreach (var cue in typeof(Au_In).Assembly.GetTypes().Where(type => type.Namespace == "Korvu.Audio" && type.Name.StartsWith("Au_")))
+        var fire = typeof(EventManager).GetMethods()
+            .Single(method => method is { Name: "Fire", IsGenericMethod: true });
+        foreach (var cue in typeof(Au_In).Assembly.GetTypes()
+            .Where(type => type.Namespace == "Korvu.Audio" && type.Name.StartsWith("Au_")))
         {
             world.Step(1);
             heard.Clear();
@@ -51,13 +54,16 @@ public sealed class AudioServiceTests : IDisposable
     }
 
     [Fact]
-    public void Whatever_is_played_by_its_name_exists()
+    public void Every_sound_that_is_played_by_name_exists()
     {
         string[] direct =
         [
-            "Claim_Reward", "FTUE_Attention_1", "Kavomari_PetLoopStart", "OpenEmotePanel", "CancelEmote", "PlayerEmote", "EnemyEmote", "SpellActivate", "XPTick",
-            "ANM_RankNew_On", "UpgradeDegree", "UpgradeDegreeTwoStars", "UpgradeBelt", "UpgradeBeltTwoStars", "EOR_Star_1", "EOR_Star_2", "EOR_BeltChange",
-            "EOR_Add", "EOR_Remove", "EOR_GainStar", "EOR_LoseStar", "Music_Menu", "Music_DeckBuilding", "Music_WinSequence", "Music_LoseSequence",
+            "Claim_Reward", "FTUE_Attention_1", "Kavomari_PetLoopStart", "OpenEmotePanel", "CancelEmote", "PlayerEmote",
+            "EnemyEmote", "SpellActivate", "XPTick",
+            "ANM_RankNew_On", "UpgradeDegree", "UpgradeDegreeTwoStars", "UpgradeBelt", "UpgradeBeltTwoStars",
+            "EOR_Star_1", "EOR_Star_2", "EOR_BeltChange",
+            "EOR_Add", "EOR_Remove", "EOR_GainStar", "EOR_LoseStar", "Music_Menu", "Music_DeckBuilding",
+            "Music_WinSequence", "Music_LoseSequence",
             .. Enum.GetNames<Au_ButtonClickAudio.SoundEffects>(),
             .. Enum.GetNames<KorvPower>().Select(power => "KorvuAbilities_" + power),
             .. Enum.GetNames<EnvironmentId>().SelectMany(arena => new[] { "Music_" + arena, "AMB_" + arena }),
@@ -67,7 +73,7 @@ public sealed class AudioServiceTests : IDisposable
 
     /// <summary>A button makes its own click sound only if the action behind it is silent.</summary>
     [Fact]
-    public void Every_key_is_heard_once()
+    public void Every_button_is_heard_once()
     {
         var screen = new SceneObject("Screen");
         (Button Key, string Sound)[] keys =
@@ -76,7 +82,8 @@ public sealed class AudioServiceTests : IDisposable
             (screen.AddCloseButton(), "UI_Cancel"),
             (screen.AddIconButton("world", Tone.Plum), "UI_Tick"),
             (screen.AddSlab(LocIDs.Battle_Play), "UI_Play"),
-            (screen.AddButton(LocIDs.Confirm_Ok, Tone.Green, () => EventManager.Fire(this, new Au_NotEnough())), "NotEnough"),
+            (screen.AddButton(LocIDs.Confirm_Ok, Tone.Green,
+                () => EventManager.Fire(this, new Au_NotEnough())), "NotEnough"),
         ];
         foreach (var (key, sound) in keys)
         {
@@ -88,8 +95,9 @@ public sealed class AudioServiceTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, "Small"), InlineData(5, "Small"), InlineData(5.5f, "Medium"), InlineData(7.9f, "Medium"), InlineData(8, "Heavy")]
-    public void A_blow_weighs_what_it_does(float damage, string weight)
+    [InlineData(0, "Small"), InlineData(5, "Small"), InlineData(5.5f, "Medium"),
+        InlineData(7.9f, "Medium"), InlineData(8, "Heavy")]
+    public void More_damage_makes_a_heavier_sound(float damage, string weight)
     {
         EventManager.Fire(this, new Au_FightPlayer(damage));
         EventManager.Fire(this, new Au_FightCreature(damage));
@@ -97,18 +105,19 @@ public sealed class AudioServiceTests : IDisposable
     }
 
     [Fact]
-    public void Rarities_and_disciplines_choose_their_sounds()
+    public void Some_rarities_and_disciplines_have_their_own_sounds()
     {
         service.TraitRevealRarity(3);
         service.TraitRevealRarity(4);
         service.DisciplineSelection(94);
         service.DisciplineSelection(95);
         EventManager.Fire(this, new Au_FireBallActivate());
-        Assert.Equal(["RevealTrait_Legendary", "PFX_TraitReveal_Legendary", "Select_Shyjitsyu", "FireBallActivate", "DogVOFireBallActivate"], heard);
+        Assert.Equal(["RevealTrait_Legendary", "PFX_TraitReveal_Legendary", "Select_Shyjitsyu", "FireBallActivate",
+            "DogVOFireBallActivate"], heard);
     }
 
     [Fact]
-    public void Every_card_brings_sounds_of_its_own_and_takes_them_away_again()
+    public void Every_card_loads_its_own_sounds_and_unloads_them_again()
     {
         foreach (var card in GameTables.Shipped.CardCatalogue)
         {
@@ -117,7 +126,8 @@ public sealed class AudioServiceTests : IDisposable
             Assert.Equal($"Play_{key}", heard[^1]);
             Assert.All(["Play_", "Attack_"], action => Assert.NotEmpty(world.Audio.Find(action + key)!.SubItems));
         }
-        var (first, again) = (StaticAudioLoadingManager.LoadInGameAudioData("0_2")!, StaticAudioLoadingManager.LoadInGameAudioData("0_2")!);
+        var (first, again) = (StaticAudioLoadingManager.LoadInGameAudioData("0_2")!,
+            StaticAudioLoadingManager.LoadInGameAudioData("0_2")!);
         Assert.Same(first, again);
         for (var uses = first.linkedCards; uses > 0; uses--)
         {

@@ -40,7 +40,8 @@ public sealed class AccountTests : IDisposable
         mine.name = "Mine";
         Assert.True(game.Play(CardService.instance.AddNewDeckToData(mine)));
 
-        Assert.Equal([(1, "Deck 1"), (2, "Theirs"), (3, "Mine")], StoredDecks(other).Select(deck => (deck.DeckID, deck.name)));
+        Assert.Equal([(1, "Deck 1"), (2, "Theirs"), (3, "Mine")],
+            StoredDecks(other).Select(deck => (deck.DeckID, deck.name)));
         Assert.Equal([1, 2, 3], CardService.instance.userDecks.Select(deck => deck.id));
         Assert.Equal(3, mine.id);
     }
@@ -67,11 +68,12 @@ public sealed class AccountTests : IDisposable
         Assert.Equal([1, 2, 3, 4, 5], CardService.instance.userDecks.Select(deck => deck.id));
 
         void MakeDeck() =>
-            Assert.True(game.Play(CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(korvu, addCards: false))));
+            Assert.True(game.Play(CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(
+                korvu, addCards: false))));
     }
 
     [Fact]
-    public void A_new_deck_in_the_builder_replaces_none_that_another_device_has_made_meanwhile()
+    public void A_new_deck_does_not_replace_one_that_another_device_has_just_made()
     {
         using var game = StartWithDeck(out var korvu);
         using var other = OtherDevice();
@@ -103,7 +105,8 @@ public sealed class AccountTests : IDisposable
     BackendConnection OtherDevice() => new(server.Address) { Session = Accounts.PlayFabAuthenticationContext.Session };
 
     static List<PlayfabDeck> StoredDecks(BackendConnection device) => RecordJson.Read<UserDecksOwnedData>(
-        Task.Run(() => device.CallAsync(new GetPlayerData([UserDataKeys.OwnedDecksKey]))).Result.Values.Single()).allOwnedDecks;
+        Task.Run(() =>
+            device.CallAsync(new GetPlayerData([UserDataKeys.OwnedDecksKey]))).Result.Values.Single()).allOwnedDecks;
 
     static void AddDeck(BackendConnection device, PlayfabDeck deck)
     {
@@ -113,7 +116,7 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void The_first_deck_that_could_not_be_saved_is_saved_when_the_server_is_there_again()
+    public void A_first_deck_that_could_not_be_saved_is_saved_when_the_server_is_back()
     {
         (server.Faults.Call, server.Faults.Fault) = (AzureFunctionKeys.UpdateDecksData, Fault.Unreachable);
         using var game = new HeadlessGame(server, Path.Combine(devices.FullName, "old"), hasCreature: true);
@@ -125,7 +128,7 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void The_game_goes_by_the_servers_clock()
+    public void The_game_uses_the_servers_clock()
     {
         server.Time.Now += TimeSpan.FromHours(3);
         using var game = Start("old");
@@ -150,7 +153,8 @@ public sealed class AccountTests : IDisposable
             }
             server.Faults.Fault = Fault.None;
             Assert.True(game.Play(Accounts.LinkService(LinkingServices.PlayFab, Details)).Success);
-            Assert.Equal(LocIDs.EmailSignin_AccountAlreadyLinked, (int)game.Play(Accounts.LinkService(LinkingServices.PlayFab, Details)).Warning);
+            Assert.Equal(LocIDs.EmailSignin_AccountAlreadyLinked,
+                (int)game.Play(Accounts.LinkService(LinkingServices.PlayFab, Details)).Warning);
         }
         using (var game = Start("new"))
         {
@@ -158,7 +162,8 @@ public sealed class AccountTests : IDisposable
             game.MeetFirstCreature();
             other = Me;
             Assert.NotEqual(momo, other);
-            Assert.Equal(LocIDs.EmailSignin_EmailAlreadyTaken, (int)game.Play(Accounts.LinkService(LinkingServices.PlayFab, Details)).Warning);
+            Assert.Equal(LocIDs.EmailSignin_EmailAlreadyTaken,
+                (int)game.Play(Accounts.LinkService(LinkingServices.PlayFab, Details)).Warning);
 
             // If signing in fails, the player keeps the current account.
             foreach (var (service, details) in new[]
@@ -190,6 +195,8 @@ public sealed class AccountTests : IDisposable
             game.Play(service.Login());
             Assert.Equal(momo, Me);
         }
-        Assert.DoesNotContain(Details.password, string.Concat(devices.EnumerateFiles("*", SearchOption.AllDirectories).Select(file => File.ReadAllText(file.FullName))));
+        Assert.DoesNotContain(Details.password,
+            string.Concat(devices.EnumerateFiles("*", SearchOption.AllDirectories)
+                .Select(file => File.ReadAllText(file.FullName))));
     }
 }

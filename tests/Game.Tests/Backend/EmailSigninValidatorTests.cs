@@ -21,11 +21,12 @@ public sealed class EmailSigninValidatorTests
     }
 
     [Fact]
-    public void No_address_keeps_the_check_busy()
+    public void No_address_takes_long_to_check()
     {
         var validator = new EmailSigninValidator();
         Assert.False(validator.IsValidEmail("a@" + string.Concat(Enumerable.Repeat("a.", 100)) + "!"));
-        Assert.Equal(LocIDs.EmailSignin_EmailTooLong, (int)validator.ValidateEmailSigninInput(new string('a', 255)).emailError);
+        Assert.Equal(LocIDs.EmailSignin_EmailTooLong,
+            (int)validator.ValidateEmailSigninInput(new string('a', 255)).emailError);
         Assert.False(validator.ValidateEmailSigninInput("Momo@example.org", "longenough").valid);
     }
 }

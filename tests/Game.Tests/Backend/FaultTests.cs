@@ -54,16 +54,35 @@ public sealed class FaultTests : IDisposable
     [
         ("deck", Call(() => Cards.AddNewDeckToData(Cards.CreateNewDeck(korvu, addCards: true)))),
         ("craft", Call(() => Cards.SaveCardCraftingAction([new CardIDData(Cheap(), false, "", false)], [1]))),
-        ("burn", Call(() => Cards.SaveCardDismantlingAction([new CardIDData(Cards.userDecks.FirstOrDefault()?.cards[0].id ?? Owned(), "")], [1]))),
+        ("burn",
+            Call(() => Cards.SaveCardDismantlingAction(
+                [new CardIDData(Cards.userDecks.FirstOrDefault()?.cards[0].id ?? Owned(), "")], [1]))),
         ("pack", Call(() => Player.OpenPack(new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 }))),
         ("shop", Call(() => ServerService.Shop.PurchaseItem("sc_korvu_cardpack1"))),
-        ("name", Call(() => Creatures.UpdateKorvuName(new SimpleKorvuItem(Creatures.GetFullKorvuItemFromInventory(korvu)!) { name = "Biscuit" }))),
-        ("match", Call(() => Player.EndMatchResults(new EndMatchRequestData { victory = true, korvuID = korvu, opponentName = "Master", opponentKorvuId = 10_001 }))),
-        ("chest", Call(() => Player.StartUnlockingChest(Player.UserTrackedChests.allKorvuChestsData.Values.First().allChests[0]))),
-        ("open", Call(() => Player.UnlockChestReward(Player.UserTrackedChests.allKorvuChestsData.Values.First().allChests[0]))),
+        ("name",
+            Call(() =>
+                Creatures.UpdateKorvuName(new SimpleKorvuItem(Creatures.GetFullKorvuItemFromInventory(korvu)!) { name =
+                    "Biscuit" }))),
+        ("match",
+            Call(() => Player.EndMatchResults(new EndMatchRequestData
+            {
+                victory = true, korvuID = korvu, opponentName = "Master", opponentKorvuId = 10_001,
+            }))),
+        ("chest",
+            Call(() =>
+                Player.StartUnlockingChest(Player.UserTrackedChests.allKorvuChestsData.Values.First().allChests[0]))),
+        ("open",
+            Call(() =>
+                Player.UnlockChestReward(Player.UserTrackedChests.allKorvuChestsData.Values.First().allChests[0]))),
         ("lesson's chest", Call(Player.GrantFTUEChest)),
-        ("claim", Call(() => Player.ClaimQuestReward(Quests().First(quest => !quest.claimed && quest.currentAmount >= quest.playfabQuestData!.requiredAmount)))),
-        ("reroll", Call(() => Player.RerollQuest(new RerollQuestRequestData(0, Player.UserTrackedQuests.allQuests[0].allActiveQuests.Values.First().playfabQuestData!.questID, false)))),
+        ("claim",
+            Call(() => Player.ClaimQuestReward(Quests()
+                .First(quest => !quest.claimed && quest.currentAmount >= quest.playfabQuestData!.requiredAmount)))),
+        ("reroll",
+            Call(() =>
+                Player.RerollQuest(new RerollQuestRequestData(0,
+                    Player.UserTrackedQuests.allQuests[0].allActiveQuests.Values.First().playfabQuestData!.questID,
+                    false)))),
         ("quests by hand", Call(() => Player.UpdateQuestsDebug(new UpdateQuestDataDebug([], [])))),
         ("recruit", Call(() => ServerService.User.CreateKorvu())),
         ("discipline", Call(() => ServerService.User.DisciplineSelection(Choice()))),
@@ -77,14 +96,16 @@ public sealed class FaultTests : IDisposable
         ("account's name", async () => (await ServerService.User.UpdateUserDisplayName("Momo")).Success),
         ("e-mail", async () => (await Accounts.LinkService(LinkingServices.PlayFab, Details)).Success),
         ("forgotten password", async () => (await Accounts.SendRecoveryEmail(Details.username)).Success),
-        ("sign-in", async () => (await Accounts.SigninWithAuthenticator(AuthenticationServices.PlayFab, Details)).Success),
+        ("sign-in", async () =>
+            (await Accounts.SigninWithAuthenticator(AuthenticationServices.PlayFab, Details)).Success),
         ("yes to a friend", () => Ask(yuki, Socials.AcceptFriendRequest)),
         ("no to a friend", () => Ask(taro, Socials.DeclineFriendRequest)),
         ("friend by name", () => Ask((yes, no) => Socials.SendFriendRequestByName("Kiko#7", yes, no))),
         ("friend by link", async () => await Socials.GetPlayerFriendDeepLink() is not null),
         ("challenge", () => Ask(yuki, Socials.ChallengeFriend)),
         ("block", () => Ask(yuki, Socials.BlockUser)),
-        ("unblock", async () => Socials.BlockList.GetBlockedUser(yuki) is { } blocked && await Ask((yes, no) => Socials.UnblockUser(blocked, yes, no))),
+        ("unblock", async () => Socials.BlockList.GetBlockedUser(yuki) is { } blocked
+            && await Ask((yes, no) => Socials.UnblockUser(blocked, yes, no))),
         ("farewell", () => Ask(yuki, Socials.RemoveFriend)),
     ];
 
@@ -103,9 +124,12 @@ public sealed class FaultTests : IDisposable
         new MatchAccount().SetGameStartTime();
         return
         [
-            Player.StartedRankedGame(), Player.CheckUserRankedDisconnectData(), Player.SetUserTimeZone(), Player.GetQuestData(),
-            ServerService.Server.Social.UpdateFriendGameState(Quorvell.Server.FriendGameState.InMenus), ServerService.Server.Social.ConsumeDeepLink("nothing"),
-            ServerService.Server.Social.GetMatchRoom("nowhere"), ServerService.User.FetchPlayerProfile(), ServerService.User.FetchPlayerStatistics(),
+            Player.StartedRankedGame(), Player.CheckUserRankedDisconnectData(),
+            Player.SetUserTimeZone(), Player.GetQuestData(),
+            ServerService.Server.Social.UpdateFriendGameState(Quorvell.Server.FriendGameState.InMenus),
+            ServerService.Server.Social.ConsumeDeepLink("nothing"),
+            ServerService.Server.Social.GetMatchRoom("nowhere"), ServerService.User.FetchPlayerProfile(),
+            ServerService.User.FetchPlayerStatistics(),
         ];
     }
 
@@ -120,7 +144,8 @@ public sealed class FaultTests : IDisposable
 
     /// <summary>Fails if the player no longer knows the other player.</summary>
     static async Task<bool> Ask(string player, Action<IFriend, Action, Action<int>> request) =>
-        Socials.FriendsList.Find(friend => friend.Id == player) is { } friend && await Ask((yes, no) => request(friend, yes, no));
+        Socials.FriendsList.Find(friend => friend.Id == player) is { } friend
+        && await Ask((yes, no) => request(friend, yes, no));
 
     /// <summary>Another player joins the game and asks this one to be friends.</summary>
     string Meet(string name)
@@ -129,34 +154,47 @@ public sealed class FaultTests : IDisposable
         game.Play(line.CallAsync(new SignInWithDevice($"The device of {name}", CreateAccount: true)));
         game.Play(line.CallAsync(new SetDisplayName(name + "#7")));
         if (name != "Kiko")
-            game.Play(line.RunFunctionAsync(AzureFunctionKeys.SendFriendRequest, new FriendRequestData { userID = ServerService.User.UserData.UserMasterId }));
+            game.Play(line.RunFunctionAsync(AzureFunctionKeys.SendFriendRequest,
+                new FriendRequestData { userID = ServerService.User.UserData.UserMasterId }));
         return line.Session!.PlayerId;
     }
 
     static SelectDisciplineRequestData Choice()
     {
-        var recruit = Player.userKorvuCollectionData.Values.SelectMany(block => block.Values).First(creature => !creature.hasCompletedKorvuCreation);
-        return new() { korvuID = recruit.kavomariID, disciplineID = recruit.diciplineID > 0 ? recruit.diciplineID : (int)DisciplineEnum.Raderidaz };
+        var recruit = Player.userKorvuCollectionData.Values.SelectMany(block => block.Values)
+            .First(creature => !creature.hasCompletedKorvuCreation);
+        return new()
+        {
+            korvuID = recruit.kavomariID, disciplineID = recruit.diciplineID > 0 ? recruit.diciplineID
+            : (int)DisciplineEnum.Raderidaz
+        };
     }
 
-    static SimpleKorvuItem Recruit(int first) => Creatures.GetSimpleKorvuInventoryItemList().First(creature => creature.korvuID != first);
+    static SimpleKorvuItem Recruit(int first) =>
+        Creatures.GetSimpleKorvuInventoryItemList().First(creature => creature.korvuID != first);
 
     static IEnumerable<AllTrackedQuestData.TrackedQuestData> Quests() =>
         Player.UserTrackedQuests.allQuests.Values.SelectMany(period => period.allActiveQuests.Values);
 
     static CardID Owned() => new(Cards.inventoryCards.allInventoryDataList[0].playfabInventoryCardData!.itemId, false);
 
-    static int Cheap() => Cards.catalogCards.allCatalogDataList.First(entry => Cards.GetNumOwnedCards(entry.id) == 0 && Cards.CanAffordToCraftCard(entry.id)).id.id;
+    static int Cheap() =>
+        Cards.catalogCards.allCatalogDataList.First(entry => Cards.GetNumOwnedCards(entry.id) == 0
+            && Cards.CanAffordToCraftCard(entry.id)).id.id;
 
     [Fact]
-    public void At_every_call_anything_may_go_wrong()
+    public void Every_call_survives_every_fault()
     {
         game = new HeadlessGame(server);
         var korvu = game.MeetFirstCreature();
-        game.Play(ServerService.User.DisciplineSelection(new SelectDisciplineRequestData { korvuID = korvu, disciplineID = (int)DisciplineEnum.Raderidaz }));
+        game.Play(ServerService.User.DisciplineSelection(new SelectDisciplineRequestData
+        {
+            korvuID = korvu, disciplineID = (int)DisciplineEnum.Raderidaz,
+        }));
         game.Play(ServerService.Server.Inventory.GrantVirtualCurrencyAsync(VirtualCurrencies.Zozove, 1000));
         game.Play(ServerService.RefreshPlayer());
-        game.Play(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.SetGameStartTime, false));
+        game.Play(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
+            AzureFunctionKeys.SetGameStartTime, false));
         server.Time.Now += TimeSpan.FromMinutes(8);
         var last = Quests().Last().playfabQuestData!;
         QuestsService.instance.UpdateQuestData(last.trackedStat, last.requiredAmount);
@@ -220,7 +258,8 @@ public sealed class FaultTests : IDisposable
         settings.Show();
         settings.UI_DeleteAccountButtonPressed();
         game.PlayUntil(() => settings.timeRemainingToDelete < 1, hurry: 20);
-        foreach (var fault in Enum.GetValues<Fault>().Except([Fault.None, Fault.Slow, Fault.AnswerLost]).Append(Fault.None))
+        foreach (var fault in Enum.GetValues<Fault>()
+            .Except([Fault.None, Fault.Slow, Fault.AnswerLost]).Append(Fault.None))
         {
             server.Faults.Fault = fault;
             game.Play(settings.DeletePlayfabAccount());
@@ -234,7 +273,10 @@ public sealed class FaultTests : IDisposable
     {
         game = new HeadlessGame(server, hasCreature: true);
         var status = game.World.Find<ServerStatusManager>()!;
-        var closed = status.MaintenanceModeStatus(new ServerStatusData { MaintenanceModeEnabled = true, StartTime = DateTime.UtcNow.AddHours(-1) });
+        var closed = status.MaintenanceModeStatus(new ServerStatusData
+        {
+            MaintenanceModeEnabled = true, StartTime = DateTime.UtcNow.AddHours(-1),
+        });
         var panels = Service.Get<UIPanelService>();
         game.PlayUntil(() => panels.PanelIsActive(General_UIPanelIds.GameStatus) && game.World.Clock.Scale == 0);
         // The server has already announced that it is open.
@@ -247,7 +289,7 @@ public sealed class FaultTests : IDisposable
     [InlineData(Fault.NoSense)]
     [InlineData(Fault.Null)]
     [InlineData(Fault.Full)]
-    public void A_game_that_starts_without_its_server_goes_on_when_that_is_there(Fault fault)
+    public void A_game_that_starts_without_its_server_continues_when_the_server_is_back(Fault fault)
     {
         server.Faults.Fault = fault;
         game = new HeadlessGame(server, waitForStart: false);
@@ -261,7 +303,7 @@ public sealed class FaultTests : IDisposable
     }
 
     [Fact]
-    public void A_game_that_was_not_told_how_far_the_player_has_come_asks_again()
+    public void A_game_that_misses_the_tutorials_progress_asks_again()
     {
         (server.Faults.Call, server.Faults.Fault) = (nameof(GetStatistics), Fault.Unreachable);
         game = new HeadlessGame(server, waitForStart: false);
@@ -271,12 +313,13 @@ public sealed class FaultTests : IDisposable
     }
 
     [Fact]
-    public void A_full_server_says_so_and_takes_the_player_in_when_somebody_has_gone()
+    public void A_full_server_says_so_and_admits_the_player_when_there_is_room()
     {
         server.Options.PlayersAtOnce = 0;
         game = new HeadlessGame(server, waitForStart: false);
         game.PlayUntil(() => ServerService.UserSignedIn && ServerService.Trouble.Length > 0);
-        game.PlayUntil(() => NoInternetHandler.GetLastInternetResult() == NoInternetHandler.NoInternetResult.RestartRequired, hurry: 20);
+        game.PlayUntil(() => NoInternetHandler.GetLastInternetResult()
+            == NoInternetHandler.NoInternetResult.RestartRequired, hurry: 20);
         Assert.False(GameFrameworkBootstrapper.FrameworkInitialised);
         server.Options.PlayersAtOnce = 1;
         game.WaitForStart();
@@ -289,10 +332,11 @@ public sealed class FaultTests : IDisposable
     }
 
     [Fact]
-    public void Progress_in_quests_counts_once_whatever_becomes_of_the_answer()
+    public void Quest_progress_counts_once_even_if_the_answer_is_lost()
     {
         game = new HeadlessGame(server);
-        static AllTrackedQuestData.TrackedQuestData Quest() => Quests().MaxBy(quest => quest.playfabQuestData!.requiredAmount)!;
+        static AllTrackedQuestData.TrackedQuestData Quest() =>
+            Quests().MaxBy(quest => quest.playfabQuestData!.requiredAmount)!;
         var statistic = Quest().playfabQuestData!.trackedStat;
         foreach (var fault in new[] { Fault.Unreachable, Fault.AnswerLost, Fault.NoSense, Fault.None })
         {
@@ -305,24 +349,29 @@ public sealed class FaultTests : IDisposable
 
     /// <summary>The player changes something while a page that was just opened is still reading.</summary>
     [Fact]
-    public void A_late_answer_covers_nothing_newer()
+    public void A_late_answer_does_not_overwrite_newer_data()
     {
         game = new HeadlessGame(server, hasCreature: true);
         game.EnterMenu();
         foreach (var quest in Quests())
-            QuestsService.instance.UpdateQuestData(quest.playfabQuestData!.trackedStat, quest.playfabQuestData.requiredAmount);
+            QuestsService.instance.UpdateQuestData(quest.playfabQuestData!.trackedStat,
+                quest.playfabQuestData.requiredAmount);
         game.Play(QuestsService.instance.SendUpdatedTrackedQuestData());
         foreach (var (question, change) in ((string, Func<Task>)[])
         [
-            (nameof(GetPlayerData), () => Creatures.UpdateKorvuName(new SimpleKorvuItem(Creatures.GetFullKorvuInventoryItemList()[0]) { name = "Biscuit" })),
-            (nameof(GetInventory), () => Player.OpenPack(new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 })),
+            (nameof(GetPlayerData), () =>
+                Creatures.UpdateKorvuName(new SimpleKorvuItem(Creatures.GetFullKorvuInventoryItemList()[0]) { name =
+                    "Biscuit" })),
+            (nameof(GetInventory), () =>
+                Player.OpenPack(new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 })),
             (AzureFunctionKeys.GetQuestData, Claim),
             (AzureFunctionKeys.UpdateQuestData, Claim),
         ])
         {
             server.Faults.Held = question;
             QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.GamesPlayed, 1);
-            var asked = Task.WhenAll(ServerService.User.FetchPlayerData(), ServerService.User.FetchInventory(), Player.GetQuestData(),
+            var asked = Task.WhenAll(ServerService.User.FetchPlayerData(),
+                ServerService.User.FetchInventory(), Player.GetQuestData(),
                 QuestsService.instance.SendUpdatedTrackedQuestData());
             game.PlayUntil(() => server.Faults.Late > 0);
             game.Play(change());
@@ -345,11 +394,13 @@ public sealed class FaultTests : IDisposable
         game.PlayUntil(() =>
         {
             (stored, known) = (game.Play(PlayerPicture.OfServer()), PlayerPicture.OfGame());
-            return (stored.SequenceEqual(known) && !Service.Get<UIPanelService>().PanelIsActive(General_UIPanelIds.GameStatus)) || game.World.Clock.Now > 100_000;
+            return (stored.SequenceEqual(known) && !Service.Get<UIPanelService>()
+                .PanelIsActive(General_UIPanelIds.GameStatus)) || game.World.Clock.Now > 100_000;
         }, hurry: 100);
         AssertSame(after, stored, known);
     }
 
     static void AssertSame(string after, List<string> stored, List<string> known) =>
-        Assert.True(stored.SequenceEqual(known), $"{after}: {string.Join(", ", stored.Except(known))} is not {string.Join(", ", known.Except(stored))}");
+        Assert.True(stored.SequenceEqual(known),
+            $"{after}: {string.Join(", ", stored.Except(known))} is not {string.Join(", ", known.Except(stored))}");
 }

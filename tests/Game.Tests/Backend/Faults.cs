@@ -43,7 +43,8 @@ public sealed class Faults : IStartupFilter
 
     async Task AnswerAsync(HttpContext http, RequestDelegate next)
     {
-        var fault = http.Request.Path.StartsWithSegments("/rooms") || !http.Request.Path.Value!.EndsWith(Call) ? Fault.None : Fault;
+        var fault = http.Request.Path.StartsWithSegments("/rooms")
+            || !http.Request.Path.Value!.EndsWith(Call) ? Fault.None : Fault;
         if (!http.Request.Path.StartsWithSegments("/rooms"))
             Asked++;
         if (fault != Fault.None && Spared > 0)
@@ -61,7 +62,8 @@ public sealed class Faults : IStartupFilter
                 Interlocked.Increment(ref late);
                 try
                 {
-                    for (var asked = Stopwatch.GetTimestamp(); Fault == Fault.Slow && Stopwatch.GetElapsedTime(asked) < Lateness;)
+                    for (var asked = Stopwatch.GetTimestamp(); Fault == Fault.Slow
+                        && Stopwatch.GetElapsedTime(asked) < Lateness;)
                         await Task.Delay(5);
                     await next(http);
                 }
@@ -81,11 +83,17 @@ public sealed class Faults : IStartupFilter
                 http.Abort();
                 break;
             case Fault.Refused or Fault.Full:
-                http.Response.StatusCode = fault == Fault.Full ? StatusCodes.Status503ServiceUnavailable : StatusCodes.Status403Forbidden;
+                http.Response.StatusCode = fault == Fault.Full ? StatusCodes.Status503ServiceUnavailable
+                    : StatusCodes.Status403Forbidden;
                 await http.Response.WriteAsync("""{"Code":403,"Message":"Not now."}""");
                 break;
             default:
-                await http.Response.WriteAsync(fault switch { Fault.Null => "null", Fault.Empty => "", _ => "<html>Please pay for your coffee.</html>" });
+                await http.Response.WriteAsync(fault switch
+                {
+                    Fault.Null => "null",
+                    Fault.Empty => "",
+                    _ => "<html>Please pay for your coffee.</html>"
+                });
                 break;
         }
     }

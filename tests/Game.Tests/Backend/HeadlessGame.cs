@@ -25,7 +25,8 @@ public sealed class HeadlessGame : IDisposable
 
     /// <param name="folder">Where the device keeps its files, to go on as its player.</param>
     /// <param name="waitForStart">Whether the game must have started when this returns.</param>
-    /// <param name="hasCreature">Whether the player has a creature already. Otherwise he must meet the first one.</param>
+    /// <param name="hasCreature">Whether the player has a creature already. Otherwise he must meet the first
+    /// one.</param>
     public HeadlessGame(PrivateServer server, string? folder = null, bool waitForStart = true, bool hasCreature = false)
     {
         this.server = server;
@@ -41,8 +42,8 @@ public sealed class HeadlessGame : IDisposable
     public World World { get; }
 
     /// <summary>
-    /// Leaves the context that the test runner has put on the thread. It would wait without end for what a screen awaits there
-    /// and no later frame brings back.
+    /// Leaves the context that the test runner has put on the thread. It would wait without end for what a screen
+    /// awaits there and no later frame brings back.
     /// </summary>
     public void EnterFrame() => World.Step(0);
 
@@ -55,7 +56,8 @@ public sealed class HeadlessGame : IDisposable
     /// <summary>Waits for the creature with which the menus greet a new player, and answers with its number.</summary>
     public int MeetFirstCreature()
     {
-        PlayUntil(static () => Service.Get<UIPanelService>().GetPanel<PNL_KavomariCreation>().korvuAppreance is { HasCreature: true });
+        PlayUntil(static () => Service.Get<UIPanelService>()
+            .GetPanel<PNL_KavomariCreation>().korvuAppreance is { HasCreature: true });
         return KorvuService.instance.korvuInventoryItems.allKorvuIDDictionary.Keys.Single();
     }
 
@@ -79,7 +81,8 @@ public sealed class HeadlessGame : IDisposable
         var clock = Stopwatch.StartNew();
         for (var frames = 0; !isDone(); frames++)
         {
-            Assert.True(clock.Elapsed < Patience || frames < PatientFrames, $"The game waits forever in {(GameFSM.FSMReady ? GameFSM.FSM.CurrentStatePath : "its start")}.");
+            Assert.True(clock.Elapsed < Patience || frames < PatientFrames,
+                $"The game waits forever in {(GameFSM.FSMReady ? GameFSM.FSM.CurrentStatePath : "its start")}.");
             World.Step(hurry / 100);
             Thread.Sleep(1);
         }
@@ -97,7 +100,9 @@ public sealed class HeadlessGame : IDisposable
         task.GetAwaiter().GetResult();
     }
 
-    /// <summary>Gives the player's creature a deck, and puts the news away that lie over the menu on the first day.</summary>
+    /// <summary>
+    /// Gives the player's creature a deck, and puts the news away that lie over the menu on the first day.
+    /// </summary>
     public void EnterMenu()
     {
         var panels = Service.Get<UIPanelService>();
@@ -105,7 +110,8 @@ public sealed class HeadlessGame : IDisposable
         // When the loading screen goes, the menu hides whatever else is there.
         PlayUntil(() => news.Object.IsActive && !panels.PanelIsActive(Framework_UIPanelIds.Loading));
         var korvu = KorvuService.instance.GetFullKorvuInventoryItemList()[0].playfabData.kavomariID;
-        Assert.True(Play(CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(korvu, addCards: true))));
+        Assert.True(Play(CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(
+            korvu, addCards: true))));
         news.Locked = false;
         news.UI_ClosePopup_Cancel();
         PlayUntil(() => !news.Object.IsActive);

@@ -13,11 +13,15 @@ public static class PlayerPicture
     public static List<string> OfGame()
     {
         var user = ServerService.User;
-        return Describe(user.Friends, user.blockedUsers, user.UserPlayerData, user.Inventory, user.UserPlayerData.UserTrackedQuests,
+        return Describe(user.Friends, user.blockedUsers, user.UserPlayerData, user.Inventory,
+            user.UserPlayerData.UserTrackedQuests,
             CardService.instance.inventoryCards.allInventoryDataList.Select(row => row.playfabInventoryCardData!),
-            CardService.instance.userDecks.Select(deck => $"{deck.id} '{deck.name}' of {deck.kavomariID}, power {deck.kavomariPower}, back {deck.cardBack}: "
-                + string.Join(" ", deck.cards.Select(line => $"{line.amount}x{line.id.id}{(line.id.isGold ? "g" : "")}"))),
-            CardPackService.instance.allOwnedCardPackData.allPackByItemID.Values.Select(pack => (pack.itemID, pack.inventoryItem.Count)));
+            CardService.instance.userDecks.Select(deck =>
+                $"{deck.id} '{deck.name}' of {deck.kavomariID}, power {deck.kavomariPower}, back {deck.cardBack}: "
+                + string.Join(" ",
+                    deck.cards.Select(line => $"{line.amount}x{line.id.id}{(line.id.isGold ? "g" : "")}"))),
+            CardPackService.instance.allOwnedCardPackData.allPackByItemID.Values.Select(pack =>
+                (pack.itemID, pack.inventoryItem.Count)));
     }
 
     public static async Task<List<string>> OfServer()
@@ -26,28 +30,43 @@ public static class PlayerPicture
         await stored.FetchPlayerData();
         var inventory = new PlayFabInventory();
         inventory.SetUserInventoryData(await PlayFabServerAdapter.CallAsync(new GetInventory()));
-        var quests = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GetQuestData, "", false);
-        return Describe(await ServerService.Server.Social.GetFriendsWithGameStatus() ?? [], await ServerService.Server.Social.GetBlockedPlayers(), stored, inventory, RecordJson.Read<AllTrackedQuestData>(RecordJson.Read<ResultsData>(quests!).returningData),
+        var quests = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
+            AzureFunctionKeys.GetQuestData, "", false);
+        return Describe(await ServerService.Server.Social.GetFriendsWithGameStatus() ?? [],
+            await ServerService.Server.Social.GetBlockedPlayers(), stored, inventory,
+            RecordJson.Read<AllTrackedQuestData>(RecordJson.Read<ResultsData>(quests!).returningData),
             stored.userPlayfabInventoryCardData.allInventoryCards,
-            stored.userDecksOwnedData.allOwnedDecks.Select(deck => $"{deck.DeckID} '{deck.name}' of {deck.kavomariID}, power {deck.kavomariPower}, back {deck.cardBack}: "
-                + string.Join(" ", deck.allCards.Select(line => $"{line.amount}x{line.id.id}{(line.id.isGold ? "g" : "")}"))),
-            inventory.Items.Where(item => item.ItemClass == catalogItemClass_bundleItem_Pack).Select(item => (item.ItemId, item.Count)));
+            stored.userDecksOwnedData.allOwnedDecks.Select(deck =>
+                $"{deck.DeckID} '{deck.name}' of {deck.kavomariID}, power {deck.kavomariPower}, back {deck.cardBack}: "
+                + string.Join(" ",
+                    deck.allCards.Select(line => $"{line.amount}x{line.id.id}{(line.id.isGold ? "g" : "")}"))),
+            inventory.Items.Where(item => item.ItemClass == catalogItemClass_bundleItem_Pack)
+                .Select(item => (item.ItemId, item.Count)));
     }
 
-    static List<string> Describe(IEnumerable<IFriend> friends, BlockedUsers? blocked, UserPlayerHolder stored, PlayFabInventory inventory, AllTrackedQuestData quests,
-        IEnumerable<PlayFabInventoryCardData> cards, IEnumerable<string> decks, IEnumerable<(string Id, int Count)> packs) =>
+    static List<string> Describe(IEnumerable<IFriend> friends, BlockedUsers? blocked, UserPlayerHolder stored,
+        PlayFabInventory inventory, AllTrackedQuestData quests,
+        IEnumerable<PlayFabInventoryCardData> cards, IEnumerable<string> decks,
+        IEnumerable<(string Id, int Count)> packs) =>
     [
-        .. inventory.VirtualCurrency.Where(balance => balance.Value != 0).Select(balance => $"{balance.Key} {balance.Value}").Order(),
+        .. inventory.VirtualCurrency.Where(balance => balance.Value != 0)
+            .Select(balance => $"{balance.Key} {balance.Value}").Order(),
         "progress " + RecordJson.Write(stored.userCoreData),
-        .. stored.userKorvuCollectionData.Values.SelectMany(block => block.Values).OrderBy(korvu => korvu.kavomariID).Select(korvu => "creature " + RecordJson.Write(korvu)),
+        .. stored.userKorvuCollectionData.Values.SelectMany(block => block.Values).OrderBy(korvu => korvu.kavomariID)
+            .Select(korvu => "creature " + RecordJson.Write(korvu)),
         "slots " + string.Join(" ", stored.userKorvuSlotsData.allActiveSlots.Select(slot => slot.korvuID)),
         .. decks.Select(deck => "deck " + deck),
-        .. cards.OrderBy(card => card.itemId).Select(card => $"card {card.itemId}: {card.countStandard} and {card.countGold}"),
+        .. cards.OrderBy(card => card.itemId)
+            .Select(card => $"card {card.itemId}: {card.countStandard} and {card.countGold}"),
         .. packs.Order().Select(pack => $"{pack.Count} of {pack.Id}"),
-        .. stored.UserTrackedChests.allKorvuChestsData.OrderBy(chests => chests.Key).SelectMany(chests => chests.Value.allChests).Select(chest => "chest " + RecordJson.Write(chest)),
-        .. friends.OrderBy(friend => friend.DisplayName).Select(friend => $"friend {friend.DisplayName}: {friend.Status}"),
+        .. stored.UserTrackedChests.allKorvuChestsData.OrderBy(chests => chests.Key)
+            .SelectMany(chests => chests.Value.allChests).Select(chest => "chest " + RecordJson.Write(chest)),
+        .. friends.OrderBy(friend => friend.DisplayName)
+            .Select(friend => $"friend {friend.DisplayName}: {friend.Status}"),
         .. (blocked?.blockList ?? []).Select(somebody => "blocked " + somebody.displayName).Order(),
-        .. quests.allQuests.OrderBy(period => period.Key).SelectMany(period => period.Value.allActiveQuests.OrderBy(quest => quest.Key)
-            .Select(quest => $"{period.Key} quest {quest.Key}: {quest.Value.currentAmount}, claimed {quest.Value.claimed}")),
+        .. quests.allQuests.OrderBy(period => period.Key)
+            .SelectMany(period => period.Value.allActiveQuests.OrderBy(quest => quest.Key)
+                .Select(quest =>
+                    $"{period.Key} quest {quest.Key}: {quest.Value.currentAmount}, claimed {quest.Value.claimed}")),
     ];
 }

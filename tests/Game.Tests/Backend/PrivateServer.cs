@@ -16,11 +16,16 @@ public sealed class PrivateServer : IDisposable
     public PrivateServer(int lessons = 4)
     {
         Time.Now = DateTimeOffset.UtcNow;
-        Options = new ServerOptions { DataFolder = folder, SignInsPerMinute = 10_000, CallsPerSecond = 10_000, DeveloperFunctions = true, ShortestMatch = TimeSpan.Zero };
+        Options = new ServerOptions
+        {
+            DataFolder = folder, SignInsPerMinute = 10_000, CallsPerSecond = 10_000, DeveloperFunctions = true,
+            ShortestMatch = TimeSpan.Zero,
+        };
         server = Task.Run(() => GameServer.StartAsync(Options, builder => builder.Services
             .AddSingleton<TimeProvider>(Time)
             .AddSingleton<IStartupFilter>(Faults))).Result;
-        server.Services.GetRequiredService<GameData>().NewPlayer.statistics[UserStatisticKeys.FTUECheckpointKey] = lessons;
+        server.Services.GetRequiredService<GameData>().NewPlayer.statistics[UserStatisticKeys.FTUECheckpointKey] =
+            lessons;
     }
 
     public string Address => server.Address;

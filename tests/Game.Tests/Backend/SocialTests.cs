@@ -71,7 +71,7 @@ public sealed class SocialTests : IDisposable
     }
 
     [Fact]
-    public void Who_asks_somebody_that_has_asked_him_has_a_friend_at_once()
+    public void Two_players_who_ask_each_other_are_friends_at_once()
     {
         Yuki("SendFriendRequest", new PlayfabDataClasses.FriendRequestData { userID = Me });
         var known = Socials.ConfirmedFriends;
@@ -81,7 +81,7 @@ public sealed class SocialTests : IDisposable
     }
 
     [Fact]
-    public void A_mistyped_name_stays_to_be_mended()
+    public void A_mistyped_name_stays_in_the_field()
     {
         game.EnterMenu();
         FSM_Hub.FSM.ChangeState("Social");
@@ -92,7 +92,8 @@ public sealed class SocialTests : IDisposable
 
         field.Text = "Yuki";
         popup.UI_OnAddButtonPressed();
-        game.PlayUntil(() => popup.Object.AllInChildren<UILocLabelTextMesh>().Any(static label => label.AssignedLocID == LocIDs.Social_ErrorMessage_UserNotFound));
+        game.PlayUntil(() => popup.Object.AllInChildren<UILocLabelTextMesh>()
+            .Any(static label => label.AssignedLocID == LocIDs.Social_ErrorMessage_UserNotFound));
         Assert.Equal("Yuki", field.Text);
 
         field.Text += "#7";
@@ -104,9 +105,12 @@ public sealed class SocialTests : IDisposable
     [Fact]
     public void Friends_are_asked_accepted_blocked_and_removed()
     {
-        Assert.Equal(LocIDs.Social_ErrorMessage_UserNotFound, Ask((yes, no) => Socials.SendFriendRequestByName("Nobody#1", yes, no)));
+        Assert.Equal(LocIDs.Social_ErrorMessage_UserNotFound,
+            Ask((yes, no) => Socials.SendFriendRequestByName("Nobody#1", yes, no)));
         game.Play(ServerService.User.UpdateUserDisplayName("Nala"));
-        Assert.Equal(LocIDs.Social_ErrorMessage_Yourself, Ask((yes, no) => Socials.SendFriendRequestByName(ServerService.User.UserData.DisplayName.ToUpper(), yes, no)));
+        Assert.Equal(LocIDs.Social_ErrorMessage_Yourself,
+            Ask((yes, no) =>
+                Socials.SendFriendRequestByName(ServerService.User.UserData.DisplayName.ToUpper(), yes, no)));
         Assert.Empty(Socials.FriendsList);
         Assert.Equal(0, Ask((yes, no) => Socials.SendFriendRequestByName("Yuki#7", yes, no)));
         Assert.Equal(FriendStatus.RequestPending, Assert.Single(Socials.FriendsList).Status);
@@ -120,7 +124,8 @@ public sealed class SocialTests : IDisposable
 
         Assert.Equal(0, Ask((yes, no) => Socials.BlockUser(friend, yes, no)));
         Assert.True(Socials.BlockList.ContainsUser(friend.Id));
-        Assert.Equal(LocIDs.Social_ErrorMessage_UserAlreadyBlocked, Ask((yes, no) => Socials.BlockUser(friend, yes, no)));
+        Assert.Equal(LocIDs.Social_ErrorMessage_UserAlreadyBlocked,
+            Ask((yes, no) => Socials.BlockUser(friend, yes, no)));
         var blocked = Socials.BlockList.GetBlockedUser(friend.Id)!;
         server.Faults.Fault = Fault.Refused;
         Assert.Equal(LocIDs.Social_ErrorMessage_RequestFailed, Ask((yes, no) => Socials.UnblockUser(blocked, yes, no)));
@@ -143,7 +148,7 @@ public sealed class SocialTests : IDisposable
     }
 
     [Fact]
-    public void A_link_makes_friends_and_no_other_link_does()
+    public void Only_a_valid_link_makes_friends()
     {
         var token = Yuki("GenerateDeepLink")!;
         game.World.Links.Open("korvu://something-else?" + token);
@@ -168,7 +173,7 @@ public sealed class SocialTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_has_no_deck_neither_challenges_nor_accepts()
+    public void A_player_without_a_deck_can_neither_challenge_nor_accept()
     {
         Ask((yes, no) => Socials.SendFriendRequestByID(yuki.Session!.PlayerId, yes, no));
         AcceptMe();
@@ -192,7 +197,7 @@ public sealed class SocialTests : IDisposable
     }
 
     [Fact]
-    public void The_menu_hears_of_a_request_also_after_a_visit_to_the_friends()
+    public void The_menu_still_shows_requests_after_a_visit_to_the_friends_page()
     {
         Socials.BlockSocialsSync();
         Yuki("SendFriendRequest", new PlayfabDataClasses.FriendRequestData { userID = Me });
@@ -202,7 +207,7 @@ public sealed class SocialTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_challenge_leaves_alone_who_is_busy(bool isSearching)
+    public void A_challenge_does_not_disturb_a_busy_player(bool isSearching)
     {
         Ask((yes, no) => Socials.SendFriendRequestByID(yuki.Session!.PlayerId, yes, no));
         AcceptMe();
@@ -213,20 +218,26 @@ public sealed class SocialTests : IDisposable
             FSM_Hub.FSM.ChangeState("KavomariCreation");
         game.PlayUntil(() => Socials.IsGameModeBusy);
         // The game tells the server at once, and no one has to wait for an answer.
-        game.PlayUntil(() => Yuki("ChallengePlayer", new PlayfabDataClasses.ChallengeRequest { roomToJoin = new MatchmakingRoom { roomID = "one" }, invitedUserID = Me }) == "400");
+        game.PlayUntil(() => Yuki("ChallengePlayer", new PlayfabDataClasses.ChallengeRequest
+        {
+            roomToJoin = new MatchmakingRoom { roomID = "one" }, invitedUserID = Me,
+        }) == "400");
         for (var seconds = 0f; seconds < 15; seconds += 0.1f)
             game.World.Step(0.1f);
         Assert.NotEqual(GameModeType.Private, matches.MatchType);
     }
 
     [Fact]
-    public void A_challenge_that_comes_while_the_player_is_busy_for_a_moment_waits_for_him()
+    public void A_challenge_waits_for_a_player_who_is_busy_for_a_moment()
     {
         Ask((yes, no) => Socials.SendFriendRequestByID(yuki.Session!.PlayerId, yes, no));
         AcceptMe();
         var isHeard = false;
         Service.Get<NotificationService>().OnChallengeRequestRecieved += _ => isHeard = true;
-        Yuki("ChallengePlayer", new PlayfabDataClasses.ChallengeRequest { roomToJoin = new MatchmakingRoom { roomID = "one" }, invitedUserID = Me });
+        Yuki("ChallengePlayer", new PlayfabDataClasses.ChallengeRequest
+        {
+            roomToJoin = new MatchmakingRoom { roomID = "one" }, invitedUserID = Me,
+        });
         var moment = GameBusyToken.Create();
         game.PlayUntil(() => isHeard, hurry: 5);
         moment.Release();
@@ -235,7 +246,7 @@ public sealed class SocialTests : IDisposable
 
     /// <summary>The player's challenge is still on its way when the friend's challenge reaches the server.</summary>
     [Fact]
-    public void Whoever_challenges_a_friend_too_late_is_challenged_by_him()
+    public void When_two_friends_challenge_each_other_the_first_challenge_counts()
     {
         Ask((yes, no) => Socials.SendFriendRequestByID(yuki.Session!.PlayerId, yes, no));
         AcceptMe();
@@ -244,13 +255,18 @@ public sealed class SocialTests : IDisposable
         host.Client.CreateRoom(new(Lobbies.Private, new() { IsVisible = false }, "one"));
         game.PlayUntil(() => host.Client.Room is not null);
 
-        (server.Faults.Call, server.Faults.Fault, server.Faults.Lateness) = (AzureFunctionKeys.ChallengePlayer, Fault.Slow, TimeSpan.FromMinutes(1));
+        (server.Faults.Call, server.Faults.Fault, server.Faults.Lateness) =
+            (AzureFunctionKeys.ChallengePlayer, Fault.Slow, TimeSpan.FromMinutes(1));
         var isRefused = false;
         Socials.ChallengeFriend(Socials.FriendsList[0], null, _ => isRefused = true);
-        game.PlayUntil(() => server.Faults.Late == 1 && Service.Get<MatchmakingService>().GetCurrentSession() is PrivateMatchmakingSession { WaitingForPlayer: true });
+        game.PlayUntil(() => server.Faults.Late == 1 && Service.Get<MatchmakingService>()
+            .GetCurrentSession() is PrivateMatchmakingSession { WaitingForPlayer: true });
         server.Faults.Spared = 1;
         Assert.Equal("200", Yuki(AzureFunctionKeys.ChallengePlayer,
-            new PlayfabDataClasses.ChallengeRequest { roomToJoin = new MatchmakingRoom { roomID = "one" }, invitedUserID = Me }));
+            new PlayfabDataClasses.ChallengeRequest
+            {
+                roomToJoin = new MatchmakingRoom { roomID = "one" }, invitedUserID = Me,
+            }));
         server.Faults.Fault = Fault.None;
 
         game.PlayUntil(() => Service.Get<UIPanelService>().PanelIsActive(Hub_UIPanelIds.Matchmaking_ChallengeIncoming));
@@ -264,7 +280,8 @@ public sealed class SocialTests : IDisposable
         for (var i = 0; i < 12; i++)
             Socials.RecordInteractionWithUser($"{i}", "Somebody");
         Socials.RecordInteractionWithUser("5", "Momo");
-        Assert.Equal(["2", "3", "4", "6", "7", "8", "9", "10", "11", "5"], Socials.RecentUsersList.recentUsers.Select(user => user.userID));
+        Assert.Equal(["2", "3", "4", "6", "7", "8", "9", "10", "11", "5"],
+            Socials.RecentUsersList.recentUsers.Select(user => user.userID));
         Assert.Equal("Momo", Socials.RecentUsersList.recentUsers[^1].displayName);
     }
 }

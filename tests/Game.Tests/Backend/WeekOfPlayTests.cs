@@ -25,7 +25,7 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
-    public void The_game_knows_what_the_server_does()
+    public void The_game_and_the_server_agree_all_week()
     {
         game = new HeadlessGame(server);
         var korvu = game.MeetFirstCreature();
@@ -36,9 +36,11 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
         game.Play(Player.FetchPlayerData());
         Teach(korvu, DisciplineEnum.Raderidaz);
         game.Play(Player.FetchPlayerData());
-        Do("rename", KorvuService.instance.UpdateKorvuName(new SimpleKorvuItem(KorvuService.instance.GetFullKorvuItemFromInventory(korvu)!) { name = "Biscuit" }));
+        Do("rename",
+            KorvuService.instance.UpdateKorvuName(new SimpleKorvuItem(KorvuService.instance.GetFullKorvuItemFromInventory(korvu)!) { name = "Biscuit" }));
         Assert.Equal("Biscuit", KorvuService.instance.GetSimpleKorvuInventoryItemList().Single().name);
-        Do("first deck", CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(korvu, addCards: true)));
+        Do("first deck",
+            CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(korvu, addCards: true)));
         Assert.Equal(korvu, CardService.instance.CurrentPlayerDeck!.kavomariID);
 
         for (var day = 0; day < 7; day++)
@@ -65,7 +67,8 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
         game.Play(yuki.CallAsync(new SetDisplayName("Yuki#7")));
         socials.SendFriendRequestByName("Yuki#7");
         game.PlayUntil(() => socials.FriendsList.Count > 0);
-        game.Play(yuki.RunFunctionAsync("AcceptFriendRequest", new FriendRequestData { userID = ServerService.User.UserData.UserMasterId }));
+        game.Play(yuki.RunFunctionAsync("AcceptFriendRequest",
+            new FriendRequestData { userID = ServerService.User.UserData.UserMasterId }));
         game.PlayUntil(() => socials.FriendsList is [{ Status: FriendStatus.ConfirmedFriend }], hurry: 20);
     }
 
@@ -73,7 +76,8 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
     void GoOnElsewhere()
     {
         var details = new UserSigninDetails("momo@example.org", "biscuits for all");
-        Assert.True(game.Play(ServerService.Server.Authentication.LinkService(LinkingServices.PlayFab, details)).Success);
+        Assert.True(game.Play(ServerService.Server.Authentication.LinkService(
+            LinkingServices.PlayFab, details)).Success);
         // Otherwise the other device would first show the gift that was not collected here.
         game.Play(FSM_Hub.DisplayCommunityMessage());
         var possessions = PlayerPicture.OfGame();
@@ -84,7 +88,8 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
         Assert.NotEqual(possessions, PlayerPicture.OfGame());
         var isThere = false;
         ServerService.OnUserSignedIn += _ => isThere = true;
-        Assert.True(game.Play(ServerService.Server.Authentication.SigninWithAuthenticator(AuthenticationServices.PlayFab, details)).Success);
+        Assert.True(game.Play(ServerService.Server.Authentication.SigninWithAuthenticator(
+            AuthenticationServices.PlayFab, details)).Success);
         game.PlayUntil(() => isThere);
         game.Play(Service.Get<SocialsService>().RefreshFriendsList());
         Check("another device");
@@ -92,24 +97,32 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
     }
 
     void Teach(int korvu, DisciplineEnum discipline) =>
-        Do("discipline", ServerService.User.DisciplineSelection(new SelectDisciplineRequestData { korvuID = korvu, disciplineID = (int)discipline }),
+        Do("discipline", ServerService.User.DisciplineSelection(new SelectDisciplineRequestData
+        {
+            korvuID = korvu, disciplineID = (int)discipline,
+        }),
             selected => selected is { newDisciplineCards.Count: > 0 });
 
     void PlayMatch(int korvu, bool victory)
     {
-        game.Play(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.SetGameStartTime, false));
+        game.Play(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
+            AzureFunctionKeys.SetGameStartTime, false));
         server.Time.Now += TimeSpan.FromMinutes(8);
         QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.GamesPlayed, 1);
         QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.CardsPlayed, 15);
         QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.DamageToEnemyHeroes, 25);
         game.Play(QuestsService.instance.SendUpdatedTrackedQuestData());
-        Do("match", Player.EndMatchResults(new EndMatchRequestData { victory = victory, korvuID = korvu, opponentName = "Master", opponentKorvuId = 10_001 }),
+        Do("match", Player.EndMatchResults(new EndMatchRequestData
+        {
+            victory = victory, korvuID = korvu, opponentName = "Master", opponentKorvuId = 10_001,
+        }),
             result => result is not null);
     }
 
     void ClaimQuests()
     {
-        foreach (var quest in Player.UserTrackedQuests.allQuests.Values.SelectMany(period => period.allActiveQuests.Values).ToList())
+        foreach (var quest in Player.UserTrackedQuests.allQuests.Values.SelectMany(period =>
+            period.allActiveQuests.Values).ToList())
             if (!quest.claimed && quest.currentAmount >= quest.playfabQuestData!.requiredAmount)
             {
                 // The screen still shows the record that it received.
@@ -136,7 +149,11 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
         while (ServerService.User.Currency.Zozove >= 100)
             Do("buy pack", ServerService.Shop.PurchaseItem("sc_korvu_cardpack1"));
         foreach (var pack in CardPackService.instance.allOwnedCardPackData.allPackByItemID.Values.ToList())
-            Do("open packs", Player.OpenPack(new OpenPackRequest { packItemID = pack.itemID, amount = Math.Min(5, pack.inventoryItem.Count) }),
+            Do("open packs",
+                Player.OpenPack(new OpenPackRequest
+                {
+                    packItemID = pack.itemID, amount = Math.Min(5, pack.inventoryItem.Count),
+                }),
                 rewards => rewards is { Count: > 0 });
     }
 
@@ -147,7 +164,8 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
         if (ids.Count > 0)
             Do("burn", cards.SaveCardDismantlingAction(ids, amounts));
         var wanted = cards.catalogCards.allCatalogDataList.Find(entry =>
-            entry.card.cardSetID == (int)DisciplineEnum.Raderidaz && cards.GetNumOwnedCards(entry.id) == 0 && cards.CanAffordToCraftCard(entry.id));
+            entry.card.cardSetID == (int)DisciplineEnum.Raderidaz && cards.GetNumOwnedCards(entry.id) == 0
+            && cards.CanAffordToCraftCard(entry.id));
         if (wanted is not null)
             Do("craft", cards.SaveCardCraftingAction([new CardIDData(wanted.id, "")], [1]));
     }

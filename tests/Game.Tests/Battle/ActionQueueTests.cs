@@ -18,11 +18,12 @@ public class ActionQueueTests
         game.Play(3);
         queue.QueueAction(Step("next", 0));
         game.Play(0.1);
-        Assert.Equal(["first", "late refused", "first over", "second", "second over", "end", "end over", "next", "next over"], diary);
+        Assert.Equal(["first", "late refused", "first over", "second", "second over", "end", "end over",
+            "next", "next over"], diary);
     }
 
     [Fact]
-    public void A_step_that_never_ends_is_given_up_but_the_turn_ends()
+    public void A_step_that_never_ends_is_abandoned_and_the_turn_still_ends()
     {
         using var game = new MatchTable();
         var queue = Open();
@@ -36,7 +37,7 @@ public class ActionQueueTests
     }
 
     [Fact]
-    public void What_the_referee_tells_happens_even_while_the_turn_ends()
+    public void The_referees_messages_are_applied_even_while_the_turn_ends()
     {
         using var game = new MatchTable();
         var queue = Open();

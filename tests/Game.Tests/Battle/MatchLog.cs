@@ -34,7 +34,8 @@ public sealed class MatchLog : IRealtimeCallbacks
     /// <summary>The messages that this device received, each with the number of steps shown until then.</summary>
     public List<string> Heard { get; } = [];
 
-    void IRealtimeCallbacks.OnEvent(EventData data) => Heard.Add($"{Shown.Values.Single().Count}: {data.Code} {JsonConvert.SerializeObject(data.Content)}");
+    void IRealtimeCallbacks.OnEvent(EventData data) =>
+        Heard.Add($"{Shown.Values.Single().Count}: {data.Code} {JsonConvert.SerializeObject(data.Content)}");
 
     void IRealtimeCallbacks.OnLeftRoom() => NetworkingService.Client.RemoveCallbacks(this);
 

@@ -60,13 +60,15 @@ public sealed class MatchRecorder : IRealtimeCallbacks
         {
             case NetworkProtocol.MoveCard:
                 var play = Read<MoveCardMessage>(data);
-                return new MatchAction.PlayCard(play.playerNetId, play.cardInstanceId, play.boardIndex, play.targetInfo);
+                return new MatchAction.PlayCard(play.playerNetId, play.cardInstanceId,
+                    play.boardIndex, play.targetInfo);
             case NetworkProtocol.FightPlayer:
                 var blow = Read<FightPlayerMessage>(data);
                 return new MatchAction.Strike(blow.attackingPlayerNetId, blow.cardInstanceId, null);
             case NetworkProtocol.FightCreature:
                 var fight = Read<FightCreatureMessage>(data);
-                return new MatchAction.Strike(fight.attackingPlayerNetId, fight.attackingCardInstanceId, fight.attackedCardInstanceId);
+                return new MatchAction.Strike(fight.attackingPlayerNetId, fight.attackingCardInstanceId,
+                    fight.attackedCardInstanceId);
             case NetworkProtocol.SendKorvuPower:
                 var power = Read<ActivateKorvuPowerMessage>(data);
                 return new MatchAction.UsePower(power.playerNetId, power.targetInfo);

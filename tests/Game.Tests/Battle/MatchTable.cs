@@ -89,7 +89,8 @@ public sealed class MatchTable : IDisposable
         World.Step(1 / 30f);
         robot?.Play();
         // The others play in real time, only faster.
-        if (NetworkingService.settings is not null && World.Clock.RealNow / Speed - clock.Elapsed.TotalSeconds is > 0 and var ahead)
+        if (NetworkingService.settings is not null
+            && World.Clock.RealNow / Speed - clock.Elapsed.TotalSeconds is > 0 and var ahead)
             Thread.Sleep(TimeSpan.FromSeconds(ahead));
     }
 

@@ -9,7 +9,7 @@ public class OfflineMatchTests
 
     [Theory]
     [MemberData(nameof(Opponents))]
-    public void The_computer_plays_every_deck_to_the_end_both_copies_stay_equal_and_the_record_leads_there_again(int master)
+    public void The_computer_finishes_a_match_with_every_deck_and_its_record_replays_it(int master)
     {
         using var game = new MatchTable();
         game.Account.aiDeck = master < 0 ? null : Rookie.DeckOf(master);
@@ -18,7 +18,8 @@ public class OfflineMatchTests
 
         Assert.Null(MatchLog.FindDifference(game.Log!.Referee, game.Log.Shown));
         Assert.Equal(1, game.Account.Count(GameEnums.QuestTrackedStat.GamesPlayed));
-        Assert.Equal(GameNetworkClient.Instance!.localPlayerWon ? 1 : 0, game.Account.Count(GameEnums.QuestTrackedStat.GamesWon));
+        Assert.Equal(GameNetworkClient.Instance!.localPlayerWon ? 1 : 0,
+            game.Account.Count(GameEnums.QuestTrackedStat.GamesWon));
         Assert.Equal(0, game.Account.Flags);
 
         var (state, record) = (GameplayService.gameState, MatchScript.Read(game.Recorder!.Script!.Write()));
@@ -27,7 +28,7 @@ public class OfflineMatchTests
     }
 
     [Fact]
-    public void Whoever_is_beaten_by_a_card_sees_what_it_does()
+    public void The_card_that_ends_a_match_is_shown_to_the_loser()
     {
         using var game = new MatchTable { HasRobot = false };
         var computer = MeetComputer(game);
@@ -46,7 +47,7 @@ public class OfflineMatchTests
     }
 
     [Fact]
-    public void What_leaves_the_hand_counts_for_quests_once_it_is_played()
+    public void Every_played_card_counts_for_quests_once()
     {
         const int lollop = 10, suckerDart = 349;
         using var game = new MatchTable { HasRobot = false };
@@ -66,7 +67,7 @@ public class OfflineMatchTests
     }
 
     [Fact]
-    public void A_blow_with_a_weapon_is_no_attack_with_a_fighter()
+    public void A_heros_attack_does_not_count_as_a_fighters_attack()
     {
         const int stick = 124, lollop = 10;
         using var game = new MatchTable { HasRobot = false };
@@ -77,13 +78,14 @@ public class OfflineMatchTests
         int FightersAfterBlowWith(int card)
         {
             var (own, enemy) = (GameplayService.gameState.currentPlayer!, GameplayService.gameState.currentOpponent!);
-            ((Player)own.player).SendFightPlayerMessage(own.CreateRuntimeCard(new(card, false))!, TargetData.Hero(enemy));
+            ((Player)own.player).SendFightPlayerMessage(own.CreateRuntimeCard(new(card, false))!,
+                TargetData.Hero(enemy));
             return game.Account.Count(GameEnums.QuestTrackedStat.AttackEnemyKavomariwithFightersXTimes);
         }
     }
 
     [Fact]
-    public void A_fighter_who_falls_on_both_copies_counts_once()
+    public void A_fighter_that_dies_in_both_copies_counts_once()
     {
         const int lollop = 10;
         using var game = new MatchTable { HasRobot = false };

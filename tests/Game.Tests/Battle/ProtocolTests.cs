@@ -10,7 +10,11 @@ public class ProtocolTests
         var turn = new StartTurnMessage
         {
             viewID = 1, activePlayer = 2, turn = 3, turnDuration = 75, currentPlayerActive = true,
-            player = new() { viewID = 1, stats = [new() { statId = 1, baseValue = 4, modifiers = [new() { value = -2, duration = 1 }] }] },
+            player = new()
+            {
+                viewID = 1,
+                stats = [new() { statId = 1, baseValue = 4, modifiers = [new() { value = -2, duration = 1 }] }],
+            },
         };
         var sent = turn.SeralizeData()!;
         Assert.Equal(6, sent.Length);
@@ -22,7 +26,10 @@ public class ProtocolTests
         Assert.False(read.currentPlayerActive);
 
         Assert.Equal([7, true, new object?[] { new object?[] { 5, true } }, 3, 0],
-            new RegisterPlayerMessage { viewID = 7, isHuman = true, deck = [new CardID(5, true)], korvuPowerID = 3 }.SeralizeData());
+            new RegisterPlayerMessage
+            {
+                viewID = 7, isHuman = true, deck = [new CardID(5, true)], korvuPowerID = 3,
+            }.SeralizeData());
         Assert.Equal([null], new PlayerNameMessage().SeralizeData());
         Assert.Null(new StopTurnMessage().SeralizeData());
     }
@@ -31,7 +38,7 @@ public class ProtocolTests
     /// Each card has been changed nine times. In 20,000 matches, the longest turn had a third of these bytes.
     /// </summary>
     [Fact]
-    public void A_turn_with_full_mats_can_be_told()
+    public void A_turn_with_two_full_boards_fits_into_a_message()
     {
         static T[] Many<T>(int count, T item) => [.. Enumerable.Repeat(item, count)];
         var modifiers = Many(3, new NetModifier { value = 200, duration = 1000 });
@@ -50,10 +57,12 @@ public class ProtocolTests
         Assert.InRange(turn.Length, 0, RoomEndpoint.LargestEvent);
     }
 
-    public static TheoryData<object?> Broken => [null, "text", new object?[] { 1 }, new object?[] { 1, true }, new object?[] { true, 1 }, new object?[] { 1, null }];
+    public static TheoryData<object?> Broken =>
+        [null, "text", new object?[] { 1 }, new object?[] { 1, true }, new object?[] { true, 1 },
+            new object?[] { 1, null }];
 
     [Theory]
     [MemberData(nameof(Broken))]
-    public void A_record_that_is_not_as_it_should_be_is_refused(object? data) =>
+    public void A_malformed_record_is_refused(object? data) =>
         Assert.Throws<FormatException>(() => new EndTurnMessage().DeseralizeData(data));
 }

@@ -21,7 +21,8 @@ public sealed class Robot
             ChooseStartingHand();
             return;
         }
-        if (State is not { gameStarted: true, currentPlayer: { isActivePlayer: true } own } || !GameplayService.steps.IsSettled
+        if (State is not { gameStarted: true, currentPlayer: { isActivePlayer: true } own }
+            || !GameplayService.steps.IsSettled
             || !GameplayService.ActionQueue.IsIdle)
             return;
         mind ??= new SensiblePlayer(State, own);
@@ -38,10 +39,13 @@ public sealed class Robot
         if (State.currentPlayer is not { } own || !State.players.Any(player => player.Value.isActivePlayer))
             return;
         hasChosen = true;
-        var cards = GameplayService.Account.CurrentPlayerDeck!.cards.SelectMany(entry => Enumerable.Repeat(entry.id, entry.amount)).ToArray();
+        var cards = GameplayService.Account.CurrentPlayerDeck!.cards.SelectMany(entry =>
+            Enumerable.Repeat(entry.id, entry.amount)).ToArray();
         Random.Shared.Shuffle(cards);
-        CardID[] chosen = own.isActivePlayer ? [.. cards.Take(3)] : [.. cards.Take(4), new CardID(MasterServerManager.Settings.ManaCoinCardID, false)];
-        Send(NetworkProtocol.StartingHandSelection, new StartingHandSelectionMessage { playerNetId = own.photonID, cardIds = chosen });
+        CardID[] chosen = own.isActivePlayer ? [.. cards.Take(3)]
+            : [.. cards.Take(4), new CardID(MasterServerManager.Settings.ManaCoinCardID, false)];
+        Send(NetworkProtocol.StartingHandSelection,
+            new StartingHandSelectionMessage { playerNetId = own.photonID, cardIds = chosen });
     }
 
     static void Send(byte code, SeralizedMessage message) =>
@@ -65,7 +69,8 @@ public sealed class Robot
                 player.TryPlayCard(view, play.Target);
                 break;
             case MatchAction.Strike strike:
-                Queue(Attack(player, own.board.Find(strike.Attacker) ?? own.weapons.Find(strike.Attacker)!, strike.Fighter));
+                Queue(Attack(player, own.board.Find(strike.Attacker)
+                    ?? own.weapons.Find(strike.Attacker)!, strike.Fighter));
                 break;
             case MatchAction.UsePower power:
                 Queue(player.ActivatePower(own, power.Target ?? new TargetData()));

@@ -25,7 +25,8 @@ public sealed class Rookie : IMatchAccount, IServiceStandard
 
     public int Count(GameEnums.QuestTrackedStat statistic) => quests.GetValueOrDefault(statistic);
 
-    public void UpdateQuestData(GameEnums.QuestTrackedStat trackedValue, int amount) => quests[trackedValue] = Count(trackedValue) + amount;
+    public void UpdateQuestData(GameEnums.QuestTrackedStat trackedValue, int amount) =>
+        quests[trackedValue] = Count(trackedValue) + amount;
 
     public void FlagBehaviour() => Flags++;
 
@@ -39,7 +40,9 @@ public sealed class Rookie : IMatchAccount, IServiceStandard
     public static Deck DeckOf(int master)
     {
         var row = GameTables.Shipped.Masters.allLocalMasterData[master];
-        return new Deck(korvuID(master), row.deckCardIds.Select(id => new CardID(id, false))) { kavomariPower = row.korvuPowerId };
+        return new Deck(korvuID(master),
+            row.deckCardIds.Select(id => new CardID(id, false)))
+        { kavomariPower = row.korvuPowerId };
     }
 
     /// <summary>
@@ -49,9 +52,12 @@ public sealed class Rookie : IMatchAccount, IServiceStandard
     {
         var tables = GameTables.Shipped;
         var look = tables.KorvuLooks.korvuLocalData[creature];
-        var sets = look.GetTraitNames().Select(trait => tables.CardSets.allCardSets.First(set => set.name == trait).currentId).Append(look.disciplineID).ToHashSet();
+        var sets = look.GetTraitNames()
+            .Select(trait => tables.CardSets.allCardSets.First(set => set.name == trait).currentId)
+            .Append(look.disciplineID).ToHashSet();
         return new Deck(look.id, tables.CardCatalogue.Where(card => sets.Contains(card.cardSetID))
-            .SelectMany(card => Enumerable.Repeat(new CardID(card.currentId, false), card.maxCopies)).Take(tables.MatchSettings.MaxNumCardsInDeck))
+            .SelectMany(card => Enumerable.Repeat(new CardID(card.currentId, false), card.maxCopies))
+            .Take(tables.MatchSettings.MaxNumCardsInDeck))
         { kavomariPower = 1 };
     }
 

@@ -26,13 +26,14 @@ public class TurnTests
     }
 
     [Fact]
-    public void Who_gives_up_has_lost()
+    public void A_player_who_gives_up_loses()
     {
         using var game = new MatchTable();
         game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
         game.PlayUntil(() => game.Log is not null && GameplayService.gameState.gameStarted);
         var message = new PlayerResignMessage { photonId = GameplayService.gameState.currentPlayer!.photonID };
-        MasterServerManager.Instance!.RaiseNetworkEvent(null, NetworkProtocol.ServerPlayerResign, message.SeralizeData(), Korvu.Realtime.ReceiverGroup.MasterClient);
+        MasterServerManager.Instance!.RaiseNetworkEvent(null, NetworkProtocol.ServerPlayerResign,
+            message.SeralizeData(), Korvu.Realtime.ReceiverGroup.MasterClient);
         Assert.True(game.IsMatchOver);
         Assert.False(GameNetworkClient.Instance!.localPlayerWon);
 

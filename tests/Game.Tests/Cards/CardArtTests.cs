@@ -9,7 +9,7 @@ namespace Korvu.Game.Tests.Cards;
 public sealed class CardArtTests
 {
     [Fact]
-    public void Every_card_has_a_picture_and_asks_for_nothing_that_cannot_be_made()
+    public void Every_card_has_a_picture_that_can_be_painted()
     {
         var poses = Stance.All.Keys.Concat(PropMotion.All).ToHashSet();
         var traits = TraitMeshes.Values.Values.SelectMany(values => values).ToHashSet();
@@ -17,7 +17,8 @@ public sealed class CardArtTests
             || !poses.Contains(card.Value.pose)
             || (card.Value.mood.Length > 0 && !Expressions.All.ContainsKey(card.Value.mood))
             || !card.Value.look.Split(' ', StringSplitOptions.RemoveEmptyEntries).All(traits.Contains)
-            || !card.Value.props.Split(' ').Where(prop => prop.StartsWith('*')).All(prop => PropModels.All.ContainsKey(prop[1..])));
+            || !card.Value.props.Split(' ').Where(prop => prop.StartsWith('*'))
+                .All(prop => PropModels.All.ContainsKey(prop[1..])));
         Assert.Empty(faults.Select(card => card.Key));
     }
 
@@ -26,7 +27,7 @@ public sealed class CardArtTests
     [InlineData("#7A4A34", "Cocoa")]
     [InlineData("#FFC93C", "Golden", "Sandy")]
     [InlineData("#2F3560", "Midnight")]
-    public void Nobody_holds_a_thing_that_looks_like_his_fur(string color, params string[] like)
+    public void No_fighter_holds_an_object_in_the_colour_of_its_fur(string color, params string[] like)
     {
         using var surface = SKSurface.Create(new SKImageInfo(320, 320));
         surface.Canvas.Clear(SKColor.Parse(color));

@@ -41,7 +41,8 @@ public sealed class CardFaceTests
     {
         using var table = new CardTable();
         var card = new RuntimeCard(new Spectator()) { cardId = new CardID(12, false) };
-        foreach (var keyword in new[] { CardPassivesEnum.Sleep, CardPassivesEnum.Tough, CardPassivesEnum.Block, CardPassivesEnum.Stun })
+        foreach (var keyword in new[] { CardPassivesEnum.Sleep, CardPassivesEnum.Tough, CardPassivesEnum.Block,
+            CardPassivesEnum.Stun })
             card.AddKeyword((int)keyword, 0, manuelUpdate: true, delay: 0);
 
         Assert.NotEmpty(CardRenderer.Describe(card.cardId).Description);

@@ -11,7 +11,8 @@ public sealed class CardViewPictures
     {
         using var table = new CardTable(1280, 720);
         var back = CardBacks.Material(0);
-        var cards = new[] { (9, false), (14, true), (200, false), (400, true), (5, false), (5, true), (311, false), (311, true),
+        var cards = new[] { (9, false), (14, true), (200, false), (400, true), (5, false), (5, true),
+            (311, false), (311, true),
             (12, false), (13, false) };
         table.Wait(cards.Select((card, i) =>
         {
@@ -36,7 +37,8 @@ public sealed class CardViewPictures
         using var table = new CardTable(1280, 720);
         var views = new List<CardRenderBoard>();
         List<CardPassivesEnum> keywords =
-            [CardPassivesEnum.Sleep, CardPassivesEnum.Speedy, CardPassivesEnum.Block, CardPassivesEnum.Stealth, CardPassivesEnum.Alpha];
+            [CardPassivesEnum.Sleep, CardPassivesEnum.Speedy, CardPassivesEnum.Block, CardPassivesEnum.Stealth,
+                CardPassivesEnum.Alpha];
         table.Wait(Enumerable.Range(0, 8).Select(i =>
         {
             var view = CardViews.Board(CardQuality.High).Instantiate<CardRenderBoard>();
@@ -91,7 +93,8 @@ public sealed class CardViewPictures
         var report = File.ReadAllLines(Path.Combine(folder.FullName, "Report.txt"));
 
         Assert.Equal(["19-20-Multi.png", "9-18-Multi.png"], folder.GetFiles("*.png").Select(file => file.Name).Order());
-        Assert.Equal(["Multi Report. CardID 9 to 20", "", $"Card ID: 9 - Name text over character limit {longest}/{longest}"], report[..3]);
+        Assert.Equal(["Multi Report. CardID 9 to 20", "",
+            $"Card ID: 9 - Name text over character limit {longest}/{longest}"], report[..3]);
         Assert.Equal("Card ID: 11 - Generated", report[4]);
         table.Save("cards-review");
         folder.Delete(recursive: true);

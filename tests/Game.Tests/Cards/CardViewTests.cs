@@ -7,7 +7,7 @@ public sealed class CardViewTests : IDisposable
     public void Dispose() => table.Dispose();
 
     [Fact]
-    public void Of_several_requests_the_last_one_is_shown_and_no_face_is_lost()
+    public void The_last_of_several_requests_is_shown_and_no_face_is_lost()
     {
         var view = CardViews.Hand(CardQuality.Low).Instantiate<CardRenderHand>();
         // Card faces are cached for the next view. Each is requested alone, because an overtaken request may finish
@@ -26,11 +26,12 @@ public sealed class CardViewTests : IDisposable
         view.Object.SetActive(false);
         Assert.Equal(before, Faces());
 
-        void AskForAll() => table.Wait(new[] { 11, 200, 311, 5 }.Select(id => view.RenderCard(new CardID(id, false))).ToList());
+        void AskForAll() =>
+            table.Wait(new[] { 11, 200, 311, 5 }.Select(id => view.RenderCard(new CardID(id, false))).ToList());
     }
 
     [Fact]
-    public void A_view_that_is_put_away_while_it_waits_keeps_nobody_waiting()
+    public void A_view_that_is_removed_while_it_loads_holds_up_no_caller()
     {
         var view = CardViews.Menu().Instantiate<CardRenderUI>();
         var rendered = view.RenderCard(new CardID(9, true));
@@ -46,7 +47,7 @@ public sealed class CardViewTests : IDisposable
     }
 
     [Fact]
-    public void A_card_of_a_match_shows_what_it_has_become()
+    public void A_card_in_a_match_shows_its_current_state()
     {
         var card = new RuntimeCard(new Spectator()) { cardId = new CardID(12, false) };
         card.SetUp(card.definition.stats, card.definition.keywords);
@@ -56,12 +57,13 @@ public sealed class CardViewTests : IDisposable
         view.RuntimeRenderCard(card);
         table.PlayUntil(() => !view.CurrentlyRendering);
 
-        Assert.Equal(["4", "9", "7"], new[] { view.costText, view.attackText, view.healthText }.Select(label => label!.TextMesh.Text));
+        Assert.Equal(["4", "9", "7"],
+            new[] { view.costText, view.attackText, view.healthText }.Select(label => label!.TextMesh.Text));
         Assert.True(view.content.IsActive);
     }
 
     [Fact]
-    public void A_card_that_does_not_exist_holds_up_no_other()
+    public void A_card_that_does_not_exist_does_not_delay_the_others()
     {
         var studio = CardRenderer.Instance;
         var unknown = studio.GenerateCard(new CardID(9999, false), RenderType.UI, default);
@@ -74,7 +76,7 @@ public sealed class CardViewTests : IDisposable
     }
 
     [Fact]
-    public void Another_language_changes_the_faces_that_are_seen_and_nothing_else()
+    public void A_new_language_changes_only_the_visible_faces()
     {
         var view = CardViews.Hand(CardQuality.Low).Instantiate<CardRenderHand>();
         table.Wait(view.RenderCard(new CardID(9, false)));
@@ -93,7 +95,7 @@ public sealed class CardViewTests : IDisposable
     }
 
     [Fact]
-    public void A_card_that_was_put_away_learns_the_new_language()
+    public void A_hidden_card_appears_in_the_new_language()
     {
         var id = new CardID(9, false);
         var card = ShelfCard.AddTo(new SceneObject("Shelf"));

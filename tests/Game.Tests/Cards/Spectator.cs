@@ -7,7 +7,8 @@ sealed class Spectator : IMatchEnvironment
 {
     public MatchTables tables { get; } = new(GameTables.Shipped);
 
-    public FullCatalogCard? GetFullCatalogCard(CardID cardID) => CardService.instance.catalogCards.GetFullCatalogCard(cardID);
+    public FullCatalogCard? GetFullCatalogCard(CardID cardID) =>
+        CardService.instance.catalogCards.GetFullCatalogCard(cardID);
 
     public void ReportFailure(Exception failure) => throw failure;
 }

@@ -5,7 +5,7 @@ namespace Korvu.Game.Tests.Creatures;
 public sealed class AuraTests
 {
     [Fact]
-    public void A_light_that_goes_out_leaves_the_one_that_has_taken_its_place()
+    public void An_aura_that_ends_does_not_remove_the_one_that_replaced_it()
     {
         using var world = new World();
         var model = new SceneObject("Model");

@@ -14,7 +14,7 @@ public sealed class CreaturePictureTests : IDisposable
     public void Dispose() => studio.Dispose();
 
     [Fact]
-    public void No_two_of_48_random_creatures_are_twins()
+    public void 48_random_creatures_all_look_different()
     {
         var random = new Random(48);
         var cells = new List<(string, SKBitmap)>();
@@ -49,17 +49,21 @@ public sealed class CreaturePictureTests : IDisposable
     }
 
     [Fact]
-    public void Every_animation_as_a_film_strip()
+    public void Pictures_of_every_animation()
     {
         (KorvuAnimationType Kind, int Variant, float Seconds)[] films =
         [
-            (KorvuAnimationType.Idle, 0, 4), (KorvuAnimationType.DrawCard, 0, 1), (KorvuAnimationType.PreBattle, 0, 2.6f),
+            (KorvuAnimationType.Idle, 0, 4), (KorvuAnimationType.DrawCard, 0, 1),
+            (KorvuAnimationType.PreBattle, 0, 2.6f),
                 (KorvuAnimationType.PreBattle, 1, 1.2f),
-            (KorvuAnimationType.SoftHit, 0, 0.7f), (KorvuAnimationType.Defeat, 0, 2.6f), (KorvuAnimationType.Victory, 0, 1.5f),
+            (KorvuAnimationType.SoftHit, 0, 0.7f), (KorvuAnimationType.Defeat, 0, 2.6f),
+            (KorvuAnimationType.Victory, 0, 1.5f),
                 (KorvuAnimationType.Emote, 0, 1.6f),
-            (KorvuAnimationType.HardHit, 0, 1.4f), (KorvuAnimationType.TraitReveal, 0, 1.5f), (KorvuAnimationType.Attack_Bark, 0, 1.1f),
+            (KorvuAnimationType.HardHit, 0, 1.4f), (KorvuAnimationType.TraitReveal, 0, 1.5f),
+            (KorvuAnimationType.Attack_Bark, 0, 1.1f),
                 (KorvuAnimationType.Attack_Bite, 0, 1.2f),
-            (KorvuAnimationType.Attack_Paw, 0, 1.1f), (KorvuAnimationType.Attack_Tail, 0, 1.4f), (KorvuAnimationType.PreBattleTransition, 0, 1.4f),
+            (KorvuAnimationType.Attack_Paw, 0, 1.1f), (KorvuAnimationType.Attack_Tail, 0, 1.4f),
+            (KorvuAnimationType.PreBattleTransition, 0, 1.4f),
                 (KorvuAnimationType.Pat, 0, 1.6f),
             (KorvuAnimationType.Sitting, 0, 3.6f), (KorvuAnimationType.Attack_Howl, 0, 2.3f),
         ];
@@ -70,7 +74,8 @@ public sealed class CreaturePictureTests : IDisposable
         {
             var creature = studio.Stand(CreatureStudio.Look(random));
             studio.Play(0.4f);
-            creature.korvuAnimationController.animator!.SetBool(KorvuAnimationController.PatStateActive, kind == KorvuAnimationType.Pat);
+            creature.korvuAnimationController.animator!.SetBool(KorvuAnimationController.PatStateActive,
+                kind == KorvuAnimationType.Pat);
             creature.korvuAnimationController.PlayAnimation(kind, variant, uniqueSubState: true);
             for (var frame = 0; frame < Frames; frame++)
             {
@@ -108,7 +113,9 @@ public sealed class CreaturePictureTests : IDisposable
     public void A_portrait_on_a_surface_in_the_world_stands_still()
     {
         new SceneObject("Creatures").Add<KorvuService>().InitEssentials();
-        var surface = new SceneObject("Surface").Add<MeshRenderer>(surface => (surface.Mesh, surface.Material) = (Shapes.Card(), new Material("Surface", Shader.Unlit)));
+        var surface = new SceneObject("Surface")
+            .Add<MeshRenderer>(surface => (surface.Mesh, surface.Material) =
+                (Shapes.Card(), new Material("Surface", Shader.Unlit)));
         surface.Object.LocalPosition = new(0, 1.2f, 0);
         surface.Object.LocalScale = new(2);
         surface.Object.Add<KorvuTexture>(shown => shown.isSprite = true);
@@ -170,7 +177,8 @@ public sealed class CreaturePictureTests : IDisposable
         }
         Assert.Empty(faint);
 
-        static int Contrast(SKColor a, SKColor b) => Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue);
+        static int Contrast(SKColor a, SKColor b) =>
+            Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue);
     }
 
     /// <summary>As large as on the splash screen and in the main menu, where every flaw is visible.</summary>
@@ -180,9 +188,12 @@ public sealed class CreaturePictureTests : IDisposable
         studio.Frame = (1.2f, 2.5f);
         (string Fur, string Eyes, string Mouth, string Clothes, string Headwear, string Accessory)[] looks =
         [
-            ("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"), ("Snow", "Fierce", "Smirk", "Tracksuit", "", "Medal"),
-            ("Ginger", "Puppy", "TongueOut", "Hoodie", "Beanie", ""), ("Patchwork", "Focused", "Buckteeth", "Bathrobe", "StrawHat", "BellCollar"),
-            ("Golden", "Starry", "Growl", "Tuxedo", "FeatherCap", "Glasses"), ("Midnight", "OddPair", "Pout", "KnightArmor", "Crown", "Bandana"),
+            ("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"),
+            ("Snow", "Fierce", "Smirk", "Tracksuit", "", "Medal"),
+            ("Ginger", "Puppy", "TongueOut", "Hoodie", "Beanie", ""),
+            ("Patchwork", "Focused", "Buckteeth", "Bathrobe", "StrawHat", "BellCollar"),
+            ("Golden", "Starry", "Growl", "Tuxedo", "FeatherCap", "Glasses"),
+            ("Midnight", "OddPair", "Pout", "KnightArmor", "Crown", "Bandana"),
         ];
         var cells = new List<(string, SKBitmap)>();
         foreach (var (fur, eyes, mouth, clothes, headwear, accessory) in looks)
@@ -225,7 +236,8 @@ public sealed class CreaturePictureTests : IDisposable
     }
 
     static void AssertMoves(KorvuAnimationType kind, List<(string, SKBitmap Picture)> frames) =>
-        Assert.True(frames.Skip(1).Max(frame => Difference(frame.Picture, frames[0].Picture)) > 0.01f, $"{kind} does not move.");
+        Assert.True(frames.Skip(1).Max(frame => Difference(frame.Picture, frames[0].Picture)) > 0.01f,
+            $"{kind} does not move.");
 
     /// <summary>Returns the share of pixels whose colours clearly differ.</summary>
     static float Difference(SKBitmap a, SKBitmap b)
@@ -234,7 +246,8 @@ public sealed class CreaturePictureTests : IDisposable
         var right = b.GetPixelSpan();
         var different = 0;
         for (var i = 0; i < left.Length; i += 4)
-            if (Math.Abs(left[i] - right[i]) + Math.Abs(left[i + 1] - right[i + 1]) + Math.Abs(left[i + 2] - right[i + 2]) > 60)
+            if (Math.Abs(left[i] - right[i]) + Math.Abs(left[i + 1] - right[i + 1])
+                + Math.Abs(left[i + 2] - right[i + 2]) > 60)
                 different++;
         return different * 4f / left.Length;
     }

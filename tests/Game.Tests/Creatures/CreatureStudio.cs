@@ -31,7 +31,8 @@ public sealed class CreatureStudio : IDisposable
 
     public static Korvu_LocalData Look(Random random) => new()
     {
-        fur = Any(AttributeTraits.Fur, random), eyes = Any(AttributeTraits.Eyes, random), mouth = Any(AttributeTraits.Mouth, random),
+        fur = Any(AttributeTraits.Fur, random), eyes = Any(AttributeTraits.Eyes, random),
+        mouth = Any(AttributeTraits.Mouth, random),
         clothes = Any(AttributeTraits.Clothes, random), headwear = Any(AttributeTraits.Headwear, random),
         accessory = Any(AttributeTraits.Accessory, random),
     };
@@ -45,7 +46,8 @@ public sealed class CreatureStudio : IDisposable
     /// <summary>
     /// Shows a creature at the beginning of its idle animation, so that its pictures are always the same.
     /// </summary>
-    public KorvuController Stand(Korvu_LocalData look, GameEnums.KorvuAnimationType state = GameEnums.KorvuAnimationType.None)
+    public KorvuController Stand(Korvu_LocalData look,
+        GameEnums.KorvuAnimationType state = GameEnums.KorvuAnimationType.None)
     {
         var creature = KorvuModel.Template(KorvuAreas.MainMenu, startingState: state).Instantiate<KorvuController>();
         creature.Object.LocalAngles = new Vector3(0, 180 + Turn, 0);
@@ -78,7 +80,8 @@ public sealed class CreatureStudio : IDisposable
         var (width, height) = (cells[0].Picture.Width, cells[0].Picture.Height + label);
         using var sheet = new SKBitmap(width * columns, height * ((cells.Count + columns - 1) / columns));
         using var canvas = new SKCanvas(sheet);
-        using var font = new SKFont(SKTypeface.FromFile(Korvu.Engine.Storage.Resources.File("art/fonts/Baloo2_600SemiBold.ttf")), 16);
+        using var font = new SKFont(
+            SKTypeface.FromFile(Korvu.Engine.Storage.Resources.File("art/fonts/Baloo2_600SemiBold.ttf")), 16);
         using var ink = new SKPaint { Color = new SKColor(43, 27, 46), IsAntialias = true };
         canvas.Clear(new SKColor(246, 233, 208));
         for (var i = 0; i < cells.Count; i++)

@@ -20,9 +20,12 @@ public sealed class CreatureTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void A_look_is_built_again_only_by_force_or_as_another_record()
+    public void A_look_is_rebuilt_only_on_request_or_for_another_record()
     {
-        var look = new Korvu_LocalData { fur = "Snow", eyes = "Wink", mouth = "Grin", clothes = "Gi", headwear = "Crown", accessory = "Scarf" };
+        var look = new Korvu_LocalData
+        {
+            fur = "Snow", eyes = "Wink", mouth = "Grin", clothes = "Gi", headwear = "Crown", accessory = "Scarf",
+        };
         Builder.BuildFullKorvu(look, force: false);
         var first = Builder.korvuTraitObjects;
         Assert.Equal(6, first.Count);
@@ -53,7 +56,7 @@ public sealed class CreatureTests : IDisposable
     }
 
     [Fact]
-    public void What_comes_with_its_own_skeleton_gives_it_up()
+    public void A_part_with_its_own_skeleton_adopts_the_creatures()
     {
         var body = (SkinnedMeshRenderer)creature.GetKorvuRenderData(KorvuRenders.Body)![0];
         var binder = Builder.accessoryBinder;
@@ -68,16 +71,20 @@ public sealed class CreatureTests : IDisposable
     }
 
     [Fact]
-    public void A_creature_that_is_dressed_out_of_sight_moves_with_all_that_it_wears()
+    public void A_creature_dressed_while_hidden_moves_together_with_its_clothes()
     {
         creature.Object.SetActive(false);
-        Builder.BuildFullKorvu(new Korvu_LocalData { fur = "Sandy", eyes = "Puppy", mouth = "Growl", clothes = "Bathrobe" }, force: false);
+        Builder.BuildFullKorvu(new Korvu_LocalData
+        {
+            fur = "Sandy", eyes = "Puppy", mouth = "Growl", clothes = "Bathrobe",
+        }, force: false);
         creature.Object.SetActive(true);
-        Assert.All(creature.Object.AllInChildren<SkinnedMeshRenderer>(), surface => Assert.Same(Builder.accessoryBinder.rootBone, surface.RootBone));
+        Assert.All(creature.Object.AllInChildren<SkinnedMeshRenderer>(),
+            surface => Assert.Same(Builder.accessoryBinder.rootBone, surface.RootBone));
     }
 
     [Fact]
-    public void Every_kind_of_animation_is_played_reported_and_left()
+    public void Every_animation_plays_is_reported_and_ends()
     {
         var driver = creature.korvuAnimationController;
         var reported = new List<KorvuAnimationType>();
@@ -94,7 +101,7 @@ public sealed class CreatureTests : IDisposable
     }
 
     [Fact]
-    public void A_soft_hit_chooses_its_own_variant_and_none_changes_nothing()
+    public void A_light_hit_has_its_own_animation_and_no_hit_changes_nothing()
     {
         var driver = creature.korvuAnimationController;
         driver.PlayAnimation(KorvuAnimationType.Emote, 9, uniqueSubState: true);
@@ -105,7 +112,7 @@ public sealed class CreatureTests : IDisposable
     }
 
     [Fact]
-    public void A_blow_shows_in_the_face_until_it_is_over()
+    public void The_face_shows_a_hit_until_its_animation_ends()
     {
         Builder.BuildFullKorvu(new Korvu_LocalData { eyes = "Bright" }, force: false);
         var face = creature.Object.GetInChildren<KorvuFace>()!;
@@ -123,7 +130,7 @@ public sealed class CreatureTests : IDisposable
     [InlineData(51, new int[0], 5)]
     [InlineData(0, new[] { 2 }, 5)]
     [InlineData(80, new[] { 1, 4 }, 4)]
-    public void Chance_chooses_a_variant_that_the_mask_allows_and_that_is_calm_enough_for_a_match(int roll, int[] mask, int expected)
+    public void A_random_variant_is_allowed_by_the_mask_and_calm_enough_for_a_match(int roll, int[] mask, int expected)
     {
         var chance = Chance(roll, mask);
         Enter(chance);
@@ -142,7 +149,7 @@ public sealed class CreatureTests : IDisposable
     }
 
     [Fact]
-    public void A_variant_that_is_asked_for_plays_at_once()
+    public void A_requested_variant_plays_at_once()
     {
         var driver = creature.korvuAnimationController;
         driver.PlayAnimation(KorvuAnimationType.Idle, 3, uniqueSubState: false);
@@ -156,7 +163,10 @@ public sealed class CreatureTests : IDisposable
         var part = new SceneObject("part", creature.Object).Add<KorvuTraitBuilder_TraitAnimationOverlay>(overlay =>
         {
             overlay.AnimationOverlay = KorvuTraitAnimationOverlays.Growl;
-            overlay.animationActivation = [new() { type = KorvuAnimationType.Victory, subStates = [1], allAllowedAreas = [KorvuAreas.InGame] }];
+            overlay.animationActivation = [new()
+            {
+                type = KorvuAnimationType.Victory, subStates = [1], allAllowedAreas = [KorvuAreas.InGame],
+            }];
         });
         part.AssignController(Builder);
         var driver = creature.korvuAnimationController;
@@ -173,18 +183,21 @@ public sealed class CreatureTests : IDisposable
     }
 
     [Fact]
-    public void Particles_hang_on_their_bone_and_show_when_chance_and_state_allow()
+    public void Particles_follow_their_bone_and_appear_only_in_their_states()
     {
         var particle = new SceneObject("sparks");
-        var part = new SceneObject("part", creature.Object).Add<KorvuTraitBuilder_ParticleController>(made => made.allParticleData =
-        [
-            new()
-            {
-                boneData = [new(KorvuBones.Mouth, particle)],
-                animationData = [new() { allAllowedAreas = [KorvuAreas.InGame], animationActivation = KorvuAnimationType.Sitting, activeChance = 1,
-                    activeDuration = new(0.5f, 0.5f) }],
-            },
-        ]);
+        var part = new SceneObject("part", creature.Object)
+            .Add<KorvuTraitBuilder_ParticleController>(made => made.allParticleData =
+            [
+                new()
+                {
+                    boneData = [new(KorvuBones.Mouth, particle)],
+                    animationData =
+                        [new() { allAllowedAreas = [KorvuAreas.InGame],
+                            animationActivation = KorvuAnimationType.Sitting, activeChance = 1,
+                            activeDuration = new(0.5f, 0.5f) }],
+                },
+            ]);
         part.AssignController(Builder);
         Assert.Equal("Mouth", particle.Parent!.Name);
         Play(2.5f);
@@ -198,7 +211,7 @@ public sealed class CreatureTests : IDisposable
     }
 
     [Fact]
-    public void One_stroke_counts_once_however_long_it_lasts()
+    public void A_long_stroke_counts_once()
     {
         var pats = 0;
         var stage = new SceneObject("stage").Add<UI_MainMenu_KorvuPatController>(made =>
@@ -222,7 +235,8 @@ public sealed class CreatureTests : IDisposable
         {
             for (; seconds > 0; seconds -= 0.02f)
             {
-                world.Input.FeedPointer(world.Input.PointerPosition + new System.Numerics.Vector2(speed * 0.02f, 0), pressed: true);
+                world.Input.FeedPointer(world.Input.PointerPosition + new System.Numerics.Vector2(speed * 0.02f, 0),
+                    pressed: true);
                 world.Step(0.02f);
             }
         }
@@ -230,10 +244,12 @@ public sealed class CreatureTests : IDisposable
 
     Ani_SetRandomSubStateChance Chance(int roll, int[] mask) => new()
     {
-        allSubStateChances = [new(1, 50), new(2, 75), new(4, 100)], mask = [.. mask], korvuController = creature, Roll = () => roll,
+        allSubStateChances = [new(1, 50), new(2, 75), new(4, 100)], mask = [.. mask],
+        korvuController = creature, Roll = () => roll,
     };
 
-    void Enter(Ani_SetRandomSubStateChance chance) => chance.OnEnter(creature.korvuAnimationController.animator!, null!, 0);
+    void Enter(Ani_SetRandomSubStateChance chance) =>
+        chance.OnEnter(creature.korvuAnimationController.animator!, null!, 0);
 
     void Play(float seconds)
     {

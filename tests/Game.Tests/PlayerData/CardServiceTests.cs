@@ -10,27 +10,30 @@ public sealed class CardServiceTests : IDisposable
     public void Dispose() => table.Dispose();
 
     [Fact]
-    public void Every_card_is_there_twice_standard_before_gold()
+    public void Every_card_is_listed_twice_standard_before_gold()
     {
         SignIn([Card(10, set: 1), Card(11, set: 2)]);
 
         Assert.Equal([new(10, false), new(10, true), new(11, false), new CardID(11, true)],
             table.Cards.catalogCards.allCatalogDataList.Select(entry => entry.id));
-        Assert.Equal([new(11, false), new CardID(11, true)], table.Cards.catalogCards.catalogBySetsDictionary[2].Select(entry => entry.id));
+        Assert.Equal([new(11, false), new CardID(11, true)],
+            table.Cards.catalogCards.catalogBySetsDictionary[2].Select(entry => entry.id));
         Assert.True(table.Cards.GetCard(new CardID(10, true))!.currentId.isGold);
         Assert.Null(table.Cards.GetUICardData(new CardID(12, false)));
     }
 
     [Fact]
-    public void Granted_cards_join_the_stack_that_is_there_and_burnt_ones_leave_it()
+    public void Granted_cards_join_the_existing_stack_and_burnt_ones_leave_it()
     {
         SignIn([Card(10), Card(11)], Stack("a", 10, standard: 1), Stack("unknown", 99));
         Assert.Single(table.Cards.inventoryCards.allInventoryDataList);
 
-        table.Cards.AddCardsToInventory([Stack("a", 10, standard: 1, gold: 1), Stack("b", 11, standard: 1), Stack("c", 99)]);
+        table.Cards.AddCardsToInventory([Stack("a", 10, standard: 1, gold: 1),
+            Stack("b", 11, standard: 1), Stack("c", 99)]);
         Assert.Equal((2, 1, 1), (Owned(10), Owned(10, gold: true), Owned(11)));
         // The server's own record is updated too.
-        Assert.Equal(2, ServerService.User.UserPlayerData.userPlayfabInventoryCardData.allInventoryCards[0].countStandard);
+        Assert.Equal(2,
+            ServerService.User.UserPlayerData.userPlayfabInventoryCardData.allInventoryCards[0].countStandard);
 
         Burn("a", 10, amount: 2);
         Assert.Equal((0, 1), (Owned(10), Owned(10, gold: true)));
@@ -42,7 +45,7 @@ public sealed class CardServiceTests : IDisposable
 
     /// <summary>A single pack may contain a new card in both versions, each as a reward of its own.</summary>
     [Fact]
-    public void What_was_granted_stays_as_it_was_while_the_stack_grows()
+    public void A_granted_reward_does_not_change_when_its_stack_grows()
     {
         SignIn([Card(10)]);
         var (plain, gold) = (Stack("a", 10, standard: 1), Stack("a", 10, gold: 1));
@@ -53,7 +56,7 @@ public sealed class CardServiceTests : IDisposable
     }
 
     [Fact]
-    public void A_second_stack_of_a_card_is_found_once_the_first_is_gone()
+    public void A_second_stack_of_a_card_is_used_after_the_first_is_empty()
     {
         SignIn([Card(10)], Stack("a", 10, standard: 1), Stack("b", 10, standard: 3));
         Assert.Equal(1, Owned(10));

@@ -26,7 +26,7 @@ public sealed class CardTextTests : IDisposable
     [InlineData("a[S_2_Damage]b[S_1]c[S_1_Heal]d[T_9]e[T]", "abcde")]
     [InlineData("[X_1_Damage] or x [y z", "UNKNOWN or x UNKNOWN")]
     [InlineData("plain", "plain")]
-    public void Tokens_take_the_values_of_abilities(string text, string filled) =>
+    public void Tokens_are_replaced_by_the_values_of_abilities(string text, string filled) =>
         Assert.Equal(filled, KorvuStringGenerator.Fill(text, 7, null, null));
 
     [Fact]
@@ -41,12 +41,15 @@ public sealed class CardTextTests : IDisposable
             },
             allKorvuPowerTraits = new()
             {
-                allTraits = [new() { id = 3, traits = [12, 41] }, new() { id = 5, traits = [40, 41] }, new() { id = 9, traits = [50] }],
+                allTraits = [new() { id = 3, traits = [12, 41] }, new() { id = 5, traits = [40, 41] },
+                    new() { id = 9, traits = [50] }],
             },
         };
         powers.InitEssentials();
 
-        Assert.Equal([5, 3], powers.GetKorvuPowersFiltered([40, 12, 41, 40, 50, 60]).Select(power => power.playfabData.korvuPowerID));
-        Assert.Equal((77, 0), (powers.CreateRuntimePower(77).korvuPowerID, powers.CreateRuntimePower(77).korvuPowerCost));
+        Assert.Equal([5, 3], powers.GetKorvuPowersFiltered([40, 12, 41, 40, 50, 60])
+            .Select(power => power.playfabData.korvuPowerID));
+        Assert.Equal((77, 0),
+            (powers.CreateRuntimePower(77).korvuPowerID, powers.CreateRuntimePower(77).korvuPowerCost));
     }
 }

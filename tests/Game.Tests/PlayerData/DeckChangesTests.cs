@@ -11,9 +11,11 @@ public sealed class DeckChangesTests
     [InlineData("1a", "1a 2b", "1a 2b", "1a 2b")]
     [InlineData("1a 2b", "1a 2c", "1a", "1a 2c")]
     [InlineData("1a 2b", "1a 2b 3c", "", "3c")]
-    public void Changes_are_done_again_on_a_newer_list(string known, string wanted, string newer, string result) =>
-        Assert.Equal(result, string.Join(' ', DeckChanges.Repeat(Decks(known), Decks(wanted), Decks(newer)).Select(deck => $"{deck.DeckID}{deck.name}")));
+    public void Changes_are_repeated_on_a_newer_list(string known, string wanted, string newer, string result) =>
+        Assert.Equal(result, string.Join(' ',
+            DeckChanges.Repeat(Decks(known), Decks(wanted), Decks(newer)).Select(deck => $"{deck.DeckID}{deck.name}")));
 
     static List<PlayfabDeck> Decks(string text) =>
-        [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(deck => new PlayfabDeck { DeckID = deck[0] - '0', name = deck[1..] })];
+        [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .Select(deck => new PlayfabDeck { DeckID = deck[0] - '0', name = deck[1..] })];
 }

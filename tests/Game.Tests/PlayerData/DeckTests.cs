@@ -41,18 +41,19 @@ public sealed class DeckTests : IDisposable
     }
 
     [Fact]
-    public void A_mass_burn_leaves_two_of_each_kind_and_one_of_a_legend()
+    public void Burning_all_spare_cards_leaves_two_copies_of_each_and_one_of_a_legend()
     {
         var prices = GameTables.Shipped.CardForging.cardForgingData;
         var (common, legend) = (prices.Find(row => row.cardRarityID == 0)!, prices.Find(row => row.cardRarityID == 3)!);
         var essence = table.Cards.GetMassBurnValues(out var burned, out _, out var ids, out var amounts);
         Assert.Equal(3 * common.burnValue + legend.burnValue + legend.burnValueGold, essence);
         Assert.Equal([3, 0, 0, 2], burned);
-        Assert.Equal([(Common, false, -3), (Legend, false, -1), (Legend, true, -1)], ids.Zip(amounts, (id, amount) => (id.cardId, id.isGold, amount)));
+        Assert.Equal([(Common, false, -3), (Legend, false, -1), (Legend, true, -1)],
+            ids.Zip(amounts, (id, amount) => (id.cardId, id.isGold, amount)));
     }
 
     [Fact]
-    public void New_decks_fill_the_gaps_and_the_player_hears_which_ones_a_burn_cuts()
+    public void New_decks_fill_free_numbers_and_the_player_is_told_which_decks_lose_cards()
     {
         table.Cards.userDecks = [new Deck(1, "One", 0), new Deck(2, "Two", 0), new Deck(4, "Four", 0)];
         Assert.Equal(3, table.Cards.GetNewDeckID());
@@ -87,13 +88,14 @@ public sealed class DeckTests : IDisposable
     }
 
     [Fact]
-    public void An_opponent_met_by_chance_has_one_of_each_card_of_the_players_deck()
+    public void A_random_opponent_has_one_copy_of_each_card_in_the_players_deck()
     {
         var deck = new Deck(1, "Mine", 0);
         deck.cards.AddRange([new DeckEntry(new CardID(Common, false), 2), new DeckEntry(new CardID(Legend, true), 1)]);
         table.Cards.userDecks = [deck];
         table.Cards.GenerateAIDeckAsCopyOfPlayer(10_000);
-        Assert.Equal([(new CardID(Common, false), 1), (new CardID(Legend, true), 1)], table.Cards.aiDeck!.cards.Select(line => (line.id, line.amount)));
+        Assert.Equal([(new CardID(Common, false), 1), (new CardID(Legend, true), 1)],
+            table.Cards.aiDeck!.cards.Select(line => (line.id, line.amount)));
     }
 
     [Fact]
@@ -103,7 +105,8 @@ public sealed class DeckTests : IDisposable
         stats.AddToStat("a", 1, markChanged: true);
         stats.AddToStat("b", 2, markChanged: true);
         stats.AddToStat("a", 3, markChanged: true);
-        Assert.Equal([("a", 4), ("b", 2)], stats.GetStats(clear: true).Select(stat => (stat.StatisticName, stat.Value)));
+        Assert.Equal([("a", 4), ("b", 2)],
+            stats.GetStats(clear: true).Select(stat => (stat.StatisticName, stat.Value)));
         Assert.False(stats.HasChanges());
     }
 }

@@ -43,6 +43,7 @@ public sealed class QuestDebugMenuTests : IDisposable
     {
         var item = new SceneObject("row");
         return item.Add<QuestDebugItem>(row => (row.inputField, row.descriptionText, row.highlightImage) =
-            (new SceneObject("id", item).Add<TextField>(), new SceneObject("words", item).Add<TextMesh>(), item.Add<Image>()));
+            (new SceneObject("id", item).Add<TextField>(), new SceneObject("words", item)
+                .Add<TextMesh>(), item.Add<Image>()));
     }
 }

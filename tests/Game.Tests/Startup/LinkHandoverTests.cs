@@ -6,18 +6,19 @@ namespace Korvu.Game.Tests.Startup;
 public class LinkHandoverTests
 {
     [Fact]
-    public void The_desktop_learns_once_where_the_game_is()
+    public void The_game_registers_its_links_with_the_desktop_once()
     {
         var folder = Directory.CreateTempSubdirectory("korvu-links-").FullName;
         Assert.True(LinkRegistration.Write(folder, "/usr/bin/dotnet", "/home/Ann's games/Korvu.dll"));
         Assert.False(LinkRegistration.Write(folder, "/usr/bin/dotnet", "/home/Ann's games/Korvu.dll"));
         Assert.True(LinkRegistration.Write(folder, "/opt/100% $fun/Korvu", ""));
-        Assert.Contains("""Exec="/opt/100%% \\$fun/Korvu" %u""", File.ReadAllText(Directory.EnumerateFiles(folder).Single()));
+        Assert.Contains("""Exec="/opt/100%% \\$fun/Korvu" %u""",
+            File.ReadAllText(Directory.EnumerateFiles(folder).Single()));
         Directory.Delete(folder, recursive: true);
     }
 
     [Fact]
-    public void A_second_start_calls_the_first_game()
+    public void A_second_start_brings_the_running_game_to_the_front()
     {
         var folder = Directory.CreateTempSubdirectory("korvu-seat-").FullName;
         using var world = new World();
@@ -45,7 +46,8 @@ public class LinkHandoverTests
         {
             // On a busy machine the game may not listen yet, or not listen again.
             Assert.True(SpinWait.SpinUntil(() => LinkHandover.TryPass(link, folder), TimeSpan.FromMinutes(1)));
-            for (var clock = Stopwatch.StartNew(); links.LastOrDefault() != link && clock.Elapsed.TotalSeconds < 60; Thread.Sleep(1))
+            for (var clock = Stopwatch.StartNew(); links.LastOrDefault() != link
+                && clock.Elapsed.TotalSeconds < 60; Thread.Sleep(1))
                 world.Step(0);
             Assert.Equal(link, links.Last());
         }

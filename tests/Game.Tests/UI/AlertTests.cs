@@ -8,7 +8,7 @@ namespace Korvu.Game.Tests.UI;
 public sealed class AlertTests
 {
     [Fact]
-    public void A_dialogue_goes_on_with_each_tap_and_ends_with_the_last_one()
+    public void Each_tap_continues_a_dialogue_and_the_last_one_ends_it()
     {
         using var screen = new PanelScreen(PanelScreen.Settings(PNL_DialoguePopup.Template));
         var dialogue = screen.Panels.GetPopup<PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup);
@@ -46,7 +46,8 @@ public sealed class AlertTests
     [Fact]
     public void A_dialogue_that_waits_behind_another_popup_listens_when_its_turn_comes()
     {
-        using var screen = new PanelScreen(PanelScreen.Settings(PNL_DialoguePopup.Template, UIPanelReference.Of<UIPanel>("Other", _ => { })));
+        using var screen = new PanelScreen(PanelScreen.Settings(PNL_DialoguePopup.Template,
+            UIPanelReference.Of<UIPanel>("Other", _ => { })));
         var dialogue = screen.Panels.GetPopup<PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup);
         var other = screen.Panels.GetPanel((PanelID)"Other");
         var ended = 0;
@@ -69,7 +70,7 @@ public sealed class AlertTests
     }
 
     [Fact]
-    public void Alerts_fade_by_themselves_and_never_lie_on_each_other()
+    public void Alerts_fade_by_themselves_and_never_overlap()
     {
         using var world = new World();
         TextLookup.Connect(world);
@@ -124,7 +125,8 @@ public sealed class AlertTests
     static TextAlertService Start()
     {
         GameFrameworkBootstrapper.ResetStatics();
-        var start = new ServiceProvider([typeof(TextAlertService)], false, false, new GameSettings { ServicePrefabs = [TextAlertService.Prefab] })
+        var start = new ServiceProvider([typeof(TextAlertService)], false, false,
+            new GameSettings { ServicePrefabs = [TextAlertService.Prefab] })
             .InitServicesAsync();
         while (!start.IsCompleted)
             World.Current.Step(0);

@@ -16,7 +16,8 @@ sealed class Hands(World world, Action<float>? step = null, Action<Vector2, bool
     Vector2 place = new(5, 5);
 
     /// <summary>Where an object on the table of a match appears on the screen.</summary>
-    public static Vector2 OnTable(Vector3 place) => EnvironmentManager.Instance!.environmentCamera!.WorldToScreen(place).AsVector2();
+    public static Vector2 OnTable(Vector3 place) =>
+        EnvironmentManager.Instance!.environmentCamera!.WorldToScreen(place).AsVector2();
 
     /// <summary>The centre of an object on a canvas.</summary>
     public static Vector2 MiddleOf(SceneObject item)
@@ -26,9 +27,10 @@ sealed class Hands(World world, Action<float>? step = null, Action<Vector2, bool
     }
 
     /// <summary>All buttons that can be pressed now and are not covered by anything.</summary>
-    public IEnumerable<(Button Button, Vector2 At)> FindButtons() => world.FindAll<Button>().Where(static button => button.CanInteract)
-        .Select(static button => (button, MiddleOf(button.Object)))
-        .Where(found => world.Pointer.Find(found.Item2)?.GetInParents<Button>() == found.button);
+    public IEnumerable<(Button Button, Vector2 At)> FindButtons() =>
+        world.FindAll<Button>().Where(static button => button.CanInteract)
+            .Select(static button => (button, MiddleOf(button.Object)))
+            .Where(found => world.Pointer.Find(found.Item2)?.GetInParents<Button>() == found.button);
 
     public void Rest() => Hold(place, false);
 

@@ -22,7 +22,10 @@ public sealed class LabelTests : IDisposable
             [
                 new ColourTextMeshEffect { Code = "red", Colour = red, Bold = true },
                 new ShakeTextMeshEffect { Code = "half", Colour = red, BaseScale = 0.5f },
-                new SimpleTextMeshEffect { Code = "slow", OverrideFadeInSpeed = true, FadeInSpeeed = FadeInSpeeds.Slow },
+                new SimpleTextMeshEffect
+                {
+                    Code = "slow", OverrideFadeInSpeed = true, FadeInSpeeed = FadeInSpeeds.Slow,
+                },
             ],
         };
     }
@@ -33,13 +36,16 @@ public sealed class LabelTests : IDisposable
         world.Dispose();
     }
 
-    string Shown => string.Concat(label.TextMesh.Layout.Characters.ToArray().Select(character => character.Character)).Replace("\0", "\n");
+    string Shown => string.Concat(label.TextMesh.Layout.Characters.ToArray().Select(character => character.Character))
+        .Replace("\0", "\n");
 
     /// <summary>The visible characters that have this colour.</summary>
     string Coloured(Color32 colour) => string.Concat(label.TextMesh.Layout.Characters.ToArray()
-        .Where(character => character.IsVisible && First(character) == colour).Select(character => character.Character)).Replace("\0", "\n");
+        .Where(character => character.IsVisible && First(character) == colour)
+        .Select(character => character.Character)).Replace("\0", "\n");
 
-    Color32 First(TextCharacter character) => label.TextMesh.Layout.Meshes[character.MaterialIndex].Colors[character.FirstVertex];
+    Color32 First(TextCharacter character) =>
+        label.TextMesh.Layout.Meshes[character.MaterialIndex].Colors[character.FirstVertex];
 
     [Theory]
     [InlineData("{red}ab{/red} {red}cd{/red}", "ab cd", "abcd")]
@@ -56,7 +62,7 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void Words_from_outside_show_as_they_were_written()
+    public void Text_from_players_is_shown_without_markup()
     {
         label.SetTextDirectly("{red}<b>Rex</b>{/red}");
         Assert.Equal("{red}<b>Rex</b>{/red}", Shown.Replace("\u2060", ""));

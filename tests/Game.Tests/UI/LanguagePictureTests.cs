@@ -22,7 +22,8 @@ public sealed class LanguagePictureTests
 
         var texts = panel.Object.AddFrame();
         texts.Area.At(Vector2.One, new(-60, -100), new(820, 560), Vector2.One);
-        texts.Object.AddLabel(LocIDs.Armory_CardCrafting_MassBurnConfirmation, TypeStyle.Body).Area.Between(new(0, 0.45f), Vector2.One, 48, 0, 48, 40);
+        texts.Object.AddLabel(LocIDs.Armory_CardCrafting_MassBurnConfirmation,
+            TypeStyle.Body).Area.Between(new(0, 0.45f), Vector2.One, 48, 0, 48, 40);
         var greeting = texts.Object.AddLabel(0, TypeStyle.Body);
         greeting.Set(LocIDs.Tut_Dialogue_Torvik_Welcome_Player_1, ["Nala <b>{0}"]);
         greeting.Area.Between(Vector2.Zero, new(1, 0.45f), 48, 150, 48);
@@ -41,7 +42,8 @@ public sealed class LanguagePictureTests
         using var studio = new Studio(width, height);
         using var screen = new PanelScreen(PanelScreen.Settings(Page, PNL_DialoguePopup.Template), studio.World);
         screen.Panels.Show("Page");
-        screen.Panels.GetPopup<PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup).QueueDialogue(new(LocIDs.Tut_Dialogue_Torvik_Intro));
+        screen.Panels.GetPopup<PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup)
+            .QueueDialogue(new(LocIDs.Tut_Dialogue_Torvik_Intro));
         studio.Settle();
         foreach (var language in Enum.GetValues<LocLanguages>())
         {
@@ -52,7 +54,8 @@ public sealed class LanguagePictureTests
             {
                 Assert.False(text.Layout.IsCut, $"{language}: '{text.Text}' is cut off");
                 var (size, room) = (text.Layout.TextSize, text.RectTransform.Size);
-                Assert.True(size.X <= room.X + 1 && size.Y <= room.Y + 1, $"{language}: '{text.Text}' takes {size} of {room}");
+                Assert.True(size.X <= room.X + 1 && size.Y <= room.Y + 1,
+                    $"{language}: '{text.Text}' takes {size} of {room}");
             }
         }
         LocManager.SetLanguage(LocLanguages.English);

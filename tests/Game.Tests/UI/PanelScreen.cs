@@ -24,7 +24,8 @@ sealed class PanelScreen : IDisposable
 
     public UIPanelService Panels { get; }
 
-    public static UIPanelSettings Settings(params UIPanelReference[] panels) => new() { DefaultCanvas = new UICanvasSettings("UI"), PanelPrefabs = panels };
+    public static UIPanelSettings Settings(params UIPanelReference[] panels) =>
+        new() { DefaultCanvas = new UICanvasSettings("UI"), PanelPrefabs = panels };
 
     public void Step(float seconds = 1 / 60f) => World.Step(seconds);
 

@@ -4,9 +4,11 @@ public sealed class PanelTests
 {
     static readonly List<string> heard = [];
 
-    static UIPanelReference Panel(string id, params PanelTag[] tags) => UIPanelReference.Of<UIPanel>(id, _ => { }) with { PanelTags = tags };
+    static UIPanelReference Panel(string id, params PanelTag[] tags) =>
+        UIPanelReference.Of<UIPanel>(id, _ => { }) with { PanelTags = tags };
 
-    static string OnScreen(PanelScreen screen) => string.Concat(screen.Panels.ActivePanels.Select(id => id.ToString()).Order());
+    static string OnScreen(PanelScreen screen) =>
+        string.Concat(screen.Panels.ActivePanels.Select(id => id.ToString()).Order());
 
     static string Error(Action action) => Assert.ThrowsAny<InvalidOperationException>(action).Message;
 
@@ -43,13 +45,15 @@ public sealed class PanelTests
         screen.Step();
         Assert.True(closed.IsCompletedSuccessfully);
         Assert.False(panel.Object.IsActive);
-        Assert.Equal(["on", "listeners", "show", "off", "hide", "on", "listeners", "show", "shown", "off", "hide", "hide", "hidden"], heard);
+        Assert.Equal(["on", "listeners", "show", "off", "hide", "on", "listeners", "show", "shown", "off", "hide",
+            "hide", "hidden"], heard);
     }
 
     [Fact]
     public void Screens_change_by_id_by_tag_and_by_set_and_go_back()
     {
-        using var screen = new PanelScreen(PanelScreen.Settings(Panel("Bar", "hub"), Panel("Menu", "hub", "main"), Panel("Shop"), Panel("Quests")));
+        using var screen = new PanelScreen(PanelScreen.Settings(Panel("Bar", "hub"), Panel("Menu", "hub", "main"),
+            Panel("Shop"), Panel("Quests")));
         var panels = screen.Panels;
         panels.TransitionMultiple(["Bar", "Menu"], _pushNavigationState: true);
         panels.TransitionMultiple(["Bar", "Shop"], ["Menu", "Bar"], _pushNavigationState: true);
@@ -67,9 +71,11 @@ public sealed class PanelTests
         panels.ClearNavHistory();
         panels.PushNavigationState();
         Assert.Equal("No panel sets pushed to navigation", Error(() => panels.NavigateBack()));
-        Assert.Equal("No panel found in nav history with id: Shop", Error(() => panels.NavigateBackTo((PanelID)"Shop")));
+        Assert.Equal("No panel found in nav history with id: Shop",
+            Error(() => panels.NavigateBackTo((PanelID)"Shop")));
         Assert.Equal("Could not find any panel with id: <None>", Error(() => panels.Show((PanelID)"")));
-        Assert.Equal("No panels found with any of the given tags", Error(() => panels.Hide((PanelTag)"x", (PanelTag)"y")));
+        Assert.Equal("No panels found with any of the given tags",
+            Error(() => panels.Hide((PanelTag)"x", (PanelTag)"y")));
     }
 
     [Fact]
@@ -78,9 +84,12 @@ public sealed class PanelTests
         Error(() => new PanelScreen(PanelScreen.Settings(UIPanelReference.Of<Talker>("A", _ => { }), Panel("A")))));
 
     [Fact]
-    public void A_panel_made_on_demand_goes_when_it_is_off_but_not_with_popups_that_wait()
+    public void A_panel_made_on_demand_is_removed_when_hidden_unless_popups_are_waiting()
     {
-        using var screen = new PanelScreen(new() { DefaultCanvas = new("UI"), PanelPrefabs = [Panel("A")], LoadPanelsOnDemand = true });
+        using var screen = new PanelScreen(new()
+        {
+            DefaultCanvas = new("UI"), PanelPrefabs = [Panel("A")], LoadPanelsOnDemand = true,
+        });
         var first = screen.Panels.Show((PanelID)"A");
         var answers = new[] { first.ShowPopupAsync(), first.ShowPopupAsync() };
         first.UI_ClosePopup_Confirm();
@@ -94,11 +103,12 @@ public sealed class PanelTests
     }
 
     [Fact]
-    public void Blank_ids_are_one_to_the_eye_and_two_to_a_set()
+    public void Blank_ids_are_equal_but_a_set_distinguishes_them()
     {
         Assert.True(new PanelID("") == new PanelID(null) && new PanelID(" ") == PanelID.None);
         Assert.DoesNotContain(new PanelID(null), new PanelSet([""]));
-        Assert.Equal(["a", "b", "<None>"], new PanelID[] { PanelID.None, "b", "a" }.Order().Select(id => id.ToString()));
+        Assert.Equal(["a", "b", "<None>"],
+            new PanelID[] { PanelID.None, "b", "a" }.Order().Select(id => id.ToString()));
     }
 
     [Theory]
@@ -107,7 +117,7 @@ public sealed class PanelTests
     [InlineData(960, 1040, 1920, 0)]
     [InlineData(1080, 1920, 1080, 1)]
     [InlineData(1080, 2400, 1080, 0)]
-    public void Canvases_match_the_side_that_is_short_of_room(int width, int height, float reference, float match)
+    public void Canvases_scale_by_the_shorter_side(int width, int height, float reference, float match)
     {
         using var screen = new PanelScreen(PanelScreen.Settings(Panel("A")));
         screen.World.Screen.Resize(width, height);

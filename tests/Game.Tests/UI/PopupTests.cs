@@ -9,8 +9,9 @@ public sealed class PopupTests : IDisposable
 
     public void Dispose() => screen.Dispose();
 
-    static UIPanelReference Popup(string id) => UIPanelReference.Of<UIPanel>(id, panel => panel.Object.Add<UIPanelTweenAnimator>(animator =>
-        (animator.OnOpen, animator.OnClose) = (new(Grow), new(Grow))));
+    static UIPanelReference Popup(string id) =>
+        UIPanelReference.Of<UIPanel>(id, panel => panel.Object.Add<UIPanelTweenAnimator>(animator =>
+            (animator.OnOpen, animator.OnClose) = (new(Grow), new(Grow))));
 
     static TweenData Grow => new() { AnimationType = AnimationType.ScaleUniform, Seconds = 0.1f };
 
@@ -19,13 +20,15 @@ public sealed class PopupTests : IDisposable
     string OnScreen => string.Concat(new[] { "A", "B", "C" }.Where(id => screen.Panels.ActivePanels.Contains(id)));
 
     /// <summary>Sends a request. Its content is a word that the popup carries while it is shown.</summary>
-    Task<string> Ask(string id, List<string>? shown = null, string word = "", bool clear = false, CancellationToken cancel = default)
+    Task<string> Ask(string id, List<string>? shown = null, string word = "", bool clear = false,
+        CancellationToken cancel = default)
     {
         this[id].OnPopupShown(_ => shown?.Add(word));
         return this[id].ShowPopupAsync(clear, cancel);
     }
 
-    static string[] Heard(params Task<string>[] answers) => [.. answers.Select(answer => answer.IsCompletedSuccessfully ? answer.Result : "nothing")];
+    static string[] Heard(params Task<string>[] answers) =>
+        [.. answers.Select(answer => answer.IsCompletedSuccessfully ? answer.Result : "nothing")];
 
     void Settle()
     {
@@ -34,7 +37,7 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void They_come_one_at_a_time_and_each_caller_hears_its_own_answer()
+    public void Popups_appear_one_at_a_time_and_each_caller_gets_its_own_answer()
     {
         var shown = new List<string>();
         Task<string>[] answers = [Ask("A", shown, "first"), Ask("B", shown, "second"), Ask("A", shown, "third")];
@@ -55,7 +58,7 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void A_popup_taken_back_leaves_no_request_behind()
+    public void A_cancelled_popup_leaves_no_request_behind()
     {
         var shown = new List<string>();
         var (first, dropped, next) = (Ask("A"), Ask("B", shown, "old"), Ask("C"));
@@ -71,7 +74,7 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void What_goes_wrong_with_one_request_does_not_hold_up_the_others()
+    public void A_request_that_fails_does_not_delay_the_others()
     {
         using var cancel = new CancellationTokenSource();
         var visible = Ask("A", cancel: cancel.Token);
@@ -93,7 +96,7 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void A_popup_that_only_its_keys_may_close_still_waits_for_its_turn()
+    public void A_popup_that_only_its_buttons_may_close_still_waits_for_its_turn()
     {
         Ask("A");
         this["B"].LockWhenShown().ShowPopup();

@@ -10,7 +10,7 @@ public class SyllablesTests
     [InlineData(LocLanguages.German, "Über-ra-schungs-test")]
     [InlineData(LocLanguages.Spanish, "Colec-cio-na-cin-tu-ro-nes")]
     [InlineData(LocLanguages.Italian, "Acchiap-pa-so-gni")]
-    public void Words_are_divided_as_their_language_does_it(LocLanguages language, string expected)
+    public void Words_are_divided_by_the_rules_of_their_language(LocLanguages language, string expected)
     {
         LocManager.SetLanguage(language);
         var word = expected.Replace("-", "");

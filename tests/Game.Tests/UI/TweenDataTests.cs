@@ -18,14 +18,24 @@ public sealed class TweenDataTests : IDisposable
     }
 
     static TweenData Grow(float seconds = 1) =>
-        new() { AnimationType = AnimationType.ScaleUniform, From = new(2), To = new(4), Seconds = seconds, Easing = Ease.Linear };
+        new()
+        {
+            AnimationType = AnimationType.ScaleUniform, From = new(2), To = new(4),
+            Seconds = seconds, Easing = Ease.Linear,
+        };
 
     [Fact]
     public void Users_of_a_preset_change_only_their_own_copy()
     {
         var child = new SceneObject("child", root);
-        var preset = new TweenPreset(new() { AnimationType = AnimationType.ScaleUniform, From = new(2), To = new(4), TargetPath = "child" });
-        var (plain, own) = (new TweenEntry(preset), new TweenEntry(preset) { OverrideTarget = TweenEntry.OverrideTargetThis, OverrideDuration = 0 });
+        var preset = new TweenPreset(new()
+        {
+            AnimationType = AnimationType.ScaleUniform, From = new(2), To = new(4), TargetPath = "child",
+        });
+        var (plain, own) = (new TweenEntry(preset), new TweenEntry(preset)
+        {
+            OverrideTarget = TweenEntry.OverrideTargetThis, OverrideDuration = 0,
+        });
         plain.Tween.SetOverride_ToOffset(new(5));
         own.Tween.Play(root);
         plain.Tween.Play(root);
@@ -37,8 +47,9 @@ public sealed class TweenDataTests : IDisposable
         plain.Tween.Reset(root);
         Assert.Equal(1, child.LocalScale.X);
         Assert.Equal(4, preset.Tween.To.X);
-        Assert.Equal("Could not find target gameobject at path 'x/y' relative to root object 'root'", Assert.Throws<InvalidOperationException>(
-            () => new TweenData { TargetPath = "x/y" }.Play(root)).Message);
+        Assert.Equal("Could not find target gameobject at path 'x/y' relative to root object 'root'",
+            Assert.Throws<InvalidOperationException>(
+                () => new TweenData { TargetPath = "x/y" }.Play(root)).Message);
     }
 
     [Fact]
@@ -52,7 +63,11 @@ public sealed class TweenDataTests : IDisposable
             ChildTweens =
             [
                 new(0, new(Grow())), new(0.5f, new(Grow())),
-                new(0.5f, new(new TweenData { AnimationType = AnimationType.Fade, From = default, To = new(0.5f), Seconds = 0.2f })),
+                new(0.5f,
+                    new(new TweenData
+                    {
+                        AnimationType = AnimationType.Fade, From = default, To = new(0.5f), Seconds = 0.2f,
+                    })),
             ],
         };
         sequence.OnComplete += () => ended++;
@@ -75,13 +90,14 @@ public sealed class TweenDataTests : IDisposable
     {
         root.LocalPosition = new(3, 0, 0);
         new TweenData { AnimationType = type, From = new(-100, 0, 0), To = new(10, 0, 0) }.Play(root);
-        Assert.Equal(type is AnimationType.TranslateRelativeFrom or AnimationType.TranslateLocalFrom ? -97 : 3, root.LocalPosition.X);
+        Assert.Equal(type is AnimationType.TranslateRelativeFrom or AnimationType.TranslateLocalFrom ? -97
+            : 3, root.LocalPosition.X);
         Wait(1.1f);
         Assert.Equal(end, root.LocalPosition.X, 3);
     }
 
     [Fact]
-    public void The_pointer_does_not_stop_a_button_that_moves_by_itself()
+    public void A_button_that_animates_by_itself_continues_under_the_pointer()
     {
         var button = root.AddKey(Tone.Gold, null, out _);
         button.Object.Add<TweenAnimator>(animator => animator.Tween = new(Grow()));
@@ -92,7 +108,7 @@ public sealed class TweenDataTests : IDisposable
     }
 
     [Fact]
-    public void Of_a_group_of_buttons_one_is_selected()
+    public void Only_one_button_of_a_group_is_selected()
     {
         var buttons = new[] { "a", "b", "c" }.Select(name =>
         {
@@ -115,7 +131,8 @@ public sealed class TweenDataTests : IDisposable
     [Fact]
     public void Hiding_ends_with_the_object_switched_off()
     {
-        var animator = root.Add<ShowHideTweenAnimator>(made => (made.OnShow, made.OnHide) = (new(Grow(0.2f)), new(Grow(0.2f))));
+        var animator =
+            root.Add<ShowHideTweenAnimator>(made => (made.OnShow, made.OnHide) = (new(Grow(0.2f)), new(Grow(0.2f))));
         animator.Hide();
         Wait(0.1f);
         Assert.True(root.IsActive);

@@ -20,7 +20,8 @@ sealed class Pupil(World world, Hands hands, Key? turnsPages = null)
     const float Patience = 60;
     const int LongWait = 3000;
 
-    static bool HasArrived => GameFSM.FSMReady && GameFSM.FSM.CurrentStatePath == "Hub.MainMenu" && FTUEService.HasCompletedFTUE;
+    static bool HasArrived =>
+        GameFSM.FSMReady && GameFSM.FSM.CurrentStatePath == "Hub.MainMenu" && FTUEService.HasCompletedFTUE;
 
     /// <summary>Where nothing answers.</summary>
     Vector2 Beside => world.Screen.Size * new Vector2(0.55f, 0.93f);
@@ -61,21 +62,27 @@ sealed class Pupil(World world, Hands hands, Key? turnsPages = null)
 
     public void Watch(float seconds) => hands.Rest(seconds);
 
-    /// <summary>Does everything that he is not told: plays too early, attacks the wrong one, ends his turn, presses what there is.</summary>
+    /// <summary>
+    /// Does everything that he is not told: plays too early, attacks the wrong one, ends his turn, presses what there
+    /// is.
+    /// </summary>
     public void Fidget()
     {
         hands.Tap(Beside);
         hands.Tap(Beside);
         if (GameplayService.gameplayUIManager is not { } screen || !GameplayService.gameState.gameStarted)
             return;
-        var (own, floor, enemy) = (GameplayService.gameState.currentPlayer!, world.Screen.Size * new Vector2(0.4f, 0.05f), Hands.OnTable(screen.opponentPlinthTarget.Object.Position));
+        var (own, floor, enemy) =
+            (GameplayService.gameState.currentPlayer!, world.Screen.Size * new Vector2(0.4f, 0.05f),
+                Hands.OnTable(screen.opponentPlinthTarget.Object.Position));
         hands.Tap(Middle(MatchAnchors.EndTurnButton));
         foreach (var card in own.HandCards.OfType<CardView>().ToArray())
         {
             hands.Drag(Hands.OnTable(card.Object.Position), floor);
             hands.Drag(Hands.OnTable(card.Object.Position), enemy);
         }
-        foreach (var fighter in own.BoardCards.OfType<BoardCreature>().Append(screen.playerPlinthTarget).Append(screen.playerPowerHolder).ToArray())
+        foreach (var fighter in own.BoardCards.OfType<BoardCreature>().Append(screen.playerPlinthTarget)
+            .Append(screen.playerPowerHolder).ToArray())
         {
             if (!fighter.IsAlive())
                 continue;
@@ -98,12 +105,15 @@ sealed class Pupil(World world, Hands hands, Key? turnsPages = null)
         if (Find<PNL_DialoguePopup>() is { } speaker)
             return (FTUEIDFinder.GetFTUEID(speaker.DialogueText.AssignedLocID)!["Tut_".Length..], GoOn);
         if (world.FindAll<WSArrowOverlay>().FirstOrDefault(static arrow => arrow.continueSource is not null) is { } way)
-            return ("attack-" + way.continueSource!.GetType().Name, () => hands.Drag(Hands.OnTable(way.From), Hands.OnTable(way.To)));
-        var shown = world.FindAll<UIOverlay>().Where(static overlay => overlay is { continueSource: not null, Followed: not null }).ToList();
+            return ("attack-" + way.continueSource!.GetType().Name, () =>
+                hands.Drag(Hands.OnTable(way.From), Hands.OnTable(way.To)));
+        var shown = world.FindAll<UIOverlay>()
+            .Where(static overlay => overlay is { continueSource: not null, Followed: not null }).ToList();
         if (shown.OfType<SSArrowOverlay>().FirstOrDefault() is { } paw)
         {
             var at = Middle(paw.Followed!);
-            return (Describe(shown, paw), paw.continueSource is CardPlayedContinueSource ? () => hands.Drag(at, Board) : () => hands.Tap(at));
+            return (Describe(shown, paw), paw.continueSource is CardPlayedContinueSource ? () =>
+                hands.Drag(at, Board) : () => hands.Tap(at));
         }
         if (shown.OfType<CalloutOverlay>().FirstOrDefault() is { } callout)
             return (Describe(shown, callout), callout.continueSource is FighterAttackContinueSource
@@ -111,15 +121,18 @@ sealed class Pupil(World world, Hands hands, Key? turnsPages = null)
         if (Find<KorvCreation_DisciplineSelection>() is not null)
             return ("discipline", () => hands.Press(Key.Enter));
         if (Find<KorvCreation_Appearance>() is { HasCreature: true } page)
-            return page.IsNamed ? ("next", () => hands.Press(Key.Enter)) : ("reveal", () => hands.Tap(world.Screen.Size / 2));
+            return page.IsNamed ? ("next", () => hands.Press(Key.Enter))
+                : ("reveal", () => hands.Tap(world.Screen.Size / 2));
         // An Enter too many, when the menu has come and nobody speaks yet.
         if (Heard == "discipline" && Find<PNL_MainMenu>() is not null)
             return (Heard, () => hands.Press(Key.Enter));
         return default;
     }
 
-    static string Describe(List<UIOverlay> shown, UIOverlay main) => shown.OfType<CalloutOverlay>().FirstOrDefault() is { } callout
-        ? FTUEIDFinder.GetFTUEID(((UILocLabelBase)callout.displayText).AssignedLocID)!["Tut_".Length..] : main.GetType().Name;
+    static string Describe(List<UIOverlay> shown, UIOverlay main) =>
+        shown.OfType<CalloutOverlay>().FirstOrDefault() is { } callout
+        ? FTUEIDFinder.GetFTUEID(((UILocLabelBase)callout.displayText).AssignedLocID)!["Tut_".Length..]
+        : main.GetType().Name;
 
     void GoOn()
     {
@@ -132,8 +145,10 @@ sealed class Pupil(World world, Hands hands, Key? turnsPages = null)
     void AttackWithWhoeverGlows()
     {
         // Whoever fidgets may have won already.
-        if (GameplayService.gameplayUIManager?.opponentPlinthTarget is { } master && GameplayService.gameState.currentPlayer is { } own
-            && own.BoardCards.OfType<BoardCreature>().FirstOrDefault(static fighter => fighter.IsAlive() && fighter.CardPlayable(true)) is { } ready)
+        if (GameplayService.gameplayUIManager?.opponentPlinthTarget is { } master
+            && GameplayService.gameState.currentPlayer is { } own
+            && own.BoardCards.OfType<BoardCreature>()
+                .FirstOrDefault(static fighter => fighter.IsAlive() && fighter.CardPlayable(true)) is { } ready)
             hands.Drag(Hands.OnTable(ready.Object.Position), Hands.OnTable(master.Object.Position));
         else
             hands.Rest();
@@ -151,9 +166,11 @@ sealed class Pupil(World world, Hands hands, Key? turnsPages = null)
         }
     }
 
-    T? Find<T>() where T : Component => world.FindAll<T>().FirstOrDefault(static found => found is not Quorvell.UIPanels.UIPanel { CurrentState: not "On" });
+    T? Find<T>() where T : Component => world.FindAll<T>()
+        .FirstOrDefault(static found => found is not Quorvell.UIPanels.UIPanel { CurrentState: not "On" });
 
-    static Vector2 Middle(OverlayAnchor anchor) => AnchorRegistry.TryGetAnchorMarker(anchor, out var marker) ? Middle(marker) : default;
+    static Vector2 Middle(OverlayAnchor anchor) =>
+        AnchorRegistry.TryGetAnchorMarker(anchor, out var marker) ? Middle(marker) : default;
 
     static Vector2 Middle(AnchorMarker marker) => marker.space == AnchorReplicationSpace.World
         ? marker.GetAnchorPositionSS() : Hands.MiddleOf(marker.Object);

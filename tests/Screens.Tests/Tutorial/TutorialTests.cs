@@ -22,7 +22,7 @@ public sealed class TutorialTests
     [InlineData(false, Key.Space)]
     [InlineData(false, Key.Enter)]
     [InlineData(true, null)]
-    public void Whoever_listens_arrives_in_the_hub_with_a_deck_however_much_he_fidgets(bool fidgets, Key? turnsPages)
+    public void The_tutorial_ends_in_the_hub_with_a_deck_whatever_the_player_tries(bool fidgets, Key? turnsPages)
     {
         using var server = new PrivateServer(lessons: 0);
         using var game = new HeadlessGame(server, waitForStart: false);
@@ -33,8 +33,12 @@ public sealed class TutorialTests
         pupil.Learn(lesson =>
         {
             pupil.Watch(0.1f);
-            foreach (var callout in game.World.FindAll<CalloutOverlay>().Where(static callout => callout.Followed is not null))
-                Assert.All(callout.Parts, part => Assert.True(Sights.Surface(Sights.Of(part).Intersect(callout.Followed!.GetSubjectSS())) == 0, $"'{lesson}' covers what it speaks of."));
+            foreach (var callout in game.World.FindAll<CalloutOverlay>()
+                .Where(static callout => callout.Followed is not null))
+                Assert.All(callout.Parts,
+                    part =>
+                        Assert.True(Sights.Surface(Sights.Of(part).Intersect(callout.Followed!.GetSubjectSS())) == 0,
+                            $"'{lesson}' covers what it speaks of."));
             if (fidgets)
                 pupil.Fidget();
         });
@@ -42,14 +46,17 @@ public sealed class TutorialTests
     }
 
     [Fact]
-    public void The_card_that_is_explained_stays_although_the_player_reaches_for_his_hand()
+    public void The_explained_card_stays_open_when_the_player_touches_the_hand()
     {
         using var server = new PrivateServer(lessons: 1);
         using var game = new HeadlessGame(server, waitForStart: false);
         var hands = new Hands(game.World);
-        new Pupil(game.World, hands).Learn(isOver: () => game.World.FindAll<UI_RuntimeCardPreviewManager>().Any() && game.World.FindAll<CalloutOverlay>().Any());
+        new Pupil(game.World, hands)
+            .Learn(isOver: () => game.World.FindAll<UI_RuntimeCardPreviewManager>().Any()
+                && game.World.FindAll<CalloutOverlay>().Any());
         hands.Rest(1);
-        var card = Hands.OnTable(GameplayService.gameState.currentPlayer!.HandCards.OfType<CardView>().Single().Object.Position);
+        var card = Hands.OnTable(GameplayService.gameState.currentPlayer!.HandCards.OfType<CardView>()
+            .Single().Object.Position);
         for (var i = 0; i < 30; i++)
             hands.Hold(card, true);
         hands.Hold(card, false);
@@ -60,7 +67,7 @@ public sealed class TutorialTests
     }
 
     [Fact]
-    public void Whoever_left_after_the_match_goes_on_with_his_first_creature()
+    public void After_the_first_match_a_restart_continues_with_the_first_creature()
     {
         using var server = new PrivateServer(lessons: 2);
         using var game = new HeadlessGame(server, waitForStart: false);
@@ -74,16 +81,17 @@ public sealed class TutorialTests
     }
 
     [Fact]
-    public void Whoever_left_over_the_pack_of_his_first_creature_pays_for_no_second_one()
+    public void A_restart_during_the_first_pack_does_not_charge_for_another_creature()
     {
         using var server = new PrivateServer(lessons: 2);
         using var game = new HeadlessGame(server, waitForStart: false, hasCreature: true);
-        game.PlayUntil(static () => GameFSM.FSMReady && GameFSM.FSM.CurrentStatePath == "Hub.MainMenu" && FTUEService.CheckCurrentCheckpoint() == 3, hurry: 5);
+        game.PlayUntil(static () => GameFSM.FSMReady && GameFSM.FSM.CurrentStatePath == "Hub.MainMenu"
+            && FTUEService.CheckCurrentCheckpoint() == 3, hurry: 5);
         Assert.Equal(1, KorvuService.instance.NumOwnedActiveKorvus);
     }
 
     [Fact]
-    public void Whoever_quits_over_the_results_of_the_lesson_does_not_play_it_again()
+    public void A_restart_during_the_results_does_not_repeat_the_first_match()
     {
         var device = Directory.CreateTempSubdirectory("korvu-device-").FullName;
         using var server = new PrivateServer(lessons: 1);
@@ -91,18 +99,20 @@ public sealed class TutorialTests
         {
             game.PlayUntil(() => GameNetworkClient.Instance.IsAlive() && GameplayService.gameState.gameStarted);
             Service.Get<UIPanelService>().ShowOnly(CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup);
-            game.PlayUntil(() => game.Play(PlayFabServerAdapter.CallAsync(new GetStatistics([UserStatisticKeys.FTUECheckpointKey]))) is [{ Value: 2 }]);
+            game.PlayUntil(() =>
+                game.Play(PlayFabServerAdapter.CallAsync(new GetStatistics([UserStatisticKeys.FTUECheckpointKey]))) is [{ Value: 2 }]);
         }
         using (var game = new HeadlessGame(server, device, waitForStart: false))
         {
-            game.PlayUntil(static () => GameFSM.FSMReady && GameFSM.FSM.CurrentStatePath.StartsWith("Hub", StringComparison.Ordinal));
+            game.PlayUntil(static () => GameFSM.FSMReady
+                && GameFSM.FSM.CurrentStatePath.StartsWith("Hub", StringComparison.Ordinal));
             Assert.Equal(2, FTUEService.CheckCurrentCheckpoint());
         }
         Directory.Delete(device, recursive: true);
     }
 
     [Fact]
-    public void Whoever_left_a_new_creature_in_the_dark_meets_it_at_the_next_start_and_then_the_menu()
+    public void A_creature_that_was_not_revealed_is_revealed_at_the_next_start()
     {
         var device = Directory.CreateTempSubdirectory("korvu-device-").FullName;
         using var house = new PrivateServer();
@@ -115,7 +125,8 @@ public sealed class TutorialTests
         using (var game = new HeadlessGame(house, device))
         {
             game.PlayUntil(static () => GameFSM.FSM.CurrentStatePath == "Hub.KavomariCreation", hurry: 5);
-            game.PlayUntil(static () => Service.Get<UIPanelService>().GetPanel<PNL_KavomariCreation>().korvuAppreance is { HasCreature: true });
+            game.PlayUntil(static () => Service.Get<UIPanelService>()
+                .GetPanel<PNL_KavomariCreation>().korvuAppreance is { HasCreature: true });
             Assert.Equal(2, KorvuService.instance.korvuInventoryItems.allKorvuIDDictionary.Count);
             Assert.Contains(known, KorvuService.instance.korvuInventoryItems.allKorvuIDDictionary.Keys);
             new Pupil(game.World, new Hands(game.World)).Learn();
@@ -126,7 +137,7 @@ public sealed class TutorialTests
     }
 
     [Fact]
-    public void Whoever_changes_to_another_account_goes_on_with_what_was_left_unfinished_there()
+    public void Another_account_continues_the_tutorial_where_it_was_left()
     {
         var details = new UserSigninDetails("momo@example.org", "biscuits for all");
         var devices = Directory.CreateTempSubdirectory("korvu-devices-");
@@ -134,14 +145,16 @@ public sealed class TutorialTests
         using (var game = new HeadlessGame(server, Path.Combine(devices.FullName, "old"), hasCreature: true))
         {
             game.EnterMenu();
-            Assert.True(game.Play(ServerService.Server.Authentication.LinkService(LinkingServices.PlayFab, details)).Success);
+            Assert.True(game.Play(ServerService.Server.Authentication.LinkService(
+                LinkingServices.PlayFab, details)).Success);
             Assert.NotNull(game.Play(ServerService.User.CreateKorvu()));
         }
         using (var game = new HeadlessGame(server, Path.Combine(devices.FullName, "new"), hasCreature: true))
         {
             game.EnterMenu();
             Assert.False(FSM_Hub.accountLinked);
-            Service.Get<UIPanelService>().GetPanel<PNL_AccountSwitching>().UI_OnEmailLinkSubmit(new EmailValidationResult { validatedSigninDetails = details });
+            Service.Get<UIPanelService>().GetPanel<PNL_AccountSwitching>()
+                .UI_OnEmailLinkSubmit(new EmailValidationResult { validatedSigninDetails = details });
             game.PlayUntil(static () => GameFSM.FSM.CurrentStatePath == "Hub.KavomariCreation", hurry: 5);
             Assert.True(FSM_Hub.accountLinked);
         }
@@ -149,7 +162,7 @@ public sealed class TutorialTests
     }
 
     [Fact]
-    public void Whoever_signs_in_to_an_account_of_his_needs_no_lessons()
+    public void Signing_in_to_an_existing_account_skips_the_tutorial()
     {
         var details = new UserSigninDetails("momo@example.org", "biscuits for all");
         var devices = Directory.CreateTempSubdirectory("korvu-devices-");
@@ -157,13 +170,16 @@ public sealed class TutorialTests
         using (var game = new HeadlessGame(server, Path.Combine(devices.FullName, "old")))
         {
             Assert.True(game.Play(ServerService.User.UpdateUserDisplayName("Momo")).Success);
-            Assert.True(game.Play(ServerService.Server.Authentication.LinkService(LinkingServices.PlayFab, details)).Success);
+            Assert.True(game.Play(ServerService.Server.Authentication.LinkService(
+                LinkingServices.PlayFab, details)).Success);
         }
         using (var game = new HeadlessGame(server, Path.Combine(devices.FullName, "new"), waitForStart: false))
         {
             var pupil = new Pupil(game.World, new Hands(game.World));
-            pupil.Learn(isOver: () => game.World.FindAll<PNL_AccountCreation>().Any(static panel => panel.CurrentState == UIPanel.PanelOnState));
-            Service.Get<UIPanelService>().GetPanel<PNL_AccountCreation>().UI_OnEmailLinkSubmit(new EmailValidationResult { validatedSigninDetails = details });
+            pupil.Learn(isOver: () => game.World.FindAll<PNL_AccountCreation>()
+                .Any(static panel => panel.CurrentState == UIPanel.PanelOnState));
+            Service.Get<UIPanelService>().GetPanel<PNL_AccountCreation>()
+                .UI_OnEmailLinkSubmit(new EmailValidationResult { validatedSigninDetails = details });
             game.PlayUntil(() => GameFSM.FSM.CurrentState?.Name == "Hub" && FTUEService.HasCompletedFTUE);
             Assert.Equal("Momo", ServerService.User.UserData.DisplayNameAdjusted);
         }
@@ -178,7 +194,8 @@ public sealed class TutorialTests
         using var window = new GameWindow(world, width: 1280, height: 720) { DrawsFrames = false };
         TextLookup.Connect(world);
         InitScene.Open(world, Task.FromResult(server.Address));
-        var pupil = new Pupil(world, OperatingSystem.IsLinux() ? new Hands(world, window.Step, RealPointer.Point) : new Hands(world));
+        var pupil = new Pupil(world,
+            OperatingSystem.IsLinux() ? new Hands(world, window.Step, RealPointer.Point) : new Hands(world));
         var picture = 0;
         pupil.Learn(lesson =>
         {
@@ -187,7 +204,8 @@ public sealed class TutorialTests
             {
                 LocManager.SetLanguage(language);
                 pupil.Watch(1.5f);
-                window.Save(Path.Combine(AppContext.BaseDirectory, "pictures", "tutorial", $"{picture:00}-{lesson}-{language}.png"));
+                window.Save(Path.Combine(AppContext.BaseDirectory, "pictures", "tutorial",
+                    $"{picture:00}-{lesson}-{language}.png"));
             }
             picture++;
         });

@@ -6,10 +6,11 @@ namespace Korvu.Server.Tests.Rooms;
 public sealed class ConnectionTests(TestServer server) : IClassFixture<TestServer>
 {
     [Fact]
-    public void A_full_server_and_a_missing_one_are_told_apart() => TestThread.Run(async thread =>
+    public void The_client_distinguishes_a_full_server_from_a_missing_one() => TestThread.Run(async thread =>
     {
         await using var full = await StartNodeAsync(new() { PlayersAtOnce = 0 });
-        var (one, two) = (new Guest(thread, full.Address, player: null), new Guest(thread, "http://127.0.0.1:1", player: null));
+        var (one, two) =
+            (new Guest(thread, full.Address, player: null), new Guest(thread, "http://127.0.0.1:1", player: null));
         one.Client.Connect();
         two.Client.Connect();
         await one.HearsAsync("disconnected: MaxCcuReached");
@@ -33,7 +34,7 @@ public sealed class ConnectionTests(TestServer server) : IClassFixture<TestServe
     });
 
     [Fact]
-    public void Whoever_stays_away_too_long_for_the_server_has_left() => TestThread.Run(async thread =>
+    public void A_player_who_is_away_for_too_long_has_left() => TestThread.Run(async thread =>
     {
         await using var node = await StartNodeAsync(new(), TimeSpan.FromSeconds(3));
         using var cable = new Cable(node.Address);
@@ -53,7 +54,7 @@ public sealed class ConnectionTests(TestServer server) : IClassFixture<TestServe
     });
 
     [Fact]
-    public void Whoever_cannot_leave_his_room_is_disconnected() => TestThread.Run(async thread =>
+    public void A_player_who_cannot_leave_the_room_is_disconnected() => TestThread.Run(async thread =>
     {
         await using var strict = await StartNodeAsync(new() { CallsPerSecond = 1 });
         var guest = await new Guest(thread, strict.Address, await server.NewPlayerAsync()).ConnectAsync();
@@ -69,7 +70,7 @@ public sealed class ConnectionTests(TestServer server) : IClassFixture<TestServe
     });
 
     [Fact]
-    public void Whoever_talks_without_end_does_not_crowd_the_others_line() => TestThread.Run(async thread =>
+    public void A_player_who_floods_a_room_does_not_block_the_opponents_connection() => TestThread.Run(async thread =>
     {
         await using var strict = await StartNodeAsync(new());
         var one = await new Guest(thread, strict.Address, await server.NewPlayerAsync()).ConnectAsync();
@@ -87,7 +88,7 @@ public sealed class ConnectionTests(TestServer server) : IClassFixture<TestServe
     });
 
     [Fact]
-    public void Whoever_loses_the_line_on_the_way_into_a_room_hears_that_he_is_not_in() => TestThread.Run(async thread =>
+    public void A_player_who_disconnects_while_joining_is_told_that_it_failed() => TestThread.Run(async thread =>
     {
         using var cable = new Cable(server.Game.Address);
         var guest = await new Guest(thread, cable.Address, await server.NewPlayerAsync()).ConnectAsync();

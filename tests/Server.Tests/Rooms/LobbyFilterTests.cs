@@ -15,7 +15,8 @@ public sealed class LobbyFilterTests(TestServer server) : IClassFixture<TestServ
     {
         var rooms = server.Game.Services.GetRequiredService<RoomStore>();
         var (lobby, visitor) = (filter, new Visitor("", "Momo", ""));
-        RoomOptions Options(params string[] shown) => new() { Properties = new Dictionary<string, object?> { ["C1"] = 10, ["C0"] = 3 }, LobbyProperties = shown };
+        RoomOptions Options(params string[] shown) =>
+            new() { Properties = new Dictionary<string, object?> { ["C1"] = 10, ["C0"] = 3 }, LobbyProperties = shown };
         foreach (var (host, options) in new[] { ("hidden", Options()), ("open", Options("C1", "C0")), ("guest", null) })
         {
             server.Time.Now += TimeSpan.FromSeconds(1);
@@ -24,7 +25,8 @@ public sealed class LobbyFilterTests(TestServer server) : IClassFixture<TestServ
                 await rooms.CreateAsync(host + filter, host + filter, visitor, new(lobby, options, host + filter));
         }
 
-        var news = await rooms.FindAsync("guest" + filter, "guest" + filter, visitor, lobby, LobbyFilter.Parse(filter)!);
+        var news = await rooms.FindAsync("guest" + filter, "guest" + filter, visitor, lobby,
+            LobbyFilter.Parse(filter)!);
 
         // Who asks for nothing finds the first, who asks for a value one that shows it.
         Assert.Equal(!finds ? null : filter == "" ? "hidden" : "open" + filter, news?.Room.Name);

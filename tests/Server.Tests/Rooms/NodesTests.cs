@@ -8,13 +8,15 @@ public sealed class NodesTests
         using var redis = await RedisServer.StartAsync();
         var first = new TestServer { Options = { Redis = redis.Address } };
         await first.InitializeAsync();
-        await using (var second = await GameServer.StartAsync(first.Options, builder => builder.Services.AddSingleton<TimeProvider>(first.Time)))
+        await using (var second =
+            await GameServer.StartAsync(first.Options,
+                builder => builder.Services.AddSingleton<TimeProvider>(first.Time)))
             TestThread.Run(thread => MeetAsync(thread, first, second.Address));
         await first.DisposeAsync();
     }
 
     [RedisFact]
-    public async Task A_node_is_not_healthy_that_others_do_not_hear()
+    public async Task A_node_that_others_cannot_reach_is_not_healthy()
     {
         using var redis = await RedisServer.StartAsync();
         var server = new TestServer { Options = { Redis = redis.Address } };
@@ -22,12 +24,13 @@ public sealed class NodesTests
         using var http = new HttpClient();
         Assert.Equal("Healthy", await http.GetStringAsync($"{server.Game.Address}/health"));
         redis.Kill();
-        Assert.Equal("Unhealthy", await (await http.GetAsync($"{server.Game.Address}/health")).Content.ReadAsStringAsync());
+        Assert.Equal("Unhealthy",
+            await (await http.GetAsync($"{server.Game.Address}/health")).Content.ReadAsStringAsync());
         await server.DisposeAsync();
     }
 
     [RedisFact]
-    public async Task While_Redis_is_away_players_are_answered_all_the_same()
+    public async Task Players_still_get_answers_while_Redis_is_down()
     {
         using var redis = await RedisServer.StartAsync();
         var server = new TestServer { Options = { Redis = redis.Address } };

@@ -28,7 +28,7 @@ public sealed class OfflineModeTests
     });
 
     [Fact]
-    public void A_listener_that_fails_takes_nothing_from_the_others()
+    public void A_listener_that_fails_does_not_affect_the_others()
     {
         var guest = default(Guest);
         Assert.Throws<FormatException>(() => TestThread.Run(async thread =>

@@ -16,7 +16,10 @@ public sealed class RedisServer : IDisposable
     public static async Task<RedisServer> StartAsync()
     {
         var port = FindFreePort();
-        var process = Process.Start(new ProcessStartInfo("redis-server", ["--port", $"{port}", "--bind", "127.0.0.1", "--save", ""]) { RedirectStandardOutput = true })!;
+        var process =
+            Process.Start(new ProcessStartInfo("redis-server",
+                ["--port", $"{port}", "--bind", "127.0.0.1", "--save", ""])
+            { RedirectStandardOutput = true })!;
         while (await process.StandardOutput.ReadLineAsync() is { } line)
         {
             if (line.Contains("Ready to accept connections"))

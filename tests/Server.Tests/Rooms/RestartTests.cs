@@ -4,7 +4,7 @@ namespace Korvu.Server.Tests.Rooms;
 public sealed class RestartTests
 {
     [Fact]
-    public async Task Whoever_comes_back_alone_learns_that_the_other_one_does_not()
+    public async Task A_player_who_returns_alone_is_told_that_the_opponent_will_not()
     {
         using var server = await ServerProgram.StartAsync();
         using var cable = new Cable(server.Address);
@@ -59,10 +59,13 @@ public sealed class RestartTests
             Assert.True(duel.Master.Guest.Client.IsMasterClient);
             duel.Master.Guest.Client.Raise(44, receivers: ReceiverGroup.All);
             duel.Other.Guest.Client.Raise(52);
-            await thread.UntilAsync(() => duel.Other.Guest.Events is [.., { Code: 44 }] && duel.Master.Guest.Events.Count >= 8);
+            await thread.UntilAsync(() => duel.Other.Guest.Events is [.., { Code: 44 }]
+                && duel.Master.Guest.Events.Count >= 8);
             Assert.Equal([40, 41, 42, 43, 44], duel.Other.Guest.Events.Select(data => data.Code));
-            Assert.Equal([40, 41, 42, 43, 44], duel.Master.Guest.Events.Where(data => data.Sender == 1).Select(data => data.Code));
-            Assert.Equal([50, 51, 52], duel.Master.Guest.Events.Where(data => data.Sender == 2).Select(data => data.Code));
+            Assert.Equal([40, 41, 42, 43, 44],
+                duel.Master.Guest.Events.Where(data => data.Sender == 1).Select(data => data.Code));
+            Assert.Equal([50, 51, 52],
+                duel.Master.Guest.Events.Where(data => data.Sender == 2).Select(data => data.Code));
         });
     }
 }

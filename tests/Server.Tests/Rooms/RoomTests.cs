@@ -14,7 +14,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
     };
 
     [Fact]
-    public void Strangers_meet_where_the_filter_fits() => TestThread.Run(async thread =>
+    public void Strangers_meet_if_the_filter_matches() => TestThread.Run(async thread =>
     {
         var (one, two) = (await server.EnterAsync(thread), await server.EnterAsync(thread));
         one.Client.CreateRoom(new(Lobbies.Ranked, Level10));
@@ -27,12 +27,13 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         await one.HearsAsync("2 entered");
 
         Assert.Equal(["created", "joined", "2 entered"], one.Diary);
-        Assert.Equal((1, 2, 2), (one.Client.LocalPlayer!.ActorNumber, two.Client.LocalPlayer!.ActorNumber, two.Client.Room!.PlayerCount));
+        Assert.Equal((1, 2, 2),
+            (one.Client.LocalPlayer!.ActorNumber, two.Client.LocalPlayer!.ActorNumber, two.Client.Room!.PlayerCount));
         Assert.True(one.Client.IsMasterClient && !two.Client.IsMasterClient);
     });
 
     [Fact]
-    public void Strangers_meet_who_look_for_each_other_at_the_same_moment() => TestThread.Run(async thread =>
+    public void Two_players_who_search_at_the_same_moment_meet() => TestThread.Run(async thread =>
     {
         var (one, two) = (await server.EnterAsync(thread), await server.EnterAsync(thread));
         foreach (var guest in new[] { one, two })
@@ -51,7 +52,8 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
     [Fact]
     public void Only_the_invited_enter_a_private_room() => TestThread.Run(async thread =>
     {
-        var (one, two, three) = (await server.EnterAsync(thread), await server.EnterAsync(thread), await server.EnterAsync(thread));
+        var (one, two, three) =
+            (await server.EnterAsync(thread), await server.EnterAsync(thread), await server.EnterAsync(thread));
         var name = Guid.NewGuid().ToString();
         one.Client.CreateRoom(new(Lobbies.Private, new() { IsVisible = false }, name));
         await one.HearsAsync("joined");
@@ -133,7 +135,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
-    public void Whoever_is_challenged_in_the_menu_hears_of_it_at_once() => TestThread.Run(async thread =>
+    public void A_challenge_reaches_a_player_in_the_menu_at_once() => TestThread.Run(async thread =>
     {
         var (one, two) = (await server.NewPlayerAsync(), await server.NewPlayerAsync());
         await one.RunAsync("SendFriendRequest", new FriendRequestData { userID = two.Id });
@@ -142,7 +144,8 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         // The server knows him a moment after he has connected.
         while (!(await server.Game.Services.GetRequiredService<RoomStore>().FindIdleAsync(two.Id)).Any())
             await Task.Delay(100);
-        await one.RunAsync("ChallengePlayer", new ChallengeRequest { roomToJoin = new() { roomID = "room" }, invitedUserID = two.Id });
+        await one.RunAsync("ChallengePlayer",
+            new ChallengeRequest { roomToJoin = new() { roomID = "room" }, invitedUserID = two.Id });
         await guest.HearsAsync("news");
     });
 
@@ -155,10 +158,12 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
-    public void A_broken_request_spoils_nothing_for_others() => TestThread.Run(async thread =>
+    public void A_broken_request_does_not_affect_others() => TestThread.Run(async thread =>
     {
-        var (broken, one, two) = (await server.EnterAsync(thread), await server.EnterAsync(thread), await server.EnterAsync(thread));
-        foreach (var request in new EnterRoomParams[] { new(Lobbies.Unranked, null!), new(Lobbies.Unranked, new() { Properties = null! }), new("Elsewhere", new()) })
+        var (broken, one, two) =
+            (await server.EnterAsync(thread), await server.EnterAsync(thread), await server.EnterAsync(thread));
+        foreach (var request in new EnterRoomParams[] { new(Lobbies.Unranked, null!),
+            new(Lobbies.Unranked, new() { Properties = null! }), new("Elsewhere", new()) })
         {
             broken.Diary.Clear();
             broken.Client.CreateRoom(request);
@@ -176,10 +181,15 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
-    public void Nobody_keeps_others_from_meeting_with_a_room_that_is_hard_to_enter() => TestThread.Run(async thread =>
+    public void No_player_can_block_the_search_with_an_unusual_room() => TestThread.Run(async thread =>
     {
-        var (greedy, one, two) = (await server.EnterAsync(thread), await server.EnterAsync(thread), await server.EnterAsync(thread));
-        IReadOnlyDictionary<string, object?> stuff = new Dictionary<string, object?> { ["stuff"] = new string('x', 10_000) };
+        var (greedy, one, two) =
+            (await server.EnterAsync(thread), await server.EnterAsync(thread), await server.EnterAsync(thread));
+        IReadOnlyDictionary<string, object?> stuff = new Dictionary<string, object?>
+        {
+            ["stuff"] =
+            new string('x', 10_000)
+        };
         foreach (var options in new RoomOptions[] { new() { MaxPlayers = 1000 }, new() { Properties = stuff } })
         {
             greedy.Diary.Clear();
@@ -205,7 +215,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
-    public void A_message_takes_no_more_memory_than_it_is_long()
+    public void A_message_uses_no_more_memory_than_its_length()
     {
         // Lists in lists, each of which claims to be as long as all that follows.
         var message = new byte[60_000];
@@ -221,7 +231,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public void Events_reach_whom_they_are_meant_for_with_their_types() => TestThread.Run(async thread =>
+    public void Events_reach_their_receivers_with_all_types_intact() => TestThread.Run(async thread =>
     {
         var (master, other) = await server.MeetAsync(thread);
         object?[] content = [1, true, "Momo", null, new object?[] { 70_000, -1, false }, Array.Empty<object?>()];
@@ -242,7 +252,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
-    public void Whoever_leaves_takes_his_objects_and_hands_the_room_over() => TestThread.Run(async thread =>
+    public void A_player_who_leaves_takes_objects_along_and_passes_the_room_on() => TestThread.Run(async thread =>
     {
         var (master, other) = await server.MeetAsync(thread);
         master.Client.CreateObject("Player", [new object?[] { 17, "id" }]);
@@ -252,9 +262,13 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal([new object?[] { 17, "id" }], mine.Data);
         Assert.DoesNotContain(other.Objects, item => item.ViewId == 0);
         other.Client.DestroyObject(mine.ViewId);
-        master.Client.ChangeRoom(new() { IsOpen = false, Properties = new Dictionary<string, object?> { ["EnvID"] = 3 } });
+        master.Client.ChangeRoom(new()
+        {
+            IsOpen = false, Properties = new Dictionary<string, object?> { ["EnvID"] = 3 },
+        });
         await other.HearsAsync("properties");
-        Assert.Equal((3, false, 2), (other.Client.Room!.Properties["EnvID"], other.Client.Room.IsOpen, other.Objects.Count));
+        Assert.Equal((3, false, 2),
+            (other.Client.Room!.Properties["EnvID"], other.Client.Room.IsOpen, other.Objects.Count));
 
         other.Diary.Clear();
         master.Client.LeaveRoom();
@@ -268,7 +282,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
-    public void What_the_server_could_not_pass_on_is_told_again() => TestThread.Run(async thread =>
+    public void An_event_that_the_server_could_not_deliver_is_sent_again() => TestThread.Run(async thread =>
     {
         var (one, two) = await server.MeetAsync(thread);
         await server.RenameAsync("connections", "away");
@@ -286,12 +300,13 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
-    public void Whoever_was_not_told_of_a_change_hears_of_it_all_the_same() => TestThread.Run(async thread =>
+    public void A_player_who_missed_a_change_still_learns_of_it() => TestThread.Run(async thread =>
     {
         var (one, two) = await server.MeetAsync(thread);
         var store = server.Game.Services.GetRequiredService<RoomStore>();
         var members = await server.Game.Services.GetRequiredService<Database>().ReadAsync(db =>
-            db.QueryAsync<string>("SELECT id FROM connections WHERE room = @Name ORDER BY actor", new { two.Client.Room!.Name }));
+            db.QueryAsync<string>("SELECT id FROM connections WHERE room = @Name ORDER BY actor",
+                new { two.Client.Room!.Name }));
         // As when the news is lost between two servers.
         await store.LeaveAsync(members.First());
         await two.HearsAsync("1 left");

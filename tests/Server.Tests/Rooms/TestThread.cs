@@ -4,7 +4,9 @@ using System.Runtime.CompilerServices;
 
 namespace Korvu.Server.Tests.Rooms;
 
-/// <summary>A thread to play on, as the game's main thread is: whatever clients tell a test comes here, one after the other.</summary>
+/// <summary>
+/// A thread to play on, as the game's main thread is: whatever clients tell a test comes here, one after the other.
+/// </summary>
 public sealed class TestThread : SynchronizationContext
 {
     static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
@@ -12,7 +14,9 @@ public sealed class TestThread : SynchronizationContext
     readonly BlockingCollection<(SendOrPostCallback Work, object? State)> queue = [];
     readonly List<(Func<bool> IsTrue, string Wish, TaskCompletionSource Source)> waiting = [];
 
-    /// <summary>Since something that the test waited for came true. How long all of it takes says nothing on a busy machine.</summary>
+    /// <summary>
+    /// Since something that the test waited for came true. How long all of it takes says nothing on a busy machine.
+    /// </summary>
     readonly Stopwatch standstill = Stopwatch.StartNew();
 
     /// <summary>Runs a test on the current thread until it ends, or fails when it seems that it never will.</summary>

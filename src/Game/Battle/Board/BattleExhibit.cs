@@ -38,7 +38,8 @@ static class BattleExhibit
     static void Play(Game.Developer.Showroom.Room room)
     {
         Open(room, 3, "terrace");
-        WhenReady(room, static () => GlobalCoroutine.StartGlobalCoroutine(PracticePlay.Cards(Exhibits.Ids is [] ? [435, 72] : Exhibits.Ids)));
+        WhenReady(room, static () =>
+            GlobalCoroutine.StartGlobalCoroutine(PracticePlay.Cards(Exhibits.Ids is [] ? [435, 72] : Exhibits.Ids)));
     }
 
     static void WhenReady(Game.Developer.Showroom.Room room, Action begin)
@@ -74,5 +75,7 @@ static class BattleExhibit
         player.avatar is PlayerAvatar { korvuController.KorvuBuilderManager.currentKorvuAssigned: not null };
 
     static bool HasRow(PlayerInfo player, int row) =>
-        player.BoardCards.Count >= row && player.BoardCards.All(static view => view is BoardCreature { cardRender: CardRender { front.IsActiveSelf: true } });
+        player.BoardCards.Count >= row
+        && player.BoardCards.All(static view =>
+            view is BoardCreature { cardRender: CardRender { front.IsActiveSelf: true } });
 }

@@ -10,8 +10,10 @@ public static class BattleScene
     public static ServicePrefab Gameplay { get; } = GameplayWith(BattleTemplates.Screen);
 
     /// <summary>The service with another battle screen for the tutorial.</summary>
-    public static ServicePrefab GameplayWith(Template ftueBattle) => new(typeof(GameplayService), new Template(nameof(GameplayService), item =>
-        item.Add<GameplayService>(service => (service.standardBattle, service.ftueBattle) = (BattleTemplates.Screen, ftueBattle))));
+    public static ServicePrefab GameplayWith(Template ftueBattle) =>
+        new(typeof(GameplayService), new Template(nameof(GameplayService), item =>
+            item.Add<GameplayService>(service => (service.standardBattle, service.ftueBattle) =
+                (BattleTemplates.Screen, ftueBattle))));
 
     /// <summary>Adds the arena, the network client and the referee to the scene.</summary>
     public static void Fill() => Fill<MasterServerManager>();

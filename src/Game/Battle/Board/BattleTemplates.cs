@@ -24,7 +24,11 @@ static class BattleTemplates
 
     static Texture TableLight { get; } = Texture.PaintAside("Board Light", 512, 208, canvas =>
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, Style = SKPaintStyle.Stroke, StrokeWidth = 16, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9) };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true, Color = SKColors.White, Style = SKPaintStyle.Stroke, StrokeWidth = 16,
+            MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9),
+        };
         canvas.DrawRoundRect(30, 22, 452, 164, 90, 74, paint);
         (paint.Style, paint.Color) = (SKPaintStyle.Fill, SKColors.White.Fade(0.22f));
         canvas.DrawRoundRect(30, 22, 452, 164, 90, 74, paint);
@@ -32,29 +36,37 @@ static class BattleTemplates
 
     static Texture Shadow { get; } = Texture.Paint("Shadow", 96, 96, canvas =>
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7) };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true, Color = SKColors.White, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7),
+        };
         canvas.DrawCircle(48, 48, 32, paint);
     });
 
     static Material Painted(string name, string color, float strength, Blend blend, Texture picture) =>
-        new(name, Shader.Unlit) { Color = Color.Parse(color).WithAlpha(strength), Blend = blend, MainTexture = picture };
+        new(name, Shader.Unlit)
+        {
+            Color = Color.Parse(color).WithAlpha(strength), Blend = blend, MainTexture = picture,
+        };
 
-    static Template HandCard<T>(string name, Action<SceneObject>? more = null) where T : CardView, new() => new(name, root =>
-    {
-        var face = new SceneObject("Face", root);
-        var render = CardViews.Hand(CardQuality.High).Instantiate<CardRenderHand>(face);
-        (render.Object.LocalAngles, render.Object.LocalScale) = (new(90, 0, 0), new(HandScale));
-        root.Add<BoxCollider>(box => box.Size = new(HandCardSize.X, 0.05f, HandCardSize.Y));
-        root.Add<T>(view => (view.cardRender, view.sortingGroup, view.selectATargetText) =
-            (render, render.Canvas, new SceneObject("Prompt", root, active: false)));
-        root.SetLayer(Layers.Card);
-        more?.Invoke(root);
-    });
+    static Template HandCard<T>(string name, Action<SceneObject>? more = null)
+        where T : CardView, new() => new(name, root =>
+        {
+            var face = new SceneObject("Face", root);
+            var render = CardViews.Hand(CardQuality.High).Instantiate<CardRenderHand>(face);
+            (render.Object.LocalAngles, render.Object.LocalScale) = (new(90, 0, 0), new(HandScale));
+            root.Add<BoxCollider>(box => box.Size = new(HandCardSize.X, 0.05f, HandCardSize.Y));
+            root.Add<T>(view => (view.cardRender, view.sortingGroup, view.selectATargetText) =
+                (render, render.Canvas, new SceneObject("Prompt", root, active: false)));
+            root.SetLayer(Layers.Card);
+            more?.Invoke(root);
+        });
 
     static Template BoardCreature { get; } = new("Board Creature", root =>
     {
         var render = CardViews.Board(CardQuality.High).Instantiate<CardRenderBoard>(root);
-        (render.Object.LocalAngles, render.Object.LocalScale, render.Changes.SortingOrder) = (new(90, 0, 0), new(BoardScale), Orders.Effects + 4);
+        (render.Object.LocalAngles, render.Object.LocalScale, render.Changes.SortingOrder) =
+            (new(90, 0, 0), new(BoardScale), Orders.Effects + 4);
         // The colliders of neighbours touch, so that there are no gaps between them.
         root.Add<BoxCollider>(box => box.Size = new(CardAnimator.Shipped.RearrangeBoard.horizontalGap, 0.05f, 1.75f));
         var shadow = FighterShadow.AddTo(root, render);
@@ -62,8 +74,10 @@ static class BattleTemplates
         dust.Add<ParticleSystem>(FX.FXTemplates.LandingDust);
         root.Add<BoardCreature>(made =>
         {
-            (made.cardRender, made.shadow, made.landingParticle, made.selectATargetText) = (render, shadow, dust, new SceneObject("Prompt", root, active: false));
-            (made.targetOptionParticle, made.targetSelectedParticle, made.targetWithParticle) = (render.Option, render.Chosen, render.Aiming);
+            (made.cardRender, made.shadow, made.landingParticle, made.selectATargetText) =
+                (render, shadow, dust, new SceneObject("Prompt", root, active: false));
+            (made.targetOptionParticle, made.targetSelectedParticle, made.targetWithParticle) =
+                (render.Option, render.Chosen, render.Aiming);
         });
     });
 
@@ -119,113 +133,155 @@ static class BattleTemplates
 
     internal static Template ArrowHead { get; } = new("Arrow Head", static root =>
     {
-        new SceneObject("Head", root) { LocalScale = new(0.95f), LocalPosition = new(0, 0.02f, 0.1f) }.Add<MeshRenderer>(made =>
-            (made.Mesh, made.Material, made.Order) = (Flat, new Material("Arrow Head", Shader.Unlit) { MainTexture = HeadPicture, Blend = Blend.Transparent }, Orders.Arrow + 1));
+        new SceneObject("Head", root) { LocalScale = new(0.95f), LocalPosition = new(0, 0.02f, 0.1f) }
+            .Add<MeshRenderer>(made =>
+                (made.Mesh, made.Material, made.Order) =
+                    (Flat, new Material("Arrow Head", Shader.Unlit)
+                    {
+                        MainTexture = HeadPicture, Blend = Blend.Transparent,
+                    }, Orders.Arrow + 1));
     });
 
     public static Template Screen { get; } = ScreenOf<GameplayController>();
 
     /// <summary>The battle screen with a certain type of match controller.</summary>
-    internal static Template ScreenOf<TController>() where TController : GameplayController, new() => new("Battle Screen", root =>
-    {
-        // Must be updated before all components that use it.
-        var interaction = root.Add<InteractionHandler>();
-        var history = root.Add<TurnHistoryManager>();
-        root.Add<TController>();
-        root.Add<GameplayActionQueue>();
-        root.Add<GameplayUIManager>(screen =>
+    internal static Template ScreenOf<TController>() where TController : GameplayController, new() =>
+        new("Battle Screen", root =>
         {
-            (screen.interactionHandler, screen.turnHistoryManager) = (interaction, history);
-            (screen.defaultLayer, screen.cardsLayer) = (1u << Layers.Default, 1u << Layers.Card | 1u << Layers.OnTop);
-            (screen.creatureCardViewPrefab, screen.spellCardViewPrefab, screen.opponentCardPrefab) =
-                (HandCard<CreatureCardView>("Creature Card"), HandCard<SpellCardView>("Spell Card", MixerGroups.AddEcho), HandCard<SpellCardView>("Hidden Card"));
-            screen.boardCreaturePrefab = BoardCreature;
-            (screen.spellTargetingArrowPrefab, screen.fightTargetingArrowPrefab, screen.lineArrowPrefab) =
-                (Arrow<SpellTargetingArrow>("Spell Arrow"), Arrow<FightTargetingArrow>("Fight Arrow"), ArrowHead);
-            screen.curveAmount = 2.2f;
-            (screen.bottomLeftClamp, screen.topRightClamp) = (Place("Clamp", -9, 0, -4), Place("Clamp", 9, 0, 5));
-            screen.cardPreviewPoint = Place("Preview Point", 3.4f, 6.5f, 0);
-
-            (screen.playerBoard, screen.opponentBoard) = (Board("Player Board", 0.52f, 2.5f), Board("Opponent Board", 2.98f, 2.4f));
-            (screen.playerHandPivot, screen.opponentHandPivot) = (Place("Player Hand", 2.25f, 3.83f, -2.9f), Place("Opponent Hand", 6.7f, 3.83f, 2.45f));
-            screen.opponentHandPivot.LocalScale = new(0.6f);
-            (screen.playerHandLeftExtent, screen.playerHandRightExtent) = (new(-3.1f, 3.83f, -2.94f), new(8.1f, 3.83f, -2.94f));
-            (screen.opponentHandLeftExtent, screen.opponentHandRightExtent) = (new(5.9f, 3.83f, 2.45f), new(7.5f, 3.83f, 2.45f));
-            (screen.playerGraveyard, screen.opponentGraveyard) = (Place("Player Graveyard", 0, 0, 0), Place("Opponent Graveyard", 0, 0, 0));
-            (screen.playerWeaponSlot, screen.opponentWeaponSlot) = (Place("Player Weapon", -8.8f, 0, -0.7f), Place("Opponent Weapon", 8, 0, 4));
-            (screen.playerSpellPivot, screen.opponentSpellPivot) = (Place("Player Spell", -5.4f, 5, 0.2f), Place("Opponent Spell", 4.4f, 5, 1.6f));
-            screen.opponentDragPoint = Place("Opponent Drag Point", 0, 3, 2.2f);
-            (screen.playerDeck, screen.opponentDeck) = (Deck("Player Deck", 5.66f, 0.72f, 0.56f), Deck("Opponent Deck", 9.2f, 2.86f, 0.4f));
-            screen.playerCardBackMaterialInstanced = screen.opponentCardBackMaterialInstanced = CardBacks.Material(0);
-
-            (screen.playerPlinthTarget, screen.opponentPlinthTarget) = (Hero("Player Hero", -7.2f, 0.92f, 1.42f, -30, true), Hero("Opponent Hero", 5.3f, 3.36f, 1, 26, false));
-            (screen.playerPowerHolder, screen.opponentPowerHolder) = (Power("Player Power", -5.42f, -2.46f, true), Power("Opponent Power", 8.8f, 4.2f, false));
-            (screen.highlightArenaMesh50, screen.highlightArenaMesh100) = (Glow("#FFF3A0", 0.55f), Glow("#C8FF8A", 0.85f));
-        });
-
-        SceneObject Place(string name, float x, float y, float z) => new(name, root) { LocalPosition = new(x, y, z) };
-
-        SceneObject Board(string name, float z, float depth)
-        {
-            var board = Place(name, 0, 0, z);
-            board.Add<BoxCollider>(box => box.Size = new(14.6f, 0.02f, depth));
-            return board;
-        }
-
-        SceneObject Deck(string name, float x, float z, float size)
-        {
-            var deck = Place(name, x, 0.05f, z);
-            deck.LocalScale = new(size);
-            for (var i = 0; i < 5; i++)
-                new SceneObject("Card", deck) { LocalPosition = new(i * -0.035f, i * 0.02f, i * 0.05f), LocalScale = new(HandScale, 1, HandScale * 1.4f) }
-                    .Add<MeshRenderer>(card => (card.Mesh, card.Material, card.Order) = (Flat, CardBacks.Material(0), Orders.Far + i));
-            return deck;
-        }
-
-        PlayerAvatar Hero(string name, float x, float z, float size, float turn, bool isBottom)
-        {
-            var hero = Place(name, x, HeroHeight, z);
-            // The creature stands upright on the screen and is seen slightly from above.
-            var plinth = new SceneObject("Plinth", hero)
+            // Must be updated before all components that use it.
+            var interaction = root.Add<InteractionHandler>();
+            var history = root.Add<TurnHistoryManager>();
+            root.Add<TController>();
+            root.Add<GameplayActionQueue>();
+            root.Add<GameplayUIManager>(screen =>
             {
-                LocalPosition = new(0, 0, -1.15f * size), LocalScale = new(size),
-                LocalRotation = Angles.ToRotation(new(78, 0, 0)) * Angles.ToRotation(new(0, 180 + turn, 0)),
-            };
-            var model = KorvuModel.Template(KorvuAreas.InGame).Instantiate<KorvuController>(plinth);
-            var ground = Beneath(new(x, HeroHeight, z - 1.08f * size)) - hero.LocalPosition;
-            new SceneObject("Shadow", hero) { LocalPosition = ground + new Vector3(0.1f * size, -0.05f, 0), LocalScale = new(1.7f * size, 1, 0.5f * size) }.Add<MeshRenderer>(made =>
-                (made.Mesh, made.Material, made.Order) = (Flat, Painted("Hero Shadow", "#2B1B4A", 0.5f, Blend.Transparent, Shadow), Orders.Ground + 1));
-            hero.Add<BoxCollider>(box => box.Size = new((isBottom ? 2.1f : 1.6f) * size, 0.5f, 2.2f * size));
-            return hero.Add<PlayerAvatar>(made =>
-            {
-                (made.korvuController, made.IsBottom, made.selectATargetText) = (model, isBottom, new SceneObject("Prompt", hero, active: false));
-                (made.highlightFX, made.targetWithParticle) = (Light(CardViews.ReadyLight), Light(CardViews.AimingLight));
-                (made.targetOptionParticle, made.targetSelectedParticle) = (Light(CardViews.OptionLight), Light(CardViews.ChosenLight));
+                (screen.interactionHandler, screen.turnHistoryManager) = (interaction, history);
+                (screen.defaultLayer, screen.cardsLayer) =
+                    (1u << Layers.Default, 1u << Layers.Card | 1u << Layers.OnTop);
+                (screen.creatureCardViewPrefab, screen.spellCardViewPrefab, screen.opponentCardPrefab) =
+                    (HandCard<CreatureCardView>("Creature Card"),
+                        HandCard<SpellCardView>("Spell Card", MixerGroups.AddEcho),
+                        HandCard<SpellCardView>("Hidden Card"));
+                screen.boardCreaturePrefab = BoardCreature;
+                (screen.spellTargetingArrowPrefab, screen.fightTargetingArrowPrefab, screen.lineArrowPrefab) =
+                    (Arrow<SpellTargetingArrow>("Spell Arrow"), Arrow<FightTargetingArrow>("Fight Arrow"), ArrowHead);
+                screen.curveAmount = 2.2f;
+                (screen.bottomLeftClamp, screen.topRightClamp) = (Place("Clamp", -9, 0, -4), Place("Clamp", 9, 0, 5));
+                screen.cardPreviewPoint = Place("Preview Point", 3.4f, 6.5f, 0);
+
+                (screen.playerBoard, screen.opponentBoard) =
+                    (Board("Player Board", 0.52f, 2.5f), Board("Opponent Board", 2.98f, 2.4f));
+                (screen.playerHandPivot, screen.opponentHandPivot) =
+                    (Place("Player Hand", 2.25f, 3.83f, -2.9f), Place("Opponent Hand", 6.7f, 3.83f, 2.45f));
+                screen.opponentHandPivot.LocalScale = new(0.6f);
+                (screen.playerHandLeftExtent, screen.playerHandRightExtent) =
+                    (new(-3.1f, 3.83f, -2.94f), new(8.1f, 3.83f, -2.94f));
+                (screen.opponentHandLeftExtent, screen.opponentHandRightExtent) =
+                    (new(5.9f, 3.83f, 2.45f), new(7.5f, 3.83f, 2.45f));
+                (screen.playerGraveyard, screen.opponentGraveyard) =
+                    (Place("Player Graveyard", 0, 0, 0), Place("Opponent Graveyard", 0, 0, 0));
+                (screen.playerWeaponSlot, screen.opponentWeaponSlot) =
+                    (Place("Player Weapon", -8.8f, 0, -0.7f), Place("Opponent Weapon", 8, 0, 4));
+                (screen.playerSpellPivot, screen.opponentSpellPivot) =
+                    (Place("Player Spell", -5.4f, 5, 0.2f), Place("Opponent Spell", 4.4f, 5, 1.6f));
+                screen.opponentDragPoint = Place("Opponent Drag Point", 0, 3, 2.2f);
+                (screen.playerDeck, screen.opponentDeck) =
+                    (Deck("Player Deck", 5.66f, 0.72f, 0.56f), Deck("Opponent Deck", 9.2f, 2.86f, 0.4f));
+                screen.playerCardBackMaterialInstanced =
+                    screen.opponentCardBackMaterialInstanced = CardBacks.Material(0);
+
+                (screen.playerPlinthTarget, screen.opponentPlinthTarget) =
+                    (Hero("Player Hero", -7.2f, 0.92f, 1.42f, -30, true),
+                        Hero("Opponent Hero", 5.3f, 3.36f, 1, 26, false));
+                (screen.playerPowerHolder, screen.opponentPowerHolder) =
+                    (Power("Player Power", -5.42f, -2.46f, true), Power("Opponent Power", 8.8f, 4.2f, false));
+                (screen.highlightArenaMesh50, screen.highlightArenaMesh100) =
+                    (Glow("#FFF3A0", 0.55f), Glow("#C8FF8A", 0.85f));
             });
 
-            SceneObject Light(string color)
+            SceneObject Place(string name, float x, float y, float z) =>
+                new(name, root) { LocalPosition = new(x, y, z) };
+
+            SceneObject Board(string name, float z, float depth)
             {
-                var light = new SceneObject("Light", hero, active: false);
-                light.Add<Aura>(aura => (aura.Model, aura.Color) = (plinth, Color.Parse(color)));
-                return light;
+                var board = Place(name, 0, 0, z);
+                board.Add<BoxCollider>(box => box.Size = new(14.6f, 0.02f, depth));
+                return board;
             }
-        }
 
-        // Corrects the perspective: at the edge of the screen, a point on the table appears beside the object above it.
-        static Vector3 Beneath(Vector3 place) => (place * (EyeHeight - 0.1f) / (EyeHeight - place.Y)) with { Y = 0.1f };
+            SceneObject Deck(string name, float x, float z, float size)
+            {
+                var deck = Place(name, x, 0.05f, z);
+                deck.LocalScale = new(size);
+                for (var i = 0; i < 5; i++)
+                    new SceneObject("Card", deck)
+                    {
+                        LocalPosition = new(i * -0.035f, i * 0.02f, i * 0.05f),
+                        LocalScale = new(HandScale, 1, HandScale * 1.4f),
+                    }
+                        .Add<MeshRenderer>(card => (card.Mesh, card.Material, card.Order) =
+                            (Flat, CardBacks.Material(0), Orders.Far + i));
+                return deck;
+            }
 
-        KavomariPowerHolder Power(string name, float x, float z, bool isBottom)
-        {
-            var holder = Place(name, x, 0.2f, z);
-            holder.Add<BallCollider>(ball => ball.Radius = 0.55f);
-            return holder.Add<KavomariPowerHolder>(made => (made.IsBottom, made.selectATargetText) = (isBottom, new SceneObject("Prompt", holder, active: false)));
-        }
+            PlayerAvatar Hero(string name, float x, float z, float size, float turn, bool isBottom)
+            {
+                var hero = Place(name, x, HeroHeight, z);
+                // The creature stands upright on the screen and is seen slightly from above.
+                var plinth = new SceneObject("Plinth", hero)
+                {
+                    LocalPosition = new(0, 0, -1.15f * size), LocalScale = new(size),
+                    LocalRotation = Angles.ToRotation(new(78, 0, 0)) * Angles.ToRotation(new(0, 180 + turn, 0)),
+                };
+                var model = KorvuModel.Template(KorvuAreas.InGame).Instantiate<KorvuController>(plinth);
+                var ground = Beneath(new(x, HeroHeight, z - 1.08f * size)) - hero.LocalPosition;
+                new SceneObject("Shadow", hero)
+                {
+                    LocalPosition = ground + new Vector3(0.1f * size, -0.05f, 0),
+                    LocalScale = new(1.7f * size, 1, 0.5f * size),
+                }.Add<MeshRenderer>(made =>
+                    (made.Mesh, made.Material, made.Order) =
+                        (Flat, Painted("Hero Shadow", "#2B1B4A", 0.5f, Blend.Transparent, Shadow), Orders.Ground + 1));
+                hero.Add<BoxCollider>(box => box.Size = new((isBottom ? 2.1f : 1.6f) * size, 0.5f, 2.2f * size));
+                return hero.Add<PlayerAvatar>(made =>
+                {
+                    (made.korvuController, made.IsBottom, made.selectATargetText) =
+                        (model, isBottom, new SceneObject("Prompt", hero, active: false));
+                    (made.highlightFX, made.targetWithParticle) =
+                        (Light(CardViews.ReadyLight), Light(CardViews.AimingLight));
+                    (made.targetOptionParticle, made.targetSelectedParticle) =
+                        (Light(CardViews.OptionLight), Light(CardViews.ChosenLight));
+                });
 
-        SceneObject Glow(string color, float strength)
-        {
-            var glow = new SceneObject("Board Light", root, active: false) { LocalPosition = new(0, 0.02f, 0.95f), LocalScale = new(15.6f, 1, 4.7f) };
-            glow.Add<MeshRenderer>(made => (made.Mesh, made.Material, made.Order) = (Flat, Painted("Board Light", color, strength, Blend.Transparent, TableLight), Orders.Ground));
-            return glow;
-        }
-    });
+                SceneObject Light(string color)
+                {
+                    var light = new SceneObject("Light", hero, active: false);
+                    light.Add<Aura>(aura => (aura.Model, aura.Color) = (plinth, Color.Parse(color)));
+                    return light;
+                }
+            }
+
+            // Corrects the perspective: at the edge of the screen, a point on the table appears beside the object above it.
+            static Vector3 Beneath(Vector3 place) =>
+                (place * (EyeHeight - 0.1f) / (EyeHeight - place.Y)) with { Y = 0.1f };
+
+            KavomariPowerHolder Power(string name, float x, float z, bool isBottom)
+            {
+                var holder = Place(name, x, 0.2f, z);
+                holder.Add<BallCollider>(ball => ball.Radius = 0.55f);
+                return holder.Add<KavomariPowerHolder>(made => (made.IsBottom, made.selectATargetText) =
+                    (isBottom, new SceneObject("Prompt", holder, active: false)));
+            }
+
+            SceneObject Glow(string color, float strength)
+            {
+                var glow = new SceneObject("Board Light", root, active: false)
+                {
+                    LocalPosition = new(0, 0.02f, 0.95f), LocalScale = new(15.6f, 1, 4.7f),
+                };
+                glow.Add<MeshRenderer>(made => (made.Mesh, made.Material, made.Order) =
+                    (Flat, Painted("Board Light", color, strength, Blend.Transparent, TableLight), Orders.Ground));
+                return glow;
+            }
+        });
 }

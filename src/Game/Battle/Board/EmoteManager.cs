@@ -30,7 +30,8 @@ public sealed class EmoteManager : MonoSingleton<EmoteManager>
     {
         foreach (var name in Names)
         {
-            var face = new Sprite(256, 256, canvas => new Cutout(Cutout.Of("emote-" + name)) { Rim = 8 }.Paint(canvas, new(22, 18, 234, 238)));
+            var face = new Sprite(256, 256,
+                canvas => new Cutout(Cutout.Of("emote-" + name)) { Rim = 8 }.Paint(canvas, new(22, 18, 234, 238)));
             Resources.Register("Emotes/" + name, () => face);
         }
     }
@@ -63,7 +64,8 @@ public sealed class EmoteManager : MonoSingleton<EmoteManager>
         if (playerRoutine is not { IsDone: false } && IsKnown(id))
         {
             playerRoutine = StartRoutine(Show(playerEmoteObject, playerEmote, id, "PlayerEmote"));
-            GameNetworkClient.Instance?.RaiseNetworkEvent(null, NetworkProtocol.SendEmote, Realtime.ReceiverGroup.Others, new SendEmoteMessage { emoteId = id }.SeralizeData());
+            GameNetworkClient.Instance?.RaiseNetworkEvent(null, NetworkProtocol.SendEmote,
+                Realtime.ReceiverGroup.Others, new SendEmoteMessage { emoteId = id }.SeralizeData());
         }
         SetInput(true);
     }

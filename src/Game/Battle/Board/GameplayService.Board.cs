@@ -7,5 +7,6 @@ public sealed partial class GameplayService
     public static ColorLibrary colorLibrary = new();
 
     /// <summary>The visible battle screen, or null.</summary>
-    public static GameplayUIManager? gameplayUIManager => HasInstance ? Instance!.battleScreen as GameplayUIManager : null;
+    public static GameplayUIManager? gameplayUIManager =>
+        HasInstance ? Instance!.battleScreen as GameplayUIManager : null;
 }

@@ -30,12 +30,14 @@ public sealed partial class GameplayUIManager
     /// <summary>A fighter waits above its position on the board until the player has tapped a target.</summary>
     IEnumerator AimFighter(CardView view)
     {
-        var x = State.currentPlayer!.BoardCards.Count > 0 || GameplayService.ActionQueue.FighterCardsWaitingCount() > 0 ? view.targetPosition.X : 0;
+        var x = State.currentPlayer!.BoardCards.Count > 0 || GameplayService.ActionQueue.FighterCardsWaitingCount() > 0
+            ? view.targetPosition.X : 0;
         // A previous spell may still be in progress. Until it has ended, this card cannot be moved and no other card
         // can select a target.
         GameplayService.ActionQueue.AddQueuedFighter(view);
         boardTargeting = true;
-        yield return CardAnimation.MoveCreatureToHomePosition(view.Object, new(x, view.targetPosition.Y + AimingHeight, view.targetPosition.Z), false, null, false);
+        yield return CardAnimation.MoveCreatureToHomePosition(view.Object,
+            new(x, view.targetPosition.Y + AimingHeight, view.targetPosition.Z), false, null, false);
         if (!view.IsAlive())
         {
             GameplayService.ActionQueue.RemoveQueuedFighter(view);

@@ -10,7 +10,8 @@ namespace Korvu.Gameplay;
 // Reads, drags and plays the cards in the player's hand.
 public sealed partial class GameplayUIManager
 {
-    const float FaceTime = 0.3f, PreviewTime = 0.2f, PreviewLift = 0.8f, FollowsFrom = 3, DownwardFrom = 0.4f, UpwardFrom = -0.25f, Reach = 100, TableEdge = -250;
+    const float FaceTime = 0.3f, PreviewTime = 0.2f, PreviewLift = 0.8f, FollowsFrom = 3, DownwardFrom = 0.4f,
+        UpwardFrom = -0.25f, Reach = 100, TableEdge = -250;
 
     /// <summary>The card under the pointer.</summary>
     public SceneObject? currentSelectedCard;
@@ -34,7 +35,8 @@ public sealed partial class GameplayUIManager
     static CardAnimator Settings => GameplayService.cardAnimationSettings;
 
     /// <summary>A fighter belongs to its board.</summary>
-    bool IsOverBoard => mouseObject is not null && (mouseObject.IsWithin(playerBoard) || mouseObject.IsWithin(opponentBoard));
+    bool IsOverBoard => mouseObject is not null
+        && (mouseObject.IsWithin(playerBoard) || mouseObject.IsWithin(opponentBoard));
 
     protected override void Update()
     {
@@ -50,7 +52,8 @@ public sealed partial class GameplayUIManager
                 cursor = Pull(thrown, cursor);
             LetGo(currentSelectedCard, cursor);
         }
-        else if (phase == InteractionGeneric.Held && currentSelectedCard.OrNone() is { } held && held.Get<HandCard>() is not null
+        else if (phase == InteractionGeneric.Held && currentSelectedCard.OrNone() is { } held
+            && held.Get<HandCard>() is not null
             && held.Get<CardView>() is { } view)
         {
             field = Hold(view, cursor);
@@ -157,7 +160,8 @@ public sealed partial class GameplayUIManager
         mouseObject = World.Colliders.Cast(ray, defaultLayer, Reach)?.Collider.Object;
         var card = World.Colliders.Cast(ray, cardsLayer, Reach)?.Collider.Object;
         // A card that has been played, and waits in the queue, cannot be selected.
-        if (card?.Get<HandCard>() is not { } inHand || GameplayService.ActionQueue.queuedFighterCards.Contains(inHand.cardView))
+        if (card?.Get<HandCard>() is not { } inHand
+            || GameplayService.ActionQueue.queuedFighterCards.Contains(inHand.cardView))
             card = null;
         Read(interactionHandler.GetCursorState() == CursorState.Idle && !currentTargetArrow.IsAlive() ? card : null);
         var (phase, cursor) = (interactionHandler.GetInteractionGeneric(), interactionHandler.GetCursorState());
@@ -165,8 +169,10 @@ public sealed partial class GameplayUIManager
         if (cursor == CursorState.Idle && phase == InteractionGeneric.Began)
             currentSelectedCard = card;
         // While a card is being dragged out of the hand, the pointer may cross other cards.
-        else if (cursor == CursorState.HandPreview && phase == InteractionGeneric.Held && !interactionHandler.DragCardFromHand()
-            && interactionHandler.GetMoveDirection().Y > UpwardFrom && currentSelectedCard is not null && card is not null && card != currentSelectedCard)
+        else if (cursor == CursorState.HandPreview && phase == InteractionGeneric.Held
+            && !interactionHandler.DragCardFromHand()
+            && interactionHandler.GetMoveDirection().Y > UpwardFrom && currentSelectedCard is not null
+            && card is not null && card != currentSelectedCard)
         {
             currentSelectedCard = card;
             Enter(CursorState.HandPreview);
@@ -227,18 +233,22 @@ public sealed partial class GameplayUIManager
     /// <returns>The new state.</returns>
     CursorState Pull(CardView view, CursorState cursor)
     {
-        if (cursor is CursorState.Idle or CursorState.HandPreview && interactionHandler.DragCardFromHand() && view.CardPlayable(checkEndTurnAction: true) && !IsBlocked(view))
-            interactionHandler.SetCursorState(view.RequireHandTargeting() ? CursorState.TargetingSpellHand : CursorState.DraggingCard);
+        if (cursor is CursorState.Idle or CursorState.HandPreview && interactionHandler.DragCardFromHand()
+            && view.CardPlayable(checkEndTurnAction: true) && !IsBlocked(view))
+            interactionHandler.SetCursorState(view.RequireHandTargeting() ? CursorState.TargetingSpellHand
+                : CursorState.DraggingCard);
         return interactionHandler.GetCursorState();
     }
 
     /// <summary>Determines which areas of the table are highlighted for the card.</summary>
     FieldHighlightState Hold(CardView view, CursorState cursor)
     {
-        if (Pull(view, cursor) == cursor && cursor == CursorState.Idle && interactionHandler.TouchOverTimeThreshold() && interactionHandler.GetMoveDirection().Y < DownwardFrom
+        if (Pull(view, cursor) == cursor && cursor == CursorState.Idle && interactionHandler.TouchOverTimeThreshold()
+            && interactionHandler.GetMoveDirection().Y < DownwardFrom
             && view.Object != currentSelectedPreview)
             interactionHandler.SetCursorState(CursorState.HandPreview);
-        return !view.CardPlayable(checkEndTurnAction: true) ? FieldHighlightState.Off : IsOverBoard ? FieldHighlightState.Hard : FieldHighlightState.Soft;
+        return !view.CardPlayable(checkEndTurnAction: true) ? FieldHighlightState.Off
+            : IsOverBoard ? FieldHighlightState.Hard : FieldHighlightState.Soft;
     }
 
     bool IsBlocked(CardView view) => ftueBlockPlayingHandCards || ftueBlockedHandCardIDs.Contains(view.card.cardId.id);
@@ -334,7 +344,8 @@ public sealed partial class GameplayUIManager
         var speed = Time.Delta > 0 ? (now - before) / Time.Delta : Vector3.Zero;
         var lean = Angles.ToRotation(new(Math.Clamp(speed.Z, -18, 18) * 1.1f, 0, Math.Clamp(speed.X, -18, 18) * -1.4f));
         var flat = Quaternion.Slerp(Angles.ToRotation(hand.initialRot), Quaternion.Identity, part);
-        currentSelectedCard.Rotation = Quaternion.Slerp(currentSelectedCard.Rotation, lean * flat, MathF.Min(1, follow * 0.8f));
+        currentSelectedCard.Rotation =
+            Quaternion.Slerp(currentSelectedCard.Rotation, lean * flat, MathF.Min(1, follow * 0.8f));
 
         if (!rearrangeFromUpdateTriggered && IsOverBoard && currentSelectedCard.Get<CardView>() is { } view)
             MakeRoomFor(view);
@@ -350,7 +361,8 @@ public sealed partial class GameplayUIManager
             return;
         rearrangeFromUpdateTriggered = true;
         // Corrects the perspective, because the card is above the table.
-        var below = World.Stage.MainCamera!.ScreenToRay(interactionHandler.GetCurrentPos()).Meet(playerBoard.Position, Vector3.UnitY) ?? mousePosition;
+        var below = World.Stage.MainCamera!.ScreenToRay(interactionHandler.GetCurrentPos())
+            .Meet(playerBoard.Position, Vector3.UnitY) ?? mousePosition;
         CardAnimation.RearrageBoard(() => rearrangeFromUpdateTriggered = false, true, true, view, below.X, true);
     }
 }

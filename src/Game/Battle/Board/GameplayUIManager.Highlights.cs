@@ -22,26 +22,31 @@ public sealed partial class GameplayUIManager
         areHighlightsStale = false;
         if (State.currentPlayer is not { } local || !this.IsAlive())
             return;
-        var canAct = State.gameStarted && local.isActivePlayer && GameplayActionQueue.endTurnEnumerator is null && !currentTargetArrow.IsAlive();
+        var canAct = State.gameStarted && local.isActivePlayer && GameplayActionQueue.endTurnEnumerator is null
+            && !currentTargetArrow.IsAlive();
         var anyUsable = false;
         foreach (var held in local.HandCards)
         {
             if (held is not CardView view || !view.IsAlive())
                 continue;
-            view.SetHighlightingEnabled(Note(canAct && !IsBlocked(view) && view.CardPlayable(checkEndTurnAction: true)));
+            view.SetHighlightingEnabled(Note(canAct && !IsBlocked(view)
+                && view.CardPlayable(checkEndTurnAction: true)));
             view.UpdateManaHighlight();
         }
         foreach (var creature in local.BoardCards)
             if (creature is BoardCreature fighter && fighter.IsAlive())
-                fighter.SetHighlightingEnabled(Note(canAct && !ftueBlockAttackingWithBoardCreatures && fighter.CardPlayable(checkEndTurnAction: true)));
+                fighter.SetHighlightingEnabled(Note(canAct && !ftueBlockAttackingWithBoardCreatures
+                    && fighter.CardPlayable(checkEndTurnAction: true)));
         if (local.korvPower is not null && playerPowerHolder.playerInfo is not null)
         {
-            var isUsable = Note(canAct && !ftueBlockAttackingWithKorvuPower && playerPowerHolder.CardPlayable(checkEndTurnAction: true) && playerPowerHolder.HasEnoughMana());
+            var isUsable = Note(canAct && !ftueBlockAttackingWithKorvuPower
+                && playerPowerHolder.CardPlayable(checkEndTurnAction: true) && playerPowerHolder.HasEnoughMana());
             playerPowerHolder.SetHighlightingEnabled(isUsable);
             SetPlayerPowerUsable?.Invoke(isUsable, playerPowerHolder.IsUnused);
         }
         if (playerPlinthTarget.playerInfo is not null)
-            playerPlinthTarget.SetHighlightingEnabled(Note(canAct && !ftueBlockAttackingWithWeapon && playerPlinthTarget.CardPlayable(checkEndTurnAction: true)));
+            playerPlinthTarget.SetHighlightingEnabled(Note(canAct && !ftueBlockAttackingWithWeapon
+                && playerPlinthTarget.CardPlayable(checkEndTurnAction: true)));
         if (canAct)
             NoTurnsLeftAction?.Invoke(!anyUsable);
 

@@ -60,7 +60,8 @@ public sealed partial class GameplayUIManager
     void IBattleScreen.AddCreatureToPlayerBoard(RuntimeCard card, ICardView played) =>
         AddCreatureToPlayerBoard(card, played is CardView view && view.IsAlive() ? view.Object : playerSpellPivot);
 
-    ICardView? IBattleScreen.SpawnOpponentSpellCard(RuntimeCard card, CardTypesEnum type) => SpawnOpponentSpellCard(card, type);
+    ICardView? IBattleScreen.SpawnOpponentSpellCard(RuntimeCard card, CardTypesEnum type) =>
+        SpawnOpponentSpellCard(card, type);
 
     void IBattleScreen.MoveToGraveyard(IBoardCreature creature, bool isLocal)
     {
@@ -98,7 +99,8 @@ public sealed partial class GameplayUIManager
             interactionHandler.SetCursorState(CursorState.Idle);
     }
 
-    float IBattleScreen.TimeToRead(RuntimeCard card) => Settings.OpponentDragOut.timeToMove + CardAnimation.ReadingTime(card);
+    float IBattleScreen.TimeToRead(RuntimeCard card) =>
+        Settings.OpponentDragOut.timeToMove + CardAnimation.ReadingTime(card);
 
     void IBattleScreen.Remove(ICardView view) => ItemOf(view)?.Destroy();
 
@@ -106,22 +108,29 @@ public sealed partial class GameplayUIManager
 
     void IBattleScreen.RearrangeHand(bool isBottom) => CardAnimation.RearrangeHand(isBottom);
 
-    object? IBattleScreen.RearrageBoard(bool isBottom) => CardAnimation.RearrageBoard(null, isBottom, true, null, 0, true);
+    object? IBattleScreen.RearrageBoard(bool isBottom) =>
+        CardAnimation.RearrageBoard(null, isBottom, true, null, 0, true);
 
     void IBattleScreen.TargetingCardPlayedQueue() => CardAnimation.TargetingCardPlayedQueue();
 
-    object? IBattleScreen.Played(ICardView view) => view is CardView card && card.IsAlive() ? CardAnimation.Played(card, null) : null;
+    object? IBattleScreen.Played(ICardView view) =>
+        view is CardView card && card.IsAlive() ? CardAnimation.Played(card, null) : null;
 
-    object? IBattleScreen.OpponentDragOut(ICardView view, RuntimeCard card) => ItemOf(view) is { } item ? CardAnimation.OpponentDragOut(item, card) : null;
+    object? IBattleScreen.OpponentDragOut(ICardView view, RuntimeCard card) =>
+        ItemOf(view) is { } item ? CardAnimation.OpponentDragOut(item, card) : null;
 
-    object? IBattleScreen.Death(ICardView view) => ItemOf(view) is { } item ? CardAnimation.Death(item, waitForOtherAnimations: false, destroyAfter: true) : null;
+    object? IBattleScreen.Death(ICardView view) =>
+        ItemOf(view) is { } item ? CardAnimation.Death(item, waitForOtherAnimations: false, destroyAfter: true) : null;
 
-    object? IBattleScreen.ActivatePowerAnimation(PlayerInfo player, RuntimePower power, Action onHit, TargetData target) =>
+    object? IBattleScreen.ActivatePowerAnimation(PlayerInfo player, RuntimePower power,
+        Action onHit, TargetData target) =>
         PowerAnimations.ActivatePowerAnimation(player, power, onHit, target);
 
     /// <summary>Effects on half of the board start in its centre.</summary>
-    void IBattleScreen.EmitFX(string name, Vector3 position, IBoardCreature? parent, Quaternion rotation, Vector3 followOffset) =>
-        FXService.Instance?.EmitFX(name, parent is null && position == default ? BoardMiddle : position, (parent as BoardCreature).OrNone()?.Object, rotation, -1, followOffset);
+    void IBattleScreen.EmitFX(string name, Vector3 position, IBoardCreature? parent, Quaternion rotation,
+        Vector3 followOffset) =>
+        FXService.Instance?.EmitFX(name, parent is null && position == default ? BoardMiddle : position,
+            (parent as BoardCreature).OrNone()?.Object, rotation, -1, followOffset);
 
     void IBattleScreen.ShootProjectileFromCard(Vector3 shooter, Vector3 target, RuntimeCard card) =>
         CardAnimation.ShootProjectileFromCard(shooter, target, card);

@@ -15,7 +15,8 @@ public sealed partial class GameplayUIManager
 
     public HandCard? AddCardToHand(RuntimeCard card)
     {
-        var type = GameplayService.cardTypes_GSImported.allCardTypes.Find(row => row.currentId == card.definition.cardType?.currentId)?.cardTypeEnum;
+        var type = GameplayService.cardTypes_GSImported.allCardTypes.Find(row =>
+            row.currentId == card.definition.cardType?.currentId)?.cardTypeEnum;
         var template = type switch
         {
             CardTypesEnum.Fighter => creatureCardViewPrefab,
@@ -29,7 +30,8 @@ public sealed partial class GameplayUIManager
         }
         var view = template.Instantiate<CardView>(playerHandPivot);
         var item = view.Object;
-        (item.Position, item.Rotation, item.LocalScale) = (playerDeck.Position, playerDeck.Rotation, playerDeck.LocalScale);
+        (item.Position, item.Rotation, item.LocalScale) =
+            (playerDeck.Position, playerDeck.Rotation, playerDeck.LocalScale);
         view.PopulateWithInfo(card);
         var hand = item.Add<HandCard>(made => (made.ownerPlayer, made.boardZone) = (card.ownerPlayer!, playerBoard));
         view.cardRender.ShowCardBackWithMaterial(playerCardBackMaterialInstanced);
@@ -47,12 +49,14 @@ public sealed partial class GameplayUIManager
     public void AddCardToOpponentHand()
     {
         var view = opponentCardPrefab.Instantiate<CardView>(opponentHandPivot);
-        (view.Object.Position, view.Object.Rotation, view.Object.LocalScale) = (opponentDeck.Position, opponentDeck.Rotation, opponentDeck.LocalScale);
+        (view.Object.Position, view.Object.Rotation, view.Object.LocalScale) =
+            (opponentDeck.Position, opponentDeck.Rotation, opponentDeck.LocalScale);
         view.cardRender.ShowCardBackWithMaterial(opponentCardBackMaterialInstanced);
         State.currentOpponent!.HandCards.Add(view);
     }
 
-    public BoardCreature AddCreatureToPlayerBoard(RuntimeCard card, SceneObject spawn) => AddCreature(card, State.currentPlayer!, playerBoard, spawn, "PlayerOwned");
+    public BoardCreature AddCreatureToPlayerBoard(RuntimeCard card, SceneObject spawn) =>
+        AddCreature(card, State.currentPlayer!, playerBoard, spawn, "PlayerOwned");
 
     public void CreateCreatureFromEffect(RuntimeCard card)
     {
@@ -119,15 +123,18 @@ public sealed partial class GameplayUIManager
             card.cardRender.SetBackVisibility(false);
     }
 
-    public void SetPlayerCardBacks(int id) => SetCardBacks(id, playerDeck, out playerDeckRenderers, ref playerCardBackMaterialInstanced);
+    public void SetPlayerCardBacks(int id) =>
+        SetCardBacks(id, playerDeck, out playerDeckRenderers, ref playerCardBackMaterialInstanced);
 
-    public void SetOpponentCardBacks(int id) => SetCardBacks(id, opponentDeck, out opponentDeckRenderers, ref opponentCardBackMaterialInstanced);
+    public void SetOpponentCardBacks(int id) =>
+        SetCardBacks(id, opponentDeck, out opponentDeckRenderers, ref opponentCardBackMaterialInstanced);
 
     BoardCreature AddCreature(RuntimeCard card, PlayerInfo owner, SceneObject board, SceneObject spawn, string tag)
     {
         var creature = boardCreaturePrefab.Instantiate<BoardCreature>(board);
         var item = creature.Object;
-        (item.Name, item.Position, item.Rotation, item.LocalScale) = ($"{card.definition.name} ({tag})", spawn.Position, Quaternion.Identity, Vector3.One);
+        (item.Name, item.Position, item.Rotation, item.LocalScale) =
+            ($"{card.definition.name} ({tag})", spawn.Position, Quaternion.Identity, Vector3.One);
         creature.ownerPlayer = owner;
         creature.StandInRow();
         // The mat ends shortly behind the opponent's row, so the shadows there are shorter.

@@ -11,7 +11,8 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
 {
     // Set by the template.
     public uint defaultLayer, cardsLayer;
-    public Template creatureCardViewPrefab = null!, spellCardViewPrefab = null!, opponentCardPrefab = null!, boardCreaturePrefab = null!;
+    public Template creatureCardViewPrefab = null!, spellCardViewPrefab = null!, opponentCardPrefab = null!,
+        boardCreaturePrefab = null!;
 
     /// <summary>The height of arrows.</summary>
     public float curveAmount = 10;
@@ -21,7 +22,8 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     /// <summary>Where a drawn card is shown before it moves to the hand.</summary>
     public SceneObject cardPreviewPoint = null!;
 
-    public SceneObject playerHandPivot = null!, playerBoard = null!, playerGraveyard = null!, playerWeaponSlot = null!, playerSpellPivot = null!, playerDeck = null!;
+    public SceneObject playerHandPivot = null!, playerBoard = null!, playerGraveyard = null!, playerWeaponSlot = null!,
+        playerSpellPivot = null!, playerDeck = null!;
     public Vector3 playerHandLeftExtent, playerHandRightExtent;
 
     /// <summary>The right end of the area in which cards can be read.</summary>
@@ -32,7 +34,8 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     public Material playerCardBackMaterialInstanced = null!;
     public KavomariPowerHolder playerPowerHolder = null!;
 
-    public SceneObject opponentHandPivot = null!, opponentBoard = null!, opponentGraveyard = null!, opponentWeaponSlot = null!, opponentSpellPivot = null!,
+    public SceneObject opponentHandPivot = null!, opponentBoard = null!, opponentGraveyard = null!,
+        opponentWeaponSlot = null!, opponentSpellPivot = null!,
         opponentDeck = null!;
     public Vector3 opponentHandLeftExtent, opponentHandRightExtent;
     public PlayerAvatar opponentPlinthTarget = null!;
@@ -69,13 +72,15 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     /// <summary>Cards that did not fit into the hand.</summary>
     public List<CardView> deckDeathDrawPool = [];
 
-    public bool playerHandRearrangeCalled, playerHandRearrangeRunning, overDrawRunning, opponentHandRearrangeCalled, opponentHandRearrangeRunning;
+    public bool playerHandRearrangeCalled, playerHandRearrangeRunning, overDrawRunning, opponentHandRearrangeCalled,
+        opponentHandRearrangeRunning;
 
     /// <summary>True while an arrow starts from the board. Fighters ignore other input during that time.</summary>
     public bool boardTargeting;
 
     // Restrictions by the tutorial.
-    public bool ftueBlockPlayingHandCards, ftueBlockAttackingWithBoardCreatures, ftueBlockAttackingWithKorvuPower, ftueBlockAttackingWithWeapon;
+    public bool ftueBlockPlayingHandCards, ftueBlockAttackingWithBoardCreatures, ftueBlockAttackingWithKorvuPower,
+        ftueBlockAttackingWithWeapon;
     public List<int> ftueBlockedHandCardIDs = [];
 
     public bool ResignPopupOpen { get; set; }
@@ -128,16 +133,19 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
 
     public void UnblockAllHandCardIDs() => ftueBlockedHandCardIDs.Clear();
 
-    public void SetPlayerWeaponData(bool active, int attack, int durability) => SetPlayerWeaponAction?.Invoke(attack, durability);
+    public void SetPlayerWeaponData(bool active, int attack, int durability) =>
+        SetPlayerWeaponAction?.Invoke(attack, durability);
 
-    public void SetOpponentWeaponData(bool active, int attack, int durability) => SetOpponentWeaponAction?.Invoke(attack, durability);
+    public void SetOpponentWeaponData(bool active, int attack, int durability) =>
+        SetOpponentWeaponAction?.Invoke(attack, durability);
 
     public void FailedToDrawCard(bool isPlayer, int currentFatigueCount) =>
         (isPlayer ? PlayerFailedToDrawCardAction : OpponentFailedToDrawCardAction)?.Invoke(currentFatigueCount);
 
     public void PauseGame(bool value) => DebugPauseMenu?.Invoke(value);
 
-    public void AddTurnAction(TurnHistoryManager.ActionType type, int photonViewID, CardID usedCardID, CardID otherCardID, bool korvPowerUsed)
+    public void AddTurnAction(TurnHistoryManager.ActionType type, int photonViewID, CardID usedCardID,
+        CardID otherCardID, bool korvPowerUsed)
     {
         turnHistoryManager.AddTurnAction(type, photonViewID, usedCardID, otherCardID, korvPowerUsed);
         TurnActionAdded?.Invoke();

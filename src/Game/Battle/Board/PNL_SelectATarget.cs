@@ -9,15 +9,16 @@ public sealed class PNL_SelectATarget : UIPanel_Popup
     RectTransform paper = null!;
     UILocLabelTextMesh purpose = null!;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_SelectATarget>(CardGame_UIPanelIds.SelectATarget, static panel =>
-    {
-        panel.paper = panel.Object.AddPaper().Area;
-        panel.paper.At(new(0.5f), new(0, -238), new(820, 122));
-        panel.purpose = panel.paper.Object.AddText("", TypeStyle.Body with { Size = 32 });
-        panel.purpose.Area.Fill(28, 10, 28, 36);
-        var band = panel.Object.AddBand(LocIDs.Gameplay_SelectATarget, Dyes.Red);
-        band.Sign.At(new(0.5f), new(0, -148), new(460, 68), new(0.5f));
-    });
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_SelectATarget>(CardGame_UIPanelIds.SelectATarget, static panel =>
+        {
+            panel.paper = panel.Object.AddPaper().Area;
+            panel.paper.At(new(0.5f), new(0, -238), new(820, 122));
+            panel.purpose = panel.paper.Object.AddText("", TypeStyle.Body with { Size = 32 });
+            panel.purpose.Area.Fill(28, 10, 28, 36);
+            var band = panel.Object.AddBand(LocIDs.Gameplay_SelectATarget, Dyes.Red);
+            band.Sign.At(new(0.5f), new(0, -148), new(460, 68), new(0.5f));
+        });
 
     protected override void OnTurnOn()
     {

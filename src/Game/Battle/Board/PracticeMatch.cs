@@ -17,7 +17,8 @@ static class PracticeMatch
 
     // The fighters have all keywords, and there are cards of each type. None of them removes random cards from the
     // hand.
-    static readonly int[] ownFighters = [3, 128, 40, 7, 37, 57, 201], enemyFighters = [16, 4, 413, 50, 91, 35, 61], ownHand = [435, 72, 170, 561, 173];
+    static readonly int[] ownFighters = [3, 128, 40, 7, 37, 57, 201], enemyFighters = [16, 4, 413, 50, 91, 35, 61],
+        ownHand = [435, 72, 170, 561, 173];
 
     /// <summary>The number of fighters on each side when certain cards are tested.</summary>
     const int Company = 2;
@@ -39,8 +40,14 @@ static class PracticeMatch
         // Always plays without a server, even if the game was connected to one before.
         NetworkingService.settings = null;
         // All other services are already running.
-        var settings = new GameSettings { ServicePrefabs = [ServicePrefab.Of<NetworkingService>(), ServicePrefab.Of<FXService>(), TextAlertService.Prefab] };
-        await new ServiceProvider([typeof(Pupil), typeof(AbilityService), typeof(NetworkingService), typeof(FXService), typeof(TextAlertService)], false, false, settings).InitServicesAsync();
+        var settings = new GameSettings
+        {
+            ServicePrefabs =
+            [ServicePrefab.Of<NetworkingService>(), ServicePrefab.Of<FXService>(), TextAlertService.Prefab]
+        };
+        await new ServiceProvider(
+            [typeof(Pupil), typeof(AbilityService), typeof(NetworkingService), typeof(FXService),
+                typeof(TextAlertService)], false, false, settings).InitServicesAsync();
         // These services would otherwise wait for a server.
         GameplayService.networkingService = Service.Get<NetworkingService>();
         GameplayService.matchmakingService = new SceneObject("Matchmaking").Add<MatchmakingService>();
@@ -48,7 +55,8 @@ static class PracticeMatch
         GameplayService.matchmakingService.InitEssentials();
         BattleScene.Gameplay.Template.Instantiate().KeepAcrossScenes();
         ContentPlayer.SignIn();
-        GameplayService.matchmakingService.CreateFTUEMatch().OnMatchStart += () => GlobalCoroutine.StartGlobalCoroutine(LoadMatch(world, row));
+        GameplayService.matchmakingService.CreateFTUEMatch().OnMatchStart += () =>
+            GlobalCoroutine.StartGlobalCoroutine(LoadMatch(world, row));
     }
 
     static IEnumerator LoadMatch(World world, int row)
@@ -84,11 +92,14 @@ static class PracticeMatch
         while (state.currentPlayer is null || !state.players.Any(player => player.Value.isActivePlayer))
             yield return null;
         var (own, screen) = (state.currentPlayer!, GameplayService.gameplayUIManager!);
-        var cards = GameplayService.Account.CurrentPlayerDeck!.cards.SelectMany(entry => Enumerable.Repeat(entry.id, entry.amount)).ToArray();
+        var cards = GameplayService.Account.CurrentPlayerDeck!.cards.SelectMany(entry =>
+            Enumerable.Repeat(entry.id, entry.amount)).ToArray();
         Random.Shared.Shuffle(cards);
-        CardID[] chosen = own.isActivePlayer ? cards[..3] : [.. cards[..4], new CardID(MasterServerManager.Settings.ManaCoinCardID, false)];
+        CardID[] chosen = own.isActivePlayer ? cards[..3]
+            : [.. cards[..4], new CardID(MasterServerManager.Settings.ManaCoinCardID, false)];
         screen.startingHandPool.AddRange(chosen);
-        GameNetworkClient.Instance!.RaiseNetworkEvent(null, NetworkProtocol.StartingHandSelection, ReceiverGroup.MasterClient,
+        GameNetworkClient.Instance!.RaiseNetworkEvent(null, NetworkProtocol.StartingHandSelection,
+            ReceiverGroup.MasterClient,
             new StartingHandSelectionMessage { playerNetId = own.photonID, cardIds = chosen }.SeralizeData());
         screen.playerPlinthTarget.OnGameStart();
         screen.opponentPlinthTarget.OnGameStart();
@@ -135,7 +146,9 @@ static class PracticeMatch
         static Deck DeckOf(int master)
         {
             var row = GameTables.Shipped.Masters.allLocalMasterData[master];
-            return new Deck(GameTables.Shipped.KorvuLooks.korvuLocalData[master].id, row.deckCardIds.Select(id => new CardID(id, false))) { kavomariPower = row.korvuPowerId };
+            return new Deck(GameTables.Shipped.KorvuLooks.korvuLocalData[master].id,
+                row.deckCardIds.Select(id => new CardID(id, false)))
+            { kavomariPower = row.korvuPowerId };
         }
     }
 }

@@ -17,7 +17,8 @@ static class PracticePlay
             ((Player)own.player).TryPlayCard(view, Aim(view));
             yield return Wait.For(static () => GameplayService.ActionQueue.IsIdle && GameplayService.steps.IsSettled);
             yield return Wait.Seconds(Pause);
-            foreach (var copy in (ReadOnlySpan<GameState>)[MasterServerManager.Instance!.gameState, GameplayService.gameState])
+            foreach (var copy in (ReadOnlySpan<GameState>)[MasterServerManager.Instance!.gameState,
+                GameplayService.gameState])
                 copy.GetPlayer(own.photonID)!.mana.baseValue = 10;
         }
     }

@@ -6,13 +6,16 @@ namespace Korvu.Game.Battle.Match;
 /// <summary>The common environment of all copies of a match on this device.</summary>
 class MatchEnvironment : IMatchEnvironment
 {
-    public MatchTables tables { get; } = new(GameplayService.playerStats_GSImported.definitionStats, GameplayService.cardStats_GSImported.definitionStats,
+    public MatchTables tables { get; } = new(GameplayService.playerStats_GSImported.definitionStats,
+        GameplayService.cardStats_GSImported.definitionStats,
         GameplayService.gameZone_GSImported.gameZoneTypes, GameplayService.cardTypes_GSImported.allCardTypes);
 
-    public FullCatalogCard? GetFullCatalogCard(CardID cardID) => CardService.instance.catalogCards.GetFullCatalogCard(cardID);
+    public FullCatalogCard? GetFullCatalogCard(CardID cardID) =>
+        CardService.instance.catalogCards.GetFullCatalogCard(cardID);
 
     public void ReportFailure(Exception failure) =>
-        World.Current.MainThread.Post(static error => ((ExceptionDispatchInfo)error!).Throw(), ExceptionDispatchInfo.Capture(failure));
+        World.Current.MainThread.Post(static error => ((ExceptionDispatchInfo)error!).Throw(),
+            ExceptionDispatchInfo.Capture(failure));
 
     public void LogInfo(string message) => Log.Info(message);
 
@@ -22,7 +25,9 @@ class MatchEnvironment : IMatchEnvironment
 
     public object? LoadInGameAudioData(string key) => StaticAudioLoadingManager.LoadInGameAudioData(key);
 
-    public void RemoveInGameAudioUse(object data) => StaticAudioLoadingManager.RemoveInGameAudioUse((InGameAudioLoadingData)data);
+    public void RemoveInGameAudioUse(object data) =>
+        StaticAudioLoadingManager.RemoveInGameAudioUse((InGameAudioLoadingData)data);
 
-    public bool blocksDrawing => !GameplayService.Account.HasCompletedFTUE || GameplayService.Screen.ftueBlockDrawingCards;
+    public bool blocksDrawing =>
+        !GameplayService.Account.HasCompletedFTUE || GameplayService.Screen.ftueBlockDrawingCards;
 }

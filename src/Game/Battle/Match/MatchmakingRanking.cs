@@ -5,7 +5,11 @@ public static class MatchmakingRanking
 {
     const int Stars = 4, Degrees = 5, LastBeltRank = 200;
 
-    public enum RankBelt { White = 1, Yellow = 2, Gold = 3, Orange = 4, Green = 5, Blue = 6, Purple = 7, Brown = 8, Red = 9, Black = 10, GrandMaster = 11 }
+    public enum RankBelt
+    {
+        White = 1, Yellow = 2, Gold = 3, Orange = 4, Green = 5, Blue = 6, Purple = 7, Brown = 8,
+        Red = 9, Black = 10, GrandMaster = 11
+    }
 
     public readonly record struct RankInfo(int rankInt, RankBelt beltColor, int degree, int stars, int winStreak);
 
@@ -13,7 +17,8 @@ public static class MatchmakingRanking
 
     public static int GetPlayerWinStreak() => GameplayService.Account.CoreData?.playerRankData.rankedWinStreak ?? 0;
 
-    public static RankInfo GetPlayerRankInfo() => GetPlayerRankInfo(GameplayService.Account.CoreData ?? new UserCoreData());
+    public static RankInfo GetPlayerRankInfo() =>
+        GetPlayerRankInfo(GameplayService.Account.CoreData ?? new UserCoreData());
 
     public static RankInfo GetPlayerRankInfo(UserCoreData data)
     {

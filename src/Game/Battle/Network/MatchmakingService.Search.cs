@@ -46,7 +46,8 @@ public sealed partial class MatchmakingService
         client.NickName = GameplayService.Account.DisplayName;
         expandedCount = 0;
         StopPrompt();
-        settingsData = matchMakingSettings.GetAllMatchMakingData.Find(row => row.ccu == -1 || row.ccu > client.PlayersOnMaster) ?? settingsData;
+        settingsData = matchMakingSettings.GetAllMatchMakingData.Find(row => row.ccu == -1
+            || row.ccu > client.PlayersOnMaster) ?? settingsData;
     }
 
     IEnumerator WaitToExpandSearch()
@@ -114,7 +115,8 @@ public sealed partial class MatchmakingService
         _ => (-1, -1),
     };
 
-    static int Level => Math.Min(GameplayService.Account.CoreData?.playerExperienceData.playerLevel ?? MIN_LEVEL, MAX_LEVEL);
+    static int Level =>
+        Math.Min(GameplayService.Account.CoreData?.playerExperienceData.playerLevel ?? MIN_LEVEL, MAX_LEVEL);
 
     static int Rank => GameplayService.Account.CoreData?.playerRankData.currentRank ?? MIN_RANK;
 

@@ -76,9 +76,11 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
         search = StartRoutine(Practice());
     }
 
-    public void JoinUnrankedMatch(string _sqlFilterOveride) => Search(GameModeType.Unranked, _sqlFilterOveride, isNew: _sqlFilterOveride.Length == 0);
+    public void JoinUnrankedMatch(string _sqlFilterOveride) =>
+        Search(GameModeType.Unranked, _sqlFilterOveride, isNew: _sqlFilterOveride.Length == 0);
 
-    public void JoinRankedMatch(string _sqlFilterOveride) => Search(GameModeType.Ranked, _sqlFilterOveride, isNew: _sqlFilterOveride.Length == 0);
+    public void JoinRankedMatch(string _sqlFilterOveride) =>
+        Search(GameModeType.Ranked, _sqlFilterOveride, isNew: _sqlFilterOveride.Length == 0);
 
     /// <summary>Creates a private room for a match with a friend.</summary>
     public PrivateMatchmakingSession CreatePrivateMatch(MatchmakingRoom _room, string invitee)

@@ -45,7 +45,12 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
     public static bool IsConnected => Client is { IsConnectedAndReady: true };
 
     /// <summary>Whether the server is full or cannot be reached.</summary>
-    public static bool IsKeptOut => Client is { IsConnected: false, DisconnectedCause: DisconnectCause.MaxCcuReached or DisconnectCause.ExceptionOnConnect };
+    public static bool IsKeptOut =>
+        Client is
+        {
+            IsConnected: false, DisconnectedCause: DisconnectCause.MaxCcuReached
+            or DisconnectCause.ExceptionOnConnect
+        };
 
     public string EssentialsLoadingMessage => "Connecting to other players...";
 
@@ -125,7 +130,10 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
     /// <summary>Creates the players for the tutorial, who need no decks.</summary>
     public void SpawnFTUEClientViews()
     {
-        var message = new InstantiateMessage { korvuID = 1, playFabID = GameplayService.Account.UserMasterId, korvuPowerID = 3 };
+        var message = new InstantiateMessage
+        {
+            korvuID = 1, playFabID = GameplayService.Account.UserMasterId, korvuPowerID = 3,
+        };
         Spawn(playerTemplate, message);
         if (!Client.OfflineMode)
             return;
@@ -156,7 +164,8 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
     protected override void CreateObject(NetworkObject item)
     {
         Template[] templates = [playerTemplate, computerTemplate, ftueComputerTemplate];
-        if (Array.Find(templates, template => template.Name == item.Template) is { } found && Client.Room?.Find(item.Owner) is { } owner)
+        if (Array.Find(templates, template => template.Name == item.Template) is { } found
+            && Client.Room?.Find(item.Owner) is { } owner)
             found.Instantiate<Player>(Object).OnInstantiate(new RoomMember(Client, owner), item);
     }
 
@@ -181,5 +190,6 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
         return new RealtimeClient(connection);
     }
 
-    static void Spawn(Template template, InstantiateMessage message) => Client.CreateObject(template.Name, [message.SeralizeData()]);
+    static void Spawn(Template template, InstantiateMessage message) =>
+        Client.CreateObject(template.Name, [message.SeralizeData()]);
 }

@@ -10,7 +10,8 @@ public sealed class PhotonMatchmakingSession : OnlineSessionBase
 
     enum MatchmakingStatus { Uninitialised = 0, TryingToJoin = 1, CreatingRoom = 2, WaitingForPlayers = 3, inRoom = 4 }
 
-    public static PhotonMatchmakingSession StartNewMatchmakingSession(MatchmakingSessionData _data) => new() { data = _data };
+    public static PhotonMatchmakingSession StartNewMatchmakingSession(MatchmakingSessionData _data) =>
+        new() { data = _data };
 
     public override void StartSession()
     {

@@ -34,12 +34,15 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
     /// <summary>The name of the friend.</summary>
     public string invitee { get; private set; } = "";
 
-    public static PrivateMatchmakingSession CreateNewPrivateMatch(MatchmakingRoom _room, EnterRoomParams _roomParams, string _invitee) => new()
-    {
-        roomData = _room, roomParams = _roomParams, invitee = _invitee, IsRoomCreater = true, acceptDelay = challengerAcceptDelay,
-    };
+    public static PrivateMatchmakingSession CreateNewPrivateMatch(MatchmakingRoom _room, EnterRoomParams _roomParams,
+        string _invitee) => new()
+        {
+            roomData = _room, roomParams = _roomParams, invitee = _invitee, IsRoomCreater = true,
+            acceptDelay = challengerAcceptDelay,
+        };
 
-    public static PrivateMatchmakingSession JoinPrivateMatch(MatchmakingRoom _room) => new() { roomData = _room, acceptDelay = challengeeAcceptDelay };
+    public static PrivateMatchmakingSession JoinPrivateMatch(MatchmakingRoom _room) =>
+        new() { roomData = _room, acceptDelay = challengeeAcceptDelay };
 
     public string GetChallengerName() => roomData.creatorDisplayName;
 
@@ -53,7 +56,8 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
             return;
         base.StartSession();
         status = IsRoomCreater ? MatchmakingStatus.CreatingRoom : MatchmakingStatus.JoiningRoom;
-        var isSent = IsRoomCreater ? client.CreateRoom(roomParams! with { Name = roomData.roomID }) : client.JoinRoom(roomData.roomID);
+        var isSent = IsRoomCreater ? client.CreateRoom(roomParams! with { Name = roomData.roomID })
+            : client.JoinRoom(roomData.roomID);
         if (!isSent)
             CancelSession();
     }
@@ -141,7 +145,8 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
 
     void WelcomeFriend()
     {
-        if (!IsRoomCreater || status != MatchmakingStatus.WaitingForPlayerToJoin || client.Room is not { PlayerCount: > 1 })
+        if (!IsRoomCreater || status != MatchmakingStatus.WaitingForPlayerToJoin
+            || client.Room is not { PlayerCount: > 1 })
             return;
         status = MatchmakingStatus.WaitingForInviteResponse;
         OnInviteReceived?.Invoke();

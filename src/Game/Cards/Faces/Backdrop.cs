@@ -17,7 +17,8 @@ static class Backdrop
     /// <summary>Only the light and the pattern, for the backs of cards.</summary>
     public static void PaintPattern(SKCanvas canvas, CardSetLook look, SKRect area)
     {
-        Light(canvas, SKColor.Parse(look.Frame), SKColor.Parse(look.Glow), area, new(area.MidX, area.MidY), area.Height * 0.62f);
+        Light(canvas, SKColor.Parse(look.Frame), SKColor.Parse(look.Glow), area,
+            new(area.MidX, area.MidY), area.Height * 0.62f);
         Wallpaper(canvas, look, area, 0.2f);
     }
 
@@ -34,7 +35,8 @@ static class Backdrop
             canvas.Glow(area.MidX, area.MidY, area.Width * 0.42f, Sun, 0.9f);
         }
         // The symbol of the set, like a projection on the wall.
-        canvas.Icon(face.Look.Motif, new(area.MidX + random.Next(-50, 51), area.MidY - 20 + random.Next(-20, 21)), area.Width * (0.82f + random.NextSingle() * 0.24f),
+        canvas.Icon(face.Look.Motif, new(area.MidX + random.Next(-50, 51), area.MidY - 20 + random.Next(-20, 21)),
+            area.Width * (0.82f + random.NextSingle() * 0.24f),
             glow.Light(0.5f).Fade(0.34f), random.Next(-24, 25));
         Beams(canvas, area, glow.Light(0.8f), random);
         Bokeh(canvas, area, glow.Light(0.75f), random);
@@ -48,13 +50,15 @@ static class Backdrop
     {
         const int scale = 6;
         using var small = new SKBitmap(
-            new SKImageInfo((int)area.Width / scale, (int)area.Height / scale, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+            new SKImageInfo((int)area.Width / scale, (int)area.Height / scale,
+                SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         using (var painter = new SKCanvas(small))
         {
             painter.Scale(1f / scale);
             painter.Translate(-area.Left, -area.Top);
             using var light = SKShader.CreateRadialGradient(center, reach,
-                [glow.Light(0.45f), glow, glow.Mix(frame, 0.62f), frame.Shade(0.42f)], [0, 0.24f, 0.62f, 1], SKShaderTileMode.Clamp);
+                [glow.Light(0.45f), glow, glow.Mix(frame, 0.62f), frame.Shade(0.42f)], [0, 0.24f, 0.62f, 1],
+                SKShaderTileMode.Clamp);
             using var paint = new SKPaint { Shader = light };
             painter.DrawRect(area, paint);
         }
@@ -93,7 +97,9 @@ static class Backdrop
     {
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
-            var (from, to, width) = (area.MidX + side * area.Width * (0.2f + random.NextSingle() * 0.3f), area.MidX - side * area.Width * (random.NextSingle() * 0.3f), area.Width * (0.14f + random.NextSingle() * 0.1f));
+            var (from, to, width) =
+                (area.MidX + side * area.Width * (0.2f + random.NextSingle() * 0.3f), area.MidX - side * area.Width
+                    * (random.NextSingle() * 0.3f), area.Width * (0.14f + random.NextSingle() * 0.1f));
             using var beam = Brush.Path(path =>
             {
                 path.MoveTo(from - 14, area.Top);
@@ -112,7 +118,9 @@ static class Backdrop
         using var paint = new SKPaint { IsAntialias = true };
         for (var i = 0; i < 13; i++)
         {
-            var (x, y, radius) = (area.Left + random.NextSingle() * area.Width, area.Top + random.NextSingle() * area.Height * 0.8f, area.Width * (0.015f + random.NextSingle() * 0.055f));
+            var (x, y, radius) =
+                (area.Left + random.NextSingle() * area.Width, area.Top + random.NextSingle() * area.Height * 0.8f,
+                    area.Width * (0.015f + random.NextSingle() * 0.055f));
             paint.Color = color.Fade(0.1f + random.NextSingle() * 0.16f);
             canvas.DrawCircle(x, y, radius, paint);
             canvas.DrawCircle(x, y, radius * 0.72f, paint);
@@ -122,9 +130,13 @@ static class Backdrop
     static void Stage(SKCanvas canvas, SKRect area, SKColor frame, SKColor glow, Random random)
     {
         var (height, middle) = (area.Height * (0.2f + random.NextSingle() * 0.07f), area.MidX + random.Next(-40, 41));
-        foreach (var (size, top, bottom) in new[] { (1.3f, frame.Mix(glow, 0.35f), frame.Shade(0.4f)), (0.92f, glow.Mix(frame, 0.25f), frame.Mix(glow, 0.2f)) })
+        foreach (var (size, top, bottom) in new[] { (1.3f, frame.Mix(glow, 0.35f), frame.Shade(0.4f)),
+            (0.92f, glow.Mix(frame, 0.25f), frame.Mix(glow, 0.2f)) })
         {
-            using var floor = Brush.Path(path => path.AddOval(new SKRect(middle - area.Width * size * 0.6f, area.Bottom - height * size, middle + area.Width * size * 0.6f, area.Bottom + height * size)));
+            using var floor =
+                Brush.Path(path =>
+                    path.AddOval(new SKRect(middle - area.Width * size * 0.6f, area.Bottom - height * size,
+                        middle + area.Width * size * 0.6f, area.Bottom + height * size)));
             canvas.Fill(floor, top, bottom);
         }
     }
@@ -135,7 +147,8 @@ static class Backdrop
         {
             for (var i = 0; i < count; i++)
             {
-                var (x, y) = (area.Left + random.NextSingle() * area.Width, area.Top + random.NextSingle() * area.Height * 0.8f);
+                var (x, y) =
+                    (area.Left + random.NextSingle() * area.Width, area.Top + random.NextSingle() * area.Height * 0.8f);
                 var size = 4 + random.NextSingle() * 8;
                 builder.MoveTo(x, y - size);
                 builder.QuadTo(new(x, y), new(x + size * 0.7f, y));

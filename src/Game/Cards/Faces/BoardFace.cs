@@ -35,8 +35,13 @@ static class BoardFace
     /// <summary>The glowing outline of the figure and its stand, in white, to be coloured.</summary>
     public static void PaintRim(SKCanvas canvas, CardFace face)
     {
-        using var light = new SKPaint { IsAntialias = true, Color = SKColors.White, Style = SKPaintStyle.Stroke, StrokeWidth = 18, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7) };
-        var stand = new SKRect(Feet.X - StandWidth, Feet.Y - StandHeight, Feet.X + StandWidth, Feet.Y + StandHeight + StandDepth);
+        using var light = new SKPaint
+        {
+            IsAntialias = true, Color = SKColors.White, Style = SKPaintStyle.Stroke, StrokeWidth = 18,
+            MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7),
+        };
+        var stand = new SKRect(Feet.X - StandWidth, Feet.Y - StandHeight, Feet.X + StandWidth,
+            Feet.Y + StandHeight + StandDepth);
         canvas.DrawOval(stand, light);
         if (HasShield(face))
         {
@@ -63,13 +68,18 @@ static class BoardFace
     {
         var isTough = face.Frame is OverrideFrame.Tough or OverrideFrame.ToughGuardian;
         var color = face.IsGold ? Brush.Gold : isTough ? Steel : SKColor.Parse(face.Look.Frame);
-        using (var shadow = new SKPaint { IsAntialias = true, Color = Brush.Ink.Fade(0.4f), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9) })
+        using (var shadow = new SKPaint
+        {
+            IsAntialias = true, Color = Brush.Ink.Fade(0.4f),
+            MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9),
+        })
             canvas.DrawOval(Feet.X + 12, Feet.Y + StandDepth + 10, StandWidth + 4, StandHeight, shadow);
         using var body = Brush.Path(builder =>
         {
             builder.MoveTo(Feet.X - StandWidth, Feet.Y);
             builder.LineTo(Feet.X - StandWidth - 5, Feet.Y + StandDepth);
-            builder.ArcTo(new SKRect(Feet.X - StandWidth - 5, Feet.Y + StandDepth - StandHeight, Feet.X + StandWidth + 5, Feet.Y + StandDepth + StandHeight), 180, -180, false);
+            builder.ArcTo(new SKRect(Feet.X - StandWidth - 5, Feet.Y + StandDepth - StandHeight,
+                Feet.X + StandWidth + 5, Feet.Y + StandDepth + StandHeight), 180, -180, false);
             builder.LineTo(Feet.X + StandWidth, Feet.Y);
             builder.Close();
         });
@@ -84,7 +94,8 @@ static class BoardFace
         for (var i = 0; i < 9; i++)
         {
             var (sine, cosine) = MathF.SinCos(MathF.PI * (i + 0.5f) / 9);
-            using var rivet = Brush.Path(builder => builder.AddCircle(Feet.X - cosine * StandWidth, Feet.Y + StandDepth * 0.6f + sine * StandHeight, 5.5f));
+            using var rivet = Brush.Path(builder =>
+                builder.AddCircle(Feet.X - cosine * StandWidth, Feet.Y + StandDepth * 0.6f + sine * StandHeight, 5.5f));
             canvas.Stroke(rivet, Brush.Ink, 4);
             canvas.Fill(rivet, new SKColor(240, 244, 255));
         }
@@ -92,7 +103,8 @@ static class BoardFace
         void Disc(float size, SKColor color, float ink)
         {
             using var disc = Brush.Path(builder => builder.AddOval(new SKRect(
-                Feet.X - StandWidth * size, Feet.Y - StandHeight * size, Feet.X + StandWidth * size, Feet.Y + StandHeight * size)));
+                Feet.X - StandWidth * size, Feet.Y - StandHeight * size, Feet.X + StandWidth * size,
+                Feet.Y + StandHeight * size)));
             if (ink > 0)
                 canvas.Stroke(disc, color, ink);
             else
@@ -105,7 +117,8 @@ static class BoardFace
         foreach (var (inset, ink, top, bottom) in new[]
         {
             (0f, 13f, Brush.Gold.Light(0.45f), new SKColor(206, 132, 46)),
-            (16f, 6f, new SKColor(242, 246, 255), face.Frame == OverrideFrame.ToughGuardian ? Steel : new SKColor(157, 178, 220)),
+            (16f, 6f, new SKColor(242, 246, 255), face.Frame == OverrideFrame.ToughGuardian ? Steel
+                : new SKColor(157, 178, 220)),
         })
         {
             using var shield = Shield(inset);
@@ -123,8 +136,10 @@ static class BoardFace
         {
             builder.MoveTo(area.Left, area.Top + 20);
             builder.QuadTo(new(area.MidX, area.Top - 22), new(area.Right, area.Top + 20));
-            builder.CubicTo(new(area.Right + 6, area.MidY + 30), new(area.MidX + 70, area.Bottom - 20), new(area.MidX, area.Bottom));
-            builder.CubicTo(new(area.MidX - 70, area.Bottom - 20), new(area.Left - 6, area.MidY + 30), new(area.Left, area.Top + 20));
+            builder.CubicTo(new(area.Right + 6, area.MidY + 30), new(area.MidX + 70, area.Bottom - 20),
+                new(area.MidX, area.Bottom));
+            builder.CubicTo(new(area.MidX - 70, area.Bottom - 20), new(area.Left - 6, area.MidY + 30),
+                new(area.Left, area.Top + 20));
             builder.Close();
         });
     }

@@ -43,7 +43,8 @@ static class CardArt
     {
         // Mipmaps take more time than everything else, and only small pictures need them.
         var isSmall = canvas.TotalMatrix.ScaleX * scale * Side < picture.Width * 0.5f;
-        canvas.DrawImage(picture, SKRect.Create(middle.X - Side / 2f * scale, middle.Y - Side / 2f * scale, Side * scale, Side * scale),
+        canvas.DrawImage(picture,
+            SKRect.Create(middle.X - Side / 2f * scale, middle.Y - Side / 2f * scale, Side * scale, Side * scale),
             new SKSamplingOptions(SKFilterMode.Linear, isSmall ? SKMipmapMode.Linear : SKMipmapMode.None));
     }
 
@@ -54,6 +55,9 @@ static class CardArt
             Paint(canvas, picture, middle, scale);
     }
 
-    static SKImage? Load(string name) => Loaded.GetOrAdd(name, static name => Resources.Exists($"{ContentFiles.DefaultFolder}/pictures/cards/{name}.webp")
-        ? SKImage.FromEncodedData(Resources.File($"{ContentFiles.DefaultFolder}/pictures/cards/{name}.webp")) : null);
+    static SKImage? Load(string name) =>
+        Loaded.GetOrAdd(name, static name =>
+            Resources.Exists($"{ContentFiles.DefaultFolder}/pictures/cards/{name}.webp")
+            ? SKImage.FromEncodedData(Resources.File($"{ContentFiles.DefaultFolder}/pictures/cards/{name}.webp"))
+            : null);
 }

@@ -35,9 +35,11 @@ static class Emblems
         using var heart = Brush.Path(builder =>
         {
             builder.MoveTo(center.X, center.Y + r * 1.08f);
-            builder.CubicTo(new(center.X - r * 1.9f, center.Y - r * 0.1f), new(center.X - r * 0.95f, center.Y - r * 1.45f),
+            builder.CubicTo(new(center.X - r * 1.9f, center.Y - r * 0.1f),
+                new(center.X - r * 0.95f, center.Y - r * 1.45f),
                 new(center.X, center.Y - r * 0.7f));
-            builder.CubicTo(new(center.X + r * 0.95f, center.Y - r * 1.45f), new(center.X + r * 1.9f, center.Y - r * 0.1f),
+            builder.CubicTo(new(center.X + r * 0.95f, center.Y - r * 1.45f),
+                new(center.X + r * 1.9f, center.Y - r * 0.1f),
                 new(center.X, center.Y + r * 1.08f));
             builder.Close();
         });
@@ -107,13 +109,15 @@ static class Emblems
 
     /// <summary>The crown on the frame of legendary cards.</summary>
     public static void Crown(SKCanvas canvas, SKPoint center) =>
-        Figure.Paint(canvas, "queen-crown", SKRect.Create(center.X - 40, center.Y - 27, 80, 54), Brush.Gold.Light(0.6f), Brush.Gold);
+        Figure.Paint(canvas, "queen-crown", SKRect.Create(center.X - 40, center.Y - 27, 80, 54),
+            Brush.Gold.Light(0.6f), Brush.Gold);
 
     public static void Family(SKCanvas canvas, SKPoint center, CardFace face, SKColor frame) =>
         Badge(canvas, center, 25, face.IsDiscipline ? face.Look.Motif : FamilyIcon(face.Family), frame, face.IsGold);
 
     /// <summary>An icon on a small disc.</summary>
-    public static void Badge(SKCanvas canvas, SKPoint center, float radius, string icon, SKColor color, bool isGold, float ink = 0)
+    public static void Badge(SKCanvas canvas, SKPoint center, float radius, string icon, SKColor color,
+        bool isGold, float ink = 0)
     {
         using var disc = Brush.Path(builder => builder.AddCircle(center.X, center.Y, radius));
         Body(canvas, disc, color, 5);

@@ -11,8 +11,15 @@ static class FacePainter
     public static Texture Paint(CardFace face, RenderType renderType, CardQuality quality)
     {
         var isBoard = renderType == RenderType.Board;
-        var scale = quality switch { CardQuality.Medium => 0.8f, CardQuality.High => 1.2f, CardQuality.Ultra => 2, _ => 0.5f };
-        var (width, height, margin) = isBoard ? (BoardLayout.Width, BoardLayout.Height, BoardLayout.Margin) : (HandLayout.Width, HandLayout.Height, 0);
+        var scale = quality switch
+        {
+            CardQuality.Medium => 0.8f,
+            CardQuality.High => 1.2f,
+            CardQuality.Ultra => 2,
+            _ => 0.5f
+        };
+        var (width, height, margin) = isBoard ? (BoardLayout.Width, BoardLayout.Height, BoardLayout.Margin)
+            : (HandLayout.Width, HandLayout.Height, 0);
         return PaintSheet($"{quality} Quality : CardRenderer Texture", width, height, margin, scale, canvas =>
         {
             if (isBoard)
@@ -28,18 +35,21 @@ static class FacePainter
 
     /// <summary>The glow is blurred, so half the resolution is enough.</summary>
     public static Texture PaintRim(CardFace face) =>
-        PaintSheet("Rim", BoardLayout.Width, BoardLayout.Height, BoardLayout.Margin, 0.5f, canvas => BoardFace.PaintRim(canvas, face));
+        PaintSheet("Rim", BoardLayout.Width, BoardLayout.Height, BoardLayout.Margin, 0.5f,
+            canvas => BoardFace.PaintRim(canvas, face));
 
-    public static Texture PaintShelf(ShelfFace face) => PaintSheet("Shelf Card", ShelfFace.Width, ShelfFace.Height, ShelfFace.Margin, 0.64f, face.Paint);
+    public static Texture PaintShelf(ShelfFace face) =>
+        PaintSheet("Shelf Card", ShelfFace.Width, ShelfFace.Height, ShelfFace.Margin, 0.64f, face.Paint);
 
     public static Texture PaintBack(LocalCardBackData back)
     {
         const float scale = 1.2f;
-        return Texture.PaintAside(back.ImageName, (int)(HandLayout.Width * scale), (int)(HandLayout.Height * scale), canvas =>
-        {
-            canvas.Scale(scale);
-            CardBackFace.Paint(canvas, back);
-        });
+        return Texture.PaintAside(back.ImageName, (int)(HandLayout.Width * scale),
+            (int)(HandLayout.Height * scale), canvas =>
+            {
+                canvas.Scale(scale);
+                CardBackFace.Paint(canvas, back);
+            });
     }
 
     /// <summary>Paints the figure of a card. A name without artwork or an icon becomes a question mark.</summary>
@@ -73,14 +83,16 @@ static class FacePainter
             path.LineTo(area.Right, area.Bottom - 2);
             path.QuadTo(new(area.MidX, area.Bottom - 15), new(area.Left, area.Bottom - 2));
             path.Close();
-            path.AddCircle(HandLayout.CostSign.X, HandLayout.CostSign.Y, HandLayout.Disc + 5, SKPathDirection.CounterClockwise);
+            path.AddCircle(HandLayout.CostSign.X, HandLayout.CostSign.Y, HandLayout.Disc + 5,
+                SKPathDirection.CounterClockwise);
             path.AddCircle(HandLayout.FamilySign.X, HandLayout.FamilySign.Y, 29, SKPathDirection.CounterClockwise);
         });
         canvas.ClipPath(room, antialias: true);
         CardArt.Paint(canvas, picture, HandLayout.FigureCenter, HandLayout.FigureScale);
     }
 
-    static Texture PaintSheet(string name, float width, float height, float margin, float scale, Action<SKCanvas> paint) =>
+    static Texture PaintSheet(string name, float width, float height, float margin, float scale,
+        Action<SKCanvas> paint) =>
         Texture.Paint(name, (int)((width + 2 * margin) * scale), (int)((height + 2 * margin) * scale), canvas =>
         {
             canvas.Scale(scale);

@@ -47,7 +47,8 @@ static class Figure
     {
         using var paint = new SKPaint
         {
-            IsAntialias = true, Color = color, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = InkWidth, StrokeJoin = SKStrokeJoin.Round,
+            IsAntialias = true, Color = color, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = InkWidth,
+            StrokeJoin = SKStrokeJoin.Round,
         };
         canvas.DrawPath(path, paint);
     }

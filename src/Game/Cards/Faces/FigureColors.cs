@@ -5,7 +5,8 @@ namespace Korvu.Game.Cards.Faces;
 /// <summary>Chooses the colour of a figure by the words in its name: a fox is orange, and ice is blue.</summary>
 static class FigureColors
 {
-    static readonly SKColor Orange = new(255, 140, 50), Red = new(240, 78, 78), Gold = new(255, 196, 48), Green = new(110, 200, 92),
+    static readonly SKColor Orange = new(255, 140, 50), Red = new(240, 78, 78), Gold = new(255, 196, 48),
+        Green = new(110, 200, 92),
         Blue = new(84, 178, 255), Steel = new(150, 172, 206), Brown = new(202, 140, 88), Pink = new(255, 136, 186),
         Violet = new(172, 130, 255), Bone = new(236, 214, 172), Teal = new(52, 204, 184);
 
@@ -36,7 +37,8 @@ static class FigureColors
         (Bone, "book notebook newspaper letter envelope meal bandaged paw sandwich"),
         (Teal, "flask test tubes headphones skateboard kite jet ufo propeller biplane running shoe camera disc cassette"),
         (Teal, "musical"),
-    }.SelectMany(family => family.Item2.Split(' ').Select(word => (word, family.Item1))).DistinctBy(pair => pair.word).ToDictionary();
+    }.SelectMany(family => family.Item2.Split(' ').Select(word => (word, family.Item1)))
+    .DistinctBy(pair => pair.word).ToDictionary();
 
     static readonly SKColor[] Any = [Red, Gold, Green, Teal, Blue, Violet, Pink];
 

@@ -9,7 +9,8 @@ static class HandLayout
 {
     public const float Width = 400, Height = 560;
 
-    public static readonly SKRect Edge = new(14, 14, 386, 546), Picture = new(32, 32, 368, 316), FigureArea = new(16, -80, 384, 294);
+    public static readonly SKRect Edge = new(14, 14, 386, 546), Picture = new(32, 32, 368, 316),
+        FigureArea = new(16, -80, 384, 294);
     public static readonly SKRect IconArea = new(62, 18, 338, 288);
     public static readonly SKPoint FigureCenter = new(200, 141);
     public const float FigureScale = 0.74f;

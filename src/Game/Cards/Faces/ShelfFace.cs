@@ -43,7 +43,8 @@ sealed record ShelfFace(CardFace Face, int? Cost = null, int? Attack = null, int
             Backdrop.Paint(canvas, Face, Craft.Box(26, 26, Width - 52, 420));
             CardArt.PaintBehind(canvas, Face.CardId, FigureCenter, FigureScale);
             using (var ground = Craft.Round(window with { Top = 430 }, 0))
-                canvas.Fill(ground, Face.IsGold ? Brush.Gold.Light(0.3f) : frame.Shade(0.3f), Face.IsGold ? Brush.Gold : frame.Shade(0.55f));
+                canvas.Fill(ground, Face.IsGold ? Brush.Gold.Light(0.3f) : frame.Shade(0.3f),
+                    Face.IsGold ? Brush.Gold : frame.Shade(0.55f));
             canvas.Restore();
             canvas.Stroke(inner, Craft.Ink, 9);
         }
@@ -98,9 +99,11 @@ sealed record ShelfFace(CardFace Face, int? Cost = null, int? Attack = null, int
         if (Face.Type != CardTypesEnum.Spell)
         {
             Put(AttackX, 552, 1.25f, Emblems.Attack, Attack, 80);
-            Put(IsTucked ? TuckedLifeX : LifeX, 552, 1.25f, Face.Type == CardTypesEnum.Weapon ? Emblems.Durability : Emblems.Life, Life, 80);
+            Put(IsTucked ? TuckedLifeX : LifeX, 552, 1.25f,
+                Face.Type == CardTypesEnum.Weapon ? Emblems.Durability : Emblems.Life, Life, 80);
         }
-        Put(IsTucked ? (AttackX + TuckedLifeX) / 2 : Width / 2, 558, 1.35f, (target, center) => Emblems.Gem(target, center, Face));
+        Put(IsTucked ? (AttackX + TuckedLifeX) / 2 : Width / 2, 558, 1.35f,
+            (target, center) => Emblems.Gem(target, center, Face));
         Put(46, 44, 1.4f, Emblems.Cost, Cost, 90);
         if (Face.IsLegendary)
             Put(236, 10, 1.1f, Emblems.Crown);

@@ -27,7 +27,8 @@ static class CardArtist
     /// <summary>The clothes of each discipline.</summary>
     static readonly Dictionary<string, string> Uniforms = new()
     {
-        ["Raderidaz"] = "Poncho", ["TaekwonDoje"] = "Gi Headband", ["BiteThai"] = "Headband BoneNecklace", ["WoofChun"] = "Bathrobe",
+        ["Raderidaz"] = "Poncho", ["TaekwonDoje"] = "Gi Headband", ["BiteThai"] = "Headband BoneNecklace",
+        ["WoofChun"] = "Bathrobe",
         ["Grellkai"] = "Horns", ["Shyjitsu"] = "ShinobiSuit",
     };
 
@@ -45,17 +46,21 @@ static class CardArtist
         if (Stance.All.TryGetValue(direction.pose.Length > 0 ? direction.pose : "Raise", out var stance))
         {
             if (Names(direction.behind).Select(Picture).FirstOrDefault() is { } scenery)
-                PropMotion.Put(behind.Canvas, scenery, new(CardArt.Side / 2f, CardArt.Side * 0.48f), 400, random.Next(-8, 9));
+                PropMotion.Put(behind.Canvas, scenery, new(CardArt.Side / 2f, CardArt.Side * 0.48f),
+                    400, random.Next(-8, 9));
             var pose = Stage(random.Next(2) == 0 || stance.IsHigh ? stance : stance.Mirrored(), props, random);
             // Expensive cards show larger creatures, and legendary ones are larger than the frame. All of them stand at
             // the same height.
-            var away = (1.05f - 0.016f * card.ManaCost) * (card.Rarity?.rarityType == CardRarityEnum.Legendary ? 0.94f : 1);
+            var away = (1.05f - 0.016f * card.ManaCost)
+                * (card.Rarity?.rarityType == CardRarityEnum.Legendary ? 0.94f : 1);
             pose = pose with { Distance = pose.Distance * away, Height = pose.Height * away };
             // A mood replaces the eyes and the mouth, except on cards whose set is about these.
-            if (card.Set?.type is not (AttributeTraits.Eyes or AttributeTraits.Mouth) && Expressions.All.TryGetValue(direction.mood, out var expression))
+            if (card.Set?.type is not (AttributeTraits.Eyes or AttributeTraits.Mouth)
+                && Expressions.All.TryGetValue(direction.mood, out var expression))
                 pose = pose with { Mood = expression.Mood };
             using var picture = await Shoot(Dress(card, direction, props.FirstOrDefault(), random), pose);
-            new Cutout(picture) { Ink = Ink, Shadow = 9 }.Paint(figure.Canvas, SKRect.Create(CardArt.Side, CardArt.Side));
+            new Cutout(picture) { Ink = Ink, Shadow = 9 }
+                .Paint(figure.Canvas, SKRect.Create(CardArt.Side, CardArt.Side));
         }
         else
             PropMotion.Paint(figure.Canvas, behind.Canvas, direction.pose, props, SKColor.Parse(look.Glow), random);
@@ -68,7 +73,8 @@ static class CardArtist
             return PropPictures.Get(name, $"#{color.Red:X2}{color.Green:X2}{color.Blue:X2}");
         }
 
-        static SKSurface Sheet(int side) => SKSurface.Create(new SKImageInfo(side, side, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        static SKSurface Sheet(int side) =>
+            SKSurface.Create(new SKImageInfo(side, side, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
     }
 
     /// <summary>
@@ -88,7 +94,8 @@ static class CardArtist
 
     /// <summary>The lower edge does not count, because the feet stand on it.</summary>
     static bool IsCutOff(SKBitmap picture) => Enumerable.Range(0, Studio).Any(i =>
-        picture.GetPixel(i, Edge).Alpha > 0 || picture.GetPixel(Edge, i).Alpha > 0 || picture.GetPixel(Studio - 1 - Edge, i).Alpha > 0);
+        picture.GetPixel(i, Edge).Alpha > 0 || picture.GetPixel(Edge, i).Alpha > 0
+        || picture.GetPixel(Studio - 1 - Edge, i).Alpha > 0);
 
     static string[] Names(string names) => names.Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
@@ -96,26 +103,37 @@ static class CardArtist
     {
         // A small random rotation, so that no two creatures hold their heads in the same way.
         var bones = stance.Pose.Bones.ToDictionary();
-        bones["Head"] = bones.GetValueOrDefault("Head") + new Vector3(random.Next(-5, 5), random.Next(-10, 11), random.Next(-7, 8));
+        bones["Head"] = bones.GetValueOrDefault("Head")
+            + new Vector3(random.Next(-5, 5), random.Next(-10, 11), random.Next(-7, 8));
         var pose = stance.Pose with
         {
             Bones = bones,
             Yaw = stance.Pose.Yaw + random.Next(-5, 6),
             Roll = stance.Pose.Roll + random.Next(-5, 6),
             Pitch = stance.Pose.Pitch + random.Next(-6, 6),
-            Props = [.. props.Zip(stance.Places, static (picture, place) => new Prop("Prop", place.At, new(0, 0, place.Turn), place.Size, "") { Picture = picture, Bone = place.Bone })],
+            Props =
+                [.. props.Zip(stance.Places,
+                    static (picture, place) => new Prop("Prop", place.At, new(0, 0, place.Turn), place.Size, "")
+                    {
+                        Picture = picture, Bone = place.Bone,
+                    })],
         };
-        return stance.Larger.Length == 0 ? pose : pose with { Sizes = new Dictionary<string, float> { [stance.Larger] = 1.3f } };
+        return stance.Larger.Length == 0 ? pose
+            : pose with { Sizes = new Dictionary<string, float> { [stance.Larger] = 1.3f } };
     }
 
     static Korvu_LocalData Dress(UI_CardData card, CardPictureRow direction, SKImage? thing, Random random)
     {
         var expression = Expressions.All[direction.mood.Length > 0 ? direction.mood : "Happy"];
-        var look = new Korvu_LocalData { fur = Coats.Behind(thing, random), eyes = expression.Eyes, mouth = expression.Mouth };
+        var look = new Korvu_LocalData
+        {
+            fur = Coats.Behind(thing, random), eyes = expression.Eyes, mouth = expression.Mouth,
+        };
         var set = (card.Set?.uniqueName ?? "").Split('_')[^1];
         var worn = Names(Uniforms.GetValueOrDefault(set, set)).Concat(Names(direction.look)).ToList();
         if (worn.Count < 2)
-            worn.Insert(0, new[] { "Gi", "", "Scarf", "Overalls", "Bandana", "", "Hoodie", "BellCollar" }[random.Next(8)]);
+            worn.Insert(0,
+                new[] { "Gi", "", "Scarf", "Overalls", "Bandana", "", "Hoodie", "BellCollar" }[random.Next(8)]);
         foreach (var value in worn)
             foreach (var (category, values) in TraitMeshes.Values)
                 if (values.Contains(value))
@@ -142,10 +160,13 @@ static class CardArtist
         if (air.Count == 0)
             return;
         var room = SKRect.Inflate(CardArt.Window, -34, -30);
-        var places = new[] { (0.93f, 0.34f), (0.02f, 0.42f), (0.2f, 0.06f), (0.74f, 0.02f), (0.98f, 0.76f), (0.03f, 0.84f) };
+        var places = new[] { (0.93f, 0.34f), (0.02f, 0.42f), (0.2f, 0.06f), (0.74f, 0.02f),
+            (0.98f, 0.76f), (0.03f, 0.84f) };
         random.Shuffle(places);
         for (var i = 0; i < 5; i++)
-            PropMotion.Put(canvas, air[i % air.Count], new(room.Left + room.Width * places[i].Item1 + random.Next(-12, 13), room.Top + room.Height * places[i].Item2 + random.Next(-10, 11)),
+            PropMotion.Put(canvas, air[i % air.Count],
+                new(room.Left + room.Width * places[i].Item1 + random.Next(-12, 13),
+                    room.Top + room.Height * places[i].Item2 + random.Next(-10, 11)),
                 i == 0 ? 92 : 34 + random.Next(34), random.Next(-24, 25));
     }
 }

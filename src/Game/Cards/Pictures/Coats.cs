@@ -10,9 +10,12 @@ static class Coats
 
     static readonly (string Fur, SKColor Color)[] All =
     [
-        ("Caramel", SKColor.Parse("#E9994C")), ("Snow", SKColor.Parse("#F4F7FC")), ("Cocoa", SKColor.Parse("#7C4B3A")), ("Ginger", SKColor.Parse("#E8633A")),
-        ("Spotted", SKColor.Parse("#FDFBF7")), ("Golden", SKColor.Parse("#FFC93C")), ("Midnight", SKColor.Parse("#3B3F66")), ("Storm", SKColor.Parse("#7FA3C7")),
-        ("Sandy", SKColor.Parse("#F0CF95")), ("Patchwork", SKColor.Parse("#FBF1E2")), ("Curly", SKColor.Parse("#F6C6CF")), ("Moss", SKColor.Parse("#7DB35A")),
+        ("Caramel", SKColor.Parse("#E9994C")), ("Snow", SKColor.Parse("#F4F7FC")), ("Cocoa", SKColor.Parse("#7C4B3A")),
+        ("Ginger", SKColor.Parse("#E8633A")),
+        ("Spotted", SKColor.Parse("#FDFBF7")), ("Golden", SKColor.Parse("#FFC93C")),
+        ("Midnight", SKColor.Parse("#3B3F66")), ("Storm", SKColor.Parse("#7FA3C7")),
+        ("Sandy", SKColor.Parse("#F0CF95")), ("Patchwork", SKColor.Parse("#FBF1E2")),
+        ("Curly", SKColor.Parse("#F6C6CF")), ("Moss", SKColor.Parse("#7DB35A")),
     ];
 
     /// <summary>A random fur. If it is too similar to the object, another one is chosen.</summary>
@@ -25,7 +28,8 @@ static class Coats
         return fitting.Length == 0 ? All[first].Fur : fitting[first % fitting.Length].Fur;
     }
 
-    static int Contrast(SKColor a, SKColor b) => Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue);
+    static int Contrast(SKColor a, SKColor b) =>
+        Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue);
 
     /// <summary>The average colour without the ink outline.</summary>
     static SKColor ColorOf(SKImage thing)

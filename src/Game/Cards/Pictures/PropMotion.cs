@@ -13,7 +13,8 @@ static class PropMotion
     /// <summary>The motions that a card can request.</summary>
     public static readonly string[] All = ["Fly", "Fall", "Spin", "Burst", "Steam", "Shine"];
 
-    public static void Paint(SKCanvas canvas, SKCanvas behind, string motion, List<SKImage> things, SKColor light, Random random)
+    public static void Paint(SKCanvas canvas, SKCanvas behind, string motion, List<SKImage> things,
+        SKColor light, Random random)
     {
         var turn = (motion == "Spin" ? random.Next(24, 38) : random.Next(8, 19)) * (random.Next(2) == 0 ? 1 : -1);
         behind.Glow(Middle.X, Middle.Y, 230, light.Light(0.7f), 0.7f);
@@ -28,7 +29,8 @@ static class PropMotion
             Burst(canvas, random);
         // The first object is the largest and is drawn last, in front of the others.
         for (var i = things.Count - 1; i > 0; i--)
-            Put(canvas, things[i], new(Middle.X + (i % 2 == 0 ? -118 : 118), Middle.Y - 46 + i * 14), Size * 0.62f, -turn * 1.4f);
+            Put(canvas, things[i], new(Middle.X + (i % 2 == 0 ? -118 : 118), Middle.Y - 46 + i * 14),
+                Size * 0.62f, -turn * 1.4f);
         if (motion is "Fly" or "Fall")
             Trail(behind, things[0], way, turn, light);
         Put(canvas, things[0], Middle, things.Count > 1 ? Size * 0.88f : Size, turn);
@@ -43,7 +45,9 @@ static class PropMotion
         using var restored = new SKAutoCanvasRestore(canvas);
         canvas.Translate(center.X, center.Y);
         canvas.RotateDegrees(turn);
-        canvas.DrawImage(thing, SKRect.Create(-size / 2, -size / 2, size, size), size > thing.Width ? new SKSamplingOptions(SKCubicResampler.Mitchell) : new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        canvas.DrawImage(thing, SKRect.Create(-size / 2, -size / 2, size, size),
+            size > thing.Width ? new SKSamplingOptions(SKCubicResampler.Mitchell)
+                : new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 
     /// <summary>A motion blur behind an object.</summary>
@@ -58,7 +62,8 @@ static class PropMotion
             using var restored = new SKAutoCanvasRestore(canvas);
             canvas.Translate(Middle.X - cosine * i * 34, Middle.Y - sine * i * 34);
             canvas.RotateDegrees(turn);
-            canvas.DrawImage(thing, SKRect.Create(-size / 2, -size / 2, size, size), new SKSamplingOptions(SKFilterMode.Linear), paint);
+            canvas.DrawImage(thing, SKRect.Create(-size / 2, -size / 2, size, size),
+                new SKSamplingOptions(SKFilterMode.Linear), paint);
         }
     }
 
@@ -68,7 +73,8 @@ static class PropMotion
         canvas.RotateDegrees(way, Middle.X, Middle.Y);
         for (var i = 0; i < 9; i++)
         {
-            var (y, length, width) = (Middle.Y - 150 + i * 37 + random.Next(-10, 11), random.Next(170, 300), random.Next(5, 15));
+            var (y, length, width) =
+                (Middle.Y - 150 + i * 37 + random.Next(-10, 11), random.Next(170, 300), random.Next(5, 15));
             var end = Middle.X + random.Next(-60, 40);
             using var streak = Brush.Path(path =>
             {
@@ -83,7 +89,8 @@ static class PropMotion
     static void Burst(SKCanvas canvas, Random random)
     {
         var turn = random.NextSingle();
-        foreach (var (reach, color) in new[] { (232f, Brush.Ink), (222f, new SKColor(255, 150, 40)), (200f, new SKColor(255, 214, 72)), (170f, new SKColor(255, 248, 216)) })
+        foreach (var (reach, color) in new[] { (232f, Brush.Ink), (222f, new SKColor(255, 150, 40)),
+            (200f, new SKColor(255, 214, 72)), (170f, new SKColor(255, 248, 216)) })
         {
             var jagged = new Random((int)(turn * 1000));
             using var star = Brush.Path(path =>
@@ -114,7 +121,8 @@ static class PropMotion
             canvas.RotateDegrees(start + i * 120, Middle.X, Middle.Y);
             using var sweep = Brush.Path(path =>
             {
-                var (outer, inner) = (SKRect.Create(Middle.X - 176, Middle.Y - 176, 352, 352), SKRect.Create(Middle.X - 160, Middle.Y - 146, 318, 318));
+                var (outer, inner) = (SKRect.Create(Middle.X - 176, Middle.Y - 176, 352, 352),
+                    SKRect.Create(Middle.X - 160, Middle.Y - 146, 318, 318));
                 path.ArcTo(outer, 0, 104, true);
                 path.ArcTo(inner, 104, -104, false);
                 path.Close();

@@ -26,7 +26,8 @@ static class PropPictures
         using var surface = SKSurface.Create(info);
         var scale = (Size - 2f * Ink) / MathF.Max(plain.Width, plain.Height);
         var (width, height) = (plain.Width * scale, plain.Height * scale);
-        new Cutout(plain) { Ink = Ink, Shadow = 0 }.Paint(surface.Canvas, SKRect.Create((Size - width) / 2, (Size - height) / 2, width, height));
+        new Cutout(plain) { Ink = Ink, Shadow = 0 }
+            .Paint(surface.Canvas, SKRect.Create((Size - width) / 2, (Size - height) / 2, width, height));
         return Made[name + color] = surface.Snapshot();
     }
 
@@ -35,7 +36,8 @@ static class PropPictures
     /// <summary>Some file names contain the code that requests a coloured emoji, and some do not.</summary>
     static string FileOf(string emoji)
     {
-        var code = string.Join('-', emoji.EnumerateRunes().Where(static rune => rune.Value != 0xFE0F).Select(static rune => $"{rune.Value:x4}"));
+        var code = string.Join('-', emoji.EnumerateRunes().Where(static rune => rune.Value != 0xFE0F)
+            .Select(static rune => $"{rune.Value:x4}"));
         return new[] { $"{Emoji}{code}.webp", $"{Emoji}{code}-fe0f.webp" }.FirstOrDefault(File.Exists)
             ?? throw new FileNotFoundException($"There is no picture of {emoji} ({code}) in {Emoji}; `npm ci` fetches them.");
     }

@@ -22,7 +22,8 @@ public static class Anatomy
         // The hair on the forehead. Headwear can flatten it.
         .Add("Tuft", "Head", new(0, 1.72f, 0.4f))
         .AddPair("EarTip", "Ear", new(0.5f, 2.02f, -0.04f))
-        // Hanging ears have a root of their own: if they were lowered as upright ones are, they would sink into the head.
+        // Hanging ears have a root of their own: if they were lowered as upright ones are, they would sink into the
+        // head.
         .AddPair("EarRoot", "Head", new(0.36f, 1.78f, -0.02f))
         .AddPair("EarFlop", "EarRoot", new(0.62f, 1.6f, 0))
         // These bones hold the eyes and the mouth of the traits, which a mood can replace.

@@ -80,7 +80,8 @@ public sealed class Pelt
     public Pelt HangingEars(float length, float width, Color color)
     {
         Vector3 root = new(0.4f, 1.74f, 0), knee = new(0.57f, 1.63f, 0.02f), end = new(0.68f, 1.62f - length, 0.05f);
-        AddPair("EarRoot", color, Stick(root, knee, width * 0.38f, width * 0.55f).Stretched(root, new(1, 1, 0.8f)), 0.1f);
+        AddPair("EarRoot", color,
+            Stick(root, knee, width * 0.38f, width * 0.55f).Stretched(root, new(1, 1, 0.8f)), 0.1f);
         AddPair("EarFlop", color, Stick(knee, end, width * 0.55f, width * 1.05f), 0.1f);
         return this;
     }

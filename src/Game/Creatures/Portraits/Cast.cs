@@ -46,7 +46,8 @@ static class Cast
         ["telephonist"] = Of(("Storm", "Puppy", "Pout", "Hoodie", "Beanie", ""), new()
         {
             Yaw = 14, Height = 1.4f,
-            Bones = Pose.Turned(("RightArm", new(0, -40, 52)), ("RightForearm", new(0, -10, 66)), ("Head", new(0, 0, -9))),
+            Bones = Pose.Turned(("RightArm", new(0, -40, 52)), ("RightForearm", new(0, -10, 66)),
+                ("Head", new(0, 0, -9))),
             Props = [new("*can", new(0.74f, 1.4f, 0.34f), default, 1, "")],
         }),
         ["hero"] = Of(("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"), Pose.Cheering with
@@ -61,7 +62,8 @@ static class Cast
         ["guest"] = Of(("Snow", "Bright", "Grin", "Hoodie", "PartyHat", ""), new()
         {
             Yaw = 18, Distance = 5.2f, Height = 1.42f, Pitch = -3,
-            Bones = Pose.Turned(("LeftArm", new(0, 30, -62)), ("LeftForearm", new(0, 10, -20)), ("Head", new(0, 0, -7))),
+            Bones = Pose.Turned(("LeftArm", new(0, 30, -62)), ("LeftForearm", new(0, 10, -20)),
+                ("Head", new(0, 0, -7))),
         }),
         ["sailor"] = Of(("Curly", "Starry", "TongueOut", "SailorSuit", "FlowerCrown", ""),
             Pose.Greeting with { Yaw = -20, Distance = 4.4f, Height = 1.3f, Pitch = -3 }),
@@ -111,7 +113,8 @@ static class Cast
         ["leaver"] = Of(("Caramel", "Puppy", "Pout", "", "", "Scarf"), new()
         {
             Mood = Mood.Sad, Yaw = 12, Distance = 5.5f, Height = 1.6f, Pitch = 4,
-            Bones = Pose.Turned(("Head", new(6, 0, -8)), ("RightArm", new(0, -40, 52)), ("RightForearm", new(0, -10, 50))),
+            Bones = Pose.Turned(("Head", new(6, 0, -8)), ("RightArm", new(0, -40, 52)),
+                ("RightForearm", new(0, -10, 50))),
             Props = [new("bindle", new(0.84f, 1.66f, -0.1f), new(0, 180, 0), 1.2f, "#E8A050")],
         }),
         ["postman"] = Of(("Midnight", "Bright", "Grin", "SailorSuit", "FeatherCap", ""), Pose.Greeting with
@@ -137,7 +140,8 @@ static class Cast
         ["emote-Oops"] = Of(("Spotted", "Puppy", "Pout", "Overalls", "Beanie", ""), new()
         {
             Yaw = -12, Distance = 3.6f, Height = 1.5f,
-            Bones = Pose.Turned(("Head", new(-6, 0, 12)), ("RightArm", new(0, -40, 52)), ("RightForearm", new(0, -10, 66))),
+            Bones = Pose.Turned(("Head", new(-6, 0, 12)), ("RightArm", new(0, -40, 52)),
+                ("RightForearm", new(0, -10, 66))),
         }),
         ["emote-Threaten"] = Of(("Tiger", "Fierce", "Fangs", "Apron", "PotLid", "BoneNecklace"), new()
         {

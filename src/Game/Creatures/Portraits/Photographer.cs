@@ -150,7 +150,8 @@ static class Photographer
         var camera = new SceneObject("Photographer")
         {
             LocalRotation = turn,
-            LocalPosition = Corner + new Vector3(0, pose.Height, 0) - Vector3.Transform(Vector3.UnitZ, turn) * pose.Distance,
+            LocalPosition = Corner + new Vector3(0, pose.Height, 0)
+                - Vector3.Transform(Vector3.UnitZ, turn) * pose.Distance,
         }.Add<Camera>();
         camera.Enabled = false;
         (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor) =

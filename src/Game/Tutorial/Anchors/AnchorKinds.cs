@@ -32,9 +32,17 @@ public enum MatchAnchors
 
 public enum CardAnchors { CardLeft = 0, CardRight = 1, CardTop = 2, CardCenter = 3, CardContent = 4, CardImage = 5 }
 
-public enum KorvCreationAnchors { TraitButton = 0, DisciplineButton = 1, PowersPageNextButton = 2, DisciplineSelectNextButton = 3, Traits = 4, Powers = 5 }
+public enum KorvCreationAnchors
+{
+    TraitButton = 0, DisciplineButton = 1, PowersPageNextButton = 2,
+    DisciplineSelectNextButton = 3, Traits = 4, Powers = 5
+}
 
-public enum MainMenuAnchors { GameModesWindow = 0, DeckSelectionButton = 1, DecksNavButton = 2, KavomariNavButton = 3, FirstChest = 4, Kavomari = 5 }
+public enum MainMenuAnchors
+{
+    GameModesWindow = 0, DeckSelectionButton = 1, DecksNavButton = 2, KavomariNavButton = 3,
+    FirstChest = 4, Kavomari = 5
+}
 
 /// <summary>Whether a marker is on a canvas or in the 3D scene of the arena.</summary>
 public enum AnchorReplicationSpace { Screen = 0, World = 1 }

@@ -60,7 +60,8 @@ public sealed class AnchorMarker : Component
         return camera?.WorldToScreen(Object.Position) is { } point ? new(point.X, point.Y) : Vector2.Zero;
     }
 
-    public Vector3 GetAnchorPositionWS() => space == AnchorReplicationSpace.World ? Object.Position : ConvertSSPositionToWS();
+    public Vector3 GetAnchorPositionWS() =>
+        space == AnchorReplicationSpace.World ? Object.Position : ConvertSSPositionToWS();
 
     /// <summary>The position in the arena that is under this marker on the screen.</summary>
     public Vector3 ConvertSSPositionToWS()
@@ -68,7 +69,8 @@ public sealed class AnchorMarker : Component
         if (ArenaCamera is not { } camera)
             return Vector3.Zero;
         var ray = camera.ScreenToRay(GetAnchorPositionSS());
-        return World.Colliders.Cast(ray, uint.MaxValue, Reach)?.Point ?? ray.Meet(Vector3.Zero, Vector3.UnitY) ?? ray.Origin + ray.Direction;
+        return World.Colliders.Cast(ray, uint.MaxValue, Reach)?.Point ?? ray.Meet(Vector3.Zero, Vector3.UnitY)
+            ?? ray.Origin + ray.Direction;
     }
 
     /// <summary>The area around the marker that a highlight has to show.</summary>
@@ -82,12 +84,16 @@ public sealed class AnchorMarker : Component
         if (ArenaCamera is { } eye && Object.GetInParents<BoxCollider>() is { } thing)
             // An enlarged card is larger than its collider, so its marks count too. The numbers of a fighter extend
             // beyond the edge of its collider.
-            return Sights.Around([.. Sights.Corners(thing, eye), .. Object.GetInParents<CardAnchorSet>()?.cardAnchors.Select(static mark => mark.GetAnchorPositionSS()) ?? [],
-                .. Object.GetInParents<BoardCreature>()?.cardRender is { } fighter ? Ends(fighter.attackIcon).Concat(Ends(fighter.healthIcon)) : []]);
+            return Sights.Around([.. Sights.Corners(thing, eye),
+                .. Object.GetInParents<CardAnchorSet>()?.cardAnchors.Select(static mark => mark.GetAnchorPositionSS())
+                    ?? [],
+                .. Object.GetInParents<BoardCreature>()?.cardRender is { } fighter
+                    ? Ends(fighter.attackIcon).Concat(Ends(fighter.healthIcon)) : []]);
         var place = GetAnchorPositionSS();
         return new(place, place);
 
-        static Vector2[] Ends(Graphic number) => Sights.Of(number.RectTransform) is var area ? [area.Min, area.Max] : [];
+        static Vector2[] Ends(Graphic number) =>
+            Sights.Of(number.RectTransform) is var area ? [area.Min, area.Max] : [];
     }
 
     protected override void Start()

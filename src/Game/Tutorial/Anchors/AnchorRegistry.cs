@@ -30,7 +30,8 @@ public static class AnchorRegistry
             throw new ArgumentException($"Cannot find registered AnchorMarker for {_anchor}");
     }
 
-    public static bool TryGetAnchorMarker(OverlayAnchor _anchor, [NotNullWhen(true)] out AnchorMarker? _marker, string _instanceID = "") =>
+    public static bool TryGetAnchorMarker(OverlayAnchor _anchor, [NotNullWhen(true)] out AnchorMarker? _marker,
+        string _instanceID = "") =>
         IsOnCard(_anchor, _instanceID, "getting")
             ? cardAnchors.TryGetValue((_anchor, _instanceID), out _marker)
             : anchors.TryGetValue(_anchor, out _marker);

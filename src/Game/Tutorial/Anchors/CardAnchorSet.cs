@@ -18,7 +18,8 @@ public sealed class CardAnchorSet : Component
     {
         attachedCard = Object.GetInParents<CardView>();
         attachedBoardCreature = Object.GetInParents<BoardCreature>();
-        var id = instanceIDOverridden ? overriddenID : $"{(attachedCard?.card ?? attachedBoardCreature?.card)?.cardId.id}";
+        var id = instanceIDOverridden ? overriddenID
+            : $"{(attachedCard?.card ?? attachedBoardCreature?.card)?.cardId.id}";
         if (id.Length == 0)
             return;
         foreach (var marker in cardAnchors)

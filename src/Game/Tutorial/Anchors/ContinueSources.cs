@@ -2,11 +2,14 @@ using Korvu.FTUE.Events;
 
 namespace Korvu.Game.Tutorial.Anchors;
 
-public sealed class CardPlayedContinueSource : DragContinueSource<OnCardDraggingEvent, OnCardCursorIdleEvent, PlayerPlayedCardEvent>;
+public sealed class CardPlayedContinueSource
+    : DragContinueSource<OnCardDraggingEvent, OnCardCursorIdleEvent, PlayerPlayedCardEvent>;
 
-public sealed class FighterAttackContinueSource : DragContinueSource<FighterTargetingEvent, FighterTargetingEndEvent, PlayerFighterAttacked>;
+public sealed class FighterAttackContinueSource
+    : DragContinueSource<FighterTargetingEvent, FighterTargetingEndEvent, PlayerFighterAttacked>;
 
-public sealed class WeaponAttackContinueSource : DragContinueSource<FighterTargetingEvent, FighterTargetingEndEvent, PlayerWeaponAttackedEnemy>;
+public sealed class WeaponAttackContinueSource
+    : DragContinueSource<FighterTargetingEvent, FighterTargetingEndEvent, PlayerWeaponAttackedEnemy>;
 
 public sealed class EndTurnContinueSource : EventContinueSource<PlayerTurnEndedEvent>;
 

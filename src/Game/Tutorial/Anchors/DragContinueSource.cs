@@ -3,7 +3,8 @@ using Quorvell.Events;
 namespace Korvu.Game.Tutorial.Anchors;
 
 /// <summary>Waits until a drag has succeeded. Also reports when a drag begins and when it is cancelled.</summary>
-public abstract class DragContinueSource<TBegin, TGiveUp, TDone> : EventContinueSource<TDone> where TBegin : struct where TGiveUp : struct where TDone : struct
+public abstract class DragContinueSource<TBegin, TGiveUp, TDone> : EventContinueSource<TDone> where TBegin : struct
+    where TGiveUp : struct where TDone : struct
 {
     bool isDone;
 

@@ -2,7 +2,8 @@ namespace Korvu.Game.Tutorial.Anchors;
 
 /// <summary>Identifies an anchor. Only the field that belongs to the type is used.</summary>
 public readonly struct OverlayAnchor(
-    AnchorType anchorType, MatchAnchors matchAnchors, CardAnchors cardAnchors, KorvCreationAnchors korvCreationAnchors, MainMenuAnchors mainMenuAnchors)
+    AnchorType anchorType, MatchAnchors matchAnchors, CardAnchors cardAnchors, KorvCreationAnchors korvCreationAnchors,
+    MainMenuAnchors mainMenuAnchors)
     : IEquatable<OverlayAnchor>, IComparable<OverlayAnchor>
 {
     public readonly AnchorType anchorType = anchorType;
@@ -31,13 +32,17 @@ public readonly struct OverlayAnchor(
 
     public static implicit operator OverlayAnchor(MainMenuAnchors anchor) => FromMainMenuAnchor(anchor);
 
-    public static OverlayAnchor FromMatchAnchor(MatchAnchors anchor) => new(AnchorType.MatchUI, anchor, default, default, default);
+    public static OverlayAnchor FromMatchAnchor(MatchAnchors anchor) =>
+        new(AnchorType.MatchUI, anchor, default, default, default);
 
-    public static OverlayAnchor FromCardAnchor(CardAnchors anchor) => new(AnchorType.Card, default, anchor, default, default);
+    public static OverlayAnchor FromCardAnchor(CardAnchors anchor) =>
+        new(AnchorType.Card, default, anchor, default, default);
 
-    public static OverlayAnchor FromKorvCreationAnchor(KorvCreationAnchors anchor) => new(AnchorType.KorvCreation, default, default, anchor, default);
+    public static OverlayAnchor FromKorvCreationAnchor(KorvCreationAnchors anchor) =>
+        new(AnchorType.KorvCreation, default, default, anchor, default);
 
-    public static OverlayAnchor FromMainMenuAnchor(MainMenuAnchors anchor) => new(AnchorType.MainMenu, default, default, default, anchor);
+    public static OverlayAnchor FromMainMenuAnchor(MainMenuAnchors anchor) =>
+        new(AnchorType.MainMenu, default, default, default, anchor);
 
     public bool Equals(OverlayAnchor other) => anchorType == other.anchorType && anchorID == other.anchorID;
 

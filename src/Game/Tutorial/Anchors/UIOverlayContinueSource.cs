@@ -12,7 +12,8 @@ public abstract class UIOverlayContinueSource
 
     public Action? PlayerEndAction { get; private set; }
 
-    public static UIOverlayContinueSource CreateContinueSource(ContinueSourceEnum _source, Action? _onContinue, Action? _onPlayerStartAction, Action? _onPlayerEndAction)
+    public static UIOverlayContinueSource CreateContinueSource(ContinueSourceEnum _source, Action? _onContinue,
+        Action? _onPlayerStartAction, Action? _onPlayerEndAction)
     {
         UIOverlayContinueSource source = _source switch
         {
@@ -26,7 +27,8 @@ public abstract class UIOverlayContinueSource
             ContinueSourceEnum.KorvuPowerUsed => new KorvuPowerUsedContinueSource(),
             _ => new TapContinueSource(),
         };
-        (source.Continue, source.PlayerStartAction, source.PlayerEndAction) = (_onContinue, _onPlayerStartAction, _onPlayerEndAction);
+        (source.Continue, source.PlayerStartAction, source.PlayerEndAction) =
+            (_onContinue, _onPlayerStartAction, _onPlayerEndAction);
         source.Listen();
         return source;
     }

@@ -25,7 +25,8 @@ public sealed class GameplayBlackboard : FTUEBlackboard
 
     public override void Clear() => events?.Dispose();
 
-    public PlayerInfo GetMasterPlayer(TargetPlayer player) => player == TargetPlayer.Player ? masterServerPlayer : masterServerAi;
+    public PlayerInfo GetMasterPlayer(TargetPlayer player) =>
+        player == TargetPlayer.Player ? masterServerPlayer : masterServerAi;
 
     public PlayerInfo GetClientPlayer(TargetPlayer player) => player == TargetPlayer.Player ? clientPlayer : clientAi;
 
@@ -44,7 +45,8 @@ public sealed class GameplayBlackboard : FTUEBlackboard
     }
 
     public static RuntimeCard SpawnCardToHand(CardID cardID, PlayerInfo owner) =>
-        owner.CreateCardAndAddToHand(cardID) ?? throw new InvalidOperationException($"The tutorial deals the card {cardID.id}, which does not exist.");
+        owner.CreateCardAndAddToHand(cardID)
+        ?? throw new InvalidOperationException($"The tutorial deals the card {cardID.id}, which does not exist.");
 
     public void SpawnAndPlayCardToOpponentHand(CardID cardID)
     {
@@ -61,11 +63,14 @@ public sealed class GameplayBlackboard : FTUEBlackboard
             stat.baseValue = mana;
     }
 
-    public void OpponentAttackBoardCreatureWithCreature(CardID attacking, CardID attacked) => Computer.AIFightCreature(attacking, attacked);
+    public void OpponentAttackBoardCreatureWithCreature(CardID attacking, CardID attacked) =>
+        Computer.AIFightCreature(attacking, attacked);
 
-    public void OpponentAttackBoardCreatureWithKorvuPower(CardID attacked) => Computer.AIFightCreatureWithKorvuPower(attacked);
+    public void OpponentAttackBoardCreatureWithKorvuPower(CardID attacked) =>
+        Computer.AIFightCreatureWithKorvuPower(attacked);
 
     AIPlayer Computer => (AIPlayer)clientAi.player;
 
-    static PlayerInfo Find(GameState copy, bool isHuman) => copy.players.Values.ToArray().First(player => player.player.isHuman == isHuman);
+    static PlayerInfo Find(GameState copy, bool isHuman) =>
+        copy.players.Values.ToArray().First(player => player.player.isHuman == isHuman);
 }

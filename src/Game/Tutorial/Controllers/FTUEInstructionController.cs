@@ -4,7 +4,8 @@ using Korvu.Game.Tutorial.Instructions;
 namespace Korvu.Game.Tutorial.Controllers;
 
 /// <summary>Plays the scenes of one stage in order.</summary>
-public abstract class FTUEInstructionController<T> : Component, IFTUEInstructionController where T : FTUEBlackboard, new()
+public abstract class FTUEInstructionController<T> : Component, IFTUEInstructionController
+    where T : FTUEBlackboard, new()
 {
     protected T? blackboard;
     int currentInstructionSetIndex;

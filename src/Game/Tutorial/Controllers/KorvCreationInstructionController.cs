@@ -41,7 +41,8 @@ public sealed class KorvCreationInstructionController : FTUEInstructionControlle
         for (var i = 0; i < Tries; i++)
             try
             {
-                var reply = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.CheckUserData, false);
+                var reply = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
+                    AzureFunctionKeys.CheckUserData, false);
                 if (GameFunction.Read<BrokenInternetData>(reply) is { } found)
                     return found.unfinishedKorvuCreation is [var first, ..] ? first : null;
             }

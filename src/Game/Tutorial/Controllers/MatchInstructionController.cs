@@ -25,9 +25,12 @@ public sealed class MatchInstructionController : FTUEInstructionController<Gamep
         var (own, other) = (hud.GetCurrentPlayerBlock(), hud.GetOpponentPlayerBlock());
         foreach (var (anchor, place, side) in (ReadOnlySpan<(MatchAnchors, RectTransform, UIOverlayOrientation)>)
         [
-            (PlayerHealth, own.health, Down), (PlayerArmour, own.armour, Down), (PlayerBark, own.bark, Down), (PlayerWeapon, own.weapon, Down),
-            (PlayerPower, own.power, Down), (OpponentHealth, other.health, Down), (OpponentArmour, other.armour, Down), (OpponentBark, other.bark, Down),
-            (OpponentWeapon, other.weapon, Down), (OpponentPower, other.power, Up), (MatchAnchors.EndTurnButton, hud.GetPlayerEndTurnButton(), Right),
+            (PlayerHealth, own.health, Down), (PlayerArmour, own.armour, Down), (PlayerBark, own.bark, Down),
+            (PlayerWeapon, own.weapon, Down),
+            (PlayerPower, own.power, Down), (OpponentHealth, other.health, Down), (OpponentArmour, other.armour, Down),
+            (OpponentBark, other.bark, Down),
+            (OpponentWeapon, other.weapon, Down), (OpponentPower, other.power, Up),
+            (MatchAnchors.EndTurnButton, hud.GetPlayerEndTurnButton(), Right),
         ])
             SpawnMarker(anchor, place, side);
         MarkPreview(hud.GetPreviewCard());
@@ -40,9 +43,12 @@ public sealed class MatchInstructionController : FTUEInstructionController<Gamep
         var sign = new Vector2(1 / HandLayout.Width, 1 / HandLayout.Height) * HandLayout.Disc * 2.9f;
         foreach (var (anchor, place, size) in (ReadOnlySpan<(MatchAnchors, Vector2, Vector2)>)
         [
-            (PreviewCardLeft, new(0, 0.5f), Vector2.Zero), (PreviewCardRight, new(1, 0.5f), Vector2.Zero), (PreviewCardTop, new(0.5f, 1), Vector2.Zero),
-            (PreviewCardCenter, new(0.5f), Vector2.One), (PreviewCardContent, new(0.5f, 0.24f), new(0.84f, 0.2f)), (PreviewCardImage, new(0.5f, 0.64f), new(0.84f, 0.5f)),
-            (PreviewCardCost, PlaceOf(HandLayout.CostSign), sign), (PreviewCardAttack, PlaceOf(HandLayout.AttackSign), sign),
+            (PreviewCardLeft, new(0, 0.5f), Vector2.Zero), (PreviewCardRight, new(1, 0.5f), Vector2.Zero),
+            (PreviewCardTop, new(0.5f, 1), Vector2.Zero),
+            (PreviewCardCenter, new(0.5f), Vector2.One), (PreviewCardContent, new(0.5f, 0.24f), new(0.84f, 0.2f)),
+            (PreviewCardImage, new(0.5f, 0.64f), new(0.84f, 0.5f)),
+            (PreviewCardCost, PlaceOf(HandLayout.CostSign), sign),
+            (PreviewCardAttack, PlaceOf(HandLayout.AttackSign), sign),
             (PreviewCardStamina, PlaceOf(HandLayout.LifeSign), sign),
         ])
         {

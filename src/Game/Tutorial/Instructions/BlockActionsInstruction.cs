@@ -47,7 +47,9 @@ public sealed class BlockActionsInstruction : MatchInstruction
                 if (!block)
                     Screen.UnblockAllHandCardIDs();
                 break;
-            case BlockablePlayerActions.AttackWithBoardCreature: Screen.ftueBlockAttackingWithBoardCreatures = block; break;
+            case BlockablePlayerActions.AttackWithBoardCreature:
+                Screen.ftueBlockAttackingWithBoardCreatures =
+                block; break;
             case BlockablePlayerActions.AttackWithKorvuPower: Screen.ftueBlockAttackingWithKorvuPower = block; break;
             case BlockablePlayerActions.AttackWithWeapon: Screen.ftueBlockAttackingWithWeapon = block; break;
             default: return;

@@ -5,7 +5,11 @@ using Korvu.UI;
 
 namespace Korvu.Game.Tutorial.Instructions;
 
-public enum WaitForKorvCreationTypes { KorvuRevealed = 0, KorvTraitsViewed = 1, KorvPowersViewed = 2, RewardSequenceClosed = 3 }
+public enum WaitForKorvCreationTypes
+{
+    KorvuRevealed = 0, KorvTraitsViewed = 1, KorvPowersViewed = 2,
+    RewardSequenceClosed = 3
+}
 
 /// <summary>Waits until the player has completed a step of creating a creature.</summary>
 public sealed class WaitForKorvCreationAction : Instruction

@@ -20,7 +20,8 @@ public sealed class DialogueInstruction : Instruction
         if (!Service.Get<FTUEService>().IsRunning)
             yield break;
         // Only the greeting contains the player's name.
-        List<LocSubstring> substitutions = dialogueLocID == LocIDs.Tut_Dialogue_Torvik_Welcome_Player_1 ? [new(GameplayService.Account.DisplayNameAdjusted)] : [];
+        List<LocSubstring> substitutions = dialogueLocID == LocIDs.Tut_Dialogue_Torvik_Welcome_Player_1
+            ? [new(GameplayService.Account.DisplayNameAdjusted)] : [];
         popup = Service.Get<UIPanelService>().GetPopup<PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup);
         popup.OnDialogueFinished += CompleteInstruction;
         popup.QueueDialogue(new(dialogueLocID, substitutions));

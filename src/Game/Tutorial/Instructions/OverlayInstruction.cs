@@ -32,7 +32,8 @@ public abstract class OverlayInstruction : Instruction
 
     protected abstract bool IsThere();
 
-    protected static bool IsThere(OverlayAnchor anchor, string instanceID) => AnchorRegistry.TryGetAnchorMarker(anchor, out _, instanceID);
+    protected static bool IsThere(OverlayAnchor anchor, string instanceID) =>
+        AnchorRegistry.TryGetAnchorMarker(anchor, out _, instanceID);
 
     IEnumerator Teach()
     {

@@ -9,8 +9,10 @@ static class Table
     /// True if no action is in progress and one of the players is active. Objects on the table stay where they are
     /// then.
     /// </summary>
-    public static bool IsAtRest => Screen is not { } screen || GameplayService.gameState is var match && (match.gameEnded || !match.gameStarted
-        || match.players.Values.ToArray().Any(static player => player.isActivePlayer)
-            && GameplayService.steps.IsSettled && GameplayService.ActionQueue.IsIdle && !CardAnimation.AnyTransformBeingUsed()
-            && !screen.playerHandRearrangeRunning && !screen.opponentHandRearrangeRunning);
+    public static bool IsAtRest =>
+        Screen is not { } screen || GameplayService.gameState is var match && (match.gameEnded || !match.gameStarted
+            || match.players.Values.ToArray().Any(static player => player.isActivePlayer)
+                && GameplayService.steps.IsSettled && GameplayService.ActionQueue.IsIdle
+                && !CardAnimation.AnyTransformBeingUsed()
+                && !screen.playerHandRearrangeRunning && !screen.opponentHandRearrangeRunning);
 }

@@ -4,5 +4,8 @@ namespace Korvu.Game.Tutorial.Match;
 public sealed class FTUE_GameProperties : GameProperties
 {
     public override List<GameAction> turnStartActions =>
-        [new SetPlayerStatAction { target = GameActionTarget.CurrentPlayer, statId = (int)PlayerStatsEnum.Mana, value = new TurnNumberValue() }];
+        [new SetPlayerStatAction
+        {
+            target = GameActionTarget.CurrentPlayer, statId = (int)PlayerStatsEnum.Mana, value = new TurnNumberValue(),
+        }];
 }

@@ -5,11 +5,13 @@ public sealed class FTUE_MasterServerManager : MasterServerManager
 {
     public override GameProperties GetGameProperties { get; } = new FTUE_GameProperties();
 
-    public override PlayerRegistrationHandler GetPlayerRegistrationHandler() => new FTUE_PlayerRegistrationHandler(this);
+    public override PlayerRegistrationHandler GetPlayerRegistrationHandler() =>
+        new FTUE_PlayerRegistrationHandler(this);
 
     public override void GameReady()
     {
         currentPlayerID = gameState.players.Values.ToArray().First(static player => player.player.isHuman).photonID;
-        TellHumans(NetworkProtocol.GameReady, player => new GameReadyMessage { recipientNetId = player.photonID, activePlayerPhotonID = currentPlayerID });
+        TellHumans(NetworkProtocol.GameReady, player =>
+            new GameReadyMessage { recipientNetId = player.photonID, activePlayerPhotonID = currentPlayerID });
     }
 }

@@ -17,13 +17,16 @@ static class CalloutExhibits
         wall.Fill();
         wall.Object.LocalScale = new(0.55f);
         var i = 0;
-        foreach (var line in MatchScript.Scenes.Concat(MenuScript.Scenes).SelectMany(static scene => scene.GetInstructions()).OfType<CalloutInstruction>())
+        foreach (var line in MatchScript.Scenes.Concat(MenuScript.Scenes)
+            .SelectMany(static scene => scene.GetInstructions()).OfType<CalloutInstruction>())
         {
             var callout = CalloutOverlay.Template.Instantiate<CalloutOverlay>(wall.Object);
             callout.SetText(line.calloutText);
             callout.SetOrientation(line.orientation);
             callout.Init(line.continueSource, false);
-            RectTransform.Of(callout.Object).At(new(0.5f), new((i % Columns - 1.5f) * 870, (2.5f - i / Columns) * 310), callout.rectTransform.SizeDelta, new(0.5f));
+            RectTransform.Of(callout.Object)
+                .At(new(0.5f), new((i % Columns - 1.5f) * 870, (2.5f - i / Columns) * 310),
+                    callout.rectTransform.SizeDelta, new(0.5f));
             i++;
         }
     }

@@ -33,7 +33,8 @@ public sealed class FTUEOverlayService : IServiceStandard
     }
 
     /// <summary>Returns null and logs an error if the anchor does not exist.</summary>
-    public UIOverlay? ShowOverlay(OverlayType _type, OverlayAnchor _anchor, string instanceID, UIOverlayOrientation _orientation)
+    public UIOverlay? ShowOverlay(OverlayType _type, OverlayAnchor _anchor, string instanceID,
+        UIOverlayOrientation _orientation)
     {
         if (!AnchorRegistry.TryGetAnchorMarker(_anchor, out var marker, instanceID))
         {
@@ -55,8 +56,10 @@ public sealed class FTUEOverlayService : IServiceStandard
         return overlaysPanel.ShowOverlay(_type, _positionSS, _orientation);
     }
 
-    public WSArrowOverlay? ShowWSArrow(OverlayAnchor _arrowOrigin, OverlayAnchor _arrowEndPoint, string _originInstance, string _endPointInstance) =>
-        AnchorRegistry.TryGetAnchorMarker(_arrowOrigin, out var origin, _originInstance) && AnchorRegistry.TryGetAnchorMarker(_arrowEndPoint, out var end, _endPointInstance)
+    public WSArrowOverlay? ShowWSArrow(OverlayAnchor _arrowOrigin, OverlayAnchor _arrowEndPoint, string _originInstance,
+        string _endPointInstance) =>
+        AnchorRegistry.TryGetAnchorMarker(_arrowOrigin, out var origin, _originInstance)
+            && AnchorRegistry.TryGetAnchorMarker(_arrowEndPoint, out var end, _endPointInstance)
             ? ShowWSArrow(origin.GetAnchorPositionWS(), end.GetAnchorPositionWS()) : null;
 
     public WSArrowOverlay ShowWSArrow(Vector3 _arrowOrigin, Vector3 _arrowEndPoint)

@@ -18,7 +18,8 @@ public sealed class HighlightOverlay : SSOverlay
     /// <summary>From the marker to the middle of what it marks.</summary>
     Vector2 offset;
 
-    public static Template Template { get; } = new("Highlight", static root => root.Add<HighlightOverlay>(static overlay => overlay.rectTransform.SizeDelta = new(2 * Rounding)));
+    public static Template Template { get; } = new("Highlight", static root =>
+        root.Add<HighlightOverlay>(static overlay => overlay.rectTransform.SizeDelta = new(2 * Rounding)));
 
     public override void SetOverlayPosition(Vector2 _positionSS)
     {

@@ -1,8 +1,8 @@
 namespace Korvu.Game.Tutorial.Overlays;
 
 /// <summary>
-/// The dark of the stage, with a hole for each lamp that is on, and a beam that falls into it from the upper left. Where two lamps meet, their
-/// light is one, and without any it is day.
+/// The dark of the stage, with a hole for each lamp that is on, and a beam that falls into it from the upper left.
+/// Where two lamps meet, their light is one, and without any it is day.
 /// </summary>
 sealed class Limelight : Graphic
 {
@@ -69,17 +69,21 @@ sealed class Limelight : Graphic
             material.Set(Uniforms[count++], Off);
         darkness += ((isVisited ? 0.15f : 1) - darkness) * MathF.Min(1, Time.Delta * 8);
         var whole = RectTransform.Rect;
-        quads.Add(material, whole, new(whole.Min.X, whole.Max.Y), new(whole.Max.X, whole.Min.Y), Color.WithAlpha(Color.A * darkness * MathF.Min(brightest, 1)));
+        quads.Add(material, whole, new(whole.Min.X, whole.Max.Y), new(whole.Max.X, whole.Min.Y),
+            Color.WithAlpha(Color.A * darkness * MathF.Min(brightest, 1)));
     }
 
-    /// <summary>Whoever has come into the light sees what is there as a whole: a card grows upwards, out of its lamp.</summary>
+    /// <summary>
+    /// Whoever has come into the light sees what is there as a whole: a card grows upwards, out of its lamp.
+    /// </summary>
     static bool Reaches(Vector4 lamp, Vector2 pointer) =>
         MathF.Abs(pointer.X - lamp.X) < lamp.Z && pointer.Y > lamp.Y - lamp.W && pointer.Y < lamp.Y + 3 * lamp.W;
 
     Vector4 AreaOf(SceneObject lamp)
     {
         var rect = RectTransform.Of(lamp).Rect;
-        var (min, max) = (Object.ToLocal(lamp.ToWorld(new(rect.Min, 0))), Object.ToLocal(lamp.ToWorld(new(rect.Max, 0))));
+        var (min, max) =
+            (Object.ToLocal(lamp.ToWorld(new(rect.Min, 0))), Object.ToLocal(lamp.ToWorld(new(rect.Max, 0))));
         return new((min.X + max.X) / 2, (min.Y + max.Y) / 2, (max.X - min.X) / 2, (max.Y - min.Y) / 2);
     }
 }

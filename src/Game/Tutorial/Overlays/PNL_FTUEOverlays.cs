@@ -23,33 +23,36 @@ public sealed class PNL_FTUEOverlays : UIPanel
     /// <summary>True while the player looks at something else, which hides all overlays.</summary>
     internal bool IsAside { set => everything.Alpha = value ? 0 : 1; }
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_FTUEOverlays>(General_UIPanelIds.FTUEOverlays, static panel =>
-    {
-        panel.everything = panel.Object.Add<CanvasGroup>();
-        panel.highlightFader = AddLayer("Dark", static group => group.BlocksRaycasts = false);
-        panel.highlightContainer = RectTransform.Of(AddLayer("Lamps", static group => group.BlocksRaycasts = false).Object);
-        var dark = panel.highlightFader.Object.Add<Limelight>(made => made.Lamps = panel.highlightContainer.Object);
-        dark.RectTransform.Fill(-600, -600, -600, -600);
-        panel.overlaysContainer = RectTransform.Of(AddLayer("Overlays", static group => group.BlocksRaycasts = false).Object);
-        panel.inputBlocker = AddCover("Blocker", Color.Clear);
-        panel.inputBlocker.Object.Add<FocusScope>();
-        panel.fadeToBlackPanel = AddCover("Black", Color.Parse("#1A0F1E"));
-
-        CanvasGroup AddLayer(string name, Action<CanvasGroup> wire)
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_FTUEOverlays>(General_UIPanelIds.FTUEOverlays, static panel =>
         {
-            var layer = panel.Object.AddArea(name);
-            layer.Fill();
-            return layer.Object.Add(wire);
-        }
+            panel.everything = panel.Object.Add<CanvasGroup>();
+            panel.highlightFader = AddLayer("Dark", static group => group.BlocksRaycasts = false);
+            panel.highlightContainer =
+                RectTransform.Of(AddLayer("Lamps", static group => group.BlocksRaycasts = false).Object);
+            var dark = panel.highlightFader.Object.Add<Limelight>(made => made.Lamps = panel.highlightContainer.Object);
+            dark.RectTransform.Fill(-600, -600, -600, -600);
+            panel.overlaysContainer =
+                RectTransform.Of(AddLayer("Overlays", static group => group.BlocksRaycasts = false).Object);
+            panel.inputBlocker = AddCover("Blocker", Color.Clear);
+            panel.inputBlocker.Object.Add<FocusScope>();
+            panel.fadeToBlackPanel = AddCover("Black", Color.Parse("#1A0F1E"));
 
-        CanvasGroup AddCover(string name, Color color)
-        {
-            var layer = AddLayer(name, static _ => { });
-            layer.Area.Fill(-600, -600, -600, -600);
-            layer.Object.Add<Image>(image => image.Color = color);
-            return layer;
-        }
-    });
+            CanvasGroup AddLayer(string name, Action<CanvasGroup> wire)
+            {
+                var layer = panel.Object.AddArea(name);
+                layer.Fill();
+                return layer.Object.Add(wire);
+            }
+
+            CanvasGroup AddCover(string name, Color color)
+            {
+                var layer = AddLayer(name, static _ => { });
+                layer.Area.Fill(-600, -600, -600, -600);
+                layer.Object.Add<Image>(image => image.Color = color);
+                return layer;
+            }
+        });
 
     public void Initialise(OverlayData _data)
     {
@@ -115,7 +118,8 @@ public sealed class PNL_FTUEOverlays : UIPanel
     }
 
     void SetClicksBlocked(bool areBlocked) =>
-        (inputBlocker.BlocksRaycasts, overlaysContainer.Object.Get<CanvasGroup>()!.BlocksRaycasts) = (areBlocked, !areBlocked);
+        (inputBlocker.BlocksRaycasts, overlaysContainer.Object.Get<CanvasGroup>()!.BlocksRaycasts) =
+            (areBlocked, !areBlocked);
 
     public void FadeToBlack(float duration) => Cover(fadeToBlackPanel, duration);
 

@@ -47,14 +47,15 @@ public sealed class SSArrowOverlay : SSOverlay
 
     public override void ReplicateRect(Rect _rect) => subject = _rect;
 
-    public override Vector2 CalculateOrientationAdjustment(UIOverlayOrientation _orientation) => Scale * (subject.Center + subject.Size * Reach * _orientation switch
-    {
-        UIOverlayOrientation.Left => new(1, 0),
-        UIOverlayOrientation.Right => new(-1, 0),
-        UIOverlayOrientation.Up => new(0, -1),
-        UIOverlayOrientation.Down => new(0, 1),
-        _ => Vector2.Zero,
-    });
+    public override Vector2 CalculateOrientationAdjustment(UIOverlayOrientation _orientation) =>
+        Scale * (subject.Center + subject.Size * Reach * _orientation switch
+        {
+            UIOverlayOrientation.Left => new(1, 0),
+            UIOverlayOrientation.Right => new(-1, 0),
+            UIOverlayOrientation.Up => new(0, -1),
+            UIOverlayOrientation.Down => new(0, 1),
+            _ => Vector2.Zero,
+        });
 
     public override void SetOrientation(UIOverlayOrientation _orientation)
     {
@@ -75,7 +76,9 @@ public sealed class SSArrowOverlay : SSOverlay
         time += Time.Delta;
         var part = time / (drags ? DragRhythm : PressRhythm) % 1;
         // The paw disappears while the pointer is over the card, because the player wants to read it.
-        arrowSprite.Object.Get<Painting>()!.Color = Color.White.WithAlpha(!drags ? 1 : IsOverCard(World.Input.PointerPosition) ? 0 : 1 - Smooth((part - 0.8f) * 8));
+        arrowSprite.Object.Get<Painting>()!.Color =
+            Color.White.WithAlpha(!drags ? 1 : IsOverCard(World.Input.PointerPosition) ? 0
+                : 1 - Smooth((part - 0.8f) * 8));
         // Before a drag, the paw waits below the name of the card. On a button, it presses, pauses and lets go.
         arrowSprite.AnchoredPosition = drags
             ? new(0, BelowName - DragLength * Smooth((part - 0.5f) * 4))
@@ -88,5 +91,6 @@ public sealed class SSArrowOverlay : SSOverlay
         }
     }
 
-    bool IsOverCard(Vector2 pointer) => rectTransform.FromScreen(pointer) is { } at && MathF.Abs(at.X) < CardReach.X && MathF.Abs(at.Y) < CardReach.Y;
+    bool IsOverCard(Vector2 pointer) =>
+        rectTransform.FromScreen(pointer) is { } at && MathF.Abs(at.X) < CardReach.X && MathF.Abs(at.Y) < CardReach.Y;
 }

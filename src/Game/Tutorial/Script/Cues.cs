@@ -28,14 +28,25 @@ static class Cues
     }
 
     // Overlays. The direction says where the speech bubble or the paw points.
-    public static Instruction Tell(LocID text, Spot spot, UIOverlayOrientation points, ContinueSourceEnum until = ContinueSourceEnum.ScreenTap) =>
-        new CalloutInstruction { calloutText = text, anchor = spot.Anchor, anchorInstanceID = spot.Card, orientation = points, continueSource = until };
+    public static Instruction Tell(LocID text, Spot spot, UIOverlayOrientation points,
+        ContinueSourceEnum until = ContinueSourceEnum.ScreenTap) =>
+        new CalloutInstruction
+        {
+            calloutText = text, anchor = spot.Anchor, anchorInstanceID = spot.Card,
+            orientation = points, continueSource = until,
+        };
 
     public static Instruction Paw(Spot spot, UIOverlayOrientation points, ContinueSourceEnum until) =>
-        Meanwhile(new ArrowOverlayInstruction { anchor = spot.Anchor, anchorInstanceID = spot.Card, orientation = points, continueSource = until });
+        Meanwhile(new ArrowOverlayInstruction
+        {
+            anchor = spot.Anchor, anchorInstanceID = spot.Card, orientation = points, continueSource = until,
+        });
 
     public static Instruction Spotlight(Spot spot, ContinueSourceEnum until = ContinueSourceEnum.ScreenTap) =>
-        Meanwhile(new HighlightInstruction { anchor = spot.Anchor, anchorInstanceID = spot.Card, continueSource = until });
+        Meanwhile(new HighlightInstruction
+        {
+            anchor = spot.Anchor, anchorInstanceID = spot.Card, continueSource = until,
+        });
 
     public static Instruction Lead(Spot from, Spot to, ContinueSourceEnum until) => Meanwhile(new WorldArrowInstruction
     {
@@ -43,9 +54,11 @@ static class Cues
     });
 
     /// <summary>Hides a button while somebody speaks, so that nobody wonders why it does not work.</summary>
-    public static Instruction TakeAway(SetObjectActiveInstruction.AvailableObjects key) => new SetObjectActiveInstruction { availableObjects = key };
+    public static Instruction TakeAway(SetObjectActiveInstruction.AvailableObjects key) =>
+        new SetObjectActiveInstruction { availableObjects = key };
 
-    public static Instruction BringBack(SetObjectActiveInstruction.AvailableObjects key) => new SetObjectActiveInstruction { availableObjects = key, active = true };
+    public static Instruction BringBack(SetObjectActiveInstruction.AvailableObjects key) =>
+        new SetObjectActiveInstruction { availableObjects = key, active = true };
 
     // Steps of the match.
     public static Instruction Begin => new StartGameInstruction();
@@ -54,22 +67,26 @@ static class Cues
 
     public static Instruction MasterPlays(int card) => new DrawAndPlayCardInstruction { cardID = card };
 
-    public static Instruction MasterAttacks(int with, int whom) => new AIBoardCreatureAttackAction { attackingCardID = with, attackedCardID = whom };
+    public static Instruction MasterAttacks(int with, int whom) =>
+        new AIBoardCreatureAttackAction { attackingCardID = with, attackedCardID = whom };
 
     public static Instruction MasterEndsTurn => new EndAITurnInstruction();
 
     public static Instruction Allow(params IEnumerable<BlockablePlayerActions> actions) =>
         Meanwhile(new BlockActionsInstruction { actionsToUnBlock = [.. actions] });
 
-    public static Instruction Forbid(params IEnumerable<BlockablePlayerActions> actions) => new BlockActionsInstruction { actionsToBlock = [.. actions] };
+    public static Instruction Forbid(params IEnumerable<BlockablePlayerActions> actions) =>
+        new BlockActionsInstruction { actionsToBlock = [.. actions] };
 
     public static Instruction Show(int card) => new PreviewCardInstruction { cardToPreview = card };
 
     public static Instruction PutAway => new HideCardPreviewInstruction();
 
-    public static Instruction Until(WaitForPlayerActionTypes action) => new WaitForPlayerAction { playerActionToWaitFor = action };
+    public static Instruction Until(WaitForPlayerActionTypes action) =>
+        new WaitForPlayerAction { playerActionToWaitFor = action };
 
-    public static Instruction Until(WaitForKorvCreationTypes action) => new WaitForKorvCreationAction { actionToWaitFor = action };
+    public static Instruction Until(WaitForKorvCreationTypes action) =>
+        new WaitForKorvCreationAction { actionToWaitFor = action };
 
     public static Instruction StepForward(float seconds) => new MoveKavomariInstruction { animationDuration = seconds };
 

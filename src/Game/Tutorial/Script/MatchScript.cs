@@ -25,7 +25,9 @@ static class MatchScript
     const int ToeTapper = 540, LoyalLollop = 10, GingerSnap = 36, GnawedStick = 124;
     const int Puppy = 2, StrawDummy = 3, Hothead = 35;
 
-    static Instruction NothingElse => Forbid(BlockablePlayerActions.EndTurnButton, PlayHandCard, AttackWithBoardCreature, AttackWithKorvuPower, AttackWithWeapon);
+    static Instruction NothingElse =>
+        Forbid(BlockablePlayerActions.EndTurnButton, PlayHandCard, AttackWithBoardCreature,
+            AttackWithKorvuPower, AttackWithWeapon);
 
     public static List<InstructionSet> Scenes =>
     [

@@ -15,16 +15,18 @@ public sealed class PNL_WaitForServerPopup : UIPanel_Popup
     RectTransform wheel = null!;
     double shownAt;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_WaitForServerPopup>(General_UIPanelIds.WaitForServer, static panel =>
-    {
-        panel.group = panel.Object.Add<CanvasGroup>();
-        panel.Object.AddScrim();
-        var plank = panel.Object.AddPainting(new WoodBoard(Dyes.Pine) { Radius = 30, Lip = 12, HasRivets = true }, "Plank");
-        plank.Area.At(new(0.5f), new(120, 0), new(640, 160));
-        panel.PopupTitle = plank.Object.AddLabel(0, TypeStyle.Title with { Size = 48 }, TextAlignment.Left);
-        panel.PopupTitle.Area.Fill(170, 16, 44, 16);
-        panel.wheel = AddWheel(panel.Object);
-    });
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_WaitForServerPopup>(General_UIPanelIds.WaitForServer, static panel =>
+        {
+            panel.group = panel.Object.Add<CanvasGroup>();
+            panel.Object.AddScrim();
+            var plank =
+                panel.Object.AddPainting(new WoodBoard(Dyes.Pine) { Radius = 30, Lip = 12, HasRivets = true }, "Plank");
+            plank.Area.At(new(0.5f), new(120, 0), new(640, 160));
+            panel.PopupTitle = plank.Object.AddLabel(0, TypeStyle.Title with { Size = 48 }, TextAlignment.Left);
+            panel.PopupTitle.Area.Fill(170, 16, 44, 16);
+            panel.wheel = AddWheel(panel.Object);
+        });
 
     /// <summary>Shows the wait as a creature that runs in a wheel.</summary>
     static RectTransform AddWheel(SceneObject parent)
@@ -75,5 +77,6 @@ public sealed class PNL_WaitForServerPopup : UIPanel_Popup
         UIPanelService.RemovePanelFromPopupQueue(PanelId);
     }
 
-    protected override void Update() => group.Alpha = Math.Clamp((float)(Time.RealNow - shownAt - UnseenFor) / FadeTime, 0, 1);
+    protected override void Update() =>
+        group.Alpha = Math.Clamp((float)(Time.RealNow - shownAt - UnseenFor) / FadeTime, 0, 1);
 }

@@ -20,7 +20,9 @@ public sealed class TextAlert : Component
     public void SetDuration(float _duration)
     {
         StopRoutine(despawnTimer);
-        despawnTimer = StartRoutine(DespawnTimer(MathF.Max(_duration / 2, Notice + Label.TextMesh.Text.Length * ReadingTime), _duration / 2));
+        despawnTimer =
+            StartRoutine(DespawnTimer(
+                MathF.Max(_duration / 2, Notice + Label.TextMesh.Text.Length * ReadingTime), _duration / 2));
     }
 
     /// <summary>Shows a text that needs no translation.</summary>
@@ -37,7 +39,8 @@ public sealed class TextAlert : Component
     public void SetColor(Color _color)
     {
         var isPlain = _color with { A = 1 } == Color.White;
-        Get<Painting>()!.Artwork = isPlain ? new Strip(Dyes.Violet) : _color.G > _color.R ? new Strip(Dyes.Green, true) : new Strip(Dyes.Red, false);
+        Get<Painting>()!.Artwork = isPlain ? new Strip(Dyes.Violet) : _color.G > _color.R ? new Strip(Dyes.Green, true)
+            : new Strip(Dyes.Red, false);
         Label.Area.Fill(isPlain ? Margin : Strip.SealRoom, 20, Margin, 20);
         (Label.TextColour, Get<Painting>()!.Color) = (Color.White.WithAlpha(_color.A), Color.White.WithAlpha(_color.A));
     }

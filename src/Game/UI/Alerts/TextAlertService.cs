@@ -51,7 +51,8 @@ public sealed class TextAlertService : Component, IService
     TextAlert CreateAndShowAlert(Action<TextAlert> setText, float duration, float height, Color color)
     {
         Object.SetActive(true);
-        DisplayCanvas.Camera = World.Stage.MainCamera ?? throw new NullReferenceException("TextAlertService: No main camera found");
+        DisplayCanvas.Camera = World.Stage.MainCamera
+            ?? throw new NullReferenceException("TextAlertService: No main camera found");
         var alert = TextAlertPrefab.Instantiate<TextAlert>(TextAlertSpawnParent);
         alert.OnAlertClosed += OnAlertClosed;
         setText(alert);

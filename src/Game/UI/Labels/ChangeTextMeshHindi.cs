@@ -13,7 +13,8 @@ public sealed partial class ChangeTextMeshHindi : Component
     {
         if (LegacyHindi.Font is not { } font || Get<TextMesh>() is not { } mesh)
             return;
-        mesh.Text = Marked().Replace(mesh.Text, static marked => LocManager.GetCorrectedHindiText(marked.Groups[1].Value));
+        mesh.Text = Marked()
+            .Replace(mesh.Text, static marked => LocManager.GetCorrectedHindiText(marked.Groups[1].Value));
         mesh.Font = font;
     }
 

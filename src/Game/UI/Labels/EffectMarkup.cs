@@ -35,7 +35,8 @@ static partial class EffectMarkup
     /// <summary>Some effects replace a tag without an end by a text of their own.</summary>
     static bool TakeLoneTag(ref string text, TextMeshEffect effect, List<TextEffect> found)
     {
-        if (effect.ReplacementString() is not { Length: > 0 } replacement || effect.TagPattern.Match(text) is not { Success: true } tag)
+        if (effect.ReplacementString() is not { Length: > 0 } replacement
+            || effect.TagPattern.Match(text) is not { Success: true } tag)
             return false;
         text = text.Remove(tag.Index, tag.Length).Insert(tag.Index, replacement);
         Shift(found, tag.Index, replacement.Length - tag.Length);
@@ -67,7 +68,8 @@ static partial class EffectMarkup
                 (At: item.EndCharacterIndex, IsOpening: false, Tag: Tag("</", bold) + Tag("</", italic)),
             };
         });
-        foreach (var (at, _, tag) in tags.OrderByDescending(static tag => tag.At).ThenByDescending(static tag => tag.IsOpening))
+        foreach (var (at, _, tag) in tags.OrderByDescending(static tag => tag.At)
+            .ThenByDescending(static tag => tag.IsOpening))
             text = text.Insert(at, tag);
         return text;
 
@@ -86,7 +88,8 @@ static partial class EffectMarkup
                 EndCharacterIndex = Shown(effects[i].EndCharacterIndex),
             };
 
-        int Shown(int index) => index - RichTextTag().Matches(text).Where(tag => tag.Index < index).Sum(static tag => tag.Length);
+        int Shown(int index) =>
+            index - RichTextTag().Matches(text).Where(tag => tag.Index < index).Sum(static tag => tag.Length);
     }
 
     [GeneratedRegex("</?(b|i|color|font)(=[^>]*)?>", RegexOptions.IgnoreCase)]

@@ -35,7 +35,8 @@ public sealed record FontOverrideScriptable(string Name, IReadOnlyList<FontOverr
     static FontOverrideScriptable?[] Load()
     {
         var languages = Enum.GetValues<LocLanguages>();
-        var found = languages.Select(language => Resources.Load<FontOverrideScriptable>(language + "_FontOverride")).ToArray();
+        var found =
+            languages.Select(language => Resources.Load<FontOverrideScriptable>(language + "_FontOverride")).ToArray();
         var missing = languages.Where(language => found[(int)language] is null).ToArray();
         if (missing.Length > 0)
             LocalisationOverrides.Debug.LogWarning(

@@ -21,7 +21,8 @@ public static partial class LegacyHindi
         var at = 0;
         foreach (Match latin in Latin().Matches(plain))
         {
-            converted += LocManager.GetCorrectedHindiText(plain[at..latin.Index]) + $"<font={latinFont}>{latin.Value}</font>";
+            converted += LocManager.GetCorrectedHindiText(plain[at..latin.Index])
+                + $"<font={latinFont}>{latin.Value}</font>";
             at = latin.Index + latin.Length;
         }
         return $"<b>{converted}{LocManager.GetCorrectedHindiText(plain[at..])}</b>";

@@ -96,7 +96,8 @@ public abstract class UILocLabelBase : Component
     public void Set(int _locHashId, LocSubstring[]? _substrings, Vector4[]? _highlightedTextColours)
     {
         LocalLanguage = null;
-        (assignedLocHashId, locSubstituteStrings, highlightedTextColours) = (_locHashId, _substrings, _highlightedTextColours);
+        (assignedLocHashId, locSubstituteStrings, highlightedTextColours) =
+            (_locHashId, _substrings, _highlightedTextColours);
         TextUsageType = TextUsageTypes.IsUsingLocString;
         Refresh();
     }
@@ -105,7 +106,8 @@ public abstract class UILocLabelBase : Component
 
     public void Set(int _locHashId, LocSubstring[]? _substrings) => Set(_locHashId, _substrings, null);
 
-    public void Set(int _locHashId, Vector4[]? _highlightedTextColours) => Set(_locHashId, null, _highlightedTextColours);
+    public void Set(int _locHashId, Vector4[]? _highlightedTextColours) =>
+        Set(_locHashId, null, _highlightedTextColours);
 
     public void Set(LocID _locId) => Set((int)_locId);
 
@@ -116,7 +118,8 @@ public abstract class UILocLabelBase : Component
     public void Set(LocID _locId, LocSubstring[]? _substrings, Vector4[]? _highlightedTextColours) =>
         Set((int)_locId, _substrings, _highlightedTextColours);
 
-    public void Set(LocStruct _locStruct) => Set((int)_locStruct.locId, _locStruct.locSubstrings, _locStruct.highlightedTextColours);
+    public void Set(LocStruct _locStruct) =>
+        Set((int)_locStruct.locId, _locStruct.locSubstrings, _locStruct.highlightedTextColours);
 
     public void SetSubstituteStrings(LocSubstring[]? _subsituteStrings)
     {
@@ -223,7 +226,8 @@ public abstract class UILocLabelBase : Component
 
     protected override void Update() => UpdateTextFadeIn(TextFadeInSpeed);
 
-    void ShowDirectly(string? text, bool hasMarkup) => ShowText(hasMarkup ? text ?? "" : LocManager.Literal(text ?? ""), false);
+    void ShowDirectly(string? text, bool hasMarkup) =>
+        ShowText(hasMarkup ? text ?? "" : LocManager.Literal(text ?? ""), false);
 
     void ShowText(string text, bool rightToLeft)
     {
@@ -245,6 +249,7 @@ public abstract class UILocLabelBase : Component
             ForceTextExpansion();
             return text;
         }
-        return LocManager.TryGetTextViaLocHashID(wanted, LocLanguages.English, out text) == LocManager.LocStatus.Success ? text : "";
+        return LocManager.TryGetTextViaLocHashID(wanted, LocLanguages.English, out text)
+            == LocManager.LocStatus.Success ? text : "";
     }
 }

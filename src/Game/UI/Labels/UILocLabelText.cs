@@ -22,7 +22,8 @@ public sealed class UILocLabelText : UILocLabelBase
 
     protected override void Init()
     {
-        TextLabel = Get<PlainText>() ?? throw new InvalidOperationException($"Could not find Text component attached to '{Object.Name}'");
+        TextLabel = Get<PlainText>()
+            ?? throw new InvalidOperationException($"Could not find Text component attached to '{Object.Name}'");
         (originalFont, originalTextSize) = (TextLabel.Font, TextLabel.Size);
     }
 

@@ -15,7 +15,8 @@ public sealed class UILocLabelTextMesh : UILocLabelBase
     public FontStyles TranslatedFontStyle { get; set; } = FontStyles.Stroked;
 
     public TextMesh TextMesh =>
-        textMesh ??= Get<TextMesh>() ?? throw new InvalidOperationException($"Could not find Text component attached to '{Object.Name}'");
+        textMesh ??= Get<TextMesh>()
+            ?? throw new InvalidOperationException($"Could not find Text component attached to '{Object.Name}'");
 
     public override bool IsTextInitialised => originalFont is not null;
 
@@ -70,11 +71,13 @@ public sealed class UILocLabelTextMesh : UILocLabelBase
         TextMesh.Text = _text;
     }
 
-    protected override void ForceTextExpansion() => (TextMesh.WordWrap, TextMesh.Overflow) = (true, TextOverflow.Overflow);
+    protected override void ForceTextExpansion() =>
+        (TextMesh.WordWrap, TextMesh.Overflow) = (true, TextOverflow.Overflow);
 
     protected override void OverrideFont(FontOverrideScriptable? _fontOverride, bool _forceOverride)
     {
-        if (LocManager.CurrentLanguage == LocLanguages.Hindi && LocaliseText && !_forceOverride && LegacyHindi.Font is { } legacy)
+        if (LocManager.CurrentLanguage == LocLanguages.Hindi && LocaliseText && !_forceOverride
+            && LegacyHindi.Font is { } legacy)
         {
             (TextMesh.Font, TextMesh.Size) = (legacy, originalTextSize);
             return;

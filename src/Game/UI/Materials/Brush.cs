@@ -43,7 +43,8 @@ static class Brush
     /// <param name="stops">The position of each colour between top and bottom, from 0 to 1.</param>
     public static void Fill(this SKCanvas canvas, SKRect area, float top, float bottom, SKColor[] colors, float[] stops)
     {
-        using var shader = SKShader.CreateLinearGradient(new(0, top), new(0, bottom), colors, stops, SKShaderTileMode.Clamp);
+        using var shader = SKShader.CreateLinearGradient(new(0, top), new(0, bottom), colors, stops,
+            SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader, IsDither = true };
         canvas.DrawRect(area, paint);
     }
@@ -59,7 +60,8 @@ static class Brush
     }
 
     /// <summary>Draws a flat icon around a point.</summary>
-    public static void Icon(this SKCanvas canvas, string name, SKPoint center, float size, SKColor color, float turn = 0)
+    public static void Icon(this SKCanvas canvas, string name, SKPoint center, float size,
+        SKColor color, float turn = 0)
     {
         if (!Icons.TryGet(name, out var path))
             return;

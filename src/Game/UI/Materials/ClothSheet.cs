@@ -28,6 +28,7 @@ sealed record ClothSheet(Color Dye) : Artwork
         canvas.Seam(seam, Dye.ToSkia());
     }
 
-    SKPath Cut(SKRect area) => Point == 0 ? Craft.Round(area, Radius) : Craft.Polygon(new(area.Left, area.Top), new(area.Right, area.Top),
-        new(area.Right, area.Bottom - Point), new(area.MidX, area.Bottom), new(area.Left, area.Bottom - Point));
+    SKPath Cut(SKRect area) =>
+        Point == 0 ? Craft.Round(area, Radius) : Craft.Polygon(new(area.Left, area.Top), new(area.Right, area.Top),
+            new(area.Right, area.Bottom - Point), new(area.MidX, area.Bottom), new(area.Left, area.Bottom - Point));
 }

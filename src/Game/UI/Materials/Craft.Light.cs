@@ -17,7 +17,8 @@ static partial class Craft
 
     public static void Glow(this SKCanvas canvas, float x, float y, float radius, SKColor color, float strength)
     {
-        using var shader = SKShader.CreateRadialGradient(At(x, y), radius, [color.Fade(strength), color.Fade(strength * 0.45f), color.Fade(0)],
+        using var shader = SKShader.CreateRadialGradient(At(x, y), radius,
+            [color.Fade(strength), color.Fade(strength * 0.45f), color.Fade(0)],
             [0, 0.4f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader };
         canvas.DrawRect(x - radius, y - radius, radius * 2, radius * 2, paint);
@@ -25,9 +26,11 @@ static partial class Craft
 
     /// <summary>Draws sun rays behind a picture.</summary>
     /// <param name="end">How strong the rays still are at their ends. Use 0 if the ends are visible.</param>
-    public static void Rays(this SKCanvas canvas, float x, float y, float radius, SKColor light, int count = 14, float strength = 0.5f, float end = 0.3f)
+    public static void Rays(this SKCanvas canvas, float x, float y, float radius, SKColor light, int count = 14,
+        float strength = 0.5f, float end = 0.3f)
     {
-        using var shader = SKShader.CreateRadialGradient(At(x, y), radius, [light.Fade(strength), light.Fade(strength * end)], SKShaderTileMode.Clamp);
+        using var shader = SKShader.CreateRadialGradient(At(x, y), radius,
+            [light.Fade(strength), light.Fade(strength * end)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = shader };
         using var rays = Brush.Path(path =>
         {
@@ -66,7 +69,10 @@ static partial class Craft
     public static void SoftStroke(this SKCanvas canvas, SKPath shape, SKColor color, float width, float blur)
     {
         using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur);
-        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width, Color = color, MaskFilter = soft };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width, Color = color, MaskFilter = soft,
+        };
         canvas.DrawPath(shape, paint);
     }
 }

@@ -20,7 +20,8 @@ static partial class Craft
 
     /// <summary>Darkens a colour without making it grey, for cloth in warm light.</summary>
     public static SKColor Deepen(this SKColor color, float amount) =>
-        color.Mix(new SKColor((byte)(color.Red * 0.66f), (byte)(color.Green * 0.42f), (byte)(color.Blue * 0.5f)), amount);
+        color.Mix(new SKColor((byte)(color.Red * 0.66f), (byte)(color.Green * 0.42f),
+            (byte)(color.Blue * 0.5f)), amount);
 
     public static SKPoint At(float x, float y) => new(x, y);
 
@@ -32,7 +33,8 @@ static partial class Craft
         return area;
     }
 
-    public static SKPath Round(SKRect area, float radius) => Brush.Path(path => path.AddRoundRect(new SKRoundRect(area, radius)));
+    public static SKPath Round(SKRect area, float radius) =>
+        Brush.Path(path => path.AddRoundRect(new SKRoundRect(area, radius)));
 
     public static SKPath Circle(float x, float y, float radius) => Brush.Path(path => path.AddCircle(x, y, radius));
 

@@ -6,7 +6,8 @@ namespace Korvu.Game.UI.Materials;
 static partial class Craft
 {
     /// <summary>Lacquered wood with a long grain, a light upper edge, a dark lower edge and an ink outline.</summary>
-    public static void Wood(this SKCanvas canvas, SKPath shape, SKColor color, bool upright = false, float ink = 6, float shadow = 0)
+    public static void Wood(this SKCanvas canvas, SKPath shape, SKColor color, bool upright = false,
+        float ink = 6, float shadow = 0)
     {
         Outline(canvas, shape, ink, shadow);
         canvas.Fill(shape, color.Light(0.08f), color.Shade(0.24f));
@@ -26,7 +27,8 @@ static partial class Craft
     }
 
     /// <summary>A thick board, whose front edge shows below.</summary>
-    public static void ThickWood(this SKCanvas canvas, SKRect area, float radius, SKColor color, float lip, float shadow = 26, float ink = 7)
+    public static void ThickWood(this SKCanvas canvas, SKRect area, float radius, SKColor color, float lip,
+        float shadow = 26, float ink = 7)
     {
         using var foot = Round(area.Moved(0, lip), radius);
         Outline(canvas, foot, ink, shadow);
@@ -36,7 +38,8 @@ static partial class Craft
     }
 
     /// <summary>Boards side by side, for large areas. The grain is subtle, so that it does not distract.</summary>
-    public static void Planks(this SKCanvas canvas, SKPath shape, SKColor color, float breadth, bool upright, float ink = 8, float shadow = 0)
+    public static void Planks(this SKCanvas canvas, SKPath shape, SKColor color, float breadth, bool upright,
+        float ink = 8, float shadow = 0)
     {
         Outline(canvas, shape, ink, shadow);
         canvas.Fill(shape, color.Light(0.1f), color.Shade(0.14f));
@@ -47,14 +50,19 @@ static partial class Craft
             canvas.ClipPath(shape, antialias: true);
             for (var start = 0f; start < across; start += breadth)
             {
-                using (var tint = new SKPaint { Color = (random.Next(2) == 0 ? color.Light(0.4f) : color.Shade(0.5f)).Fade(0.05f + random.NextSingle() * 0.12f) })
+                using (var tint = new SKPaint
+                {
+                    Color = (random.Next(2) == 0 ? color.Light(0.4f)
+                    : color.Shade(0.5f)).Fade(0.05f + random.NextSingle() * 0.12f)
+                })
                 {
                     var (from, to) = (On(start, 0), On(start + breadth, along));
                     canvas.DrawRect(new SKRect(from.X, from.Y, to.X, to.Y), tint);
                 }
                 for (var i = 0; i < along / 130; i++)
                 {
-                    var (at, from, length) = (start + 12 + random.NextSingle() * (breadth - 24), random.NextSingle() * along, 60 + random.NextSingle() * 150);
+                    var (at, from, length) = (start + 12 + random.NextSingle() * (breadth - 24),
+                        random.NextSingle() * along, 60 + random.NextSingle() * 150);
                     using var vein = Brush.Path(path =>
                     {
                         path.MoveTo(On(at, from));
@@ -68,7 +76,8 @@ static partial class Craft
         }
         canvas.Edges(shape, 6, color.Light(0.7f).Fade(0.7f), color.Shade(0.6f).Fade(0.7f));
 
-        SKPoint On(float a, float l) => upright ? At(bounds.Left + a, bounds.Top + l) : At(bounds.Left + l, bounds.Top + a);
+        SKPoint On(float a, float l) =>
+            upright ? At(bounds.Left + a, bounds.Top + l) : At(bounds.Left + l, bounds.Top + a);
 
         void Groove(SKPath path, float strength, float width)
         {
@@ -93,12 +102,14 @@ static partial class Craft
             using var fibre = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 1.4f };
             for (var i = 0; i < bounds.Width * bounds.Height / 3200; i++)
             {
-                var (x, y, angle) = (bounds.Left + random.NextSingle() * bounds.Width, bounds.Top + random.NextSingle() * bounds.Height, random.NextSingle() * MathF.Tau);
+                var (x, y, angle) = (bounds.Left + random.NextSingle() * bounds.Width,
+                    bounds.Top + random.NextSingle() * bounds.Height, random.NextSingle() * MathF.Tau);
                 fibre.Color = (i % 3 == 0 ? SKColors.White : brown).Fade(0.14f + random.NextSingle() * 0.16f);
                 using var hair = Brush.Path(path =>
                 {
                     path.MoveTo(x, y);
-                    path.QuadTo(At(x + MathF.Cos(angle) * 12, y + MathF.Sin(angle) * 12), At(x + MathF.Cos(angle + 0.9f) * 24, y + MathF.Sin(angle + 0.9f) * 24));
+                    path.QuadTo(At(x + MathF.Cos(angle) * 12, y + MathF.Sin(angle) * 12),
+                        At(x + MathF.Cos(angle + 0.9f) * 24, y + MathF.Sin(angle + 0.9f) * 24));
                 });
                 canvas.DrawPath(hair, fibre);
             }
@@ -108,7 +119,8 @@ static partial class Craft
     }
 
     /// <summary>Dyed cloth with soft vertical folds.</summary>
-    public static void Cloth(this SKCanvas canvas, SKPath shape, SKColor color, int folds = 3, float ink = 6, float shadow = 0)
+    public static void Cloth(this SKCanvas canvas, SKPath shape, SKColor color, int folds = 3,
+        float ink = 6, float shadow = 0)
     {
         Outline(canvas, shape, ink, shadow);
         canvas.Fill(shape, color.Light(0.12f), color.Deepen(0.2f));
@@ -118,8 +130,10 @@ static partial class Craft
             canvas.ClipPath(shape, antialias: true);
             if (folds > 0)
             {
-                var colors = Enumerable.Range(0, folds * 2 + 1).Select(i => i % 2 == 0 ? color.Deepen(0.8f).Fade(0.3f) : color.Light(0.45f).Fade(0.4f)).ToArray();
-                using var shader = SKShader.CreateLinearGradient(At(bounds.Left, 0), At(bounds.Right, bounds.Height * 0.12f), colors, SKShaderTileMode.Clamp);
+                var colors = Enumerable.Range(0, folds * 2 + 1)
+                    .Select(i => i % 2 == 0 ? color.Deepen(0.8f).Fade(0.3f) : color.Light(0.45f).Fade(0.4f)).ToArray();
+                using var shader = SKShader.CreateLinearGradient(At(bounds.Left, 0),
+                    At(bounds.Right, bounds.Height * 0.12f), colors, SKShaderTileMode.Clamp);
                 using var fold = new SKPaint { Shader = shader };
                 canvas.DrawRect(bounds, fold);
             }

@@ -31,8 +31,12 @@ static partial class Craft
         using var ring = Circle(x, y, radius);
         canvas.Stroke(ring, Ink, width + 13);
         using var shader = SKShader.CreateLinearGradient(At(x - radius, y - radius), At(x + radius, y + radius),
-            [Brass.Light(0.85f), Brass, Brass.Shade(0.4f), Brass.Light(0.35f)], [0, 0.4f, 0.8f, 1], SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width, Shader = shader };
+            [Brass.Light(0.85f), Brass, Brass.Shade(0.4f), Brass.Light(0.35f)], [0, 0.4f, 0.8f, 1],
+            SKShaderTileMode.Clamp);
+        using var paint = new SKPaint
+        {
+            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width, Shader = shader,
+        };
         canvas.DrawPath(ring, paint);
     }
 
@@ -50,13 +54,16 @@ static partial class Craft
             if (!measure.GetPositionAndTangent(at, out var p, out var t))
                 continue;
             var (normal, half) = (At(-t.Y, t.X), width * 0.27f);
-            canvas.DrawLine(p.X + (normal.X - t.X) * half, p.Y + (normal.Y - t.Y) * half, p.X - (normal.X - t.X) * half, p.Y - (normal.Y - t.Y) * half, strand);
-            canvas.DrawLine(p.X + (normal.X * 0.4f - t.X) * half, p.Y + (normal.Y * 0.4f - t.Y) * half, p.X, p.Y, shine);
+            canvas.DrawLine(p.X + (normal.X - t.X) * half, p.Y + (normal.Y - t.Y) * half, p.X - (normal.X - t.X) * half,
+                p.Y - (normal.Y - t.Y) * half, strand);
+            canvas.DrawLine(p.X + (normal.X * 0.4f - t.X) * half,
+                p.Y + (normal.Y * 0.4f - t.Y) * half, p.X, p.Y, shine);
         }
 
         SKPaint Strand(float part, SKColor tint) => new()
         {
-            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width * part, StrokeCap = SKStrokeCap.Round, Color = tint,
+            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width * part,
+            StrokeCap = SKStrokeCap.Round, Color = tint,
         };
     }
 
@@ -76,16 +83,21 @@ static partial class Craft
     }
 
     /// <summary>A lit paper lantern around a point.</summary>
-    public static void Lantern(this SKCanvas canvas, float x, float y, float width, SKColor color, string icon = "", float cord = 60)
+    public static void Lantern(this SKCanvas canvas, float x, float y, float width, SKColor color,
+        string icon = "", float cord = 60)
     {
         var height = width * 1.12f;
         using (var line = Line(At(x, y - height / 2 - cord), At(x, y - height / 2)))
             canvas.Stroke(line, Ink, 5);
         canvas.Glow(x, y, width * 1.3f, Of("#FFB45A"), 0.6f);
-        using var body = Brush.Path(path => path.AddRoundRect(new SKRoundRect(Box(x - width / 2, y - height / 2, width, height), width * 0.46f, height * 0.4f)));
+        using var body =
+            Brush.Path(path =>
+                path.AddRoundRect(new SKRoundRect(Box(x - width / 2, y - height / 2, width, height),
+                    width * 0.46f, height * 0.4f)));
         canvas.Stroke(body, Ink, 10);
         using (var shader = SKShader.CreateRadialGradient(At(x - width * 0.05f, y + height * 0.08f), width * 0.72f,
-            [Of("#FFF7C8"), Of("#FFD27A").Mix(color, 0.25f), color, color.Shade(0.3f)], [0, 0.35f, 0.75f, 1], SKShaderTileMode.Clamp))
+            [Of("#FFF7C8"), Of("#FFD27A").Mix(color, 0.25f), color, color.Shade(0.3f)], [0, 0.35f, 0.75f, 1],
+            SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { IsAntialias = true, Shader = shader })
             canvas.DrawPath(body, paint);
         using (new SKAutoCanvasRestore(canvas))
@@ -145,8 +157,10 @@ static partial class Craft
         using var drop = Brush.Path(path =>
         {
             path.MoveTo(x, y - radius * 1.15f);
-            path.CubicTo(At(x + radius * 0.5f, y - radius * 0.4f), At(x + radius, y), At(x + radius * 0.9f, y + radius * 0.35f));
-            path.CubicTo(At(x + radius * 0.7f, y + radius * 1.15f), At(x - radius * 0.7f, y + radius * 1.15f), At(x - radius * 0.9f, y + radius * 0.35f));
+            path.CubicTo(At(x + radius * 0.5f, y - radius * 0.4f), At(x + radius, y),
+                At(x + radius * 0.9f, y + radius * 0.35f));
+            path.CubicTo(At(x + radius * 0.7f, y + radius * 1.15f), At(x - radius * 0.7f, y + radius * 1.15f),
+                At(x - radius * 0.9f, y + radius * 0.35f));
             path.CubicTo(At(x - radius, y), At(x - radius * 0.5f, y - radius * 0.4f), At(x, y - radius * 1.15f));
             path.Close();
         });
@@ -163,7 +177,8 @@ static partial class Craft
         canvas.Cast(disc, area.Width / 9);
         canvas.Stroke(disc, Ink, area.Width / 6);
         canvas.Fill(disc, light, low);
-        using var first = isTick ? Line(On(-0.25f, 0.01f), On(-0.07f, 0.19f), On(0.25f, -0.17f)) : Line(On(-0.18f, -0.18f), On(0.18f, 0.18f));
+        using var first = isTick ? Line(On(-0.25f, 0.01f), On(-0.07f, 0.19f), On(0.25f, -0.17f))
+            : Line(On(-0.18f, -0.18f), On(0.18f, 0.18f));
         canvas.Stroke(first, mark, area.Width * 0.15f);
         if (isTick)
             return;
@@ -174,10 +189,12 @@ static partial class Craft
     }
 
     /// <summary>The green disc that marks something as selected, done or correct.</summary>
-    public static void Tick(this SKCanvas canvas, SKRect area) => canvas.Seal(area, isTick: true, Of("#8CE87A"), Of("#2F9A50"), SKColors.White);
+    public static void Tick(this SKCanvas canvas, SKRect area) =>
+        canvas.Seal(area, isTick: true, Of("#8CE87A"), Of("#2F9A50"), SKColors.White);
 
     /// <summary>An icon with an ink outline and a vertical gradient.</summary>
-    public static void Sign(this SKCanvas canvas, string icon, float x, float y, float size, SKColor light, SKColor low, float ink = 5)
+    public static void Sign(this SKCanvas canvas, string icon, float x, float y, float size, SKColor light,
+        SKColor low, float ink = 5)
     {
         var path = Icons.Get(icon);
         using var restored = new SKAutoCanvasRestore(canvas);

@@ -28,12 +28,14 @@ sealed record Cutout(SKImage Picture) : Artwork
 
     /// <summary>One of the pictures that ship with the game.</summary>
     public static SKImage Of(string name) =>
-        Cast.GetOrAdd(name, static name => SKImage.FromEncodedData(Resources.File($"{ContentFiles.DefaultFolder}/pictures/cast/{name}.webp")));
+        Cast.GetOrAdd(name, static name =>
+            SKImage.FromEncodedData(Resources.File($"{ContentFiles.DefaultFolder}/pictures/cast/{name}.webp")));
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         var scale = MathF.Min(area.Width / Picture.Width, area.Height / Picture.Height);
-        var place = SKRect.Create(area.MidX - Picture.Width * scale / 2, area.Bottom - Picture.Height * scale, Picture.Width * scale, Picture.Height * scale);
+        var place = SKRect.Create(area.MidX - Picture.Width * scale / 2, area.Bottom - Picture.Height * scale,
+            Picture.Width * scale, Picture.Height * scale);
         var pixels = canvas.TotalMatrix;
         var fine = pixels.MapRect(place);
         using var restored = new SKAutoCanvasRestore(canvas);
@@ -44,13 +46,15 @@ sealed record Cutout(SKImage Picture) : Artwork
         // The scaled picture and its outline are both drawn several times, so they are prepared once.
         using var picture = new SKBitmap((int)MathF.Ceiling(fine.Width), (int)MathF.Ceiling(fine.Height));
         using (var shrunk = new SKCanvas(picture))
-            shrunk.DrawImage(Picture, SKRect.Create(fine.Width, fine.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            shrunk.DrawImage(Picture, SKRect.Create(fine.Width, fine.Height),
+                new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         using var outline = new SKBitmap();
         picture.ExtractAlpha(outline);
         var unit = pixels.ScaleX;
         if (Shadow > 0)
             using (var soft = SKImageFilter.CreateBlur(Shadow / 2 * unit, Shadow / 2 * unit))
-                Fill(Craft.Of("#2A0F33").Fade(0.5f), new(Shadow * (IsFlipped ? -0.7f : 0.7f) * unit, Shadow * unit), soft);
+                Fill(Craft.Of("#2A0F33").Fade(0.5f),
+                    new(Shadow * (IsFlipped ? -0.7f : 0.7f) * unit, Shadow * unit), soft);
         if (Rim > 0)
             Grow(Craft.Of("#FFF4DC"), (Ink + Rim) * unit);
         if (Ink > 0)
@@ -67,7 +71,9 @@ sealed record Cutout(SKImage Picture) : Artwork
             const float reach = 1.5f, cut = 0.0668f, slope = 0.1295f;
             var blur = by / reach;
             var steep = blur / slope;
-            using var edge = SKColorFilter.CreateColorMatrix([1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, steep, 0.5f - cut * steep]);
+            using var edge =
+                SKColorFilter.CreateColorMatrix([1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0,
+                    steep, 0.5f - cut * steep]);
             using var soft = SKImageFilter.CreateBlur(blur, blur);
             using var filter = SKImageFilter.CreateColorFilter(edge, soft);
             Fill(tint, default, filter);

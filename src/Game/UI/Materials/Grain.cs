@@ -16,7 +16,8 @@ sealed class Grain(int width, int height, params (float Across, float Down, floa
 
     readonly Lazy<SKImage> tile = new(() =>
     {
-        using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Opaque));
+        using var bitmap = new SKBitmap(new SKImageInfo(width, height,
+            SKImageInfo.PlatformColorType, SKAlphaType.Opaque));
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear(new SKColor(128, 128, 128));
         var seed = 1;
@@ -25,8 +26,10 @@ sealed class Grain(int width, int height, params (float Across, float Down, floa
             // The noise uses only a part of the range, so it is stretched to go from black to white.
             const float contrast = 3.2f, middle = -1.1f;
             using var grey = SKColorFilter.CreateColorMatrix(
-                [contrast, 0, 0, 0, middle, contrast, 0, 0, 0, middle, contrast, 0, 0, 0, middle, 0, 0, 0, 0, strength]);
-            using var noise = SKShader.CreatePerlinNoiseFractalNoise(across, down, 3, seed++, new SKSizeI(width, height));
+                [contrast, 0, 0, 0, middle, contrast, 0, 0, 0, middle, contrast, 0, 0, 0,
+                    middle, 0, 0, 0, 0, strength]);
+            using var noise = SKShader.CreatePerlinNoiseFractalNoise(across, down, 3, seed++,
+                new SKSizeI(width, height));
             using var paint = new SKPaint { Shader = noise, ColorFilter = grey };
             canvas.DrawPaint(paint);
         }
@@ -43,7 +46,8 @@ sealed class Grain(int width, int height, params (float Across, float Down, floa
         var pose = SKMatrix.CreateTranslation(variant * 137, variant * 71);
         if (upright)
             pose = pose.PostConcat(SKMatrix.CreateRotationDegrees(90));
-        using var shader = tile.Value.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, default(SKSamplingOptions), pose);
+        using var shader = tile.Value.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat,
+            default(SKSamplingOptions), pose);
         using var paint = new SKPaint { IsAntialias = true, Shader = shader, BlendMode = SKBlendMode.SoftLight };
         canvas.DrawPath(shape, paint);
     }

@@ -16,7 +16,8 @@ sealed record KeyFace(Tone Tone, float Radius) : Artwork
         {
             canvas.ClipPath(face, antialias: true);
             // The highlight fades out at the bottom and ends before the corners, so that it has no visible edge.
-            using var gleam = Craft.Round(SKRect.Create(area.Left + 8, area.Top + 6, area.Width - 16, area.Height * 0.46f), Radius * 0.8f);
+            using var gleam = Craft.Round(
+                SKRect.Create(area.Left + 8, area.Top + 6, area.Width - 16, area.Height * 0.46f), Radius * 0.8f);
             canvas.Fill(gleam, SKColors.White.Fade(0.5f), SKColors.White.Fade(0.02f));
         }
         canvas.Edges(face, 4, SKColors.White.Fade(0.75f), Tone.Deep.ToSkia().Fade(0.5f));

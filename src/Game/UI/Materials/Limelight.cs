@@ -13,7 +13,8 @@ sealed record Limelight(float Height = 0.55f, float Strength = 0.78f) : Artwork
     {
         var (middle, radius) = (new SKPoint(area.MidX, area.Top + area.Height * Height), area.Width * 0.62f);
         using var shader = SKShader.CreateRadialGradient(middle, radius,
-            [Dark.Fade(0), Dark.Fade(0), Dark.Fade(Strength * 0.45f), Dark.Fade(Strength)], [0, 0.42f, 0.76f, 1], SKShaderTileMode.Clamp);
+            [Dark.Fade(0), Dark.Fade(0), Dark.Fade(Strength * 0.45f), Dark.Fade(Strength)], [0, 0.42f, 0.76f, 1],
+            SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader, IsDither = true };
         canvas.DrawRect(area, paint);
     }

@@ -28,6 +28,8 @@ sealed record Medallion(SKImage? Picture) : Artwork
         if (picture is null)
             return;
         var (width, height) = (picture.Width * frame.Width / 880, picture.Height * frame.Width / 880);
-        canvas.DrawImage(picture, SKRect.Create(frame.MidX - width / 2, frame.Top + frame.Height * 1.01f - height, width, height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        canvas.DrawImage(picture,
+            SKRect.Create(frame.MidX - width / 2, frame.Top + frame.Height * 1.01f - height, width, height),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 }

@@ -11,7 +11,8 @@ static class PlacePicture
     /// <summary>Loads a picture without blocking the game. Screens that show the same place share it.</summary>
     public static async Task<Texture> Load(string place, float scale)
     {
-        if (!Loaded.TryGetValue((place, scale), out var picture) || picture is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
+        if (!Loaded.TryGetValue((place, scale), out var picture)
+            || picture is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
             Loaded[(place, scale)] = picture = Task.Run(() => Read(place, scale));
         var texture = await picture;
         await texture.Arrive();

@@ -26,7 +26,10 @@ sealed record Proclamation(string Text) : Artwork
     {
         // The letters of some scripts are joined by a line at the top. It must not break, so these words stay straight.
         var isFree = Text.All(letter => letter < 0x0900);
-        var format = new TextFormat(Font.ExtraBold, area.Height * (isFree ? 0.86f : 0.72f)) { SmallestSize = 30, WordWrap = false, CharacterSpacing = 3 };
+        var format = new TextFormat(Font.ExtraBold, area.Height * (isFree ? 0.86f : 0.72f))
+        {
+            SmallestSize = 30, WordWrap = false, CharacterSpacing = 3,
+        };
         var letters = new TextPainter().Outline(Text, area, format);
         if (letters.Count == 0)
             return;
@@ -38,7 +41,8 @@ sealed record Proclamation(string Text) : Artwork
             var place = right > left ? (bounds.MidX - left) / (right - left) * 2 - 1 : 0;
             var lean = isFree ? place * Arch * 0.16f + (i % 2 == 0 ? -Tilt : Tilt) : 0;
             var drop = isFree ? place * place * Arch * unit : 0;
-            letters[i] = Moved(letters[i], SKMatrix.CreateRotationDegrees(lean, bounds.MidX, bounds.MidY).PostConcat(SKMatrix.CreateTranslation(0, drop)));
+            letters[i] = Moved(letters[i], SKMatrix.CreateRotationDegrees(lean, bounds.MidX, bounds.MidY)
+                .PostConcat(SKMatrix.CreateTranslation(0, drop)));
         }
 
         foreach (var letter in letters)
@@ -55,7 +59,8 @@ sealed record Proclamation(string Text) : Artwork
             canvas.ClipPath(letter, antialias: true);
             using var shine = new SKPaint { IsAntialias = true, Color = SKColors.White.Fade(0.4f) };
             var bounds = letter.Bounds;
-            canvas.DrawOval(bounds.MidX - bounds.Width * 0.1f, bounds.Top + bounds.Height * 0.08f, bounds.Width * 0.72f, bounds.Height * 0.36f, shine);
+            canvas.DrawOval(bounds.MidX - bounds.Width * 0.1f, bounds.Top + bounds.Height * 0.08f, bounds.Width * 0.72f,
+                bounds.Height * 0.36f, shine);
         }
 
         void Ring(SKColor color, float width, float down)

@@ -42,7 +42,8 @@ sealed record Roof(Color Dye, bool IsTiled = false) : Artwork
                 using var back = Craft.Line(new(top.X - 5, top.Y), new(foot.X - 5, foot.Y));
                 canvas.Stroke(back, dye.Light(0.35f).Fade(0.8f), 10);
             });
-            using var ridge = Craft.Line(new(area.Left, area.Top + bow * 0.55f), new(area.MidX, area.Top + bow * 0.2f), new(area.Right, area.Top + bow * 0.55f));
+            using var ridge = Craft.Line(new(area.Left, area.Top + bow * 0.55f), new(area.MidX, area.Top + bow * 0.2f),
+                new(area.Right, area.Top + bow * 0.55f));
             canvas.Stroke(ridge, dye.Shade(0.35f), 20);
         }
         ForEachRow((_, foot) =>
@@ -62,7 +63,8 @@ sealed record Roof(Color Dye, bool IsTiled = false) : Artwork
                 var place = (i + 0.5f) / (rows + 1);
                 var x = area.Left + area.Width * place;
                 // Tiles end on the curve of the eaves.
-                lay(new(float.Lerp(area.MidX, x, 0.95f), area.Top - 10), new(x, area.Bottom - 4 * bow * place * (1 - place) * 0.5f));
+                lay(new(float.Lerp(area.MidX, x, 0.95f), area.Top - 10),
+                    new(x, area.Bottom - 4 * bow * place * (1 - place) * 0.5f));
             }
         }
     }

@@ -15,7 +15,8 @@ sealed record RopeSpan(float Thickness = 12, bool IsUpright = false) : Artwork
         using var line = Brush.Path(path =>
         {
             path.MoveTo(IsUpright ? new(area.MidX, area.Top) : new(area.Left, area.MidY));
-            path.QuadTo(new(area.MidX, area.MidY + Sag * 2), IsUpright ? new(area.MidX, area.Bottom) : new SKPoint(area.Right, area.MidY));
+            path.QuadTo(new(area.MidX, area.MidY + Sag * 2),
+                IsUpright ? new(area.MidX, area.Bottom) : new SKPoint(area.Right, area.MidY));
         });
         canvas.Rope(line, Thickness);
     }

@@ -13,10 +13,12 @@ sealed record Strip(Color Dye, bool? IsGood = null) : Artwork
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        using var strip = Craft.Polygon(new(area.Left, area.Top), new(area.Right, area.Top), new(area.Right - 26, area.MidY),
+        using var strip = Craft.Polygon(new(area.Left, area.Top), new(area.Right, area.Top),
+            new(area.Right - 26, area.MidY),
             new(area.Right, area.Bottom), new(area.Left, area.Bottom), new(area.Left + 26, area.MidY));
         canvas.Cloth(strip, Dye.ToSkia(), 5, 7, 22);
         if (IsGood is { } isGood)
-            canvas.Seal(Craft.Box(area.Left + SealRoom - 74, area.MidY - 28, 56, 56), isGood, Craft.Of("#FFF8E4"), Craft.Of("#F4DDB0"), Dye.ToSkia());
+            canvas.Seal(Craft.Box(area.Left + SealRoom - 74, area.MidY - 28, 56, 56), isGood, Craft.Of("#FFF8E4"),
+                Craft.Of("#F4DDB0"), Dye.ToSkia());
     }
 }

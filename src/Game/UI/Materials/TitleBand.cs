@@ -37,10 +37,12 @@ sealed record TitleBand(Color Dye) : Artwork
     static void PaintTail(SKCanvas canvas, SKRect area, float end, int side, SKColor dye)
     {
         var inner = end - side * Tail;
-        using var tail = Craft.Polygon(new(inner, area.Top + Drop), new(end + side * 34, area.Top + Drop), new(end + side * 14, area.MidY + Drop),
+        using var tail = Craft.Polygon(new(inner, area.Top + Drop), new(end + side * 34, area.Top + Drop),
+            new(end + side * 14, area.MidY + Drop),
             new(end + side * 34, area.Bottom + Drop), new(inner, area.Bottom + Drop));
         canvas.Cloth(tail, dye.Deepen(0.7f), 0, 6, 10);
-        using var fold = Craft.Polygon(new(inner, area.Bottom + Drop), new(end, area.Bottom - 2), new(inner, area.Bottom - 2));
+        using var fold = Craft.Polygon(new(inner, area.Bottom + Drop), new(end, area.Bottom - 2),
+            new(inner, area.Bottom - 2));
         canvas.Stroke(fold, Craft.Ink, 8);
         canvas.Fill(fold, dye.Deepen(1).Shade(0.35f));
     }

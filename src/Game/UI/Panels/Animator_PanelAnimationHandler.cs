@@ -15,7 +15,8 @@ public sealed class Animator_PanelAnimationHandler : IPanelAnimationHandler
         panelAnimator = _panelAnimator;
         if (panelAnimator.Controller is null)
             throw new InvalidOperationException($"{panelAnimator.Object.Name} animator is missing an animator controller");
-        panelAnimator.Object.Add<AnimationEventCallbacks>().OnClipFinished += () => currentCompletionSource?.TrySetResult(true);
+        panelAnimator.Object.Add<AnimationEventCallbacks>().OnClipFinished += () =>
+            currentCompletionSource?.TrySetResult(true);
     }
 
     public Task TurnOn() => Play(true);

@@ -15,8 +15,10 @@ public sealed class SafeArea : Component
     const float UprightRatio = 1.75f;
 
     // Left, bottom, width and height as fractions of the screen. The first entry is for upright devices.
-    static readonly Vector4[] NSA_iPhoneX = [new(0, 102 / 2436f, 1, 2202 / 2436f), new(132 / 2436f, 63 / 1125f, 2172 / 2436f, 1062 / 1125f)];
-    static readonly Vector4[] NSA_iPhoneXsMax = [new(0, 102 / 2688f, 1, 2454 / 2688f), new(132 / 2688f, 63 / 1242f, 2424 / 2688f, 1179 / 1242f)];
+    static readonly Vector4[] NSA_iPhoneX = [new(0, 102 / 2436f, 1, 2202 / 2436f),
+        new(132 / 2436f, 63 / 1125f, 2172 / 2436f, 1062 / 1125f)];
+    static readonly Vector4[] NSA_iPhoneXsMax = [new(0, 102 / 2688f, 1, 2454 / 2688f),
+        new(132 / 2688f, 63 / 1242f, 2424 / 2688f, 1179 / 1242f)];
 
     readonly List<(Canvas Canvas, RectTransform Offset)> canvases = [];
     Vector4 lastSafeArea;

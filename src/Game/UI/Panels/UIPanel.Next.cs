@@ -44,9 +44,11 @@ public partial class UIPanel
     public UIPanel HideWhen(WaitCondition _waitInstruction) =>
         HideAfter(_waitInstruction ?? throw new ArgumentNullException(nameof(_waitInstruction)));
 
-    public UIPanel HideWhen(IEnumerator _waitRoutine) => HideAfter(_waitRoutine ?? throw new ArgumentNullException(nameof(_waitRoutine)));
+    public UIPanel HideWhen(IEnumerator _waitRoutine) =>
+        HideAfter(_waitRoutine ?? throw new ArgumentNullException(nameof(_waitRoutine)));
 
-    public UIPanel HideWhen(Task _task) => HideAfter(new TaskYieldInstruction(_task ?? throw new ArgumentNullException(nameof(_task))));
+    public UIPanel HideWhen(Task _task) =>
+        HideAfter(new TaskYieldInstruction(_task ?? throw new ArgumentNullException(nameof(_task))));
 
     void WhenNextHidden(Action show)
     {

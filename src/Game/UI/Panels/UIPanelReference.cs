@@ -5,7 +5,8 @@ public sealed record UIPanelReference
 {
     readonly Func<SceneObject, UIPanel> addPanel;
 
-    UIPanelReference(PanelID id, Type type, Func<SceneObject, UIPanel> addPanel) => (PanelId, PanelType, this.addPanel) = (id, type, addPanel);
+    UIPanelReference(PanelID id, Type type, Func<SceneObject, UIPanel> addPanel) =>
+        (PanelId, PanelType, this.addPanel) = (id, type, addPanel);
 
     public PanelID PanelId { get; }
 

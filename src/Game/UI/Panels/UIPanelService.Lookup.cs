@@ -6,7 +6,8 @@ public partial class UIPanelService
     /// <summary>Whether the game has a panel with this id, visible or not.</summary>
     public bool HasPanel(PanelID _panelId) => panelReferenceLookup.ContainsKey(_panelId);
 
-    public UIPanel GetPanel(PanelID _panelId) => Find(_panelId) ?? throw new InvalidOperationException($"No panel found with id: {_panelId}");
+    public UIPanel GetPanel(PanelID _panelId) =>
+        Find(_panelId) ?? throw new InvalidOperationException($"No panel found with id: {_panelId}");
 
     public UIPanel GetPanel(PanelTag _panelTag) =>
         FindAll(reference => reference.PanelTags.Contains(_panelTag)).FirstOrDefault()
@@ -17,7 +18,8 @@ public partial class UIPanelService
         ?? throw new InvalidOperationException("No panel found with any of the given tags");
 
     public T GetPanel<T>() where T : UIPanel =>
-        (T?)FindAll(IsA<T>).FirstOrDefault() ?? throw new InvalidOperationException("No panel found that has exact type: " + typeof(T).Name);
+        (T?)FindAll(IsA<T>).FirstOrDefault()
+        ?? throw new InvalidOperationException("No panel found that has exact type: " + typeof(T).Name);
 
     public T GetPanel<T>(PanelID _panelId) where T : UIPanel => (T)GetPanel(_panelId);
 
@@ -35,7 +37,8 @@ public partial class UIPanelService
 
     public bool PanelIsActive<T>() where T : UIPanel => GetPanel<T>().Object.IsActiveSelf;
 
-    public bool AnyPanelIsActive<T>() where T : UIPanel => loadedPanelLookup.Values.OfType<T>().Any(static panel => panel.Object.IsActiveSelf);
+    public bool AnyPanelIsActive<T>() where T : UIPanel =>
+        loadedPanelLookup.Values.OfType<T>().Any(static panel => panel.Object.IsActiveSelf);
 
     static bool IsA<T>(UIPanelReference reference) => reference.PanelType.IsAssignableTo(typeof(T));
 

@@ -31,10 +31,12 @@ public partial class UIPanelService
         NavigateBackTo(set => set.Contains(_panelId), $"No panel found in nav history with id: {_panelId}");
 
     public PanelSet NavigateBackTo(PanelTag _tag) =>
-        NavigateBackTo(set => set.Any(id => GetPanel(id).HasTag(_tag)), $"No panel found in nav history with tag: {_tag}");
+        NavigateBackTo(set => set.Any(id => GetPanel(id).HasTag(_tag)),
+            $"No panel found in nav history with tag: {_tag}");
 
     public PanelSet NavigateBackTo(params PanelTag[] _tags) =>
-        NavigateBackTo(set => set.Any(id => GetPanel(id).HasTag(_tags)), "No panel found in nav history with any of the given tags.");
+        NavigateBackTo(set => set.Any(id => GetPanel(id).HasTag(_tags)),
+            "No panel found in nav history with any of the given tags.");
 
     public void ClearNavHistory() => navHistory.Clear();
 

@@ -7,7 +7,8 @@ public partial class UIPanelService
     public virtual UIPanel Show(PanelID _panel, bool _pushNavigationState = false)
     {
         var panel = Find(_panel)
-            ?? (Settings.LoadPanelsOnDemand && HasPanel(_panel) ? CreateOnDemand(_panel) : throw new InvalidOperationException($"Could not find any panel with id: {_panel}"));
+            ?? (Settings.LoadPanelsOnDemand && HasPanel(_panel) ? CreateOnDemand(_panel)
+                : throw new InvalidOperationException($"Could not find any panel with id: {_panel}"));
         panel.Show();
         ActivePanels.Add(_panel);
         PushIf(_pushNavigationState);
@@ -15,18 +16,21 @@ public partial class UIPanelService
     }
 
     /// <summary>A plain string is the id of a panel, not a tag.</summary>
-    public UIPanel Show(string _panel, bool _pushNavigationState = false) => Show(new PanelID(_panel), _pushNavigationState);
+    public UIPanel Show(string _panel, bool _pushNavigationState = false) =>
+        Show(new PanelID(_panel), _pushNavigationState);
 
     public virtual UIPanel Show(PanelTag _tag, bool _pushNavigationState = false)
     {
-        var shown = ShowAll(Tagged(_tag)) ?? throw new InvalidOperationException($"No panels found with the tag: {_tag}");
+        var shown = ShowAll(Tagged(_tag))
+            ?? throw new InvalidOperationException($"No panels found with the tag: {_tag}");
         PushIf(_pushNavigationState);
         return shown;
     }
 
     public virtual UIPanel Show(bool _pushNavigationState, params PanelTag[] _tags)
     {
-        var shown = ShowAll(_tags.SelectMany(Tagged)) ?? throw new InvalidOperationException("No panels found with any of the given tags");
+        var shown = ShowAll(_tags.SelectMany(Tagged))
+            ?? throw new InvalidOperationException("No panels found with any of the given tags");
         PushIf(_pushNavigationState);
         return shown;
     }
@@ -38,7 +42,8 @@ public partial class UIPanelService
         return Show(_panelId, _pushNavigationState);
     }
 
-    public UIPanel ShowOnly(string _panelId, bool _pushNavigationState = false) => ShowOnly(new PanelID(_panelId), _pushNavigationState);
+    public UIPanel ShowOnly(string _panelId, bool _pushNavigationState = false) =>
+        ShowOnly(new PanelID(_panelId), _pushNavigationState);
 
     public virtual UIPanel ShowOnly(PanelTag _panelTag, bool _pushNavigationState = false)
     {
@@ -81,7 +86,8 @@ public partial class UIPanelService
     public virtual UIPanel? Hide(PanelTag _tag) => HideAll(Tagged(_tag));
 
     public virtual UIPanel Hide(params PanelTag[] _tags) =>
-        HideAll(_tags.SelectMany(Tagged)) ?? throw new InvalidOperationException("No panels found with any of the given tags");
+        HideAll(_tags.SelectMany(Tagged))
+        ?? throw new InvalidOperationException("No panels found with any of the given tags");
 
     public virtual void HideAll()
     {
@@ -105,7 +111,8 @@ public partial class UIPanelService
     }
 
     /// <summary>Hides some panels and shows others. A panel in both lists stays visible.</summary>
-    public UIPanel? TransitionMultiple(IList<PanelID>? _toShow, IList<PanelID>? _toHide = null, bool _pushNavigationState = false)
+    public UIPanel? TransitionMultiple(IList<PanelID>? _toShow, IList<PanelID>? _toHide = null,
+        bool _pushNavigationState = false)
     {
         var toShow = (_toShow ?? []).Distinct().ToArray();
         var result = HideAll((_toHide ?? []).Except(toShow));

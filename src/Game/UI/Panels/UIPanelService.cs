@@ -88,7 +88,8 @@ public partial class UIPanelService : Component, IServiceStandard
             return;
         (UICamera.FieldOfView, UICamera.OrthographicSize) = (mainCamera.FieldOfView, mainCamera.OrthographicSize);
         if (UICamera.Object.WorldMatrix != mainCamera.Object.WorldMatrix)
-            (UICamera.Object.Position, UICamera.Object.Rotation) = (mainCamera.Object.Position, mainCamera.Object.Rotation);
+            (UICamera.Object.Position, UICamera.Object.Rotation) =
+                (mainCamera.Object.Position, mainCamera.Object.Rotation);
     }
 
     /// <summary>

@@ -32,7 +32,8 @@ public class UIPanel_Popup : UIPanel
     }
 
     public void ShowPopup(
-        LocStruct _titleTextLocStruct, LocStruct _bodyTextLocStruct, Action<string>? _onClosed = null, bool _clearQueue = false)
+        LocStruct _titleTextLocStruct, LocStruct _bodyTextLocStruct, Action<string>? _onClosed = null,
+        bool _clearQueue = false)
     {
         SetTitle(_titleTextLocStruct);
         SetBodyText(_bodyTextLocStruct);

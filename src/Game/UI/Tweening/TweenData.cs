@@ -54,7 +54,8 @@ public sealed partial class TweenData
     public float Duration => AnimationType != AnimationType.Sequence ? Seconds + Delay : ChildTweens.Max(static child =>
         child.StartTime
         + (child.Tween is { HasPreset: true, OverrideDelay: > 0 } ? child.Tween.OverrideDelay : child.Tween.Tween.Delay)
-        + (child.Tween is { HasPreset: true, OverrideDuration: > 0 } ? child.Tween.OverrideDuration : child.Tween.Tween.Duration));
+        + (child.Tween is { HasPreset: true, OverrideDuration: > 0 } ? child.Tween.OverrideDuration
+            : child.Tween.Tween.Duration));
 
     public void SetTargetOverride(string? _targetPath) => targetOverride = _targetPath;
 
@@ -210,7 +211,8 @@ public sealed partial class TweenData
         return target.Get<CanvasGroup>()?.FadeTo(To.X, seconds) ?? target.Get<Graphic>()!.FadeTo(To.X, seconds);
     }
 
-    Tween Eased(Tween tween) => Easing == Ease.AnimationCurve ? tween.With(time => EasingCurve[time]) : tween.With(Easing);
+    Tween Eased(Tween tween) =>
+        Easing == Ease.AnimationCurve ? tween.With(time => EasingCurve[time]) : tween.With(Easing);
 
     void Finish()
     {

@@ -43,7 +43,12 @@ public sealed class TweenEntry
             if (currentTween is not null)
                 return currentTween;
             currentTween = (Preset?.Tween ?? inline).Clone();
-            currentTween.SetTargetOverride(OverrideTarget switch { "" => null, OverrideTargetThis => "", _ => OverrideTarget });
+            currentTween.SetTargetOverride(OverrideTarget switch
+            {
+                "" => null,
+                OverrideTargetThis => "",
+                _ => OverrideTarget
+            });
             currentTween.SetDurationOverride(OverrideDuration);
             currentTween.SetDelayOverride(OverrideDelay);
             return currentTween;

@@ -31,6 +31,7 @@ public sealed class Bar : Component
         arrangedSize = this.Area.SizeVersion;
         Filling.Object.SetActive(amount > 0);
         // A small amount is shown as a round drop, because a thin line would be hard to see.
-        Filling.At(new(0, 0.5f), new(Look.Outline, 0), new(MathF.Max(room.X * amount, MathF.Min(room.X, room.Y)), room.Y));
+        Filling.At(new(0, 0.5f), new(Look.Outline, 0),
+            new(MathF.Max(room.X * amount, MathF.Min(room.X, room.Y)), room.Y));
     }
 }

@@ -23,7 +23,8 @@ public sealed class CoinFlight : Component
         var canvas = Object.GetInParents<Canvas>()!.Root.Object;
         for (var i = 0; i < count; i++)
         {
-            var coin = canvas.AddDrawing(static (sheet, area) => sheet.Coin(area.MidX, area.MidY, area.Width / 2), 14, "Coin");
+            var coin =
+                canvas.AddDrawing(static (sheet, area) => sheet.Coin(area.MidX, area.MidY, area.Width / 2), 14, "Coin");
             coin.Area.SizeDelta = new(64, 64);
             coin.Object.Position = RectTransform.Of(Object).Middle;
             var angle = (i + 0.5f) / count * MathF.Tau;

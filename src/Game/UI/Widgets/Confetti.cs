@@ -11,22 +11,26 @@ static class Confetti
     /// <summary>Each colour has a darker one for the back of the paper.</summary>
     static readonly Color[] Dyed =
     [
-        .. new[] { "#FFD23C", "#F09A1C", "#FF6A6A", "#D8344E", "#5AD0F8", "#2A86DC", "#F878C0", "#C040A8", "#8CF07A", "#38B05C", "#FFFFFF" }.Select(Color.Parse),
+        .. new[] { "#FFD23C", "#F09A1C", "#FF6A6A", "#D8344E", "#5AD0F8", "#2A86DC", "#F878C0", "#C040A8", "#8CF07A",
+            "#38B05C", "#FFFFFF" }.Select(Color.Parse),
     ];
 
     /// <summary>For special rewards.</summary>
-    public static readonly Color[] Golden = [.. new[] { "#FFC92E", "#FFE27A", "#FFF3C0", "#FFA83A", "#FFC92E", "#F89AC8" }.Select(Color.Parse)];
+    public static readonly Color[] Golden = [.. new[] { "#FFC92E", "#FFE27A", "#FFF3C0", "#FFA83A", "#FFC92E",
+        "#F89AC8" }.Select(Color.Parse)];
 
     static readonly Gradient Paper = new((0, Color.White), (0.85f, Color.White), (1, Color.Clear));
 
-    static readonly Sprite[] Far = [Of(40, 20, 0.3f, 0), Of(40, 26, -0.4f, 0), Of(40, 12, 0.1f, 0), Of(34, 24, 0.6f, 0)];
+    static readonly Sprite[] Far = [Of(40, 20, 0.3f, 0), Of(40, 26, -0.4f, 0),
+        Of(40, 12, 0.1f, 0), Of(34, 24, 0.6f, 0)];
 
     static readonly Sprite[] Near = [Of(120, 80, 0.3f, 5), Of(120, 100, -0.4f, 10), Of(120, 76, 0.5f, 3)];
 
     extension(SceneObject parent)
     {
         /// <summary>Adds confetti behind everything that is added later.</summary>
-        public SceneObject AddConfetti(Color[]? colors = null) => parent.AddRain("Confetti", 42, new(14, 40), -100, Far, colors ?? Dyed);
+        public SceneObject AddConfetti(Color[]? colors = null) =>
+            parent.AddRain("Confetti", 42, new(14, 40), -100, Far, colors ?? Dyed);
 
         /// <summary>Adds confetti close to the viewer.</summary>
         public SceneObject AddNearConfetti() => parent.AddRain("Near confetti", 2.6f, new(64, 130), -300, Near, Dyed);
@@ -38,8 +42,10 @@ static class Confetti
             cloud.Object.Add<ParticleSystem>(rain =>
             {
                 (rain.Loops, rain.IsWarm, rain.Rate, rain.Lifetime, rain.Size) = (true, true, rate, new(6, 9), size);
-                (rain.Speed, rain.Gravity, rain.Drag, rain.Wander, rain.Spin) = (new(10, 60), new(0, fall, 0), 0.5f, 70, new(-170, 170));
-                (rain.Shape, rain.Pictures, rain.Colors, rain.Angle) = (ParticleShapes.Box(new(1900, 40, 0)), pictures, colors, new(0, 360));
+                (rain.Speed, rain.Gravity, rain.Drag, rain.Wander, rain.Spin) =
+                    (new(10, 60), new(0, fall, 0), 0.5f, 70, new(-170, 170));
+                (rain.Shape, rain.Pictures, rain.Colors, rain.Angle) =
+                    (ParticleShapes.Box(new(1900, 40, 0)), pictures, colors, new(0, 360));
                 rain.ColorOverLife = Paper;
             });
             return cloud.Object;
@@ -54,8 +60,10 @@ static class Confetti
         var (left, right, top, bottom) = (edge, width - edge, edge, height - edge);
         var (middle, lift) = (width * 0.46f, (bottom - top) * 0.4f * bend);
         var (high, low) = (top + MathF.Max(0, -lift), bottom - MathF.Max(0, lift));
-        using var lit = Craft.Polygon(new(left, high), new(middle, high + lift), new(middle, low + lift), new(left, low));
-        using var dark = Craft.Polygon(new(middle, high + lift), new(right, high), new(right, low), new(middle, low + lift));
+        using var lit =
+            Craft.Polygon(new(left, high), new(middle, high + lift), new(middle, low + lift), new(left, low));
+        using var dark = Craft.Polygon(new(middle, high + lift), new(right, high), new(right, low),
+            new(middle, low + lift));
         using var soft = blur > 0 ? new SKPaint { ImageFilter = SKImageFilter.CreateBlur(blur, blur) } : null;
         canvas.SaveLayer(soft);
         canvas.Fill(lit, SKColors.White, Craft.Of("#F0E8F4"));

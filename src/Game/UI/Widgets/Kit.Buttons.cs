@@ -52,7 +52,8 @@ public static partial class Kit
         /// </summary>
         public Button AddArrow(int side, Action<int> turn)
         {
-            var button = parent.AddIconButton("plain-arrow", Tone.Blue, () => turn(side)).On(side < 0 ? Key.Left : Key.Right);
+            var button = parent.AddIconButton("plain-arrow", Tone.Blue, () => turn(side))
+                .On(side < 0 ? Key.Left : Key.Right);
             button.Object.GetInChildren<Image>(true)!.Object.LocalAngles = new(0, 0, side * 90);
             return button;
         }
@@ -75,8 +76,10 @@ public static partial class Kit
             face.AddDrawing(static (canvas, area) =>
             {
                 var reach = MathF.Min(area.Width, area.Height) / 2;
-                var (left, top, right, bottom) = (area.MidX - reach, area.MidY - reach, area.MidX + reach, area.MidY + reach);
-                foreach (var (width, color) in (ReadOnlySpan<(float, SkiaSharp.SKColor)>)[(reach * 1.52f, Craft.Ink), (reach * 0.85f, SkiaSharp.SKColors.White)])
+                var (left, top, right, bottom) =
+                    (area.MidX - reach, area.MidY - reach, area.MidX + reach, area.MidY + reach);
+                foreach (var (width, color) in (ReadOnlySpan<(float, SkiaSharp.SKColor)>)[(reach * 1.52f, Craft.Ink),
+                    (reach * 0.85f, SkiaSharp.SKColors.White)])
                 {
                     using var falling = Craft.Line(new(left, top), new(right, bottom));
                     using var rising = Craft.Line(new(left, bottom), new(right, top));
@@ -92,7 +95,8 @@ public static partial class Kit
         {
             var button = parent.AddKey(Tone.Gold, onClick, out var face, radius: 52, lip: 22);
             button.Area.SizeDelta = new(540, 198);
-            button.Object.Add<Au_ButtonClickAudio>(static sound => sound.sfx = Au_ButtonClickAudio.SoundEffects.UI_Play);
+            button.Object.Add<Au_ButtonClickAudio>(static sound =>
+                sound.sfx = Au_ButtonClickAudio.SoundEffects.UI_Play);
             var label = face.AddLabel(text, TypeStyle.Headline with { Size = 128 });
             label.Area.Between(new(icon is null ? 0 : 0.34f, 0), Vector2.One, 30, 12, 30, 12);
             if (icon is not null)
@@ -101,7 +105,8 @@ public static partial class Kit
         }
 
         /// <summary>A button whose content is added by the caller.</summary>
-        public Button AddKey(Tone tone, Action? onClick, out SceneObject face, float radius = Look.KeyRadius, float lip = Look.Lip)
+        public Button AddKey(Tone tone, Action? onClick, out SceneObject face,
+            float radius = Look.KeyRadius, float lip = Look.Lip)
         {
             var item = parent.AddPart("Button");
             var socket = item.Add<Painting>();
@@ -112,7 +117,8 @@ public static partial class Kit
             face = top.Object;
             var button = item.Add<Button>();
             button.OnClick += onClick;
-            item.Add<PressedLook>(look => (look.Face, look.Socket, look.Tone, look.Radius, look.Lip) = (top, socket, tone, radius, lip));
+            item.Add<PressedLook>(look => (look.Face, look.Socket, look.Tone, look.Radius, look.Lip) =
+                (top, socket, tone, radius, lip));
             return button;
         }
 

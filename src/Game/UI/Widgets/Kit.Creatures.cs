@@ -22,7 +22,8 @@ static partial class Kit
         /// Shows a creature of any look, such as the player's own, once its picture has been taken. The look can also
         /// be set later.
         /// </summary>
-        public Puppet AddCreature(Korvu_LocalData? look = null, Pose? pose = null, float rim = 0, bool isFlipped = false)
+        public Puppet AddCreature(Korvu_LocalData? look = null, Pose? pose = null,
+            float rim = 0, bool isFlipped = false)
         {
             var painting = parent.AddPart("Creature").Add<Painting>(painting => painting.RaycastTarget = false);
             return painting.Object.Add<Puppet>(puppet =>

@@ -8,7 +8,8 @@ public static partial class Kit
     extension(SceneObject parent)
     {
         /// <summary>A lacquered board with paper set into it. It blocks the pointer.</summary>
-        public Painting AddFrame(Color? lacquer = null) => parent.AddPainting(new FramedSheet(lacquer ?? Dyes.Lacquer, Dyes.Cream), "Frame");
+        public Painting AddFrame(Color? lacquer = null) =>
+            parent.AddPainting(new FramedSheet(lacquer ?? Dyes.Lacquer, Dyes.Cream), "Frame");
 
         /// <summary>A frame with a title on a cloth band across its upper edge.</summary>
         public Painting AddFrame(LocID title, out UILocLabelTextMesh label, Color? dye = null)

@@ -25,10 +25,13 @@ public static partial class Kit
         }
 
         /// <summary>One Zozove coin, to put before a price or a reward.</summary>
-        public Painting AddCoin() => parent.AddDrawing(static (canvas, area) => canvas.Coin(area.MidX, area.MidY, area.Width / 2), 14, "Coin");
+        public Painting AddCoin() =>
+            parent.AddDrawing(static (canvas, area) => canvas.Coin(area.MidX, area.MidY, area.Width / 2), 14, "Coin");
 
         /// <summary>A drop of Essence, the currency for crafting cards.</summary>
-        public Painting AddEssence() => parent.AddDrawing(static (canvas, area) => canvas.Essence(area.MidX, area.MidY, area.Width / 2), 8, "Essence");
+        public Painting AddEssence() =>
+            parent.AddDrawing(static (canvas, area) =>
+                canvas.Essence(area.MidX, area.MidY, area.Width / 2), 8, "Essence");
 
         /// <summary>An amount of money on a small board, with its coin.</summary>
         public UILocLabelTextMesh AddBalance(Action<SKCanvas, float, float, float> coin)
@@ -53,9 +56,11 @@ public static partial class Kit
                 canvas.Rays(area.MidX, area.MidY, area.Width / 2 - 8, SKColors.White, 12, 0.4f);
             }, 24, "Medal");
             medal.Area.SizeDelta = new(size);
-            picture = medal.Object.AddPart("Picture").Add<RawImage>(image => (image.Rounding, image.RaycastTarget) = (1, false));
+            picture = medal.Object.AddPart("Picture")
+                .Add<RawImage>(image => (image.Rounding, image.RaycastTarget) = (1, false));
             picture.Area.Fill(8, 8, 8, 8);
-            medal.Object.AddDrawing(static (canvas, area) => canvas.Ring(area.MidX, area.MidY, area.Width / 2 - 4, 9), 10, "Ring").Area.Fill();
+            medal.Object.AddDrawing(static (canvas, area) => canvas.Ring(area.MidX, area.MidY, area.Width / 2 - 4, 9),
+                10, "Ring").Area.Fill();
             return medal;
         }
 

@@ -19,7 +19,8 @@ public static partial class Kit
                 (field.CharacterLimit, field.Margin) = (characterLimit, 40);
                 field.Format = field.Format with { Size = TypeStyle.Body.Size + 4 };
             });
-            var shake = item.Add<TweenAnimator>(static animator => (animator.AutoPlay, animator.Tween) = (false, new(Motions.Shiver)));
+            var shake = item.Add<TweenAnimator>(static animator => (animator.AutoPlay, animator.Tween) =
+                (false, new(Motions.Shiver)));
             field.OnOverflow += shake.Play;
             field.OnFocusChanged += isFocused => hollow.Sprite = isFocused ? Painted.HollowInUse : Painted.Hollow;
             item.Add<PlaceholderLabel>(label => label.AssignedLocID = placeholder);

@@ -10,7 +10,8 @@ public static partial class Kit
         /// parent.
         /// </summary>
         public ScrollView AddScroll(float padding = 16) => parent.AddScroll(content => content.Add<StackLayout>(stack =>
-            (stack.Stretches, stack.FitsContent, stack.Spacing, stack.Padding) = (true, true, new(Look.Gap / 2), new(padding))));
+            (stack.Stretches, stack.FitsContent, stack.Spacing, stack.Padding) =
+                (true, true, new(Look.Gap / 2), new(padding))));
 
         /// <summary>
         /// A list or grid of any length that creates only its visible cells: <code>var list = page.AddList(new(0, 96),
@@ -20,7 +21,8 @@ public static partial class Kit
         /// <param name="make">Builds an empty cell and returns the object that <paramref name="show"/> fills.</param>
         /// <param name="hasBar">Whether there is a scroll bar. Without one, the screen needs another hint that there is
         /// more.</param>
-        public CellLayout AddList<T>(Vector2 cell, Func<SceneObject, T> make, Action<T, int> show, float spacing = 16, float padding = 16, bool hasBar = true)
+        public CellLayout AddList<T>(Vector2 cell, Func<SceneObject, T> make, Action<T, int> show, float spacing = 16,
+            float padding = 16, bool hasBar = true)
         {
             var parts = new Dictionary<SceneObject, T>();
             CellLayout made = null!;

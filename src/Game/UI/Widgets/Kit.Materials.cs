@@ -22,7 +22,8 @@ static partial class Kit
         }
 
         /// <summary>A thick piece of lacquered wood.</summary>
-        public Painting AddBoard(Color dye, bool hasRivets = false) => parent.AddPainting(new WoodBoard(dye) { HasRivets = hasRivets }, "Board");
+        public Painting AddBoard(Color dye, bool hasRivets = false) =>
+            parent.AddPainting(new WoodBoard(dye) { HasRivets = hasRivets }, "Board");
 
         /// <summary>A board that hangs on two ropes from the top of the screen.</summary>
         public Painting AddSign(Color dye, float ropeLength = 120)
@@ -37,7 +38,8 @@ static partial class Kit
         public void AddRopes(float length, float thickness = 12)
         {
             foreach (var side in (ReadOnlySpan<float>)[0.18f, 0.82f])
-                parent.AddRope(thickness, isUpright: true).Area.At(new(side, 1), new(0, -8), new(thickness, length), new(0.5f, 0));
+                parent.AddRope(thickness, isUpright: true).Area.At(new(side, 1), new(0, -8),
+                    new(thickness, length), new(0.5f, 0));
         }
 
         /// <summary>A rope through the whole rectangle, from left to right or from top to bottom.</summary>
@@ -57,10 +59,12 @@ static partial class Kit
         public Painting AddHangingScroll(Color mount) => parent.AddPainting(new PaperScroll(mount), "Scroll");
 
         /// <summary>A paper scroll that is held open sideways.</summary>
-        public Painting AddHandScroll(Color mount) => parent.AddPainting(new PaperScroll(mount, IsSideways: true), "Scroll");
+        public Painting AddHandScroll(Color mount) =>
+            parent.AddPainting(new PaperScroll(mount, IsSideways: true), "Scroll");
 
         /// <summary>A large surface of several boards, such as a cabinet, a bench or a wall.</summary>
-        public Painting AddPlanks(Color dye, bool isUpright = false) => parent.AddPainting(new WoodPlanks(dye, isUpright), "Planks");
+        public Painting AddPlanks(Color dye, bool isUpright = false) =>
+            parent.AddPainting(new WoodPlanks(dye, isUpright), "Planks");
 
         /// <summary>A small wooden roof. Its eaves are its lower edge.</summary>
         public Painting AddRoof(Color dye) => parent.AddPainting(new Roof(dye), "Roof");

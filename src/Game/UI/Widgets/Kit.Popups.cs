@@ -74,9 +74,12 @@ public static partial class Kit
         public SceneObject AddButtonRow()
         {
             var row = parent.AddArea("Buttons");
-            row.Between(Vector2.Zero, new(1, 0), Look.Margin, 4 - Look.RowHeight / 2, Look.Margin, -4 - Look.RowHeight / 2);
+            row.Between(Vector2.Zero, new(1, 0), Look.Margin, 4 - Look.RowHeight / 2, Look.Margin,
+                -4 - Look.RowHeight / 2);
             // A single button is centred.
-            row.Object.Add<StackLayout>(stack => (stack.IsRow, stack.Shares, stack.LargestShare, stack.Spacing, stack.Alignment) = (true, true, 440, new(Look.Gap), new(0.5f, 1)));
+            row.Object.Add<StackLayout>(stack =>
+                (stack.IsRow, stack.Shares, stack.LargestShare, stack.Spacing, stack.Alignment) =
+                    (true, true, 440, new(Look.Gap), new(0.5f, 1)));
             row.Object.Add<TextCompany>();
             return row.Object;
         }

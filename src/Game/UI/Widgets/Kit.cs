@@ -24,7 +24,8 @@ public static partial class Kit
         /// <summary>
         /// Places the rectangle by its upper left corner, measured from the upper left corner of the parent.
         /// </summary>
-        public RectTransform Place(float x, float y, float width, float height) => area.At(new(0, 1), new(x, -y), new(width, height));
+        public RectTransform Place(float x, float y, float width, float height) =>
+            area.At(new(0, 1), new(x, -y), new(width, height));
     }
 
     extension(SceneObject parent)
@@ -48,7 +49,8 @@ public static partial class Kit
             var item = parent.AddPart("Label");
             var mesh = item.Add<TextMesh>(mesh =>
             {
-                (mesh.Size, mesh.SmallestSize, mesh.Color, mesh.Alignment) = (style.Size, Look.SmallestType, style.Color, alignment);
+                (mesh.Size, mesh.SmallestSize, mesh.Color, mesh.Alignment) =
+                    (style.Size, Look.SmallestType, style.Color, alignment);
                 mesh.Overflow = TextOverflow.Ellipsis;
             });
             mesh.RectTransform.Fill();
@@ -60,7 +62,8 @@ public static partial class Kit
         }
 
         /// <summary>A text that is as tall as its lines need, for columns and scrolling pages.</summary>
-        public UILocLabelTextMesh AddParagraph(LocID text, TypeStyle style, TextAlignment alignment = TextAlignment.TopLeft)
+        public UILocLabelTextMesh AddParagraph(LocID text, TypeStyle style,
+            TextAlignment alignment = TextAlignment.TopLeft)
         {
             var label = parent.AddLabel(text, style, alignment);
             label.TextMesh.SmallestSize = null;

@@ -21,13 +21,16 @@ public static class Motions
     public static TweenData Refusal => new()
     {
         AnimationType = AnimationType.Sequence,
-        ChildTweens = [new(0, new(Lean(0, 5, 0.07f))), new(0.07f, new(Lean(5, -5, 0.13f))), new(0.2f, new(Lean(-5, 3, 0.12f))), new(0.32f, new(Lean(3, 0, 0.1f)))],
+        ChildTweens = [new(0, new(Lean(0, 5, 0.07f))), new(0.07f, new(Lean(5, -5, 0.13f))),
+            new(0.2f, new(Lean(-5, 3, 0.12f))), new(0.32f, new(Lean(3, 0, 0.1f)))],
     };
 
     /// <summary>The same for wide objects, whose ends would move too far.</summary>
     public static TweenData Shiver => new()
     {
-        AnimationType = AnimationType.Sequence, ChildTweens = [new(0, new(Lean(0, 0.8f, 0.05f))), new(0.05f, new(Lean(0.8f, -0.8f, 0.08f))), new(0.13f, new(Lean(-0.8f, 0, 0.06f)))],
+        AnimationType = AnimationType.Sequence,
+        ChildTweens = [new(0, new(Lean(0, 0.8f, 0.05f))), new(0.05f, new(Lean(0.8f, -0.8f, 0.08f))),
+            new(0.13f, new(Lean(-0.8f, 0, 0.06f)))],
     };
 
     /// <summary>A part of a panel grows and overshoots slightly.</summary>
@@ -67,11 +70,22 @@ public static class Motions
         };
 
     static TweenData Fade(float from, float to, float seconds, string part = "") =>
-        new() { TargetPath = part, AnimationType = AnimationType.Fade, From = new(from), To = new(to), Seconds = seconds };
+        new()
+        {
+            TargetPath = part, AnimationType = AnimationType.Fade, From = new(from), To = new(to), Seconds = seconds,
+        };
 
     static TweenData Lean(float from, float to, float seconds) =>
-        new() { AnimationType = AnimationType.RotateZLocal, From = new(from), To = new(to), Seconds = seconds, Easing = Ease.InOutSine };
+        new()
+        {
+            AnimationType = AnimationType.RotateZLocal, From = new(from), To = new(to), Seconds = seconds,
+            Easing = Ease.InOutSine,
+        };
 
     static TweenData Scale(string part, float from, float to, float seconds, Ease ease) =>
-        new() { TargetPath = part, AnimationType = AnimationType.ScaleUniform, From = new(from), To = new(to), Seconds = seconds, Easing = ease };
+        new()
+        {
+            TargetPath = part, AnimationType = AnimationType.ScaleUniform, From = new(from), To = new(to),
+            Seconds = seconds, Easing = ease,
+        };
 }

@@ -44,7 +44,8 @@ public sealed class NavigationBeam : Choice
         button.StateChanged += state => place.Move(state);
         places.Add(place);
         for (var i = 0; i < places.Count; i++)
-            places[i].Button.Area.At(new(0.5f, 0), new((i - (places.Count - 1) / 2f) * Step, 10), new(TileWidth, 98), new(0.5f, 0));
+            places[i].Button.Area.At(new(0.5f, 0), new((i - (places.Count - 1) / 2f) * Step, 10),
+                new(TileWidth, 98), new(0.5f, 0));
         place.Show(false);
     }
 

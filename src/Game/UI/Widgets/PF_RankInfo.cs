@@ -27,7 +27,8 @@ public sealed class PF_RankInfo : Component
         var (_, rank, degree, stars, streak) = _rankInfo;
         // The first degree has no stripe, the fourth star leads to the next degree, and grand masters collect stars
         // without a limit.
-        belt.Artwork = new Belt(Colors.GetColorRankBelt(rank), Math.Max(degree - 1, 0), stars, rank == MatchmakingRanking.RankBelt.GrandMaster ? 4 : 3);
+        belt.Artwork = new Belt(Colors.GetColorRankBelt(rank), Math.Max(degree - 1, 0), stars,
+            rank == MatchmakingRanking.RankBelt.GrandMaster ? 4 : 3);
         if (graduatedBeltName is not null)
         {
             graduatedBeltName.Set(new LocID($"Txt_{rank}"));

@@ -20,13 +20,14 @@ static class Painted
     }));
 
     /// <summary>A flat plate for names and numbers.</summary>
-    public static Sprite Plate(Tone tone) => Once(nameof(Plate), tone, () => Round(PillRadius, default, (canvas, body) =>
-    {
-        Fill(canvas, body, Look.Ink);
-        var inner = Inset(body, Outline);
-        Fill(canvas, inner, tone.Deep);
-        Fill(canvas, Inset(inner, 0, 0, 0, 5), Gradient(inner, tone.Light, tone.Middle, 0, 0.6f));
-    }));
+    public static Sprite Plate(Tone tone) =>
+        Once(nameof(Plate), tone, () => Round(PillRadius, default, (canvas, body) =>
+        {
+            Fill(canvas, body, Look.Ink);
+            var inner = Inset(body, Outline);
+            Fill(canvas, inner, tone.Deep);
+            Fill(canvas, Inset(inner, 0, 0, 0, 5), Gradient(inner, tone.Light, tone.Middle, 0, 0.6f));
+        }));
 
     /// <summary>A round background for one large number. It does not stretch.</summary>
     public static Sprite Disc(Tone tone) => Once(nameof(Disc), tone, () => new Sprite(120, 120, canvas =>
@@ -47,24 +48,29 @@ static class Painted
     }));
 
     /// <summary>The background of a text field or a bar.</summary>
-    public static Sprite Hollow => Once(nameof(Hollow), null, () => Hole(Look.Ink, Color.Parse("#E6CFA4"), Color.Parse("#FFFBF0")));
+    public static Sprite Hollow =>
+        Once(nameof(Hollow), null, () => Hole(Look.Ink, Color.Parse("#E6CFA4"), Color.Parse("#FFFBF0")));
 
     /// <summary>The background of a text field that has the focus.</summary>
-    public static Sprite HollowInUse => Once(nameof(HollowInUse), null, () => Hole(Tone.Blue.Middle, Color.Parse("#CBDDF0"), Color.White));
+    public static Sprite HollowInUse =>
+        Once(nameof(HollowInUse), null, () => Hole(Tone.Blue.Middle, Color.Parse("#CBDDF0"), Color.White));
 
-    public static Sprite DarkHollow => Once(nameof(DarkHollow), null, () => Hole(Look.Ink, Color.Parse("#382346"), Color.Parse("#513A60")));
+    public static Sprite DarkHollow =>
+        Once(nameof(DarkHollow), null, () => Hole(Look.Ink, Color.Parse("#382346"), Color.Parse("#513A60")));
 
     /// <summary>The filling of a bar. It fits inside the outline.</summary>
-    public static Sprite Filling(Tone tone) => Once(nameof(Filling), tone, () => Round(PillRadius, default, (canvas, body) =>
-    {
-        Fill(canvas, body, tone.Deep);
-        Fill(canvas, Inset(body, 0, 0, 0, 5), Gradient(body, tone.Light, tone.Middle, 0.1f, 0.7f));
-    }));
+    public static Sprite Filling(Tone tone) =>
+        Once(nameof(Filling), tone, () => Round(PillRadius, default, (canvas, body) =>
+        {
+            Fill(canvas, body, tone.Deep);
+            Fill(canvas, Inset(body, 0, 0, 0, 5), Gradient(body, tone.Light, tone.Middle, 0.1f, 0.7f));
+        }));
 
     /// <summary>The shade behind a popup: warm in the middle and dark, but never black, in the corners.</summary>
     public static Sprite Veil => Once(nameof(Veil), null, () => new Sprite(128, 96, canvas =>
     {
-        using var shader = SKShader.CreateRadialGradient(new(64, 44), 62, [new SKColor(82, 30, 70, 96), new SKColor(66, 22, 70, 138), new SKColor(44, 12, 58, 206)],
+        using var shader = SKShader.CreateRadialGradient(new(64, 44), 62,
+            [new SKColor(82, 30, 70, 96), new SKColor(66, 22, 70, 138), new SKColor(44, 12, 58, 206)],
             [0, 0.5f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader };
         canvas.DrawPaint(paint);
@@ -90,7 +96,8 @@ static class Painted
         var side = radius * 2 + 4;
         var (width, height) = (side + overhang.X + overhang.Z, side + overhang.Y + overhang.W);
         return new Sprite(width, height, canvas =>
-            paint(canvas, new SKRoundRect(new SKRect(overhang.X, overhang.W, overhang.X + side, overhang.W + side), radius)))
+            paint(canvas,
+                new SKRoundRect(new SKRect(overhang.X, overhang.W, overhang.X + side, overhang.W + side), radius)))
         {
             Border = new Vector4(radius + 1) + overhang,
             Overhang = overhang,
@@ -129,14 +136,17 @@ static class Painted
         shader.Dispose();
     }
 
-    static SKShader Gradient(SKRoundRect body, Color top, Color bottom, float from, float to) => SKShader.CreateLinearGradient(
-        new SKPoint(0, body.Rect.Top), new SKPoint(0, body.Rect.Bottom), [Of(top), Of(bottom)], [from, to], SKShaderTileMode.Clamp);
+    static SKShader Gradient(SKRoundRect body, Color top, Color bottom, float from, float to) =>
+        SKShader.CreateLinearGradient(
+            new SKPoint(0, body.Rect.Top), new SKPoint(0, body.Rect.Bottom), [Of(top), Of(bottom)], [from, to],
+            SKShaderTileMode.Clamp);
 
     static SKRoundRect Inset(SKRoundRect body, float by) => Inset(body, by, by, by, by);
 
     static SKRoundRect Inset(SKRoundRect body, float left, float top, float right, float bottom)
     {
-        var rect = new SKRect(body.Rect.Left + left, body.Rect.Top + top, body.Rect.Right - right, body.Rect.Bottom - bottom);
+        var rect = new SKRect(body.Rect.Left + left, body.Rect.Top + top, body.Rect.Right - right,
+            body.Rect.Bottom - bottom);
         return new SKRoundRect(rect, MathF.Max(2, body.Radii[0].X - MathF.Max(left, (top + bottom) / 2)));
     }
 

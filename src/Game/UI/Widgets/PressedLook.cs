@@ -27,7 +27,9 @@ sealed class PressedLook : Component
     public float Lip { get; set; }
 
     // An opening panel disables its buttons for a moment. They should not turn grey because of that.
-    (Tone, bool) Wanted => (!button.Interactable ? Tone.Stone : button.IsChosen ? ChosenTone : Tone, button.State == SelectableState.Hovered);
+    (Tone, bool) Wanted =>
+        (!button.Interactable ? Tone.Stone : button.IsChosen ? ChosenTone
+            : Tone, button.State == SelectableState.Hovered);
 
     protected override void OnCreate()
     {
@@ -45,7 +47,8 @@ sealed class PressedLook : Component
             return;
         shown = Wanted;
         var tone = shown.Tone!;
-        (Face.Artwork, Socket.Artwork) = (new KeyFace(shown.IsLit ? tone.Lit : tone, Radius), new KeySocket(tone, Radius, Lip));
+        (Face.Artwork, Socket.Artwork) =
+            (new KeyFace(shown.IsLit ? tone.Lit : tone, Radius), new KeySocket(tone, Radius, Lip));
     }
 
     void Refuse()

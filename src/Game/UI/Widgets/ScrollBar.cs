@@ -57,5 +57,6 @@ sealed class ScrollBar : Component, IPointerTarget, IDragTarget
 
     /// <summary>The position of the pointer on the bar, from 0 at the bottom to 1 at the top.</summary>
     float? Place(in PointerEvent pointer) =>
-        this.Area.FromScreen(pointer.Position) is { } point ? (point.Y - this.Area.Rect.Min.Y) / this.Area.Rect.Height : null;
+        this.Area.FromScreen(pointer.Position) is { } point
+        ? (point.Y - this.Area.Rect.Min.Y) / this.Area.Rect.Height : null;
 }

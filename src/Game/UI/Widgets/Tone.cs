@@ -27,5 +27,6 @@ public sealed record Tone(Color Light, Color Middle, Color Deep)
     /// <summary>The brighter colours under the pointer.</summary>
     public Tone Lit => new(Color.Lerp(Light, Color.White, 0.45f), Color.Lerp(Middle, Light, 0.5f), Deep);
 
-    static Tone Of(string light, string middle, string deep) => new(Color.Parse(light), Color.Parse(middle), Color.Parse(deep));
+    static Tone Of(string light, string middle, string deep) =>
+        new(Color.Parse(light), Color.Parse(middle), Color.Parse(deep));
 }

@@ -37,11 +37,13 @@ class Tooltip : Component
     /// <summary>A name with its explanation below.</summary>
     internal static string Tell(string name, string text) => $"<b>{name}</b>\n{text}";
 
-    internal static string Explain(IEnumerable<(string Name, string Text)> words) => Join([.. words.Select(static word => $"<b>{word.Name}</b>: {word.Text}")]);
+    internal static string Explain(IEnumerable<(string Name, string Text)> words) =>
+        Join([.. words.Select(static word => $"<b>{word.Name}</b>: {word.Text}")]);
 
     internal static string Aside(string text) => text.Length > 0 ? $"<color=#7A5C48>{text}</color>" : "";
 
-    internal static string Join(params string[] lines) => string.Join('\n', lines.Where(static line => line.Length > 0));
+    internal static string Join(params string[] lines) =>
+        string.Join('\n', lines.Where(static line => line.Length > 0));
 
     /// <summary>Hides the tooltip until the pointer moves, because something else needs to be read now.</summary>
     internal void Yield() => pressedAt = World.Input.PointerPosition;
@@ -86,7 +88,8 @@ class Tooltip : Component
         // The label is above the object, or below it at the top of the screen, and always stays inside the screen.
         var (room, own, gap) = (canvas.RectTransform.Rect, pointed.Rect, GapTo(pointed));
         var (above, below) = (In(new(own.Center.X, own.Max.Y)), In(new(own.Center.X, own.Min.Y)));
-        var y = above.Y + gap + size.Y < room.Max.Y && !HangsBelow(pointed) ? above.Y + gap + size.Y / 2 : below.Y - gap - size.Y / 2;
+        var y = above.Y + gap + size.Y < room.Max.Y && !HangsBelow(pointed) ? above.Y + gap + size.Y / 2
+            : below.Y - gap - size.Y / 2;
         var x = Math.Clamp(above.X, room.Min.X + size.X / 2 + Margin, room.Max.X - size.X / 2 - Margin);
         if (StandsBeside(pointed))
         {

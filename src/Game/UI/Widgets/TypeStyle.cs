@@ -7,7 +7,8 @@ namespace Korvu.Game.UI.Widgets;
 public sealed record TypeStyle(LocalisationFontTypes Font, float Size, FontStyles Ink, Color Color)
 {
     /// <summary>For the one large word on a screen.</summary>
-    public static readonly TypeStyle Headline = new(LocalisationFontTypes.Header1, 110, FontStyles.Stroked, Color.White);
+    public static readonly TypeStyle Headline = new(LocalisationFontTypes.Header1, 110,
+        FontStyles.Stroked, Color.White);
 
     public static readonly TypeStyle Title = new(LocalisationFontTypes.Header2, 60, FontStyles.Stroked, Color.White);
 
@@ -28,7 +29,8 @@ public sealed record TypeStyle(LocalisationFontTypes Font, float Size, FontStyle
 
     public static readonly TypeStyle Number = new(LocalisationFontTypes.Header6, 64, FontStyles.Stroked, Color.White);
 
-    public static readonly TypeStyle Link = new(LocalisationFontTypes.Body, 36, FontStyles.Underlined, Color.Parse("#2567B5"));
+    public static readonly TypeStyle Link = new(LocalisationFontTypes.Body, 36, FontStyles.Underlined,
+        Color.Parse("#2567B5"));
 
     /// <summary>
     /// Devanagari has marks above its letters, so Hindi headings are slightly smaller to fit into buttons and ribbons.
@@ -41,13 +43,16 @@ public sealed record TypeStyle(LocalisationFontTypes Font, float Size, FontStyle
         var styles = Enum.GetValues<LocalisationFontTypes>();
         foreach (var language in Enum.GetValues<LocLanguages>())
             Engine.Storage.Resources.Register($"{language}_FontOverride", () => new FontOverrideScriptable(
-                $"{language}_FontOverride", [.. styles.Select(style => new FontOverride(FontFor(style), SizeFor(style, language)))]));
+                $"{language}_FontOverride",
+                [.. styles.Select(style => new FontOverride(FontFor(style), SizeFor(style, language)))]));
     }
 
-    static Font FontFor(LocalisationFontTypes style) => IsHeader(style) ? Engine.Text.Font.ExtraBold : Engine.Text.Font.SemiBold;
+    static Font FontFor(LocalisationFontTypes style) =>
+        IsHeader(style) ? Engine.Text.Font.ExtraBold : Engine.Text.Font.SemiBold;
 
     static float SizeFor(LocalisationFontTypes style, LocLanguages language) =>
         language == LocLanguages.Hindi && IsHeader(style) ? HindiHeaderSize : 1;
 
-    static bool IsHeader(LocalisationFontTypes style) => style is not (LocalisationFontTypes.Default or LocalisationFontTypes.Body);
+    static bool IsHeader(LocalisationFontTypes style) =>
+        style is not (LocalisationFontTypes.Default or LocalisationFontTypes.Body);
 }

@@ -10,12 +10,14 @@ static class WidgetExhibits
     static void Buttons(Room room)
     {
         Tone[] tones = [Tone.Gold, Tone.Green, Tone.Blue, Tone.Red, Tone.Plum];
-        LocID[] texts = [LocIDs.Confirm_Next, LocIDs.Confirm_Yes, LocIDs.Settings_LinkAccount, LocIDs.Settings_Logout, LocIDs.Confirm_Cancel];
+        LocID[] texts = [LocIDs.Confirm_Next, LocIDs.Confirm_Yes, LocIDs.Settings_LinkAccount,
+            LocIDs.Settings_Logout, LocIDs.Confirm_Cancel];
         string[] icons = ["paw-print", "check-mark", "big-gear", "cancel", "speaker"];
         string[] states = ["Normal", "Hovered", "Pressed", "Chosen", "Disabled"];
         for (var column = 0; column < states.Length; column++)
         {
-            room.Screen.AddText(states[column], TypeStyle.Caption).Area.At(new(0, 1), new(60 + column * 300, -20), new(280, 50));
+            room.Screen.AddText(states[column], TypeStyle.Caption).Area.At(new(0, 1),
+                new(60 + column * 300, -20), new(280, 50));
             for (var row = 0; row < tones.Length; row++)
             {
                 var key = room.Screen.AddButton(texts[row], tones[row]);
@@ -39,13 +41,15 @@ static class WidgetExhibits
         screen.AddHangingScroll(Dyes.Rose).Area.At(new(0, 1), new(1310, -50), new(240, 420));
         screen.AddHandScroll(Dyes.Green).Area.At(new(0, 1), new(1630, -90), new(240, 300));
         var x = 40;
-        foreach (var dye in (ReadOnlySpan<Color>)[Dyes.Plum, Dyes.Pine, Dyes.Oak, Dyes.Teal, Dyes.Slate, Dyes.Lilac, Dyes.Orange])
+        foreach (var dye in (ReadOnlySpan<Color>)[Dyes.Plum, Dyes.Pine, Dyes.Oak, Dyes.Teal, Dyes.Slate,
+            Dyes.Lilac, Dyes.Orange])
         {
             screen.AddBoard(dye, hasRivets: true).Area.At(new(0, 1), new(x, -530), new(230, 90));
             x += 262;
         }
         x = 40;
-        foreach (var dye in (ReadOnlySpan<Color>)[Dyes.Blue, Dyes.Rose, Dyes.Red, Dyes.Amber, Dyes.Green, Dyes.Turquoise, Dyes.Violet])
+        foreach (var dye in (ReadOnlySpan<Color>)[Dyes.Blue, Dyes.Rose, Dyes.Red, Dyes.Amber, Dyes.Green,
+            Dyes.Turquoise, Dyes.Violet])
         {
             screen.AddCloth(dye).Area.At(new(0, 1), new(x, -660), new(230, 100));
             x += 262;
@@ -54,7 +58,8 @@ static class WidgetExhibits
         screen.AddPaper(Dyes.Sunny).Area.At(Vector2.Zero, new(370, 60), new(200, 180));
         screen.AddRope(14, sag: 20).Area.At(Vector2.Zero, new(610, 180), new(420, 14));
         for (var i = 0; i < 3; i++)
-            screen.AddLantern(new[] { Dyes.Amber, Dyes.Rose, Dyes.Green }[i], "paw-print").Area.At(Vector2.Zero, new(640 + i * 150, 60), new(80, 90));
+            screen.AddLantern(new[] { Dyes.Amber, Dyes.Rose, Dyes.Green }[i], "paw-print").Area.At(Vector2.Zero,
+                new(640 + i * 150, 60), new(80, 90));
         screen.AddSign(Dyes.Lacquer).Area.At(Vector2.Zero, new(1120, 60), new(320, 90));
         screen.AddPainting(new Strip(Dyes.Green)).Area.At(Vector2.Zero, new(1480, 80), new(400, 88));
     }
@@ -63,7 +68,8 @@ static class WidgetExhibits
     [Exhibit("inputs")]
     static void Inputs(Room room)
     {
-        var tabs = room.Screen.AddTabs(Dyes.Turquoise, ("paw-print", LocIDs.Social_FriendsHeader), ("conversation", LocIDs.Social_RecentPlayersHeader),
+        var tabs = room.Screen.AddTabs(Dyes.Turquoise, ("paw-print", LocIDs.Social_FriendsHeader),
+            ("conversation", LocIDs.Social_RecentPlayersHeader),
             ("padlock", LocIDs.Social_BlockedPlayersHeader));
         tabs.Area.At(new(0, 1), new(40, -30), new(1060, 96));
         tabs[2].AddTooltip(LocIDs.Social_NoBlocked);
@@ -112,7 +118,10 @@ static class WidgetExhibits
             room.Screen.AddText(name, TypeStyle.Caption).Area.At(new(0, 1), place - new Vector2(0, 304), new(220, 46));
             i++;
         }
-        room.Screen.AddCreature(new() { fur = "Galaxy", eyes = "Bright", mouth = "Grin", clothes = "Tuxedo", headwear = "TopHat", accessory = "" }, Creatures.Portraits.Pose.Greeting)
+        room.Screen.AddCreature(new()
+        {
+            fur = "Galaxy", eyes = "Bright", mouth = "Grin", clothes = "Tuxedo", headwear = "TopHat", accessory = "",
+        }, Creatures.Portraits.Pose.Greeting)
             .Area.At(new(0, 1), new(20 + 7 * 236, -722), new(220, 300));
     }
 
@@ -123,7 +132,8 @@ static class WidgetExhibits
         top.Zozove.SetTextDirectly("1,240");
         top.Essence.SetTextDirectly("385");
         top.FriendNews.SetTextDirectly("2");
-        room.Screen.AddNavigationBeam(("shop", LocIDs.Shop_Title), ("card-random", LocIDs.Quests_Title), ("high-kick", LocIDs.Battle_Title),
+        room.Screen.AddNavigationBeam(("shop", LocIDs.Shop_Title), ("card-random", LocIDs.Quests_Title),
+            ("high-kick", LocIDs.Battle_Title),
             ("anvil", LocIDs.Armory_Title), ("sitting-dog", LocIDs.Armory_Kavomari)).Chosen = 2;
         room.Screen.AddMedal(out _).Area.At(new(0, 1), new(40, -40), new(144, 144));
     }

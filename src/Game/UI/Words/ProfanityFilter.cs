@@ -13,22 +13,27 @@ public static partial class ProfanityFilter
     const int ShortestHidden = 6;
 
     /// <summary>Short words that no harmless word contains.</summary>
-    static readonly HashSet<string> Unmistakable = ["fuck", "shit", "nazi", "fick", "puta", "bitch", "whore", "nigga", "porno", "merda"];
+    static readonly HashSet<string> Unmistakable = ["fuck", "shit", "nazi", "fick", "puta", "bitch", "whore",
+        "nigga", "porno", "merda"];
 
     /// <summary>
     /// Words on the lists that are also ordinary names, animals or things, at least in one of the game's languages.
     /// </summary>
     static readonly HashSet<string> Innocent =
     [
-        "pippa", "regina", "mona", "pesce", "quaglia", "cozza", "fava", "balle", "palle", "biga", "pompa", "monta", "montare", "battere", "tirare", "vangare",
-        "möpse", "rosette", "mufti", "bonze", "lümmel", "popel", "kimme", "martillo", "asno", "infierno", "trio", "kutta", "pataka", "gucchi",
+        "pippa", "regina", "mona", "pesce", "quaglia", "cozza", "fava", "balle", "palle", "biga", "pompa", "monta",
+        "montare", "battere", "tirare", "vangare",
+        "möpse", "rosette", "mufti", "bonze", "lümmel", "popel", "kimme", "martillo", "asno", "infierno", "trio",
+        "kutta", "pataka", "gucchi",
     ];
 
     static readonly string[] Languages = ["en", "de", "it", "es", "hi"];
 
-    static readonly Lazy<Dictionary<string, string[]>> Words = new(() => Languages.ToDictionary(language => language, static language =>
-        JsonConvert.DeserializeObject<string[]>(File.ReadAllText(Resources.File($"art/words/{language}.json")))!
-            .Select(static word => Blanks.Replace(word, "").ToLowerInvariant()).Where(static word => word.Length > 2 && !Innocent.Contains(word)).ToArray()));
+    static readonly Lazy<Dictionary<string, string[]>> Words = new(() =>
+        Languages.ToDictionary(language => language, static language =>
+            JsonConvert.DeserializeObject<string[]>(File.ReadAllText(Resources.File($"art/words/{language}.json")))!
+                .Select(static word => Blanks.Replace(word, "").ToLowerInvariant())
+                .Where(static word => word.Length > 2 && !Innocent.Contains(word)).ToArray()));
 
     /// <summary>The names of the lists that contain a part of the text. Spaces between letters are ignored.</summary>
     public static IEnumerable<string> Sources(string text)
@@ -38,9 +43,12 @@ public static partial class ProfanityFilter
             yield return Emoji;
         if (Specials.IsMatch(joined))
             yield return SpecialCharacters;
-        var words = Letters.Matches(text.ToLowerInvariant()).Select(static match => match.Value).Append(joined).ToHashSet();
+        var words = Letters.Matches(text.ToLowerInvariant()).Select(static match => match.Value)
+            .Append(joined).ToHashSet();
         foreach (var (language, list) in Words.Value)
-            if (list.Any(word => words.Contains(word) || ((word.Length >= ShortestHidden || Unmistakable.Contains(word)) && joined.Contains(word, StringComparison.Ordinal))))
+            if (list.Any(word => words.Contains(word)
+                || ((word.Length >= ShortestHidden || Unmistakable.Contains(word))
+                    && joined.Contains(word, StringComparison.Ordinal))))
                 yield return language;
     }
 

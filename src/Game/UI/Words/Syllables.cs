@@ -4,8 +4,8 @@ using Newtonsoft.Json.Linq;
 namespace Korvu.Game.UI.Words;
 
 /// <summary>
-/// Finds where a word may be divided, by the patterns of letters that typesetting programs use. English and Hindi have no
-/// words that are too long for their places.
+/// Finds where a word may be divided, by the patterns of letters that typesetting programs use. English and Hindi have
+/// no words that are too long for their places.
 /// </summary>
 static class Syllables
 {
@@ -41,7 +41,9 @@ static class Syllables
             .Where(place => highest[place] % 2 == 1);
     }
 
-    /// <summary>The file is a script with two parts: the rows of numbers, and the patterns as a tree of letters.</summary>
+    /// <summary>
+    /// The file is a script with two parts: the rows of numbers, and the patterns as a tree of letters.
+    /// </summary>
     static Dictionary<string, int[]> Read(string language)
     {
         var script = File.ReadAllText(Resources.File($"art/syllables/{language}.js"));

@@ -40,7 +40,8 @@ public static partial class CardAnimation
         RuntimeCard? Card => boardCreature?.card ?? cardView?.card;
     }
 
-    public static Routine MoveCreatureToHomePosition(SceneObject _transform, Vector3 _homePosition, bool _forceMove, Action? finishedMovement,
+    public static Routine MoveCreatureToHomePosition(SceneObject _transform, Vector3 _homePosition, bool _forceMove,
+        Action? finishedMovement,
         bool _playedAnimation)
     {
         return Start(Steps());
@@ -67,7 +68,8 @@ public static partial class CardAnimation
                 {
                     var ground = Screen.playerBoard.Position.Y + settings.groundOffset;
                     var isOnGround = MathF.Round(_transform.Position.Y, 1) == MathF.Round(ground, 1);
-                    _transform.MoveTo(_homePosition, settings.moveTime).Along(isOnGround ? null : settings.moveEaseType);
+                    _transform.MoveTo(_homePosition, settings.moveTime)
+                        .Along(isOnGround ? null : settings.moveEaseType);
                     _transform.TurnTo(Angles.ToRotation(settings.cardAngle), settings.rotateTime);
                     if (_transform.Get<CardView>() is { } waiting)
                         _transform.ScaleTo(WaitingSize * waiting.RowSize, settings.moveTime);
@@ -88,7 +90,8 @@ public static partial class CardAnimation
 
     /// <summary>Arranges a row again, with space for a new card at the position of the pointer.</summary>
     /// <param name="_waitForOtherAnimations">Despite its name, true moves the fighters immediately.</param>
-    public static Routine RearrageBoard(Action? _onCompleteCallback, bool _isBottom, bool _waitForOtherAnimations, CardView? _newCard, float _mouseX,
+    public static Routine RearrageBoard(Action? _onCompleteCallback, bool _isBottom, bool _waitForOtherAnimations,
+        CardView? _newCard, float _mouseX,
         bool updatePlacementIndexes)
     {
         return Start(Steps());
@@ -97,22 +100,27 @@ public static partial class CardAnimation
         {
             var side = _isBottom ? State.currentPlayer : State.currentOpponent;
             if (side is not null && GameplayService.gameplayUIManager is not null)
-                Place(Arrange(side, _isBottom, _newCard, _mouseX, updatePlacementIndexes), _isBottom, _waitForOtherAnimations, _newCard);
+                Place(Arrange(side, _isBottom, _newCard, _mouseX, updatePlacementIndexes), _isBottom,
+                    _waitForOtherAnimations, _newCard);
             yield return WaitForSeconds(Settings.RearrangeBoard.moveTime);
             _onCompleteCallback?.Invoke();
         }
     }
 
-    static List<CardArrangementInfo> Arrange(PlayerInfo side, bool isBottom, CardView? newCard, float mouseX, bool updatePlacementIndexes)
+    static List<CardArrangementInfo> Arrange(PlayerInfo side, bool isBottom, CardView? newCard, float mouseX,
+        bool updatePlacementIndexes)
     {
         var standing = side.BoardCards.OfType<BoardCreature>().Where(view => view.IsAlive())
             .Select(view => new CardArrangementInfo { transform = view.Object, boardCreature = view });
         var waiting = GameplayService.ActionQueue.queuedFighterCards.OfType<CardView>()
-            .Where(view => view.IsAlive() && view.card.cardType == CardTypesEnum.Fighter && view.card.ownerPlayer == side)
+            .Where(view => view.IsAlive() && view.card.cardType == CardTypesEnum.Fighter
+                && view.card.ownerPlayer == side)
             .Select(view => new CardArrangementInfo { transform = view.Object, cardView = view });
         var sorted = standing.Concat(waiting).OrderBy(entry => entry.PlacementIndex).ToList();
         // The card follows the pointer with a delay, so the position of the pointer is more accurate.
-        var nearest = newCard is null ? null : sorted.MinBy(entry => Vector3.Distance(entry.transform.Position, newCard.Object.Position with { X = mouseX }));
+        var nearest = newCard is null ? null
+            : sorted.MinBy(entry =>
+                Vector3.Distance(entry.transform.Position, newCard.Object.Position with { X = mouseX }));
 
         var row = new List<CardArrangementInfo>();
         foreach (var entry in sorted)
@@ -142,19 +150,23 @@ public static partial class CardAnimation
 
     static void Place(List<CardArrangementInfo> row, bool isBottom, bool atOnce, CardView? newCard)
     {
-        var (settings, board) = (Settings.RearrangeBoard, (isBottom ? Screen.playerBoard : Screen.opponentBoard).Position);
+        var (settings, board) =
+            (Settings.RearrangeBoard, (isBottom ? Screen.playerBoard : Screen.opponentBoard).Position);
         // The opponent's row is mirrored.
         var side = isBottom ? 1 : -1;
-        var leaving = Screen.dying.Where(fighter => fighter.IsAlive() && fighter.ownerPlayer == State.currentPlayer == isBottom)
+        var leaving = Screen.dying.Where(fighter => fighter.IsAlive()
+            && fighter.ownerPlayer == State.currentPlayer == isBottom)
             .Select(fighter => side * fighter.HomePosition.X).ToArray();
         var places = Row.Of(row.Count + leaving.Length, isBottom, settings.horizontalGap);
         // Fighters of all sizes have their feet on the same line.
-        var (gap, y, z) = (places.Gap, board.Y + settings.groundOffset, board.Z + side * settings.verticalPosition - BattleTemplates.Feet * (places.Size - 1));
+        var (gap, y, z) = (places.Gap, board.Y + settings.groundOffset,
+            board.Z + side * settings.verticalPosition - BattleTemplates.Feet * (places.Size - 1));
         for (var i = 0; i < row.Count; i++)
         {
             var along = side * (row[i].boardCreature?.HomePosition ?? row[i].transform.Position).X;
             var index = i + leaving.Count(before => before < along);
-            var place = new Vector3(board.X + places.Center + side * gap * (index - (row.Count + leaving.Length - 1) / 2f), y, z);
+            var place = new Vector3(board.X + places.Center + side * gap
+                * (index - (row.Count + leaving.Length - 1) / 2f), y, z);
             if (row[i].boardCreature is { } creature)
             {
                 creature.Size = places.Size;

@@ -23,7 +23,8 @@ public static partial class CardAnimation
         }
     }
 
-    public static Routine? Attacking(BoardCreature? _boardCreature, BoardCreature? _targetBoardCreature, Action? _onHitCallback, Action? _onCompleteCallback)
+    public static Routine? Attacking(BoardCreature? _boardCreature, BoardCreature? _targetBoardCreature,
+        Action? _onHitCallback, Action? _onCompleteCallback)
     {
         if (!_boardCreature.IsAlive() || !_targetBoardCreature.IsAlive())
         {
@@ -75,12 +76,14 @@ public static partial class CardAnimation
             if (settings.heightBeforeDeath != 0)
             {
                 if (_card.IsAlive())
-                    _card.MoveTo(_card.Position + new Vector3(0, settings.heightBeforeDeath, 0), settings.timeToMoveToHeight);
+                    _card.MoveTo(_card.Position + new Vector3(0, settings.heightBeforeDeath, 0),
+                        settings.timeToMoveToHeight);
                 yield return WaitForSeconds(settings.timeToMoveToHeight);
             }
             yield return WaitForSeconds(settings.waitBeforeDeath);
             if (_card.IsAlive())
-                _card.ShakePosition(settings.shakeDuration, settings.shakeStrength, settings.shakeVibrato, settings.shakeRandomness,
+                _card.ShakePosition(settings.shakeDuration, settings.shakeStrength, settings.shakeVibrato,
+                    settings.shakeRandomness,
                     settings.shakeSnapping, settings.shakeFadeOut);
             yield return WaitForSeconds(settings.shakeDuration);
             if (_card.IsAlive())

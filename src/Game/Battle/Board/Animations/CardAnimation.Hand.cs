@@ -71,7 +71,8 @@ public static partial class CardAnimation
         var pivot = isBottom ? screen.playerHandPivot : screen.opponentHandPivot;
         var waiting = GameplayService.ActionQueue.queuedFighterCards;
         var cards = side is null ? [] : side.HandCards.OfType<CardView>()
-            .Where(view => !waiting.Contains(view) && (!view.IsAlive() || TransformBeingUsed(view.Object) == 0)).ToArray();
+            .Where(view => !waiting.Contains(view)
+                && (!view.IsAlive() || TransformBeingUsed(view.Object) == 0)).ToArray();
         var (from, to) = SpanOf(screen, settings, pivot, isBottom, cards.Length);
         var hasMoved = false;
         for (var i = 0; i < cards.Length; i++)
@@ -145,7 +146,8 @@ public static partial class CardAnimation
             view.Object.SetLayer(Layers.OnTop);
             view.Object.SetTouchable(false);
             ShowAtPreviewPoint(screen, view);
-            yield return WaitForSeconds(settings.deckToPreviewTime + (drawn < 2 ? settings.cardPreviewTime : settings.cardShortPreviewTime));
+            yield return WaitForSeconds(settings.deckToPreviewTime
+                + (drawn < 2 ? settings.cardPreviewTime : settings.cardShortPreviewTime));
             screen.ToggleEndTurnVisiblity?.Invoke(true);
             if (!view.IsAlive())
                 yield break;
@@ -158,7 +160,8 @@ public static partial class CardAnimation
     }
 
     /// <summary>The left and right end of the fan, relative to its pivot.</summary>
-    static (float From, float To) SpanOf(GameplayUIManager screen, CardAnimator.RearrangeHandAnimation settings, SceneObject pivot, bool isBottom, int count)
+    static (float From, float To) SpanOf(GameplayUIManager screen, CardAnimator.RearrangeHandAnimation settings,
+        SceneObject pivot, bool isBottom, int count)
     {
         var (left, right) = isBottom
             ? (screen.playerHandLeftExtent.X, screen.playerHandRightExtent.X)
@@ -175,7 +178,8 @@ public static partial class CardAnimation
         return (from - pivot.Position.X, to - pivot.Position.X);
     }
 
-    static (Vector3 Position, Quaternion Rotation) PlaceInFan(CardAnimator.RearrangeHandAnimation settings, bool isBottom, int i, int count, float from, float to)
+    static (Vector3 Position, Quaternion Rotation) PlaceInFan(CardAnimator.RearrangeHandAnimation settings,
+        bool isBottom, int i, int count, float from, float to)
     {
         var t = count == 1 ? 0.5f : i / (count - 1f);
         var strength = count > settings.adjustHandOnCardCount ? 1 : count * SmallHand;
@@ -184,11 +188,13 @@ public static partial class CardAnimation
             float.Lerp(from, to, isBottom ? along : 1 - along),
             isBottom ? settings.playerCardHeightGap * i : settings.opponentCardHeightGap * (count - i),
             -settings.fanArchMultiplier * strength * (settings.fanArch?[t] ?? 0)),
-            Angles.ToRotation(new(0, settings.rotationCurveMultiplier * strength * (settings.rotationCurve?[t] ?? 0), 0)));
+            Angles.ToRotation(new(0,
+                settings.rotationCurveMultiplier * strength * (settings.rotationCurve?[t] ?? 0), 0)));
     }
 
     static bool IsInPlace(SceneObject card, Vector3 position, Quaternion rotation, float scale) =>
-        Vector3.DistanceSquared(card.LocalPosition, position) < 1e-6f && MathF.Abs(Quaternion.Dot(card.LocalRotation, rotation)) > 0.99999f
+        Vector3.DistanceSquared(card.LocalPosition, position) < 1e-6f
+        && MathF.Abs(Quaternion.Dot(card.LocalRotation, rotation)) > 0.99999f
         && MathF.Abs(card.LocalScale.X - scale) < 1e-3f;
 
     static void ShowAtPreviewPoint(GameplayUIManager screen, CardView view)
@@ -198,7 +204,8 @@ public static partial class CardAnimation
         screen.HideCardBackOnCard(view);
         GameplayUIManager.ShowText(view.Object, true);
         view.Object.Children[0].LocalScale = Vector3.One;
-        view.Object.MoveTo(screen.cardPreviewPoint.Position, settings.deckToPreviewTime).Along(settings.deckToPreviewCurve);
+        view.Object.MoveTo(screen.cardPreviewPoint.Position, settings.deckToPreviewTime)
+            .Along(settings.deckToPreviewCurve);
         view.Object.TurnLocalTo(Quaternion.Identity, settings.deckToPreviewTime).Along(settings.deckToPreviewCurve);
         view.Object.ScaleTo(PreviewScale, settings.deckToPreviewTime).Along(settings.deckToPreviewCurve);
     }

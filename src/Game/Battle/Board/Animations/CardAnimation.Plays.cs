@@ -51,7 +51,8 @@ public static partial class CardAnimation
             {
                 EventManager.Fire(item, new Au_AddSpellToBoard());
                 var place = _card.targetPosition;
-                yield return MoveCreatureToHomePosition(item, new(LandingX(place.X), place.Y + settings.groundOffset, place.Z), true, null, true);
+                yield return MoveCreatureToHomePosition(item,
+                    new(LandingX(place.X), place.Y + settings.groundOffset, place.Z), true, null, true);
                 yield return Dissolve("FX_Card_Dissolve_Fighter");
             }
             else if (type == CardTypesEnum.Spell)
@@ -140,7 +141,8 @@ public static partial class CardAnimation
                 SetTransformUsed(item);
                 RestFace(item, settings.moveTime, settings.moveCurve);
                 var pivot = PivotOf(view);
-                item.MoveTo(pivot.Position - new Vector3(0, WaitingStep * ++number, 0), settings.moveTime).Along(settings.moveCurve);
+                item.MoveTo(pivot.Position - new Vector3(0, WaitingStep * ++number, 0), settings.moveTime)
+                    .Along(settings.moveCurve);
                 item.TurnTo(pivot.Rotation, settings.moveTime).Along(settings.moveCurve);
                 TransformFinished(item);
             }
@@ -153,7 +155,8 @@ public static partial class CardAnimation
 
     /// <summary>The first fighter on a board goes to its centre.</summary>
     internal static float LandingX(float x) =>
-        GameplayService.ActionQueue.FighterCardsWaitingCount() == 0 && State.currentPlayer!.BoardCards.Count == 0 ? 0 : x;
+        GameplayService.ActionQueue.FighterCardsWaitingCount() == 0
+            && State.currentPlayer!.BoardCards.Count == 0 ? 0 : x;
 
     static SceneObject PivotOf(CardView view) => IsOwn(view) ? Screen.playerSpellPivot : Screen.opponentSpellPivot;
 

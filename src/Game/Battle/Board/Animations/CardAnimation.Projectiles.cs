@@ -41,6 +41,7 @@ public static partial class CardAnimation
         if (way.LengthSquared() < 1e-6f)
             return;
         way = Vector3.Normalize(way);
-        item.Rotation = Angles.ToRotation(new(-MathF.Asin(way.Y) * 180 / MathF.PI, MathF.Atan2(way.X, way.Z) * 180 / MathF.PI, 0));
+        item.Rotation =
+            Angles.ToRotation(new(-MathF.Asin(way.Y) * 180 / MathF.PI, MathF.Atan2(way.X, way.Z) * 180 / MathF.PI, 0));
     }
 }

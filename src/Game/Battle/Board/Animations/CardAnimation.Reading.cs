@@ -46,7 +46,8 @@ public static partial class CardAnimation
         {
             // The destination is only known in the next frame.
             yield return null;
-            var (seconds, isPlayed) = (Settings.OpponentDragOut.timeToMove, GameplayService.gameplayUIManager?.IsArriving(card) == true);
+            var (seconds, isPlayed) =
+                (Settings.OpponentDragOut.timeToMove, GameplayService.gameplayUIManager?.IsArriving(card) == true);
             if (_transform.IsAlive())
             {
                 var pivot = isPlayed ? Screen.opponentSpellPivot : Screen.opponentDragPoint;

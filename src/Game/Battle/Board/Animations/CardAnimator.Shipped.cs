@@ -19,7 +19,10 @@ public sealed partial class CardAnimator
 
     public static CardAnimator Shipped { get; } = new()
     {
-        Attacked = new() { shakeDuration = 0.34f, shakeStrength = new(0.2f, 0, 0.1f), shakeVibrato = 26, shakeRandomness = 30 },
+        Attacked = new()
+        {
+            shakeDuration = 0.34f, shakeStrength = new(0.2f, 0, 0.1f), shakeVibrato = 26, shakeRandomness = 30,
+        },
         Attacking = new()
         {
             upTime = 0.16f, moveUpCurve = Glide, liftHeight = 1.1f,
@@ -28,7 +31,8 @@ public sealed partial class CardAnimator
         },
         Death = new()
         {
-            waitBeforeDeath = 0.4f, shakeDuration = 0.32f, shakeStrength = new(0.12f, 0, 0.08f), shakeVibrato = 28, shakeRandomness = 40,
+            waitBeforeDeath = 0.4f, shakeDuration = 0.32f, shakeStrength = new(0.12f, 0, 0.08f),
+            shakeVibrato = 28, shakeRandomness = 40,
             scaleDownTime = 0.42f,
         },
         Played = new()
@@ -37,14 +41,20 @@ public sealed partial class CardAnimator
             spellMoveTime = 0.34f, spellMoveCurve = Glide, weaponMoveTime = 0.34f, weaponMoveCurve = Glide,
         },
         CardFlip = new() { flipUpTime = 0.3f, flipDownTime = 0.3f },
-        RearrangeBoard = new() { horizontalGap = 1.4f, verticalPosition = -0.22f, moveTime = 0.32f, moveEaseType = Settle, groundOffset = 0.1f },
+        RearrangeBoard = new()
+        {
+            horizontalGap = 1.4f, verticalPosition = -0.22f, moveTime = 0.32f,
+            moveEaseType = Settle, groundOffset = 0.1f,
+        },
         RearrangeHand = new()
         {
             fanArch = new([(0, 1), (0.5f, 0), (1, 1)]), fanArchMultiplier = 0.1f,
             rotationCurve = new([(0, -1), (1, 1)]), rotationCurveMultiplier = 3,
             cardMoveTime = 0.35f, cardMoveCurve = Settle,
-            playerCardHeightGap = 0.03f, playerCardWidthGap = 1.9f, playerBottomPadding = 0.15f, playerLeftPadding = 0.085f, playerRightPadding = -0.02f,
-            shiftToLeft = true, opponentCardHeightGap = 0.02f, opponentCardWidthGap = 0.3f, opponentTopPadding = 0.235f, opponentLeftPadding = 0.75f, opponentRightPadding = 0.035f,
+            playerCardHeightGap = 0.03f, playerCardWidthGap = 1.9f, playerBottomPadding = 0.15f,
+            playerLeftPadding = 0.085f, playerRightPadding = -0.02f,
+            shiftToLeft = true, opponentCardHeightGap = 0.02f, opponentCardWidthGap = 0.3f, opponentTopPadding = 0.235f,
+            opponentLeftPadding = 0.75f, opponentRightPadding = 0.035f,
             deckToPreviewTime = 0.38f, deckToPreviewCurve = Settle, cardPreviewTime = 0.9f, cardShortPreviewTime = 0.5f,
             previewToHandTime = 0.34f, previewToHandCurve = Glide,
         },

@@ -20,7 +20,8 @@ static class FinalBlow
         if (loser.IsAlive())
         {
             loser.Act(KorvuAnimationType.Defeat, 0);
-            Burst(loser, Flash(9, "#FFE6A0", 0.4f), Pops(FXPictures.Blow, 4.4f, 0.6f, turn: 40), Shock(9, "#FFF6D8", 0.8f, count: 3),
+            Burst(loser, Flash(9, "#FFE6A0", 0.4f), Pops(FXPictures.Blow, 4.4f, 0.6f, turn: 40),
+                Shock(9, "#FFF6D8", 0.8f, count: 3),
                 Thrown(FXPictures.Scrap, 26, 9, 0.4f, ["#E2504A", "#FFD36B", "#FFF4DC"], 1.2f),
                 Circle(FXPictures.Thing("star"), 6, 1, 260, 0.6f, ["#FFFFFF"], GlorySeconds, height: 1.1f));
         }
@@ -29,8 +30,10 @@ static class FinalBlow
         if (!winner.IsAlive())
             return;
         winner.Act(KorvuAnimationType.Victory, 0);
-        Burst(winner, Pops(FXPictures.Rays, 9, GlorySeconds, "#FFE08A", delay: 0.5f).And(rays => (rays.Spin, rays.Glow) = (30, 0.5f)),
-            Thrown(FXPictures.Scrap, 40, 11, 0.36f, Confetti, 2, 0.5f), Thrown(FXPictures.Scrap, 30, 9, 0.36f, Confetti, 2, 1));
+        Burst(winner, Pops(FXPictures.Rays, 9, GlorySeconds, "#FFE08A", delay: 0.5f)
+            .And(rays => (rays.Spin, rays.Glow) = (30, 0.5f)),
+            Thrown(FXPictures.Scrap, 40, 11, 0.36f, Confetti, 2, 0.5f),
+            Thrown(FXPictures.Scrap, 30, 9, 0.36f, Confetti, 2, 1));
     }
 
     static void Burst(PlayerAvatar at, params ReadOnlySpan<Action<ParticleSystem>> layers)

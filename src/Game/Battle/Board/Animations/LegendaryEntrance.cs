@@ -15,7 +15,8 @@ static class LegendaryEntrance
     const float RiseTime = 0.42f, HoldTime = 0.5f, DropTime = 0.15f, Size = 1.5f;
     const int Weight = 8;
 
-    public static bool IsFor(RuntimeCard card) => CardService.instance.GetShownCard(card.cardId).Rarity?.rarityType == CardRarityEnum.Legendary;
+    public static bool IsFor(RuntimeCard card) =>
+        CardService.instance.GetShownCard(card.cardId).Rarity?.rarityType == CardRarityEnum.Legendary;
 
     /// <summary>Moves only the visible part of the fighter, because the row controls its position.</summary>
     public static IEnumerator Play(BoardCreature fighter)
@@ -32,7 +33,8 @@ static class LegendaryEntrance
         body.MoveLocalTo(new(0, 0.5f, height), RiseTime);
         var light = new SceneObject("Glory", fighter.Object) { LocalPosition = new(0, 0.4f, height) };
         Shine(light, FXLayers.Flash(8, "#FFC85A", RiseTime + HoldTime + 0.2f));
-        Shine(light, FXLayers.Pops(FXPictures.Rays, 6.4f, RiseTime + HoldTime, "#FFE08A").And(rays => (rays.Spin, rays.Glow) = (40, 0.7f)));
+        Shine(light, FXLayers.Pops(FXPictures.Rays, 6.4f, RiseTime + HoldTime, "#FFE08A")
+            .And(rays => (rays.Spin, rays.Glow) = (40, 0.7f)));
         Shine(light, FXLayers.Sparks(40, 9, 0.16f, ["#FFF6C8", "#FFD36B", "#FF9A48"], 0.9f, RiseTime * 0.6f));
         yield return Wait.Seconds(RiseTime + HoldTime);
 
@@ -52,9 +54,10 @@ static class LegendaryEntrance
         EnvironmentManager.Instance?.environmentArena?.guests.OrNone()?.Cheer(Weight);
     }
 
-    static void Shine(SceneObject light, Action<ParticleSystem> layer) => new SceneObject("Light", light).Add<ParticleSystem>(made =>
-    {
-        layer(made);
-        (made.Order, made.MovesWithObject) = (Orders.Effects + 2, true);
-    });
+    static void Shine(SceneObject light, Action<ParticleSystem> layer) =>
+        new SceneObject("Light", light).Add<ParticleSystem>(made =>
+        {
+            layer(made);
+            (made.Order, made.MovesWithObject) = (Orders.Effects + 2, true);
+        });
 }

@@ -18,7 +18,8 @@ sealed class Night : Component
     {
         var veil = new SceneObject("Night") { LocalPosition = new(0, 0.05f, 0), LocalScale = new(40, 1, 24) };
         var night = veil.Add<Night>();
-        veil.Add<MeshRenderer>(made => (made.Mesh, made.Material, made.Order) = (Sheet, night.cloth, Orders.Effects + 1));
+        veil.Add<MeshRenderer>(made => (made.Mesh, made.Material, made.Order) =
+            (Sheet, night.cloth, Orders.Effects + 1));
         Tween.Of(veil, Seconds, night.Show);
         return night;
     }

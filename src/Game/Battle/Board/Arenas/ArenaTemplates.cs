@@ -22,7 +22,8 @@ static class ArenaTemplates
     ];
 
     /// <summary>The positions of spectators in front of a stage.</summary>
-    static readonly Guests.Place[] Stalls = [.. Enumerable.Range(0, 8).Select(i => new Guests.Place(-8.26f + i * 2.37f, i % 2 == 0 ? -6.89f : -6.72f, 2.72f))];
+    static readonly Guests.Place[] Stalls = [.. Enumerable.Range(0, 8)
+        .Select(i => new Guests.Place(-8.26f + i * 2.37f, i % 2 == 0 ? -6.89f : -6.72f, 2.72f))];
 
     public static EnvironmentSettings Settings { get; } = new()
     {
@@ -30,24 +31,31 @@ static class ArenaTemplates
         [
             Arena<ENV_Dozid>(EnvironmentId.Dozid, "terrace", "#AD8AC7", "#99734D", Drifts.Petals, AddBell, Street),
             Arena<ENV_Island>(EnvironmentId.Island, "beach", "#B8A8D6", "#66664D", Drifts.Bubbles),
-            Arena<ENV_SnowyMountain>(EnvironmentId.SnowyMountain, "snow", "#A8A3EB", "#4D2B24", Drifts.Snow, guests: [new(-6.05f, 2.21f, 1.37f), new(7.16f, 2.16f, 1.21f)]),
+            Arena<ENV_SnowyMountain>(EnvironmentId.SnowyMountain, "snow", "#A8A3EB", "#4D2B24", Drifts.Snow,
+                guests: [new(-6.05f, 2.21f, 1.37f), new(7.16f, 2.16f, 1.21f)]),
             Arena<ENV_Space>(EnvironmentId.Space, "theatre", "#8F6BB3", "#E69940", Drifts.Dust, guests: Stalls),
-            Arena<ENV_Egypt>(EnvironmentId.Egypt, "kitchen", "#BD8085", "#B36B29", Drifts.Steam, guests: [new(-5.2f, 3.15f, 3.51f), new(7.02f, 3.23f, 3.23f)]),
-            Arena<ENV_Lightning>(EnvironmentId.Lightning, "harbour", "#7580DB", "#E69E47", Drifts.Sparks, guests: Street),
+            Arena<ENV_Egypt>(EnvironmentId.Egypt, "kitchen", "#BD8085", "#B36B29", Drifts.Steam,
+                guests: [new(-5.2f, 3.15f, 3.51f), new(7.02f, 3.23f, 3.23f)]),
+            Arena<ENV_Lightning>(EnvironmentId.Lightning, "harbour", "#7580DB", "#E69E47",
+                Drifts.Sparks, guests: Street),
             Arena<ENV_TorviksBackyard>(EnvironmentId.TorviksBackyard, "dojo", "#B3859E", "#80421A", Drifts.Dust),
-            Arena<ENV_DozidGarden>(EnvironmentId.DozidGarden, "bamboo", "#85A8A8", "#808F38", Drifts.Leaves, guests: [new(-6.25f, 2.39f, 1.3f), new(6.56f, 2.45f, 1.3f)]),
+            Arena<ENV_DozidGarden>(EnvironmentId.DozidGarden, "bamboo", "#85A8A8", "#808F38", Drifts.Leaves,
+                guests: [new(-6.25f, 2.39f, 1.3f), new(6.56f, 2.45f, 1.3f)]),
         ],
         cameraPrefab = new("Match Camera", root =>
         {
             root.Add<Camera>(camera =>
             {
-                (camera.Near, camera.Far, camera.Mask) = (1, 60, ~(1u << Layers.OnTop | 1u << Layers.Lesson | 1u << Layers.UI | 1u << (int)KorvuLayerMasks.KorvuRender));
+                (camera.Near, camera.Far, camera.Mask) =
+                    (1, 60,
+                        ~(1u << Layers.OnTop | 1u << Layers.Lesson | 1u << Layers.UI | 1u << (int)KorvuLayerMasks.KorvuRender));
                 (camera.TopColor, camera.BottomColor) = (Color.Black, Color.Black);
             });
             root.Add<Camera_Shake>();
         }),
         targetingCameraPrefab = new("On Top Camera", root => root.Add<Camera>(camera =>
-            (camera.Near, camera.Far, camera.Depth, camera.Mask, camera.Background) = (1, 60, 1, 1u << Layers.OnTop, Background.Earlier))),
+            (camera.Near, camera.Far, camera.Depth, camera.Mask, camera.Background) =
+                (1, 60, 1, 1u << Layers.OnTop, Background.Earlier))),
         aspectRatioReference = new(16.1f, 9.14f),
     };
 
@@ -56,7 +64,8 @@ static class ArenaTemplates
     /// </summary>
     public static Task Prepare(int arena) => ArenaPicture.Prepare(Settings.environments[arena].Name);
 
-    static Template Arena<T>(EnvironmentId id, string picture, string shade, string rim, Action<ParticleSystem> drift, Action<T>? more = null,
+    static Template Arena<T>(EnvironmentId id, string picture, string shade, string rim,
+        Action<ParticleSystem> drift, Action<T>? more = null,
         IReadOnlyList<Guests.Place>? guests = null)
         where T : EnvironmentArena, new() => new(picture, root =>
     {
@@ -70,7 +79,8 @@ static class ArenaTemplates
         root.Add<Au_EnvironmentMusic>();
         root.Add<Au_EnvironmentAmbience>();
         root.Add<MusicHeat>();
-        new SceneObject("Picture", root).Add<ArenaPicture>(shown => (shown.Name, shown.Places) = (picture, guests ?? []));
+        new SceneObject("Picture", root)
+            .Add<ArenaPicture>(shown => (shown.Name, shown.Places) = (picture, guests ?? []));
         new SceneObject("Air", root) { LocalPosition = new(0, 2, 0) }.Add<ParticleSystem>(air =>
         {
             (air.Loops, air.IsWarm, air.Order) = (true, true, Orders.Air);
@@ -83,7 +93,8 @@ static class ArenaTemplates
     static void AddBell(ENV_Dozid arena)
     {
         var bell = new SceneObject("Bell", arena.Object) { LocalPosition = new(0.02f, 0.2f, 4.3f) };
-        var shape = Shapes.Lathe("Bell", 24, [new(0, 0.5f), new(0.2f, 0.48f), new(0.33f, 0.3f), new(0.38f, -0.2f), new(0.5f, -0.5f), new(0.42f, -0.5f)]);
+        var shape = Shapes.Lathe("Bell", 24,
+            [new(0, 0.5f), new(0.2f, 0.48f), new(0.33f, 0.3f), new(0.38f, -0.2f), new(0.5f, -0.5f), new(0.42f, -0.5f)]);
         var brass = new Material("Brass", Shader.Toon) { Color = Color.Parse("#E8A845"), Outline = 0.012f };
         brass.Set("_Gloss", 0.8f);
         new SceneObject("Body", bell) { LocalScale = new(0.34f), LocalAngles = new(78, 0, 0) }
@@ -119,9 +130,11 @@ static class ArenaTemplates
             picture.Hold(this);
             var size = new Vector2(picture.Width, picture.Height) / PointsPerUnit;
             Object.Add<MeshRenderer>(made =>
-                (made.Mesh, made.Material, made.IsStill) = (Sheet(size), new Material(Name, Shader.Unlit) { MainTexture = picture }, true));
+                (made.Mesh, made.Material, made.IsStill) =
+                    (Sheet(size), new Material(Name, Shader.Unlit) { MainTexture = picture }, true));
             if (Places.Count > 0)
-                Object.GetInParents<EnvironmentArena>()!.guests = new SceneObject("Guests", Object).Add<Guests>(made => made.Stand(Places, picture, size));
+                Object.GetInParents<EnvironmentArena>()!.guests = new SceneObject("Guests", Object)
+                    .Add<Guests>(made => made.Stand(Places, picture, size));
         }
 
         static Mesh Sheet(Vector2 size)
@@ -131,7 +144,8 @@ static class ArenaTemplates
             var mesh = new Mesh("Arena");
             foreach (var (x, u) in lines)
                 foreach (var (z, v) in lines)
-                    mesh.AddVertex(new Vertex(new((x - 0.5f) * size.X, 0, (z - 0.5f) * size.Y), Vector3.UnitY, new(u, 1 - v)));
+                    mesh.AddVertex(new Vertex(new((x - 0.5f) * size.X, 0, (z - 0.5f) * size.Y),
+                        Vector3.UnitY, new(u, 1 - v)));
             for (var i = 0; i < 3; i++)
                 for (var j = 0; j < 3; j++)
                 {

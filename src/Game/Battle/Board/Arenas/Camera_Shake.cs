@@ -27,7 +27,8 @@ public sealed class Camera_Shake : MonoSingleton<Camera_Shake>
     {
         camStartPos = tremor.Position;
         // Another blow may have moved the object in the meantime.
-        tremor.ShakePosition(duration, strength, vibrato, randomness, snapping, fadeOut).Then(() => tremor.MoveLocalTo(Vector3.Zero, ReturnTime));
+        tremor.ShakePosition(duration, strength, vibrato, randomness, snapping, fadeOut)
+            .Then(() => tremor.MoveLocalTo(Vector3.Zero, ReturnTime));
     }
 
     /// <summary>Stops shaking, so that other code can control the view.</summary>
@@ -37,7 +38,8 @@ public sealed class Camera_Shake : MonoSingleton<Camera_Shake>
         tremor.LocalPosition = default;
     }
 
-    protected override void Update() => World.Stage.Jolt = new Vector2(-tremor.LocalPosition.X, -tremor.LocalPosition.Y) * Seen / SeenHeight;
+    protected override void Update() =>
+        World.Stage.Jolt = new Vector2(-tremor.LocalPosition.X, -tremor.LocalPosition.Y) * Seen / SeenHeight;
 
     protected override void OnDestroy()
     {

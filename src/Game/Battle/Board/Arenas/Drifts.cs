@@ -19,20 +19,23 @@ static class Drifts
         using var skin = new SKPaint
         {
             IsAntialias = true, Shader = SKShader.CreateRadialGradient(new(32, 32), 31,
-            [new(255, 255, 255, 10), new(190, 244, 255, 50), new(255, 200, 240, 165), new(255, 255, 255, 230)], [0, 0.66f, 0.9f, 1], SKShaderTileMode.Clamp)
+            [new(255, 255, 255, 10), new(190, 244, 255, 50), new(255, 200, 240, 165), new(255, 255, 255, 230)],
+            [0, 0.66f, 0.9f, 1], SKShaderTileMode.Clamp)
         };
         canvas.DrawCircle(32, 32, 31, skin);
         using var shine = new SKPaint { IsAntialias = true, Color = SKColors.White };
         canvas.DrawOval(20, 18, 7, 4.5f, shine);
     });
 
-    static readonly Gradient ComeAndGo = new((0, Color.Clear), (0.15f, Color.White), (0.8f, Color.White), (1, Color.Clear));
+    static readonly Gradient ComeAndGo = new((0, Color.Clear), (0.15f, Color.White),
+        (0.8f, Color.White), (1, Color.Clear));
 
     public static void Petals(ParticleSystem air)
     {
         Float(air, 3.2f, (8, 12), (0.12f, 0.24f));
         (air.Gravity, air.Wander, air.Spin) = (new(0.35f, 0, -0.5f), 0.35f, (-90, 90));
-        (air.Pictures, air.Colors) = ([Petal], [Color.Parse("#FFFFFF"), Color.Parse("#FFB4C6"), Color.Parse("#FF9AB4")]);
+        (air.Pictures, air.Colors) =
+            ([Petal], [Color.Parse("#FFFFFF"), Color.Parse("#FFB4C6"), Color.Parse("#FF9AB4")]);
     }
 
     public static void Leaves(ParticleSystem air)
@@ -74,14 +77,16 @@ static class Drifts
     public static void Steam(ParticleSystem air)
     {
         Float(air, 3, (4, 6), (0.8f, 1.6f));
-        air.Shape = random => (new((random.Next(2) * 2 - 1) * (4 + random.NextSingle() * 4.5f), 0, 3.2f), Vector3.UnitZ);
+        air.Shape = random =>
+            (new((random.Next(2) * 2 - 1) * (4 + random.NextSingle() * 4.5f), 0, 3.2f), Vector3.UnitZ);
         (air.Gravity, air.Wander, air.SizeOverLife) = (new(0.05f, 0, 0.35f), 0.12f, new([(0, 0.4f), (1, 1.4f)]));
         air.ColorOverLife = new((0, Color.Clear), (0.3f, Color.White.WithAlpha(0.28f)), (1, Color.Clear));
     }
 
     static void Float(ParticleSystem air, float rate, Spread lifetime, Spread size)
     {
-        (air.Rate, air.Lifetime, air.Size, air.Speed, air.Shape, air.Drag) = (rate, lifetime, size, 0, Everywhere, 0.9f);
+        (air.Rate, air.Lifetime, air.Size, air.Speed, air.Shape, air.Drag) =
+            (rate, lifetime, size, 0, Everywhere, 0.9f);
         air.ColorOverLife = ComeAndGo;
     }
 

@@ -1,4 +1,8 @@
 namespace Korvu.Environment;
 
 /// <summary>The arenas. Music and background sounds have the same names.</summary>
-public enum EnvironmentId { Dozid = 0, Island = 1, SnowyMountain = 2, Space = 3, Egypt = 4, Lightning = 5, TorviksBackyard = 6, DozidGarden = 7 }
+public enum EnvironmentId
+{
+    Dozid = 0, Island = 1, SnowyMountain = 2, Space = 3, Egypt = 4, Lightning = 5,
+    TorviksBackyard = 6, DozidGarden = 7
+}

@@ -111,12 +111,14 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
     Vector3 Reach(Quaternion rotation)
     {
         var half = environmentSettings.aspectRatioReference / 2;
-        return Vector3.Abs(Vector3.Transform(Vector3.UnitX * half.X, rotation)) + Vector3.Abs(Vector3.Transform(Vector3.UnitY * half.Y, rotation));
+        return Vector3.Abs(Vector3.Transform(Vector3.UnitX * half.X, rotation))
+            + Vector3.Abs(Vector3.Transform(Vector3.UnitY * half.Y, rotation));
     }
 
     bool InSafeArea(Vector3 point)
     {
-        var (seen, screen, safe) = (environmentCamera!.WorldToViewport(point), World.Screen.Size, World.Screen.SafeArea);
+        var (seen, screen, safe) =
+            (environmentCamera!.WorldToViewport(point), World.Screen.Size, World.Screen.SafeArea);
         return seen.Z > 0 && seen.X > safe.X / screen.X && seen.X < (safe.X + safe.Z) / screen.X
             && seen.Y > safe.Y / screen.Y && seen.Y < (safe.Y + safe.W) / screen.Y;
     }

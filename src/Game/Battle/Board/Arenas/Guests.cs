@@ -49,7 +49,10 @@ public sealed class Guests : Component
                 mesh.AddTriangle(last - columns - 2, last, last - columns - 1);
             }
         cloth = Object.Add<MeshRenderer>(made => (made.Mesh, made.Material, made.Order) =
-            (mesh, new Material("Guests", Shader.Unlit) { MainTexture = picture, Blend = Blend.Transparent }, Orders.Ground - 1));
+            (mesh, new Material("Guests", Shader.Unlit)
+            {
+                MainTexture = picture, Blend = Blend.Transparent,
+            }, Orders.Ground - 1));
         cloth.Enabled = false;
     }
 

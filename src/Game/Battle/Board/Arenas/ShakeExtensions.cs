@@ -10,7 +10,8 @@ static class ShakeExtensions
     /// <param name="randomness">The random deviation of each movement in degrees.</param>
     /// <param name="snapping">Whether positions are rounded to whole units.</param>
     /// <param name="fadeOut">Whether the movements get smaller.</param>
-    public static Tween ShakePosition(this SceneObject target, float duration, Vector3 strength, int vibrato, float randomness, bool snapping, bool fadeOut) =>
+    public static Tween ShakePosition(this SceneObject target, float duration, Vector3 strength, int vibrato,
+        float randomness, bool snapping, bool fadeOut) =>
         Tween.Of(target, duration, () =>
         {
             var home = target.LocalPosition;
@@ -26,7 +27,8 @@ static class ShakeExtensions
                     angle += 180 + (Random.Shared.NextSingle() * 2 - 1) * randomness;
                     var (sine, cosine) = MathF.SinCos(angle * MathF.PI / 180);
                     var size = fadeOut ? 1 - current / (float)throws : 1;
-                    to = current >= throws - 1 ? Vector3.Zero : new Vector3(cosine, MathF.Sin(angle), sine) * strength * size;
+                    to = current >= throws - 1 ? Vector3.Zero
+                        : new Vector3(cosine, MathF.Sin(angle), sine) * strength * size;
                 }
                 var offset = amount >= 1 ? Vector3.Zero : Vector3.Lerp(from, to, at - current);
                 target.LocalPosition = home + (snapping ? Vector3.Round(offset) : offset);

@@ -15,6 +15,7 @@ public sealed class UI_SpinImage : Component
     protected override void Update()
     {
         if (m_image is not null)
-            m_image.Object.LocalRotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitZ, Time.Delta * m_spinSpeed * MathF.PI / 180);
+            m_image.Object.LocalRotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitZ,
+                Time.Delta * m_spinSpeed * MathF.PI / 180);
     }
 }

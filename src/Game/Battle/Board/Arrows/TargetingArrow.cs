@@ -61,8 +61,10 @@ public abstract class TargetingArrow : Component
     public virtual void Begin(Vector3 pos, List<BoardCreature> targets)
     {
         // A drag consists of a single touch, and its end selects the target.
-        waitForCursorUp |= tapTargeting && Screen.interactionHandler.GetInteractionGeneric() is InteractionGeneric.Began or InteractionGeneric.Held;
-        (topRightClamp, bottomRightClamp, lineArrow, curveAmount) = (Screen.topRightClamp, Screen.bottomLeftClamp, Screen.lineArrow, Screen.curveAmount);
+        waitForCursorUp |= tapTargeting
+            && Screen.interactionHandler.GetInteractionGeneric() is InteractionGeneric.Began or InteractionGeneric.Held;
+        (topRightClamp, bottomRightClamp, lineArrow, curveAmount) =
+            (Screen.topRightClamp, Screen.bottomLeftClamp, Screen.lineArrow, Screen.curveAmount);
         (initialPos, availableTargets) = (pos, targets);
         Screen.currentTargetArrow = this;
         Screen.UpdateHighlightStates();
@@ -141,7 +143,8 @@ public abstract class TargetingArrow : Component
         lineArrow.SetActive(true);
 
         var (low, high) = (bottomRightClamp.Position, topRightClamp.Position);
-        var tip = new Vector3(Math.Clamp(newPosition.X, low.X, high.X), newPosition.Y, Math.Clamp(newPosition.Z, low.Z, high.Z));
+        var tip = new Vector3(Math.Clamp(newPosition.X, low.X, high.X), newPosition.Y,
+            Math.Clamp(newPosition.Z, low.Z, high.Z));
         var middle = (newPosition + initialPos) / 2 * new Vector3(1, 0, 1);
         // The arrow rises above the table. Because the camera looks straight down, it also bends to the side, unless it
         // points straight ahead.
@@ -201,7 +204,8 @@ public abstract class TargetingArrow : Component
         {
             visible = alwaysVisible || type == InteractionType.Drag || visible && type != InteractionType.Ended;
             if (World.Stage.MainCamera is { } camera)
-                point = camera.ScreenToRay(World.Input.PointerPosition).Meet(new(0, PlaneHeight, 0), Vector3.UnitY) ?? Vector3.Zero;
+                point = camera.ScreenToRay(World.Input.PointerPosition).Meet(new(0, PlaneHeight, 0), Vector3.UnitY)
+                    ?? Vector3.Zero;
         }
         else
         {
@@ -251,7 +255,9 @@ public abstract class TargetingArrow : Component
         if (tapTargeting)
         {
             // The second click of a double click still belongs to the start of the arrow, and buttons are not targets.
-            if (type != InteractionType.Tap || World.Pointer.IsRepeat || World.Pointer.Hit?.GetInParents<Button>() is not null || targetingCard is not null && selectedCard == targetingCard && selectedPlayer is null)
+            if (type != InteractionType.Tap || World.Pointer.IsRepeat
+                || World.Pointer.Hit?.GetInParents<Button>() is not null
+                || targetingCard is not null && selectedCard == targetingCard && selectedPlayer is null)
                 return;
             DisableTapTargetingPrompt();
         }
@@ -302,5 +308,6 @@ public abstract class TargetingArrow : Component
         return direction * float.Lerp(a, b, amount);
     }
 
-    public readonly record struct TargetInfo(BoardCreature? targetingCard, BoardCreature? selectedCard, PlayerAvatar? selectedPlayer);
+    public readonly record struct TargetInfo(BoardCreature? targetingCard, BoardCreature? selectedCard,
+        PlayerAvatar? selectedPlayer);
 }

@@ -14,106 +14,130 @@ static class FXLayers
     static readonly Gradient Stay = new((0, Color.White), (0.75f, Color.White), (1, Color.Clear));
 
     /// <summary>A picture that pops up, stays for a moment and disappears.</summary>
-    public static Action<ParticleSystem> Pops(Sprite picture, float size, float seconds, string color = "#FFFFFF", float turn = 0, float delay = 0) => layer =>
-    {
-        One(layer, picture, size, seconds, color, delay);
-        (layer.SizeOverLife, layer.ColorOverLife, layer.Angle) = (Pop, Stay, (-turn, turn));
-    };
+    public static Action<ParticleSystem> Pops(Sprite picture, float size, float seconds, string color = "#FFFFFF",
+        float turn = 0, float delay = 0) => layer =>
+        {
+            One(layer, picture, size, seconds, color, delay);
+            (layer.SizeOverLife, layer.ColorOverLife, layer.Angle) = (Pop, Stay, (-turn, turn));
+        };
 
     /// <summary>A soft flash of light.</summary>
-    public static Action<ParticleSystem> Flash(float size, string color, float seconds = 0.25f, float delay = 0) => layer =>
-    {
-        One(layer, ParticlePictures.Glow, size, seconds, color, delay);
-        layer.Glow = 1;
-    };
+    public static Action<ParticleSystem> Flash(float size, string color, float seconds = 0.25f, float delay = 0) =>
+        layer =>
+        {
+            One(layer, ParticlePictures.Glow, size, seconds, color, delay);
+            layer.Glow = 1;
+        };
 
     /// <summary>A ring that expands, either on the table or facing the camera.</summary>
-    public static Action<ParticleSystem> Shock(float size, string color, float seconds = 0.4f, float delay = 0, int count = 1) => layer =>
-    {
-        One(layer, ParticlePictures.Ring, size, seconds, color, delay);
-        layer.Bursts = [.. Enumerable.Range(0, count).Select(i => new Burst(i * 0.12f, 1))];
-        layer.SizeOverLife = Swell;
-    };
+    public static Action<ParticleSystem> Shock(float size, string color, float seconds = 0.4f, float delay = 0,
+        int count = 1) => layer =>
+        {
+            One(layer, ParticlePictures.Ring, size, seconds, color, delay);
+            layer.Bursts = [.. Enumerable.Range(0, count).Select(i => new Burst(i * 0.12f, 1))];
+            layer.SizeOverLife = Swell;
+        };
 
     /// <summary>Short bright lines that fly in all directions.</summary>
-    public static Action<ParticleSystem> Sparks(int count, float speed, float size, string[] colors, float seconds = 0.4f, float delay = 0) => layer =>
-    {
-        Scatter(layer, count, (speed * 0.5f, speed), (size * 0.6f, size), colors, seconds, delay);
-        (layer.Facing, layer.Stretch, layer.Glow, layer.Drag, layer.Pictures) = (Facing.Motion, 0.05f, 0.8f, 4, [ParticlePictures.Dot]);
-    };
+    public static Action<ParticleSystem> Sparks(int count, float speed, float size, string[] colors,
+        float seconds = 0.4f, float delay = 0) => layer =>
+        {
+            Scatter(layer, count, (speed * 0.5f, speed), (size * 0.6f, size), colors, seconds, delay);
+            (layer.Facing, layer.Stretch, layer.Glow, layer.Drag, layer.Pictures) =
+                (Facing.Motion, 0.05f, 0.8f, 4, [ParticlePictures.Dot]);
+        };
 
     /// <summary>Solid objects that are thrown up and fall down again.</summary>
-    public static Action<ParticleSystem> Thrown(Sprite picture, int count, float speed, float size, string[] colors, float seconds = 0.7f, float delay = 0) => layer =>
-    {
-        Scatter(layer, count, (speed * 0.6f, speed), (size * 0.7f, size), colors, seconds, delay);
-        (layer.Pictures, layer.Gravity, layer.Spin, layer.Angle, layer.ColorOverLife) = ([picture], new(0, 0, -7), (-420, 420), (0, 360), Stay);
-    };
+    public static Action<ParticleSystem> Thrown(Sprite picture, int count, float speed, float size, string[] colors,
+        float seconds = 0.7f, float delay = 0) => layer =>
+        {
+            Scatter(layer, count, (speed * 0.6f, speed), (size * 0.7f, size), colors, seconds, delay);
+            (layer.Pictures, layer.Gravity, layer.Spin, layer.Angle, layer.ColorOverLife) =
+                ([picture], new(0, 0, -7), (-420, 420), (0, 360), Stay);
+        };
 
     /// <summary>Clouds of smoke that spread and shrink.</summary>
-    public static Action<ParticleSystem> Smoke(int count, float speed, float size, string[] colors, float seconds = 0.6f, float delay = 0) => layer =>
-    {
-        Scatter(layer, count, (speed * 0.4f, speed), (size * 0.6f, size), colors, seconds, delay);
-        (layer.Pictures, layer.Drag, layer.Angle, layer.ColorOverLife) = ([FXPictures.Puff], 4, (0, 360), Stay);
-        layer.SizeOverLife = new([(0, 0.4f), (0.25f, 1), (1, 0)]);
-    };
+    public static Action<ParticleSystem> Smoke(int count, float speed, float size, string[] colors,
+        float seconds = 0.6f, float delay = 0) => layer =>
+        {
+            Scatter(layer, count, (speed * 0.4f, speed), (size * 0.6f, size), colors, seconds, delay);
+            (layer.Pictures, layer.Drag, layer.Angle, layer.ColorOverLife) = ([FXPictures.Puff], 4, (0, 360), Stay);
+            layer.SizeOverLife = new([(0, 0.4f), (0.25f, 1), (1, 0)]);
+        };
 
     /// <summary>Objects that rise one after the other, or fall with a negative speed.</summary>
-    public static Action<ParticleSystem> Rise(Sprite picture, int count, float speed, float size, string[] colors, float seconds = 0.9f, float width = 0.9f, float delay = 0) => layer =>
-    {
-        Common(layer, [picture], colors, delay);
-        (layer.Rate, layer.Duration, layer.Lifetime) = (count / 0.45f, 0.45f, (seconds * 0.7f, seconds));
-        layer.Shape = random => (new((random.NextSingle() - 0.5f) * width, 0, (random.NextSingle() - (speed > 0 ? 0.8f : 0.1f)) * 0.9f), Vector3.UnitZ);
-        (layer.Speed, layer.Size, layer.SizeOverLife, layer.ColorOverLife) = ((speed * 0.7f, speed), (size * 0.7f, size), Pop, Stay);
-    };
+    public static Action<ParticleSystem> Rise(Sprite picture, int count, float speed, float size, string[] colors,
+        float seconds = 0.9f, float width = 0.9f, float delay = 0) => layer =>
+        {
+            Common(layer, [picture], colors, delay);
+            (layer.Rate, layer.Duration, layer.Lifetime) = (count / 0.45f, 0.45f, (seconds * 0.7f, seconds));
+            layer.Shape = random =>
+                (new((random.NextSingle() - 0.5f) * width, 0, (random.NextSingle() - (speed > 0 ? 0.8f : 0.1f)) * 0.9f),
+                    Vector3.UnitZ);
+            (layer.Speed, layer.Size, layer.SizeOverLife, layer.ColorOverLife) =
+                ((speed * 0.7f, speed), (size * 0.7f, size), Pop, Stay);
+        };
 
     /// <summary>Objects that move in a circle.</summary>
-    public static Action<ParticleSystem> Circle(Sprite picture, int count, float radius, float degrees, float size, string[] colors, float seconds, bool loops = false, float height = 0) => layer =>
-    {
-        Common(layer, [picture], colors, 0);
-        (layer.Bursts, layer.Lifetime, layer.Duration, layer.Loops, layer.MovesWithObject) = ([new(0, count)], seconds, seconds, loops, true);
-        var next = 0;
-        layer.Shape = _ =>
+    public static Action<ParticleSystem> Circle(Sprite picture, int count, float radius, float degrees, float size,
+        string[] colors, float seconds, bool loops = false, float height = 0) => layer =>
         {
-            var (sine, cosine) = MathF.SinCos(next++ % count * MathF.Tau / count);
-            return (new Vector3(sine, 0, cosine) * radius, Vector3.Zero);
+            Common(layer, [picture], colors, 0);
+            (layer.Bursts, layer.Lifetime, layer.Duration, layer.Loops, layer.MovesWithObject) =
+                ([new(0, count)], seconds, seconds, loops, true);
+            var next = 0;
+            layer.Shape = _ =>
+            {
+                var (sine, cosine) = MathF.SinCos(next++ % count * MathF.Tau / count);
+                return (new Vector3(sine, 0, cosine) * radius, Vector3.Zero);
+            };
+            (layer.Speed, layer.Size, layer.Orbit, layer.ColorOverLife) =
+                (0, size, degrees, loops ? new((0, Color.White), (1, Color.White)) : Stay);
+            layer.Object.LocalPosition += new Vector3(0, 0, height);
         };
-        (layer.Speed, layer.Size, layer.Orbit, layer.ColorOverLife) = (0, size, degrees, loops ? new((0, Color.White), (1, Color.White)) : Stay);
-        layer.Object.LocalPosition += new Vector3(0, 0, height);
-    };
 
     /// <summary>Objects that are created continuously while the effect is active.</summary>
-    public static Action<ParticleSystem> Keeps(Sprite picture, float rate, Vector3 area, Vector3 drift, Spread size, string[] colors, Spread seconds, float glow = 0) => layer =>
-    {
-        Common(layer, [picture], colors, 0);
-        (layer.Loops, layer.Rate, layer.Shape, layer.Speed, layer.Gravity) = (true, rate, ParticleShapes.Box(area), 0, drift);
-        (layer.Size, layer.Lifetime, layer.Glow, layer.MovesWithObject) = (size, seconds, glow, true);
-        layer.ColorOverLife = new((0, Color.Clear), (0.2f, Color.White), (0.7f, Color.White), (1, Color.Clear));
-    };
+    public static Action<ParticleSystem> Keeps(Sprite picture, float rate, Vector3 area, Vector3 drift, Spread size,
+        string[] colors, Spread seconds, float glow = 0) => layer =>
+        {
+            Common(layer, [picture], colors, 0);
+            (layer.Loops, layer.Rate, layer.Shape, layer.Speed, layer.Gravity) =
+                (true, rate, ParticleShapes.Box(area), 0, drift);
+            (layer.Size, layer.Lifetime, layer.Glow, layer.MovesWithObject) = (size, seconds, glow, true);
+            layer.ColorOverLife = new((0, Color.Clear), (0.2f, Color.White), (0.7f, Color.White), (1, Color.Clear));
+        };
 
     /// <summary>A flying object with a trail. It stays until it is deactivated.</summary>
-    public static Action<ParticleSystem> Missile(Sprite picture, float size, string color, float spin = 0, float glow = 0) => layer =>
-    {
-        Common(layer, [picture], [color], 0);
-        (layer.Bursts, layer.Lifetime, layer.Duration, layer.Speed, layer.Size) = ([new(0, 1)], 3, 3, 0, size);
-        (layer.MovesWithObject, layer.Spin, layer.Glow, layer.ColorOverLife) = (true, spin, glow, new((0, Color.White), (1, Color.White)));
-    };
+    public static Action<ParticleSystem> Missile(Sprite picture, float size, string color, float spin = 0,
+        float glow = 0) => layer =>
+        {
+            Common(layer, [picture], [color], 0);
+            (layer.Bursts, layer.Lifetime, layer.Duration, layer.Speed, layer.Size) = ([new(0, 1)], 3, 3, 0, size);
+            (layer.MovesWithObject, layer.Spin, layer.Glow, layer.ColorOverLife) =
+                (true, spin, glow, new((0, Color.White), (1, Color.White)));
+        };
 
     /// <summary>Particles that a flying object leaves behind.</summary>
-    public static Action<ParticleSystem> Wake(Sprite picture, float perUnit, float size, string[] colors, float seconds = 0.35f, float glow = 1) => layer =>
-    {
-        Common(layer, [picture], colors, 0);
-        (layer.Duration, layer.RatePerUnit, layer.Rate, layer.Shape, layer.Speed) = (3, perUnit, 14, ParticleShapes.Ball(size * 0.2f), 0.4f);
-        (layer.Size, layer.Lifetime, layer.Glow, layer.SizeOverLife, layer.Angle) = ((size * 0.6f, size), (seconds * 0.6f, seconds), glow, Shrink, (0, 360));
-    };
+    public static Action<ParticleSystem> Wake(Sprite picture, float perUnit, float size, string[] colors,
+        float seconds = 0.35f, float glow = 1) => layer =>
+        {
+            Common(layer, [picture], colors, 0);
+            (layer.Duration, layer.RatePerUnit, layer.Rate, layer.Shape, layer.Speed) =
+                (3, perUnit, 14, ParticleShapes.Ball(size * 0.2f), 0.4f);
+            (layer.Size, layer.Lifetime, layer.Glow, layer.SizeOverLife, layer.Angle) =
+                ((size * 0.6f, size), (seconds * 0.6f, seconds), glow, Shrink, (0, 360));
+        };
 
     /// <summary>Moves a layer away from the centre of the effect.</summary>
-    public static Action<ParticleSystem> At(this Action<ParticleSystem> build, float x, float z, float y = 0) => layer =>
-    {
-        layer.Object.LocalPosition += new Vector3(x, y, z);
-        build(layer);
-    };
+    public static Action<ParticleSystem> At(this Action<ParticleSystem> build, float x, float z, float y = 0) =>
+        layer =>
+        {
+            layer.Object.LocalPosition += new Vector3(x, y, z);
+            build(layer);
+        };
 
-    public static Action<ParticleSystem> And(this Action<ParticleSystem> build, Action<ParticleSystem> more) => build + more;
+    public static Action<ParticleSystem> And(this Action<ParticleSystem> build, Action<ParticleSystem> more) =>
+        build + more;
 
     static void One(ParticleSystem layer, Sprite picture, float size, float seconds, string color, float delay)
     {
@@ -121,7 +145,8 @@ static class FXLayers
         (layer.Bursts, layer.Lifetime, layer.Speed, layer.Size, layer.Duration) = ([new(0, 1)], seconds, 0, size, 0.3f);
     }
 
-    static void Scatter(ParticleSystem layer, int count, Spread speed, Spread size, string[] colors, float seconds, float delay)
+    static void Scatter(ParticleSystem layer, int count, Spread speed, Spread size, string[] colors,
+        float seconds, float delay)
     {
         Common(layer, [ParticlePictures.Dot], colors, delay);
         (layer.Bursts, layer.Shape, layer.Speed, layer.Size, layer.Lifetime, layer.Duration) =
@@ -129,5 +154,6 @@ static class FXLayers
     }
 
     static void Common(ParticleSystem layer, Sprite[] pictures, string[] colors, float delay) =>
-        (layer.Pictures, layer.Colors, layer.Delay, layer.Order) = (pictures, Array.ConvertAll(colors, Color.Parse), delay, Orders.Effects);
+        (layer.Pictures, layer.Colors, layer.Delay, layer.Order) =
+            (pictures, Array.ConvertAll(colors, Color.Parse), delay, Orders.Effects);
 }

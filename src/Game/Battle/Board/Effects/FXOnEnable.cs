@@ -9,5 +9,6 @@ public sealed class FXOnEnable : Component
     public Vector3 localPosition, eulerRotation;
 
     protected override void OnEnable() =>
-        FXService.Instance?.EmitFX(fxType, Object.Position + localPosition, Object, Angles.ToRotation(eulerRotation), -1);
+        FXService.Instance?.EmitFX(fxType, Object.Position + localPosition, Object,
+            Angles.ToRotation(eulerRotation), -1);
 }

@@ -41,13 +41,18 @@ static class FXPictures
             builder.CubicTo(new(186, 66), new(232, 130), new(256, 256));
             builder.Close();
         });
-        (float X, float Y, float Radius)[] foam = [(42, 138, 24), (74, 92, 30), (118, 66, 34), (164, 76, 31), (202, 112, 26), (226, 156, 20)];
+        (float X, float Y, float Radius)[] foam = [(42, 138, 24), (74, 92, 30), (118, 66, 34), (164, 76, 31),
+            (202, 112, 26), (226, 156, 20)];
         canvas.SaveLayer();
         canvas.Stroke(water, Brush.Ink, 16);
         foreach (var (x, y, radius) in foam)
             canvas.DrawCircle(x, y, radius + 8, InkPaint);
         canvas.Fill(water, SKColor.Parse("#5AB8F4"), SKColor.Parse("#1E62C0"));
-        using (var streak = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, StrokeWidth = 7, Color = SKColor.Parse("#A8E4FF") })
+        using (var streak = new SKPaint
+        {
+            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, StrokeWidth = 7,
+            Color = SKColor.Parse("#A8E4FF"),
+        })
             foreach (var (x, top) in new[] { (78f, 150f), (128f, 124f), (178f, 146f) })
                 canvas.DrawLine(x, top, x + (x - 128) * 0.3f, top + 50, streak);
         foreach (var (x, y, radius) in foam)
@@ -56,7 +61,8 @@ static class FXPictures
         using var fade = new SKPaint
         {
             BlendMode = SKBlendMode.DstIn,
-            Shader = SKShader.CreateLinearGradient(new(0, 150), new(0, 250), [SKColors.White, SKColors.White.Fade(0)], SKShaderTileMode.Clamp),
+            Shader = SKShader.CreateLinearGradient(new(0, 150), new(0, 250), [SKColors.White, SKColors.White.Fade(0)],
+                SKShaderTileMode.Clamp),
         };
         canvas.DrawRect(0, 0, 256, 256, fade);
         canvas.Restore();
@@ -111,7 +117,10 @@ static class FXPictures
     /// <summary>Two spiral arms of light.</summary>
     public static Sprite Swirl { get; } = new(256, 256, canvas =>
     {
-        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round,
+        };
         for (var arm = 0; arm < 3; arm++)
             for (var i = 0; i < 40; i++)
             {
@@ -124,18 +133,21 @@ static class FXPictures
     });
 
     /// <summary>A painted object with its own colours.</summary>
-    public static Sprite Thing(string name, float size = 128) => Things.TryGetValue(name, out var known) ? known : Things[name] = new Sprite(size, size, canvas =>
-        canvas.DrawImage(Cutout.Of(FXThings.Prefix + name), SKRect.Create(size, size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)));
+    public static Sprite Thing(string name, float size = 128) =>
+        Things.TryGetValue(name, out var known) ? known : Things[name] = new Sprite(size, size, canvas =>
+            canvas.DrawImage(Cutout.Of(FXThings.Prefix + name), SKRect.Create(size, size),
+                new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)));
 
     /// <summary>An icon with an ink outline.</summary>
-    public static Sprite Icon(string name, float size = 96) => Icons.TryGetValue(name, out var known) ? known : Icons[name] = new Sprite(size, size, canvas =>
-    {
-        using var path = new SKPath(Engine.Rendering.Icons.Get(name));
-        canvas.Scale(size / (Engine.Rendering.Icons.Size + 70));
-        canvas.Translate(35, 35);
-        canvas.Stroke(path, Brush.Ink, 58);
-        canvas.Fill(path, SKColors.White);
-    });
+    public static Sprite Icon(string name, float size = 96) =>
+        Icons.TryGetValue(name, out var known) ? known : Icons[name] = new Sprite(size, size, canvas =>
+        {
+            using var path = new SKPath(Engine.Rendering.Icons.Get(name));
+            canvas.Scale(size / (Engine.Rendering.Icons.Size + 70));
+            canvas.Translate(35, 35);
+            canvas.Stroke(path, Brush.Ink, 58);
+            canvas.Fill(path, SKColors.White);
+        });
 
     /// <summary>Rays of light that fade towards their ends.</summary>
     public static Sprite Rays { get; } = new(512, 512, canvas =>
@@ -154,7 +166,11 @@ static class FXPictures
                 builder.Close();
             }
         });
-        using var light = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(new(256, 256), 255, [SKColors.White, SKColors.White.Fade(0)], SKShaderTileMode.Clamp) };
+        using var light = new SKPaint
+        {
+            IsAntialias = true, Shader = SKShader.CreateRadialGradient(new(256, 256), 255,
+                [SKColors.White, SKColors.White.Fade(0)], SKShaderTileMode.Clamp),
+        };
         canvas.DrawPath(fan, light);
     });
 
@@ -206,11 +222,12 @@ static class FXPictures
         }
     });
 
-    static Sprite Shape(float width, float height, Action<SKPathBuilder> draw, float ink) => new(width, height, canvas =>
-    {
-        using var path = Brush.Path(draw);
-        if (ink > 0)
-            canvas.Stroke(path, Brush.Ink, ink);
-        canvas.Fill(path, SKColors.White);
-    });
+    static Sprite Shape(float width, float height, Action<SKPathBuilder> draw, float ink) =>
+        new(width, height, canvas =>
+        {
+            using var path = Brush.Path(draw);
+            if (ink > 0)
+                canvas.Stroke(path, Brush.Ink, ink);
+            canvas.Fill(path, SKColors.White);
+        });
 }

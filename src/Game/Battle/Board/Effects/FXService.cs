@@ -22,7 +22,8 @@ public sealed class FXService : MonoSingleton<FXService>, IServiceStandard
     /// <param name="_transform">The object that the effect is attached to. If null, the previous parent is
     /// kept.</param>
     /// <param name="_aliveTime">The duration in seconds, or -1 if the effect ends by itself.</param>
-    public SceneObject? EmitFX(string _fxType, Vector3 _position, SceneObject? _transform, Quaternion? _rotation, float _aliveTime, Vector3? _followOffset = null)
+    public SceneObject? EmitFX(string _fxType, Vector3 _position, SceneObject? _transform, Quaternion? _rotation,
+        float _aliveTime, Vector3? _followOffset = null)
     {
         if (!fxDict.TryGetValue(_fxType, out var index))
             return null;

@@ -5,7 +5,8 @@ namespace Korvu.FX;
 /// <summary>All effects of a match by name. Each should show at a glance what has happened.</summary>
 static partial class FXTemplates
 {
-    public static List<FXPool> Pools { get; } = [.. Strikes(), .. Keywords(), .. Triggers(), .. CardEffects(), .. Missiles(), .. Powers()];
+    public static List<FXPool> Pools { get; } = [.. Strikes(), .. Keywords(), .. Triggers(), .. CardEffects(),
+        .. Missiles(), .. Powers()];
 
     /// <summary>Dust under a fighter that lands on the table.</summary>
     public static void LandingDust(ParticleSystem dust)
@@ -15,16 +16,20 @@ static partial class FXTemplates
     }
 
     /// <summary>An effect that ends when all of its layers have ended.</summary>
-    static FXPool Once(string name, params Action<ParticleSystem>[] layers) => Make(name, ParticleEnd.SwitchOff, layers);
+    static FXPool Once(string name, params Action<ParticleSystem>[] layers) =>
+        Make(name, ParticleEnd.SwitchOff, layers);
 
     /// <summary>An effect that stays until it is deactivated. There are enough copies for all fighters.</summary>
-    static FXPool Lasting(string name, params Action<ParticleSystem>[] layers) => Make(name, ParticleEnd.Stay, layers, poolSize: 60);
+    static FXPool Lasting(string name, params Action<ParticleSystem>[] layers) =>
+        Make(name, ParticleEnd.Stay, layers, poolSize: 60);
 
-    static FXPool Make(string name, ParticleEnd end, Action<ParticleSystem>[] layers, int poolSize = 10) => new(new Template(name, root =>
-    {
-        foreach (var layer in layers)
-            new SceneObject("Layer", root).Add(layer);
-        // Creates no visible particles itself. It ends when all particle systems below it have ended.
-        root.Add<ParticleSystem>(whole => (whole.Duration, whole.AtEnd, whole.Bursts, whole.Size, whole.Lifetime) = (0.05f, end, [new(0, 1)], 0, 0.05f));
-    }), poolSize);
+    static FXPool Make(string name, ParticleEnd end, Action<ParticleSystem>[] layers, int poolSize = 10) =>
+        new(new Template(name, root =>
+        {
+            foreach (var layer in layers)
+                new SceneObject("Layer", root).Add(layer);
+            // Creates no visible particles itself. It ends when all particle systems below it have ended.
+            root.Add<ParticleSystem>(whole => (whole.Duration, whole.AtEnd, whole.Bursts, whole.Size, whole.Lifetime) =
+                (0.05f, end, [new(0, 1)], 0, 0.05f));
+        }), poolSize);
 }

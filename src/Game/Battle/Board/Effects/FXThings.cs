@@ -15,26 +15,37 @@ static class FXThings
 
     static readonly Dictionary<string, (string Prop, string Color)> props = new()
     {
-        ["balloon"] = ("🎈", ""), ["banknote"] = ("💵", ""), ["bathtub"] = ("🛁", ""), ["bolt"] = ("⚡", ""), ["bomb"] = ("💣", ""), ["book"] = ("📖", ""),
-        ["bubbles"] = ("🫧", ""), ["bullets"] = ("bullets", "#FFC94A"), ["cap"] = ("🎓", ""), ["club"] = ("wood-club", "#C8824A"), ["coin"] = ("🪙", ""), ["cure"] = ("health-normal", "#7CE08A"), ["detour"] = ("divert", "#7CE08A"),
-        ["feather"] = ("feather", "#5A4A80"), ["first-aid"] = ("first-aid-kit", "#FF5A5A"), ["flower"] = ("🌸", ""), ["ghost"] = ("👻", ""), ["heart"] = ("💗", ""),
-        ["jester-hat"] = ("jester-hat", "#FF7AC8"), ["lasso"] = ("lasso", "#E0A050"), ["leaf"] = ("🍃", ""), ["meal"] = ("🍲", ""), ["more"] = ("upgrade", "#8CE05A"), ["less"] = ("upgrade", "#9A68E0"), ["paw"] = ("paw-print", "#FF7A4A"), ["rage"] = ("💢", ""),
-        ["megaphone"] = ("📣", ""), ["mirror"] = ("🪞", ""), ["rain"] = ("🌧️", ""), ["raven"] = ("raven", "#5A4A80"), ["shield"] = ("🛡️", ""),
-        ["skull"] = ("☠️", ""), ["snowflake"] = ("❄️", ""), ["sprout"] = ("🌱", ""), ["star"] = ("⭐", ""), ["sword"] = ("*sword", ""),
+        ["balloon"] = ("🎈", ""), ["banknote"] = ("💵", ""), ["bathtub"] = ("🛁", ""), ["bolt"] = ("⚡", ""),
+        ["bomb"] = ("💣", ""), ["book"] = ("📖", ""),
+        ["bubbles"] = ("🫧", ""), ["bullets"] = ("bullets", "#FFC94A"), ["cap"] = ("🎓", ""),
+        ["club"] = ("wood-club", "#C8824A"), ["coin"] = ("🪙", ""), ["cure"] = ("health-normal", "#7CE08A"),
+        ["detour"] = ("divert", "#7CE08A"),
+        ["feather"] = ("feather", "#5A4A80"), ["first-aid"] = ("first-aid-kit", "#FF5A5A"), ["flower"] = ("🌸", ""),
+        ["ghost"] = ("👻", ""), ["heart"] = ("💗", ""),
+        ["jester-hat"] = ("jester-hat", "#FF7AC8"), ["lasso"] = ("lasso", "#E0A050"), ["leaf"] = ("🍃", ""),
+        ["meal"] = ("🍲", ""), ["more"] = ("upgrade", "#8CE05A"), ["less"] = ("upgrade", "#9A68E0"),
+        ["paw"] = ("paw-print", "#FF7A4A"), ["rage"] = ("💢", ""),
+        ["megaphone"] = ("📣", ""), ["mirror"] = ("🪞", ""), ["rain"] = ("🌧️", ""), ["raven"] = ("raven", "#5A4A80"),
+        ["shield"] = ("🛡️", ""),
+        ["skull"] = ("☠️", ""), ["snowflake"] = ("❄️", ""), ["sprout"] = ("🌱", ""), ["star"] = ("⭐", ""),
+        ["sword"] = ("*sword", ""),
         ["swords"] = ("⚔️", ""), ["whistle"] = ("whistle", "#7AC8FF"), ["wolf"] = ("🐺", ""),
     };
 
     /// <summary>Renders each picture by name.</summary>
     public static IEnumerable<KeyValuePair<string, Func<Task<SKImage>>>> All =>
-        props.Select(static thing => KeyValuePair.Create(Prefix + thing.Key, () => Task.FromResult(Paint(thing.Value.Prop, thing.Value.Color))));
+        props.Select(static thing =>
+            KeyValuePair.Create(Prefix + thing.Key, () => Task.FromResult(Paint(thing.Value.Prop, thing.Value.Color))));
 
     /// <summary>
     /// The outline is thicker than on a card, because the pictures are small and only visible for a short time.
     /// </summary>
     static SKImage Paint(string prop, string color)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(Size, Size, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-        new Cutout(PropPictures.Get(prop, color)) { Ink = Ink, Shadow = 0 }.Paint(surface.Canvas, SKRect.Inflate(SKRect.Create(Size, Size), -Ink, -Ink));
+        using var surface =
+            SKSurface.Create(new SKImageInfo(Size, Size, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        new Cutout(PropPictures.Get(prop, color)) { Ink = Ink, Shadow = 0 }
+            .Paint(surface.Canvas, SKRect.Inflate(SKRect.Create(Size, Size), -Ink, -Ink));
         return surface.Snapshot();
     }
 }

@@ -41,7 +41,8 @@ public sealed class InteractionHandler : Component
     public bool TouchOverTimeThreshold() => touchTime >= Settings.previewThreshold;
 
     /// <summary>The direction from the pointer back to the start of the touch.</summary>
-    public Vector2 GetMoveDirection() => startPos - GetCurrentPos() is var way && way != Vector2.Zero ? Vector2.Normalize(way) : Vector2.Zero;
+    public Vector2 GetMoveDirection() =>
+        startPos - GetCurrentPos() is var way && way != Vector2.Zero ? Vector2.Normalize(way) : Vector2.Zero;
 
     /// <summary>Whether the pointer has left the area of the hand.</summary>
     public bool DragCardFromHand() => GetRelativeMousePosition().Y > Settings.dragOutCardDistance;
@@ -65,7 +66,8 @@ public sealed class InteractionHandler : Component
         {
             TouchPhase.Began => TouchPhase.Began,
             TouchPhase.Ended => TouchPhase.Ended,
-            _ => Vector2.Distance(GetRelativeMousePosition(), mouseStartPos) > Rest ? TouchPhase.Moved : TouchPhase.Stationary,
+            _ => Vector2.Distance(GetRelativeMousePosition(), mouseStartPos) > Rest ? TouchPhase.Moved
+                : TouchPhase.Stationary,
         };
         if (touchPhase == TouchPhase.Began)
             (touchActive, touchTime, startPos, mouseStartPos) = (true, 0, GetCurrentPos(), GetRelativeMousePosition());

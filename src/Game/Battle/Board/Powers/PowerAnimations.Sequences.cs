@@ -7,29 +7,35 @@ namespace Korvu;
 // The animations in the order of the powers. Delays start at the previous step.
 public static partial class PowerAnimations
 {
-    public static Routine Power_DimensionalShift(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower, SceneObject _targetPosition) => Play(
-        (0, () => EmitAt("FX_Power_Portal", _targetPosition)),
-        (0.1f, () => _attackingplayer.Act(KorvuAnimationType.Attack_Tail)),
-        (0.233333f, PowerShake),
-        (0.2f, ActivatePower));
+    public static Routine Power_DimensionalShift(PlayerInfo _attackingplayer, RuntimePower _power,
+        Action? ActivatePower, SceneObject _targetPosition) => Play(
+            (0, () => EmitAt("FX_Power_Portal", _targetPosition)),
+            (0.1f, () => _attackingplayer.Act(KorvuAnimationType.Attack_Tail)),
+            (0.233333f, PowerShake),
+            (0.2f, ActivatePower));
 
-    public static Routine Power_SmokeBomb(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower, SceneObject _targetPosition) =>
-        Shoot(_attackingplayer, "FX_Power_SmokeBomb_Projectile", Vector3.Zero, 0.4f, KorvuAnimationType.Attack_Paw, 0.23333f, _targetPosition,
+    public static Routine Power_SmokeBomb(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
+        SceneObject _targetPosition) =>
+        Shoot(_attackingplayer, "FX_Power_SmokeBomb_Projectile", Vector3.Zero, 0.4f, KorvuAnimationType.Attack_Paw,
+            0.23333f, _targetPosition,
             () => EmitAt("FX_Power_Smoke", _targetPosition), 0, ActivatePower);
 
-    public static Routine Power_UnleashHell(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower, SceneObject _targetPosition)
+    public static Routine Power_UnleashHell(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
+        SceneObject _targetPosition)
     {
         var victim = (PlayerAvatar)State.GetOppositePlayer(_attackingplayer.photonID)!.avatar!;
-        return Shoot(_attackingplayer, "FX_Power_PurpleFireball", null, 1.3f, KorvuAnimationType.Attack_Bark, 0.23333f, victim.Object, () =>
-        {
-            if (!victim.IsAlive())
-                return;
-            Emit("FX_Power_PurpleFireball_Impact", victim.Object.Position);
-            victim.Act(KorvuAnimationType.HardHit, 0);
-        }, 0, ActivatePower);
+        return Shoot(_attackingplayer, "FX_Power_PurpleFireball", null, 1.3f, KorvuAnimationType.Attack_Bark,
+            0.23333f, victim.Object, () =>
+            {
+                if (!victim.IsAlive())
+                    return;
+                Emit("FX_Power_PurpleFireball_Impact", victim.Object.Position);
+                victim.Act(KorvuAnimationType.HardHit, 0);
+            }, 0, ActivatePower);
     }
 
-    public static Routine Power_AncientInstincts(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower, SceneObject _targetPosition)
+    public static Routine Power_AncientInstincts(PlayerInfo _attackingplayer, RuntimePower _power,
+        Action? ActivatePower, SceneObject _targetPosition)
     {
         return Run(Steps());
 
@@ -42,30 +48,36 @@ public static partial class PowerAnimations
         }
     }
 
-    public static Routine Power_FastDevelopment(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower, SceneObject _targetPosition) => Play(
-        (0.1f, () => _attackingplayer.Act(KorvuAnimationType.Attack_Howl)),
-        (0, () => EmitAt("FX_Card_Trigger_Buff", _targetPosition)),
-        (0.4f, ActivatePower));
+    public static Routine Power_FastDevelopment(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
+        SceneObject _targetPosition) => Play(
+            (0.1f, () => _attackingplayer.Act(KorvuAnimationType.Attack_Howl)),
+            (0, () => EmitAt("FX_Card_Trigger_Buff", _targetPosition)),
+            (0.4f, ActivatePower));
 
-    public static Routine Power_LickingWounds(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower, SceneObject _targetPosition) => Play(
-        (0, () => _attackingplayer.Idle(3)),
-        (0.1f, () => EmitAt("FX_Spell_Heal", SeatOf(_attackingplayer))),
-        (0.1f, ActivatePower));
+    public static Routine Power_LickingWounds(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
+        SceneObject _targetPosition) => Play(
+            (0, () => _attackingplayer.Idle(3)),
+            (0.1f, () => EmitAt("FX_Spell_Heal", SeatOf(_attackingplayer))),
+            (0.1f, ActivatePower));
 
-    public static Routine Power_Coaching(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower, SceneObject _targetPosition) => Play(
-        (0, () => _attackingplayer.Idle(2)),
-        (0.1f, ActivatePower));
+    public static Routine Power_Coaching(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
+        SceneObject _targetPosition) => Play(
+            (0, () => _attackingplayer.Idle(2)),
+            (0.1f, ActivatePower));
 
-    public static Routine Power_InsiderTrading(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower, SceneObject _targetPosition) => Play(
-        (0, () => _attackingplayer.Idle(1)),
-        (0.233333f, ActivatePower));
+    public static Routine Power_InsiderTrading(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
+        SceneObject _targetPosition) => Play(
+            (0, () => _attackingplayer.Idle(1)),
+            (0.233333f, ActivatePower));
 
-    public static Routine Power_RoughSeas(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower, SceneObject _targetPosition)
+    public static Routine Power_RoughSeas(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
+        SceneObject _targetPosition)
     {
         return Play(
             (0, () => _attackingplayer.Act(KorvuAnimationType.Attack_Tail)),
             (0.233333f, () => Emit("FX_Power_Wave", GameplayService.gameplayUIManager!.BoardMiddle with { Y = 0.46f },
-                _attackingplayer == State.currentPlayer ? Quaternion.Identity : Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI))),
+                _attackingplayer == State.currentPlayer ? Quaternion.Identity
+                    : Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI))),
             (0.6f, Splash),
             (0.1f, ActivatePower));
 
@@ -78,16 +90,19 @@ public static partial class PowerAnimations
         }
     }
 
-    public static Routine Power_SwiftHealing(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower, SceneObject _targetPosition) => Play(
-        (0, () => _attackingplayer.Idle(3)),
-        (0.8f, () => EmitAt("FX_Spell_Heal", _targetPosition)),
-        (0.1f, ActivatePower));
+    public static Routine Power_SwiftHealing(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
+        SceneObject _targetPosition) => Play(
+            (0, () => _attackingplayer.Idle(3)),
+            (0.8f, () => EmitAt("FX_Spell_Heal", _targetPosition)),
+            (0.1f, ActivatePower));
 
-    public static Routine Power_RelaxingMoment(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower, SceneObject _targetPosition) => Play(
-        (0, () => _attackingplayer.Idle(2)),
-        (0.4f, ActivatePower));
+    public static Routine Power_RelaxingMoment(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
+        SceneObject _targetPosition) => Play(
+            (0, () => _attackingplayer.Idle(2)),
+            (0.4f, ActivatePower));
 
-    public static Routine Power_KatanaSlice(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower, SceneObject _targetPosition)
+    public static Routine Power_KatanaSlice(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
+        SceneObject _targetPosition)
     {
         return Run(Steps());
 
@@ -102,7 +117,8 @@ public static partial class PowerAnimations
             }
             yield return Wait.Seconds(0.6f);
             var victim = State.GetOppositePlayer(_attackingplayer.photonID)!;
-            var struck = Neighbours(_attackingplayer, _targetPosition) is { } row ? new[] { row.First, row.Target, row.Second } : [];
+            var struck = Neighbours(_attackingplayer, _targetPosition) is { } row
+                ? new[] { row.First, row.Target, row.Second } : [];
             foreach (var card in struck)
             {
                 if (card is null || card.HasKeyword(CardPassivesEnum.Block) || card.HasKeyword(CardPassivesEnum.Tough)
@@ -116,62 +132,74 @@ public static partial class PowerAnimations
         }
     }
 
-    public static Routine Power_CyberneticBoost(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower, SceneObject _targetPosition) => Play(
-        (0, () => _attackingplayer.Act(KorvuAnimationType.Attack_Bite)),
-        (0.7f, ActivatePower));
+    public static Routine Power_CyberneticBoost(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
+        SceneObject _targetPosition) => Play(
+            (0, () => _attackingplayer.Act(KorvuAnimationType.Attack_Bite)),
+            (0.7f, ActivatePower));
 
-    public static Routine Power_QuickStudy(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower, SceneObject _targetPosition) => Play(
-        (0, () => _attackingplayer.Idle(2)),
-        (0.6f, () => EmitAt("FX_Card_Trigger_Buff", _targetPosition)),
-        (0.6f, ActivatePower));
+    public static Routine Power_QuickStudy(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
+        SceneObject _targetPosition) => Play(
+            (0, () => _attackingplayer.Idle(2)),
+            (0.6f, () => EmitAt("FX_Card_Trigger_Buff", _targetPosition)),
+            (0.6f, ActivatePower));
 
-    public static Routine Power_Lasso(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower, SceneObject _targetPosition) => Play(
-        (0, () => _attackingplayer.Act(KorvuAnimationType.Attack_Paw)),
-        (0.6f, () => EmitAt("FX_Card_Trigger_Debuff", _targetPosition)),
-        (0.4f, ActivatePower));
+    public static Routine Power_Lasso(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
+        SceneObject _targetPosition) => Play(
+            (0, () => _attackingplayer.Act(KorvuAnimationType.Attack_Paw)),
+            (0.6f, () => EmitAt("FX_Card_Trigger_Debuff", _targetPosition)),
+            (0.4f, ActivatePower));
 
-    public static Routine Power_Slapstick(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower, SceneObject _targetPosition) => Play(
-        (0, () => _attackingplayer.Idle(2)),
-        (0.6f, () => EmitAt("FX_Card_Trigger_Buff", _targetPosition)),
-        (0.6f, () => _attackingplayer.Act(KorvuAnimationType.HardHit)),
-        (0, () => EmitAt("FX_Attack_Impact", SeatOf(_attackingplayer))),
-        (0, ActivatePower));
+    public static Routine Power_Slapstick(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
+        SceneObject _targetPosition) => Play(
+            (0, () => _attackingplayer.Idle(2)),
+            (0.6f, () => EmitAt("FX_Card_Trigger_Buff", _targetPosition)),
+            (0.6f, () => _attackingplayer.Act(KorvuAnimationType.HardHit)),
+            (0, () => EmitAt("FX_Attack_Impact", SeatOf(_attackingplayer))),
+            (0, ActivatePower));
 
-    public static Routine Power_ButlerService(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower, SceneObject _targetPosition) => Play(
-        (0, () => _attackingplayer.Act(KorvuAnimationType.Sitting)),
-        (0.5f, () => EmitAt("FX_Debuff_Kavomari", SeatOf(_attackingplayer))),
-        (0.5f, () => _attackingplayer.Act(KorvuAnimationType.Idle)),
-        (0, ActivatePower));
+    public static Routine Power_ButlerService(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
+        SceneObject _targetPosition) => Play(
+            (0, () => _attackingplayer.Act(KorvuAnimationType.Sitting)),
+            (0.5f, () => EmitAt("FX_Debuff_Kavomari", SeatOf(_attackingplayer))),
+            (0.5f, () => _attackingplayer.Act(KorvuAnimationType.Idle)),
+            (0, ActivatePower));
 
-    public static Routine Power_FireBall(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower, SceneObject _targetPosition)
+    public static Routine Power_FireBall(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
+        SceneObject _targetPosition)
     {
         EventManager.Fire(_attackingplayer.player, new Au_FireBallActivate());
-        return Shoot(_attackingplayer, "FX_Power_Fireball", new(-0.25f, 0, 0), 0.4f, KorvuAnimationType.Attack_Bark, 0.23333f, _targetPosition, () =>
-        {
-            if (!_targetPosition.IsAlive())
-                return;
-            Emit("FX_Power_Fireball_Impact", _targetPosition.Position);
-            _targetPosition.Get<PlayerAvatar>()?.Act(KorvuAnimationType.HardHit, 0);
-        }, 0, ActivatePower);
+        return Shoot(_attackingplayer, "FX_Power_Fireball", new(-0.25f, 0, 0), 0.4f, KorvuAnimationType.Attack_Bark,
+            0.23333f, _targetPosition, () =>
+            {
+                if (!_targetPosition.IsAlive())
+                    return;
+                Emit("FX_Power_Fireball_Impact", _targetPosition.Position);
+                _targetPosition.Get<PlayerAvatar>()?.Act(KorvuAnimationType.HardHit, 0);
+            }, 0, ActivatePower);
     }
 
-    public static Routine Power_StandGuard(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower, SceneObject _targetPosition) => Play(
-        (0, () => _attackingplayer.Act(KorvuAnimationType.Attack_Bark)),
-        (0.3333333f, () => EmitAt("FX_Card_Ability_Guardian", _targetPosition, new(0, 0.1f, 0))),
-        (0.1f, ActivatePower));
+    public static Routine Power_StandGuard(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
+        SceneObject _targetPosition) => Play(
+            (0, () => _attackingplayer.Act(KorvuAnimationType.Attack_Bark)),
+            (0.3333333f, () => EmitAt("FX_Card_Ability_Guardian", _targetPosition, new(0, 0.1f, 0))),
+            (0.1f, ActivatePower));
 
-    public static Routine Power_FrostfireBlast(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower, SceneObject _targetPosition) =>
-        Shoot(_attackingplayer, "FX_Spell_FrostFireball", null, 1.5f, KorvuAnimationType.Attack_Bark, 0.3f, _targetPosition, () =>
-        {
-            EmitAt("FX_Freeze_Impact", _targetPosition);
-            if (Neighbours(_attackingplayer, _targetPosition) is { } row)
-                foreach (var card in new[] { row.First, row.Second })
-                    if (card is not null && ViewOf(State.GetOppositePlayer(_attackingplayer.photonID)!, card) is { } view)
-                        Emit("FX_Freeze_Nova", _targetPosition.Position)?.LookAt(view.Position);
-        }, 0.4f, ActivatePower);
+    public static Routine Power_FrostfireBlast(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
+        SceneObject _targetPosition) =>
+        Shoot(_attackingplayer, "FX_Spell_FrostFireball", null, 1.5f, KorvuAnimationType.Attack_Bark,
+            0.3f, _targetPosition, () =>
+            {
+                EmitAt("FX_Freeze_Impact", _targetPosition);
+                if (Neighbours(_attackingplayer, _targetPosition) is { } row)
+                    foreach (var card in new[] { row.First, row.Second })
+                        if (card is not null
+                            && ViewOf(State.GetOppositePlayer(_attackingplayer.photonID)!, card) is { } view)
+                            Emit("FX_Freeze_Nova", _targetPosition.Position)?.LookAt(view.Position);
+            }, 0.4f, ActivatePower);
 
-    public static Routine Power_LifeoftheParty(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower, SceneObject _targetPosition) => Play(
-        (0, () => _attackingplayer.Act(KorvuAnimationType.Sitting)),
-        (1.2f, () => _attackingplayer.Act(KorvuAnimationType.Idle)),
-        (0, ActivatePower));
+    public static Routine Power_LifeoftheParty(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
+        SceneObject _targetPosition) => Play(
+            (0, () => _attackingplayer.Act(KorvuAnimationType.Sitting)),
+            (1.2f, () => _attackingplayer.Act(KorvuAnimationType.Idle)),
+            (0, ActivatePower));
 }

@@ -13,7 +13,8 @@ public static partial class PowerAnimations
 {
     static GameState State => GameplayService.gameState;
 
-    public static Routine ActivatePowerAnimation(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower, TargetData _targetInfo)
+    public static Routine ActivatePowerAnimation(PlayerInfo _attackingplayer, RuntimePower _power,
+        Action? ActivatePower, TargetData _targetInfo)
     {
         var caster = (_attackingplayer.player as Component)?.Object ?? SeatOf(_attackingplayer);
         if (_attackingplayer != State.currentPlayer)
@@ -41,13 +42,17 @@ public static partial class PowerAnimations
         }
     }
 
-    delegate Routine Sequence(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower, SceneObject _targetPosition);
+    delegate Routine Sequence(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
+        SceneObject _targetPosition);
 
     static readonly Sequence[] Sequences =
     [
-        Power_DimensionalShift, Power_SmokeBomb, Power_UnleashHell, Power_AncientInstincts, Power_FastDevelopment, Power_LickingWounds, Power_Coaching,
-        Power_InsiderTrading, Power_RoughSeas, Power_SwiftHealing, Power_RelaxingMoment, Power_KatanaSlice, Power_CyberneticBoost, Power_QuickStudy,
-        Power_Lasso, Power_Slapstick, Power_ButlerService, Power_FireBall, Power_StandGuard, Power_FrostfireBlast, Power_LifeoftheParty,
+        Power_DimensionalShift, Power_SmokeBomb, Power_UnleashHell, Power_AncientInstincts, Power_FastDevelopment,
+        Power_LickingWounds, Power_Coaching,
+        Power_InsiderTrading, Power_RoughSeas, Power_SwiftHealing, Power_RelaxingMoment, Power_KatanaSlice,
+        Power_CyberneticBoost, Power_QuickStudy,
+        Power_Lasso, Power_Slapstick, Power_ButlerService, Power_FireBall, Power_StandGuard,
+        Power_FrostfireBlast, Power_LifeoftheParty,
     ];
 
     /// <summary>Returns null if there is no target. If the target no longer exists, its hero is returned.</summary>
@@ -56,7 +61,8 @@ public static partial class PowerAnimations
         if (!info.hasTarget || State.GetPlayer(info.targetPhotonID) is not { } player)
             return null;
         var hero = (player.avatar as PlayerAvatar).OrNone()?.Object;
-        return info.targetPlayer ? hero : (player.GetBoardCreature(info.cardInstance) as BoardCreature).OrNone()?.Object ?? hero;
+        return info.targetPlayer ? hero
+            : (player.GetBoardCreature(info.cardInstance) as BoardCreature).OrNone()?.Object ?? hero;
     }
 
     static Routine Run(IEnumerator steps) => GlobalCoroutine.StartGlobalCoroutine(steps);
@@ -80,9 +86,11 @@ public static partial class PowerAnimations
 
     static SceneObject SeatOf(PlayerInfo player) => ((PlayerAvatar)player.avatar!).Object;
 
-    static void Act(this PlayerInfo player, KorvuAnimationType kind) => HeroOf(player).korvuAnimationController.PlayAnimation(kind, 0, true);
+    static void Act(this PlayerInfo player, KorvuAnimationType kind) =>
+        HeroOf(player).korvuAnimationController.PlayAnimation(kind, 0, true);
 
-    static void Idle(this PlayerInfo player, int variant) => HeroOf(player).korvuAnimationController.PlayAnimation(KorvuAnimationType.Idle, variant, false);
+    static void Idle(this PlayerInfo player, int variant) =>
+        HeroOf(player).korvuAnimationController.PlayAnimation(KorvuAnimationType.Idle, variant, false);
 
     static SceneObject? Emit(string name, Vector3 position, Quaternion? rotation = null) =>
         FXService.Instance?.EmitFX(name, position, null, rotation, -1);
@@ -97,7 +105,8 @@ public static partial class PowerAnimations
     static void PowerShake() => Camera_Shake.Instance?.Play(0.3f, 1, 20, 100, snapping: false, fadeOut: true);
 
     /// <summary>Something grows in front of the hero's mouth and flies to the target.</summary>
-    static Routine Shoot(PlayerInfo attacker, string effect, Vector3? heldAt, float size, KorvuAnimationType attack, float flightTime, SceneObject target,
+    static Routine Shoot(PlayerInfo attacker, string effect, Vector3? heldAt, float size, KorvuAnimationType attack,
+        float flightTime, SceneObject target,
         Action impact, float rest, Action? activatePower)
     {
         var mouth = HeroOf(attacker).GetKorvuBoneData(KorvuBones.Mouth)!;
@@ -138,14 +147,17 @@ public static partial class PowerAnimations
     }
 
     /// <summary>The neighbours of the target, starting with the one on the attacker's right.</summary>
-    static (RuntimeCard? First, RuntimeCard Target, RuntimeCard? Second)? Neighbours(PlayerInfo attacker, SceneObject target)
+    static (RuntimeCard? First, RuntimeCard Target, RuntimeCard? Second)? Neighbours(
+        PlayerInfo attacker, SceneObject target)
     {
         if (target.OrNone()?.Get<BoardCreature>() is not { card: { } card } creature || creature is PlayerAvatar)
             return null;
         var side = NetworkingUtils.GetLocalPlayer()?.viewID == attacker.photonID ? 1 : -1;
         var row = State.GetOppositePlayer(attacker.photonID)!.board.cards;
-        return (row.Find(other => other.boardIndex == card.boardIndex + side), card, row.Find(other => other.boardIndex == card.boardIndex - side));
+        return (row.Find(other => other.boardIndex == card.boardIndex + side), card,
+            row.Find(other => other.boardIndex == card.boardIndex - side));
     }
 
-    static SceneObject? ViewOf(PlayerInfo player, RuntimeCard card) => (player.GetBoardCreature(card.instanceId) as BoardCreature).OrNone()?.Object;
+    static SceneObject? ViewOf(PlayerInfo player, RuntimeCard card) =>
+        (player.GetBoardCreature(card.instanceId) as BoardCreature).OrNone()?.Object;
 }

@@ -21,16 +21,29 @@ static class PowerSigns
         [KorvPower.DimensionalShift] = ("#B08AFF", null),
         [KorvPower.SmokeBomb] = ("#C0B4DC", null),
         [KorvPower.UnleashHell] = ("#E07AFF", null),
-        [KorvPower.AncientInstincts] = ("#FF9A48", cast => Strew(cast.Hero, Shock(4.6f, "#F0782E", 0.7f, count: 3), Sparks(24, 9, 0.2f, ["#FF9A48", "#FFE08A"], 0.5f, 0.3f))),
-        [KorvPower.FastDevelopment] = ("#8CE05A", cast => Strew(cast.Target, Pops(Thing("sprout"), 1.7f, 0.9f, delay: 0.1f), Thrown(Thing("leaf"), 8, 4, 0.5f, ["#FFFFFF"], 0.9f, 0.3f))),
-        [KorvPower.LickingWounds] = ("#FF8AA8", cast => Strew(cast.Hero, Rise(Drop, 14, 2.2f, 0.5f, ["#8AD8FF", "#FFFFFF"], 1, 2.4f), Rise(Thing("heart"), 6, 1.8f, 0.85f, ["#FFFFFF"], 1.2f, 2.4f, 0.2f))),
+        [KorvPower.AncientInstincts] =
+            ("#FF9A48", cast => Strew(cast.Hero, Shock(4.6f, "#F0782E", 0.7f, count: 3),
+                Sparks(24, 9, 0.2f, ["#FF9A48", "#FFE08A"], 0.5f, 0.3f))),
+        [KorvPower.FastDevelopment] =
+            ("#8CE05A", cast => Strew(cast.Target, Pops(Thing("sprout"), 1.7f, 0.9f, delay: 0.1f),
+                Thrown(Thing("leaf"), 8, 4, 0.5f, ["#FFFFFF"], 0.9f, 0.3f))),
+        [KorvPower.LickingWounds] =
+            ("#FF8AA8", cast => Strew(cast.Hero, Rise(Drop, 14, 2.2f, 0.5f, ["#8AD8FF", "#FFFFFF"], 1, 2.4f),
+                Rise(Thing("heart"), 6, 1.8f, 0.85f, ["#FFFFFF"], 1.2f, 2.4f, 0.2f))),
         [KorvPower.Coaching] = ("#7AC8FF", Whistle),
-        [KorvPower.InsiderTrading] = ("#6AD07A", cast => Strew(cast.Hero, Rise(Thing("banknote"), 16, -2.6f, 1.05f, ["#FFFFFF"], 1.1f, 2.4f).At(0, 1.2f), Thrown(Thing("coin"), 7, 5, 0.55f, ["#FFFFFF"], 0.9f, 0.2f))),
+        [KorvPower.InsiderTrading] =
+            ("#6AD07A", cast => Strew(cast.Hero, Rise(Thing("banknote"), 16, -2.6f, 1.05f, ["#FFFFFF"], 1.1f, 2.4f)
+                .At(0, 1.2f), Thrown(Thing("coin"), 7, 5, 0.55f, ["#FFFFFF"], 0.9f, 0.2f))),
         [KorvPower.RoughSeas] = ("#5AB4F0", null),
         [KorvPower.SwiftHealing] = ("#FF8A8A", cast => Send(cast.Hero, cast.Target, "first-aid", "#FF8A8A", 0.75f)),
-        [KorvPower.RelaxingMoment] = ("#9AE0FF", cast => Strew(cast.Hero, Pops(Thing("bathtub"), 2.8f, 1).At(0, -0.5f), Rise(Thing("bubbles"), 9, 2.2f, 1.1f, ["#FFFFFF"], 1.4f, 2.8f, 0.15f).At(0, 0.6f))),
+        [KorvPower.RelaxingMoment] =
+            ("#9AE0FF", cast => Strew(cast.Hero, Pops(Thing("bathtub"), 2.8f, 1).At(0, -0.5f),
+                Rise(Thing("bubbles"), 9, 2.2f, 1.1f, ["#FFFFFF"], 1.4f, 2.8f, 0.15f).At(0, 0.6f))),
         [KorvPower.KatanaSlice] = ("#FF7A8A", null),
-        [KorvPower.CyberneticBoost] = ("#6AF0E0", cast => Strew(cast.Hero, Pops(Thing("bolt"), 2.6f, 0.3f, turn: 40), Pops(Thing("bolt"), 2.8f, 0.4f, turn: 40, delay: 0.35f), Sparks(20, 9, 0.18f, ["#3AD8E0", "#FFFFFF"], 0.5f, 0.4f))),
+        [KorvPower.CyberneticBoost] =
+            ("#6AF0E0", cast => Strew(cast.Hero, Pops(Thing("bolt"), 2.6f, 0.3f, turn: 40),
+                Pops(Thing("bolt"), 2.8f, 0.4f, turn: 40, delay: 0.35f),
+                Sparks(20, 9, 0.18f, ["#3AD8E0", "#FFFFFF"], 0.5f, 0.4f))),
         [KorvPower.QuickStudy] = ("#B08AFF", cast => Send(cast.Hero, cast.Target, "cap", "#B08AFF", 0.55f)),
         [KorvPower.Lasso] = ("#E8B45A", cast => Rope(cast.Hero, cast.Target)),
         [KorvPower.Slapstick] = ("#FF7AC8", cast => Send(cast.Hero, cast.Target, "jester-hat", "#FF7AC8", 0.55f)),
@@ -38,7 +51,10 @@ static class PowerSigns
         [KorvPower.Fireball] = ("#FF9A3A", null),
         [KorvPower.StandGuard] = ("#FFD36B", cast => Send(cast.Hero, cast.Target, "shield", "#FFD36B", 0.3f)),
         [KorvPower.FrostfireBlast] = ("#8AD8FF", null),
-        [KorvPower.LifeOfTheParty] = ("#FFE04A", cast => Strew(cast.Hero, Thrown(Scrap, 34, 8, 0.34f, ["#FF5A7A", "#FFD84A", "#5AC8FF", "#8CE05A", "#C88AFF"], 1.3f, 0.15f), Rise(Thing("balloon"), 4, 2.2f, 1.1f, ["#FFFFFF"], 1.4f, 2.6f))),
+        [KorvPower.LifeOfTheParty] =
+            ("#FFE04A", cast =>
+                Strew(cast.Hero, Thrown(Scrap, 34, 8, 0.34f, ["#FF5A7A", "#FFD84A", "#5AC8FF", "#8CE05A", "#C88AFF"],
+                    1.3f, 0.15f), Rise(Thing("balloon"), 4, 2.2f, 1.1f, ["#FFFFFF"], 1.4f, 2.6f))),
     };
 
     public static void Show(RuntimePower power, PlayerInfo player, SceneObject hero, SceneObject target)
@@ -47,7 +63,11 @@ static class PowerSigns
         if (power.powerReference.localData?.iconName is { Length: > 0 } icon)
         {
             // There is no space above the opponent's head.
-            var sign = new SceneObject("Sign", hero) { LocalPosition = IsLocal(player) ? new(0, 0.6f, 1.5f) : new(-0.8f, 0.6f, -1.3f) };
+            var sign = new SceneObject("Sign", hero)
+            {
+                LocalPosition = IsLocal(player) ? new(0, 0.6f, 1.5f)
+                : new(-0.8f, 0.6f, -1.3f)
+            };
             Add(sign, Pops(ParticlePictures.Ring, 2.1f, SignTime, "#2B1B2E"));
             Add(sign, Pops(ParticlePictures.Dot, 1.75f, SignTime, medal));
             Add(sign, Pops(Icon(icon), 1.35f, SignTime).And(picture => picture.Order++));
@@ -75,7 +95,8 @@ static class PowerSigns
         Add(gift, Missile(Thing(thing), 1.2f, "#FFFFFF"));
         Add(gift, Wake(ParticlePictures.Star, 5, 0.4f, [color, "#FFFFFF"], 0.5f, 0));
         var (start, end) = (from.Position + Vector3.UnitY, to.Position + Vector3.UnitY);
-        Tween.Of(gift, seconds, part => gift.Position = Vector3.Lerp(start, end, part) + new Vector3(0, 0, Hop * MathF.Sin(part * MathF.PI))).With(Ease.InOutSine)
+        Tween.Of(gift, seconds, part => gift.Position =
+            Vector3.Lerp(start, end, part) + new Vector3(0, 0, Hop * MathF.Sin(part * MathF.PI))).With(Ease.InOutSine)
             .Then(() =>
             {
                 Strew(gift, Pops(Thing(thing), 1.6f, 0.45f), Shock(2.2f, color, 0.4f));
@@ -112,7 +133,8 @@ static class PowerSigns
         var rope = new SceneObject("Rope");
         var line = rope.Add<LineRenderer>(made =>
         {
-            (made.Width, made.Pieces, made.PictureLength, made.Order, made.Faces) = (0.2f, 4, 0.3f, Orders.Effects + 1, Vector3.UnitY);
+            (made.Width, made.Pieces, made.PictureLength, made.Order, made.Faces) =
+                (0.2f, 4, 0.3f, Orders.Effects + 1, Vector3.UnitY);
             made.Material.MainTexture = Twisted;
         });
         var (start, end) = (hero.Position + Vector3.UnitY, target.Position + Vector3.UnitY);
@@ -121,8 +143,10 @@ static class PowerSigns
         Tween.Of(rope, throwTime, part => Hang(part, Hop * (1 - part))).With(Ease.OutQuad).Then(() =>
         {
             noose.Destroy();
-            Strew(target, Pops(ParticlePictures.Ring, 1.7f, pullTime, "#C88A3A"), Pops(ParticlePictures.Ring, 1.4f, pullTime, "#F0C070"), Smoke(8, 3, 0.4f, ["#FFF4DC", "#E8D5C0"]));
-            Tween.Of(rope, pullTime, part => Hang(1, 0.16f * MathF.Sin(part * 30) * (1 - part))).With(Ease.Linear).Then(() => rope.Destroy());
+            Strew(target, Pops(ParticlePictures.Ring, 1.7f, pullTime, "#C88A3A"),
+                Pops(ParticlePictures.Ring, 1.4f, pullTime, "#F0C070"), Smoke(8, 3, 0.4f, ["#FFF4DC", "#E8D5C0"]));
+            Tween.Of(rope, pullTime, part => Hang(1, 0.16f * MathF.Sin(part * 30) * (1 - part))).With(Ease.Linear)
+                .Then(() => rope.Destroy());
         });
 
         void Hang(float part, float sag)
@@ -137,7 +161,10 @@ static class PowerSigns
     static Texture Twisted { get; } = Texture.Paint("Rope", 32, 32, canvas =>
     {
         canvas.Clear(SkiaSharp.SKColor.Parse("#2B1B2E"));
-        using var paint = new SkiaSharp.SKPaint { IsAntialias = true, Color = SkiaSharp.SKColor.Parse("#F0C070"), StrokeWidth = 11 };
+        using var paint = new SkiaSharp.SKPaint
+        {
+            IsAntialias = true, Color = SkiaSharp.SKColor.Parse("#F0C070"), StrokeWidth = 11,
+        };
         foreach (var x in new[] { -16, 0, 16, 32 })
             canvas.DrawLine(x, 26, x + 16, 6, paint);
     }, repeats: true);

@@ -26,7 +26,9 @@ public partial class BoardCreature
 
     /// <summary>The reason why it cannot attack at all, or null.</summary>
     protected virtual LocID? WhyNot =>
-        (card is null ? Hindrance.NoAttack : Rulebook.WhyNotStrike(card) ?? (!IsRested ? Hindrance.MustRest : GetTargets().Count == 0 ? Hindrance.EagerSpares : null)) is not { } reason ? null
+        (card is null ? Hindrance.NoAttack : Rulebook.WhyNotStrike(card)
+            ?? (!IsRested ? Hindrance.MustRest : GetTargets().Count == 0 ? Hindrance.EagerSpares
+                : null)) is not { } reason ? null
         : reason == Hindrance.MustRest && card!.IsStunnedForGood ? LocIDs.EffectDescID_24
         : reason.Tell();
 
@@ -38,15 +40,18 @@ public partial class BoardCreature
         PlayFX("FX_Attack_Impact");
         Object.KillTweens();
         var home = Object.LocalPosition;
-        Object.ShakePosition(settings.shakeDuration, settings.shakeStrength, settings.shakeVibrato, settings.shakeRandomness, settings.shakeSnapping,
+        Object.ShakePosition(settings.shakeDuration, settings.shakeStrength, settings.shakeVibrato,
+            settings.shakeRandomness, settings.shakeSnapping,
             settings.shakeFadeOut);
-        Object.ScaleTo(Size * new Vector3(1.12f, 1, 0.86f), 0.07f).Then(() => Object.ScaleTo(Size, 0.24f).With(Ease.OutBack));
+        Object.ScaleTo(Size * new Vector3(1.12f, 1, 0.86f), 0.07f)
+            .Then(() => Object.ScaleTo(Size, 0.24f).With(Ease.OutBack));
         yield return Wait.Seconds(settings.shakeDuration);
         if (this.IsAlive() && homePosition == default)
             Object.LocalPosition = home;
     }
 
-    public virtual IEnumerator OnAttacking(CardAnimator.AttackingAnimation settings, BoardCreature target, Action? onHit, Action? onComplete)
+    public virtual IEnumerator OnAttacking(CardAnimator.AttackingAnimation settings, BoardCreature target,
+        Action? onHit, Action? onComplete)
     {
         if (!this.IsAlive())
         {
@@ -68,7 +73,8 @@ public partial class BoardCreature
             yield break;
         }
         var way = target.Object.Position - Object.Position;
-        Object.MoveTo(target.Object.Position + new Vector3(0, 0.1f, 0) - Vector3.Normalize(way) * Reach, settings.moveThereTime).Along(settings.moveThereCurve);
+        Object.MoveTo(target.Object.Position + new Vector3(0, 0.1f, 0) - Vector3.Normalize(way) * Reach,
+            settings.moveThereTime).Along(settings.moveThereCurve);
         Object.ScaleTo(Size * new Vector3(0.92f, 1, 1.14f), settings.moveThereTime);
         // It leans in the direction of its movement.
         Object.TurnTo(Angles.ToRotation(new(0, Math.Clamp(way.X, -3, 3) * 5, 0)), settings.moveThereTime);
@@ -98,11 +104,13 @@ public partial class BoardCreature
     protected virtual void ThrowBack(Vector3 way)
     {
         var body = cardRender.Object;
-        body.MoveLocalTo(new(way.X * Recoil, 0, way.Z * Recoil), HitStop).Then(() => body.MoveLocalTo(Vector3.Zero, 0.35f).With(Ease.OutBack).After(HitStop));
+        body.MoveLocalTo(new(way.X * Recoil, 0, way.Z * Recoil), HitStop)
+            .Then(() => body.MoveLocalTo(Vector3.Zero, 0.35f).With(Ease.OutBack).After(HitStop));
     }
 
     /// <summary>The player's row is in front, but its fighters must not cover any numbers.</summary>
-    internal void StandInRow() => SetOrder(ownerPlayer == State.currentPlayer ? Orders.Near : Orders.Far, Orders.Numbers);
+    internal void StandInRow() =>
+        SetOrder(ownerPlayer == State.currentPlayer ? Orders.Near : Orders.Far, Orders.Numbers);
 
     /// <summary>The attacker is drawn in front of its target.</summary>
     void ComeForward() => SetOrder(Orders.Numbers + 1, Orders.Numbers + 2);
@@ -126,7 +134,8 @@ public partial class BoardCreature
     {
         Environment.EnvironmentManager.Instance?.environmentArena?.guests.OrNone()?.Cheer(damage);
         if (damage >= HeavyBlow)
-            Camera_Shake.Instance?.Play(0.22f, MathF.Min(damage * ShakeOfPoint, HardestShake), 30, 60, snapping: false, fadeOut: true);
+            Camera_Shake.Instance?.Play(0.22f, MathF.Min(damage * ShakeOfPoint, HardestShake), 30, 60,
+                snapping: false, fadeOut: true);
     }
 
     /// <summary>
@@ -140,10 +149,12 @@ public partial class BoardCreature
             Log.Info("BoardCreature is Null! 00001");
             yield break;
         }
-        if (ownerPlayer != State.currentPlayer || ownerPlayer?.player is not Player owner || !CardPlayable(checkEndTurnAction: false))
+        if (ownerPlayer != State.currentPlayer || ownerPlayer?.player is not Player owner
+            || !CardPlayable(checkEndTurnAction: false))
             yield break;
         // Earlier actions in the queue may have killed or hidden the target, or added a Guardian.
-        if (Rulebook.WhyNotStrike(State, card, target.selectedPlayer is null ? target.selectedCard?.card : null) is not null)
+        if (Rulebook.WhyNotStrike(State, card,
+            target.selectedPlayer is null ? target.selectedCard?.card : null) is not null)
             yield break;
         if (target.selectedPlayer is { } hero)
             yield return AttackHero(owner, card, hero);

@@ -14,12 +14,14 @@ public partial class BoardCreature : Component, IFighterView
     static readonly (CardPassivesEnum Keyword, string Effect)[] KeywordEffects =
     [
         (CardPassivesEnum.Eager, "FX_Card_Abillity_Charge"), (CardPassivesEnum.Guardian, "FX_Card_Ability_Guardian"),
-        (CardPassivesEnum.Stealth, "FX_Card_Ability_Stealth"), (CardPassivesEnum.Block, "FX_Card_Ability_Block_Looping"),
+        (CardPassivesEnum.Stealth, "FX_Card_Ability_Stealth"),
+        (CardPassivesEnum.Block, "FX_Card_Ability_Block_Looping"),
         (CardPassivesEnum.Speedy, "FX_Card_Ability_Speedy"), (CardPassivesEnum.Mastery, "FX_Card_Mastery_01"),
         (CardPassivesEnum.Stun, "FX_Card_Stun"), (CardPassivesEnum.Sleep, "FX_Card_Sleeping"),
     ];
 
-    public SceneObject? sleepingParticles, targetOptionParticle, targetWithParticle, targetSelectedParticle, landingParticle;
+    public SceneObject? sleepingParticles, targetOptionParticle, targetWithParticle,
+        targetSelectedParticle, landingParticle;
     public PlayerInfo? ownerPlayer;
     public FightTargetingArrow? fightTargetingArrow;
     public CardRenderBoard cardRender = null!;
@@ -61,7 +63,8 @@ public partial class BoardCreature : Component, IFighterView
         card = newCard;
         cardRender.SetOverrideFrame(currentOverrideFrame = GetOverrideFrame());
         cardRender.RenderCard(newCard.cardId).Forget();
-        (AttackStat, HealthStat) = (newCard.namedStats.GetOrNone(CardStatsEnum.Attack), newCard.namedStats.GetOrNone(CardStatsEnum.Life));
+        (AttackStat, HealthStat) =
+            (newCard.namedStats.GetOrNone(CardStatsEnum.Attack), newCard.namedStats.GetOrNone(CardStatsEnum.Life));
         if (AttackStat is not null)
             AttackStat.onValueChanged += OnAttackStatChanged;
         if (HealthStat is not null)
@@ -177,13 +180,14 @@ public partial class BoardCreature : Component, IFighterView
         return emitted;
     }
 
-    public OverrideFrame GetOverrideFrame() => (card?.HasKeyword(CardPassivesEnum.Guardian), card?.HasKeyword(CardPassivesEnum.Tough)) switch
-    {
-        (true, true) => OverrideFrame.ToughGuardian,
-        (_, true) => OverrideFrame.Tough,
-        (true, _) => OverrideFrame.Guardian,
-        _ => OverrideFrame.None,
-    };
+    public OverrideFrame GetOverrideFrame() =>
+        (card?.HasKeyword(CardPassivesEnum.Guardian), card?.HasKeyword(CardPassivesEnum.Tough)) switch
+        {
+            (true, true) => OverrideFrame.ToughGuardian,
+            (_, true) => OverrideFrame.Tough,
+            (true, _) => OverrideFrame.Guardian,
+            _ => OverrideFrame.None,
+        };
 
     protected override void OnDestroy()
     {
@@ -232,7 +236,8 @@ public partial class BoardCreature : Component, IFighterView
         if (card is null)
             return;
         foreach (var (keyword, effect) in KeywordEffects)
-            if (card.HasKeyword(keyword) && !allActivePassiveParticles.ContainsKey(keyword) && PlayFX(effect) is { } shown)
+            if (card.HasKeyword(keyword) && !allActivePassiveParticles.ContainsKey(keyword)
+                && PlayFX(effect) is { } shown)
                 allActivePassiveParticles[keyword] = shown;
         cardRender.UpdatePassives(card.GetPassivesIds().ConvertAll(id => (CardPassivesEnum)id));
         cardRender.UpdateTriggers(card.GetTriggersIds());
@@ -250,7 +255,8 @@ public partial class BoardCreature : Component, IFighterView
             shown.OrNone()?.SetActive(false);
             allActivePassiveParticles.Remove(keyword);
             if (keyword == CardPassivesEnum.Block)
-                FXService.Instance?.EmitFX("FX_Card_Ability_Block_Break", Object.Position, null, Object.LocalRotation, -1);
+                FXService.Instance?.EmitFX("FX_Card_Ability_Block_Break", Object.Position, null,
+                    Object.LocalRotation, -1);
         }
     }
 }

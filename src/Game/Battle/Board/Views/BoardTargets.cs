@@ -35,11 +35,14 @@ static class BoardTargets
     /// <summary>The targets of an attacker.</summary>
     public static List<BoardCreature> OfAttack(RuntimeCard? attacker)
     {
-        var enemy = attacker?.ownerPlayer is { } owner ? State.GetOppositePlayer(owner.photonID) : State.currentOpponent;
+        var enemy = attacker?.ownerPlayer is { } owner ? State.GetOppositePlayer(owner.photonID)
+            : State.currentOpponent;
         if (enemy is null)
             return [];
-        var fighters = enemy.BoardCards.OfType<BoardCreature>().Where(static view => view.IsAlive() && view.card is not null);
-        return [.. fighters.Concat(enemy.avatar is BoardCreature hero ? [hero] : []).Where(target => WhyNot(attacker, target) is null)];
+        var fighters = enemy.BoardCards.OfType<BoardCreature>()
+            .Where(static view => view.IsAlive() && view.card is not null);
+        return [.. fighters.Concat(enemy.avatar is BoardCreature hero ? [hero] : [])
+            .Where(target => WhyNot(attacker, target) is null)];
     }
 
     /// <summary>The reason why an enemy cannot be attacked, or null.</summary>

@@ -53,16 +53,20 @@ public abstract class CardView : Component, IHandCardView
 
     /// <summary>Whether its target is selected while the card is in the hand.</summary>
     public bool RequireHandTargeting() =>
-        card is { cardType: CardTypesEnum.Spell, runtimeAbilities: [var ability, ..] } && Effect.IsTargetingRequired(ability);
+        card is { cardType: CardTypesEnum.Spell, runtimeAbilities: [var ability, ..] }
+        && Effect.IsTargetingRequired(ability);
 
     /// <summary>Whether its target is selected before it lands on the board.</summary>
     public bool RequirePreBoardTargeting()
     {
-        if (card is not { cardType: CardTypesEnum.Fighter, runtimeAbilities: [var ability, ..] } || !Effect.IsTargetingRequired(ability))
+        if (card is not { cardType: CardTypesEnum.Fighter, runtimeAbilities: [var ability, ..] }
+            || !Effect.IsTargetingRequired(ability))
             return false;
         var given = PicksOwnTarget ? TargetData.Card(card) : null;
-        var found = ability.effect!.AreTargetsAvailable(State, card.ownerPlayer!, card, ability, given, actualTargets: false, nonRandom: false);
-        return found.availablePlayers.Count > 0 || found.availableCards.Exists(target => !target.HasKeyword(CardPassivesEnum.Stealth));
+        var found = ability.effect!.AreTargetsAvailable(State, card.ownerPlayer!, card, ability, given,
+            actualTargets: false, nonRandom: false);
+        return found.availablePlayers.Count > 0
+            || found.availableCards.Exists(target => !target.HasKeyword(CardPassivesEnum.Stealth));
     }
 
     public List<BoardCreature> GetTargets() => card.runtimeAbilities is [var ability, ..]

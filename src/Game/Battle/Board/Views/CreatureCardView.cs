@@ -10,7 +10,8 @@ public sealed class CreatureCardView : CardView
     public override void PopulateWithInfo(RuntimeCard newCard)
     {
         base.PopulateWithInfo(newCard);
-        (attackStat, defenseStat) = (newCard.namedStats.GetOrNone(CardStatsEnum.Attack), newCard.namedStats.GetOrNone(CardStatsEnum.Life));
+        (attackStat, defenseStat) =
+            (newCard.namedStats.GetOrNone(CardStatsEnum.Attack), newCard.namedStats.GetOrNone(CardStatsEnum.Life));
         if (attackStat is not null)
             attackStat.onValueChanged += ShowNumbers;
         if (defenseStat is not null)

@@ -17,9 +17,13 @@ static class FighterShadow
 
     public static SceneObject AddTo(SceneObject fighter, CardRenderBoard render)
     {
-        render.Shade = new Material("Fighter Shadow", Shader.Unlit) { Color = Color.Parse("#1C1036").WithAlpha(0.5f), Blend = Blend.Transparent };
+        render.Shade = new Material("Fighter Shadow", Shader.Unlit)
+        {
+            Color = Color.Parse("#1C1036").WithAlpha(0.5f), Blend = Blend.Transparent,
+        };
         var shadow = new SceneObject("Shadow", fighter) { LocalPosition = new(0, -0.04f, BattleTemplates.Feet - 0.1f) };
-        shadow.Add<MeshRenderer>(made => (made.Mesh, made.Material, made.Order) = (laid, render.Shade, Orders.Ground + 1));
+        shadow.Add<MeshRenderer>(made => (made.Mesh, made.Material, made.Order) =
+            (laid, render.Shade, Orders.Ground + 1));
         return shadow;
     }
 
@@ -32,7 +36,8 @@ static class FighterShadow
             foreach (var y in (ReadOnlySpan<float>)[feet, 0])
             {
                 var height = (feet - y) * size.Y;
-                mesh.AddVertex(new Vertex(new((x - 0.5f) * size.X + height * Aside, 0, height * Up), Vector3.UnitY, new(x, y)));
+                mesh.AddVertex(new Vertex(new((x - 0.5f) * size.X + height * Aside, 0, height * Up),
+                    Vector3.UnitY, new(x, y)));
             }
         mesh.AddTriangle(0, 1, 3);
         mesh.AddTriangle(0, 3, 2);

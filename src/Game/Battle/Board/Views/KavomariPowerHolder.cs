@@ -57,15 +57,21 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
             if (MainAbility is not { } ability)
                 return null;
             var (fighters, hand) = (playerInfo.board, playerInfo.hand);
-            return fighters.cards.Exists(static card => card.runtimeAbilities.Any(static own => own.triggerType == TriggerTypes.OnPowercast)) ? null
-                : BoardTargets.IsWasted(ability, playerInfo) && (ability.target == EffectTarget.Hero_Player || fighters.cards.Count == 0) ? LocIDs.Gameplay_FullStamina
-                : ability.target == EffectTarget.Hero_Player && ability.Has(AbilityKeywords.Attack) && playerInfo.avatar is PlayerAvatar { attacksTaken: > 0 } ? LocIDs.Gameplay_MustRest
+            return fighters.cards.Exists(static card =>
+                card.runtimeAbilities.Any(static own => own.triggerType == TriggerTypes.OnPowercast)) ? null
+                : BoardTargets.IsWasted(ability, playerInfo)
+                    && (ability.target == EffectTarget.Hero_Player || fighters.cards.Count == 0)
+                    ? LocIDs.Gameplay_FullStamina
+                : ability.target == EffectTarget.Hero_Player && ability.Has(AbilityKeywords.Attack)
+                    && playerInfo.avatar is PlayerAvatar { attacksTaken: > 0 } ? LocIDs.Gameplay_MustRest
                 : ability.abilityEffectType == AbilityEffect.SummonCard && !fighters.HasRoom ? LocIDs.Gameplay_MatFull
-                : ability.abilityEffectType is AbilityEffect.DrawCards or AbilityEffect.AddCardToHand && !hand.HasRoom ? LocIDs.Gameplay_HandFull : null;
+                : ability.abilityEffectType is AbilityEffect.DrawCards or AbilityEffect.AddCardToHand
+                    && !hand.HasRoom ? LocIDs.Gameplay_HandFull : null;
         }
     }
 
-    public override List<BoardCreature> GetTargets() => MainAbility is { } ability && WhyWasted is null ? BoardTargets.Of(ability, null) : [];
+    public override List<BoardCreature> GetTargets() =>
+        MainAbility is { } ability && WhyWasted is null ? BoardTargets.Of(ability, null) : [];
 
     public override void SetHighlightingEnabled(bool enabled)
     {
@@ -118,14 +124,17 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
 
     void IPointerTarget.Clicked(in PointerEvent pointer)
     {
-        if ((!NeedsTarget || WhyNot is not null) && !previewOpened && Screen is { inputEnabled: true, boardTargeting: false } && !FTUEBlockTargeting())
+        if ((!NeedsTarget || WhyNot is not null) && !previewOpened
+            && Screen is { inputEnabled: true, boardTargeting: false } && !FTUEBlockTargeting())
             StartTargeting(_tapTargeting: false, GetTargets());
     }
 
     /// <summary>Uses the power when its turn in the queue has come.</summary>
     public IEnumerator ActivatePower(TargetData targetData)
     {
-        if (!CardPlayable(checkEndTurnAction: false) || ownerPlayer is not { isActivePlayer: true, player: Player { isMine: true } player } || Rulebook.WhyNotUsePower(State, ownerPlayer, targetData) is not null)
+        if (!CardPlayable(checkEndTurnAction: false)
+            || ownerPlayer is not { isActivePlayer: true, player: Player { isMine: true } player }
+            || Rulebook.WhyNotUsePower(State, ownerPlayer, targetData) is not null)
             yield break;
         GameplayService.Account.UpdateQuestData(QuestTrackedStat.PowersUsed, 1);
         attacksTaken++;
@@ -164,7 +173,8 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
 
     protected override void OnDestroy() { }
 
-    void Queue(TargetData target) => GameplayService.ActionQueue.QueueAction(new ActionQueueItem(ActivatePower(target)));
+    void Queue(TargetData target) =>
+        GameplayService.ActionQueue.QueueAction(new ActionQueueItem(ActivatePower(target)));
 
     void LetGo()
     {

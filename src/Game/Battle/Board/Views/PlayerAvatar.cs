@@ -50,7 +50,8 @@ public sealed class PlayerAvatar : BoardCreature
             if (old.weapon_isTurnBuff && old.namedStats.GetOrNone(CardStatsEnum.Attack) is { } lending)
             {
                 lentBase = lending.baseValue;
-                lent = [.. lending.modifiers.Values.ToArray().Select(modifier => new StatModifier(modifier.value, modifier.duration, modifier.delay, false))];
+                lent = [.. lending.modifiers.Values.ToArray()
+                    .Select(modifier => new StatModifier(modifier.value, modifier.duration, modifier.delay, false))];
             }
         }
         card = newWeapon;
@@ -119,7 +120,8 @@ public sealed class PlayerAvatar : BoardCreature
         yield return null;
     }
 
-    public override IEnumerator OnAttacking(CardAnimator.AttackingAnimation settings, BoardCreature target, Action? onHit, Action? onComplete)
+    public override IEnumerator OnAttacking(CardAnimator.AttackingAnimation settings, BoardCreature target,
+        Action? onHit, Action? onComplete)
     {
         Object.KillTweens();
         Act(KorvuAnimationType.Attack_Tail, 0);
@@ -142,7 +144,8 @@ public sealed class PlayerAvatar : BoardCreature
     }
 
     /// <summary>Plays an animation that other animations do not interrupt.</summary>
-    internal void Act(KorvuAnimationType kind, int variant) => korvuController.korvuAnimationController.PlayAnimation(kind, variant, uniqueSubState: true);
+    internal void Act(KorvuAnimationType kind, int variant) =>
+        korvuController.korvuAnimationController.PlayAnimation(kind, variant, uniqueSubState: true);
 
     /// <summary>The centre of the visible creature.</summary>
     internal Vector3 Heart => Object.Position;

@@ -85,7 +85,8 @@ public sealed class GameplayActionQueue : Component
 
     public void RemoveQueuedFighter(IHandCardView view) => queuedFighterCards.Remove(view);
 
-    public int FighterCardsWaitingCount() => queuedFighterCards.Count(view => view.card.cardType == CardTypesEnum.Fighter);
+    public int FighterCardsWaitingCount() =>
+        queuedFighterCards.Count(view => view.card.cardType == CardTypesEnum.Fighter);
 
     IEnumerator Coordinate()
     {
@@ -102,7 +103,8 @@ public sealed class GameplayActionQueue : Component
             for (var end = Time.Now + Patience; !routine.IsDone && (Time.Now < end || item == endTurnEnumerator);)
                 yield return null;
             GameplayService.steps.TakeAll();
-            for (var start = Stopwatch.GetTimestamp(); routine.IsDone && !GameplayService.steps.IsSettled && Stopwatch.GetElapsedTime(start) < RefereePatience;)
+            for (var start = Stopwatch.GetTimestamp(); routine.IsDone && !GameplayService.steps.IsSettled
+                && Stopwatch.GetElapsedTime(start) < RefereePatience;)
             {
                 yield return null;
                 // Keep waiting: the opponent either returns or loses the seat, which ends the match.

@@ -26,12 +26,15 @@ public partial class GameplayController
 
     void SetNameStatEvents()
     {
-        Follow(playerInfo, PlayerStatsEnum.Life, life => Screen.SetPlayerHealthAction?.Invoke(life.effectiveValue), FlagHealthOver);
+        Follow(playerInfo, PlayerStatsEnum.Life,
+            life => Screen.SetPlayerHealthAction?.Invoke(life.effectiveValue), FlagHealthOver);
         Follow(playerInfo, PlayerStatsEnum.Mana, mana => Highlight(Screen.SetPlayerManaAction, mana), FlagManaOver);
-        Follow(playerInfo, PlayerStatsEnum.Armor, armor => Highlight(Screen.SetPlayerArmorAction, armor.effectiveValue), FlagAmourOver);
+        Follow(playerInfo, PlayerStatsEnum.Armor,
+            armor => Highlight(Screen.SetPlayerArmorAction, armor.effectiveValue), FlagAmourOver);
         Follow(opponentInfo, PlayerStatsEnum.Life, life => Screen.SetOpponentHealthAction?.Invoke(life.effectiveValue));
         Follow(opponentInfo, PlayerStatsEnum.Mana, mana => Screen.SetOpponentManaAction?.Invoke(mana));
-        Follow(opponentInfo, PlayerStatsEnum.Armor, armor => Screen.SetOpponentArmorAction?.Invoke(armor.effectiveValue));
+        Follow(opponentInfo, PlayerStatsEnum.Armor,
+            armor => Screen.SetOpponentArmorAction?.Invoke(armor.effectiveValue));
     }
 
     static void Follow(PlayerInfo player, PlayerStatsEnum kind, Action<Stat> show, int flagOver = int.MaxValue)
@@ -59,7 +62,8 @@ public partial class GameplayController
     void SetNamedZoneEvents()
     {
         var (own, enemy) = (playerInfo, opponentInfo);
-        Bind(own, GameZonesEnum.Deck, zone => zone.onZoneChanged += count => Screen.SetPlayerDeckCardsCountAction?.Invoke(count));
+        Bind(own, GameZonesEnum.Deck,
+            zone => zone.onZoneChanged += count => Screen.SetPlayerDeckCardsCountAction?.Invoke(count));
         Bind(own, GameZonesEnum.Hand, zone =>
         {
             zone.onZoneChanged += count => Screen.SetPlayerHandCardsCountAction?.Invoke(count);
@@ -89,7 +93,8 @@ public partial class GameplayController
             Screen.SetPlayerGraveyardCardsCountAction?.Invoke(count);
             Screen.RearrangeHand(isBottom: true);
         });
-        Bind(enemy, GameZonesEnum.Deck, zone => zone.onZoneChanged += count => Screen.SetOpponentDeckCardsCountAction?.Invoke(count));
+        Bind(enemy, GameZonesEnum.Deck,
+            zone => zone.onZoneChanged += count => Screen.SetOpponentDeckCardsCountAction?.Invoke(count));
         Bind(enemy, GameZonesEnum.Hand, zone =>
         {
             zone.onZoneChanged += count => Screen.SetOpponentHandCardsCountAction?.Invoke(count);
@@ -104,7 +109,8 @@ public partial class GameplayController
                     RestOpponentSpell(card);
             };
         });
-        Bind(enemy, GameZonesEnum.Graveyard, zone => zone.onZoneChanged += count => Screen.SetOpponentGraveyardCardsCountAction?.Invoke(count));
+        Bind(enemy, GameZonesEnum.Graveyard,
+            zone => zone.onZoneChanged += count => Screen.SetOpponentGraveyardCardsCountAction?.Invoke(count));
         foreach (var player in new[] { own, enemy })
             Bind(player, GameZonesEnum.Weapon, zone => zone.onCardRemoved += card =>
             {

@@ -20,7 +20,8 @@ public partial class Player
         }
         GameplayService.ActionQueue.AddQueuedFighter(card);
         Screen.TargetingCardPlayedQueue();
-        GameplayService.ActionQueue.QueueAction(new ActionQueueItem(PlayCard(card, targetData ?? new TargetData()), () => ReturnCard(card)));
+        GameplayService.ActionQueue.QueueAction(new ActionQueueItem(PlayCard(card, targetData ?? new TargetData()),
+            () => ReturnCard(card)));
     }
 
     public void TryPlayCard_UpdateQuests(IHandCardView view)
@@ -71,9 +72,11 @@ public partial class Player
             targetInfo = targetInfo ?? new TargetData(),
             allIndexs = card.cardType != CardTypesEnum.Fighter
                 ? []
-                : [.. owner.board.cards.Select(other => new AllBoardIndexs { instanceID = other.instanceId, boardIndex = other.boardIndex })],
+                : [.. owner.board.cards.Select(other =>
+                    new AllBoardIndexs { instanceID = other.instanceId, boardIndex = other.boardIndex })],
         });
-        Screen.AddTurnAction(TurnHistoryManager.ActionType.PlayHandCard, owner.photonID, card.cardId, TurnHistoryManager.NoCard, korvPowerUsed: false);
+        Screen.AddTurnAction(TurnHistoryManager.ActionType.PlayHandCard, owner.photonID, card.cardId,
+            TurnHistoryManager.NoCard, korvPowerUsed: false);
     }
 
     /// <summary>Sends an attack on a hero.</summary>
@@ -88,8 +91,12 @@ public partial class Player
                 Account.UpdateQuestData(QuestTrackedStat.AttackEnemyKavomariwithFightersXTimes, 1);
         }
         var step = GameplayService.steps.Begin(() => State.effectSolver!.FightPlayer(owner, attackingCard.instanceId));
-        Screen.AddTurnAction(TurnHistoryManager.ActionType.AttackKorvu, owner, attackingCard.cardId, TurnHistoryManager.NoCard, korvPowerUsed: false);
-        Send(NetworkProtocol.FightPlayer, new FightPlayerMessage { attackingPlayerNetId = owner, cardInstanceId = attackingCard.instanceId, target = target });
+        Screen.AddTurnAction(TurnHistoryManager.ActionType.AttackKorvu, owner, attackingCard.cardId,
+            TurnHistoryManager.NoCard, korvPowerUsed: false);
+        Send(NetworkProtocol.FightPlayer, new FightPlayerMessage
+        {
+            attackingPlayerNetId = owner, cardInstanceId = attackingCard.instanceId, target = target,
+        });
         return step;
     }
 
@@ -98,8 +105,10 @@ public partial class Player
     public MatchStep SendFightCreatureMessage(RuntimeCard attackingCard, RuntimeCard attackedCard)
     {
         var owner = attackingCard.ownerPlayer!.photonID;
-        var step = GameplayService.steps.Begin(() => State.effectSolver!.FightCreature(owner, attackingCard, attackedCard));
-        Screen.AddTurnAction(TurnHistoryManager.ActionType.AttackBoardCreature, owner, attackingCard.cardId, attackedCard.cardId, korvPowerUsed: false);
+        var step =
+            GameplayService.steps.Begin(() => State.effectSolver!.FightCreature(owner, attackingCard, attackedCard));
+        Screen.AddTurnAction(TurnHistoryManager.ActionType.AttackBoardCreature, owner, attackingCard.cardId,
+            attackedCard.cardId, korvPowerUsed: false);
         Send(NetworkProtocol.FightCreature, new FightCreatureMessage
         {
             attackingPlayerNetId = owner,
@@ -118,7 +127,8 @@ public partial class Player
         {
             var step = GameplayService.steps.Begin(() =>
             {
-                Send(NetworkProtocol.SendKorvuPower, new ActivateKorvuPowerMessage { playerNetId = activatingPlayer.photonID, targetInfo = targetInfo });
+                Send(NetworkProtocol.SendKorvuPower,
+                    new ActivateKorvuPowerMessage { playerNetId = activatingPlayer.photonID, targetInfo = targetInfo });
                 State.effectSolver!.ActivateAbility(activatingPlayer, power, targetInfo);
             });
             NotePower(activatingPlayer);

@@ -10,7 +10,8 @@ public partial class Player
 
     public void OnPlayerAttacked(PlayerAttackedMessage msg) => GameplayService.ActionQueue.QueueTold(ReplayAttack(msg));
 
-    public void OnCreatureAttacked(CreatureAttackedMessage msg) => GameplayService.ActionQueue.QueueTold(ReplayAttack(msg));
+    public void OnCreatureAttacked(CreatureAttackedMessage msg) =>
+        GameplayService.ActionQueue.QueueTold(ReplayAttack(msg));
 
     public virtual IEnumerator OnActivatePower(ActivateKorvuPowerMessage msg)
     {
@@ -69,7 +70,8 @@ public partial class Player
             mover.PayResourceCosts(card);
             State.effectSolver!.MoveCard(mover.photonID, card, GameZonesEnum.Hand, GameZonesEnum.Board, msg.targetInfo);
         });
-        Screen.AddTurnAction(TurnHistoryManager.ActionType.PlayHandCard, msg.playerNetId, card.cardId, TurnHistoryManager.NoCard, korvPowerUsed: false);
+        Screen.AddTurnAction(TurnHistoryManager.ActionType.PlayHandCard, msg.playerNetId, card.cardId,
+            TurnHistoryManager.NoCard, korvPowerUsed: false);
         var left = origin.numCards - 1;
         card.boardIndex = card.placementIndex = msg.card.boardIndex;
         origin.RemoveCard(card);
@@ -88,7 +90,8 @@ public partial class Player
             Screen.AddCreatureToOpponentBoard(card);
             yield return Wait.Seconds(Screen.OpponentFighterTime);
             yield return Screen.RearrageBoard(isBottom: false);
-            if (card.runtimeAbilities.Any(static ability => ability.triggerType is TriggerTypes.OnPlay or TriggerTypes.Combo))
+            if (card.runtimeAbilities.Any(static ability =>
+                ability.triggerType is TriggerTypes.OnPlay or TriggerTypes.Combo))
                 read = Math.Max(read, Time.Now + Screen.FirstDeedTime);
         }
         step.Take();
@@ -101,8 +104,10 @@ public partial class Player
         var (card, view) = FindAttacker(attacker, msg.attackingCardInstanceId);
         if (card is null)
             yield break;
-        var step = GameplayService.steps.Begin(() => State.effectSolver!.FightPlayer(msg.attackingPlayerNetId, card.instanceId));
-        Screen.AddTurnAction(TurnHistoryManager.ActionType.AttackKorvu, attacker.photonID, card.cardId, TurnHistoryManager.NoCard, korvPowerUsed: false);
+        var step = GameplayService.steps.Begin(() =>
+            State.effectSolver!.FightPlayer(msg.attackingPlayerNetId, card.instanceId));
+        Screen.AddTurnAction(TurnHistoryManager.ActionType.AttackKorvu, attacker.photonID, card.cardId,
+            TurnHistoryManager.NoCard, korvPowerUsed: false);
         yield return Attack(view, State.GetOppositePlayer(msg.attackingPlayerNetId)!.avatar, () => Land(card, step));
     }
 
@@ -117,14 +122,17 @@ public partial class Player
             Log.Error($"Attacking card: {card is not null}. Attacked card {attacked is not null}");
             yield break;
         }
-        var step = GameplayService.steps.Begin(() => State.effectSolver!.FightCreature(msg.attackingPlayerNetId, card, attacked));
-        Screen.AddTurnAction(TurnHistoryManager.ActionType.AttackBoardCreature, attacker.photonID, card.cardId, attacked.cardId, korvPowerUsed: false);
+        var step = GameplayService.steps.Begin(() =>
+            State.effectSolver!.FightCreature(msg.attackingPlayerNetId, card, attacked));
+        Screen.AddTurnAction(TurnHistoryManager.ActionType.AttackBoardCreature, attacker.photonID, card.cardId,
+            attacked.cardId, korvPowerUsed: false);
         yield return Attack(view, defender.GetBoardCreature(attacked.instanceId), () => Land(card, step));
     }
 
     protected void Land(RuntimeCard attacker, MatchStep step)
     {
-        EventManager.Fire(this, new Au_FightPlayer(attacker.namedStats.GetOrNone(CardStatsEnum.Attack)?.effectiveValue ?? 0));
+        EventManager.Fire(this,
+            new Au_FightPlayer(attacker.namedStats.GetOrNone(CardStatsEnum.Attack)?.effectiveValue ?? 0));
         step.Take();
     }
 
@@ -161,7 +169,8 @@ public partial class Player
         var mana = player.mana;
         if (mana.effectiveValue < power.korvuPowerCost)
             yield break;
-        var step = GameplayService.steps.Begin(() => State.effectSolver!.ActivateAbility(player, power, msg.targetInfo));
+        var step =
+            GameplayService.steps.Begin(() => State.effectSolver!.ActivateAbility(player, power, msg.targetInfo));
         NotePower(player);
         mana.Pay(power.korvuPowerCost);
         yield return Screen.ActivatePowerAnimation(player, power, step.Take, msg.targetInfo);
@@ -169,5 +178,6 @@ public partial class Player
     }
 
     static void NotePower(PlayerInfo player) => Screen.AddTurnAction(
-        TurnHistoryManager.ActionType.AttackBoardCreature, player.photonID, TurnHistoryManager.NoCard, TurnHistoryManager.NoCard, korvPowerUsed: true);
+        TurnHistoryManager.ActionType.AttackBoardCreature, player.photonID, TurnHistoryManager.NoCard,
+        TurnHistoryManager.NoCard, korvPowerUsed: true);
 }

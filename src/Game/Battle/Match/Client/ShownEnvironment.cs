@@ -8,9 +8,11 @@ namespace Korvu.Gameplay;
 sealed class ShownEnvironment : MatchEnvironment, IMatchEnvironment
 {
     // Quests only count on this copy. On the referee's device, the same actions also happen on a second copy.
-    void IMatchEnvironment.UpdateQuestData(QuestTrackedStat trackedValue, int amount) => GameplayService.Account.UpdateQuestData(trackedValue, amount);
+    void IMatchEnvironment.UpdateQuestData(QuestTrackedStat trackedValue, int amount) =>
+        GameplayService.Account.UpdateQuestData(trackedValue, amount);
 
-    void IMatchEnvironment.EmitFX(string _fxType, Vector3 position, IBoardCreature? parent, Quaternion rotation, Vector3 followOffset) =>
+    void IMatchEnvironment.EmitFX(string _fxType, Vector3 position, IBoardCreature? parent, Quaternion rotation,
+        Vector3 followOffset) =>
         GameplayService.Screen.EmitFX(_fxType, position, parent, rotation, followOffset);
 
     void IMatchEnvironment.ShootProjectileFromCard(Vector3 shooter, Vector3 target, RuntimeCard card) =>

@@ -34,7 +34,9 @@ public interface IBattleScreen
 
     void UpdateHighlightStates() { }
 
-    void AddTurnAction(TurnHistoryManager.ActionType type, int photonViewID, CardID usedCardID, CardID otherCardID, bool korvPowerUsed) { }
+    void AddTurnAction(TurnHistoryManager.ActionType type, int photonViewID, CardID usedCardID,
+        CardID otherCardID, bool korvPowerUsed)
+    { }
 
     /// <summary>Called when the effect of a card or a power begins. For a power, the card is null.</summary>
     void BeginEffect(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets) { }

@@ -17,7 +17,8 @@ public sealed class UnseenBattle : Component, IBattleScreen
 
     float IBattleScreen.OpponentFighterTime => Pace;
 
-    void IBattleScreen.Seat(PlayerInfo player, bool isLocal) => (player.avatar, player.powerHolder) = (new Fighter(null), new Fighter(null));
+    void IBattleScreen.Seat(PlayerInfo player, bool isLocal) =>
+        (player.avatar, player.powerHolder) = (new Fighter(null), new Fighter(null));
 
     void IBattleScreen.AddCardToHand(RuntimeCard card)
     {
@@ -45,9 +46,11 @@ public sealed class UnseenBattle : Component, IBattleScreen
 
     object? IBattleScreen.OpponentDragOut(ICardView view, RuntimeCard card) => Wait.Seconds(Pace);
 
-    object? IBattleScreen.Attacking(IBoardCreature attacker, IBoardCreature target, Action onHit) => StartRoutine(Show(onHit));
+    object? IBattleScreen.Attacking(IBoardCreature attacker, IBoardCreature target, Action onHit) =>
+        StartRoutine(Show(onHit));
 
-    object? IBattleScreen.ActivatePowerAnimation(PlayerInfo player, RuntimePower power, Action onHit, TargetData target) => StartRoutine(Show(onHit));
+    object? IBattleScreen.ActivatePowerAnimation(PlayerInfo player, RuntimePower power, Action onHit,
+        TargetData target) => StartRoutine(Show(onHit));
 
     static void Add(RuntimeCard card) => card.ownerPlayer!.BoardCards.Add(new Fighter(card));
 

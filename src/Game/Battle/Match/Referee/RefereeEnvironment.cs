@@ -6,22 +6,25 @@ namespace Varnkit;
 /// <summary>Around the referee's copy: it alone draws, and tells the devices.</summary>
 sealed class RefereeEnvironment(MasterServerManager referee) : MatchEnvironment, IMatchEnvironment
 {
-    void IMatchEnvironment.OnPlayerDrewCards(PlayerInfo recipient, PlayerInfo player, IReadOnlyList<RuntimeCard> cards) =>
-        referee.RaiseNetworkEvent([recipient.playerInfo!.ActorNumber], NetworkProtocol.PlayerDrewCards, new PlayerDrewCardsMessage
-        {
-            playerNetId = player.photonID,
-            cards = [.. cards.Select(NetworkingUtils.GetNetCard)],
-        }.SeralizeData(), ReceiverGroup.All);
+    void IMatchEnvironment.OnPlayerDrewCards(PlayerInfo recipient, PlayerInfo player,
+        IReadOnlyList<RuntimeCard> cards) =>
+        referee.RaiseNetworkEvent([recipient.playerInfo!.ActorNumber], NetworkProtocol.PlayerDrewCards,
+            new PlayerDrewCardsMessage
+            {
+                playerNetId = player.photonID,
+                cards = [.. cards.Select(NetworkingUtils.GetNetCard)],
+            }.SeralizeData(), ReceiverGroup.All);
 
     void IMatchEnvironment.OnOpponentDrewCards(
         PlayerInfo recipient, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard) =>
-        referee.RaiseNetworkEvent([recipient.playerInfo!.ActorNumber], NetworkProtocol.OpponentDrewCards, new OpponentDrewCardsMessage
-        {
-            playerNetId = player.photonID,
-            numCards = numCards,
-            attackedCardId = attackedCardId,
-            attackingCard = NetworkingUtils.GetNetCard(attackingCard),
-        }.SeralizeData(), player.player.isHuman ? ReceiverGroup.Others : ReceiverGroup.All);
+        referee.RaiseNetworkEvent([recipient.playerInfo!.ActorNumber], NetworkProtocol.OpponentDrewCards,
+            new OpponentDrewCardsMessage
+            {
+                playerNetId = player.photonID,
+                numCards = numCards,
+                attackedCardId = attackedCardId,
+                attackingCard = NetworkingUtils.GetNetCard(attackingCard),
+            }.SeralizeData(), player.player.isHuman ? ReceiverGroup.Others : ReceiverGroup.All);
 
     void IMatchEnvironment.OnFailedToDrawCard(PlayerInfo player, int currentFatigueCount) =>
         referee.RaiseNetworkEvent(null, NetworkProtocol.FailedToDrawCard, new FailedToDrawCardMessage

@@ -3,8 +3,8 @@ using Korvu.Records.Content;
 namespace Varnkit;
 
 /// <summary>
-/// The rules of decks, as far as the referee can hold another player to them: he knows the creature by its look, believes in the
-/// discipline of the first card that has one, and cannot see what the player owns.
+/// The rules of decks, as far as the referee can hold another player to them: he knows the creature by its look,
+/// believes in the discipline of the first card that has one, and cannot see what the player owns.
 /// </summary>
 sealed class RegisteredDeck(IMatchEnvironment environment, Korvu_LocalData look) : IDeckOwner
 {
@@ -33,7 +33,8 @@ sealed class RegisteredDeck(IMatchEnvironment environment, Korvu_LocalData look)
 
     Korvu_LocalData? IDeckOwner.GetKorvuLook(int korvuID) => look;
 
-    int IDeckOwner.GetCardSetIDFromTrait(string _trait) => GameTables.Shipped.CardSets.allCardSets.Find(set => set.name == _trait)?.currentId ?? None;
+    int IDeckOwner.GetCardSetIDFromTrait(string _trait) =>
+        GameTables.Shipped.CardSets.allCardSets.Find(set => set.name == _trait)?.currentId ?? None;
 
     IReadOnlyList<KorvuPowerPlayfabData> IDeckOwner.GetPowers(List<int> traitCardSets) => [];
 

@@ -30,7 +30,8 @@ public sealed class ShakeTextMeshEffect : ColourTextMeshEffect
             {
                 var (x, y) = (Swing(now * ShakeFrequency, row), Swing(now * ShakeFrequency, row + BetweenAxes));
                 var offset = new Vector3(x, y, 0) * ShakeAmplitude;
-                Place(_textInfo, character, BaseScale + ScaleShakeAmplitude * Swing(now * ScaleShakeFrequency, row), offset);
+                Place(_textInfo, character,
+                    BaseScale + ScaleShakeAmplitude * Swing(now * ScaleShakeFrequency, row), offset);
             }
             row += BetweenCharacters;
         }

@@ -33,7 +33,8 @@ public static class QVTween
     }
 
     public static bool IsAlive(TweenHandle _handle) =>
-        _handle.Index < Tweens.Count && Tweens[_handle.Index] is { IsAlive: true } tween && tween.Generation == _handle.Generation;
+        _handle.Index < Tweens.Count && Tweens[_handle.Index] is { IsAlive: true } tween
+        && tween.Generation == _handle.Generation;
 
     /// <summary>Animates a value from its current state through a getter and a setter.</summary>
     public static TweenBuilder To(Func<Vector3> _get, Action<Vector3> _set, Vector3 _endValue, float _duration)

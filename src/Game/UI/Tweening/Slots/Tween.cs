@@ -47,8 +47,10 @@ public struct Tween
 
     public readonly float EaseAmount(float _t) => Easing switch
     {
-        Ease.AnimationCurve => EasingCurve?[_t] ?? throw new InvalidOperationException("Easing curve has not been set on this tween"),
-        Ease.Custom => CustomEase?.Invoke(_t) ?? throw new InvalidOperationException("Easing callback has not been set on this tween"),
+        Ease.AnimationCurve => EasingCurve?[_t]
+            ?? throw new InvalidOperationException("Easing curve has not been set on this tween"),
+        Ease.Custom => CustomEase?.Invoke(_t)
+            ?? throw new InvalidOperationException("Easing callback has not been set on this tween"),
         _ => EaseFunc.Of(Easing)?.Invoke(_t) ?? throw new InvalidOperationException($"Invalid easing enum: {Easing}"),
     };
 
