@@ -14,7 +14,7 @@ public sealed class CreaturePictureTests : IDisposable
     public void Dispose() => studio.Dispose();
 
     [Fact]
-    public void 48_random_creatures_all_look_different()
+    public void Random_creatures_all_look_different()
     {
         var random = new Random(48);
         var cells = new List<(string, SKBitmap)>();
