@@ -7,8 +7,8 @@ using Quorvell.Server;
 namespace Korvu.Game.Backend;
 
 /// <summary>
-/// The game's way to its server: it signs the player in when the game starts, reads everything that is stored of him, and does
-/// both again whenever another account signs in. While the server is out of reach it tries on.
+/// The game's way to its server: it signs the player in when the game starts, reads everything that is stored of him,
+/// and does both again whenever another account signs in. While the server is out of reach it tries on.
 /// </summary>
 public sealed class ServerService : Component, IServiceAsync, ILoadingScreenService
 {
@@ -25,7 +25,11 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
 
     /// <summary>Where the server is. A game that starts its own learns it a little later.</summary>
     [AllowNull]
-    public static Task<string> Address { get => field ?? throw new InvalidOperationException("No server has been chosen."); set; }
+    public static Task<string> Address
+    {
+        get =>
+        field ?? throw new InvalidOperationException("No server has been chosen."); set;
+    }
 
     public static User User => user ?? throw new InvalidOperationException("No user is currently logged in");
 
@@ -39,7 +43,9 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     /// <summary>Whether players of this server can sign in that way.</summary>
     public static bool Offers(SignInWay way) => instance?.server?.Authentication.Offers(way) ?? false;
 
-    /// <summary>The time on the server, by which all that it stores is dated. The device's own clock may be wrong.</summary>
+    /// <summary>
+    /// The time on the server, by which all that it stores is dated. The device's own clock may be wrong.
+    /// </summary>
     public static DateTime Now => instance?.server?.ServerTimeUTCNow ?? DateTime.UtcNow;
 
     public static ShopAdaptor Shop => instance?.shop ?? throw NotInitialised;
@@ -52,7 +58,8 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     public static bool UserStatisticsReceived { get; set; }
 
     /// <summary>What to tell a player who waits for a server that does not answer; empty while it does.</summary>
-    public static string Trouble => instance is { isUnreachable: true } || NetworkingService.IsKeptOut ? LocManager.GetTextViaLocHashID(LocIDs.ServerWarning_Title) : "";
+    public static string Trouble => instance is { isUnreachable: true }
+        || NetworkingService.IsKeptOut ? LocManager.GetTextViaLocHashID(LocIDs.ServerWarning_Title) : "";
 
     /// <summary>Raised at the end of each sign-in, when the services have taken the data in.</summary>
     public static event Action<User>? OnUserSignedIn;
@@ -146,7 +153,9 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         }
     }
 
-    /// <summary>Brings what the game knows of the player in line with the server, after something went wrong between them.</summary>
+    /// <summary>
+    /// Brings what the game knows of the player in line with the server, after something went wrong between them.
+    /// </summary>
     public static async Task<bool> RefreshPlayer()
     {
         var player = User;
@@ -170,8 +179,8 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     }
 
     /// <summary>
-    /// Reads what a granted request has changed. What the server has done is done: where it cannot be read now, the game makes up for it
-    /// when the connection is back.
+    /// Reads what a granted request has changed. What the server has done is done: where it cannot be read now, the
+    /// game makes up for it when the connection is back.
     /// </summary>
     public static async Task ReadAgain(Task reading)
     {
@@ -189,7 +198,8 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     public async Task Login()
     {
         server = new PlayFabServerAdapter();
-        var account = (await server.Authentication.HandleAutomaticSignin()).User ?? throw new InvalidOperationException("Server has not been initialised properly");
+        var account = (await server.Authentication.HandleAutomaticSignin()).User
+            ?? throw new InvalidOperationException("Server has not been initialised properly");
         user = new User(account, server);
         Log.Info($"Logged in to PlayFab with id: <color=cyan>{account.UserMasterId}</color>");
         await user.FetchInventory();
@@ -240,7 +250,9 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         CardPackService.instance?.OnCardPackDataUpdated?.Invoke();
     }
 
-    /// <summary>The game cannot begin before it knows how far the player has come, so it asks until it is told.</summary>
+    /// <summary>
+    /// The game cannot begin before it knows how far the player has come, so it asks until it is told.
+    /// </summary>
     void ReadStatistics(User player, int attempt = 0)
     {
         player.FetchPlayerProfile(() => player.FetchPlayerStatistics(Arrive, AskAgain).Forget(), AskAgain).Forget();

@@ -21,14 +21,17 @@ static class DeckChanges
             else
             {
                 if (place >= 0)
-                    deck.DeckID = Enumerable.Range(1, int.MaxValue).First(id => !decks.Concat(wanted).Concat(known).Any(other => other.DeckID == id));
+                    deck.DeckID = Enumerable.Range(1, int.MaxValue)
+                        .First(id => !decks.Concat(wanted).Concat(known).Any(other => other.DeckID == id));
                 decks.Add(deck);
             }
         }
         return decks;
     }
 
-    static PlayfabDeck? Find(List<PlayfabDeck> decks, PlayfabDeck deck) => decks.Find(other => other.DeckID == deck.DeckID);
+    static PlayfabDeck? Find(List<PlayfabDeck> decks, PlayfabDeck deck) =>
+        decks.Find(other => other.DeckID == deck.DeckID);
 
-    static bool AreSame(PlayfabDeck? one, PlayfabDeck other) => one is not null && RecordJson.Write(one) == RecordJson.Write(other);
+    static bool AreSame(PlayfabDeck? one, PlayfabDeck other) =>
+        one is not null && RecordJson.Write(one) == RecordJson.Write(other);
 }

@@ -27,7 +27,8 @@ public sealed class MatchAccount : IServiceStandard, IMatchAccount
 
     public UserCoreData CoreData => Player.userCoreData;
 
-    public bool HasCompletedFTUE => StatisticsService.instance?.GetStatistic(Tutorial) == UserStatisticKeys.LastCheckpoint;
+    public bool HasCompletedFTUE =>
+        StatisticsService.instance?.GetStatistic(Tutorial) == UserStatisticKeys.LastCheckpoint;
 
     public Deck? CurrentPlayerDeck => CardService.instance.CurrentPlayerDeck;
 
@@ -35,15 +36,18 @@ public sealed class MatchAccount : IServiceStandard, IMatchAccount
 
     static UserPlayerHolder Player => ServerService.User.UserPlayerData;
 
-    public void InitEssentials() => ServerService.OnUserSignedIn += user => NetworkingService.Client.NickName = user.UserData.DisplayName;
+    public void InitEssentials() =>
+        ServerService.OnUserSignedIn += user => NetworkingService.Client.NickName = user.UserData.DisplayName;
 
     public void InitFinal() { }
 
-    public void GenerateAIDeckAsCopyOfPlayer(int aiKorvuID) => CardService.instance.GenerateAIDeckAsCopyOfPlayer(aiKorvuID);
+    public void GenerateAIDeckAsCopyOfPlayer(int aiKorvuID) =>
+        CardService.instance.GenerateAIDeckAsCopyOfPlayer(aiKorvuID);
 
     public int GetRandomOwnedCardBack() => CardBackService.instance!.GetRandomOwnedCardBack();
 
-    public Korvu_LocalData? GetAppearance(int korvuID) => KorvuService.instance.allKorvuAppearanceData.GetValueOrDefault(korvuID);
+    public Korvu_LocalData? GetAppearance(int korvuID) =>
+        KorvuService.instance.allKorvuAppearanceData.GetValueOrDefault(korvuID);
 
     public DisciplineEnum? GetDiscipline(int korvuID) =>
         (DisciplineEnum?)KorvuService.instance.GetFullKorvuItemFromInventory(korvuID)?.playfabData.diciplineID;
@@ -54,12 +58,14 @@ public sealed class MatchAccount : IServiceStandard, IMatchAccount
 
     public bool IsSelectedAIDojoMaster => AIMastersService.instance.IsSelectedAIDojoMaster();
 
-    public void SetCurrentOpponentToSelectedAIMaster() => AIMastersService.instance.SetCurrentOpponentToSelectedAIMaster();
+    public void SetCurrentOpponentToSelectedAIMaster() =>
+        AIMastersService.instance.SetCurrentOpponentToSelectedAIMaster();
 
     public void RecordInteractionWithUser(string userID, string displayName) =>
         Service.Get<SocialsService>().RecordInteractionWithUser(userID, displayName);
 
-    public void UpdateQuestData(QuestTrackedStat trackedValue, int amount) => QuestsService.instance.UpdateQuestData((int)trackedValue, amount);
+    public void UpdateQuestData(QuestTrackedStat trackedValue, int amount) =>
+        QuestsService.instance.UpdateQuestData((int)trackedValue, amount);
 
     public void FlagBehaviour() => SuspiciousActivityHandler.FlagBehaviour();
 

@@ -32,7 +32,9 @@ public sealed partial class UserPlayerHolder
         await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.SetGameStartTime, false);
     }
 
-    /// <summary>Reports a match and learns what it brought; everything that the server stores of the player is fresh afterwards.</summary>
+    /// <summary>
+    /// Reports a match and learns what it brought; everything that the server stores of the player is fresh afterwards.
+    /// </summary>
     public async Task<EndMatchResultsData?> EndMatchResults(EndMatchRequestData endMatchResults)
     {
         if (endMatchResults.matchType == (int)GameModeType.Practice)
@@ -68,19 +70,23 @@ public sealed partial class UserPlayerHolder
             RewardService.instance.ProcessReward(chest);
         await ServerService.ReadAgain(ServerService.User.FetchInventory());
         User.OnPlayfabPlayerDataSet?.Invoke();
-        SendPostMatchAnalytics(endMatchResults.victory, (GameModeType)endMatchResults.matchType, stats.playerExperienceData.playerLevel);
+        SendPostMatchAnalytics(endMatchResults.victory, (GameModeType)endMatchResults.matchType,
+            stats.playerExperienceData.playerLevel);
         await ServerService.ReadAgain(ServerService.User.FetchPlayerData());
         TakeInLevelUp(result.rewardUnlockData);
         Log.Info("EndMatchResults: Successful");
         return result;
     }
 
-    /// <summary>What new levels brought is part of the fresh data. The screen that shows it must not give it a second time.</summary>
+    /// <summary>
+    /// What new levels brought is part of the fresh data. The screen that shows it must not give it a second time.
+    /// </summary>
     static void TakeInLevelUp(RewardUnlockData? levelUp)
     {
         if (levelUp is null)
             return;
-        RewardService.instance.NoteGranted(levelUp.unlockRewards.Concat(levelUp.chestUnlockRewards.SelectMany(chest => chest)));
+        RewardService.instance.NoteGranted(levelUp.unlockRewards.Concat(levelUp.chestUnlockRewards.SelectMany(chest =>
+            chest)));
         ServerService.AnnouncePlayerData();
     }
 
@@ -93,12 +99,16 @@ public sealed partial class UserPlayerHolder
         {
             var set = CardService.instance.GetUICardData(line.id)?.Set?.cardSetSimpleEnum;
             if (set is CardSetSimpleEnum.Discipline or CardSetSimpleEnum.Trait)
-                AnalyticsService.LogEvent(set == CardSetSimpleEnum.Discipline ? Event.disciplineCardWinRate : Event.traitCardWinRate,
+                AnalyticsService.LogEvent(set == CardSetSimpleEnum.Discipline ? Event.disciplineCardWinRate
+                    : Event.traitCardWinRate,
                     (Parameter.cardID, line.id.id), (Parameter.victory, victory));
         }
-        var discipline = KorvuService.instance.GetFullKorvuItemFromInventory(deck.kavomariID)?.playfabData.diciplineID ?? 0;
-        AnalyticsService.LogEvent(Event.disciplineWinRate, (Parameter.disciplineID, discipline), (Parameter.victory, victory));
-        AnalyticsService.LogEvent(Event.korvPowerWinRate, (Parameter.korvPower, deck.kavomariPower), (Parameter.victory, victory));
+        var discipline =
+            KorvuService.instance.GetFullKorvuItemFromInventory(deck.kavomariID)?.playfabData.diciplineID ?? 0;
+        AnalyticsService.LogEvent(Event.disciplineWinRate, (Parameter.disciplineID, discipline),
+            (Parameter.victory, victory));
+        AnalyticsService.LogEvent(Event.korvPowerWinRate, (Parameter.korvPower, deck.kavomariPower),
+            (Parameter.victory, victory));
         AnalyticsService.LogEvent(victory ? Event.matchWinsTotal : Event.matchDefeatsTotal,
             (Parameter.gameModeType, gameModeType.ToString()), (Parameter.playerLevel, playerLevel));
     }
@@ -110,7 +120,8 @@ public sealed partial class UserPlayerHolder
     /// <summary>Learns whether an earlier ranked match was lost that way.</summary>
     public async Task<bool> CheckUserRankedDisconnectData()
     {
-        if (await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.CheckRankedDisconnect, "", false) is not { } text
+        if (await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.CheckRankedDisconnect,
+            "", false) is not { } text
             || GameFunction.Read<UserCoreData>(text) is not { } core)
             return false;
         userCoreData = core;

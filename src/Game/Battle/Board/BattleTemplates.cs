@@ -261,7 +261,8 @@ static class BattleTemplates
                 }
             }
 
-            // Corrects the perspective: at the edge of the screen, a point on the table appears beside the object above it.
+            // Corrects the perspective: at the edge of the screen, a point on the table appears beside the object above
+            // it.
             static Vector3 Beneath(Vector3 place) =>
                 (place * (EyeHeight - 0.1f) / (EyeHeight - place.Y)) with { Y = 0.1f };
 

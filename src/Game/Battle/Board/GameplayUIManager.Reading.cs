@@ -12,7 +12,8 @@ public sealed partial class GameplayUIManager
     const float ReadableText = 31;
 
     /// <summary>
-    /// The cards of a full hand keep their size and overlap. They become smaller only where less than this share of each stayed free.
+    /// The cards of a full hand keep their size and overlap. They become smaller only where less than this share of
+    /// each stayed free.
     /// </summary>
     const float FreeShare = 0.78f, UsualSize = 1.08f, SmallestSize = 0.7f;
 
@@ -22,7 +23,8 @@ public sealed partial class GameplayUIManager
     SceneObject? readCard;
 
     /// <summary>
-    /// Where the pointer lay when the turn began. Until it moves, the card below stays in the hand: there is something else to read.
+    /// Where the pointer lay when the turn began. Until it moves, the card below stays in the hand: there is something
+    /// else to read.
     /// </summary>
     Vector2? restingPointer;
 

@@ -10,8 +10,8 @@ public class AIPlayer : Player
     const float Opening = 0.5f, Closing = 0.5f;
 
     /// <summary>
-    /// The delay after an attack, in seconds. A fighter has returned to his place by then. A shot of the hero has only just
-    /// hit, so the player needs longer to see it.
+    /// The delay after an attack, in seconds. A fighter has returned to his place by then. A shot of the hero has only
+    /// just hit, so the player needs longer to see it.
     /// </summary>
     const float AfterBlow = 0.1f, AfterShot = 0.4f;
 
@@ -94,7 +94,8 @@ public class AIPlayer : Player
     {
         var card = aiPlayer.hand.Find(play.Card)!;
         var step = GameplayService.steps.Begin(() =>
-            State.effectSolver!.MoveCard(aiPlayer.photonID, card, GameZonesEnum.Hand, GameZonesEnum.Board, play.Target));
+            State.effectSolver!.MoveCard(aiPlayer.photonID, card, GameZonesEnum.Hand,
+                GameZonesEnum.Board, play.Target));
         PayResourceCosts(card);
         card.boardIndex = card.placementIndex = play.BoardIndex;
         aiPlayer.hand.RemoveCard(card);
@@ -112,11 +113,13 @@ public class AIPlayer : Player
     IEnumerator Strike(MatchAction.Strike strike)
     {
         var attacker = aiPlayer.board.Find(strike.Attacker) ?? aiPlayer.weapons.Find(strike.Attacker)!;
-        return strike.Fighter is { } fighter ? AIFightCreature(attacker, humanPlayer.board.Find(fighter)!) : AIFightPlayer(attacker);
+        return strike.Fighter is { } fighter ? AIFightCreature(attacker, humanPlayer.board.Find(fighter)!)
+            : AIFightPlayer(attacker);
     }
 
     IEnumerator AIFightCreature(RuntimeCard attackingCard, RuntimeCard attackedCard) =>
-        Attack(attackingCard, humanPlayer.GetBoardCreature(attackedCard.instanceId), () => SendFightCreatureMessage(attackingCard, attackedCard));
+        Attack(attackingCard, humanPlayer.GetBoardCreature(attackedCard.instanceId),
+            () => SendFightCreatureMessage(attackingCard, attackedCard));
 
     IEnumerator AIFightPlayer(RuntimeCard card) =>
         Attack(card, humanPlayer.avatar, () => SendFightPlayerMessage(card, TargetData.Hero(humanPlayer)));

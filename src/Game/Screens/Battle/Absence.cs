@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>Notices that the player has gone: a turn of his ran out, and he has touched nothing since it began.</summary>
+/// <summary>Notices that the player is away: a turn has run out, and there was no input since it began.</summary>
 sealed class Absence(World world)
 {
     int deedsAtTurn;
@@ -8,7 +8,7 @@ sealed class Absence(World world)
 
     public bool IsPlayerAway => hasMissedTurn && IsUnattended;
 
-    // Whoever is busy elsewhere may still move the pointer across.
+    // A player who works in another window may still move the pointer across the game.
     bool IsUnattended => world.Input.Deeds == deedsAtTurn || !world.Screen.HasFocus;
 
     public void BeginMatch() => hasMissedTurn = false;

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>The faces with which players speak to each other, and the bubbles beside their heroes.</summary>
+/// <summary>The emotes that players send each other, and the speech bubbles beside their heroes.</summary>
 static class EmoteTable
 {
     const float Size = 220;
@@ -11,7 +11,7 @@ static class EmoteTable
         table.Fill();
         return table.Object.Add<EmoteManager>(emotes =>
         {
-            // What has been said hangs below the board from which more is said.
+            // The bubble hangs below the board on which the player chooses an emote.
             (emotes.playerEmoteObject, emotes.playerEmote) = AddBubble(new(0, 0), new(420, 560));
             (emotes.enemyEmoteObject, emotes.enemyEmote) = AddBubble(new(1, 1), new(-600, -110));
             var shade = table.Object.AddArea("Shade");

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>The frame in which the gong hangs that ends a turn.</summary>
+/// <summary>The frame that holds the gong, which ends a turn.</summary>
 static class EndTurnPost
 {
     public static readonly Vector2 Size = new(316, 344);
@@ -21,7 +21,8 @@ static class EndTurnPost
         }
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
-            using var rope = Craft.Line(new(area.MidX + side * 70, area.Top + 30), new(area.MidX + side * 58, area.Top + 92));
+            using var rope =
+                Craft.Line(new(area.MidX + side * 70, area.Top + 30), new(area.MidX + side * 58, area.Top + 92));
             canvas.Rope(rope, 12);
         }
         using var beam = Craft.Round(Craft.Box(area.Left, area.Top, area.Width, 42), 14);

@@ -12,7 +12,7 @@ using static Korvu.Gameplay.TurnHistoryManager.ActionType;
 
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>The HUD in its states, without a match below it.</summary>
+/// <summary>The HUD in its various states, without a match behind it.</summary>
 static class HudExhibits
 {
     [Exhibit("Gameplay")]
@@ -25,9 +25,10 @@ static class HudExhibits
     static void Card(Room room)
     {
         var preview = Preview<UI_RuntimeCardPreviewManager>(room);
-        var card = new PlayerInfo(GameplayService.gameState.environment, new Nobody()).CreateRuntimeCard(new(50, false))!;
+        var card = new PlayerInfo(GameplayService.gameState.environment, new Nobody())
+            .CreateRuntimeCard(new(50, false))!;
         Show();
-        // In a match it is gone before anybody can change the language.
+        // During a match, it disappears before the player can change the language.
         CardRenderer.Instance.ReRenderAction += Show;
 
         void Show()
@@ -38,7 +39,8 @@ static class HudExhibits
     }
 
     [Exhibit("hud-power")]
-    static void Power(Room room) => Preview<UI_RuntimePowerPreviewManager>(room).SetRuntimePowerData(AbilityService.instance.CreateRuntimePower((int)KorvPower.AncientInstincts));
+    static void Power(Room room) => Preview<UI_RuntimePowerPreviewManager>(room)
+        .SetRuntimePowerData(AbilityService.instance.CreateRuntimePower((int)KorvPower.AncientInstincts));
 
     [Exhibit("hud-history")]
     static void History(Room room) => Tell(room, Turns());
@@ -49,7 +51,9 @@ static class HudExhibits
     [Exhibit("hud-missed-turn")]
     static void MissedTurn(Room room) => Miss(room, Turns());
 
-    /// <summary>What no blow does: whole groups raised, fighters stunned, a Block used up, a card for the hand.</summary>
+    /// <summary>
+    /// Changes without an attack: strengthened groups, stunned fighters, a used Block, a card for the hand.
+    /// </summary>
     [Exhibit("hud-missed-changes")]
     static void MissedChanges(Room room) => Miss(room, Changes());
 
@@ -57,15 +61,15 @@ static class HudExhibits
     [Exhibit("hud-missed-nothing")]
     static void MissedNothing(Room room) => Miss(room, [new(Other, false, []), new(Own, true, [])]);
 
-    /// <summary>The player was away for two turns of his, in which more has happened than there is room for.</summary>
+    /// <summary>The player missed two turns in which more happened than there is room to show.</summary>
     [Exhibit("hud-missed-turns")]
     static void MissedTurns(Room room) => Miss(room, [.. Turns(), .. Blasts(), .. Changes()]);
 
-    /// <summary>Somebody is knocked out, a chili hurts all but one who is tough, and it strikes.</summary>
+    /// <summary>A fighter is defeated, and a chili attacks and hurts all fighters but a tough one.</summary>
     [Exhibit("hud-missed-blasts")]
     static void MissedBlasts(Room room) => Miss(room, Blasts());
 
-    /// <summary>What comes along with a deed, what somebody can pay with, and what is still to come.</summary>
+    /// <summary>Side effects of an action, additional mana, and delayed effects.</summary>
     [Exhibit("hud-missed-gifts")]
     static void MissedGifts(Room room) => Miss(room, Gifts());
 
@@ -81,19 +85,21 @@ static class HudExhibits
     [Exhibit("hud-history-blasts")]
     static void HistoryOfBlasts(Room room) => Tell(room, Blasts());
 
-    /// <summary>Everybody as he stands in the history.</summary>
+    /// <summary>All kinds of portraits in the history.</summary>
     [Exhibit("hud-portraits")]
     static void Portraits(Room room) => Line(room, static card => card.cardTypeId == (int)CardTypesEnum.Fighter);
 
     [Exhibit("hud-portraits-things")]
-    static void PortraitsOfThings(Room room) => Line(room, static card => card.cardTypeId != (int)CardTypesEnum.Fighter);
+    static void PortraitsOfThings(Room room) =>
+        Line(room, static card => card.cardTypeId != (int)CardTypesEnum.Fighter);
 
     static void Line(Room room, Predicate<PlayfabCardData> isShown)
     {
         const int columns = 25, size = 76;
         var cards = GameTables.Shipped.CardCatalogue.Where(card => isShown(card)).ToList();
         for (var i = 0; i < cards.Count; i++)
-            room.Screen.AddPainting(HistoryMedal.Of(Dyes.Blue, CardService.instance.GetShownCard(new(cards[i].currentId, false))), $"{cards[i].currentId}")
+            room.Screen.AddPainting(HistoryMedal.Of(Dyes.Blue,
+                CardService.instance.GetShownCard(new(cards[i].currentId, false))), $"{cards[i].currentId}")
                 .Area.At(new(0, 1), new(10 + i % columns * size, -6 - i / columns * size), new(72));
     }
 
@@ -104,36 +110,48 @@ static class HudExhibits
         history.Show(Match(), turns);
     }
 
-    static void Miss(Room room, Turn[] turns) => Open(room).Object.GetInChildren<MissedTurn>(includeInactive: true)!.Follow(Match(), turns);
+    static void Miss(Room room, Turn[] turns) =>
+        Open(room).Object.GetInChildren<MissedTurn>(includeInactive: true)!.Follow(Match(), turns);
 
     const int Own = 1, Other = 2;
 
     static GameState Match()
     {
-        var (looks, match) = (GameTables.Shipped.KorvuLooks.korvuLocalData, new GameState(GameplayService.gameState.environment));
+        var (looks, match) =
+            (GameTables.Shipped.KorvuLooks.korvuLocalData, new GameState(GameplayService.gameState.environment));
         match.players[Own] = new(match.environment, new Nobody(Own)) { playerName = "Nala", korvuData = looks[1] };
         match.players[Other] = new(match.environment, new Nobody(Other, isMine: false))
         {
-            playerName = "Sable#12", korvuData = looks[2], korvPower = AbilityService.instance.CreateRuntimePower((int)KorvPower.AncientInstincts),
+            playerName = "Sable#12", korvuData = looks[2],
+            korvPower = AbilityService.instance.CreateRuntimePower((int)KorvPower.AncientInstincts),
         };
         return match;
     }
 
-    /// <summary>With everything that can come of a deed.</summary>
+    /// <summary>Turns with every possible kind of change.</summary>
     static Turn[] Turns()
     {
-        CardID dummy = new(3, false), puppy = new(128, false), spinKick = new(435, false), walker = new(40, false), chef = new(7, false);
+        CardID dummy = new(3, false), puppy = new(128, false), spinKick = new(435, false),
+            walker = new(40, false), chef = new(7, false);
         return
         [
             new(Other, false, []),
             new(Own, true, [new(PlayHandCard, dummy, NoCard, false)]),
             new(Other, false,
             [
-                new(PlayHandCard, puppy, NoCard, false) { outcomes = { new(new(Other, walker, 5), attack: 1, life: 1) } },
-                new(PlayHandCard, spinKick, NoCard, false) { outcomes = { new(new(Own, dummy, 1), life: -2), new(new(Own, chef, 4), life: -1, fate: Fate.Falls) } },
+                new(PlayHandCard, puppy, NoCard,
+                    false) { outcomes = { new(new(Other, walker, 5), attack: 1, life: 1) } },
+                new(PlayHandCard, spinKick, NoCard,
+                    false) { outcomes = { new(new(Own, dummy, 1), life: -2),
+                        new(new(Own, chef, 4), life: -1, fate: Fate.Falls) } },
                 new(AttackBoardCreature, NoCard, NoCard, true) { outcomes = { new(new(Own, NoCard), life: -1) } },
-                new(AttackBoardCreature, walker, dummy, false) { outcomes = { new(new(Other, walker, 5), life: -2), new(new(Own, dummy, 1), life: -3, fate: Fate.Falls) } },
-                new(Answer, dummy, NoCard, false) { answering = new(Own, dummy, 1), outcomes = { new(new(Own, puppy, 9), fate: Fate.Comes) } },
+                new(AttackBoardCreature, walker, dummy,
+                    false) { outcomes = { new(new(Other, walker, 5), life: -2),
+                        new(new(Own, dummy, 1), life: -3, fate: Fate.Falls) } },
+                new(Answer, dummy, NoCard, false)
+                {
+                    answering = new(Own, dummy, 1), outcomes = { new(new(Own, puppy, 9), fate: Fate.Comes) },
+                },
                 new(AttackKorvu, puppy, NoCard, false) { outcomes = { new(new(Own, NoCard), life: -2) } },
             ]),
             new(Own, true, [new(Answer, NoCard, NoCard, false) { outcomes = { new(new(Own, NoCard), life: -1) } }]),
@@ -142,22 +160,33 @@ static class HudExhibits
 
     static Turn[] Blasts()
     {
-        CardID eyebrow = new(118, false), chili = new(305, false), tough = new(40, false), puppy = new(2, false), chef = new(7, false), duck = new(4, false);
+        CardID eyebrow = new(118, false), chili = new(305, false), tough = new(40, false), puppy = new(2, false),
+            chef = new(7, false), duck = new(4, false);
         return
         [
             new(Other, false,
             [
-                new(PlayHandCard, eyebrow, NoCard, false) { outcomes = { new(new(Own, duck, 1), life: -4, fate: Fate.Falls) { IsKnockedOut = true } } },
+                new(PlayHandCard, eyebrow, NoCard,
+                    false) { outcomes =
+                    {
+                        new(new(Own, duck, 1), life: -4, fate: Fate.Falls) { IsKnockedOut = true },
+                    } },
                 new(PlayHandCard, chili, NoCard, false)
                 {
                     outcomes =
                     {
-                        new(new(Other, tough, 2)) { IsSpared = true }, new(new(Own, puppy, 3), life: -1, fate: Fate.Falls),
+                        new(new(Other, tough, 2)) { IsSpared = true },
+                        new(new(Own, puppy, 3), life: -1, fate: Fate.Falls),
                         new(new(Own, chef, 4), life: -1), new(new(Other, eyebrow, 5), life: -1),
                     },
                 },
-                new(AttackBoardCreature, chili, chef, false) { outcomes = { new(new(Own, chef, 4), life: -2, fate: Fate.Falls), new(new(Other, NoCard), life: -2) } },
-                new(Answer, chili, NoCard, false) { answering = new(Other, chili, 6), outcomes = { new(new(Other, eyebrow, 5), life: -1) } },
+                new(AttackBoardCreature, chili, chef,
+                    false) { outcomes = { new(new(Own, chef, 4), life: -2, fate: Fate.Falls),
+                        new(new(Other, NoCard), life: -2) } },
+                new(Answer, chili, NoCard, false)
+                {
+                    answering = new(Other, chili, 6), outcomes = { new(new(Other, eyebrow, 5), life: -1) },
+                },
             ]),
             new(Own, true, []),
         ];
@@ -165,34 +194,50 @@ static class HudExhibits
 
     static Turn[] Changes()
     {
-        CardID duck = new(4, false), hats = new(460, false), lesson = new(463, false), bee = new(323, false), paws = new(548, false), puppy = new(2, false),
+        CardID duck = new(4, false), hats = new(460, false), lesson = new(463, false), bee = new(323, false),
+            paws = new(548, false), puppy = new(2, false),
             fluff = new(58, false);
         Outcome Raised(int instance) => new(new(Other, puppy, instance), attack: 1);
         return
         [
             new(Other, false,
             [
-                new(PlayHandCard, bee, NoCard, false) { outcomes = { new(new(Other, bee, 7), life: 3, fate: Fate.Comes) } },
+                new(PlayHandCard, bee, NoCard,
+                    false) { outcomes = { new(new(Other, bee, 7), life: 3, fate: Fate.Comes) } },
                 new(PlayHandCard, fluff, NoCard, false)
                 {
                     outcomes =
                     {
-                        new(new(Other, duck, 11), attack: 1, life: 1) { Won = [CardPassivesEnum.Speedy] }, new(new(Other, hats, 12), attack: 1) { Won = [CardPassivesEnum.Tough] },
-                        new(new(Other, lesson, 13), attack: 1, life: 1) { Won = [CardPassivesEnum.Speedy, CardPassivesEnum.Block] },
+                        new(new(Other, duck, 11), attack: 1, life: 1) { Won = [CardPassivesEnum.Speedy] },
+                        new(new(Other, hats, 12), attack: 1) { Won = [CardPassivesEnum.Tough] },
+                        new(new(Other, lesson, 13), attack: 1,
+                            life: 1) { Won = [CardPassivesEnum.Speedy, CardPassivesEnum.Block] },
                     },
                 },
-                new(AttackBoardCreature, NoCard, NoCard, true) { outcomes = { Raised(1), Raised(2), Raised(3), Raised(4), Raised(5) } },
-                new(Answer, hats, NoCard, false) { answering = new(Other, hats, 6), outcomes = { new(new(Own, lesson, 8)) { Won = [CardPassivesEnum.Stun] } } },
-                new(Answer, lesson, NoCard, false) { answering = new(Other, lesson, 9), outcomes = { new(new(Other, NoCard), cards: 1) } },
-                new(AttackBoardCreature, paws, duck, false) { outcomes = { new(new(Own, duck, 10)) { Lost = [CardPassivesEnum.Block] } } },
+                new(AttackBoardCreature, NoCard, NoCard,
+                    true) { outcomes = { Raised(1), Raised(2), Raised(3), Raised(4), Raised(5) } },
+                new(Answer, hats, NoCard, false)
+                {
+                    answering = new(Other, hats, 6),
+                    outcomes = { new(new(Own, lesson, 8)) { Won = [CardPassivesEnum.Stun] } },
+                },
+                new(Answer, lesson, NoCard, false)
+                {
+                    answering = new(Other, lesson, 9), outcomes = { new(new(Other, NoCard), cards: 1) },
+                },
+                new(AttackBoardCreature, paws, duck,
+                    false) { outcomes = { new(new(Own, duck, 10)) { Lost = [CardPassivesEnum.Block] } } },
             ]),
-            new(Own, true, [new(Answer, NoCard, NoCard, false) { outcomes = { new(new(Other, puppy, 1)) { Lost = [CardPassivesEnum.Stun] } } }]),
+            new(Own, true,
+                [new(Answer, NoCard, NoCard,
+                    false) { outcomes = { new(new(Other, puppy, 1)) { Lost = [CardPassivesEnum.Stun] } } }]),
         ];
     }
 
     static Turn[] Gifts()
     {
-        CardID trees = new(479, false), stick = new(5, false), leader = new(46, false), puppy = new(2, false), biscuit = new(0, false), quilt = new(43, false),
+        CardID trees = new(479, false), stick = new(5, false), leader = new(46, false), puppy = new(2, false),
+            biscuit = new(0, false), quilt = new(43, false),
             tucked = new(94, false), duck = new(4, false), lid = new(329, false);
         return
         [
@@ -203,33 +248,51 @@ static class HudExhibits
                 new(PlayHandCard, lid, NoCard, false) { outcomes = { new(new(Other, NoCard), armour: 2) } },
                 new(AttackBoardCreature, trees, duck, false)
                 {
-                    outcomes = { new(new(Other, trees, 3), life: -1), new(new(Own, duck, 2), life: -2), new(new(Other, stick, 4), attack: 1, life: 1, fate: Fate.Comes) },
+                    outcomes = { new(new(Other, trees, 3), life: -1), new(new(Own, duck, 2), life: -2),
+                        new(new(Other, stick, 4), attack: 1, life: 1, fate: Fate.Comes) },
                 },
-                new(PlayHandCard, quilt, NoCard, false) { outcomes = { new(new(Other, trees, 5), fate: Fate.Comes) { IsInHand = true } } },
-                new(PlayHandCard, tucked, NoCard, false) { outcomes = { new(new(Own, duck, 2)) { IsDelayed = true, IsKnockedOut = true } } },
+                new(PlayHandCard, quilt, NoCard,
+                    false) { outcomes = { new(new(Other, trees, 5), fate: Fate.Comes) { IsInHand = true } } },
+                new(PlayHandCard, tucked, NoCard,
+                    false) { outcomes = { new(new(Own, duck, 2)) { IsDelayed = true, IsKnockedOut = true } } },
                 new(AttackBoardCreature, NoCard, NoCard, true) { targets = { new(Other, NoCard) } },
             ]),
             new(Own, true, []),
         ];
     }
 
-    /// <summary>A card that was drawn and then played, one that the player has lost, one that does two things, and somebody who was changed as soon as he had come.</summary>
+    /// <summary>
+    /// A card that was drawn and then played, one that the player lost, one with two effects, and a fighter that was
+    /// changed right after it appeared.
+    /// </summary>
     static Turn[] Hands()
     {
-        CardID intern = new(277, false), trick = new(352, false), duck = new(4, false), jeweller = new(369, false), puppy = new(2, false), shake = new(387, false), biscuit = new(8, false);
+        CardID intern = new(277, false), trick = new(352, false), duck = new(4, false), jeweller = new(369, false),
+            puppy = new(2, false), shake = new(387, false), biscuit = new(8, false);
         return
         [
             new(Other, false,
             [
-                new(Answer, intern, NoCard, false) { answering = new(Other, intern, 1), IsInHand = true, outcomes = { new(new(Other, NoCard), armour: 1) } },
+                new(Answer, intern, NoCard, false)
+                {
+                    answering = new(Other, intern, 1), IsInHand = true,
+                    outcomes = { new(new(Other, NoCard), armour: 1) },
+                },
                 new(PlayHandCard, intern, NoCard, false),
-                new(PlayHandCard, trick, NoCard, false) { outcomes = { new(new(Other, NoCard), cards: 1), new(new(Own, duck, 2), fate: Fate.Falls, cards: -1) } },
+                new(PlayHandCard, trick, NoCard,
+                    false) { outcomes = { new(new(Other, NoCard), cards: 1),
+                        new(new(Own, duck, 2), fate: Fate.Falls, cards: -1) } },
                 new(PlayHandCard, shake, NoCard, false)
                 {
-                    outcomes = { new(new(Own, duck, 5), attack: -3) { IsPurified = true }, new(new(Other, biscuit, 6), fate: Fate.Comes) { IsInHand = true } },
+                    outcomes = { new(new(Own, duck, 5), attack: -3) { IsPurified = true },
+                        new(new(Other, biscuit, 6), fate: Fate.Comes) { IsInHand = true } },
                 },
-                new(AttackBoardCreature, NoCard, NoCard, true) { outcomes = { new(new(Other, puppy, 3), fate: Fate.Comes) } },
-                new(Answer, jeweller, NoCard, false) { answering = new(Other, jeweller, 4), outcomes = { new(new(Other, puppy, 3), attack: 1, life: 1) } },
+                new(AttackBoardCreature, NoCard, NoCard,
+                    true) { outcomes = { new(new(Other, puppy, 3), fate: Fate.Comes) } },
+                new(Answer, jeweller, NoCard, false)
+                {
+                    answering = new(Other, jeweller, 4), outcomes = { new(new(Other, puppy, 3), attack: 1, life: 1) },
+                },
             ]),
             new(Own, true, []),
         ];
@@ -246,22 +309,25 @@ static class HudExhibits
     static void ShortTurn(Room room) => Open(room).ShowNotice(LocIDs.Gameplay_ShortTurn);
 
     [Exhibit("hud-emotes")]
-    static void Emotes(Room room) => Open(room).Object.GetInChildren<EmoteManager>(includeInactive: true)!.UI_OpenEmotePanel();
+    static void Emotes(Room room) =>
+        Open(room).Object.GetInChildren<EmoteManager>(includeInactive: true)!.UI_OpenEmotePanel();
 
     [Exhibit("PreBattle")]
     static void Versus(Room room)
     {
         var looks = GameTables.Shipped.KorvuLooks.korvuLocalData;
-        ((PNL_PreBattle)room.Panels.Show(CardGame_UIPanelIds.PreBattle)).Introduce("Nala", looks[1], "Otto", looks[2], GameModeType.Ranked);
+        ((PNL_PreBattle)room.Panels.Show(CardGame_UIPanelIds.PreBattle)).Introduce("Nala", looks[1], "Otto",
+            looks[2], GameModeType.Ranked);
     }
 
-    /// <summary>The sheet of every art, and that of somebody who has not told his.</summary>
+    /// <summary>The sheets of all disciplines, and one without a discipline.</summary>
     [Exhibit("versus-sheets")]
     static void Sheets(Room room)
     {
         DisciplineEnum[] arts = [default, .. Enum.GetValues<DisciplineEnum>()];
         for (var i = 0; i < arts.Length; i++)
-            room.Screen.AddPainting(VersusSheet.Of((int)arts[i], isLeft: true), $"{arts[i]}").Area.At(new(0, 1), new(20 + i % 3 * 640, -10 - i / 3 * 356), new(620, 349));
+            room.Screen.AddPainting(VersusSheet.Of((int)arts[i], isLeft: true), $"{arts[i]}").Area.At(new(0, 1),
+                new(20 + i % 3 * 640, -10 - i / 3 * 356), new(620, 349));
     }
 
     [Exhibit("HandSelection")]

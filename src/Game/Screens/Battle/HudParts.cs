@@ -4,13 +4,16 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>What the numbers of a match stand on, and how they move.</summary>
+/// <summary>The backgrounds of the numbers in a match, and their animation.</summary>
 static class HudParts
 {
     extension(SceneObject parent)
     {
-        /// <summary>A number on the sign that it has on cards, such as <see cref="Emblems.Life"/>. The pointer passes through it.</summary>
-        public UILocLabelTextMesh AddNumber(Action<SKCanvas, SKPoint> emblem, Vector2 place, float size, Vector2? anchor = null)
+        /// <summary>
+        /// Adds a number on the same sign as on cards, such as <see cref="Emblems.Life"/>. The pointer ignores it.
+        /// </summary>
+        public UILocLabelTextMesh AddNumber(Action<SKCanvas, SKPoint> emblem, Vector2 place,
+            float size, Vector2? anchor = null)
         {
             var sign = parent.AddDrawing((canvas, area) =>
             {
@@ -19,12 +22,13 @@ static class HudParts
                 emblem(canvas, default);
             }, size * 0.25f, "Number");
             sign.Area.At(anchor ?? Vector2.Zero, place, new(size), new(0.5f));
-            var number = sign.Object.AddText("0", TypeStyle.Number with { Size = MathF.Max(Look.SmallestType, size * 0.66f) });
+            var number =
+                sign.Object.AddText("0", TypeStyle.Number with { Size = MathF.Max(Look.SmallestType, size * 0.66f) });
             (number.TextMesh.SmallestSize, number.TextMesh.WordWrap) = (null, false);
             return number;
         }
 
-        /// <summary>A number that has changed jumps up.</summary>
+        /// <summary>Lets a number jump after it has changed.</summary>
         public void Leap()
         {
             parent.KillTweens();
@@ -35,8 +39,8 @@ static class HudParts
 
     extension(UILocLabelTextMesh number)
     {
-        /// <summary>Shows another number, and leaps if it is one.</summary>
-        /// <returns>Whether it is.</returns>
+        /// <summary>Shows a text, and animates it if it is different from the current one.</summary>
+        /// <returns>Whether it was different.</returns>
         public bool Change(string text)
         {
             if (number.TextMesh.Text == text)

@@ -2,26 +2,30 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>What the HUD shows of one player. It follows what it is told and reads nothing of the match but names and pictures.</summary>
+/// <summary>
+/// The part of the HUD that belongs to one player. It shows what it is told, and reads only names and pictures from the
+/// match.
+/// </summary>
 sealed class HudSide : Component
 {
     const int EndlessHealth = 1000, UnknownHealth = -1;
     const float ChangeTime = 2, CostTime = 0.4f;
 
-    /// <summary>What strikes without a weapon.</summary>
+    /// <summary>The power of a hero without a weapon.</summary>
     internal const KorvPower BareHands = KorvPower.AncientInstincts;
 
     static readonly Color Hurt = Color.Parse("#FF6A5A"), Healed = Color.Parse("#A8F07A");
 
     public bool isLocal;
-    public UILocLabelTextMesh playerName = null!, healthText = null!, manaCountText = null!, armorText = null!, healthChanged = null!;
+    public UILocLabelTextMesh playerName = null!, healthText = null!, manaCountText = null!,
+        armorText = null!, healthChanged = null!;
     public UILocLabelTextMesh weaponAttack = null!, weaponDurability = null!, powerCostText = null!;
     public UILocLabelTextMesh deckCount = null!, handCount = null!;
     public Painting weaponImage = null!, powerImage = null!;
     public SceneObject manaDisabled = null!, powerHighlight = null!, powerHighlightSelected = null!;
     public OverloadBadge overload = null!;
 
-    /// <summary>One for each bark that a turn may have; none for the opponent.</summary>
+    /// <summary>One for each point of mana that a turn can have. The opponent has none.</summary>
     public List<Image> barkPips = [];
 
     int previousHealth = UnknownHealth, powerCost, currentMana;
@@ -29,13 +33,15 @@ sealed class HudSide : Component
     readonly Tally tally = new();
     bool isPowerReady = true;
 
-    public PlayerUIBlock Block => new(healthText.Sign, armorText.Sign, manaCountText.Sign, weaponImage.Area, powerImage.Area);
+    public PlayerUIBlock Block =>
+        new(healthText.Sign, armorText.Sign, manaCountText.Sign, weaponImage.Area, powerImage.Area);
 
     internal RuntimeCard? Weapon => Player?.weapons.cards is [var weapon, ..] ? weapon : null;
 
-    internal PlayerInfo? Player => isLocal ? GameplayService.gameState.currentPlayer : GameplayService.gameState.currentOpponent;
+    internal PlayerInfo? Player =>
+        isLocal ? GameplayService.gameState.currentPlayer : GameplayService.gameState.currentOpponent;
 
-    /// <summary>Forgets the match before.</summary>
+    /// <summary>Removes everything that the previous match has left.</summary>
     public void Clear()
     {
         previousHealth = UnknownHealth;
@@ -43,7 +49,7 @@ sealed class HudSide : Component
         overload.Show(0, 0);
         SetWeapon(0, 0);
         SetArmor(0);
-        // Nobody is dead before the match begins.
+        // No hero is shown as dead before the match begins.
         healthText.SetTextDirectly("");
         manaCountText.SetTextDirectly("");
         deckCount.SetTextDirectly("");
@@ -73,7 +79,8 @@ sealed class HudSide : Component
         if (mana.modifiers.Count > 0)
             overload.Show(Locked(modifier => modifier.delay > 0), Locked(modifier => modifier.delay == 0));
 
-        int Locked(Func<StatModifier, bool> which) => mana.modifiers.Values.ToArray().Where(modifier => modifier.value < 0 && which(modifier)).Sum(modifier => modifier.value);
+        int Locked(Func<StatModifier, bool> which) => mana.modifiers.Values.ToArray()
+            .Where(modifier => modifier.value < 0 && which(modifier)).Sum(modifier => modifier.value);
     }
 
     public void SetArmor(int armor)
@@ -84,7 +91,7 @@ sealed class HudSide : Component
 
     public void SetWeapon(int attack, int durability)
     {
-        // The opponent's may strike for nothing for a while, and must be seen to come back.
+        // The opponent's weapon may have no Attack for a while, and the player must see when it returns.
         var isGone = isLocal ? attack <= 0 || durability <= 0 : attack <= 0 && durability <= 0;
         weaponImage.Object.SetActive(!isGone);
         if (isGone)
@@ -105,7 +112,7 @@ sealed class HudSide : Component
         ShowAffordable();
     }
 
-    /// <param name="isReady">Whether it may still be paid for: not after it has been used.</param>
+    /// Whether the power can still be used. It cannot after it was used.
     public void ShowPowerReady(bool isReady)
     {
         isPowerReady = isReady;
@@ -115,20 +122,25 @@ sealed class HudSide : Component
             badge.ScaleTo(scale, CostTime).With(Ease.Linear);
     }
 
-    /// <summary>Players' names end with a number that nobody needs here.</summary>
+    /// <summary>Names of players end with a number, which is not needed here.</summary>
     public void SetName(string? name) => playerName.SetTextDirectly(PlayerNames.Short(name));
 
-    /// <summary>The weapon or the power that is seen at a point of the screen. The pointer passes through them to the table.</summary>
+    /// <summary>
+    /// Returns the weapon or hero power at this point of the screen. Pointer events pass through them to the table.
+    /// </summary>
     internal RectTransform? MedalAt(Vector2 point)
     {
-        return IsAt(weaponImage) ? weaponImage.Area : Player?.korvPower is not null && IsAt(powerImage) ? powerImage.Area : null;
+        return IsAt(weaponImage) ? weaponImage.Area : Player?.korvPower is not null && IsAt(powerImage)
+            ? powerImage.Area : null;
 
-        bool IsAt(Painting medal) => medal.IsActiveAndEnabled && medal.Area.FromScreen(point) is { } place && medal.Area.Rect.Contains(place);
+        bool IsAt(Painting medal) =>
+            medal.IsActiveAndEnabled && medal.Area.FromScreen(point) is { } place && medal.Area.Rect.Contains(place);
     }
 
-    internal static Medal PowerMedal(FullKorvuPowerItem power) => new(power.localData?.iconName is { Length: > 0 } icon ? icon : "paw-print", Color.Parse("#C2553A"));
+    internal static Medal PowerMedal(FullKorvuPowerItem power) =>
+        new(power.localData?.iconName is { Length: > 0 } icon ? icon : "paw-print", Color.Parse("#C2553A"));
 
-    /// <summary>A card that is lifted out of the hand may lie over the player's pile.</summary>
+    /// <summary>A card that is lifted out of the hand may cover the player's deck.</summary>
     protected override void Update()
     {
         if (!isLocal)
@@ -139,7 +151,8 @@ sealed class HudSide : Component
         count.Object.SetActive(!isCovered);
     }
 
-    void ShowAffordable() => powerImage.Color = isPowerReady && currentMana >= powerCost ? Color.White : Color.Parse("#8E8092");
+    void ShowAffordable() => powerImage.Color = isPowerReady && currentMana >= powerCost ? Color.White
+        : Color.Parse("#8E8092");
 
     IEnumerator ShowChange(int difference)
     {

@@ -4,22 +4,25 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>A picture in a brass ring: a weapon, a power, a discipline.</summary>
+/// <summary>A picture in a brass ring, for a weapon, a hero power or a discipline.</summary>
 sealed record Medal(string Icon, Color Ground) : Artwork
 {
-    /// <summary>With them the picture has a body, as on a card; else it is a white silhouette.</summary>
+    /// <summary>If set, the picture is shaded as on a card. Otherwise it is a white silhouette.</summary>
     public CardSetLook? Look { get; init; }
 
-    /// <summary>The picture of a card, of which the middle shows.</summary>
+    /// <summary>The picture of a card, whose centre is shown.</summary>
     public SKImage? Picture { get; init; }
 
     public override Vector4 Overhang => new(14);
 
-    /// <summary>What a card shows, on the colour of its set.</summary>
+    /// <summary>Makes a medal with the picture of a card on the colour of its set.</summary>
     public static Medal Of(UI_CardData card)
     {
         var look = GameTables.Shipped.CardSetLooks[card.Card.cardSetID];
-        return new(card.ImageString, Color.Parse(look.Glow)) { Look = look, Picture = CardArt.Of(card.Card.currentId.id) };
+        return new(card.ImageString, Color.Parse(look.Glow))
+        {
+            Look = look, Picture = CardArt.Of(card.Card.currentId.id),
+        };
     }
 
     public override void Paint(SKCanvas canvas, SKRect area)

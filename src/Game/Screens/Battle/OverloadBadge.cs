@@ -1,15 +1,14 @@
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>Bark that is locked: in the next turn, or already in this one.</summary>
+/// <summary>Shows locked mana, either for the next turn or for this one.</summary>
 sealed class OverloadBadge : Component
 {
     public UILocLabelTextMesh amount = null!;
 
-    /// <summary>The lock counts now.</summary>
+    /// <summary>Whether the mana is locked in this turn.</summary>
     public bool IsApplied { get; private set; }
 
-    /// <param name="scheduled">What the next turn will lack, 0 or less.</param>
-    /// <param name="applied">What this turn lacks.</param>
+    /// How much mana will be locked in the next turn, as 0 or a negative number.
     public void Show(int scheduled, int applied)
     {
         IsApplied = applied != 0;
@@ -23,7 +22,7 @@ sealed class OverloadBadge : Component
             Object.Leap();
     }
 
-    /// <summary>The turn that it counted in is over.</summary>
+    /// <summary>Called when the turn with the locked mana ends.</summary>
     public void End()
     {
         if (IsApplied)

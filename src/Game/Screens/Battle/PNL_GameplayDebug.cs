@@ -1,7 +1,8 @@
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>A place for what developers want to see of a match. Nothing fills it.</summary>
+/// <summary>An empty panel for information that developers may need during a match.</summary>
 public sealed class PNL_GameplayDebug : UIPanel
 {
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_GameplayDebug>(CardGame_UIPanelIds.GameplayDebug, static _ => { });
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_GameplayDebug>(CardGame_UIPanelIds.GameplayDebug, static _ => { });
 }

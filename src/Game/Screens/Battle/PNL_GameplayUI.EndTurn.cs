@@ -3,7 +3,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Battle;
 
-// The gong that ends a turn, and the time that is left until somebody else strikes it.
+// The gong that ends a turn, and the clock with the remaining time.
 public sealed partial class PNL_GameplayUI
 {
     const float ENDTURN_DELAY = 1, BlockTime = 1, NoticeHeight = 68;
@@ -12,7 +12,9 @@ public sealed partial class PNL_GameplayUI
 
     static readonly Color[] turnNearlyOverButtonColors = [Color.Parse("#FF6A4A"), Color.Parse("#FFE45A")];
 
-    /// <summary>The gong is quiet as long as there is something to play, and yet no other thing than the golden one.</summary>
+    /// <summary>
+    /// The colour of the gong while the player can still act. It has the same shape as the golden one.
+    /// </summary>
     static readonly Tone Jade = new(Color.Parse("#8EE0C0"), Color.Parse("#34A08A"), Color.Parse("#1C6260"));
 
     SceneObject endTurnShine = null!;
@@ -26,7 +28,7 @@ public sealed partial class PNL_GameplayUI
     Routine? blockEndTurnEnumerator, settling;
     double lastTimeEndedTurn;
 
-    /// <summary>A lesson decides when the turn may end.</summary>
+    /// <summary>While a lesson is running, it decides when the turn may end.</summary>
     bool ftueLockEndTurnButton
     {
         get => !endTurnButtonPlayer.Interactable;
@@ -37,7 +39,8 @@ public sealed partial class PNL_GameplayUI
 
     public void UI_EndTurnButton()
     {
-        // Who has still to choose a target for a card would lose what it costs: he takes it back, as with a click on anything else.
+        // A player who still has to choose a target would lose the cost of the card, so the card is taken back, as with
+        // a click on anything else.
         if (screen?.currentTargetArrow is { forceTapTargeting: true } && screen.TakeBack())
             return;
         if (IsOwnTurn && screen?.GetTurnHistory is [.., { isPlayerTurn: true } turn])
@@ -55,12 +58,13 @@ public sealed partial class PNL_GameplayUI
             return;
         battle.blockEndTurnButton?.Invoke(true);
         EventManager.Fire(this, new Au_In());
-        GameplayService.ActionQueue.EndTurnQueueAction(new ActionQueueItem(EndTurn(battle), () => battle.blockEndTurnButton?.Invoke(false)));
+        GameplayService.ActionQueue.EndTurnQueueAction(new ActionQueueItem(EndTurn(battle),
+            () => battle.blockEndTurnButton?.Invoke(false)));
     }
 
     IEnumerator EndTurn(GameplayUIManager battle)
     {
-        // Who strikes the gong before the match would no longer know that he begins, and wait forever for his cards.
+        // Ending a turn before the match begins would break its start, and the player would wait for cards for ever.
         if (!GameplayService.gameState.gameStarted || !IsOwnTurn)
             yield break;
         GameplayService.Instance!.gameplayController!.StopTurn(GameplayService.gameState.currentPlayer);
@@ -96,7 +100,9 @@ public sealed partial class PNL_GameplayUI
             endTurnBlockTimer = 0;
     }
 
-    /// <summary>Stays as long as it is asked for, and up to a second longer, so that it does not flicker.</summary>
+    /// <summary>
+    /// Stays visible as long as it is needed and for up to a second longer, so that it does not flicker.
+    /// </summary>
     IEnumerator Block()
     {
         blockEndTurnButton.SetActive(true);
@@ -122,7 +128,7 @@ public sealed partial class PNL_GameplayUI
         NoTurnsLeft(false);
         turnNearlyOverButton.Object.SetActive(false);
         screen?.UpdateHighlightStates();
-        // In the tutorial somebody else says what comes now.
+        // During the tutorial, the teacher says what to do next.
         if (enabled && !ftueLockEndTurnButton)
             PromptTurn();
     }
@@ -135,7 +141,7 @@ public sealed partial class PNL_GameplayUI
         else
             ShowNoTurnsLeft(false);
 
-        // What has been played may still bring something to do.
+        // A card that was just played may still allow another action.
         IEnumerator Settle()
         {
             yield return Wait.For(static () => GameplayService.ActionQueue.IsIdle);
@@ -152,8 +158,8 @@ public sealed partial class PNL_GameplayUI
     }
 
     /// <summary>
-    /// Does something when the player's ring has so many seconds left. The referee's time runs ahead of the ring,
-    /// because it begins while the player still watches the opponent's actions.
+    /// Runs an action when the player's clock shows this many seconds. The referee's clock is ahead of it, because it
+    /// starts while the player still watches the opponent's actions.
     /// </summary>
     IEnumerator WhenLeft(float seconds, Action then)
     {
@@ -173,7 +179,7 @@ public sealed partial class PNL_GameplayUI
     void PromptTurn()
     {
         EventManager.Fire(this, new Au_ShowTurnPopup());
-        // Whoever was away finds little time left, and wonders why.
+        // A player who was away has less time and should know why.
         var isShort = GameplayService.gameState.turnDuration == MasterServerManager.Settings.ShortendedTurnTime;
         Tell(isShort ? LocIDs.Gameplay_ShortTurn : LocIDs.Gameplay_YourTurn);
     }
@@ -188,7 +194,7 @@ public sealed partial class PNL_GameplayUI
     internal void ShowNotice(LocID notice)
     {
         yourTurnText.Set(notice);
-        // This one also explains itself.
+        // This notice also contains an explanation.
         yourTurn.Area.SizeDelta = new(notice == LocIDs.Gameplay_ShortTurn ? 980 : 540, NoticeHeight);
         yourTurn.Show();
     }
@@ -200,7 +206,7 @@ public sealed partial class PNL_GameplayUI
         {
             ShowNotice(notice);
             var begin = Time.Now;
-            // Whoever acts already knows whose turn it is, and wants to see the table.
+            // A player who acts already knows whose turn it is, and wants to see the table.
             yield return Wait.For(() => Time.Now >= begin + (notices.Count > 0 ? GlanceTime : PromptTime)
                 || World.Input.TouchCount > 0 && notice != LocIDs.Gameplay_HandFull);
         }

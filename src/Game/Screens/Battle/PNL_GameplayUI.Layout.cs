@@ -22,7 +22,7 @@ public sealed partial class PNL_GameplayUI
     {
         StartRoutine(AfterArena());
 
-        // The arena's camera hears of the new shape in the same frame, perhaps later.
+        // The arena's camera learns the new shape of the window in the same frame, perhaps later than this.
         IEnumerator AfterArena()
         {
             yield return null;
@@ -30,37 +30,44 @@ public sealed partial class PNL_GameplayUI
         }
     }
 
-    /// <summary>Once when the match begins, and whenever the window gets another shape.</summary>
+    /// <summary>Called when the match begins and whenever the shape of the window changes.</summary>
     void Align()
     {
         if (!screen.IsAlive() || Camera is not { } camera)
             return;
-        var (own, other) = (Anchor(player.powerImage.RectTransform, screen.playerPowerHolder.Object), Follow(screen.opponentPowerHolder.Object, opponent.powerImage.RectTransform));
+        var (own, other) = (Anchor(player.powerImage.RectTransform, screen.playerPowerHolder.Object),
+            Follow(screen.opponentPowerHolder.Object, opponent.powerImage.RectTransform));
         Anchor(player.deckCount.Sign, screen.playerDeck);
-        // It belongs to the edge of the screen, whatever its shape.
+        // The opponent's deck stays at the edge of the screen, whatever its shape.
         var rest = screen.opponentDeck.Position;
-        screen.opponentDeck.Position = camera.ViewportToRay(new(DeckEdge, camera.WorldToViewport(rest).Y)).Meet(rest, Vector3.UnitY) ?? rest;
+        screen.opponentDeck.Position =
+            camera.ViewportToRay(new(DeckEdge, camera.WorldToViewport(rest).Y)).Meet(rest, Vector3.UnitY) ?? rest;
         Anchor(opponent.deckCount.Sign, screen.opponentDeck);
         var (hand, played, size) = (Tuning.RearrangeHand, Tuning.Played, World.Screen.Size);
         var distance = ByShape(hand.distanceFromCamera4By3, hand.distanceFromCamera16By9);
         var (start, end) = (own.X + hand.playerLeftPadding, rightExtentRect.AnchorMin.X - hand.playerRightPadding);
-        (screen.playerHandLeftExtent, screen.playerHandRightExtent) = Spread(screen.playerHandPivot, hand.playerCardHeightGap,
-            new(start, hand.playerBottomPadding), new(end, hand.playerBottomPadding));
-        // The post with the gong covers whatever is behind it.
+        (screen.playerHandLeftExtent, screen.playerHandRightExtent) =
+            Spread(screen.playerHandPivot, hand.playerCardHeightGap,
+                new(start, hand.playerBottomPadding), new(end, hand.playerBottomPadding));
+        // The post with the gong covers everything behind it.
         var post = 1 - (EndTurnPost.Size.X + PostMargin) / RectTransform.Of(Object).Size.X;
-        screen.handReadingEnd = float.Lerp(screen.playerHandLeftExtent.X, screen.playerHandRightExtent.X, (post - start) / (end - start));
-        (screen.opponentHandLeftExtent, screen.opponentHandRightExtent) = Spread(screen.opponentHandPivot, hand.opponentCardHeightGap,
-            new(leftExtentRect.AnchorMin.X + hand.opponentLeftPadding, 1 - hand.opponentTopPadding), new(other.X - hand.opponentRightPadding, 1 - hand.opponentTopPadding));
+        screen.handReadingEnd = float.Lerp(screen.playerHandLeftExtent.X, screen.playerHandRightExtent.X,
+            (post - start) / (end - start));
+        (screen.opponentHandLeftExtent, screen.opponentHandRightExtent) =
+            Spread(screen.opponentHandPivot, hand.opponentCardHeightGap,
+                new(leftExtentRect.AnchorMin.X + hand.opponentLeftPadding, 1 - hand.opponentTopPadding),
+                new(other.X - hand.opponentRightPadding, 1 - hand.opponentTopPadding));
         screen.cardPreviewPoint.Position = camera.ScreenToWorld(new(size.X * 0.875f, size.Y / 2, distance));
-        // Each plays before his own creature.
+        // Each player's cards appear in front of the own creature.
         var near = ByShape(played.distanceFromCamera4By3, played.distanceFromCamera16By9);
         screen.playerSpellPivot.Position = camera.ScreenToWorld(new(size.X * 0.125f, size.Y * 0.55f, near));
-        // What the opponent plays is read before the gong, which has nothing to say in his turn. The pile beside it stays free.
+        // The opponent's card is shown in front of the gong, which is not needed during the opponent's turn. The deck
+        // beside it stays visible.
         screen.opponentSpellPivot.Position = camera.ScreenToWorld(new(size.X * 0.898f, size.Y * 0.5f, distance));
         CardAnimation.RearrangeHand(true);
         CardAnimation.RearrangeHand(false);
 
-        // Where the ends of a hand lie on a plane before the camera. Its cards are stacked towards the camera.
+        // Returns the ends of a hand on a plane in front of the camera. Its cards are stacked towards the camera.
         (Vector3 Left, Vector3 Right) Spread(SceneObject pivot, float gap, Vector2 left, Vector2 right)
         {
             var (stack, forward) = (gap * hand.maxCards, camera.Object.Forward);
@@ -73,7 +80,7 @@ public sealed partial class PNL_GameplayUI
         }
     }
 
-    /// <summary>Brings a thing of the board under a part of the HUD, and tells where on the screen that is.</summary>
+    /// <summary>Moves an object of the board below a part of the HUD, and returns its position on the screen.</summary>
     Vector2 Follow(SceneObject thing, RectTransform part)
     {
         if (Camera is not { } camera)
@@ -87,10 +94,14 @@ public sealed partial class PNL_GameplayUI
 
     static Camera? Camera => World.Current.Find<EnvironmentManager>()?.environmentCamera.OrNone();
 
-    /// <summary>A value between those for the two usual shapes of a screen. What is wider still has no more height for cards.</summary>
-    float ByShape(float narrow, float wide) => narrow + (MathF.Min(World.Screen.Aspect, Wide) - Narrow) / (Wide - Narrow) * (wide - narrow);
+    /// <summary>
+    /// Returns a value between those for the two usual screen shapes. Wider screens have no more height for cards, so
+    /// they use the second value.
+    /// </summary>
+    float ByShape(float narrow, float wide) =>
+        narrow + (MathF.Min(World.Screen.Aspect, Wide) - Narrow) / (Wide - Narrow) * (wide - narrow);
 
-    /// <summary>Lays a part of the HUD over a thing on the board.</summary>
+    /// <summary>Places a part of the HUD over an object of the board.</summary>
     Vector2 Anchor(RectTransform part, SceneObject thing)
     {
         if (Camera is not { } camera)

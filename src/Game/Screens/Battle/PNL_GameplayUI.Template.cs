@@ -7,44 +7,48 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Battle;
 
-// How the HUD is put together, for a screen of 1920 x 1080.
+// The structure of the HUD, for a screen of 1920 x 1080.
 public sealed partial class PNL_GameplayUI
 {
     const int Barks = 10;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_GameplayUI>(CardGame_UIPanelIds.Gameplay, static panel =>
-    {
-        var root = panel.Object;
-        (panel.leftExtentRect, panel.rightExtentRect) = (Mark("Left End", 0.136f), Mark("Right End", 0.985f));
-        panel.player = AddOwnSide(root);
-        panel.opponent = AddOtherSide(root);
-        panel.AddEndTurn(root);
-        panel.missedTurn = MissedTurn.AddTo(root, panel.UI_TurnHistoryButton, panel.ReadAgain, id => Tooltip.Aside(Tooltip.Explain(panel.deckBuildingPreviewCard.Explain(Make(id)))));
-        panel.yourTurn = AddNotice(root, LocIDs.Gameplay_YourTurn, Dyes.Rose, new(540, NoticeHeight), 56,
-            out panel.yourTurnText);
-        // Above everybody's head: the player wants to see what has happened meanwhile.
-        panel.yourTurn.Area.At(new(0.5f, 1), new(0, -6), new(540, NoticeHeight));
-        panel.fatigueObject = AddNotice(root, LocIDs.Gameplay_Fatigue, Dyes.Wine, new(1100, 120), 60, out panel.fatigueText);
-        panel.fatigueObject.Area.AnchoredPosition = new(0, 190);
-        AddKeys(panel, root);
-        panel.turnHistory = UI_TurnHistoryManager.AddTo(root);
-        panel.turnHistory.Area.At(new(0, 1), new(24, -130), new(660, 670));
-        (panel.turnHistory.CardPressed, panel.turnHistory.PowerPressed) = (panel.ReadAgain, panel.ReadAgain);
-        panel.deckBuildingPreviewPanel = AddPreview(root);
-        panel.deckBuildingPreviewCard = UI_RuntimeCardPreviewManager.AddTo(panel.deckBuildingPreviewPanel.Object);
-        panel.tooltip = root.Add<TableTooltip>(tooltip => (tooltip.sides, tooltip.words) = ([panel.player, panel.opponent], panel.deckBuildingPreviewCard));
-        panel.powerPreviewPanel = AddPreview(root);
-        panel.previewPower = UI_RuntimePowerPreviewManager.AddTo(panel.powerPreviewPanel.Object);
-        panel.emotes = EmoteTable.AddTo(root);
-        panel.AddPauseMenu(root);
-        panel.AddDebugPause(root);
-
-        RectTransform Mark(string name, float x)
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_GameplayUI>(CardGame_UIPanelIds.Gameplay, static panel =>
         {
-            var mark = root.AddArea(name);
-            return mark.At(new(x, 0.5f), default, default);
-        }
-    });
+            var root = panel.Object;
+            (panel.leftExtentRect, panel.rightExtentRect) = (Mark("Left End", 0.136f), Mark("Right End", 0.985f));
+            panel.player = AddOwnSide(root);
+            panel.opponent = AddOtherSide(root);
+            panel.AddEndTurn(root);
+            panel.missedTurn = MissedTurn.AddTo(root, panel.UI_TurnHistoryButton, panel.ReadAgain,
+                id => Tooltip.Aside(Tooltip.Explain(panel.deckBuildingPreviewCard.Explain(Make(id)))));
+            panel.yourTurn = AddNotice(root, LocIDs.Gameplay_YourTurn, Dyes.Rose, new(540, NoticeHeight), 56,
+                out panel.yourTurnText);
+            // Above all heads, because the player wants to see what has happened meanwhile.
+            panel.yourTurn.Area.At(new(0.5f, 1), new(0, -6), new(540, NoticeHeight));
+            panel.fatigueObject = AddNotice(root, LocIDs.Gameplay_Fatigue, Dyes.Wine, new(1100, 120),
+                60, out panel.fatigueText);
+            panel.fatigueObject.Area.AnchoredPosition = new(0, 190);
+            AddKeys(panel, root);
+            panel.turnHistory = UI_TurnHistoryManager.AddTo(root);
+            panel.turnHistory.Area.At(new(0, 1), new(24, -130), new(660, 670));
+            (panel.turnHistory.CardPressed, panel.turnHistory.PowerPressed) = (panel.ReadAgain, panel.ReadAgain);
+            panel.deckBuildingPreviewPanel = AddPreview(root);
+            panel.deckBuildingPreviewCard = UI_RuntimeCardPreviewManager.AddTo(panel.deckBuildingPreviewPanel.Object);
+            panel.tooltip = root.Add<TableTooltip>(tooltip => (tooltip.sides, tooltip.words) =
+                ([panel.player, panel.opponent], panel.deckBuildingPreviewCard));
+            panel.powerPreviewPanel = AddPreview(root);
+            panel.previewPower = UI_RuntimePowerPreviewManager.AddTo(panel.powerPreviewPanel.Object);
+            panel.emotes = EmoteTable.AddTo(root);
+            panel.AddPauseMenu(root);
+            panel.AddDebugPause(root);
+
+            RectTransform Mark(string name, float x)
+            {
+                var mark = root.AddArea(name);
+                return mark.At(new(x, 0.5f), default, default);
+            }
+        });
 
     static HudSide AddOwnSide(SceneObject root)
     {
@@ -63,7 +67,7 @@ public sealed partial class PNL_GameplayUI
             side.barkPips.Add(pip);
         }
         AddWeapon(side, board, new(64, 276), 112);
-        // Beside the weapon, whose numbers it would cover.
+        // Beside the weapon, whose numbers it would otherwise cover.
         Finish(side, board, new(206, 252));
         AddPower(side, root, 122);
         side.deckCount = AddCount(root, 62);
@@ -72,7 +76,8 @@ public sealed partial class PNL_GameplayUI
 
     static HudSide AddOtherSide(SceneObject root)
     {
-        // Narrow, and the weapon below it, between the creature and the cards: a face is worth more than any number.
+        // This board is narrow and the weapon hangs below it, between the creature and the cards, so that the face
+        // stays visible.
         var board = AddSide(root, Dyes.Plum, Dyes.Red, new(1, 1), new(-14, -58), new(236, 118));
         var side = board.Get<HudSide>()!;
         side.healthText = board.AddNumber(Emblems.Life, new(52, 58), 98);
@@ -80,7 +85,7 @@ public sealed partial class PNL_GameplayUI
         side.manaCountText = board.AddNumber(Emblems.Cost, new(130, 56), 68);
         AddWeapon(side, board, new(-32, -14), 76);
         Finish(side, board, new(-52, 34));
-        // Its usual place is taken by the power.
+        // The hero power takes its usual place.
         side.overload.Area.AnchoredPosition = new(4, -28);
         AddPower(side, board, 74);
         side.powerImage.Area.At(Vector2.Zero, new(192, 56), new(74), new(0.5f));
@@ -90,7 +95,8 @@ public sealed partial class PNL_GameplayUI
         return side;
     }
 
-    static SceneObject AddSide(SceneObject root, Color lacquer, Color cloth, Vector2 corner, Vector2 place, Vector2 size)
+    static SceneObject AddSide(SceneObject root, Color lacquer, Color cloth, Vector2 corner,
+        Vector2 place, Vector2 size)
     {
         var board = root.AddBoard(lacquer, hasRivets: true);
         board.Area.At(corner, place, size);
@@ -99,7 +105,7 @@ public sealed partial class PNL_GameplayUI
             side.playerName = board.Object.AddBand(0, cloth, 38);
             side.playerName.Sign.At(new(0.5f, 1), new(0, 20), new(MathF.Min(250, size.X - 50), 58), new(0.5f));
             side.playerName.Area.Fill(14, 2, 14, 2);
-            // One line: a long name gets smaller instead of losing its second word.
+            // A long name uses a smaller font, so that it fits into one line.
             (side.playerName.TextMesh.SmallestSize, side.playerName.TextMesh.WordWrap) = (22, false);
         });
         return board.Object;
@@ -131,7 +137,7 @@ public sealed partial class PNL_GameplayUI
         side.weaponDurability = medal.Object.AddNumber(Emblems.Durability, new(size - 4, 8), size * 0.5f);
     }
 
-    /// <summary>It lies over the place on the board that answers the touch.</summary>
+    /// <summary>The hero power lies over the object on the board that receives the touch.</summary>
     static void AddPower(HudSide side, SceneObject root, float size)
     {
         var medal = root.AddPainting(new Medal("paw-print", Color.White), "Power");
@@ -213,10 +219,11 @@ public sealed partial class PNL_GameplayUI
 
         var done = frame.AddPainting(new Strip(Dyes.Green), "Done");
         done.RaycastTarget = false;
-        // Over the beam, since the hand reaches far to the right.
+        // Above the beam, because the hand reaches far to the right.
         done.Area.At(new(1, 1), new(0, -12), new(350, 62), new(1, 0.5f));
         done.Object.AddLabel(LocIDs.Gameplay_OutOfMoves, TypeStyle.Caption with { Size = 32 }).Area.Fill(32, 2, 32, 2);
-        // A key is struck by mistake more easily than a gong: it never throws away what could still be done.
+        // A key is pressed by mistake more easily than the gong, so it never ends a turn in which the player can still
+        // act.
         done.Object.Add<Button>().On(Key.Space).OnClick += UI_EndTurnButton;
         noTurnsLeft = done.Object;
         noTurnsLeft.SetActive(false);
@@ -246,8 +253,9 @@ public sealed partial class PNL_GameplayUI
         root.AddArea("Way Back").Object.Add<Button>().On(Key.Escape).OnClick += panel.StepBack;
     }
 
-    /// <summary>A cloth across the screen that comes and goes by itself.</summary>
-    static ShowHideTweenAnimator AddNotice(SceneObject root, LocID text, Color dye, Vector2 size, float type, out UILocLabelTextMesh label)
+    /// <summary>Adds a banner across the screen that appears and disappears by itself.</summary>
+    static ShowHideTweenAnimator AddNotice(SceneObject root, LocID text, Color dye, Vector2 size, float type,
+        out UILocLabelTextMesh label)
     {
         var cloth = root.AddPainting(new Strip(dye), "Notice");
         cloth.RaycastTarget = false;
@@ -257,7 +265,9 @@ public sealed partial class PNL_GameplayUI
         return AddComing(cloth.Object);
     }
 
-    /// <summary>It covers nothing: a finger may still hold what it shows.</summary>
+    /// <summary>
+    /// The preview must not block the pointer, because a finger may still hold the card that it shows.
+    /// </summary>
     static ShowHideTweenAnimator AddPreview(SceneObject root)
     {
         var area = root.AddArea("Preview");
@@ -289,7 +299,8 @@ public sealed partial class PNL_GameplayUI
         column.Object.AddButton(LocIDs.PauseMenu_Resume, Tone.Gold, UI_HideMenu).On(Key.Escape);
         column.Object.AddButton(LocIDs.PauseMenu_Options, Tone.Blue, UI_ShowSettings);
         pauseMenuForfeitButton = column.Object.AddButton(LocIDs.PauseMenu_Forfeit, Tone.Red, UI_Resign).Object;
-        pauseMenu = menu.Object.Add<ShowHideTweenAnimator>(animator => (animator.OnShow, animator.OnHide) = (new(Motions.FadeIn), new(Motions.FadeOut)));
+        pauseMenu = menu.Object.Add<ShowHideTweenAnimator>(animator => (animator.OnShow, animator.OnHide) =
+            (new(Motions.FadeIn), new(Motions.FadeOut)));
         menu.Object.Add<CanvasGroup>();
     }
 

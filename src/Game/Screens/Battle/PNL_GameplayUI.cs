@@ -8,8 +8,8 @@ using Quorvell.Events;
 namespace Korvu.Game.Screens.Battle;
 
 /// <summary>
-/// The numbers and keys over the battle. It holds nothing of the match: the battle screen calls it, as long as it is on.
-/// Hiding it ends the match, so whatever comes and goes during one is a popup.
+/// The numbers and buttons over the battle. It stores nothing of the match; the battle screen calls it while it is
+/// visible. Hiding it ends the match, so everything that appears only for a while is a popup.
 /// </summary>
 public sealed partial class PNL_GameplayUI : UIPanel
 {
@@ -17,10 +17,14 @@ public sealed partial class PNL_GameplayUI : UIPanel
 
     readonly Queue<int> displayFatigueQueue = [];
 
-    /// <summary>What is told above everybody's head, one thing after the other: below, the player reads what has happened meanwhile.</summary>
+    /// <summary>
+    /// Notices at the top of the screen, which appear one after the other. Below them the player reads what has
+    /// happened meanwhile.
+    /// </summary>
     readonly Queue<LocID> notices = [];
     HudSide player = null!, opponent = null!;
-    ShowHideTweenAnimator pauseMenu = null!, yourTurn = null!, fatigueObject = null!, deckBuildingPreviewPanel = null!, powerPreviewPanel = null!;
+    ShowHideTweenAnimator pauseMenu = null!, yourTurn = null!, fatigueObject = null!, deckBuildingPreviewPanel = null!,
+        powerPreviewPanel = null!;
     SceneObject pauseMenuForfeitButton = null!, debugPauseBlocker = null!;
     UILocLabelTextMesh debugPauseTimeText = null!, fatigueText = null!, yourTurnText = null!;
     UI_RuntimeCardPreviewManager deckBuildingPreviewCard = null!;
@@ -39,18 +43,20 @@ public sealed partial class PNL_GameplayUI : UIPanel
 
     public PlayerUIBlock GetOpponentPlayerBlock() => opponent.Block;
 
-    /// <summary>The card that is shown large.</summary>
+    /// <summary>The enlarged card.</summary>
     public RectTransform GetPreviewCard() => RectTransform.Of(deckBuildingPreviewCard.cardRenderUI.Object);
 
     public RectTransform GetPlayerEndTurnButton() => endTurnButtonPlayer.Area;
 
-    /// <summary>The player looks at the menu, or at something that he has made large.</summary>
+    /// <summary>Whether the menu or an enlarged card covers the table.</summary>
     public bool IsTableCovered { get; private set; }
 
-    /// <summary>Remains true after the match, for those who have to tell him how it went.</summary>
+    /// <summary>This remains true after the match, so that the player can be told how it ended.</summary>
     internal bool IsPlayerAway => absence.IsPlayerAway;
 
-    /// <summary>How the last match ended, kept from its history before that goes with the board.</summary>
+    /// <summary>
+    /// How the last match ended. It is taken from the history before the board, and the history with it, is removed.
+    /// </summary>
     internal Ending? Ending { get; private set; }
 
     bool IsMenuOpen => pauseMenu.Object.IsActiveSelf;
@@ -90,10 +96,11 @@ public sealed partial class PNL_GameplayUI : UIPanel
         EventManager.Fire(this, new Au_In());
     }
 
-    /// <summary>Who leaves a match has lost it. Whoever closes the window once more means it.</summary>
+    /// <summary>Closing the game loses the match, so the first attempt only asks. The second one closes it.</summary>
     bool MayClose()
     {
-        if (screen is not { ResignPopupOpen: false } || !GameplayService.Account.HasCompletedFTUE || GameplayService.gameState.gameEnded)
+        if (screen is not { ResignPopupOpen: false } || !GameplayService.Account.HasCompletedFTUE
+            || GameplayService.gameState.gameEnded)
             return true;
         screen.OpenResignPopup();
         UIPanelService.GetPanel<PNL_ResigningPopup>().EndsGame = true;
@@ -106,7 +113,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
         EventManager.Fire(this, new Au_In());
     }
 
-    /// <summary>It lies over the table, and over what a lesson points at.</summary>
+    /// <summary>The history would cover the table and the things that a lesson points at.</summary>
     internal void RollUpTurnHistory() => ShowTurnHistory(false);
 
     protected override void OnInit()
@@ -129,7 +136,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
         ftueLockEndTurnButton = false;
         RollUpTurnHistory();
         missedTurn.Object.SetActive(false);
-        // What would have taken these away ended with the match before.
+        // Everything that would have hidden these ended with the previous match.
         fatigueObject.Object.SetActive(false);
         yourTurn.Object.SetActive(false);
         (blockEndTurnEnumerator, endTurnBlockButtonActive) = (null, false);
@@ -138,7 +145,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
         var isTaught = GameplayService.Account.HasCompletedFTUE;
         pauseMenuForfeitButton.SetActive(isTaught);
         pauseStand.SizeDelta = new(720, isTaught ? 580 : 450);
-        // Until the match begins there is nothing to tell, and nothing of the board to lie over.
+        // Before the match begins there is nothing to show, and no board to place it on.
         Get<CanvasGroup>()!.Alpha = 0;
         clock.Run(0, OwnTurn);
         emotes.ResetPanel();
@@ -154,7 +161,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
         HidePreviewPower(null);
         UI_HideMenu();
         Ending = Ending.Of(GameplayService.gameState, screen.OrNone()?.GetTurnHistory ?? []);
-        // With the match goes the battle screen, and with it all that was bound to it.
+        // The battle screen ends with the match, and all its event handlers with it.
         if (GameplayService.HasInstance)
             GameplayService.Instance!.EndGame();
         screen = null;
@@ -171,7 +178,8 @@ public sealed partial class PNL_GameplayUI : UIPanel
         battle.NoTurnsLeftAction = NoTurnsLeft;
         battle.TurnNearlyOver = () =>
             StartRoutine(WhenLeft(MasterServerManager.Settings.ShortendedTurnTime, ShowTurnNearlyOverIndicator));
-        battle.ToggleEndTurnVisiblity = isVisible => endturnButtonCanvasGroup.FadeTo(isVisible ? 1 : 0, isVisible ? 0.3f : 0.4f);
+        battle.ToggleEndTurnVisiblity = isVisible =>
+            endturnButtonCanvasGroup.FadeTo(isVisible ? 1 : 0, isVisible ? 0.3f : 0.4f);
         battle.EndTurnRequested = () => StartRoutine(WhenLeft(0, RunOutOfTime));
         battle.ShowPreviewCard = ShowPreviewCard;
         battle.HidePreviewCard = HidePreviewCard;
@@ -228,7 +236,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
         battle.OpponentFailedToDrawCardAction = FailedToDrawCard;
     }
 
-    /// <summary>Takes back what the player has begun last, and opens the menu where there is nothing.</summary>
+    /// <summary>Cancels the player's last step, or opens the menu if there is none.</summary>
     void StepBack()
     {
         if (screen.OrNone()?.TakeBack() == true)
@@ -256,13 +264,15 @@ public sealed partial class PNL_GameplayUI : UIPanel
         if (GameplayService.gameState.gameEnded)
             return;
         var wasShown = missedTurn.Object.IsActive;
-        missedTurn.Follow(GameplayService.gameState, battle.GetTurnHistory, isLesson: !GameplayService.Account.HasCompletedFTUE);
+        missedTurn.Follow(GameplayService.gameState, battle.GetTurnHistory,
+            isLesson: !GameplayService.Account.HasCompletedFTUE);
         if (!wasShown && missedTurn.Object.IsActive)
             tooltip.Yield();
     }
 
-    /// <summary>What a side has locked counts for one turn of its own.</summary>
-    void StartTurn(int activePlayerID) => (activePlayerID == GameplayService.gameState.currentPlayer?.photonID ? opponent : player).overload.End();
+    /// <summary>Locked mana counts for one turn of its owner.</summary>
+    void StartTurn(int activePlayerID) =>
+        (activePlayerID == GameplayService.gameState.currentPlayer?.photonID ? opponent : player).overload.End();
 
     void SetOpponentName(string name)
     {
@@ -270,7 +280,9 @@ public sealed partial class PNL_GameplayUI : UIPanel
         opponent.SetName(string.IsNullOrWhiteSpace(shown) ? GameplayService.Instance?.opponentName : shown);
     }
 
-    /// <summary>Says that a deck is empty, one notice after the other. The match has done the damage already.</summary>
+    /// <summary>
+    /// Shows that a deck is empty, one notice after the other. The match has already dealt the damage.
+    /// </summary>
     void FailedToDrawCard(int fatigueCount)
     {
         if (!GameplayService.Account.HasCompletedFTUE || fatigueCount <= 0)
@@ -309,7 +321,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
         EventManager.Fire(this, new Au_PreviewSelectedCard());
     }
 
-    /// <summary>Shows a card of the turns before, as it was printed, until the next tap.</summary>
+    /// <summary>Shows a card from the history as it was printed, until the next tap.</summary>
     void ReadAgain(CardID id)
     {
         screen.OrNone()?.LetHandGo();
@@ -317,7 +329,10 @@ public sealed partial class PNL_GameplayUI : UIPanel
         HidePreviewCard(static () => { });
     }
 
-    /// <summary>A card to be read. One made for somebody in the match would take the number of the next one that the rules make.</summary>
+    /// <summary>
+    /// Returns a card to read. A card that belongs to the match would use up a number, and the next card that the rules
+    /// create would get another one.
+    /// </summary>
     static RuntimeCard Make(CardID id)
     {
         var state = GameplayService.gameState;
@@ -335,7 +350,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
 
     void HidePreviewPower(Action? _callback) => Hide(powerPreviewPanel, previewPower, _callback);
 
-    /// <summary>Closes a preview with the player's next tap, and without a callback at once.</summary>
+    /// <summary>Closes a preview with the player's next tap, or at once if there is no callback.</summary>
     void Hide(ShowHideTweenAnimator preview, UI_RuntimePreviewManager content, Action? callback)
     {
         if (callback is null)
@@ -371,13 +386,14 @@ public sealed partial class PNL_GameplayUI : UIPanel
         Time.Scale = gamePaused ? 0 : 1;
     }
 
-    /// <summary>Numbers to look at where there is no match.</summary>
+    /// <summary>Shows sample values if there is no match.</summary>
     internal void ShowSample()
     {
         Get<CanvasGroup>()!.Alpha = 1;
-        // Without a board to follow, these parts take the places that it usually gives them.
+        // Without a board, these parts stand in the places where the board usually puts them.
         foreach (var (part, x, y) in (ReadOnlySpan<(RectTransform, float, float)>)
-            [(player.powerImage.RectTransform, 0.214f, 0.27f), (player.deckCount.Sign, 0.795f, 0.567f), (opponent.deckCount.Sign, 0.977f, 0.767f)])
+            [(player.powerImage.RectTransform, 0.214f, 0.27f), (player.deckCount.Sign, 0.795f, 0.567f),
+                (opponent.deckCount.Sign, 0.977f, 0.767f)])
             (part.AnchorMin, part.AnchorMax) = (new(x, y), new(x, y));
         player.SetName("Nala");
         player.SetWeapon(3, 2);

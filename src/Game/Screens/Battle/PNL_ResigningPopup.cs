@@ -8,38 +8,44 @@ using Parameter = Korvu.Analytics.AnalyticsParameterNames;
 
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>Asks whether the player really wants to give the match up.</summary>
+/// <summary>Asks whether the player really wants to give up the match.</summary>
 public sealed class PNL_ResigningPopup : UIPanel
 {
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_ResigningPopup>(CardGame_UIPanelIds.ResigningPopup, static panel =>
-    {
-        // Large enough to cover the menu that has led here.
-        var stand = panel.Stand(new(860, 590));
-        RectTransform.Of(stand).AnchoredPosition = new(0, -70);
-        var board = stand.AddFrame();
-        board.Area.Fill();
-        board.AddBeggar();
-        board.Object.AddBand(LocIDs.PauseMenu_Forfeit, Dyes.Red).Sign.Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
-        board.Object.AddLabel(LocIDs.PauseMenu_JokeForfeit, TypeStyle.Story).Area.Fill(Look.Margin, 56, Look.Margin, 138);
-        var keys = board.Object.AddButtonRow();
-        keys.AddButton(LocIDs.Popup_No, Tone.Plum, panel.CloseResigningPopup).On(Key.Escape);
-        keys.AddButton(LocIDs.PauseMenu_Forfeit, Tone.Red, panel.PlayerResigned);
-    });
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_ResigningPopup>(CardGame_UIPanelIds.ResigningPopup, static panel =>
+        {
+            // Large enough to cover the menu from which it was opened.
+            var stand = panel.Stand(new(860, 590));
+            RectTransform.Of(stand).AnchoredPosition = new(0, -70);
+            var board = stand.AddFrame();
+            board.Area.Fill();
+            board.AddBeggar();
+            board.Object.AddBand(LocIDs.PauseMenu_Forfeit, Dyes.Red).Sign.Between(new(0, 1),
+                Vector2.One, 46, -140, 46, 44);
+            board.Object.AddLabel(LocIDs.PauseMenu_JokeForfeit,
+                TypeStyle.Story).Area.Fill(Look.Margin, 56, Look.Margin, 138);
+            var keys = board.Object.AddButtonRow();
+            keys.AddButton(LocIDs.Popup_No, Tone.Plum, panel.CloseResigningPopup).On(Key.Escape);
+            keys.AddButton(LocIDs.PauseMenu_Forfeit, Tone.Red, panel.PlayerResigned);
+        });
 
-    /// <summary>The player wanted to close the window.</summary>
+    /// <summary>Whether the player wanted to close the window.</summary>
     internal bool EndsGame { get; set; }
 
     public void PlayerResigned()
     {
-        AnalyticsService.LogEvent(Event.matchForfeitsTotal, (Parameter.gameModeType, GameplayService.matchmakingService.MatchType.ToString()),
+        AnalyticsService.LogEvent(Event.matchForfeitsTotal,
+            (Parameter.gameModeType, GameplayService.matchmakingService.MatchType.ToString()),
             (Parameter.playerLevel, GameplayService.Account.CoreData?.playerExperienceData.playerLevel ?? 0));
-        GameNetworkClient.Instance?.RaiseNetworkEvent(null, NetworkProtocol.ServerPlayerResign, ReceiverGroup.MasterClient,
-            new PlayerResignMessage { photonId = GameplayService.gameState.currentPlayer?.photonID ?? 0 }.SeralizeData());
+        GameNetworkClient.Instance?.RaiseNetworkEvent(null, NetworkProtocol.ServerPlayerResign,
+            ReceiverGroup.MasterClient,
+            new PlayerResignMessage { photonId = GameplayService.gameState.currentPlayer?.photonID ?? 0 }
+                .SeralizeData());
         EventManager.Fire(this, new Au_PlayerResigned());
         if (EndsGame)
             World.Quit();
         CloseResigningPopup();
-        // The menu that has led here is of no more use.
+        // The menu from which the popup was opened is no longer needed.
         UIPanelService.GetPanel<PNL_GameplayUI>().UI_HideMenu();
     }
 

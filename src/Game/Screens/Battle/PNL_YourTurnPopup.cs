@@ -3,20 +3,23 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>Says for a moment whose turn it is.</summary>
+/// <summary>Briefly shows whose turn it is.</summary>
 public sealed class PNL_YourTurnPopup : UIPanel
 {
     const float Seconds = 0.75f;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_YourTurnPopup>(CardGame_UIPanelIds.YourTurnPopup, static panel =>
-    {
-        // A strip of cloth that nothing stops at.
-        var strip = panel.Object.AddPainting(new Strip(Dyes.Rose), "Frame");
-        strip.RaycastTarget = false;
-        strip.Area.At(new(0.5f), new(0, 60), new(990, 176));
-        strip.Object.AddLabel(LocIDs.Gameplay_YourTurn, TypeStyle.Headline with { Size = 110 }).Area.Fill(46, 2, 46, 2);
-        panel.Object.Add<UIPanelTweenAnimator>(static animator => (animator.OnOpen, animator.OnClose) = (new(Motions.PopIn("Frame")), new(Motions.PopOut("Frame"))));
-    });
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_YourTurnPopup>(CardGame_UIPanelIds.YourTurnPopup, static panel =>
+        {
+            // This banner does not block the pointer.
+            var strip = panel.Object.AddPainting(new Strip(Dyes.Rose), "Frame");
+            strip.RaycastTarget = false;
+            strip.Area.At(new(0.5f), new(0, 60), new(990, 176));
+            strip.Object.AddLabel(LocIDs.Gameplay_YourTurn,
+                TypeStyle.Headline with { Size = 110 }).Area.Fill(46, 2, 46, 2);
+            panel.Object.Add<UIPanelTweenAnimator>(static animator => (animator.OnOpen, animator.OnClose) =
+                (new(Motions.PopIn("Frame")), new(Motions.PopOut("Frame"))));
+        });
 
     protected override void OnShown() => StartRoutine(Leave());
 

@@ -1,4 +1,5 @@
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>Where the HUD shows what of a player, for those who point at it.</summary>
-public readonly record struct PlayerUIBlock(RectTransform health, RectTransform armour, RectTransform bark, RectTransform weapon, RectTransform power);
+/// <summary>The places of a player's parts in the HUD, for lessons that point at them.</summary>
+public readonly record struct PlayerUIBlock(RectTransform health, RectTransform armour, RectTransform bark,
+    RectTransform weapon, RectTransform power);

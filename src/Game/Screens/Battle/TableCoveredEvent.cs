@@ -1,4 +1,7 @@
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>The player looks at the menu of a match or at a large card, or has done so. Whatever lies over the table makes way for it.</summary>
+/// <summary>
+/// Fired when the menu of a match or an enlarged card opens or closes. Objects that lie over the table are hidden while
+/// it is open.
+/// </summary>
 public readonly record struct TableCoveredEvent(bool isCovered);

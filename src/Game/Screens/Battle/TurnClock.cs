@@ -3,8 +3,9 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Battle;
 
 /// <summary>
-/// A ring that burns down with the turn, and the time that is left below it. Around the gong <see cref="PNL_GameplayUI"/> hangs a second
-/// ring that nudges when the turn is nearly over. Where the first cards are chosen, the same clock runs without the time.
+/// A ring that shrinks during the turn, with the remaining time below it. <see cref="PNL_GameplayUI"/> adds a second
+/// ring around the gong as a reminder near the end of the turn. The same clock runs, without the time, while the
+/// starting hands are chosen.
 /// </summary>
 sealed class TurnClock : Component
 {
@@ -14,13 +15,16 @@ sealed class TurnClock : Component
 
     public static Sprite RingPicture { get; } = new(256, 256, canvas =>
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, Style = SKPaintStyle.Stroke, StrokeWidth = 15 };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true, Color = SKColors.White, Style = SKPaintStyle.Stroke, StrokeWidth = 15,
+        };
         canvas.DrawCircle(128, 128, 117, paint);
     });
 
     public Image ring = null!;
 
-    /// <summary>Where the rest is also written; any may be missing.</summary>
+    /// <summary>The text with the remaining time. Any of these parts may be missing.</summary>
     public UILocLabelTextMesh? time;
 
     float seconds, left;
@@ -29,7 +33,7 @@ sealed class TurnClock : Component
 
     public float Left => left;
 
-    /// <summary>Begins anew. A turn without an end shows a full ring and no time.</summary>
+    /// <summary>Starts again. A turn without a limit shows a full ring and no time.</summary>
     public void Run(float duration, Color turnColor)
     {
         (seconds, left, shown, color) = (duration, duration, -1, turnColor);

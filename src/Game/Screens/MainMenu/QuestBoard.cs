@@ -14,7 +14,8 @@ public sealed class QuestBoard : Component
         area.At(new(0, 1), new(48, -340), new(388, 320));
         area.Object.Add<Button>(button => button.OnClick += onPressed);
         foreach (var x in (ReadOnlySpan<float>)[34, 334])
-            area.Object.AddPainting(new WoodBoard(Dyes.Oak) { Radius = 6, Lip = 0 }, "Post").Area.At(Vector2.Zero, new(x, -84), new(20, 120));
+            area.Object.AddPainting(new WoodBoard(Dyes.Oak) { Radius = 6, Lip = 0 }, "Post").Area.At(Vector2.Zero,
+                new(x, -84), new(20, 120));
         var board = area.Object.AddBoard(Dyes.Pine);
         board.Area.Fill();
         var made = area.Object.Add<QuestBoard>();
@@ -31,8 +32,10 @@ public sealed class QuestBoard : Component
 
     public void Refresh()
     {
-        var quests = QuestsService.instance.GetTrackData().allQuests.Values.SelectMany(period => period.allActiveQuests.Values)
-            .Where(quest => quest is { claimed: false, playfabQuestData: not null }).OrderByDescending(Progress).ToList();
+        var quests =
+            QuestsService.instance.GetTrackData().allQuests.Values.SelectMany(period => period.allActiveQuests.Values)
+                .Where(quest => quest is { claimed: false, playfabQuestData: not null })
+                .OrderByDescending(Progress).ToList();
         for (var i = 0; i < slips.Count; i++)
             slips[i].Show(quests.ElementAtOrDefault(i));
         seal.SetActive(quests.Exists(quest => Progress(quest) >= 1));
@@ -76,8 +79,10 @@ public sealed class QuestBoard : Component
             Paper.SetActive(quest is not null);
             if (quest is null)
                 return;
-            var (goal, have) = (quest.playfabQuestData!, Math.Min(quest.currentAmount, quest.playfabQuestData!.requiredAmount));
-            var words = QuestsService.instance.localQuestData.allLocalQuestData.Find(row => row.questID == goal.questID);
+            var (goal, have) =
+                (quest.playfabQuestData!, Math.Min(quest.currentAmount, quest.playfabQuestData!.requiredAmount));
+            var words =
+                QuestsService.instance.localQuestData.allLocalQuestData.Find(row => row.questID == goal.questID);
             Text.Set(new LocID(words?.locString ?? ""), [$"{goal.requiredAmount}"]);
             Bar.Amount = Progress(quest);
             Count.SetTextDirectly($"{have}/{goal.requiredAmount}");

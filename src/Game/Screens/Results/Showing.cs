@@ -32,7 +32,8 @@ static class Showing
             .Over(0, 0.55f, theatre.Open, Ease.OutCubic)
             .At(0.6f, theatre.StepForward)
             .Over(0.45f, 0.85f, amount => word.Object.LocalScale = new(2.2f - 1.2f * amount), Ease.OutBack)
-            .Over(0.45f, 0.55f, amount => word.Get<Engine.Canvases.Painting>()!.Color = Color.White.WithAlpha(amount), Ease.Linear);
+            .Over(0.45f, 0.55f, amount => word.Get<Engine.Canvases.Painting>()!.Color =
+                Color.White.WithAlpha(amount), Ease.Linear);
     }
 
     extension(BigWord word)
@@ -42,7 +43,8 @@ static class Showing
             ? static text => new Proclamation(text)
             : static text => new Proclamation(text)
             {
-                Top = Color.Parse("#FFFFFF"), Bottom = Color.Parse("#9DB8F0"), Rim = Color.Parse("#5A6CC8"), Side = Color.Parse("#343F8E"), Tilt = 1.5f,
+                Top = Color.Parse("#FFFFFF"), Bottom = Color.Parse("#9DB8F0"), Rim = Color.Parse("#5A6CC8"),
+                Side = Color.Parse("#343F8E"), Tilt = 1.5f,
             });
     }
 

@@ -4,8 +4,8 @@ using Korvu.Realtime;
 namespace Varnkit;
 
 /// <summary>
-/// A device's ear and mouth in a match: it hands every event to whoever applies it, and raises what the device has to say. One
-/// lives with each battle.
+/// A device's ear and mouth in a match: it hands every event to whoever applies it, and raises what the device has to
+/// say. One lives with each battle.
 /// </summary>
 public sealed class GameNetworkClient : Component, IRealtimeCallbacks
 {
@@ -32,7 +32,8 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
 
     protected override void OnDestroy() => NetworkingService.Client.RemoveCallbacks(this);
 
-    public void RaiseNetworkEvent(List<int>? actorID, byte eventType, ReceiverGroup receiverGroup, object?[]? content) =>
+    public void RaiseNetworkEvent(List<int>? actorID, byte eventType,
+        ReceiverGroup receiverGroup, object?[]? content) =>
         NetworkingService.Client.Raise(eventType, content, receiverGroup, [.. actorID ?? []]);
 
     public void UpdatePlayerInfoStats(NetStat[] stats, PlayerInfo playerInfo) => playerInfo.LoadStats(stats);
@@ -51,7 +52,8 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
         switch (data.Code)
         {
             case NetworkProtocol.StartGame: OnStartGame(Read<StartGameMessage>()); break;
-            // An opponent who leaves while this device still sets the table ends a match that never was. It leaves by itself.
+            // An opponent who leaves while this device still sets the table ends a match that never was. It leaves by
+            // itself.
             case NetworkProtocol.EndGame when State.currentPlayer is null: break;
             case NetworkProtocol.EndGame: Controller.OnEndGame(Read<EndGameMessage>()); break;
             case NetworkProtocol.StartTurn: OnStartTurn(Read<StartTurnMessage>()); break;
@@ -68,7 +70,9 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
             case NetworkProtocol.GameReady: OnGameReady(Read<GameReadyMessage>()); break;
             // The referee is a player, too, and could stop the other one's game for good.
             case NetworkProtocol.GamePause when !BuildKind.IsDevelopment: break;
-            case NetworkProtocol.GamePause: GameplayService.Screen.PauseGame(Read<GamePausedMessage>().gamePaused != 0); break;
+            case NetworkProtocol.GamePause:
+                GameplayService.Screen.PauseGame(Read<GamePausedMessage>().gamePaused
+                != 0); break;
             case NetworkProtocol.FailedToDrawCard: OnFailedToDrawCard(Read<FailedToDrawCardMessage>()); break;
             case NetworkProtocol.TurnNearlyOver: TellInOwnTurn(static screen => screen.TurnNearlyOver); break;
             case NetworkProtocol.RequestEndTurn: TellInOwnTurn(static screen => screen.EndTurnRequested); break;
@@ -87,7 +91,8 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
     static bool IsLocal(int netId) => State.currentPlayer?.photonID == netId;
 
     /// <summary>The networked object of the player who did not act.</summary>
-    static Player? Opposite(int actingNetId) => State.players.ContainsKey(actingNetId) ? State.GetOppositePlayer(actingNetId)?.player as Player : null;
+    static Player? Opposite(int actingNetId) =>
+        State.players.ContainsKey(actingNetId) ? State.GetOppositePlayer(actingNetId)?.player as Player : null;
 
     static void OnStartGame(StartGameMessage msg)
     {
@@ -114,13 +119,16 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
         KorvuLog.Log("[MatchMaking] Turn Ended", KorvuLog.TextColour.green);
     }
 
-    static void OnClientPlayerStateChange(PlayerGameStateMessage msg) => State.GetPlayer(msg.photonId)?.LoadPlayerState(msg.player);
+    static void OnClientPlayerStateChange(PlayerGameStateMessage msg) =>
+        State.GetPlayer(msg.photonId)?.LoadPlayerState(msg.player);
 
     static void OnCardMoved(CardMovedMessage msg) => Opposite(msg.playerNetId)?.OnCardMoved(msg);
 
-    static void OnPlayerAttacked(PlayerAttackedMessage msg) => Opposite(msg.attackingPlayerNetId)?.OnPlayerAttacked(msg);
+    static void OnPlayerAttacked(PlayerAttackedMessage msg) =>
+        Opposite(msg.attackingPlayerNetId)?.OnPlayerAttacked(msg);
 
-    static void OnCreatureAttacked(CreatureAttackedMessage msg) => Opposite(msg.attackingPlayerNetId)?.OnCreatureAttacked(msg);
+    static void OnCreatureAttacked(CreatureAttackedMessage msg) =>
+        Opposite(msg.attackingPlayerNetId)?.OnCreatureAttacked(msg);
 
     void OnActivateKorvuPower(ActivateKorvuPowerMessage msg)
     {
@@ -184,9 +192,12 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
 
     /// <summary>Whatever he calls himself, the server knows his name.</summary>
     static void OnPlayerNameReceived(int sender) =>
-        GameplayService.Instance!.opponentName = NetworkingService.Client.Room?.Find(sender)?.NickName.Split('#')[0] ?? "";
+        GameplayService.Instance!.opponentName =
+            NetworkingService.Client.Room?.Find(sender)?.NickName.Split('#')[0] ?? "";
 
-    /// <summary>The opponent has gone, and with him the match unless it was over, or this player has gone himself.</summary>
+    /// <summary>
+    /// The opponent has gone, and with him the match unless it was over, or this player has gone himself.
+    /// </summary>
     void OpponentDisconnected()
     {
         if (!State.gameEnded && this.IsAlive() && NetworkingService.Client.Room is not null)

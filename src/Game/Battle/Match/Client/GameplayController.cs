@@ -4,7 +4,9 @@ using Korvu.Realtime;
 
 namespace Korvu.Gameplay;
 
-/// <summary>Does on this device's copy of the match what the referee tells of its course, and lets the player see it.</summary>
+/// <summary>
+/// Does on this device's copy of the match what the referee tells of its course, and lets the player see it.
+/// </summary>
 public partial class GameplayController : Component
 {
     const int Nobody = 0;
@@ -160,7 +162,8 @@ public partial class GameplayController : Component
         if (IsNextTurnUntold)
         {
             var next = State.GetOppositePlayer(endedTurn.photonID)!;
-            Steps.Take(() => BeginTurn(new() { activePlayer = next.photonID, turn = State.turn + 1 }, State.effectSolver!.DrawsHeard));
+            Steps.Take(() => BeginTurn(new() { activePlayer = next.photonID, turn = State.turn + 1 },
+                State.effectSolver!.DrawsHeard));
             yield return ShowLastPlay();
         }
         foreach (var player in Players)
@@ -172,8 +175,8 @@ public partial class GameplayController : Component
     }
 
     /// <summary>
-    /// The referee tells of no turn whose beginning has ended the match, as with an empty deck. Then both heroes still stand here, and no turn
-    /// has begun since the last one ended.
+    /// The referee tells of no turn whose beginning has ended the match, as with an empty deck. Then both heroes still
+    /// stand here, and no turn has begun since the last one ended.
     /// </summary>
     [MemberNotNullWhen(true, nameof(endedTurn))]
     bool IsNextTurnUntold => endedTurn is not null && LifeOf(playerInfo) > 0 && LifeOf(opponentInfo) > 0;

@@ -9,7 +9,10 @@ namespace Korvu.Gameplay;
 // The ways in which a match ends too early.
 public sealed partial class GameplayService
 {
-    /// <summary>Gives the match up, and leads back to the menus. The server knows whether it is lost: it may have been away itself.</summary>
+    /// <summary>
+    /// Gives the match up, and leads back to the menus. The server knows whether it is lost: it may have been away
+    /// itself.
+    /// </summary>
     public async Task DisconnectedDuringGame()
     {
         // Once it is decided, a lost line takes nothing back, and the results lead to the menus.
@@ -79,7 +82,8 @@ public sealed partial class GameplayService
     /// <summary>While the player was elsewhere the connection may have ended, as on a machine that slept.</summary>
     void OnFocusChanged(bool hasFocus)
     {
-        if (hasFocus && Account.HasCompletedFTUE && NetworkingService.Client.State is ClientState.Disconnecting or ClientState.Disconnected)
+        if (hasFocus && Account.HasCompletedFTUE
+            && NetworkingService.Client.State is ClientState.Disconnecting or ClientState.Disconnected)
             DisconnectedDuringGame().Forget();
     }
 

@@ -2,7 +2,10 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.Battle.Match;
 
-/// <summary>Who plays, what he brings, and who keeps count. A service of the player's account answers; without it a stranger plays.</summary>
+/// <summary>
+/// Who plays, what he brings, and who keeps count. A service of the player's account answers; without it a stranger
+/// plays.
+/// </summary>
 public interface IMatchAccount : IService
 {
     string DisplayName => "";
@@ -27,13 +30,15 @@ public interface IMatchAccount : IService
 
     int GetRandomOwnedCardBack() => 0;
 
-    Korvu_LocalData? GetAppearance(int korvuID) => GameTables.Shipped.KorvuLooks.korvuLocalData.Find(look => look.id == korvuID);
+    Korvu_LocalData? GetAppearance(int korvuID) =>
+        GameTables.Shipped.KorvuLooks.korvuLocalData.Find(look => look.id == korvuID);
 
     /// <summary>The discipline that an owned creature has learned, or none.</summary>
     DisciplineEnum? GetDiscipline(int korvuID) => null;
 
     KorvuAIData? GetRandomAIOpponent() =>
-        GameTables.Shipped.Opponents.korvuAIDataList is { Length: > 0 } all ? all[Random.Shared.Next(all.Length)] : null;
+        GameTables.Shipped.Opponents.korvuAIDataList is { Length: > 0 } all
+        ? all[Random.Shared.Next(all.Length)] : null;
 
     /// <summary>The master whom the player fights; below 0 he meets somebody by chance.</summary>
     int SelectedMaster => -1;

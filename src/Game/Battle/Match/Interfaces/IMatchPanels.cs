@@ -3,8 +3,8 @@ using Korvu.Game.Battle.Network;
 namespace Korvu.Game.Battle.Match;
 
 /// <summary>
-/// What the flow of a match shows beside the battle. A service of the front end answers; where there is none, a match runs all
-/// the same and everybody is content.
+/// What the flow of a match shows beside the battle. A service of the front end answers; where there is none, a match
+/// runs all the same and everybody is content.
 /// </summary>
 public interface IMatchPanels : IService
 {

@@ -6,35 +6,38 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Battle.Before;
 
-/// <summary>The place of the match behind a corner of its table: soft, so that nobody looks there.</summary>
+/// <summary>The arena behind a corner of the table. It is blurred, so that it does not draw attention.</summary>
 sealed record DistantArena(string Name) : Artwork
 {
     const float Rail = 0.695f;
 
     static readonly ConcurrentDictionary<string, SKImage> Pictures = [];
 
-    /// <summary>The arena of the match that is about to begin.</summary>
+    /// <summary>The arena of the next match.</summary>
     public static DistantArena Current
     {
         get
         {
-            var (all, chosen) = (ArenaTemplates.Settings.environments, GameplayService.HasInstance ? GameplayService.Instance!.enviornmentID : 0);
+            var (all, chosen) = (ArenaTemplates.Settings.environments, GameplayService.HasInstance
+                ? GameplayService.Instance!.enviornmentID : 0);
             return new((ArenaTemplates.Settings.debugEnvironment ?? all[chosen < all.Length ? chosen : 0]).Name);
         }
     }
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var picture = Pictures.GetOrAdd(Name, static name => SKImage.FromEncodedData(Resources.File($"{ContentFiles.DefaultFolder}/arenas/{name}.webp")));
+        var picture = Pictures.GetOrAdd(Name,
+            static name => SKImage.FromEncodedData(Resources.File($"{ContentFiles.DefaultFolder}/arenas/{name}.webp")));
         var rail = area.Top + area.Height * Rail;
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipRect(new SKRect(area.Left, area.Top, area.Right, rail));
-            // The upper part: sky, town and the far edge of the table.
+            // The upper part of the picture, with the sky, the town and the far edge of the table.
             var seen = new SKRect(picture.Width * 0.16f, 0, picture.Width * 0.84f, picture.Height * 0.44f);
             using var soft = SKImageFilter.CreateBlur(7, 7);
             using var paint = new SKPaint { ImageFilter = soft };
-            canvas.DrawImage(picture, seen, SKRect.Inflate(new SKRect(area.Left, area.Top, area.Right, rail), 20, 20), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+            canvas.DrawImage(picture, seen, SKRect.Inflate(new SKRect(area.Left, area.Top, area.Right, rail), 20, 20),
+                new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
         }
         using var front = Craft.Round(new SKRect(area.Left - 20, rail, area.Right + 20, area.Bottom + 20), 0);
         canvas.Planks(front, Dyes.Plum.ToSkia(), 96, upright: false, ink: 0);

@@ -8,7 +8,9 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Battle.Before;
 
-/// <summary>Lets the player choose with which cards he begins. When the time is up, the cheapest ones complete his choice.</summary>
+/// <summary>
+/// Lets the player choose the starting hand. When the time is up, the cheapest cards fill the places that are left.
+/// </summary>
 public sealed class PNL_HandSelection : UIPanel
 {
     const float Hurry = 5, LateEntrance = 0.2f, Step = 362;
@@ -16,7 +18,7 @@ public sealed class PNL_HandSelection : UIPanel
 
     static readonly Vector2 First = new(236, -446);
 
-    /// <summary>Far enough away for wings to fit into the picture.</summary>
+    /// <summary>Far enough away to show wings completely.</summary>
     static readonly Pose Peeking = Pose.Face with { Distance = 4.8f, Height = 1.85f };
 
     readonly List<DeckBuilding_Card_Selectable> m_uiCards = [];
@@ -32,47 +34,50 @@ public sealed class PNL_HandSelection : UIPanel
     int m_numStartingHandCards;
     bool m_startGameCalled, m_isStartingPlayer;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_HandSelection>(CardGame_UIPanelIds.HandSelection, static panel =>
-    {
-        var root = panel.Object;
-        // The keys of the table wait until it can be seen.
-        root.Add<FocusScope>();
-        panel.backdrop = root.AddPainting(new DistantArena("terrace"), "Arena");
-        panel.backdrop.Area.Fill(-60, 0, -60, 0);
-        panel.rival = root.AddCreature();
-        panel.rival.Area.At(new(0, 1), new(1640, -14), new(240, 300), new(0.5f, 1));
-        for (var i = 0; i < Most; i++)
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_HandSelection>(CardGame_UIPanelIds.HandSelection, static panel =>
         {
-            var card = DeckBuilding_Card_Selectable.AddTo(root);
-            card.OnTapAction += panel.OnCardTapped;
-            panel.m_uiCards.Add(card);
-        }
-        panel.own = root.AddCreature();
-        panel.own.Area.At(default, new(186, -70), new(380, 400), new(0.5f, 0));
+            var root = panel.Object;
+            // The match's keyboard shortcuts must not work before the table is visible.
+            root.Add<FocusScope>();
+            panel.backdrop = root.AddPainting(new DistantArena("terrace"), "Arena");
+            panel.backdrop.Area.Fill(-60, 0, -60, 0);
+            panel.rival = root.AddCreature();
+            panel.rival.Area.At(new(0, 1), new(1640, -14), new(240, 300), new(0.5f, 1));
+            for (var i = 0; i < Most; i++)
+            {
+                var card = DeckBuilding_Card_Selectable.AddTo(root);
+                card.OnTapAction += panel.OnCardTapped;
+                panel.m_uiCards.Add(card);
+            }
+            panel.own = root.AddCreature();
+            panel.own.Area.At(default, new(186, -70), new(380, 400), new(0.5f, 0));
 
-        panel.m_title = root.AddBand(LocIDs.PreBattle_ChooseStartingHand, Dyes.Rose, 84);
-        panel.m_title.Sign.At(new(0.5f, 1), new(0, -28), new(760, 120));
-        var coin = root.AddBoard(Dyes.Lacquer);
-        coin.Area.At(new(0, 1), new(60, -34), new(496, 86));
-        foreach (var side in (ReadOnlySpan<Painting>)[coin.Object.AddCoin(), panel.otherSide = PNL_StartingPlayer.AddOtherSide(coin.Object)])
-            side.Area.At(new(0, 0.5f), new(16, 0), new(112), new(0.5f));
-        panel.order = coin.Object.AddLabel(0, TypeStyle.Caption with { Size = 38 });
-        panel.order.Area.Fill(84, 4, 18, 4);
-        panel.AddClock(root);
+            panel.m_title = root.AddBand(LocIDs.PreBattle_ChooseStartingHand, Dyes.Rose, 84);
+            panel.m_title.Sign.At(new(0.5f, 1), new(0, -28), new(760, 120));
+            var coin = root.AddBoard(Dyes.Lacquer);
+            coin.Area.At(new(0, 1), new(60, -34), new(496, 86));
+            foreach (var side in (ReadOnlySpan<Painting>)[coin.Object.AddCoin(),
+                panel.otherSide = PNL_StartingPlayer.AddOtherSide(coin.Object)])
+                side.Area.At(new(0, 0.5f), new(16, 0), new(112), new(0.5f));
+            panel.order = coin.Object.AddLabel(0, TypeStyle.Caption with { Size = 38 });
+            panel.order.Area.Fill(84, 4, 18, 4);
+            panel.AddClock(root);
 
-        var board = root.AddBoard(Dyes.Lacquer);
-        board.Area.At(default, new(430, 36), new(742, 172));
-        for (var i = 0; i < Most - 1; i++)
-        {
-            var place = board.Object.AddPainting(new Medal("card-play", Color.White), "Place");
-            place.RaycastTarget = false;
-            panel.places.Add(place);
-        }
-        panel.m_cardsSelectedText = board.Object.AddText("", TypeStyle.Headline with { Size = 96 });
-        panel.m_cardsSelectedText.Area.At(new(1, 0.5f), new(-14, 0), new(216, 130));
-        panel.m_confirmButton = root.AddSlab(LocIDs.Popup_Confirm, "fist", panel.OnConfirmButtonPressed).On(Key.Enter);
-        panel.m_confirmButton.Area.At(default, new(1226, 30), new(650, 180));
-    });
+            var board = root.AddBoard(Dyes.Lacquer);
+            board.Area.At(default, new(430, 36), new(742, 172));
+            for (var i = 0; i < Most - 1; i++)
+            {
+                var place = board.Object.AddPainting(new Medal("card-play", Color.White), "Place");
+                place.RaycastTarget = false;
+                panel.places.Add(place);
+            }
+            panel.m_cardsSelectedText = board.Object.AddText("", TypeStyle.Headline with { Size = 96 });
+            panel.m_cardsSelectedText.Area.At(new(1, 0.5f), new(-14, 0), new(216, 130));
+            panel.m_confirmButton = root.AddSlab(LocIDs.Popup_Confirm, "fist", panel.OnConfirmButtonPressed)
+                .On(Key.Enter);
+            panel.m_confirmButton.Area.At(default, new(1226, 30), new(650, 180));
+        });
 
     static GameInteractionSettings Settings => MasterServerManager.Settings;
 
@@ -93,7 +98,7 @@ public sealed class PNL_HandSelection : UIPanel
         ShowChoice();
     }
 
-    /// <summary>Prepares the arena of the coming match as its backdrop.</summary>
+    /// <summary>Prepares the arena of the next match as the background.</summary>
     internal void PaintAhead()
     {
         backdrop.Artwork = DistantArena.Current;
@@ -104,7 +109,8 @@ public sealed class PNL_HandSelection : UIPanel
     {
         m_isStartingPlayer = GameplayService.gameState.currentPlayer is { isActivePlayer: true };
         EventManager.Fire(this, new Au_HandSelectionPopup());
-        Begin(Draw(GameplayService.Account.CurrentPlayerDeck), GameplayService.gameState.currentPlayer?.korvuData, GameplayService.gameState.currentOpponent?.korvuData);
+        Begin(Draw(GameplayService.Account.CurrentPlayerDeck), GameplayService.gameState.currentPlayer?.korvuData,
+            GameplayService.gameState.currentOpponent?.korvuData);
     }
 
     internal void Begin(List<CardID> offered, Korvu_LocalData? player, Korvu_LocalData? opponent)
@@ -122,7 +128,7 @@ public sealed class PNL_HandSelection : UIPanel
         otherSide.Object.SetActive(!m_isStartingPlayer);
         order.Set(m_isStartingPlayer ? LocIDs.PreBattle_FirstTurn : LocIDs.PreBattle_SecondTurn);
         m_timer = Settings.TimeToChooseStartingHand;
-        // The first frame is drawn before any update, and would show what the last match left.
+        // The first frame is drawn before any update, and would still show the time of the previous match.
         ShowTime();
         clock.Run(m_timer, Color.Parse("#8CF05A"));
         m_startGameCalled = false;
@@ -139,18 +145,19 @@ public sealed class PNL_HandSelection : UIPanel
     {
         if (m_startGameCalled)
             return;
-        // The match may end before it begins, when a player gives up.
+        // The match can end before it begins, if a player gives up.
         if (m_timer <= 0 || GameplayService.gameState.gameEnded)
             SendChoice();
         m_timer = MathF.Max(m_timer - Time.Delta, 0);
         ShowTime();
     }
 
-    /// <summary>Each copy of a card may be offered once; the coin for the second player never is.</summary>
+    /// <summary>Each copy of a card can be offered once. The second player's coin is never offered.</summary>
     internal static List<CardID> Draw(Deck? deck)
     {
-        var cards = (deck?.cards ?? []).Where(entry => entry.id.id != Settings.ManaCoinCardID).SelectMany(entry => Enumerable.Repeat(entry.id, entry.amount)).ToList();
-        // An entry is drawn as often as another, however many copies it has.
+        var cards = (deck?.cards ?? []).Where(entry => entry.id.id != Settings.ManaCoinCardID)
+            .SelectMany(entry => Enumerable.Repeat(entry.id, entry.amount)).ToList();
+        // Each entry of the deck is equally likely, however many copies it has.
         var offers = new List<CardID>();
         while (offers.Count < Settings.NumStartingHandCardOptions && cards.Count > 0)
         {
@@ -162,11 +169,16 @@ public sealed class PNL_HandSelection : UIPanel
         return offers;
     }
 
-    /// <summary>The chosen cards in their order, the cheapest others where some are missing, and the coin for who comes second.</summary>
-    internal static List<CardID> Complete(IReadOnlyList<(CardID Id, bool IsSelected, int Cost)> offered, int wanted, bool isStartingPlayer)
+    /// <summary>
+    /// Returns the chosen cards in order, then the cheapest other cards if some are missing, and the coin for the
+    /// second player.
+    /// </summary>
+    internal static List<CardID> Complete(IReadOnlyList<(CardID Id, bool IsSelected, int Cost)> offered,
+        int wanted, bool isStartingPlayer)
     {
         var kept = offered.Where(offer => offer.IsSelected).Select(offer => offer.Id).ToList();
-        kept.AddRange(offered.Where(offer => !offer.IsSelected).OrderBy(offer => offer.Cost).Take(wanted - kept.Count).Select(offer => offer.Id));
+        kept.AddRange(offered.Where(offer => !offer.IsSelected).OrderBy(offer => offer.Cost).Take(wanted - kept.Count)
+            .Select(offer => offer.Id));
         if (!isStartingPlayer)
             kept.Add(new CardID(Settings.ManaCoinCardID, false));
         return kept;
@@ -207,7 +219,8 @@ public sealed class PNL_HandSelection : UIPanel
 
     void ShowKeys(bool isShown)
     {
-        foreach (var part in (ReadOnlySpan<SceneObject>)[m_confirmButton.Object, clock.Object, m_cardsSelectedText.Object])
+        foreach (var part in (ReadOnlySpan<SceneObject>)[m_confirmButton.Object, clock.Object,
+            m_cardsSelectedText.Object])
             part.SetActive(isShown);
     }
 
@@ -218,9 +231,11 @@ public sealed class PNL_HandSelection : UIPanel
         m_startGameCalled = true;
         var offered = Shown.Select((card, i) => (offers[i], card.IsSelected, card.Data!.ManaCost)).ToList();
         var hand = Complete(offered, m_numStartingHandCards, m_isStartingPlayer).ToArray();
-        if (GameplayService.gameState.currentPlayer is not { } player || GameplayService.gameplayUIManager is not { } screen)
+        if (GameplayService.gameState.currentPlayer is not { } player
+            || GameplayService.gameplayUIManager is not { } screen)
             return;
-        GameNetworkClient.Instance!.RaiseNetworkEvent(null, NetworkProtocol.StartingHandSelection, ReceiverGroup.MasterClient,
+        GameNetworkClient.Instance!.RaiseNetworkEvent(null, NetworkProtocol.StartingHandSelection,
+            ReceiverGroup.MasterClient,
             new StartingHandSelectionMessage { playerNetId = player.photonID, cardIds = hand }.SeralizeData());
         screen.startingHandPool = [.. hand];
         StartRoutine(WaitForMatch(screen));
@@ -230,7 +245,8 @@ public sealed class PNL_HandSelection : UIPanel
     {
         if (GameplayService.gameState is { gameStarted: false, gameEnded: false })
             UIPanelService.GetPanel<PNL_WaitForServerPopup>().Show(LocIDs.PreBattle_WaitingForOpponent);
-        yield return Wait.For(static () => NetworkingUtils.GetLocalPlayer() is null || GameplayService.gameState is { gameStarted: true } or { gameEnded: true });
+        yield return Wait.For(static () => NetworkingUtils.GetLocalPlayer() is null
+            || GameplayService.gameState is { gameStarted: true } or { gameEnded: true });
         UIPanelService.GetPanel<PNL_WaitForServerPopup>().StopWaiting();
         if (screen.IsAlive())
         {

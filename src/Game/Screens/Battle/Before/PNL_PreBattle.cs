@@ -6,10 +6,10 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Battle.Before;
 
-/// <summary>Introduces both creatures to each other. It ends by itself and leads to the coin.</summary>
+/// <summary>Introduces the two creatures to each other. It closes by itself and leads to the coin toss.</summary>
 public sealed class PNL_PreBattle : UIPanel
 {
-    /// <summary>How far the sheets go aside, what hangs above them goes up, and the fighters go down.</summary>
+    /// <summary>How far the sheets move to the sides, the upper parts move up, and the creatures move down.</summary>
     const int Off = 2100, Height = 280, Depth = 900;
 
     Timeline director = null!;
@@ -20,63 +20,72 @@ public sealed class PNL_PreBattle : UIPanel
     Painting leftSheet = null!, rightSheet = null!;
     UILocLabelTextMesh mode = null!;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_PreBattle>(CardGame_UIPanelIds.PreBattle, static panel =>
-    {
-        var root = panel.Object;
-        // The keys of the table wait until it can be seen.
-        root.Add<FocusScope>();
-        panel.all = root.Add<CanvasGroup>();
-        panel.rightSheet = AddSheet(isLeft: false);
-        panel.leftSheet = AddSheet(isLeft: true);
-        panel.creatures = root.AddArea("Creatures").Object.Add<RawImage>(image => image.RaycastTarget = false);
-        panel.creatures.Area.Fill();
-        var star = root.AddPainting(new ClashStar(), "Clash");
-        // Above the eyes of both.
-        star.Area.At(new(0.5f), new(8, 168), new(400), new(0.5f));
-        var versus = star.Object.AddPainting(new Proclamation("VS") { Arch = 0, Tilt = 6 }, "VS");
-        versus.Area.Fill(16, 76, 16, 76);
-        (panel.player, panel.opponent) = (VersusName.AddTo(root, isLeft: true), VersusName.AddTo(root, isLeft: false));
-        var above = root.AddArea("Above").Fill();
-        var valance = above.Object.AddPainting(new Valance(Color.Parse("#B8324A")), "Valance");
-        valance.Area.Between(new(0, 1), Vector2.One, -4, -110, -4, 0);
-        var sign = above.Object.AddSign(Dyes.Lacquer);
-        sign.Area.At(new(0.5f, 1), new(0, -86), new(320, 92));
-        panel.mode = sign.Object.AddLabel(0, TypeStyle.Title with { Size = 50 });
-        panel.mode.Area.Fill(24, 4, 24, 4);
-
-        // Both sheets clash, all else hops in; at the end the fighters duck, and the sheets part again and show the table.
-        var (own, other) = (panel.player.Area, panel.opponent.Area);
-        panel.director = root.Add<Timeline>(show => show
-            .Over(0, 0.3f, amount => above.AnchoredPosition = new(0, Height * (1 - amount)), Ease.OutCubic)
-            .Over(0, 0.3f, amount => panel.leftSheet.Area.AnchoredPosition = new(-Off * (1 - amount), 0), Ease.OutCubic)
-            .Over(0.12f, 0.4f, amount => panel.rightSheet.Area.AnchoredPosition = new(Off * (1 - amount), 0), Ease.OutCubic)
-            .Over(0.3f, 0.65f, amount => panel.creatures.Area.AnchoredPosition = new(0, -Depth * (1 - amount)), Ease.OutCubic)
-            .Over(0.5f, 0.85f, amount => own.AnchoredPosition = new(own.AnchoredPosition.X, -320 * (1 - amount) - 20), Ease.OutBack)
-            .Over(0.6f, 0.95f, amount => other.AnchoredPosition = new(other.AnchoredPosition.X, -320 * (1 - amount) - 20), Ease.OutBack)
-            .Over(0.85f, 1.1f, amount => star.Object.LocalScale = new(amount * (3 - 2 * amount)), Ease.OutQuad)
-            .Over(3.4f, 3.75f, amount => panel.creatures.Area.AnchoredPosition = new(0, -Depth * amount), Ease.InBack)
-            .Over(3.5f, 3.75f, amount => star.Object.LocalScale = new(1 - amount), Ease.InQuad)
-            .Over(3.6f, 4, amount =>
-            {
-                panel.leftSheet.Area.AnchoredPosition = new(-Off * amount, 0);
-                panel.rightSheet.Area.AnchoredPosition = new(Off * amount, 0);
-                above.AnchoredPosition = new(0, Height * amount);
-                own.AnchoredPosition = new(own.AnchoredPosition.X, -20 - 340 * amount);
-                other.AnchoredPosition = new(other.AnchoredPosition.X, -20 - 340 * amount);
-            }, Ease.InQuad)
-            .At(0.3f, panel.SIG_Au_ShowKorvus)
-            .At(0.5f, panel.SIG_Au_ShowInfo)
-            .At(0.9f, panel.SIG_Au_ShowEventClash)
-            .At(3.5f, panel.SIG_Au_HideEventClash));
-        panel.director.Stopped += panel.OnEnd;
-
-        Painting AddSheet(bool isLeft)
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_PreBattle>(CardGame_UIPanelIds.PreBattle, static panel =>
         {
-            var sheet = root.AddPainting(VersusSheet.Of(0, isLeft), "Sheet");
-            sheet.Area.Fill();
-            return sheet;
-        }
-    });
+            var root = panel.Object;
+            // The match's keyboard shortcuts must not work before the table is visible.
+            root.Add<FocusScope>();
+            panel.all = root.Add<CanvasGroup>();
+            panel.rightSheet = AddSheet(isLeft: false);
+            panel.leftSheet = AddSheet(isLeft: true);
+            panel.creatures = root.AddArea("Creatures").Object.Add<RawImage>(image => image.RaycastTarget = false);
+            panel.creatures.Area.Fill();
+            var star = root.AddPainting(new ClashStar(), "Clash");
+            // Above the eyes of both creatures.
+            star.Area.At(new(0.5f), new(8, 168), new(400), new(0.5f));
+            var versus = star.Object.AddPainting(new Proclamation("VS") { Arch = 0, Tilt = 6 }, "VS");
+            versus.Area.Fill(16, 76, 16, 76);
+            (panel.player, panel.opponent) =
+                (VersusName.AddTo(root, isLeft: true), VersusName.AddTo(root, isLeft: false));
+            var above = root.AddArea("Above").Fill();
+            var valance = above.Object.AddPainting(new Valance(Color.Parse("#B8324A")), "Valance");
+            valance.Area.Between(new(0, 1), Vector2.One, -4, -110, -4, 0);
+            var sign = above.Object.AddSign(Dyes.Lacquer);
+            sign.Area.At(new(0.5f, 1), new(0, -86), new(320, 92));
+            panel.mode = sign.Object.AddLabel(0, TypeStyle.Title with { Size = 50 });
+            panel.mode.Area.Fill(24, 4, 24, 4);
+
+            // The two sheets meet in the middle and everything else jumps in. At the end the creatures duck, and the sheets
+            // open and reveal the table.
+            var (own, other) = (panel.player.Area, panel.opponent.Area);
+            panel.director = root.Add<Timeline>(show => show
+                .Over(0, 0.3f, amount => above.AnchoredPosition = new(0, Height * (1 - amount)), Ease.OutCubic)
+                .Over(0, 0.3f, amount => panel.leftSheet.Area.AnchoredPosition = new(-Off * (1 - amount), 0),
+                    Ease.OutCubic)
+                .Over(0.12f, 0.4f, amount =>
+                    panel.rightSheet.Area.AnchoredPosition = new(Off * (1 - amount), 0), Ease.OutCubic)
+                .Over(0.3f, 0.65f, amount =>
+                    panel.creatures.Area.AnchoredPosition = new(0, -Depth * (1 - amount)), Ease.OutCubic)
+                .Over(0.5f, 0.85f, amount =>
+                    own.AnchoredPosition = new(own.AnchoredPosition.X, -320 * (1 - amount) - 20), Ease.OutBack)
+                .Over(0.6f, 0.95f, amount =>
+                    other.AnchoredPosition = new(other.AnchoredPosition.X, -320 * (1 - amount) - 20), Ease.OutBack)
+                .Over(0.85f, 1.1f, amount => star.Object.LocalScale = new(amount * (3 - 2 * amount)), Ease.OutQuad)
+                .Over(3.4f, 3.75f, amount =>
+                    panel.creatures.Area.AnchoredPosition = new(0, -Depth * amount), Ease.InBack)
+                .Over(3.5f, 3.75f, amount => star.Object.LocalScale = new(1 - amount), Ease.InQuad)
+                .Over(3.6f, 4, amount =>
+                {
+                    panel.leftSheet.Area.AnchoredPosition = new(-Off * amount, 0);
+                    panel.rightSheet.Area.AnchoredPosition = new(Off * amount, 0);
+                    above.AnchoredPosition = new(0, Height * amount);
+                    own.AnchoredPosition = new(own.AnchoredPosition.X, -20 - 340 * amount);
+                    other.AnchoredPosition = new(other.AnchoredPosition.X, -20 - 340 * amount);
+                }, Ease.InQuad)
+                .At(0.3f, panel.SIG_Au_ShowKorvus)
+                .At(0.5f, panel.SIG_Au_ShowInfo)
+                .At(0.9f, panel.SIG_Au_ShowEventClash)
+                .At(3.5f, panel.SIG_Au_HideEventClash));
+            panel.director.Stopped += panel.OnEnd;
+
+            Painting AddSheet(bool isLeft)
+            {
+                var sheet = root.AddPainting(VersusSheet.Of(0, isLeft), "Sheet");
+                sheet.Area.Fill();
+                return sheet;
+            }
+        });
 
     public void SIG_Au_ShowInfo() { }
 
@@ -96,13 +105,14 @@ public sealed class PNL_PreBattle : UIPanel
         var name = state.currentOpponent is { } other ? other.playerName ?? "Error: No Name Found" : "";
         var shown = PlayerNames.Short(name);
         Introduce(GameplayService.Account.DisplayNameAdjusted, state.currentPlayer?.korvuData,
-            string.IsNullOrWhiteSpace(shown) && GameplayService.HasInstance ? GameplayService.Instance!.opponentName : shown, state.currentOpponent?.korvuData,
+            string.IsNullOrWhiteSpace(shown) && GameplayService.HasInstance ? GameplayService.Instance!.opponentName
+                : shown, state.currentOpponent?.korvuData,
             GameplayService.matchmakingService?.MatchType ?? GameModeType.Practice);
         CountForQuests(state.currentPlayer?.korvuData?.id);
         PlayWhenPainted().Forget();
     }
 
-    /// <summary>Before, its texts would stand on the loading screen without their boards.</summary>
+    /// <summary>If it started earlier, its texts would appear on the loading screen without their boards.</summary>
     async Task PlayWhenPainted()
     {
         all.Alpha = 0;
@@ -113,7 +123,8 @@ public sealed class PNL_PreBattle : UIPanel
 
     protected override void OnHidden() => renderTextureObject?.Object.SetActive(false);
 
-    internal void Introduce(string playerName, Korvu_LocalData? playerLook, string opponentName, Korvu_LocalData? opponentLook, GameModeType kind)
+    internal void Introduce(string playerName, Korvu_LocalData? playerLook, string opponentName,
+        Korvu_LocalData? opponentLook, GameModeType kind)
     {
         if (renderTextureObject is null)
         {
@@ -133,7 +144,9 @@ public sealed class PNL_PreBattle : UIPanel
         mode.Set(new LocID($"Battle_GameMode_{kind}"));
     }
 
-    /// <summary>What a creature learns is its player's business; only that of the masters is written beside their looks.</summary>
+    /// <summary>
+    /// Only the masters' disciplines are written beside their looks. Those of other creatures belong to their players.
+    /// </summary>
     static int DisciplineOf(Korvu_LocalData? look, bool isOwned) => look switch
     {
         null => 0,
@@ -142,7 +155,8 @@ public sealed class PNL_PreBattle : UIPanel
         _ => look.disciplineID,
     };
 
-    static string? NameOf(int korvuID) => KorvuService.instance?.GetFullKorvuItemFromInventory(korvuID)?.playfabData.korvuName;
+    static string? NameOf(int korvuID) =>
+        KorvuService.instance?.GetFullKorvuItemFromInventory(korvuID)?.playfabData.korvuName;
 
     static void CountForQuests(int? korvuID)
     {

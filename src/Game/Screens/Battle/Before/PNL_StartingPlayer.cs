@@ -4,7 +4,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Battle.Before;
 
-/// <summary>A coin tells who begins: the paw is the player's side.</summary>
+/// <summary>A coin shows who begins. The side with the paw stands for the player.</summary>
 public sealed class PNL_StartingPlayer : UIPanel
 {
     const float k_showTextTime = 2, FlightTime = 1.5f, Height = 330;
@@ -16,26 +16,28 @@ public sealed class PNL_StartingPlayer : UIPanel
     float m_timer;
     bool m_coinAnimFinished;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_StartingPlayer>(CardGame_UIPanelIds.StartingPlayer, static panel =>
-    {
-        panel.Object.AddScrim();
-        var coin = panel.Object.AddArea("Coin");
-        coin.At(new(0.5f), new(0, 40), new(320, 320), new(0.5f));
-        panel.m_coin = coin.Object.Add<Coin>();
-        panel.ownSide = coin.Object.AddDrawing(static (canvas, area) => canvas.Coin(area.MidX, area.MidY, area.Width / 2), 40, "Own Side").Object;
-        panel.otherSide = AddOtherSide(coin.Object).Object;
-        foreach (var side in (ReadOnlySpan<SceneObject>)[panel.ownSide, panel.otherSide])
-            RectTransform.Of(side).Fill();
-        var cloth = panel.Object.AddPainting(new Strip(Dyes.Rose), "Result");
-        cloth.RaycastTarget = false;
-        cloth.Area.At(new(0.5f), new(0, -250), new(980, 150));
-        panel.m_text = cloth.Object.AddLabel(0, TypeStyle.Headline with { Size = 88 });
-        panel.m_text.Area.Fill(50, 4, 50, 4);
-        panel.m_textAnimator = cloth.Object;
-        panel.m_coin.OnAnimationFinishedAction += panel.ShowText;
-    });
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_StartingPlayer>(CardGame_UIPanelIds.StartingPlayer, static panel =>
+        {
+            panel.Object.AddScrim();
+            var coin = panel.Object.AddArea("Coin");
+            coin.At(new(0.5f), new(0, 40), new(320, 320), new(0.5f));
+            panel.m_coin = coin.Object.Add<Coin>();
+            panel.ownSide = coin.Object.AddDrawing(static (canvas, area) =>
+                canvas.Coin(area.MidX, area.MidY, area.Width / 2), 40, "Own Side").Object;
+            panel.otherSide = AddOtherSide(coin.Object).Object;
+            foreach (var side in (ReadOnlySpan<SceneObject>)[panel.ownSide, panel.otherSide])
+                RectTransform.Of(side).Fill();
+            var cloth = panel.Object.AddPainting(new Strip(Dyes.Rose), "Result");
+            cloth.RaycastTarget = false;
+            cloth.Area.At(new(0.5f), new(0, -250), new(980, 150));
+            panel.m_text = cloth.Object.AddLabel(0, TypeStyle.Headline with { Size = 88 });
+            panel.m_text.Area.Fill(50, 4, 50, 4);
+            panel.m_textAnimator = cloth.Object;
+            panel.m_coin.OnAnimationFinishedAction += panel.ShowText;
+        });
 
-    /// <summary>The side of the coin that lets the opponent begin.</summary>
+    /// <summary>Draws the side of the coin that lets the opponent begin.</summary>
     internal static Painting AddOtherSide(SceneObject coin) => coin.AddDrawing(static (canvas, area) =>
     {
         canvas.Coin(area.MidX, area.MidY, area.Width / 2);
@@ -44,7 +46,7 @@ public sealed class PNL_StartingPlayer : UIPanel
         canvas.Sign("sitting-dog", area.MidX, area.MidY, area.Width * 0.5f, SkiaSharp.SKColors.White, Craft.Cream, 5);
     }, 40, "Other Side");
 
-    /// <summary>The coin has landed.</summary>
+    /// <summary>Called when the coin has landed.</summary>
     public void ShowText()
     {
         m_coinAnimFinished = true;
@@ -77,7 +79,7 @@ public sealed class PNL_StartingPlayer : UIPanel
         m_timer -= Time.Delta;
     }
 
-    /// <summary>It turns about its own axis on its way up and down, and lies still on the side that has won.</summary>
+    /// <summary>The coin spins around its own axis while it rises and falls, and lands on the winner's side.</summary>
     void Flip(bool landsOnOwnSide)
     {
         var coin = m_coin.Area;

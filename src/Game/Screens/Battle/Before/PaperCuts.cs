@@ -2,14 +2,15 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Battle.Before;
 
-/// <summary>Three rows of cut paper, one before the other, that show what a discipline is like.</summary>
+/// <summary>Three rows of cut paper, one in front of the other, with a landscape for each discipline.</summary>
 static class PaperCuts
 {
     const float Left = -200, Right = 2120, Foot = 1120;
 
     public static void Paint(SKCanvas canvas, DisciplineEnum discipline, SKColor dye, SKColor light)
     {
-        foreach (var (tint, top, shift) in (ReadOnlySpan<(SKColor, float, int)>)[(dye.Shade(0.3f), 660, 0), (dye.Light(0.1f), 770, 70), (dye.Mix(light, 0.6f), 885, 20)])
+        foreach (var (tint, top, shift) in (ReadOnlySpan<(SKColor, float, int)>)[(dye.Shade(0.3f), 660, 0),
+            (dye.Light(0.1f), 770, 70), (dye.Mix(light, 0.6f), 885, 20)])
             switch (discipline)
             {
                 case DisciplineEnum.Woofchun: Waves(canvas, tint, top, shift); break;
@@ -22,7 +23,7 @@ static class PaperCuts
             }
     }
 
-    /// <summary>A row whose upper edge is drawn from left to right.</summary>
+    /// <summary>Draws a row whose upper edge runs from left to right.</summary>
     static void Cut(SKCanvas canvas, SKColor tint, Action<SKPathBuilder> edge)
     {
         using var row = Brush.Path(path =>
@@ -42,7 +43,7 @@ static class PaperCuts
         Grain.Paper.Lay(canvas, shape);
     }
 
-    /// <summary>Whoever stands still lets them come.</summary>
+    /// <summary>Waves, for the discipline that waits for its opponent.</summary>
     static void Waves(SKCanvas canvas, SKColor tint, float top, int shift)
     {
         for (var x = Left - shift; x < Right; x += 180)
@@ -73,7 +74,7 @@ static class PaperCuts
         }
     }
 
-    /// <summary>Palms that never hang still.</summary>
+    /// <summary>Palm leaves that always move.</summary>
     static void Leaves(SKCanvas canvas, SKColor tint, float top, int shift)
     {
         for (var x = Left - shift; x < Right; x += 250)
@@ -97,24 +98,26 @@ static class PaperCuts
         Cut(canvas, tint, path => Hills(path, top + 230, shift));
     }
 
-    /// <summary>Mountains: it is the art that aims high.</summary>
+    /// <summary>Mountains, for the discipline with high aims.</summary>
     static void Peaks(SKCanvas canvas, SKColor tint, float top, int shift)
     {
         var chance = new Random(shift);
         for (var x = Left - shift; x < Right; x += 230)
         {
             var (peak, half) = (new SKPoint(x + 120, top - 60 - chance.Next(90)), 210f);
-            using var mountain = Craft.Polygon(peak, new(peak.X + half, top + 300), new(peak.X + half, Foot), new(peak.X - half, Foot), new(peak.X - half, top + 300));
+            using var mountain = Craft.Polygon(peak, new(peak.X + half, top + 300), new(peak.X + half, Foot),
+                new(peak.X - half, Foot), new(peak.X - half, top + 300));
             Lay(canvas, mountain, tint);
-            // Both edges fall by the same slope as those of the mountain.
+            // Both edges have the same slope as the mountain.
             var slope = half / (top + 300 - peak.Y);
-            using var snow = Craft.Polygon(peak, new(peak.X + 92 * slope, peak.Y + 92), new(peak.X + 34, peak.Y + 74), new(peak.X + 8, peak.Y + 112),
+            using var snow = Craft.Polygon(peak, new(peak.X + 92 * slope, peak.Y + 92), new(peak.X + 34, peak.Y + 74),
+                new(peak.X + 8, peak.Y + 112),
                 new(peak.X - 24, peak.Y + 78), new(peak.X - 104 * slope, peak.Y + 104));
             canvas.Fill(snow, tint.Light(0.75f));
         }
     }
 
-    /// <summary>The wood that something enormous comes out of.</summary>
+    /// <summary>A forest from which something enormous could step.</summary>
     static void Firs(SKPathBuilder path, float top, int shift)
     {
         var chance = new Random(shift + 1);
@@ -137,7 +140,7 @@ static class PaperCuts
         }
     }
 
-    /// <summary>Somebody was here a moment ago.</summary>
+    /// <summary>Smoke, as if somebody had just vanished.</summary>
     static void Smoke(SKPathBuilder path, float top, int shift)
     {
         var chance = new Random(shift + 6);

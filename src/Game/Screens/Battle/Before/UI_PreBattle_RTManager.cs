@@ -3,25 +3,30 @@ using Korvu.Game.Creatures.Modelling;
 
 namespace Korvu.Game.Screens.Battle.Before;
 
-/// <summary>Both creatures eye to eye, before a camera of their own.</summary>
+/// <summary>Shows both creatures face to face, with a camera of their own.</summary>
 public sealed class UI_PreBattle_RTManager : Component
 {
     const int Width = 1600, Height = 900, Layer = (int)KorvuLayerMasks.KorvuRender;
 
     public KorvuController playerKorvuController = null!, opponentKorvuController = null!;
 
-    /// <summary>Seconds until they strike their poses.</summary>
+    /// <summary>Seconds until the creatures strike their poses.</summary>
     public float delayPreBattleAnimation = 0.45f;
 
     public RenderTexture Picture { get; } = new("Versus", Width, Height) { IsInUnits = true, Mipmaps = false };
 
     public static Template Template { get; } = new("Versus Creatures", root =>
     {
-        var camera = new SceneObject("Camera", root) { LocalPosition = new(0, 1.26f, -7.2f), LocalAngles = new(-1.6f, 0, 0) }.Add<Camera>();
-        (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor) = (20.6f, 1u << Layer, Color.Clear, Color.Clear);
+        var camera = new SceneObject("Camera", root)
+        {
+            LocalPosition = new(0, 1.26f, -7.2f), LocalAngles = new(-1.6f, 0, 0),
+        }.Add<Camera>();
+        (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor) =
+            (20.6f, 1u << Layer, Color.Clear, Color.Clear);
         camera.Lighting = new()
         {
-            Shade = new(0.7f, 0.48f, 0.66f), Rim = new(0.9f, 0.66f, 0.3f), TowardsLight = Vector3.Normalize(new(-0.5f, 0.7f, -0.6f)),
+            Shade = new(0.7f, 0.48f, 0.66f), Rim = new(0.9f, 0.66f, 0.3f),
+            TowardsLight = Vector3.Normalize(new(-0.5f, 0.7f, -0.6f)),
             ShadowCenter = new(0, 0.8f, 0), ShadowRadius = 3,
         };
         root.Add<UI_PreBattle_RTManager>(made =>
@@ -32,13 +37,14 @@ public sealed class UI_PreBattle_RTManager : Component
 
         KorvuController Stand(float x, float turn)
         {
-            var creature = KorvuModel.Template(KorvuAreas.PreBattle, KorvuLayerMasks.KorvuRender).Instantiate<KorvuController>(root);
+            var creature = KorvuModel.Template(KorvuAreas.PreBattle, KorvuLayerMasks.KorvuRender)
+                .Instantiate<KorvuController>(root);
             (creature.Object.LocalPosition, creature.Object.LocalAngles) = (new(x, 0, 0), new(0, 180 + turn, 0));
             return creature;
         }
     });
 
-    /// <summary>Dresses both; their clothes are made beside the game.</summary>
+    /// <summary>Dresses both creatures. Their clothes are built on other threads.</summary>
     public void Show(Korvu_LocalData? player, Korvu_LocalData? opponent)
     {
         Dress(playerKorvuController, player).Forget();
@@ -48,8 +54,10 @@ public sealed class UI_PreBattle_RTManager : Component
     public IEnumerator PlayPreBattleAnimations()
     {
         yield return Wait.Seconds(delayPreBattleAnimation);
-        playerKorvuController.korvuAnimationController.PlayAnimation(KorvuAnimationType.PreBattle, 0, uniqueSubState: true);
-        opponentKorvuController.korvuAnimationController.PlayAnimation(KorvuAnimationType.PreBattle, 1, uniqueSubState: true);
+        playerKorvuController.korvuAnimationController.PlayAnimation(KorvuAnimationType.PreBattle,
+            0, uniqueSubState: true);
+        opponentKorvuController.korvuAnimationController.PlayAnimation(KorvuAnimationType.PreBattle,
+            1, uniqueSubState: true);
         if (GameplayService.HasInstance && GameplayService.gameplayUIManager is { } screen)
             (screen.playerStartingPose, screen.opponentStartingPose) = (0, 1);
     }

@@ -3,14 +3,14 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.Screens.Battle.Before;
 
-/// <summary>A board that tells who somebody is, and how he fights.</summary>
+/// <summary>A board with the name of a player and the discipline of his creature.</summary>
 sealed class VersusName : Component
 {
     UILocLabelTextMesh playerName = null!, creature = null!, motto = null!;
     Painting board = null!, emblem = null!;
     Vector2 nameAt;
 
-    /// <param name="discipline">0 where nobody has told it.</param>
+    /// 0 if it is not known.
     public void Show(string name, string? creatureName, int discipline)
     {
         playerName.SetTextDirectly(name);
@@ -20,7 +20,8 @@ sealed class VersusName : Component
         playerName.Area.AnchoredPosition = isKnown ? nameAt : nameAt - new Vector2(0, 44);
         if (!isKnown)
         {
-            (board.Artwork, emblem.Artwork) = (new WoodBoard(Dyes.Plum) { Radius = 30 }, new Medal("paw-print", Dyes.Plum));
+            (board.Artwork, emblem.Artwork) =
+                (new WoodBoard(Dyes.Plum) { Radius = 30 }, new Medal("paw-print", Dyes.Plum));
             return;
         }
         creature.SetTextDirectly(() => string.IsNullOrEmpty(creatureName) ? Art() : $"{creatureName}, {Art()}");
@@ -34,7 +35,7 @@ sealed class VersusName : Component
     public static VersusName AddTo(SceneObject root, bool isLeft)
     {
         var board = root.AddPainting(new WoodBoard(Dyes.Plum) { Radius = 30 }, "Name");
-        // Its lower edge lies below the screen.
+        // The lower edge of the board lies below the screen.
         board.Area.At(new(isLeft ? 0 : 1, 0), new(isLeft ? 36 : -36, -20), new(770, 246));
         var (item, alignment, near) = (board.Object, isLeft ? TextAlignment.Left : TextAlignment.Right, isLeft ? 0 : 1);
         return item.Add<VersusName>(name =>
@@ -44,7 +45,9 @@ sealed class VersusName : Component
             name.emblem.Area.At(new(near, 1), new(isLeft ? 76 : -76, -96), new(172), new(0.5f));
             name.playerName = AddLine(item.AddText("", TypeStyle.Headline with { Size = 84 }, alignment), 100, 14);
             name.nameAt = name.playerName.Area.AnchoredPosition;
-            name.creature = AddLine(item.AddText("", TypeStyle.Title with { Size = 42, Color = Color.Parse("#FFE6A0") }, alignment), 56, 110);
+            name.creature =
+                AddLine(item.AddText("", TypeStyle.Title with { Size = 42, Color = Color.Parse("#FFE6A0") }, alignment),
+                    56, 110);
             name.motto = AddLine(item.AddLabel(0, TypeStyle.Caption with { Size = 32 }, alignment), 44, 166);
         });
 

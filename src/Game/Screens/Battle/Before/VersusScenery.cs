@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Battle.Before;
 
-/// <summary>The curtain of a toy theatre, drawn up in swags, with tassels between them.</summary>
+/// <summary>The curtain of a toy theatre, drawn up in curves with tassels between them.</summary>
 sealed record Valance(Color Dye) : Artwork
 {
     const int Swags = 7;
@@ -35,7 +35,8 @@ sealed record Valance(Color Dye) : Artwork
         for (var i = 1; i < Swags; i++)
         {
             var x = area.Left + i * wide;
-            using var tassel = Craft.Polygon(new(x - 12, area.Top + 34), new(x + 12, area.Top + 34), new(x + 17, area.Top + 82), new(x - 17, area.Top + 82));
+            using var tassel = Craft.Polygon(new(x - 12, area.Top + 34), new(x + 12, area.Top + 34),
+                new(x + 17, area.Top + 82), new(x - 17, area.Top + 82));
             canvas.Stroke(tassel, Craft.Ink, 11);
             canvas.Fill(tassel, Craft.Of("#FFD870"), Craft.Of("#E08A2A"));
             canvas.Rivet(x, area.Top + 26, 13);
@@ -43,7 +44,7 @@ sealed record Valance(Color Dye) : Artwork
     }
 }
 
-/// <summary>Two ragged stars of paper, where both meet.</summary>
+/// <summary>Two ragged paper stars where the two sheets meet.</summary>
 sealed record ClashStar : Artwork
 {
     public override Vector4 Overhang => new(30);
@@ -51,7 +52,8 @@ sealed record ClashStar : Artwork
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         var radius = area.Width / 2;
-        foreach (var (color, size, seed) in (ReadOnlySpan<(SKColor, float, int)>)[(Craft.Of("#E8402E"), 1, 4), (Craft.Cream, 0.72f, 7)])
+        foreach (var (color, size, seed) in (ReadOnlySpan<(SKColor, float, int)>)[(Craft.Of("#E8402E"), 1, 4),
+            (Craft.Cream, 0.72f, 7)])
         {
             var random = new Random(seed);
             var points = new SKPoint[36];

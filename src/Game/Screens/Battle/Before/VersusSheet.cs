@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Battle.Before;
 
 /// <summary>
-/// One of two sheets of dyed paper, torn apart on a zigzag between two fighters, in the colours of its discipline and with what that one
-/// is like cut out along its foot. The left one lies on top of the edge of the other.
+/// One of two sheets of dyed paper, which are torn apart along a zigzag between the creatures. It has the colours of
+/// the discipline and its landscape along the lower edge. The left sheet lies on top.
 /// </summary>
 sealed record VersusSheet(Color Dye, Color Light, DisciplineEnum Discipline, bool IsLeft) : Artwork
 {
@@ -13,8 +13,9 @@ sealed record VersusSheet(Color Dye, Color Light, DisciplineEnum Discipline, boo
 
     static readonly float[] zigzag = [1120, 1010, 1080, 930, 1000, 850, 900, 780];
 
-    /// <param name="discipline">0 where nobody has told it.</param>
-    public static VersusSheet Of(int discipline, bool isLeft) => discipline > 0 && GameTables.Shipped.CardSetLooks.TryGetValue(discipline, out var look)
+    /// 0 if it is not known.
+    public static VersusSheet Of(int discipline, bool isLeft) =>
+        discipline > 0 && GameTables.Shipped.CardSetLooks.TryGetValue(discipline, out var look)
         ? new(Color.Parse(look.Frame), Color.Parse(look.Glow), (DisciplineEnum)discipline, isLeft)
         : new(Anybody, AnybodysLight, default, isLeft);
 
@@ -22,7 +23,7 @@ sealed record VersusSheet(Color Dye, Color Light, DisciplineEnum Discipline, boo
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        // As designed, and stretched where the screen is wider.
+        // The drawing is stretched if the screen is wider than designed.
         canvas.Translate(area.Left, area.Top);
         canvas.Scale(area.Width / 1920, area.Height / 1080);
         using (var edge = Tear(IsLeft ? 22 : -42, 5, 1.15f))
@@ -36,7 +37,7 @@ sealed record VersusSheet(Color Dye, Color Light, DisciplineEnum Discipline, boo
         PaperCuts.Paint(canvas, Discipline, Dye.ToSkia(), Light.ToSkia());
     }
 
-    /// <summary>Everything on its side of the zigzag, with a ragged edge.</summary>
+    /// <summary>Returns everything on this sheet's side of the zigzag, with a ragged edge.</summary>
     SKPath Tear(float shift, int seed, float rough) => Brush.Path(path =>
     {
         var random = new Random(seed);
@@ -52,7 +53,7 @@ sealed record VersusSheet(Color Dye, Color Light, DisciplineEnum Discipline, boo
         path.Close();
     });
 
-    /// <summary>Strips of paper run out from behind the fighter.</summary>
+    /// <summary>Strips of paper radiate from behind the creature.</summary>
     void Sheet(SKCanvas canvas, SKPoint heart)
     {
         var (body, glow) = (Dye.ToSkia(), Light.ToSkia().Mix(Dye.ToSkia(), 0.15f));
@@ -61,8 +62,9 @@ sealed record VersusSheet(Color Dye, Color Light, DisciplineEnum Discipline, boo
         for (var i = 0; i < 16; i++)
         {
             var (from, to) = (i * MathF.Tau / 16 + 0.1f, i * MathF.Tau / 16 + 0.29f);
-            using var ray = Craft.Polygon(heart, new(heart.X + MathF.Cos(from) * 1900, heart.Y + MathF.Sin(from) * 1900),
-                new(heart.X + MathF.Cos(to) * 1900, heart.Y + MathF.Sin(to) * 1900));
+            using var ray =
+                Craft.Polygon(heart, new(heart.X + MathF.Cos(from) * 1900, heart.Y + MathF.Sin(from) * 1900),
+                    new(heart.X + MathF.Cos(to) * 1900, heart.Y + MathF.Sin(to) * 1900));
             canvas.Cast(ray, 7, 0.25f);
             canvas.Fill(ray, body.Mix(glow, 0.55f), body.Mix(glow, 0.36f));
         }

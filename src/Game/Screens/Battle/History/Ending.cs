@@ -2,32 +2,37 @@ using static Korvu.Gameplay.TurnHistoryManager;
 
 namespace Korvu.Game.Screens.Battle.History;
 
-/// <summary>How a hero has fallen: the last blow, and before it what else has struck him in that turn. It needs the match no more.</summary>
-/// <param name="Deeds">The last one is the blow.</param>
-/// <param name="IsOutOfCards">It was an empty deck, which strikes without a card.</param>
+/// <summary>
+/// How a hero was defeated: the last attack, and what else hit the hero in that turn. It remains valid after the match.
+/// </summary>
+/// <param name="Deeds">The last entry is the decisive one.</param>
+/// <param name="IsOutOfCards">Whether the damage came from an empty deck, and not from a card.</param>
 sealed record Ending(IReadOnlyList<Deed> Deeds, bool IsOutOfCards = false)
 {
     const int Most = 7;
 
-    /// <summary>Whether the player himself is beaten.</summary>
-    public bool IsDefeat => Deeds[^1] is var blow && blow.Reached.Append(blow.Holder).Append(blow.Actor).Any(static who => who is { IsHero: true, IsOurs: true, Told.fate: Fate.Falls });
+    /// <summary>Whether the player lost.</summary>
+    public bool IsDefeat => Deeds[^1] is var blow
+        && blow.Reached.Append(blow.Holder).Append(blow.Actor)
+            .Any(static who => who is { IsHero: true, IsOurs: true, Told.fate: Fate.Falls });
 
-    /// <summary>Who or what has struck last; empty where nobody can say.</summary>
+    /// <summary>The name of the card or player that dealt the last damage, or an empty text if it is unknown.</summary>
     public string Name => Deeds[^1] switch
     {
         { Power: { } power } => KorvuStringGenerator.GetPowerName(power.korvuPowerID, power),
-        // Who falls by striking somebody is beaten by him.
+        // A hero who dies while attacking is defeated by the target.
         { IsBlow: true, Reached: [{ IsHero: false } struck, ..] } => KorvuStringGenerator.GetCardName(struck.Card.id),
         { Actor: { IsHero: true } hero } => PlayerNames.Short(hero.Name),
         { Actor: { } card } => KorvuStringGenerator.GetCardName(card.Card.id),
         _ => IsOutOfCards ? KorvuStringGenerator.GetLocID(LocIDs.Fatigue_Title) : "",
     };
 
-    /// <summary>None where both heroes still stand: somebody gave up, or was gone.</summary>
+    /// <summary>Returns null if both heroes are alive, because a player gave up or disconnected.</summary>
     public static Ending? Of(GameState match, IReadOnlyList<Turn> turns)
     {
-        // Before the first turn the heroes have no life to lose.
-        if (turns.Count == 0 || match.players.Select(static entry => entry.Value).FirstOrDefault(static player => player.life.effectiveValue <= 0) is not { } fallen)
+        // Before the first turn, the heroes have no Life yet.
+        if (turns.Count == 0 || match.players.Select(static entry => entry.Value)
+            .FirstOrDefault(static player => player.life.effectiveValue <= 0) is not { } fallen)
             return null;
         var hero = new Target(fallen.photonID, NoCard);
         if (turns.LastOrDefault(turn => turn.Deeds.Any(IsBlow)) is not { } turn)
@@ -35,9 +40,10 @@ sealed record Ending(IReadOnlyList<Deed> Deeds, bool IsOutOfCards = false)
         var deeds = turn.Deeds.ToList();
         var last = deeds.FindLastIndex(IsBlow);
         var blow = deeds[last];
-        var strikers = deeds.Where(IsBlow).Select(static deed => deed.cardID1).Where(static card => card != NoCard).ToHashSet();
+        var strikers = deeds.Where(IsBlow).Select(static deed => deed.cardID1)
+            .Where(static card => card != NoCard).ToHashSet();
         var earlier = deeds.Take(last).Where(deed => IsBlow(deed) || HasHelped(deed)).TakeLast(Most - 1).ToList();
-        // Where a single blow was enough, somebody may have cleared its way.
+        // If a single attack was enough, another card may have made it possible.
         if (earlier.Count == 0)
             earlier = [.. deeds.Take(last).Where(HasWeakened).TakeLast(2)];
         return new([.. earlier.Select(Tell), Tell(blow).Fell(hero)], fallen.fatigueCount > 0);
@@ -46,10 +52,13 @@ sealed record Ending(IReadOnlyList<Deed> Deeds, bool IsOutOfCards = false)
 
         bool IsBlow(TurnAction deed) => deed.outcomes.Exists(told => told.who == hero && told.life < 0);
 
-        // It has brought somebody who struck the hero, or made him stronger.
+        // Whether the card summoned or strengthened a fighter that attacked the hero.
         bool HasHelped(TurnAction deed) => strikers.Contains(deed.cardID1) && deed.actionType == ActionType.PlayHandCard
-            || deed.outcomes.Exists(told => strikers.Contains(told.who.cardID) && (told.attack > 0 || told.fate == Fate.Comes || told.Won.Contains(CardPassivesEnum.Speedy)));
+            || deed.outcomes.Exists(told => strikers.Contains(told.who.cardID)
+                && (told.attack > 0 || told.fate == Fate.Comes || told.Won.Contains(CardPassivesEnum.Speedy)));
 
-        bool HasWeakened(TurnAction deed) => deed.outcomes.Exists(told => told.who.photonViewID == hero.photonViewID && (told.life < 0 || told.fate == Fate.Falls));
+        bool HasWeakened(TurnAction deed) =>
+            deed.outcomes.Exists(told => told.who.photonViewID == hero.photonViewID
+                && (told.life < 0 || told.fate == Fate.Falls));
     }
 }

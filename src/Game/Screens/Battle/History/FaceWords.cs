@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Battle.History;
 
-/// <summary>Says what the signs on a face in the history mean, beside its card where that is shown.</summary>
+/// <summary>Explains the signs on a portrait in the history, beside its card if that is shown.</summary>
 sealed class FaceWords : Tooltip
 {
     public RectTransform? Card { get; set; }

@@ -2,8 +2,11 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Battle.History;
 
-/// <summary>The face of a hero on a small flag in the colour of his side. Fighters are round: nobody takes him for one of them.</summary>
-/// <param name="Picture">None while there is no picture yet.</param>
+/// <summary>
+/// A hero's portrait on a small flag in the colour of the player's side. Fighters have round portraits, so the two
+/// cannot be confused.
+/// </summary>
+/// <param name="Picture">Null until the portrait is ready.</param>
 sealed record HeroFlag(Color Side, SKImage? Picture) : Artwork
 {
     const float Rim = 7, Corner = 13;

@@ -5,19 +5,23 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Battle.History;
 
 /// <summary>
-/// A small picture of a card whose rim tells the side. It is round as on the table, but for a spell, which never stands there: that is a card.
+/// A small picture of a card. Its rim shows to which side the card belongs. It is round for a fighter, as on the table,
+/// and has the shape of a card for a spell.
 /// </summary>
 sealed record HistoryMedal(Color Side, int CardId, string Figure, CardSetLook Look, bool IsSpell) : Artwork
 {
     const float Rim = 6, SpellWidth = 0.76f, Corner = 9, Tilt = -8;
 
-    /// <summary>How much of the picture it shows: the head with its ears and what is held to it, or a whole thing.</summary>
+    /// <summary>
+    /// How much of the card's picture is visible: the head with its ears and what is held near it, or the whole object.
+    /// </summary>
     const float Width = 320, WidthOfSpell = 370;
 
     public override Vector4 Overhang => new(8);
 
     public static HistoryMedal Of(Color side, UI_CardData card) =>
-        new(side, card.Card.currentId.id, card.ImageString, GameTables.Shipped.CardSetLooks[card.Card.cardSetID], card.Type?.cardTypeEnum == CardTypesEnum.Spell);
+        new(side, card.Card.currentId.id, card.ImageString, GameTables.Shipped.CardSetLooks[card.Card.cardSetID],
+            card.Type?.cardTypeEnum == CardTypesEnum.Spell);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
@@ -25,7 +29,7 @@ sealed record HistoryMedal(Color Side, int CardId, string Figure, CardSetLook Lo
         using var frame = IsSpell
             ? Craft.Round(SKRect.Inflate(area, -area.Width * (1 - SpellWidth) / 2, -Rim / 2), Corner)
             : Craft.Circle(area.MidX, area.MidY, area.Width / 2 - Rim / 2);
-        // Askew, as it came out of a hand: the flags of the heroes hang straight.
+        // Cards are drawn at an angle, as if they came out of a hand. The flags of heroes hang straight.
         canvas.Save();
         if (IsSpell)
             canvas.RotateDegrees(Tilt, area.MidX, area.MidY);
@@ -36,7 +40,8 @@ sealed record HistoryMedal(Color Side, int CardId, string Figure, CardSetLook Lo
         if (CardArt.Of(CardId) is { } picture)
             CardArt.Paint(canvas, picture, new(area.MidX, area.MidY), area.Width / (IsSpell ? WidthOfSpell : Width));
         else if (Figure.Length > 0)
-            Game.Cards.Faces.Figure.Paint(canvas, Figure, SKRect.Inflate(area, area.Width * -0.16f, area.Width * -0.16f), Look);
+            Game.Cards.Faces.Figure.Paint(canvas, Figure,
+                SKRect.Inflate(area, area.Width * -0.16f, area.Width * -0.16f), Look);
         canvas.Restore();
         canvas.Stroke(frame, Craft.Ink, Rim + 5);
         canvas.Stroke(frame, side.Light(0.15f), Rim);

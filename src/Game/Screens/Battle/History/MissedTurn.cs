@@ -4,8 +4,8 @@ using static Korvu.Gameplay.TurnHistoryManager;
 namespace Korvu.Game.Screens.Battle.History;
 
 /// <summary>
-/// What has happened since the player was there last, from left to right, for whoever looked away. It goes with his first deed, and gives
-/// way to whatever he reads or holds meanwhile.
+/// Shows everything that has happened since the player was last present, from left to right. It disappears with the
+/// player's first action, and makes room for anything that the player reads or holds.
 /// </summary>
 sealed class MissedTurn : Component
 {
@@ -17,24 +17,29 @@ sealed class MissedTurn : Component
     Painting missedSign = null!;
     ShowHideTweenAnimator coming = null!;
 
-    /// <summary>Appears when the player's turn has begun, and leaves as soon as he has done something.</summary>
-    /// <param name="isLesson">Somebody else tells what has happened, but not why a fighter is gone.</param>
+    /// <summary>Appears when the player's turn has begun, and disappears after the player's first action.</summary>
+    /// <param name="isLesson">The tutorial explains the turn itself, but not why a fighter is gone.</param>
     public void Follow(GameState match, IReadOnlyList<Turn> turns, bool isLesson = false)
     {
         var missed = Missed(turns);
         if (turns is [.., { isPlayerTurn: true } now] && missed.Exists(static turn => !turn.isPlayerTurn)
             && (!isLesson || missed.SelectMany(static turn => turn.turnActions)
-                .Any(action => action.outcomes.Exists(outcome => outcome.fate == Fate.Falls && outcome.who.photonViewID == now.photonViewID))))
+                .Any(action => action.outcomes.Exists(outcome => outcome.fate == Fate.Falls
+                    && outcome.who.photonViewID == now.photonViewID))))
             Show(match, missed);
         else
             coming.Hide();
     }
 
-    /// <summary>All turns since the player's last one in which he was there, and before them what that one ended with.</summary>
+    /// <summary>
+    /// Returns all turns since the last one in which the player was present, and before them the end of that turn.
+    /// </summary>
     internal static List<Turn> Missed(IReadOnlyList<Turn> turns)
     {
-        List<Turn> missed = [.. turns.Reverse().TakeWhile(static turn => !turn.isPlayerTurn || !turn.IsAttended).Reverse()];
-        if (missed.Count < turns.Count && turns[^(missed.Count + 1)] is var attended && attended.turnActions.FindAll(static action => action.IsLate) is { Count: > 0 } late)
+        List<Turn> missed = [.. turns.Reverse()
+            .TakeWhile(static turn => !turn.isPlayerTurn || !turn.IsAttended).Reverse()];
+        if (missed.Count < turns.Count && turns[^(missed.Count + 1)] is var attended
+            && attended.turnActions.FindAll(static action => action.IsLate) is { Count: > 0 } late)
             missed.Insert(0, attended with { turnActions = late, IsAttended = true });
         return missed;
     }
@@ -42,8 +47,9 @@ sealed class MissedTurn : Component
     protected override void Update()
     {
         var isBusy = GameplayService.gameplayUIManager is { } screen
-            && (screen.ReadCard is not null || screen.currentTargetArrow.IsAlive() || screen.interactionHandler.GetCursorState() != CursorState.Idle
-                // Cards that have just been drawn are shown where it lies.
+            && (screen.ReadCard is not null || screen.currentTargetArrow.IsAlive()
+                || screen.interactionHandler.GetCursorState() != CursorState.Idle
+                // Cards that have just been drawn are shown in this place.
                 || screen.playerHandRearrangeRunning);
         group.BlocksRaycasts = !isBusy;
         group.Alpha = Math.Clamp(group.Alpha + (isBusy ? -1 : 1) * Time.Delta / FadeTime, 0, 1);
@@ -62,12 +68,11 @@ sealed class MissedTurn : Component
             coming.Show();
     }
 
-    /// <param name="onPress">Called when the player wants to see the whole scroll.</param>
-    /// <param name="explain">What the words of a card mean.</param>
-    internal static MissedTurn AddTo(SceneObject parent, Action onPress, Action<CardID> onCardPressed, Func<CardID, string> explain)
+    internal static MissedTurn AddTo(SceneObject parent, Action onPress, Action<CardID> onCardPressed,
+        Func<CardID, string> explain)
     {
         var place = parent.AddArea("Missed Turn");
-        // Between the fighters and the prices of the hand, and between the power and the gong.
+        // Between the fighters and the costs of the cards in the hand, and between the hero power and the gong.
         place.At(new(0.5f), new(76, -168 - DeedRow.Height / 2), new(Widest, DeedRow.Height), new(0.5f, 0));
         return place.Object.Add<MissedTurn>(made =>
         {
@@ -78,7 +83,8 @@ sealed class MissedTurn : Component
             made.missedSign = paper.Object.AddPainting(new Strip(Dyes.Violet), "Missed Turns");
             made.missedSign.RaycastTarget = false;
             made.missedSign.Area.At(new(0.5f, 1), new(0, 17), new(600, 38), new(0.5f));
-            made.missedTurns = made.missedSign.Object.AddLabel(LocIDs.Battle_TurnsWithoutYou, TypeStyle.Caption with { Size = 27 });
+            made.missedTurns = made.missedSign.Object.AddLabel(LocIDs.Battle_TurnsWithoutYou,
+                TypeStyle.Caption with { Size = 27 });
             made.missedTurns.Area.Fill(20, 0, 20, 0);
             made.row = DeedRow.AddTo(paper.Object, Widest - 2 * Margin, onCardPressed, explain);
             (made.row.MostLines, made.row.LargestOfTwo) = (2, DeedRow.SmallestScale);

@@ -1,17 +1,21 @@
 namespace Korvu.Game.Screens.Battle.History;
 
-/// <summary>An outcome in a few signs.</summary>
+/// <summary>Writes an outcome as a number and a few signs.</summary>
 static class OutcomeText
 {
     const string LossCode = "#FF6A5A", GainCode = "#A8F07A", SparedCode = "#D8CCD0";
 
     static readonly Color Loss = Color.Parse(LossCode), Gain = Color.Parse(GainCode), Spared = Color.Parse(SparedCode);
 
-    static string Paint(int change, bool isLent = false) => $"<color={(isLent ? SparedCode : change < 0 ? LossCode : GainCode)}>{change:+0;-0}</color>";
+    static string Paint(int change, bool isLent = false) =>
+        $"<color={(isLent ? SparedCode : change < 0 ? LossCode : GainCode)}>{change:+0;-0}</color>";
 
     extension(Outcome told)
     {
-        /// <summary>"+1/+1" of both numbers, as they stand on cards, or else the first of them, and of <see cref="Counts"/>, that has changed.</summary>
+        /// <summary>
+        /// "+1/+1" if both numbers of a card have changed. Otherwise the first of them, or of <see cref="Counts"/>,
+        /// that has changed.
+        /// </summary>
         public string Text => told switch
         {
             { IsKnockedOut: true } => "KO",
@@ -25,23 +29,30 @@ static class OutcomeText
 
         bool HasNewNumbers => told.attack != 0 || told.life != 0;
 
-        /// <summary>What else of a hero has changed, with its sign.</summary>
-        IEnumerable<(int Change, Sprite Sign)> Counts => new[] { (told.armour, Badges.ChangeOfArmour), (told.cards, Badges.ChangeOfHand), (told.barks, Badges.ChangeOfBarks) }
-            .Where(static count => count.Item1 != 0);
+        /// <summary>The other numbers of a hero that have changed, with their signs.</summary>
+        IEnumerable<(int Change, Sprite Sign)> Counts =>
+            new[] { (told.armour, Badges.ChangeOfArmour), (told.cards, Badges.ChangeOfHand),
+                (told.barks, Badges.ChangeOfBarks) }
+                .Where(static count => count.Item1 != 0);
 
-        /// <summary>A face has room for one number. A hero of whom more has changed stands there for each.</summary>
+        /// <summary>
+        /// A portrait has room for one number. If several numbers of a hero have changed, the hero appears once for
+        /// each.
+        /// </summary>
         public IEnumerable<Outcome> Parts
         {
             get
             {
-                Outcome[] counts = [new(told.who, armour: told.armour), new(told.who, cards: told.cards), new(told.who, barks: told.barks)];
+                Outcome[] counts = [new(told.who, armour: told.armour), new(told.who, cards: told.cards),
+                    new(told.who, barks: told.barks)];
                 var own = told with { armour = 0, cards = 0, barks = 0 };
-                Outcome[] parts = [.. own.IsNothing && !own.IsSpared ? Array.Empty<Outcome>() : [own], .. counts.Where(static count => !count.IsNothing)];
+                Outcome[] parts = [.. own.IsNothing && !own.IsSpared ? Array.Empty<Outcome>()
+                    : [own], .. counts.Where(static count => !count.IsNothing)];
                 return told.fate != Fate.Stays || told.IsDelayed || parts.Length < 2 ? [told] : parts;
             }
         }
 
-        /// <summary>What its number counts. That a blow costs life goes without saying.</summary>
+        /// <summary>The sign for what the number counts. Damage has no sign, because it costs Life anyway.</summary>
         public Sprite? Measure => told switch
         {
             { IsKnockedOut: true } or { attack: not 0, life: not 0 } or { life: < 0 } => null,
@@ -50,10 +61,11 @@ static class OutcomeText
             _ => told.Counts.FirstOrDefault().Sign,
         };
 
-        /// <summary>What no number tells.</summary>
+        /// <summary>The changes that are not numbers.</summary>
         public IEnumerable<Sprite> Signs =>
         [
-            .. told.Won.Select(static keyword => Badges.Change(keyword, isLost: false)), .. told.Lost.Select(static keyword => Badges.Change(keyword, isLost: true)),
+            .. told.Won.Select(static keyword => Badges.Change(keyword, isLost: false)),
+            .. told.Lost.Select(static keyword => Badges.Change(keyword, isLost: true)),
             .. told.IsPurified ? [Badges.LostAbilities] : Array.Empty<Sprite>(),
             .. told.IsDelayed ? [Badges.Later] : Array.Empty<Sprite>(),
             .. told.IsInHand ? [Badges.ChangeOfHand] : Array.Empty<Sprite>(),
@@ -62,16 +74,19 @@ static class OutcomeText
 
         public void Write(UILocLabelTextMesh label)
         {
-            // Who has gained the one and lost the other is told so.
-            var isMixed = told is { IsKnockedOut: false, attack: not 0, life: not 0 } && (told.IsLent || told.attack > 0 != told.life > 0);
-            label.SetTextDirectly(isMixed ? $"{Paint(told.attack, told.IsLent)}/{Paint(told.life)}" : told.Text, _hasMarkup: isMixed);
-            label.TextColour = told.IsSpared || told.IsUnchanged || told is { IsLent: true, life: 0 } ? Spared : told.IsKnockedOut || told.life < 0 || told.attack < 0 || told.Number < 0 ? Loss : Gain;
+            // If one number rose and the other fell, both signs are shown.
+            var isMixed = told is { IsKnockedOut: false, attack: not 0, life: not 0 }
+                && (told.IsLent || told.attack > 0 != told.life > 0);
+            label.SetTextDirectly(isMixed ? $"{Paint(told.attack, told.IsLent)}/{Paint(told.life)}"
+                : told.Text, _hasMarkup: isMixed);
+            label.TextColour = told.IsSpared || told.IsUnchanged || told is { IsLent: true, life: 0 } ? Spared
+                : told.IsKnockedOut || told.life < 0 || told.attack < 0 || told.Number < 0 ? Loss : Gain;
         }
     }
 
     extension(IReadOnlyList<Image> places)
     {
-        /// <summary>Shows as many signs as there are places, and empties the others.</summary>
+        /// <summary>Shows as many signs as there are places, and clears the other places.</summary>
         public void Show(IEnumerable<Sprite> signs)
         {
             using var next = signs.GetEnumerator();

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Battle.History;
 
-/// <summary>An outcome in words, for whoever asks what its signs mean.</summary>
+/// <summary>Describes an outcome in words, to explain its signs.</summary>
 static class OutcomeWords
 {
     public static string Explain(Outcome told) => Tooltip.Explain(List(told));
@@ -8,9 +8,11 @@ static class OutcomeWords
     static IEnumerable<(string Name, string Text)> List(Outcome told)
     {
         if (told.IsKnockedOut || told.IsSpared || told.IsUnchanged)
-            yield return (told.Text, Say(told.IsKnockedOut ? LocIDs.Outcome_KnockedOut : told.IsSpared ? LocIDs.Outcome_Spared : LocIDs.Outcome_Unchanged));
+            yield return (told.Text, Say(told.IsKnockedOut ? LocIDs.Outcome_KnockedOut
+                : told.IsSpared ? LocIDs.Outcome_Spared : LocIDs.Outcome_Unchanged));
         if (told.attack != 0)
-            yield return (Say(LocIDs.Outcome_Attack), $"{told.attack:+0;-0}{(told.IsLent ? $" ({Say(LocIDs.Outcome_Lent)})" : "")}");
+            yield return (Say(LocIDs.Outcome_Attack),
+                $"{told.attack:+0;-0}{(told.IsLent ? $" ({Say(LocIDs.Outcome_Lent)})" : "")}");
         foreach (var (what, change) in new[]
         {
             (LocIDs.Outcome_Stamina, told.IsKnockedOut ? 0 : told.life), (LocIDs.Outcome_Armour, told.armour),
@@ -30,11 +32,13 @@ static class OutcomeWords
             yield return (Say(LocIDs.Outcome_Hand), Say(LocIDs.Outcome_InHand));
     }
 
-    /// <summary>That somebody is stunned is a keyword for the rules, and an effect for players.</summary>
-    static (string Name, string Text) Explain(CardPassivesEnum keyword) => keyword == CardPassivesEnum.Stun ? Explain(AbilityEffect.Stun)
+    /// <summary>Stun is a keyword in the rules, but players know it as an effect.</summary>
+    static (string Name, string Text) Explain(CardPassivesEnum keyword) =>
+        keyword == CardPassivesEnum.Stun ? Explain(AbilityEffect.Stun)
         : (KorvuStringGenerator.GetPassiveName((int)keyword), KorvuStringGenerator.GetPassiveDesc((int)keyword));
 
-    static (string Name, string Text) Explain(AbilityEffect effect) => (KorvuStringGenerator.GetEffectName((int)effect), KorvuStringGenerator.GetEffectDesc((int)effect));
+    static (string Name, string Text) Explain(AbilityEffect effect) =>
+        (KorvuStringGenerator.GetEffectName((int)effect), KorvuStringGenerator.GetEffectDesc((int)effect));
 
     static string Say(LocID text) => KorvuStringGenerator.GetLocID(text);
 }

@@ -1,8 +1,8 @@
 namespace Korvu.Game.Screens.Battle.History;
 
-/// <summary>Somebody who takes part in a deed, with what he has come out of it with.</summary>
-/// <param name="Name">Of the player on his side.</param>
-/// <param name="Look">Of that player's hero.</param>
+/// <summary>A card or hero that takes part in an action, with its changes.</summary>
+/// <param name="Name">The name of the player to whom it belongs.</param>
+/// <param name="Look">The look of that player's hero.</param>
 sealed record Participant(Outcome Told, bool IsOurs, string Name, Korvu_LocalData? Look)
 {
     public CardID Card => Told.who.cardID;

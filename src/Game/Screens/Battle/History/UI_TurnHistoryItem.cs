@@ -6,14 +6,14 @@ using static Korvu.Gameplay.TurnHistoryManager;
 namespace Korvu.Game.Screens.Battle.History;
 
 /// <summary>
-/// A line of what has happened. Whoever acts stands in front; an arrow leads to those whom it reaches, and behind everybody stands what he
-/// has come out of it with.
+/// A line of the history: first the card or hero that acts, then an arrow, then its targets. Each is followed by its
+/// changes.
 /// </summary>
 sealed class UI_TurnHistoryItem : Component
 {
     public const float Height = DeckBuilding_CardBanner.Height;
 
-    /// <summary>How many of a crowd find room.</summary>
+    /// <summary>The largest number of portraits in one line.</summary>
     public const int Faces = 6;
 
     const float Indent = 62, TargetIndent = 106, Result = 96, CrowdPitch = Height + 10;
@@ -53,9 +53,10 @@ sealed class UI_TurnHistoryItem : Component
         var indent = deed is null ? TargetIndent : Indent;
         part.Fill(indent, 0, 4);
         if (sign.Length > 0)
-            (actionType.Sprite, actionType.Color) = (Painted.Icon(sign), deed?.Color ?? (sign == Deed.Bringing ? Tone.Green.Deep : Color.Ink));
+            (actionType.Sprite, actionType.Color) =
+                (Painted.Icon(sign), deed?.Color ?? (sign == Deed.Bringing ? Tone.Green.Deep : Color.Ink));
         actionType.Area.At(new(0, 0.5f), new(indent - 36, 0), new(deed is null ? 32 : 48), new(0.5f));
-        // The arrow is drawn pointing down.
+        // The picture of the arrow points down.
         actionType.Object.LocalAngles = new(0, 0, sign == Deed.Reaching ? 90 : 0);
         if (many is null)
             ShowPart(deed?.Power, who);
@@ -85,58 +86,64 @@ sealed class UI_TurnHistoryItem : Component
         }
     }
 
-    /// <summary>Beside each other, number and signs have room for one of them each. More signs stand above the number.</summary>
+    /// <summary>
+    /// Side by side, there is room for one number and one sign. If there are more signs, they stand above the number.
+    /// </summary>
     void Arrange(bool isCrowded)
     {
-        result.Area.Between(new(1, 0), Vector2.One, -Result + 2, isCrowded ? -6 : 0, isCrowded ? 0 : -20, isCrowded ? Height / 2 - 10 : 0);
+        result.Area.Between(new(1, 0), Vector2.One, -Result + 2, isCrowded ? -6 : 0, isCrowded ? 0 : -20,
+            isCrowded ? Height / 2 - 10 : 0);
         for (var i = 0; i < signs.Length; i++)
-            signs[i].Area.At(new(1, 0.5f), isCrowded ? new(-Result + 20 + i * 34, Height / 4 + 3) : new(-20 - i * 40, 0), new(isCrowded ? 32 : 42), new(0.5f));
+            signs[i].Area.At(new(1, 0.5f), isCrowded ? new(-Result + 20 + i * 34, Height / 4 + 3)
+                : new(-20 - i * 40, 0), new(isCrowded ? 32 : 42), new(0.5f));
     }
 
-    internal static UI_TurnHistoryItem AddTo(SceneObject cell, UI_TurnHistoryManager list) => cell.Add<UI_TurnHistoryItem>(item =>
-    {
-        item.list = list;
-        item.turnText = cell.AddLabel(LocIDs.Battle_YourTurn, TypeStyle.Heading with { Size = 36 });
-        // A turn stands above its heading. The line keeps the heading from the turn before.
-        var line = item.turnText.Object.AddImage(Sprite.White, "End of Turn");
-        (line.Color, line.RaycastTarget) = (Color.Parse("#B89A78"), false);
-        line.Area.At(new(0.5f, 0), new(0, -1), new(500, 5), new(0.5f));
-        item.actionType = cell.AddIcon("card-play");
-        item.part = cell.AddArea("Part");
-        item.card = DeckBuilding_CardBanner.AddTo(item.part.Object, isInDeck: false);
-        RectTransform.Of(item.card.Object).Fill(0, 0, Result);
-        item.ribbon = item.part.Object.AddPainting(new Strip(Dyes.Wine), "Ribbon");
-        item.ribbon.Area.Fill(0, 2, Result + 4, 2);
-        item.ribbonText = item.ribbon.Object.AddText("", TypeStyle.Caption with { Size = 30 }, TextAlignment.Left);
-        item.ribbonText.Area.Fill(36, 0, 90);
-        item.hero = item.ribbon.Object.AddCreature();
-        item.hero.Area.At(new(1, 0), new(-58, 0), new(58), new(0.5f, 0));
-        item.result = item.part.Object.AddText("", TypeStyle.Number with { Size = 38 }, TextAlignment.Left);
-        item.result.TextMesh.SmallestSize = 28;
-        var fallen = item.part.Object.AddIcon("cancel");
-        fallen.Color = Tone.Red.Middle;
-        fallen.Area.At(new(1, 0.5f), new(-20, 0), new(38), new(0.5f));
-        item.fallen = fallen.Object;
-        for (var i = 0; i < item.signs.Length; i++)
+    internal static UI_TurnHistoryItem AddTo(SceneObject cell, UI_TurnHistoryManager list) =>
+        cell.Add<UI_TurnHistoryItem>(item =>
         {
-            item.signs[i] = item.part.Object.AddIcon("card-draw");
-            item.signs[i].Color = Color.White;
-        }
-        item.button = item.part.Object.Add<Button>();
-        item.button.OnClick += () =>
-        {
-            if (item.line?.Deed?.Power is { } power)
-                list.PowerPressed(power);
-            else if (item.line?.Who is { } who)
-                list.CardPressed(who.Card);
-        };
-        item.part.Object.Add<Lift>();
-        for (var i = 0; i < Faces; i++)
-        {
-            item.crowd[i] = HistoryFace.AddTo(cell, Height + 4, card => list.CardPressed(card), numberDrop: 0.16f, numberOverhang: 4, measureSize: 0.58f);
-            item.crowd[i].Area.At(new(0, 0.5f), new(TargetIndent + 4 + i * CrowdPitch, 0), new(Height + 4));
-        }
-    });
+            item.list = list;
+            item.turnText = cell.AddLabel(LocIDs.Battle_YourTurn, TypeStyle.Heading with { Size = 36 });
+            // The heading stands below its turn. The line keeps the heading of the previous turn.
+            var line = item.turnText.Object.AddImage(Sprite.White, "End of Turn");
+            (line.Color, line.RaycastTarget) = (Color.Parse("#B89A78"), false);
+            line.Area.At(new(0.5f, 0), new(0, -1), new(500, 5), new(0.5f));
+            item.actionType = cell.AddIcon("card-play");
+            item.part = cell.AddArea("Part");
+            item.card = DeckBuilding_CardBanner.AddTo(item.part.Object, isInDeck: false);
+            RectTransform.Of(item.card.Object).Fill(0, 0, Result);
+            item.ribbon = item.part.Object.AddPainting(new Strip(Dyes.Wine), "Ribbon");
+            item.ribbon.Area.Fill(0, 2, Result + 4, 2);
+            item.ribbonText = item.ribbon.Object.AddText("", TypeStyle.Caption with { Size = 30 }, TextAlignment.Left);
+            item.ribbonText.Area.Fill(36, 0, 90);
+            item.hero = item.ribbon.Object.AddCreature();
+            item.hero.Area.At(new(1, 0), new(-58, 0), new(58), new(0.5f, 0));
+            item.result = item.part.Object.AddText("", TypeStyle.Number with { Size = 38 }, TextAlignment.Left);
+            item.result.TextMesh.SmallestSize = 28;
+            var fallen = item.part.Object.AddIcon("cancel");
+            fallen.Color = Tone.Red.Middle;
+            fallen.Area.At(new(1, 0.5f), new(-20, 0), new(38), new(0.5f));
+            item.fallen = fallen.Object;
+            for (var i = 0; i < item.signs.Length; i++)
+            {
+                item.signs[i] = item.part.Object.AddIcon("card-draw");
+                item.signs[i].Color = Color.White;
+            }
+            item.button = item.part.Object.Add<Button>();
+            item.button.OnClick += () =>
+            {
+                if (item.line?.Deed?.Power is { } power)
+                    list.PowerPressed(power);
+                else if (item.line?.Who is { } who)
+                    list.CardPressed(who.Card);
+            };
+            item.part.Object.Add<Lift>();
+            for (var i = 0; i < Faces; i++)
+            {
+                item.crowd[i] = HistoryFace.AddTo(cell, Height + 4, card => list.CardPressed(card), numberDrop: 0.16f,
+                    numberOverhang: 4, measureSize: 0.58f);
+                item.crowd[i].Area.At(new(0, 0.5f), new(TargetIndent + 4 + i * CrowdPitch, 0), new(Height + 4));
+            }
+        });
 
     void ShowRibbon(Color dye, Func<string> name)
     {

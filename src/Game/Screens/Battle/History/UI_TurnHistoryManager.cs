@@ -2,30 +2,32 @@ using static Korvu.Gameplay.TurnHistoryManager;
 
 namespace Korvu.Game.Screens.Battle.History;
 
-/// <summary>What has happened in the match, the latest deed first, with what came of it.</summary>
+/// <summary>The history of the match, with the latest action first and the changes that it caused.</summary>
 public sealed class UI_TurnHistoryManager : Component
 {
-    /// <summary>More cards than these share their lines.</summary>
+    /// <summary>If an action has more targets than this, they share lines.</summary>
     const int MostNamed = 3;
 
     readonly List<Line> lines = [];
     CellLayout list = null!;
     SceneObject nothing = null!;
 
-    /// <summary>Called when the player wants to read a card, or a power.</summary>
+    /// <summary>Called when the player wants to read a card or a hero power.</summary>
     internal Action<CardID> CardPressed = static _ => { };
     internal Action<RuntimePower> PowerPressed = static _ => { };
 
-    /// <summary>The heading of a turn, or one who takes part in a deed.</summary>
-    /// <param name="Deed">What he does; those whom it reaches do nothing.</param>
-    /// <param name="Crowd">Several that a single deed has reached.</param>
-    internal sealed record Line(LocID? Heading = null, Deed? Deed = null, Participant? Who = null, Participant[]? Crowd = null)
+    /// <summary>The heading of a turn, or the participants of an action.</summary>
+    /// <param name="Deed">The action of the participant; null for its targets.</param>
+    /// <param name="Crowd">Several targets of a single action.</param>
+    internal sealed record Line(LocID? Heading = null, Deed? Deed = null, Participant? Who = null,
+        Participant[]? Crowd = null)
     {
-        /// <summary>How they take part in the deed of somebody else.</summary>
+        /// <summary>The sign for the part that they play in another card's action.</summary>
         public string Sign { get; init; } = "";
     }
 
-    public void DisplayTurns() => Show(GameplayService.gameState, GameplayService.gameplayUIManager?.GetTurnHistory ?? []);
+    public void DisplayTurns() =>
+        Show(GameplayService.gameState, GameplayService.gameplayUIManager?.GetTurnHistory ?? []);
 
     internal void Show(GameState match, IReadOnlyList<Turn> turns)
     {
@@ -42,12 +44,12 @@ public sealed class UI_TurnHistoryManager : Component
         nothing.SetActive(lines.Count == 0);
     }
 
-    /// <summary>Who unrolls it wants to know what has just happened.</summary>
+    /// <summary>The player opens the history to see the latest events.</summary>
     protected override void OnEnable() => list.ScrollTo(0, atOnce: true);
 
     void Add(Deed deed)
     {
-        // What comes by itself stands before the first whom it reaches.
+        // An event without a cause is shown with its first target.
         var first = deed.Actor ?? (deed.Power is null ? deed.Reached.Concat(deed.Brought).FirstOrDefault() : null);
         lines.Add(new(Deed: deed, Who: first));
         if (deed.Holder is not null)
@@ -72,8 +74,9 @@ public sealed class UI_TurnHistoryManager : Component
             var page = scroll.Object.AddArea("Page");
             page.Fill(34, 28, 20, 28);
             made.nothing = page.Object.AddLabel(LocIDs.Battle_NothingYet, TypeStyle.Story).Object;
-            made.list = page.Object.AddList(new(0, UI_TurnHistoryItem.Height), cell => UI_TurnHistoryItem.AddTo(cell, made),
-                (item, index) => item.Refresh(made.lines[index]), spacing: 8, padding: 20);
+            made.list =
+                page.Object.AddList(new(0, UI_TurnHistoryItem.Height), cell => UI_TurnHistoryItem.AddTo(cell, made),
+                    (item, index) => item.Refresh(made.lines[index]), spacing: 8, padding: 20);
         });
     }
 }

@@ -2,7 +2,7 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.Screens.Battle.Previews;
 
-/// <summary>Slips beside a preview that explain its words.</summary>
+/// <summary>Notes beside a preview that explain its keywords.</summary>
 sealed class PreviewNotes : Component
 {
     const int Most = 5;
@@ -10,7 +10,7 @@ sealed class PreviewNotes : Component
 
     readonly List<(SceneObject Slip, UILocLabelTextMesh Name, UILocLabelTextMesh Text)> rows = [];
 
-    /// <summary>Shows names with what they mean, as many as there is room for.</summary>
+    /// <summary>Shows as many names with their explanations as there is room for.</summary>
     public void Show(IEnumerable<(string Name, string Text)> notes)
     {
         var shown = notes.Take(Most).ToList();
@@ -24,7 +24,7 @@ sealed class PreviewNotes : Component
             rows[i].Text.SetTextDirectly(shown[i].Text, LocManager.CurrentLanguage, _hasMarkup: true);
             heights[i] = Heading + rows[i].Text.TextMesh.SizeFor(Width - 2 * Inset).Y + Gap;
         }
-        // Whatever their number, they stand beside the middle.
+        // The notes are centred vertically, however many there are.
         var top = (heights.Sum() + (shown.Count - 1) * Gap) / 2;
         for (var i = 0; i < shown.Count; i++)
         {

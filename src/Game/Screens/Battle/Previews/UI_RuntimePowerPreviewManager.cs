@@ -2,7 +2,7 @@ using Korvu.Game.Cards.Faces;
 
 namespace Korvu.Game.Screens.Battle.Previews;
 
-/// <summary>What a creature's power does and costs.</summary>
+/// <summary>Shows the effect and the cost of a hero power.</summary>
 public sealed class UI_RuntimePowerPreviewManager : UI_RuntimePreviewManager
 {
     Painting picture = null!;
@@ -14,22 +14,24 @@ public sealed class UI_RuntimePowerPreviewManager : UI_RuntimePreviewManager
         picture.Artwork = HudSide.PowerMedal(power.powerReference);
         cost.SetTextDirectly($"{power.korvuPowerCost}");
         powerName.SetTextDirectly(() => KorvuStringGenerator.GetPowerName(power.korvuPowerID, power));
-        description.SetTextDirectly(() => KorvuStringGenerator.GetPowerDesc(power.korvuPowerID, power), _hasMarkup: true);
+        description.SetTextDirectly(() =>
+            KorvuStringGenerator.GetPowerDesc(power.korvuPowerID, power), _hasMarkup: true);
         notes.Show(Explain(power));
     }
 
-    internal static UI_RuntimePowerPreviewManager AddTo(SceneObject parent) => parent.Add<UI_RuntimePowerPreviewManager>(preview =>
-    {
-        var frame = parent.AddFrame();
-        frame.RaycastTarget = false;
-        frame.Area.At(new(0.5f), new(-240, -40), new(520, 560));
-        preview.picture = frame.Object.AddPainting(new Medal("paw-print", Color.White), "Power");
-        preview.picture.Area.At(new(0.5f, 1), new(0, 0), new(260), new(0.5f));
-        preview.cost = frame.Object.AddNumber(Emblems.Cost, new(-112, 84), 104, new(0.5f, 1));
-        preview.powerName = frame.Object.AddText("", TypeStyle.Heading with { Size = 50 });
-        preview.powerName.Area.Between(new(0, 1), Vector2.One, 40, -230, 40, 140);
-        preview.description = frame.Object.AddText("", TypeStyle.Story with { Size = 42 });
-        preview.description.Area.Fill(48, 48, 48, 236);
-        preview.Furnish();
-    });
+    internal static UI_RuntimePowerPreviewManager AddTo(SceneObject parent) =>
+        parent.Add<UI_RuntimePowerPreviewManager>(preview =>
+        {
+            var frame = parent.AddFrame();
+            frame.RaycastTarget = false;
+            frame.Area.At(new(0.5f), new(-240, -40), new(520, 560));
+            preview.picture = frame.Object.AddPainting(new Medal("paw-print", Color.White), "Power");
+            preview.picture.Area.At(new(0.5f, 1), new(0, 0), new(260), new(0.5f));
+            preview.cost = frame.Object.AddNumber(Emblems.Cost, new(-112, 84), 104, new(0.5f, 1));
+            preview.powerName = frame.Object.AddText("", TypeStyle.Heading with { Size = 50 });
+            preview.powerName.Area.Between(new(0, 1), Vector2.One, 40, -230, 40, 140);
+            preview.description = frame.Object.AddText("", TypeStyle.Story with { Size = 42 });
+            preview.description.Area.Fill(48, 48, 48, 236);
+            preview.Furnish();
+        });
 }

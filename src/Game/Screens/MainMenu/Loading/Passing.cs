@@ -14,9 +14,11 @@ sealed class Passing : Component, ILatePicture
 
     public bool IsPainted => image.Texture is not null;
 
-    /// <param name="paint">Paints a piece whose left end goes on where the right one stops. Any thread may be asked to.</param>
+    /// <param name="paint">Paints a piece whose left end goes on where the right one stops. Any thread may be asked
+    /// to.</param>
     /// <param name="speed">Pieces a second.</param>
-    public static void AddTo(SceneObject parent, string name, Action<SKCanvas, SKRect> paint, float speed, float bottom, int height)
+    public static void AddTo(SceneObject parent, string name, Action<SKCanvas, SKRect> paint, float speed,
+        float bottom, int height)
     {
         var strip = parent.AddArea(name);
         strip.Between(Vector2.Zero, new(1, 0), -400, bottom, -400, -bottom - height);
@@ -36,7 +38,9 @@ sealed class Passing : Component, ILatePicture
     async Task Load()
     {
         var name = Object.Name;
-        var texture = await Task.Run(() => Texture.Paint(name, Width, height, canvas => paint(canvas, SKRect.Create(Width, height)), mipmaps: false, repeats: true, keptIn: KeptWork.Pictures));
+        var texture =
+            await Task.Run(() => Texture.Paint(name, Width, height, canvas =>
+                paint(canvas, SKRect.Create(Width, height)), mipmaps: false, repeats: true, keptIn: KeptWork.Pictures));
         await texture.Arrive();
         if (this.IsAlive())
             image.Texture = texture;

@@ -10,7 +10,8 @@ sealed record ShopWord : Artwork
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         using var sheet = Craft.Round(area, 20);
-        using var tail = Craft.Polygon(Craft.At(area.Left + 170, area.Top + 10), Craft.At(area.Left + 202, area.Top - 42), Craft.At(area.Left + 230, area.Top + 10));
+        using var tail = Craft.Polygon(Craft.At(area.Left + 170, area.Top + 10),
+            Craft.At(area.Left + 202, area.Top - 42), Craft.At(area.Left + 230, area.Top + 10));
         using var bubble = sheet.Op(tail, SKPathOp.Union);
         canvas.Paper(bubble, Craft.Of("#FFF6E2"), ink: 5, shadow: 12);
     }
