@@ -4,8 +4,8 @@ using Korvu.Realtime;
 namespace Korvu.Game.Backend;
 
 /// <summary>
-/// How a screen asks the server for something: the player waits under a popup that always goes again, and is told where the
-/// server refused or did not answer. The screen hears what came of it, and has only its own part to do.
+/// How a screen asks the server for something: the player waits under a popup that always goes again, and is told where
+/// the server refused or did not answer. The screen hears what came of it, and has only its own part to do.
 /// <code>
 /// if (await ServerCall.Run(() => cards.SaveCardCraftingAction(ids, amounts)))
 ///     ShowNewCards();
@@ -42,7 +42,8 @@ public sealed class ServerCall
         catch (Exception error)
         {
             Log.Error(error.Message);
-            mine.complaint ??= (error.InnerException as CallFailedException)?.Message is { } reason ? Refusals.Translate(reason) : LocIDs.ServerWarning_Title;
+            mine.complaint ??= (error.InnerException as CallFailedException)?.Message is { } reason
+                ? Refusals.Translate(reason) : LocIDs.ServerWarning_Title;
         }
         finally
         {
@@ -55,7 +56,8 @@ public sealed class ServerCall
 
     /// <summary>Lets the screen that waits tell the player why the server refused.</summary>
     internal static void NoteRefusal(string reason) =>
-        current.Value?.complaint ??= string.IsNullOrEmpty(reason) ? LocIDs.ServerWarning_Desc : Refusals.Translate(reason);
+        current.Value?.complaint ??= string.IsNullOrEmpty(reason) ? LocIDs.ServerWarning_Desc
+            : Refusals.Translate(reason);
 
     internal static void NoteNoAnswer() => current.Value?.complaint ??= LocIDs.ServerWarning_Title;
 

@@ -6,7 +6,9 @@ using Quorvell.Server;
 
 namespace Korvu.Game.Backend;
 
-/// <summary>The signed-in player as the rest of the game sees it: what the server knows, and word of when it is fresh.</summary>
+/// <summary>
+/// The signed-in player as the rest of the game sees it: what the server knows, and word of when it is fresh.
+/// </summary>
 public sealed partial class User
 {
     /// <summary>Raised at the end of sign-in, in this order; whoever changes the data raises them again.</summary>
@@ -57,7 +59,8 @@ public sealed partial class User
         {
             try
             {
-                PlayerProfile = new PlayerProfile { Created = (await PlayFabServerAdapter.CallAsync(new GetProfile(), _logError: false)).Created };
+                PlayerProfile = new PlayerProfile { Created =
+                    (await PlayFabServerAdapter.CallAsync(new GetProfile(), _logError: false)).Created };
             }
             catch (PlayFabAPIException)
             {
@@ -80,7 +83,8 @@ public sealed partial class User
             List<Statistic> statistics;
             try
             {
-                statistics = await PlayFabServerAdapter.CallAsync(new GetStatistics(UserStatisticKeys.GetAllKeys()), _logError: false);
+                statistics = await PlayFabServerAdapter.CallAsync(
+                    new GetStatistics(UserStatisticKeys.GetAllKeys()), _logError: false);
             }
             catch (PlayFabAPIException)
             {
@@ -110,7 +114,8 @@ public sealed partial class User
         return true;
     }
 
-    public async Task<Dictionary<string, List<PlayFabCatalogItem>>> FetchCatalog(CancellationToken _cancellationToken = default) =>
+    public async Task<Dictionary<string, List<PlayFabCatalogItem>>> FetchCatalog(CancellationToken _cancellationToken =
+        default) =>
         CatalogInventory = await serverInterface.Inventory.GetCatalogAsync("0", _cancellationToken);
 
     public async Task<PlayFabInventory> FetchInventory(CancellationToken _cancellationToken = default)
@@ -152,7 +157,8 @@ public sealed partial class User
 
     public void UpdateInventory(PlayFabInventory _inventory) => Inventory = _inventory;
 
-    public void UpdateCatalogInventory(Dictionary<string, List<PlayFabCatalogItem>> _catalog) => CatalogInventory = _catalog;
+    public void UpdateCatalogInventory(Dictionary<string, List<PlayFabCatalogItem>> _catalog) =>
+        CatalogInventory = _catalog;
 
     public void RemoveInventoryItem(string itemInstanceID)
     {
@@ -161,7 +167,8 @@ public sealed partial class User
             Inventory.Items.RemoveAt(index);
     }
 
-    public bool OwnsItem(string _itemId, bool _includeABVariants = false) => Inventory.Items.Exists(item => item.ItemId == _itemId);
+    public bool OwnsItem(string _itemId, bool _includeABVariants = false) =>
+        Inventory.Items.Exists(item => item.ItemId == _itemId);
 
     public bool OwnsItem(ICatalogItem? _item) => _item is not null && OwnsItem(_item.ItemId);
 
@@ -170,7 +177,9 @@ public sealed partial class User
     {
         try
         {
-            var account = await PlayFabServerAdapter.ClientAPI.CallAsync(new SetDisplayName($"{newDisplayName}#{Random.Shared.Next(9999)}"));
+            var account =
+                await PlayFabServerAdapter.ClientAPI.CallAsync(new SetDisplayName(
+                    $"{newDisplayName}#{Random.Shared.Next(9999)}"));
             UserData.SetNewDisplayName(account.DisplayName!);
             return StandardServerResult.Successful;
         }

@@ -3,10 +3,14 @@ using Quorvell.Data;
 
 namespace Korvu.Game.PlayerData;
 
-/// <summary>The masters whom the player can fight alone, and the one he has chosen. A master goes by his place in the table.</summary>
+/// <summary>
+/// The masters against whom the player can practise, and the selected one. The numbers are positions in the table.
+/// </summary>
 public sealed class AIMastersService : IServiceStandard
 {
-    /// <summary>" Master"-like words at the end of a name, without which it is the name of a text.</summary>
+    /// <summary>
+    /// The length of the last word in most names, such as "Master". The rest of the name is part of a text id.
+    /// </summary>
     const int TitleLength = 6;
 
     public const string shownTorviksFavorplayerPrefKey = "TorviksFavourEarned";
@@ -15,7 +19,7 @@ public sealed class AIMastersService : IServiceStandard
 
     public SO_AIMaster_GSImporter localSavedMasters = GameTables.Shipped.Masters;
 
-    /// <summary>For as long as the game runs. Below 0 the player meets somebody by chance.</summary>
+    /// <summary>Not saved. If the number is negative, the player meets a random opponent.</summary>
     public int SelectedMaster { get; private set; }
 
     List<LocalAIMasterData> Masters => localSavedMasters.allLocalMasterData;
@@ -30,18 +34,19 @@ public sealed class AIMastersService : IServiceStandard
 
     public LocalAIMasterData GetMaster(int index) => Masters[index];
 
-    /// <summary>The name of the text that names the master.</summary>
+    /// <summary>The id of the text with the master's name.</summary>
     public string GetLocalNameID(int masterId)
     {
         var master = Masters[masterId];
-        var (name, end) = IsDojoMaster(master) ? (DisciplineSet(master)?.name ?? "", "Master2") : (master.displayName[..^TitleLength], "Master");
+        var (name, end) = IsDojoMaster(master) ? (DisciplineSet(master)?.name ?? "", "Master2")
+            : (master.displayName[..^TitleLength], "Master");
         return $"DisciplineSelect_{name.Replace(" ", "")}{end}";
     }
 
     public string GetDisciplineLocalId(int masterId) =>
         IsDojoMaster(masterId) ? nameof(LocIDs.Battle_DojoMaster) : DisciplineSet(Masters[masterId])?.locName ?? "";
 
-    /// <summary>A master is open from the level on at which his discipline is.</summary>
+    /// <summary>The player's level at which the master becomes available.</summary>
     public int GetLevelRequirementForMaster(int masterId)
     {
         if (masterId < 0)
@@ -49,17 +54,19 @@ public sealed class AIMastersService : IServiceStandard
         var master = Masters[masterId];
         return IsDojoMaster(master)
             ? master.levelReq
-            : KorvuService.instance.discipline.allDisciplines.Find(row => row.id == master.discipline)?.levelRequirement ?? 0;
+            : KorvuService.instance.discipline.allDisciplines.Find(row => row.id == master.discipline)?.levelRequirement
+                ?? 0;
     }
 
     public bool IsMasterAvailable(int master) =>
-        ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerLevel >= GetLevelRequirementForMaster(master);
+        ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerLevel
+        >= GetLevelRequirementForMaster(master);
 
     public bool IsDojoMaster(int masterId) => IsDojoMaster(Masters[masterId]);
 
     public bool IsSelectedAIDojoMaster() => SelectedMaster == Masters.Count - 1;
 
-    /// <summary>Seats the chosen master in the match: his creature, name, power, card back and deck.</summary>
+    /// <summary>Prepares the selected master for a match: creature, name, power, card back and deck.</summary>
     public void SetCurrentOpponentToSelectedAIMaster()
     {
         var master = Masters[SelectedMaster];
@@ -72,7 +79,7 @@ public sealed class AIMastersService : IServiceStandard
         CardService.instance.GenerateAIDeckFromList(master, opponent.korvuData.id);
     }
 
-    /// <summary>Whether the player has earned a favour that he has not seen yet.</summary>
+    /// <summary>Whether the player has earned Torvik's favour but has not seen the panel about it yet.</summary>
     public bool ShouldShowTorvyksFavourPanel() =>
         CardBackService.instance!.allOwnedCardBackData.CheckIfOwned(CardBackService.TORVIKSFAVOUR_CARDBACK_ID)
         && !KeyedPlayerPrefs.Instance.ContainsKey(shownTorviksFavorplayerPrefKey);

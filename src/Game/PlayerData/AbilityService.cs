@@ -2,7 +2,7 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.PlayerData;
 
-/// <summary>Knows every creature power, and which ones a creature may use.</summary>
+/// <summary>All powers, and the ones that each creature can use.</summary>
 public sealed class AbilityService : IServiceStandard
 {
     public static AbilityService instance = null!;
@@ -12,7 +12,7 @@ public sealed class AbilityService : IServiceStandard
 
     public readonly OrganizedKorvuPowers allKorvuPowers = new();
 
-    /// <summary>Every power counts as available to the player.</summary>
+    /// <summary>All powers are available to the player.</summary>
     public OrganizedKorvuPowers allOwnedKorvuPowers => allKorvuPowers;
 
     public void InitEssentials()
@@ -27,7 +27,7 @@ public sealed class AbilityService : IServiceStandard
 
     public void InitFinal() { }
 
-    /// <summary>The power of that id, or an empty one.</summary>
+    /// <summary>Returns an empty power if there is none with this id.</summary>
     public FullKorvuPowerItem GetKorvPowerData(int korvPowerID)
     {
         if (allKorvuPowers.allKorvuPowers.Find(power => power.localData?.id == korvPowerID) is { } found)
@@ -36,11 +36,12 @@ public sealed class AbilityService : IServiceStandard
         return new FullKorvuPowerItem();
     }
 
-    /// <summary>A power as a match uses it.</summary>
+    /// <summary>Creates the power for a match.</summary>
     public RuntimePower CreateRuntimePower(int powerID) => new(powerID, GetKorvPowerData(powerID));
 
     /// <summary>
-    /// The powers that these traits grant, in the order of the traits. Each trait grants that of the first group that lists it.
+    /// The powers for these traits, in the same order. A trait only grants the power of the first group that contains
+    /// it.
     /// </summary>
     public List<FullKorvuPowerItem> GetKorvuPowersFiltered(List<int> korvuAttData) =>
     [

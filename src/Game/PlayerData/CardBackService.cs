@@ -3,10 +3,10 @@ using Newtonsoft.Json.Linq;
 
 namespace Korvu.Game.PlayerData;
 
-/// <summary>The card backs that the player owns: the free ones and those that he bought.</summary>
+/// <summary>The card backs that the player owns, including the free ones.</summary>
 public sealed class CardBackService : IServiceStandard
 {
-    /// <summary>Stands for another one in each match.</summary>
+    /// <summary>With this card back, each match uses a random one.</summary>
     public const int RANDOM_CARDBACK_ID = 12;
 
     public const int TORVIKSFAVOUR_CARDBACK_ID = 13;
@@ -15,7 +15,7 @@ public sealed class CardBackService : IServiceStandard
 
     public SO_CardBacks_GSImported localCardBackData = GameTables.Shipped.CardBacks;
 
-    /// <summary>Raised when the inventory or the list of free card backs is fresh.</summary>
+    /// <summary>Raised when the inventory or the list of free card backs has been updated.</summary>
     public Action? OnCardBackDataUpdated;
 
     public OrganizedOwnedCardBackData allOwnedCardBackData { get; private set; } = new();
@@ -30,7 +30,7 @@ public sealed class CardBackService : IServiceStandard
 
     public void InitFinal() { }
 
-    /// <summary>Builds the list anew, since another player may have signed in.</summary>
+    /// <summary>Creates a new list, because another player may have signed in.</summary>
     public void UpdateAllOwnedCardBackData()
     {
         allOwnedCardBackData = new OrganizedOwnedCardBackData();
@@ -39,7 +39,8 @@ public sealed class CardBackService : IServiceStandard
             return;
         foreach (var item in ServerService.User.Inventory.Items)
             if (item.ItemClass == catalogItemClass_cardBackKey
-                && ServerService.Shop.GetCatalogItem(item.ItemId)?.CustomData.GetValueOrDefault(itemCustomData_cardBackIDKey) is { } id)
+                && ServerService.Shop.GetCatalogItem(item.ItemId)?.CustomData
+                    .GetValueOrDefault(itemCustomData_cardBackIDKey) is { } id)
                 AddNewCardBack(id.Value<int>());
     }
 
@@ -49,9 +50,11 @@ public sealed class CardBackService : IServiceStandard
             allOwnedCardBackData.AddOwnedCardBack(CreateNewCardBackData(id));
     }
 
-    public FullOwnedCardBackData CreateNewCardBackData(int id) => new(id, allLocalCardBackData.Find(row => row.id == id));
+    public FullOwnedCardBackData CreateNewCardBackData(int id) =>
+        new(id, allLocalCardBackData.Find(row => row.id == id));
 
-    public FullOwnedCardBackData? GetCardBackData(int id) => allOwnedCardBackData.allCardBacksByID.GetValueOrDefault(id);
+    public FullOwnedCardBackData? GetCardBackData(int id) =>
+        allOwnedCardBackData.allCardBacksByID.GetValueOrDefault(id);
 
     public int GetRandomOwnedCardBack()
     {

@@ -1,16 +1,16 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>The packs that the player has yet to open.</summary>
+/// <summary>The card packs that the player has not opened yet.</summary>
 public sealed class CardPackService : IServiceStandard
 {
     public static CardPackService instance = null!;
 
     public readonly OrganizedOwnedCardPackData allOwnedCardPackData = new();
 
-    /// <summary>Raised when the inventory is fresh, and when packs have been opened.</summary>
+    /// <summary>Raised when the inventory has been updated or packs have been opened.</summary>
     public Action? OnCardPackDataUpdated;
 
-    /// <summary>How many there are to open.</summary>
+    /// <summary>The number of unopened packs.</summary>
     public int Count => allOwnedCardPackData.allPackByItemID.Values.Sum(static pack => pack.inventoryItem.Count);
 
     public void InitEssentials()
@@ -27,7 +27,8 @@ public sealed class CardPackService : IServiceStandard
             return;
         allOwnedCardPackData.allPackByItemID.Clear();
         foreach (var item in ServerService.User.Inventory.Items)
-            if (item.ItemClass == catalogItemClass_bundleItem_Pack && ServerService.Shop.GetCatalogItem(item.ItemId) is { } pack)
+            if (item.ItemClass == catalogItemClass_bundleItem_Pack
+                && ServerService.Shop.GetCatalogItem(item.ItemId) is { } pack)
                 allOwnedCardPackData.allPackByItemID[item.ItemId] = new FullOwnedCardPackData(item.ItemId, item, pack);
     }
 }

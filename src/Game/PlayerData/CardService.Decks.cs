@@ -3,24 +3,27 @@ using Quorvell.Data;
 
 namespace Korvu.Game.PlayerData;
 
-// The player's decks, and the one that he plays with.
+// The player's decks.
 public sealed partial class CardService : IDeckOwner
 {
     public const string PlayerPrefsUserDeckIDKey = "UserDeckID";
 
-    /// <summary>The id of no deck.</summary>
+    /// <summary>The value of <see cref="currentUserDeckID"/> if no deck is selected.</summary>
     const int NoDeck = -1;
 
-    /// <summary>Cards with a preference of their own stand before all others.</summary>
+    /// <summary>Cards with a priority in the table always come first.</summary>
     const int FirstRandomPriority = 31;
 
     public List<Deck> userDecks = [];
     public int currentUserDeckID;
 
-    /// <summary>The decks as the server had them when they were last read or saved here.</summary>
+    /// <summary>The decks on the server, as they were last read or saved by this device.</summary>
     UserDecksOwnedData storedDecks = new();
 
-    /// <summary>What <see cref="userDecks"/> were then. It lacks decks whose creature this device does not know yet.</summary>
+    /// <summary>
+    /// The value of <see cref="userDecks"/> at that time. Decks are missing if this device does not know their creature
+    /// yet.
+    /// </summary>
     List<PlayfabDeck> knownDecks = [];
     Task saving = Task.CompletedTask;
 
@@ -28,7 +31,7 @@ public sealed partial class CardService : IDeckOwner
 
     public List<Deck> ValidPlayerDecks => userDecks.FindAll(deck => deck.IsValid(this));
 
-    /// <summary>The chosen deck. Where it cannot be played, another takes its place; null for a player without decks.</summary>
+    /// <summary>The selected deck, or another one if it cannot be played. Null if the player has no decks.</summary>
     public Deck? CurrentPlayerDeck
     {
         get
@@ -64,7 +67,7 @@ public sealed partial class CardService : IDeckOwner
 
     public int GetNumOfKorvuDecks(int korvuID) => userDecks.Count(deck => deck.kavomariID == korvuID);
 
-    /// <summary>The lowest number that no deck has, whether it is stored or still being built.</summary>
+    /// <summary>The lowest number without a deck, including decks that are still being built.</summary>
     public int GetNewDeckID(List<Deck>? localDeckbuildingDecks = null)
     {
         var taken = userDecks.Concat(localDeckbuildingDecks ?? []).Select(deck => deck.id)
@@ -72,13 +75,14 @@ public sealed partial class CardService : IDeckOwner
         return Enumerable.Range(1, int.MaxValue).First(id => !taken.Contains(id));
     }
 
-    /// <summary>A deck that is neither in the list nor saved yet.</summary>
+    /// <summary>Creates a deck that is not saved yet.</summary>
     public Deck CreateNewDeck(int korvuID, bool addCards)
     {
         var id = GetNewDeckID();
         var deck = new Deck(id, $"Deck {id}", korvuID);
         if (KorvuService.instance.GetFullKorvuItemFromInventory(korvuID) is { } korvu)
-            deck.kavomariPower = AbilityService.instance.GetKorvuPowersFiltered(korvu.playfabData.kavomariAttributes).FirstOrDefault()?.playfabData.korvuPowerID ?? 0;
+            deck.kavomariPower = AbilityService.instance.GetKorvuPowersFiltered(korvu.playfabData.kavomariAttributes)
+                .FirstOrDefault()?.playfabData.korvuPowerID ?? 0;
         if (addCards)
             deck.AddCards(GetPrioritisedCardsToFillDeck(deck) ?? []);
         return deck;
@@ -86,10 +90,10 @@ public sealed partial class CardService : IDeckOwner
 
     public Task<bool> AddNewDeckToData(Deck deck) => SaveDecks([.. userDecks, deck]);
 
-    /// <summary>Stores the player's decks; <see cref="userDecks"/> changes once the server has them.</summary>
+    /// <summary>Saves the player's decks. <see cref="userDecks"/> changes when the server has confirmed them.</summary>
     public Task<bool> UpdateDecksOwnedData(List<Deck> newDecks) => SaveDecks(newDecks);
 
-    /// <summary>For a creature that has gone; the server has removed them already.</summary>
+    /// <summary>Removes the decks of a retired creature. The server has already done the same.</summary>
     public void RemoveKorvuDecks(int korvuID)
     {
         userDecks.RemoveAll(deck => deck.kavomariID == korvuID);
@@ -99,7 +103,10 @@ public sealed partial class CardService : IDeckOwner
             currentUserDeckID = NoDeck;
     }
 
-    /// <summary>Takes out what the game no longer has. Where it knows no card at all, the cards are not to blame.</summary>
+    /// <summary>
+    /// Removes cards that no longer exist from all decks. Does nothing if the catalogue is empty, because it may not
+    /// have been loaded.
+    /// </summary>
     public async Task VerifyCardsInPlayerDecks()
     {
         if (catalogCards.allCatalogDataList.Count == 0)
@@ -109,9 +116,10 @@ public sealed partial class CardService : IDeckOwner
             await SaveDecks([.. userDecks]);
     }
 
-    /// <summary>What an automatic deck takes next from the player's cards; null for a full deck.</summary>
+    /// <summary>The cards with which a deck is filled automatically. Null if it is already full.</summary>
     public List<Card>? GetPrioritisedCardsToFillDeck(Deck deck) =>
-        deck.GetNumCards() is var count && count < DeckSize ? GetPrioritisedCardsToAddToDeck(DeckSize - count, deck) : null;
+        deck.GetNumCards() is var count && count < DeckSize
+        ? GetPrioritisedCardsToAddToDeck(DeckSize - count, deck) : null;
 
     List<Card> GetPrioritisedCardsToAddToDeck(int numCardsToAdd, Deck deck)
     {
@@ -121,7 +129,8 @@ public sealed partial class CardService : IDeckOwner
         [
             .. inventoryCards.allInventoryDataList
                 .Where(row => korvu is null
-                    || row.catalogCard.card.cardSetID is var set && (korvu.kavomariAttributes.Contains(set) || korvu.diciplineID == set))
+                    || row.catalogCard.card.cardSetID is var set
+                        && (korvu.kavomariAttributes.Contains(set) || korvu.diciplineID == set))
                 .SelectMany(row => FreeCopies(row, deck))
                 .OrderBy(copies => GetCardPriority(copies.id.id, random))
                 .SelectMany(copies => Enumerable.Repeat(GetCard(copies.id)!, copies.amount))
@@ -129,13 +138,14 @@ public sealed partial class CardService : IDeckOwner
         ];
     }
 
-    /// <summary>What a deck may still take of an owned card, gold copies first.</summary>
+    /// <summary>How many copies of a card can be added to the deck. Gold copies come first.</summary>
     static IEnumerable<DeckEntry> FreeCopies(FullInventoryCard row, Deck deck)
     {
         var owned = row.playfabInventoryCardData!;
         var (standard, gold) = (new CardID(owned.itemId, false), new CardID(owned.itemId, true));
         var (standardInDeck, goldInDeck) = (InDeck(standard, owned.countStandard), InDeck(gold, owned.countGold));
-        var room = Math.Min(row.catalogCard.card.maxCopies, owned.countStandard + owned.countGold) - standardInDeck - goldInDeck;
+        var room = Math.Min(row.catalogCard.card.maxCopies, owned.countStandard + owned.countGold)
+            - standardInDeck - goldInDeck;
         var takenGold = Math.Min(room, owned.countGold - goldInDeck);
         if (takenGold > 0)
         {
@@ -153,17 +163,18 @@ public sealed partial class CardService : IDeckOwner
     {
         if (m_cardPriorities.cardPriorities.ElementAtOrDefault(cardID) is not 0 and var listed)
             return listed;
-        // One draw for each card, so that the order stays an order.
+        // Each card keeps its random number during the sorting.
         if (!random.TryGetValue(cardID, out var drawn))
-            random[cardID] = drawn = Random.Shared.Next(FirstRandomPriority, Math.Max(FirstRandomPriority + 1, catalogCards.allCatalogDataList.Count));
+            random[cardID] = drawn = Random.Shared.Next(FirstRandomPriority,
+                Math.Max(FirstRandomPriority + 1, catalogCards.allCatalogDataList.Count));
         return drawn;
     }
 
     Deck? GetCurrentPlayerDeckInternal() => userDecks.Find(deck => deck.id == currentUserDeckID && deck.IsValid(this));
 
     /// <summary>
-    /// Stores what the player has changed in the decks that this device knows. All others stay as they are on the server.
-    /// One save follows the other.
+    /// Saves the player's changes. Decks that this device does not know stay on the server. If another save is in
+    /// progress, this one waits for it.
     /// </summary>
     Task<bool> SaveDecks(List<Deck> decks)
     {
@@ -174,35 +185,38 @@ public sealed partial class CardService : IDeckOwner
 
         async Task<bool> Save(Task before)
         {
-            await before.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
+            await before.ConfigureAwait(
+                ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
             var wanted = decks.ConvertAll(CopyFromDeck);
             while (true)
             {
-                var records = DeckChanges.Repeat(known, wanted, storedDecks.allOwnedDecks);
-                // A new deck may have got another number, by which the caller has to know it.
+                var records = DeckMerge.Merge(known, wanted, storedDecks.allOwnedDecks);
+                // A new deck may have got another number, because another device has used the same one.
                 foreach (var (deck, record) in decks.Zip(wanted))
                     deck.id = record.DeckID;
-                var reply = await ServerService.User.UserPlayerData.UpdateDecksOwnedData(records, storedDecks.SaveVersion);
+                var reply = await ServerService.User.UserPlayerData.UpdateDecksOwnedData(records,
+                    storedDecks.SaveVersion);
                 if (reply is { results: ResultsType.Success })
                 {
-                    TakeIn(new() { SaveVersion = storedDecks.SaveVersion + 1, allOwnedDecks = records });
+                    SetDecks(new() { SaveVersion = storedDecks.SaveVersion + 1, allOwnedDecks = records });
                     return true;
                 }
-                // Another device may have saved meanwhile. The answer is what it has stored.
+                // If another device has saved in the meantime, the answer contains its decks.
                 if (reply is not { returningData.Length: > 0 }
                     || GameFunction.Read<UserDecksOwnedData>(reply.returningData) is not { } newer)
                     return false;
-                TakeIn(newer);
+                SetDecks(newer);
             }
         }
     }
 
-    void TakeIn(UserDecksOwnedData stored)
+    void SetDecks(UserDecksOwnedData stored)
     {
         ServerService.User.UserPlayerData.userDecksOwnedData = storedDecks = stored;
         userDecks =
         [
-            .. stored.allOwnedDecks.Where(deck => KorvuService.instance.GetFullKorvuItemFromInventory(deck.kavomariID) is not null)
+            .. stored.allOwnedDecks
+                .Where(deck => KorvuService.instance.GetFullKorvuItemFromInventory(deck.kavomariID) is not null)
                 .Select(deck => new Deck(deck, this)),
         ];
         knownDecks = userDecks.ConvertAll(CopyFromDeck);
@@ -210,35 +224,42 @@ public sealed partial class CardService : IDeckOwner
 
     static PlayfabDeck CopyFromDeck(Deck deck) => new()
     {
-        DeckID = deck.id, name = deck.name, kavomariID = deck.kavomariID, kavomariPower = deck.kavomariPower, cardBack = deck.cardBack,
+        DeckID = deck.id, name = deck.name, kavomariID = deck.kavomariID, kavomariPower = deck.kavomariPower,
+        cardBack = deck.cardBack,
         allCards = deck.cards.ConvertAll(line => new PlayfabDeck.DeckEntry(line.id, line.amount)),
     };
 
     void CreatePlayfabDeckData()
     {
-        TakeIn(ServerService.User.UserPlayerData.userDecksOwnedData);
+        SetDecks(ServerService.User.UserPlayerData.userDecksOwnedData);
         VerifyAndSetDecks().Forget();
     }
 
     async Task VerifyAndSetDecks()
     {
         await VerifyCardsInPlayerDecks();
-        // The server may have been away when the first one was to be saved.
-        if (userDecks.Count == 0 && ServerService.User.UserPlayerData.userKorvuSlotsData.allActiveSlots.Find(static slot =>
-            KorvuService.instance.GetFullKorvuItemFromInventory(slot.korvuID) is { playfabData.hasCompletedKorvuCreation: true }) is { } slot)
+        // The first deck may be missing, because the server was not available when it should have been saved.
+        if (userDecks.Count == 0
+            && ServerService.User.UserPlayerData.userKorvuSlotsData.allActiveSlots.Find(IsReady) is { } slot)
             await AddNewDeckToData(CreateNewDeck(slot.korvuID, addCards: true));
         SetPlayerDeck(KeyedPlayerPrefs.Instance.ReadKeyedInt(PlayerPrefsUserDeckIDKey, NoDeck));
+
+        static bool IsReady(KorvuSlotsPlayfabData.ActiveSlotData slot) =>
+            KorvuService.instance.GetFullKorvuItemFromInventory(slot.korvuID)
+                is { playfabData.hasCompletedKorvuCreation: true };
     }
 
-    // What the rules of decks ask.
+    // The data that the rules for decks need.
 
     int IDeckOwner.MaxNumCardsInDeck => DeckSize;
 
     bool IDeckOwner.OwnsCard(int cardId) => GetInventoryCard(cardId) is not null;
 
-    KavomariCharacterPlayfabData? IDeckOwner.GetKorvu(int korvuID) => KorvuService.instance.GetFullKorvuItemFromInventory(korvuID)?.playfabData;
+    KavomariCharacterPlayfabData? IDeckOwner.GetKorvu(int korvuID) =>
+        KorvuService.instance.GetFullKorvuItemFromInventory(korvuID)?.playfabData;
 
-    Korvu_LocalData? IDeckOwner.GetKorvuLook(int korvuID) => KorvuService.instance.GetFullKorvuItemFromInventory(korvuID)?.localData;
+    Korvu_LocalData? IDeckOwner.GetKorvuLook(int korvuID) =>
+        KorvuService.instance.GetFullKorvuItemFromInventory(korvuID)?.localData;
 
     int IDeckOwner.GetCardSetIDFromTrait(string _trait) => KorvuService.instance.GetCardSetIDFromTrait(_trait);
 

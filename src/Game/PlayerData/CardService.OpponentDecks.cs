@@ -1,12 +1,12 @@
 namespace Korvu.Game.PlayerData;
 
-// What the computer plays with.
+// The decks of computer opponents.
 public sealed partial class CardService
 {
     const int AIDeckID = 100000;
     const string AIDeckName = "AI Deck";
 
-    /// <summary>The computer's deck in the latest match against it.</summary>
+    /// <summary>The deck of the latest computer opponent.</summary>
     public Deck? aiDeck;
 
     public Deck? CurrentAIDeck => aiDeck;
@@ -17,22 +17,30 @@ public sealed partial class CardService
         aiDeck.AddCards([.. master.deckCardIds.Select(id => GetCard(new CardID(id, false))).OfType<Card>()]);
     }
 
-    /// <summary>One copy of each card that the player has in his deck, for an opponent whom he meets by chance.</summary>
+    /// <summary>
+    /// Creates a deck with one copy of each card in the player's deck. A random opponent plays with it.
+    /// </summary>
     public void GenerateAIDeckAsCopyOfPlayer(int aiKorvuID)
     {
         aiDeck = new Deck(AIDeckID, AIDeckName, aiKorvuID);
         aiDeck.AddCards([.. (CurrentPlayerDeck?.cards ?? []).Select(line => GetCard(line.id)).OfType<Card>()]);
     }
 
-    /// <summary>Any cards of the creature's traits and discipline, as many as the deck holds or there are. Idle.</summary>
+    /// <summary>
+    /// Creates a random deck with cards of the creature's traits and discipline. Idle: masters have fixed decks.
+    /// </summary>
     public void GenerateRandomAIDeck(KorvuAIData aiData, int aiKorvuID)
     {
-        string[] names = [aiData.Accessory, aiData.Clothes, aiData.Discipline, aiData.Eyes, aiData.Fur, aiData.Headwear, aiData.Mouth];
-        var sets = m_cardSets.allCardSets.Where(set => names.Contains(set.name)).Select(set => set.currentId).ToHashSet();
-        var candidates = catalogCards.allCatalogDataList.Where(entry => sets.Contains(entry.card.cardSetID)).Select(entry => entry.card).ToList();
+        string[] names = [aiData.Accessory, aiData.Clothes, aiData.Discipline, aiData.Eyes, aiData.Fur,
+            aiData.Headwear, aiData.Mouth];
+        var sets = m_cardSets.allCardSets.Where(set => names.Contains(set.name))
+            .Select(set => set.currentId).ToHashSet();
+        var candidates = catalogCards.allCatalogDataList.Where(entry => sets.Contains(entry.card.cardSetID))
+            .Select(entry => entry.card).ToList();
         aiDeck = new Deck(AIDeckID, AIDeckName, aiKorvuID)
         {
-            kavomariPower = AbilityService.instance.GetKorvuPowersFiltered(aiData.GetAIKorvuTraits(m_cardSets)).FirstOrDefault()?.playfabData.korvuPowerID ?? 0,
+            kavomariPower = AbilityService.instance.GetKorvuPowersFiltered(aiData.GetAIKorvuTraits(m_cardSets))
+                .FirstOrDefault()?.playfabData.korvuPowerID ?? 0,
         };
         for (var missing = DeckSize; missing > 0 && candidates.Count > 0;)
         {

@@ -2,7 +2,9 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.PlayerData;
 
-/// <summary>Every card of the game and those that the player owns, built anew whenever the server's data is fresh.</summary>
+/// <summary>
+/// All cards of the game, and the player's collection. Both are rebuilt when new data arrives from the server.
+/// </summary>
 public sealed partial class CardService : Component, IServiceStandard
 {
     public static CardService instance = null!;
@@ -42,23 +44,27 @@ public sealed partial class CardService : Component, IServiceStandard
 
     public CardID GetRandomCardId() => GetRandomCard().currentId;
 
-    public FullInventoryCard? GetInventoryCard(int cardID) => inventoryCards.allInventoryItemIDDictionary.GetValueOrDefault(cardID);
+    public FullInventoryCard? GetInventoryCard(int cardID) =>
+        inventoryCards.allInventoryItemIDDictionary.GetValueOrDefault(cardID);
 
     public string? GetCardInstanceID(int cardID) => GetInventoryCard(cardID)?.playfabInventoryCardData!.itemInstanceId;
 
-    /// <summary>The card id of an owned stack, or -1.</summary>
+    /// <summary>The id of the card in an owned stack, or -1.</summary>
     public int GetCardID(string instanceID) =>
-        inventoryCards.allInventoryInstanceDictionary.TryGetValue(instanceID, out var row) ? row.catalogCard.localCardData.currentID : -1;
+        inventoryCards.allInventoryInstanceDictionary.TryGetValue(instanceID, out var row)
+        ? row.catalogCard.localCardData.currentID : -1;
 
     public int GetNumOwnedCards(CardID cardID) =>
-        GetInventoryCard(cardID.id)?.playfabInventoryCardData is not { } owned ? 0 : cardID.isGold ? owned.countGold : owned.countStandard;
+        GetInventoryCard(cardID.id)?.playfabInventoryCardData is not { } owned ? 0
+        : cardID.isGold ? owned.countGold : owned.countStandard;
 
-    /// <summary>The whole catalogue as if it were a collection, with copies of what is owned.</summary>
-    public List<FullInventoryCard> GetCatalogCardsAsInventoryCards() => catalogCards.allCatalogDataList.ConvertAll(entry =>
-    {
-        var owned = GetInventoryCard(entry.id.id)?.playfabInventoryCardData;
-        return new FullInventoryCard(owned is null ? null : new PlayFabInventoryCardData(owned), entry);
-    });
+    /// <summary>Returns all cards of the game, with the number of copies that the player owns.</summary>
+    public List<FullInventoryCard> GetCatalogCardsAsInventoryCards() =>
+        catalogCards.allCatalogDataList.ConvertAll(entry =>
+        {
+            var owned = GetInventoryCard(entry.id.id)?.playfabInventoryCardData;
+            return new FullInventoryCard(owned is null ? null : new PlayFabInventoryCardData(owned), entry);
+        });
 
     public void AddCardToInventory(PlayFabInventoryCardData newCard) => inventoryCards.AddCards([newCard]);
 
@@ -66,7 +72,7 @@ public sealed partial class CardService : Component, IServiceStandard
 
     public CardSet? GetCardSet(int cardSetID) => m_cardSets.allCardSets.Find(set => set.currentId == cardSetID);
 
-    /// <summary>Gold copies have the rarity and the prices of the standard card.</summary>
+    /// <summary>Gold copies have the same rarity and prices as standard ones.</summary>
     public CardRarity? GetCardRarity(int cardID) =>
         GetCard(new CardID(cardID, false)) is { } card
             ? m_cardRarities.allCardRarities.Find(rarity => rarity.currentId == card.cardRarityID)
@@ -96,7 +102,8 @@ public sealed partial class CardService : Component, IServiceStandard
             Attack = Value(CardStatsEnum.Attack),
             Life = Value(CardStatsEnum.Life),
             Keywords = [.. card.keywords
-                .Select(held => m_cardPassives.keywords.Find(keyword => keyword.currentId == held.passiveId)).OfType<Passive>()],
+                .Select(held => m_cardPassives.keywords.Find(keyword => keyword.currentId == held.passiveId))
+                .OfType<Passive>()],
         };
 
         int Value(CardStatsEnum kind)
@@ -106,11 +113,14 @@ public sealed partial class CardService : Component, IServiceStandard
         }
     }
 
-    /// <summary>For a view, which has nothing to show without the card.</summary>
+    /// <summary>Throws an exception if the card does not exist.</summary>
     internal UI_CardData GetShownCard(CardID cardID) =>
         GetUICardData(cardID) ?? throw new KeyNotFoundException($"There is no card {cardID.id} to show.");
 
-    /// <summary>Joins an owned stack with its card; null with a warning where the catalogue does not know it.</summary>
+    /// <summary>
+    /// Combines a stack of the collection with its card. Logs a warning and returns null if the catalogue does not
+    /// contain the card.
+    /// </summary>
     internal FullInventoryCard? WithCatalogCard(PlayFabInventoryCardData owned)
     {
         if (catalogCards.GetFullCatalogCard(new CardID(owned.itemId, false)) is { } card)

@@ -1,4 +1,4 @@
 namespace Korvu.Events;
 
-/// <summary>A new creature has its discipline and its first deck.</summary>
+/// <summary>The player has chosen the discipline of a new creature, and its first deck exists.</summary>
 public readonly struct DisciplineSelectionFinishedEvent;

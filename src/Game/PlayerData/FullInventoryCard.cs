@@ -1,9 +1,12 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>The copies that the player owns of one card, and what that card is.</summary>
+/// <summary>A card of the catalogue with the copies that the player owns.</summary>
 public sealed class FullInventoryCard(PlayFabInventoryCardData? playfabInventoryCardData, FullCatalogCard catalogCard)
 {
-    /// <summary>The server client's own record, so that a changed count shows there too; none for a card that is not owned.</summary>
+    /// <summary>
+    /// Null if the player does not own the card. This is the same object as in the data from the server, so changes
+    /// affect both.
+    /// </summary>
     public PlayFabInventoryCardData? playfabInventoryCardData = playfabInventoryCardData;
 
     public FullCatalogCard catalogCard = catalogCard;

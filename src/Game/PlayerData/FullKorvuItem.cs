@@ -1,6 +1,6 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>An owned creature: the server's own record, and the look that its id has.</summary>
+/// <summary>A creature of the player: its record from the server, and its appearance.</summary>
 public sealed class FullKorvuItem(KavomariCharacterPlayfabData playfabData, Korvu_LocalData localData)
 {
     public KavomariCharacterPlayfabData playfabData = playfabData;

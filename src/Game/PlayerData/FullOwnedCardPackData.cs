@@ -3,7 +3,7 @@ using Quorvell.Server;
 
 namespace Korvu.Game.PlayerData;
 
-/// <summary>Unopened packs of one kind.</summary>
+/// <summary>The unopened packs of one kind.</summary>
 public sealed class FullOwnedCardPackData(string itemID, PlayFabInventoryItem inventoryItem, ICatalogItem catalogItem)
 {
     public string itemID = itemID;

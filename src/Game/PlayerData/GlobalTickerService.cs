@@ -1,6 +1,6 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>The slow beat on which countdowns on the screen move.</summary>
+/// <summary>Raises an event every two seconds, with which screens update their countdowns.</summary>
 public sealed class GlobalTickerService : Component, IServiceStandard
 {
     const double Beat = 2;

@@ -1,6 +1,8 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>A look that a screen composes layer by layer; "None" is an empty layer. Two of the same look are still two.</summary>
+/// <summary>
+/// An appearance that consists of layers. A layer can be empty ("None"). Two instances are never equal.
+/// </summary>
 public sealed class KorvuAppearance
 {
     public const string None = "None";
@@ -14,7 +16,8 @@ public sealed class KorvuAppearance
     public string mouth;
     public string headwear;
 
-    public KorvuAppearance(string _background, string _fur, string _clothes, string _accessory, string _eyes, string _mouth, string _headwear)
+    public KorvuAppearance(string _background, string _fur, string _clothes, string _accessory, string _eyes,
+        string _mouth, string _headwear)
     {
         (background, fur, clothes, accessory) = (_background, _fur, _clothes, _accessory);
         (eyes, mouth, headwear) = (_eyes, _mouth, _headwear);
@@ -24,11 +27,12 @@ public sealed class KorvuAppearance
         : this(None, look.fur, look.clothes, look.accessory, look.eyes, look.mouth, look.headwear) => id = look.id;
 
     public KorvuAppearance(KorvuAppearance other)
-        : this(other.background, other.fur, other.clothes, other.accessory, other.eyes, other.mouth, other.headwear) => id = other.id;
+        : this(other.background, other.fur, other.clothes, other.accessory, other.eyes, other.mouth, other.headwear) =>
+            id = other.id;
 
     public KorvuAppearance(int korvuID) : this(KorvuService.instance.allKorvuAppearanceData[korvuID]) { }
 
-    /// <summary>The traits by category, in the order in which they are put on.</summary>
+    /// <summary>The traits by category, in the order in which the layers are drawn.</summary>
     public Dictionary<string, string> GetDictionary() => new()
     {
         [AttributeTraits.Fur] = fur, [AttributeTraits.Clothes] = clothes, [AttributeTraits.Accessory] = accessory,

@@ -2,7 +2,7 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.PlayerData;
 
-/// <summary>The looks of all creatures, and those creatures that the player owns.</summary>
+/// <summary>The appearance of all creatures, and the creatures that the player owns.</summary>
 public sealed partial class KorvuService : Component, IServiceStandard
 {
     const int BaseActiveSlots = 6;
@@ -18,23 +18,26 @@ public sealed partial class KorvuService : Component, IServiceStandard
 
     public OrganizedKorvuItemData korvuInventoryItems = new();
 
-    /// <summary>The fixed look of every creature id.</summary>
+    /// <summary>The appearance of each creature, by its id.</summary>
     public readonly Dictionary<int, Korvu_LocalData> allKorvuAppearanceData = [];
 
-    /// <summary>Whom the player plays in the tutorial.</summary>
+    /// <summary>The player's creature in the tutorial.</summary>
     public Korvu_LocalData FtueKorvuData { get; set; } = new()
     {
-        id = 1, fur = "Caramel", eyes = "Bright", mouth = "Grin", clothes = "Gi", headwear = "Headband", accessory = "Scarf",
+        id = 1, fur = "Caramel", eyes = "Bright", mouth = "Grin", clothes = "Gi",
+        headwear = "Headband", accessory = "Scarf",
         disciplineID = (int)DisciplineEnum.Raderidaz,
     };
 
-    /// <summary>The creature that the player plays now.</summary>
+    /// <summary>The appearance of the creature with which the player currently plays.</summary>
     public Korvu_LocalData PlayersLook =>
-        allKorvuAppearanceData.GetValueOrDefault(CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0) ?? FtueKorvuData;
+        allKorvuAppearanceData.GetValueOrDefault(CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0)
+        ?? FtueKorvuData;
 
     public int NumOwnedKorvus => korvuInventoryItems.allKorvuIDDictionary.Count;
 
-    public int NumOwnedActiveKorvus => ServerService.User.UserPlayerData.userKorvuSlotsData.allActiveSlots.Count(slot => slot.korvuID != 0);
+    public int NumOwnedActiveKorvus =>
+        ServerService.User.UserPlayerData.userKorvuSlotsData.allActiveSlots.Count(slot => slot.korvuID != 0);
 
     public void InitEssentials()
     {
@@ -46,19 +49,22 @@ public sealed partial class KorvuService : Component, IServiceStandard
 
     public void InitFinal() { }
 
-    /// <summary>The creature itself, not a copy; null for one that the player does not own.</summary>
-    public FullKorvuItem? GetFullKorvuItemFromInventory(int korvuID) => korvuInventoryItems.allKorvuIDDictionary.GetValueOrDefault(korvuID);
+    /// <summary>Returns the creature itself, not a copy. Null if the player does not own it.</summary>
+    public FullKorvuItem? GetFullKorvuItemFromInventory(int korvuID) =>
+        korvuInventoryItems.allKorvuIDDictionary.GetValueOrDefault(korvuID);
 
     public SimpleKorvuItem? GetSimpleKorvuItemFromInventory(int korvuID) =>
         GetFullKorvuItemFromInventory(korvuID) is { } item ? new SimpleKorvuItem(item) : null;
 
-    /// <summary>Without creatures that have no discipline yet.</summary>
-    public List<SimpleKorvuItem> GetSimpleKorvuInventoryItemList() => GetFullKorvuInventoryItemList().ConvertAll(item => new SimpleKorvuItem(item));
+    /// <summary>Omits creatures whose discipline has not been chosen.</summary>
+    public List<SimpleKorvuItem> GetSimpleKorvuInventoryItemList() =>
+        GetFullKorvuInventoryItemList().ConvertAll(item => new SimpleKorvuItem(item));
 
     public List<FullKorvuItem> GetFullKorvuInventoryItemList() =>
-        [.. korvuInventoryItems.allKorvuIDDictionary.Values.Where(item => item.IsValid()).Select(item => new FullKorvuItem(item))];
+        [.. korvuInventoryItems.allKorvuIDDictionary.Values.Where(item => item.IsValid())
+            .Select(item => new FullKorvuItem(item))];
 
-    /// <summary>Nobody keeps when a creature was found.</summary>
+    /// <summary>Always null, because this date is not stored.</summary>
     public DateTime? GetUnlockDate(int korvuID) => null;
 
     public async Task<bool> UpdateKorvuName(SimpleKorvuItem item)
@@ -71,7 +77,7 @@ public sealed partial class KorvuService : Component, IServiceStandard
         return true;
     }
 
-    /// <summary>Lets a creature go, with its decks and chests.</summary>
+    /// <summary>Retires a creature. Its decks and chests are lost.</summary>
     public async Task<bool> RemoveKorvu(SimpleKorvuItem item)
     {
         if (await ServerService.User.UserPlayerData.RemoveKorvu(item) is not { results: ResultsType.Success })
@@ -96,7 +102,7 @@ public sealed partial class KorvuService : Component, IServiceStandard
 
     public int GetCardSetIDFromTrait(string trait) => FindTrait(trait)?.currentId ?? 0;
 
-    /// <summary>Each discipline that the player has reached opens one more slot.</summary>
+    /// <summary>The player gets an additional slot with each discipline.</summary>
     public int GetMaximumActiveKorvuCount()
     {
         var level = ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerLevel;

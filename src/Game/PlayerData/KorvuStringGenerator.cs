@@ -1,9 +1,9 @@
 namespace Korvu.Game.PlayerData;
 
 /// <summary>
-/// The names and descriptions of cards, powers and everything on them, in the current language. A description may hold tokens that
-/// its abilities fill: <c>[T_1]</c> the name of the first ability's trigger, <c>[S_1_Damage]</c> a number,
-/// <c>[K_1_CardID]</c> the name of what a value refers to.
+/// The names and descriptions of cards, powers and related things in the current language. Descriptions can contain
+/// placeholders for their abilities: <c>[T_1]</c> is the name of the first ability's trigger, <c>[S_1_Damage]</c> is a
+/// number, and <c>[K_1_CardID]</c> is the name of the card or keyword that a value refers to.
 /// </summary>
 public static class KorvuStringGenerator
 {
@@ -15,7 +15,8 @@ public static class KorvuStringGenerator
 
     public static string GetLocID(int _locId) => LocManager.GetTextViaLocHashID(_locId);
 
-    public static string GetCardName(int _id, RuntimeCard? _runtimeCard = null) => GetLocID($"CardNameID_{_runtimeCard?.cardId.id ?? _id}");
+    public static string GetCardName(int _id, RuntimeCard? _runtimeCard = null) =>
+        GetLocID($"CardNameID_{_runtimeCard?.cardId.id ?? _id}");
 
     public static string GetCardDesc(int _id, RuntimeCard? _runtimeCard = null) =>
         Fill(GetLocID($"CardDescID_{_runtimeCard?.cardId.id ?? _id}"), _id, _runtimeCard, null);
@@ -33,7 +34,7 @@ public static class KorvuStringGenerator
 
     public static string GetPassiveDesc(int _id) => GetLocID($"PassiveDescID_{_id}");
 
-    /// <summary>Also names traits and disciplines, which are card sets.</summary>
+    /// <summary>Also for traits and disciplines, because these are card sets.</summary>
     public static string GetCardSetName(int _id) => GetLocID($"CardSetNameID_{_id}");
 
     public static string GetCardSetDesc(int _id) => GetLocID($"CardSetDescID_{_id}");
@@ -42,14 +43,15 @@ public static class KorvuStringGenerator
 
     public static string GetEffectDesc(int _id) => GetLocID($"EffectDescID_{_id}");
 
-    /// <summary>Triggers go by the names of <see cref="TriggerTypes"/>.</summary>
+    /// <summary>The parameter is the name of a <see cref="TriggerTypes"/> member.</summary>
     public static string GetTriggerName(string _id) => $"<b>{GetLocID($"TriggerNameID_{_id}")}</b>";
 
     public static string GetTriggerDesc(string _id) => GetLocID($"TriggerDescID_{_id}");
 
-    /// <summary>By the number of a trigger; with a card, of its first ability's.</summary>
+    /// <summary>With a card, the trigger of its first ability is used instead of the number.</summary>
     public static string GetTriggerDesc(int _id, RuntimeCard? _runtimeCard = null) =>
-        GetTriggerDesc((_runtimeCard?.runtimeAbilities is [var first, ..] ? first.triggerType : (TriggerTypes)_id).ToString());
+        GetTriggerDesc((_runtimeCard?.runtimeAbilities is [var first, ..] ? first.triggerType
+            : (TriggerTypes)_id).ToString());
 
     public static string GetCardTypeName(int _id) => (CardTypesEnum)_id switch
     {
@@ -62,11 +64,15 @@ public static class KorvuStringGenerator
 
     public static string GetAIMasterName(string disciplineName) => GetLocID($"DisciplineSelect_{disciplineName}Master");
 
-    /// <summary>The trigger of an ability, counted from 1.</summary>
+    /// <summary>The name of an ability's trigger. The first ability has the index 1.</summary>
     public static string GetTriggerName(int _id, int _index, RuntimeCard? _runtimeCard, RuntimePower? _runtimePower) =>
-        AbilityAt(_id, _index, _runtimeCard, _runtimePower) is var (trigger, _) ? GetTriggerName(trigger.ToString()) : "";
+        AbilityAt(_id, _index, _runtimeCard, _runtimePower) is var (trigger, _)
+        ? GetTriggerName(trigger.ToString()) : "";
 
-    /// <summary>A value of an ability, counted from 1: as a number without its sign, or as the name of what it refers to.</summary>
+    /// <summary>
+    /// A value of an ability: either the number without its sign, or the name of what it refers to. The first ability
+    /// has the index 1.
+    /// </summary>
     public static string GetKeywordValue(int _id, int _index, string _type, bool _number, RuntimeCard? _runtimeCard,
         RuntimePower? _runtimePower)
     {
@@ -90,11 +96,14 @@ public static class KorvuStringGenerator
         };
     }
 
-    /// <summary>Puts values in place of the tokens of a text.</summary>
+    /// <summary>Replaces the placeholders in a text.</summary>
     internal static string Fill(string text, int id, RuntimeCard? card, RuntimePower? power) =>
         string.Concat(SplitString(text).Select(piece => ReplaceSubString(id, piece, card, power)));
 
-    /// <summary>Pieces of text and tokens. A "#" marks where they meet, so one in the text is lost.</summary>
+    /// <summary>
+    /// Splits the text into placeholders and the parts between them. The separator is "#", so texts cannot contain this
+    /// character.
+    /// </summary>
     static string[] SplitString(string text) =>
         text.Replace("[", "#[").Replace("]", "]#").Split('#', StringSplitOptions.RemoveEmptyEntries);
 
@@ -107,16 +116,20 @@ public static class KorvuStringGenerator
         return piece.ElementAtOrDefault(1) switch
         {
             'T' => GetTriggerName(id, index, card, power),
-            'S' or 'P' or 'K' => parts.Length < 3 ? "" : GetKeywordValue(id, index, parts[2], parts[0] != "K", card, power),
+            'S' or 'P' or 'K' => parts.Length < 3 ? ""
+                : GetKeywordValue(id, index, parts[2], parts[0] != "K", card, power),
             _ => "UNKNOWN",
         };
     }
 
-    static (TriggerTypes Trigger, AbilityData Data)? AbilityAt(int id, int index, RuntimeCard? card, RuntimePower? power)
+    static (TriggerTypes Trigger, AbilityData Data)? AbilityAt(int id, int index,
+        RuntimeCard? card, RuntimePower? power)
     {
         if ((card?.runtimeAbilities ?? power?.abilities) is { } abilities)
-            return index > 0 && index <= abilities.Count ? (abilities[index - 1].triggerType, abilities[index - 1].data) : null;
+            return index > 0 && index <= abilities.Count
+                ? (abilities[index - 1].triggerType, abilities[index - 1].data) : null;
         var defined = CardService.instance.GetCard(new CardID(id, false))?.abilityData;
-        return index > 0 && index <= defined?.Count ? ((TriggerTypes)defined[index - 1].triggerID, defined[index - 1].abilityData) : null;
+        return index > 0 && index <= defined?.Count
+            ? ((TriggerTypes)defined[index - 1].triggerID, defined[index - 1].abilityData) : null;
     }
 }

@@ -1,6 +1,6 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>Named numbers, and which of them the server has yet to hear of.</summary>
+/// <summary>The player's statistics, and a list of those that have to be sent to the server.</summary>
 public sealed class LocalStatisticData
 {
     readonly Dictionary<string, int> statsDict = [];
@@ -13,7 +13,8 @@ public sealed class LocalStatisticData
             changedStats.Add(key);
     }
 
-    public void AddToStat(string key, int amount, bool markChanged) => UpdateStat(key, GetStat(key) + amount, markChanged);
+    public void AddToStat(string key, int amount, bool markChanged) =>
+        UpdateStat(key, GetStat(key) + amount, markChanged);
 
     public bool ContainsStat(string key) => statsDict.ContainsKey(key);
 
@@ -21,10 +22,11 @@ public sealed class LocalStatisticData
 
     public bool HasChanges() => changedStats.Count > 0;
 
-    /// <summary>The changed ones, in the order of their first change.</summary>
+    /// <summary>The changed statistics, in the order of their first change.</summary>
     public List<StatisticUpdate> GetStats(bool clear)
     {
-        var stats = changedStats.ConvertAll(name => new StatisticUpdate { StatisticName = name, Value = statsDict[name] });
+        var stats =
+            changedStats.ConvertAll(name => new StatisticUpdate { StatisticName = name, Value = statsDict[name] });
         if (clear)
             changedStats.Clear();
         return stats;

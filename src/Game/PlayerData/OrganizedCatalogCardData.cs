@@ -1,13 +1,13 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>Every card of the game, standard and gold, by its key and by its set.</summary>
+/// <summary>All cards of the game, standard and gold, by their keys and by their sets.</summary>
 public sealed class OrganizedCatalogCardData
 {
     public readonly List<FullCatalogCard> allCatalogDataList = [];
     public readonly Dictionary<CardID, FullCatalogCard> allCatalogDataDictionary = [];
     public readonly Dictionary<int, List<FullCatalogCard>> catalogBySetsDictionary = [];
 
-    /// <summary>Of two entries with one key the later one counts.</summary>
+    /// <summary>If two entries have the same key, the second one is used.</summary>
     public void OrganizeData(List<FullCatalogCard> data)
     {
         foreach (var entry in data)
@@ -22,5 +22,6 @@ public sealed class OrganizedCatalogCardData
 
     public FullCatalogCard? GetFullCatalogCard(CardID cardID) => allCatalogDataDictionary.GetValueOrDefault(cardID);
 
-    public FullCatalogCard GetRandomFullCatatlogCard() => allCatalogDataList[Random.Shared.Next(allCatalogDataList.Count)];
+    public FullCatalogCard GetRandomFullCatatlogCard() =>
+        allCatalogDataList[Random.Shared.Next(allCatalogDataList.Count)];
 }

@@ -1,13 +1,13 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>The player's cards, by the server's name for each stack and by card id.</summary>
+/// <summary>The player's cards, by the id of the stack and by the id of the card.</summary>
 public sealed class OrganizedItemInventoryCardData
 {
     public readonly List<FullInventoryCard> allInventoryDataList = [];
     public readonly Dictionary<string, FullInventoryCard> allInventoryInstanceDictionary = [];
     public readonly Dictionary<int, FullInventoryCard> allInventoryItemIDDictionary = [];
 
-    /// <summary>Of two stacks with one key the earlier one is found.</summary>
+    /// <summary>If two stacks have the same key, the first one is used.</summary>
     public void OrganizeData(List<FullInventoryCard> data)
     {
         foreach (var row in data)
@@ -18,7 +18,7 @@ public sealed class OrganizedItemInventoryCardData
         }
     }
 
-    /// <summary>Adds to the stacks that are there, and puts new ones beside them.</summary>
+    /// <summary>Adds cards to existing stacks, or creates new ones.</summary>
     public void AddCards(List<PlayFabInventoryCardData> newCards)
     {
         foreach (var added in newCards)
@@ -33,7 +33,7 @@ public sealed class OrganizedItemInventoryCardData
         }
     }
 
-    /// <summary>Takes cards away; the lists run in parallel. A stack goes when neither kind is left.</summary>
+    /// <summary>Removes cards. Both lists have the same order. Empty stacks are removed.</summary>
     public void RemoveCards(List<CardIDData> _cardIDs, List<int> _cardAmounts)
     {
         for (var i = 0; i < _cardIDs.Count; i++)
@@ -57,7 +57,7 @@ public sealed class OrganizedItemInventoryCardData
         if (allInventoryItemIDDictionary.GetValueOrDefault(owned.itemId) != row)
             return;
         allInventoryItemIDDictionary.Remove(owned.itemId);
-        // A second stack of the card is found from now on.
+        // Another stack of the same card can now be found.
         if (allInventoryDataList.Find(other => other.playfabInventoryCardData!.itemId == owned.itemId) is { } next)
             allInventoryItemIDDictionary.Add(owned.itemId, next);
     }

@@ -1,11 +1,11 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>The player's creatures by their id.</summary>
+/// <summary>The player's creatures by their ids.</summary>
 public sealed class OrganizedKorvuItemData
 {
     public readonly Dictionary<int, FullKorvuItem> allKorvuIDDictionary = [];
 
-    /// <summary>Refuses an id that is already there.</summary>
+    /// <summary>Throws an exception if an id already exists.</summary>
     public void OrganizeData(List<FullKorvuItem> data)
     {
         foreach (var item in data)

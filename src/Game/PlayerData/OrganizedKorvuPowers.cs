@@ -1,12 +1,12 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>Creature powers in the order of their table, and by id.</summary>
+/// <summary>All powers, by their ids and in the order of the table.</summary>
 public sealed class OrganizedKorvuPowers
 {
     public readonly Dictionary<int, FullKorvuPowerItem> korvuPowersByID = [];
     public readonly List<FullKorvuPowerItem> allKorvuPowers = [];
 
-    /// <summary>Refuses an id that is already there.</summary>
+    /// <summary>Throws an exception if an id already exists.</summary>
     public void SetData(List<FullKorvuPowerItem> data)
     {
         foreach (var power in data)

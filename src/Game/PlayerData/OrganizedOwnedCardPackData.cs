@@ -1,6 +1,6 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>The player's packs by their item in the shop.</summary>
+/// <summary>The player's packs by their item ids.</summary>
 public sealed class OrganizedOwnedCardPackData
 {
     public readonly Dictionary<string, FullOwnedCardPackData> allPackByItemID = [];

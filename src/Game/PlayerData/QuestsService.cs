@@ -3,32 +3,32 @@ using Korvu.Utilities;
 
 namespace Korvu.Game.PlayerData;
 
-/// <summary>Gathers what the player does for his quests, and sends it in one go when somebody says so.</summary>
+/// <summary>Collects the progress of the player's quests and sends it to the server.</summary>
 public sealed class QuestsService : IServiceStandard
 {
     public static QuestsService instance = null!;
 
-    /// <summary>By period: the next exchange of a quest is made whether it is due or not.</summary>
+    /// <summary>By period: whether the next exchange is allowed although one was made today.</summary>
     public static readonly bool[] DEBUG_FORCEREROLL = new bool[2];
 
     public static bool DEBUG_COMPLETESTRAIGHTAWAY;
 
     public SO_QuestData_GSImported localQuestData = GameTables.Shipped.Quests;
 
-    // What the server has not confirmed, the oldest first. It follows with the next report.
+    // Reports that the server has not confirmed, the oldest first. They are sent again together with the next one.
     readonly Queue<(User Player, UpdatedQuestData Report)> unconfirmed = [];
     readonly MainThreadLock sending = new();
 
     UpdatedQuestData? currentUpdatedQuestData;
     bool isRenewing;
 
-    /// <summary>Raised when the server has counted what the player did.</summary>
+    /// <summary>Raised when the server has confirmed the progress.</summary>
     public static event Action? OnCounted;
 
-    /// <summary>Raised when the server has sent the quests of another day.</summary>
+    /// <summary>Raised when new quests have replaced those of the previous day or week.</summary>
     public static event Action? OnRenewed;
 
-    /// <summary>What was sent last, for the screen after a match.</summary>
+    /// <summary>The latest report, which the results of a match show.</summary>
     public UpdatedQuestData? oldUpdatedQuestData { get; private set; }
 
     public void InitEssentials() => instance = this;
@@ -41,13 +41,13 @@ public sealed class QuestsService : IServiceStandard
 
     public AllTrackedQuestData GetTrackData() => ServerService.User.UserPlayerData.UserTrackedQuests;
 
-    /// <summary>Counts something for the quests that ask for it.</summary>
+    /// <summary>Counts progress for the quests that need it.</summary>
     /// <param name="trackedValue">A <see cref="QuestTrackedStat"/>.</param>
     public void UpdateQuestData(int trackedValue, int amount)
     {
         if (currentUpdatedQuestData is null)
             (currentUpdatedQuestData = new UpdatedQuestData()).SetNewStatData(GetTrackData());
-        // The report of a match that he left waits for the next one, and he may have taken other quests since.
+        // The report may be older than some of the quests, because it is kept when the player leaves a match.
         else if (GetTrackData().allQuests.Values.Any(period => period.allActiveQuests.ContainsKey(trackedValue)))
             currentUpdatedQuestData.updatedStatData.TryAdd(trackedValue, 0);
         currentUpdatedQuestData.IncreaseStat(trackedValue, DEBUG_COMPLETESTRAIGHTAWAY ? 99999 : amount);
@@ -64,15 +64,16 @@ public sealed class QuestsService : IServiceStandard
         using var turn = await sending.Lock();
         while (unconfirmed.TryPeek(out var next))
         {
-            // Another player may have signed in since.
-            if (next.Player == ServerService.User && await next.Player.UserPlayerData.UpdateQuestData(next.Report) is null)
+            // Another player may have signed in since then.
+            if (next.Player == ServerService.User
+                && await next.Player.UserPlayerData.UpdateQuestData(next.Report) is null)
                 return;
             unconfirmed.Dequeue();
             OnCounted?.Invoke();
         }
     }
 
-    /// <summary>Counts something that has just happened once, and reports it.</summary>
+    /// <summary>Counts one event and sends the progress immediately.</summary>
     public void Report(QuestTrackedStat happened)
     {
         UpdateQuestData((int)happened, 1);
@@ -81,14 +82,15 @@ public sealed class QuestsService : IServiceStandard
 
     public void SendUpdatedTrackedQuestData_NonAsync() => SendUpdatedTrackedQuestData().Forget();
 
-    /// <summary>Whether a quest of this period was exchanged today.</summary>
+    /// <summary>Whether the player has already exchanged a quest of this period today.</summary>
     public bool HasRerolledQuest(int questType)
     {
-        var last = questType == (int)QuestTypes.Daily ? GetTrackData().lastRerolledDaily : GetTrackData().lastRerolledWeekly;
+        var last = questType == (int)QuestTypes.Daily ? GetTrackData().lastRerolledDaily
+            : GetTrackData().lastRerolledWeekly;
         return DEBUG_FORCEREROLL[questType] || last.Date >= ServerService.Now.Date;
     }
 
-    /// <summary>Whoever looks at the quests when their time is over sees the next ones come.</summary>
+    /// <summary>Replaces the quests when their time is over, but only while a screen shows them.</summary>
     static void RenewWhenDue()
     {
         if (OnRenewed is not null && ServerService.UserSignedIn && !instance.isRenewing && instance.IsDue())
@@ -102,7 +104,7 @@ public sealed class QuestsService : IServiceStandard
         isRenewing = true;
         await ServerService.ReadAgain(ServerService.User.UserPlayerData.GetQuestData());
         OnRenewed?.Invoke();
-        // The clock here may run ahead of the server's, or nobody has answered.
+        // The quests can still be due if the clocks differ or the server has not answered.
         if (IsDue())
             await World.Current.MainThread.Delay(60);
         isRenewing = false;

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Korvu.Game.PlayerData;
 
-/// <summary>Gives the player here what the server has granted him there.</summary>
+/// <summary>Adds rewards from the server to the player's data on this device.</summary>
 public sealed class RewardService : IServiceStandard
 {
     public static RewardService instance = null!;
@@ -15,14 +15,14 @@ public sealed class RewardService : IServiceStandard
 
     public void ProcessAllRewards(List<RewardData> rewards) => rewards.ForEach(ProcessReward);
 
-    /// <summary>The player has these already, since his data has been read after they were granted.</summary>
+    /// <summary>Marks rewards that are already part of the player's data, so that they are not added twice.</summary>
     public void NoteGranted(IEnumerable<RewardData> rewards)
     {
         foreach (var reward in rewards)
             granted.AddOrUpdate(reward, null);
     }
 
-    /// <summary>Kinds that arrive with a later reading of the player's data change nothing here.</summary>
+    /// <summary>Ignores other kinds of rewards, because they arrive when the player's data is read again.</summary>
     public void ProcessReward(RewardData reward)
     {
         if (granted.TryGetValue(reward, out _))

@@ -1,6 +1,6 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>An owned creature for lists and forms, which may change it without changing the creature.</summary>
+/// <summary>A copy of a creature for lists and forms. Changing it does not affect the creature.</summary>
 public sealed class SimpleKorvuItem(FullKorvuItem item)
 {
     public Korvu_LocalData localData = new(item.localData);

@@ -1,11 +1,13 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>The player's named numbers. They are changed here first, and sent together or one at a time.</summary>
+/// <summary>
+/// The player's statistics. Changes apply immediately on this device and are then sent to the server.
+/// </summary>
 public sealed class StatisticsService : IServiceStandard
 {
     public static StatisticsService? instance;
 
-    /// <summary>Raised when the server has told the numbers of a player who signed in.</summary>
+    /// <summary>Raised when the statistics of a player have arrived after his sign-in.</summary>
     public Action? OnStatisticsUpdated;
 
     LocalStatisticData localStatisticData = new();
@@ -46,7 +48,7 @@ public sealed class StatisticsService : IServiceStandard
 
     public bool GetStatistic_Bool(string stat) => GetStatistic(stat) == 1;
 
-    /// <summary>Sends what has changed.</summary>
+    /// <summary>Sends all changes.</summary>
     public void PushStatsToPlayFab()
     {
         if (localStatisticData.HasChanges())
@@ -61,21 +63,22 @@ public sealed class StatisticsService : IServiceStandard
         Send([new StatisticUpdate { StatisticName = stat, Value = val }]);
     }
 
-    /// <summary>Adds what was paid to each of these totals.</summary>
+    /// <summary>Adds an amount to several totals.</summary>
     public void CountSpending(int amount, params ReadOnlySpan<string> stats)
     {
         foreach (var stat in stats)
             UpdateAndPushStatToPlayfab(stat, GetStatistic(stat) + amount);
     }
 
-    /// <summary>What the server has not heard counts as changed again.</summary>
+    /// <summary>If the server does not answer, the statistics are sent again later.</summary>
     void Send(List<StatisticUpdate> stats)
     {
         Deliver(localStatisticData).Forget();
 
         async Task Deliver(LocalStatisticData source)
         {
-            if (await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.UpdatePlayerStatistics, new PlayerStatisticsData(stats), false) is not null)
+            if (await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
+                AzureFunctionKeys.UpdatePlayerStatistics, new PlayerStatisticsData(stats), false) is not null)
                 return;
             foreach (var stat in stats)
                 source.AddToStat(stat.StatisticName, 0, markChanged: true);

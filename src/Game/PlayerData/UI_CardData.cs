@@ -1,6 +1,8 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>What there is to show of a card. Made new for each request, so whoever asks may change it.</summary>
+/// <summary>
+/// The data that screens show of a card. Each request creates a new instance, so the caller can change it.
+/// </summary>
 public sealed class UI_CardData
 {
     public required Card Card;
@@ -10,10 +12,10 @@ public sealed class UI_CardData
     public CardRarity? Rarity;
     public int ManaCost;
 
-    /// <summary>Empty for a card that does nothing by itself.</summary>
+    /// <summary>Empty if the card has no abilities.</summary>
     public string BodyText = "";
 
-    /// <summary>The keys of its picture and of the ground behind it.</summary>
+    /// <summary>The keys of the pictures of the card and of its background.</summary>
     public string ImageString = "";
     public string backgroundString = "";
     public int Attack;

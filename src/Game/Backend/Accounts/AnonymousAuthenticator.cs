@@ -15,7 +15,9 @@ public sealed class AnonymousAuthenticator : Authenticator
 
     static SignInWithDevice Call => new(AuthenticatorUtility.DeviceId, CreateAccount: true);
 
-    /// <summary>Begins the game's first sign-in while the rest gets ready: no call takes as long as the first one.</summary>
+    /// <summary>
+    /// Begins the game's first sign-in while the rest gets ready: no call takes as long as the first one.
+    /// </summary>
     public static void SignInAhead()
     {
         var (server, call) = (ServerService.Address, Call);
@@ -26,6 +28,7 @@ public sealed class AnonymousAuthenticator : Authenticator
     {
         var begun = ahead;
         ahead = null;
-        return line.Session = await (begun is var (server, signIn) && server == ServerService.Address ? signIn : line.CallAsync(Call));
+        return line.Session = await (begun is var (server, signIn) && server == ServerService.Address ? signIn
+            : line.CallAsync(Call));
     }
 }

@@ -72,7 +72,8 @@ public sealed class AppleAuthenticator : Authenticator, IThirdPartyAuthenticator
                 if (credential is AppleIDCredential apple)
                     (UserId, identityToken) = (apple.User, Encoding.UTF8.GetString(apple.IdentityToken));
                 else
-                    Log.Error($"Login with Apple failed, credentials was unexpected type: {credential?.GetType().Name ?? "NULL"}");
+                    Log.Error("Login with Apple failed, credentials was unexpected type: "
+                        + $"{credential?.GetType().Name ?? "NULL"}");
                 End(credential is AppleIDCredential);
             },
             () => End(false));

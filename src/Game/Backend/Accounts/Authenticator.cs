@@ -5,7 +5,9 @@ using Quorvell.Server;
 
 namespace Korvu.Server;
 
-/// <summary>The course of every sign-in. It has a line to the server of its own, so that the player before is not disturbed.</summary>
+/// <summary>
+/// The course of every sign-in. It has a line to the server of its own, so that the player before is not disturbed.
+/// </summary>
 public abstract class Authenticator : IUserAuthenticator
 {
     public abstract AuthenticationServices Service { get; }
@@ -50,7 +52,9 @@ public abstract class Authenticator : IUserAuthenticator
         }
     }
 
-    /// <summary>A session ends after some days. This device then opens a new one; where the account has gone, it begins anew.</summary>
+    /// <summary>
+    /// A session ends after some days. This device then opens a new one; where the account has gone, it begins anew.
+    /// </summary>
     static async Task Renew(BackendConnection line, string playerId, string device, MainThread mainThread)
     {
         var login = await line.ForAnotherPlayer().CallAsync(new SignInWithDevice(device, CreateAccount: true));

@@ -10,8 +10,11 @@ public static class AuthenticatorUtility
 
     static bool IsMobile => OperatingSystem.IsAndroid() || OperatingSystem.IsIOS();
 
-    /// <summary>The id by which this device signs in. A phone may give itself a new one, so there the first one is kept.</summary>
-    public static string DeviceId => IsMobile ? GetUniqueIdentifier() : "Standalone-" + World.Current.Device.UniqueIdentifier;
+    /// <summary>
+    /// The id by which this device signs in. A phone may give itself a new one, so there the first one is kept.
+    /// </summary>
+    public static string DeviceId =>
+        IsMobile ? GetUniqueIdentifier() : "Standalone-" + World.Current.Device.UniqueIdentifier;
 
     /// <summary>Whatever the server said, the player hears the same.</summary>
     public static bool ValidateSigninErrors(CallFailedException? _error, out LocID _errorMessage)
@@ -23,7 +26,8 @@ public static class AuthenticatorUtility
     }
 
     /// <summary>Makes this device sign in to the account of that line from now on, whoever it belonged to.</summary>
-    public static Task LinkIDToCurrentPlayFabAccount(BackendConnection _line) => _line.CallAsync(new LinkDevice(DeviceId, Force: true));
+    public static Task LinkIDToCurrentPlayFabAccount(BackendConnection _line) =>
+        _line.CallAsync(new LinkDevice(DeviceId, Force: true));
 
     internal static string GetUniqueIdentifier()
     {

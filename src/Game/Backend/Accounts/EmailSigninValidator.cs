@@ -2,7 +2,9 @@ using System.Text.RegularExpressions;
 
 namespace Korvu.Server;
 
-/// <summary>Checks what the player typed before the server sees it. A later rule's message takes the place of an earlier one's.</summary>
+/// <summary>
+/// Checks what the player typed before the server sees it. A later rule's message takes the place of an earlier one's.
+/// </summary>
 public sealed class EmailSigninValidator
 {
     const int emailMaxLength = 254;
@@ -18,7 +20,8 @@ public sealed class EmailSigninValidator
     const string emailValidationRegexPattern = $@"^({Word}(\.{Word})*|{Quoted})@({Label})+{LastLabel}\z";
 
     // Without backtracking: some short texts would keep the usual search busy for minutes.
-    static readonly Lazy<Regex> EmailPattern = new(() => new Regex(emailValidationRegexPattern, RegexOptions.NonBacktracking));
+    static readonly Lazy<Regex> EmailPattern = new(() =>
+        new Regex(emailValidationRegexPattern, RegexOptions.NonBacktracking));
 
     public bool IsValidEmail(string _email) => _email.Length <= emailMaxLength && EmailPattern.Value.IsMatch(_email);
 
@@ -40,7 +43,8 @@ public sealed class EmailSigninValidator
         if (_password.Length < minPasswordLength)
         {
             result.valid = false;
-            (result.passwordError, result.passwordSubstring) = (LocIDs.EmailSignin_PasswordCriteria, minPasswordLength.ToString());
+            (result.passwordError, result.passwordSubstring) =
+                (LocIDs.EmailSignin_PasswordCriteria, minPasswordLength.ToString());
         }
         if (result.valid)
             result.validatedSigninDetails = new(_email, _password);

@@ -21,5 +21,6 @@ public sealed class GooglePlayAuthenticator : IUserAuthenticator, IThirdPartyAut
 
     public Task<SigninResult> LoginUser() => Task.FromResult(SigninResult.Failure(LocIDs.SignInWarning_NotOffered));
 
-    public Task<StandardServerResult> LinkAccount() => Task.FromResult(StandardServerResult.Failure(LocIDs.SignInWarning_NotOffered));
+    public Task<StandardServerResult> LinkAccount() =>
+        Task.FromResult(StandardServerResult.Failure(LocIDs.SignInWarning_NotOffered));
 }

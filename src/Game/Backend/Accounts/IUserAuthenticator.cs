@@ -4,7 +4,9 @@ using Quorvell.Server;
 
 namespace Korvu.Server;
 
-/// <summary>One attempt to sign in, and afterwards who is signed in by it. What it has not reached yet is null.</summary>
+/// <summary>
+/// One attempt to sign in, and afterwards who is signed in by it. What it has not reached yet is null.
+/// </summary>
 public interface IUserAuthenticator
 {
     AuthenticationServices Service { get; }

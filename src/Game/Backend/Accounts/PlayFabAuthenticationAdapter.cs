@@ -32,7 +32,8 @@ public sealed class PlayFabAuthenticationAdapter
 
     static InvalidOperationException NobodySignedIn => new("No user is currently logged in");
 
-    public bool Offers(SignInWay way) => activeAuthenticator?.Context?.Session is { } session && session.Ways.Contains(way);
+    public bool Offers(SignInWay way) =>
+        activeAuthenticator?.Context?.Session is { } session && session.Ways.Contains(way);
 
     public static IUserAuthenticator CreateAuthenticator(AuthenticationServices _service) => _service switch
     {
@@ -52,7 +53,8 @@ public sealed class PlayFabAuthenticationAdapter
     public Task<SigninResult> HandleAutomaticSignin() => SigninWithAuthenticator(AuthenticationServices.Anonymous);
 
     /// <summary>Until a sign-in has succeeded, whoever was signed in before stays so.</summary>
-    public Task<SigninResult> SigninWithAuthenticator(AuthenticationServices _authenticationService, UserSigninDetails _signinDetails = default)
+    public Task<SigninResult> SigninWithAuthenticator(AuthenticationServices _authenticationService,
+        UserSigninDetails _signinDetails = default)
     {
         var authenticator = CreateAuthenticator(_authenticationService);
         (authenticator as PlayfabAuthenticator)?.SetSigninDetails(_signinDetails);
@@ -75,7 +77,8 @@ public sealed class PlayFabAuthenticationAdapter
     }
 
     /// <summary>Adds a login to the account; nothing changes on this device.</summary>
-    public async Task<StandardServerResult> LinkService(LinkingServices _service, UserSigninDetails _signinDetails = default)
+    public async Task<StandardServerResult> LinkService(LinkingServices _service,
+        UserSigninDetails _signinDetails = default)
     {
         try
         {
@@ -103,7 +106,8 @@ public sealed class PlayFabAuthenticationAdapter
     {
         try
         {
-            await PlayFabServerAdapter.ClientAPI.CallAsync(new SendRecoveryMail(emailAddress, AuthenticatorUtility.DeviceId));
+            await PlayFabServerAdapter.ClientAPI.CallAsync(new SendRecoveryMail(emailAddress,
+                AuthenticatorUtility.DeviceId));
             return StandardServerResult.Successful;
         }
         catch (CallFailedException)
@@ -112,7 +116,8 @@ public sealed class PlayFabAuthenticationAdapter
         }
     }
 
-    public Task RegisterPushNotifcations(string _deviceToken) => PlayFabServerAdapter.CallAsync(new RegisterForPush(_deviceToken));
+    public Task RegisterPushNotifcations(string _deviceToken) =>
+        PlayFabServerAdapter.CallAsync(new RegisterForPush(_deviceToken));
 
     /// <summary>Signs in with this device unless somebody is signed in. A sign-in on its way is waited for.</summary>
     public async Task VerifyLoggedIn(CancellationToken _cancellationToken = default)

@@ -28,7 +28,8 @@ public sealed class PlayfabAuthenticator : Authenticator, IThirdPartyAuthenticat
     {
         try
         {
-            await PlayFabServerAdapter.ClientAPI.CallAsync(new LinkEmail(signinDetails.username, signinDetails.password, GenerateUniqueUsername()));
+            await PlayFabServerAdapter.ClientAPI.CallAsync(new LinkEmail(signinDetails.username, signinDetails.password,
+                GenerateUniqueUsername()));
             return StandardServerResult.Successful;
         }
         catch (CallFailedException error)

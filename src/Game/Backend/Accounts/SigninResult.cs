@@ -11,7 +11,8 @@ public readonly struct SigninResult
 
     public IUser? User { get; private init; }
 
-    public static SigninResult Successful(IUser _user) => new() { Success = true, Warning = LocIDs.Empty_Loc_String, User = _user };
+    public static SigninResult Successful(IUser _user) =>
+        new() { Success = true, Warning = LocIDs.Empty_Loc_String, User = _user };
 
     public static SigninResult Failure(LocID _warning) => new() { Warning = _warning };
 }

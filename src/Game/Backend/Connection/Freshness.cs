@@ -1,8 +1,9 @@
 namespace Korvu.Server.PlayFab;
 
 /// <summary>
-/// Answers overtake each other on their way. What is read while the server changes something may be older or newer than that: it would undo what the
-/// game has just learnt, or count it twice. It is read again when the change has been answered.
+/// Answers overtake each other on their way. What is read while the server changes something may be older or newer than
+/// that: it would undo what the game has just learnt, or count it twice. It is read again when the change has been
+/// answered.
 /// </summary>
 public sealed class Freshness
 {

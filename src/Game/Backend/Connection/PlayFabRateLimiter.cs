@@ -1,13 +1,16 @@
 namespace Korvu.Server.PlayFab;
 
-/// <summary>Spaces out calls of a kind that the server takes only so often. Idle: the server limits calls itself.</summary>
+/// <summary>
+/// Spaces out calls of a kind that the server takes only so often. Idle: the server limits calls itself.
+/// </summary>
 public static class PlayFabRateLimiter
 {
     public const double WaitBufferTime = 1;
     public const double MaxAllowedWaitTime = 8;
 
     static readonly (TimeSpan Period, string Name)[] Periods =
-        [(TimeSpan.FromSeconds(15), "15 seconds"), (TimeSpan.FromMinutes(5), "5 minutes"), (TimeSpan.FromHours(1), "1 hour")];
+        [(TimeSpan.FromSeconds(15), "15 seconds"), (TimeSpan.FromMinutes(5), "5 minutes"),
+            (TimeSpan.FromHours(1), "1 hour")];
 
     static readonly Dictionary<ApiCallType, int[]> Allowed = new()
     {
@@ -35,7 +38,8 @@ public static class PlayFabRateLimiter
         calls.Add(Now);
     }
 
-    static async Task WaitUntilReady(ApiCallType _callType, List<DateTime> _apiCalls, TimeSpan _ratePeriod, int _allowedCallsPerPeriod, string _periodName)
+    static async Task WaitUntilReady(ApiCallType _callType, List<DateTime> _apiCalls, TimeSpan _ratePeriod,
+        int _allowedCallsPerPeriod, string _periodName)
     {
         var cutoff = Now - _ratePeriod;
         if (_apiCalls.Count(call => call > cutoff) < _allowedCallsPerPeriod)

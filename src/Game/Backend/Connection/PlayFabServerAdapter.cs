@@ -81,15 +81,17 @@ public sealed class PlayFabServerAdapter
         if (_error is null)
             return;
         var http = (int)_error.Code < 1000 ? (HttpStatusCode)_error.Code : HttpStatusCode.Conflict;
-        var message = $"PlayFab return with code: {(int)http}, status= {http}. {(int)_error.Code}\n{_error.Message}\nError Report: {_error.Code}";
+        var message =
+            $"PlayFab return with code: {(int)http}, status= {http}. "
+            + $"{(int)_error.Code}\n{_error.Message}\nError Report: {_error.Code}";
         if (_logError)
             Log.Error(message);
         throw new PlayFabAPIException(message, _error);
     }
 
     /// <summary>
-    /// Reads which data versions this version of the game uses. The start of the game does without: it reads the one catalogue
-    /// that there always is.
+    /// Reads which data versions this version of the game uses. The start of the game does without: it reads the one
+    /// catalogue that there always is.
     /// </summary>
     public async Task Initialise()
     {

@@ -7,14 +7,17 @@ namespace Korvu.Server.PlayFab;
 public sealed class PlayFabServerScriptAdapter(PlayFabServerAdapter serverAdapter)
 {
     /// <summary>The function's answer; null where it has none, or the call failed.</summary>
-    public async Task<string?> ExecuteAzureFunctionAsync(string _functionName, object? _params, bool _generatePlayStreamEvent) =>
-        await serverAdapter.Authentication.PlayFabAuthenticationContext.RunFunctionAsync(_functionName, _params) is { Length: > 0 } text ? text : null;
+    public async Task<string?> ExecuteAzureFunctionAsync(string _functionName, object? _params,
+        bool _generatePlayStreamEvent) =>
+        await serverAdapter.Authentication.PlayFabAuthenticationContext.RunFunctionAsync(_functionName,
+            _params) is { Length: > 0 } text ? text : null;
 
     /// <summary>For functions without a parameter; empty where there is no answer.</summary>
     public async Task<string> ExecuteAzureFunctionAsync(string _functionName, bool _generatePlayStreamEvent) =>
         await serverAdapter.Authentication.PlayFabAuthenticationContext.RunFunctionAsync(_functionName) ?? "";
 
-    public async Task<T> ExecuteAzureFunction<T>(string _functionName, object? _params, bool _generatePlayStreamEvent) =>
+    public async Task<T> ExecuteAzureFunction<T>(string _functionName, object? _params,
+        bool _generatePlayStreamEvent) =>
         Read<T>(await ExecuteAzureFunctionAsync(_functionName, _params, _generatePlayStreamEvent));
 
     public async Task<T> ExecuteAzureFunction<T>(string _functionName, bool _generatePlayStreamEvent) =>
@@ -22,7 +25,8 @@ public sealed class PlayFabServerScriptAdapter(PlayFabServerAdapter serverAdapte
 
     /// <summary>Runs a function whose name says which kind it is ("Standard-PurchaseItem"), one at a time.</summary>
     public async Task<string> ExecuteFunctionAsync(
-        string _functionName, Dictionary<string, object>? _arguments, Version _version = default, CancellationToken _cancellationToken = default)
+        string _functionName, Dictionary<string, object>? _arguments, Version _version = default,
+        CancellationToken _cancellationToken = default)
     {
         await serverAdapter.VerifyLoggedIn();
         using var turn = await PlayFabServerAdapter.UpdatePlayFabDataLock.Lock();
@@ -30,7 +34,8 @@ public sealed class PlayFabServerScriptAdapter(PlayFabServerAdapter serverAdapte
         var name = _functionName.Split('-');
         if (name.Length != 2 || name[0] + "-" is not (ServerScriptFunctions.Standard or ServerScriptFunctions.Entity))
             throw new InvalidOperationException(
-                $"Invalid function name '{_functionName}', must be prefixed with execution type ('Standard' or 'Entity')");
+                $"Invalid function name '{_functionName}', must be prefixed with execution type ('Standard' "
+                + "or 'Entity')");
         return await PlayFabServerAdapter.ClientAPI.RunFunctionAsync(name[1], _arguments)
             ?? throw new InvalidOperationException($"{name[1]} has not been answered.");
     }

@@ -7,18 +7,21 @@ namespace Korvu.Server.PlayFab;
 /// <summary>Reads settings and tables that exist once for each data version, under its prefix.</summary>
 public sealed class PlayFabTitleDataAdapter(PlayFabServerAdapter serverAdapter)
 {
-    public async Task<string> LoadAsync(string _key, Version _version = default, CancellationToken _cancellationToken = default)
+    public async Task<string> LoadAsync(string _key, Version _version = default,
+        CancellationToken _cancellationToken = default)
     {
         await serverAdapter.VerifyLoggedIn();
         var key = Prefix(_version) + _key;
         return (await PlayFabServerAdapter.CallAsync(new GetTitleData([key])))[key];
     }
 
-    public async Task<byte[]> LoadRawAsync(string _key, Version _version = default, CancellationToken _cancellationToken = default) =>
+    public async Task<byte[]> LoadRawAsync(string _key, Version _version = default,
+        CancellationToken _cancellationToken = default) =>
         Encoding.UTF8.GetBytes(await LoadAsync(_key, _version, _cancellationToken));
 
     /// <summary>By the part of the key between its first and second underscore.</summary>
-    public async Task<IReadOnlyDictionary<string, string>> LoadAllAsync(Version _version = default, CancellationToken _cancellationToken = default)
+    public async Task<IReadOnlyDictionary<string, string>> LoadAllAsync(Version _version = default,
+        CancellationToken _cancellationToken = default)
     {
         await serverAdapter.VerifyLoggedIn();
         var prefix = Prefix(_version);
@@ -29,7 +32,8 @@ public sealed class PlayFabTitleDataAdapter(PlayFabServerAdapter serverAdapter)
 
     public async Task<IReadOnlyDictionary<string, byte[]>> LoadAllRawAsync(
         Version _version = default, CancellationToken _cancellationToken = default) =>
-        (await LoadAllAsync(_version, _cancellationToken)).ToDictionary(entry => entry.Key, entry => Encoding.UTF8.GetBytes(entry.Value));
+        (await LoadAllAsync(_version, _cancellationToken)).ToDictionary(entry => entry.Key,
+            entry => Encoding.UTF8.GetBytes(entry.Value));
 
     static string Prefix(Version version) =>
         (version == default ? PlayFabServerAdapter.PlayFabVersion.TitleDataVersion : version).VersionString ?? "";

@@ -5,7 +5,9 @@ using Version = Quorvell.Server.Version;
 
 namespace Korvu.Server.PlayFab;
 
-/// <summary>Which data on the server belongs to this version of the game, so that old and new games can share one server.</summary>
+/// <summary>
+/// Which data on the server belongs to this version of the game, so that old and new games can share one server.
+/// </summary>
 public sealed class PlayFabVersionLookup
 {
     /// <summary>Nothing in particular: what the server offers to everybody.</summary>
@@ -14,12 +16,14 @@ public sealed class PlayFabVersionLookup
     /// <summary>Takes the newest entry whose range holds this version of the game.</summary>
     public PlayFabVersionLookup(JArray _versions)
     {
-        var ranges = _versions.ToObject<List<PlayFabVersion>>()!.ToDictionary(entry => new VersionRange(entry.AppVersionRange));
+        var ranges =
+            _versions.ToObject<List<PlayFabVersion>>()!.ToDictionary(entry => new VersionRange(entry.AppVersionRange));
         var (_, found) = ranges
             .OrderByDescending(entry => entry.Key.MinVersion).ThenByDescending(entry => entry.Key.MaxVersion)
             .FirstOrDefault(entry => entry.Key.IsSupported(ServerUtilities.ClientVersion, _maxVersionInclusive: true));
         if (found is null)
-            throw new VersionException("Could not find PlayFab version that supports app version: " + CurrentBundleVersion.Version);
+            throw new VersionException("Could not find PlayFab version that supports app version: "
+                + CurrentBundleVersion.Version);
         CloudScriptVersion = new Version((uint)found.CloudscriptRevision, _scaleVersion: false);
         CatalogVersion = found.CatalogVersion;
         TitleDataVersion = new Version(found.TitleDataVersionKey);
@@ -32,8 +36,10 @@ public sealed class PlayFabVersionLookup
     public Version TitleDataVersion { get; }
 
     public override string ToString() =>
-        $"PlayFab Versions ::: Cloudscript - {CloudScriptVersion}, Catalog - {CatalogVersion}, Title Data - {TitleDataVersion}";
+        $"PlayFab Versions ::: Cloudscript - {CloudScriptVersion}, Catalog - {CatalogVersion}, "
+        + $"Title Data - {TitleDataVersion}";
 
     /// <summary>A row of the server's table.</summary>
-    public sealed record PlayFabVersion(string AppVersionRange, int CloudscriptRevision, string CatalogVersion, string TitleDataVersionKey);
+    public sealed record PlayFabVersion(string AppVersionRange, int CloudscriptRevision, string CatalogVersion,
+        string TitleDataVersionKey);
 }

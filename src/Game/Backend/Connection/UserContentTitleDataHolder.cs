@@ -24,8 +24,10 @@ public sealed class UserContentTitleDataHolder
     {
         var data = await PlayFabServerAdapter.CallAsync(new GetTitleData(
         [
-            TitleDataKeys.ServiceStatusData, TitleDataKeys.ServiceStatusSettingsData, TitleDataKeys.SentryControllerData,
-            TitleDataKeys.CardCatalogPlayfabData, TitleDataKeys.ChestPlayfabData, TitleDataKeys.XPData, TitleDataKeys.PackRewardData,
+            TitleDataKeys.ServiceStatusData, TitleDataKeys.ServiceStatusSettingsData,
+            TitleDataKeys.SentryControllerData,
+            TitleDataKeys.CardCatalogPlayfabData, TitleDataKeys.ChestPlayfabData, TitleDataKeys.XPData,
+            TitleDataKeys.PackRewardData,
             TitleDataKeys.AnalyticsKeys,
         ]));
         // All cards together are too much to read between two frames.
@@ -43,11 +45,15 @@ public sealed class UserContentTitleDataHolder
         {
             case TitleDataKeys.SentryControllerData: sentrySettingsData = RecordJson.Read<SentryTitleData>(data); break;
             case TitleDataKeys.ServiceStatusData: serverStatusData = RecordJson.Read<ServerStatusData>(data); break;
-            case TitleDataKeys.ServiceStatusSettingsData: serverStatusSettingsData = RecordJson.Read<ServerStatusSettingsData>(data); break;
-            case TitleDataKeys.CardCatalogPlayfabData: playfabCatalogCardDataList = RecordJson.Read<List<PlayfabCardData>>(data); break;
-            case TitleDataKeys.ChestPlayfabData: playfabChestData = RecordJson.Read<ChestPlayfabLookupData>(data); break;
+            case TitleDataKeys.ServiceStatusSettingsData: serverStatusSettingsData =
+                RecordJson.Read<ServerStatusSettingsData>(data); break;
+            case TitleDataKeys.CardCatalogPlayfabData: playfabCatalogCardDataList =
+                RecordJson.Read<List<PlayfabCardData>>(data); break;
+            case TitleDataKeys.ChestPlayfabData: playfabChestData =
+                RecordJson.Read<ChestPlayfabLookupData>(data); break;
             case TitleDataKeys.XPData: playfabXPSystemData = RecordJson.Read<XPSystemData>(data); break;
-            case TitleDataKeys.PackRewardData: playfabPackRewardData = RecordJson.Read<List<PackRewardData>>(data); break;
+            case TitleDataKeys.PackRewardData: playfabPackRewardData =
+                RecordJson.Read<List<PackRewardData>>(data); break;
             case TitleDataKeys.AnalyticsKeys: analyticsKeysData = RecordJson.Read<AnalyticsKeysData>(data); break;
         }
     }

@@ -15,7 +15,8 @@ public sealed class PlayFabCatalogItem(CatalogueItem item) : ICatalogItem
 
     public bool Consumable => item.Uses > 0;
 
-    public IReadOnlyDictionary<string, JToken> CustomData { get; } = item.CustomData.Properties().ToDictionary(entry => entry.Name, entry => entry.Value);
+    public IReadOnlyDictionary<string, JToken> CustomData { get; } = item.CustomData.Properties()
+        .ToDictionary(entry => entry.Name, entry => entry.Value);
 
     public IReadOnlyDictionary<string, uint> VirtualCurrencyPrices => item.Prices;
 

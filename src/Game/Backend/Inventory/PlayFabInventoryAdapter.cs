@@ -8,7 +8,9 @@ namespace Korvu.Server.PlayFab;
 /// <summary>Reads catalogues and the player's inventory, and changes the latter.</summary>
 public sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter)
 {
-    /// <summary>The items of a catalogue by their class; without a version, of the one for this version of the game.</summary>
+    /// <summary>
+    /// The items of a catalogue by their class; without a version, of the one for this version of the game.
+    /// </summary>
     public async Task<Dictionary<string, List<PlayFabCatalogItem>>> GetCatalogAsync(
         string catalogVersion = "", CancellationToken cancellation = default)
     {
@@ -28,45 +30,55 @@ public sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter)
     public InventoryReply ParseInventory(string json) => JsonConvert.DeserializeObject<InventoryReply>(json)!;
 
     /// <summary>The server refuses it outside of developers' servers.</summary>
-    public Task<InventoryReply> GrantVirtualCurrencyAsync(string currencyCode, int amount, CancellationToken cancellation = default) =>
+    public Task<InventoryReply> GrantVirtualCurrencyAsync(string currencyCode, int amount,
+        CancellationToken cancellation = default) =>
         ChangeAsync(new GrantCurrency(currencyCode, amount), cancellation);
 
     public async Task<InventoryReply> PurchaseItemAsync(
-        ICatalogItem item, string currencyCode, int amount, string catalogVersion = "", CancellationToken cancellation = default)
+        ICatalogItem item, string currencyCode, int amount, string catalogVersion = "",
+        CancellationToken cancellation = default)
     {
         await serverAdapter.VerifyLoggedIn();
         var version = VersionOr(catalogVersion);
         return amount == 1
-            ? await ChangeAsync(new PurchaseItem(version, item.ItemId, currencyCode, (int)item.VirtualCurrencyPrices[currencyCode]), cancellation)
+            ? await ChangeAsync(new PurchaseItem(version, item.ItemId, currencyCode,
+                (int)item.VirtualCurrencyPrices[currencyCode]), cancellation)
             : await RunAsync("Standard-PurchaseItem", new()
             {
-                ["itemId"] = item.ItemId, ["currencyCode"] = currencyCode, ["amount"] = amount, ["catalogVersion"] = version,
+                ["itemId"] = item.ItemId, ["currencyCode"] = currencyCode, ["amount"] = amount,
+                ["catalogVersion"] = version,
             });
     }
 
-    public Task<InventoryReply> RevokeItemAsync(IInventoryItem item, int amount, CancellationToken cancellation = default) =>
+    public Task<InventoryReply> RevokeItemAsync(IInventoryItem item, int amount,
+        CancellationToken cancellation = default) =>
         RevokeItemsAsync([(item, amount)], cancellation);
 
-    public Task<InventoryReply> RevokeItemsAsync(IReadOnlyList<(IInventoryItem Item, int Count)> items, CancellationToken cancellation = default) =>
+    public Task<InventoryReply> RevokeItemsAsync(IReadOnlyList<(IInventoryItem Item, int Count)> items,
+        CancellationToken cancellation = default) =>
         items.Any(entry => entry.Count > 0)
             ? RunAsync("Standard-RevokeItems", new()
             {
-                ["items"] = items.Select(entry => new { count = entry.Count, itemInstanceId = entry.Item.ItemInstanceId }).ToList(),
+                ["items"] = items.Select(entry =>
+                    new { count = entry.Count, itemInstanceId = entry.Item.ItemInstanceId }).ToList(),
             })
             : GetInventoryAsync(cancellation);
 
-    static string VersionOr(string catalogVersion) => catalogVersion.Length > 0 ? catalogVersion : PlayFabServerAdapter.PlayFabVersion.CatalogVersion;
+    static string VersionOr(string catalogVersion) =>
+        catalogVersion.Length > 0 ? catalogVersion : PlayFabServerAdapter.PlayFabVersion.CatalogVersion;
 
     async Task<InventoryReply> ChangeAsync(ICall<Done> call, CancellationToken cancellation)
     {
         await serverAdapter.VerifyLoggedIn();
         await serverAdapter.Freshness.Change(() => PlayFabServerAdapter.CallAsync(call));
-        return cancellation.IsCancellationRequested ? throw new InvalidOperationException("Operation canceled") : await GetInventoryAsync(cancellation);
+        return cancellation.IsCancellationRequested ? throw new InvalidOperationException("Operation canceled")
+            : await GetInventoryAsync(cancellation);
     }
 
     async Task<InventoryReply> RunAsync(string function, Dictionary<string, object> arguments)
     {
-        var reply = await serverAdapter.Freshness.Change(() => serverAdapter.ServerScript.ExecuteFunctionAsync(function, arguments));
+        var reply = await serverAdapter.Freshness.Change(() =>
+            serverAdapter.ServerScript.ExecuteFunctionAsync(function, arguments));
         try
         {
             return ParseInventory(reply) ?? throw new JsonException();

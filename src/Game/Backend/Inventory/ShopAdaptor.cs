@@ -33,18 +33,23 @@ public sealed class ShopAdaptor
         return CatalogueLoaded = StoreAvailable = true;
     }
 
-    public ICatalogItem? GetCatalogItem(string _itemId, bool _includeAbVariants = false) => catalogItemsLookup.GetValueOrDefault(_itemId.Trim());
+    public ICatalogItem? GetCatalogItem(string _itemId, bool _includeAbVariants = false) =>
+        catalogItemsLookup.GetValueOrDefault(_itemId.Trim());
 
     public Task<bool> PurchaseItem(ICatalogItem _item) => PurchaseItem(_item.ItemId);
 
-    /// <summary>Fails where the server refuses; the player's inventory is read anew when he has bought something.</summary>
+    /// <summary>
+    /// Fails where the server refuses; the player's inventory is read anew when he has bought something.
+    /// </summary>
     public async Task<bool> PurchaseItem(string _itemId)
     {
         if (!StoreAvailable)
             return false;
-        if (!catalogItemsLookup.TryGetValue(_itemId, out var item) || !item.VirtualCurrencyPrices.TryGetValue(VirtualCurrencies.Zozove, out var price))
+        if (!catalogItemsLookup.TryGetValue(_itemId, out var item)
+            || !item.VirtualCurrencyPrices.TryGetValue(VirtualCurrencies.Zozove, out var price))
             throw new InvalidOperationException(_itemId + " is not a registered purchasable item");
-        var order = new PurchaseItem(CatalogVersion, _itemId, VirtualCurrencies.Zozove, (int)price, Guid.NewGuid().ToString("N"));
+        var order = new PurchaseItem(CatalogVersion, _itemId, VirtualCurrencies.Zozove, (int)price,
+            Guid.NewGuid().ToString("N"));
         await Insist(() => PlayFabServerAdapter.CallAsync(order));
         try
         {
@@ -60,7 +65,8 @@ public sealed class ShopAdaptor
     public bool CheckStoreAvailableAndShowErrorPopup() => StoreAvailable;
 
     /// <summary>Whether a call ended without an answer, so that nobody knows what came of it.</summary>
-    internal static bool HasNoAnswer(Exception error) => error is PlayFabAPIException { InnerException: CallFailedException { Code: CallError.ServerError } };
+    internal static bool HasNoAnswer(Exception error) =>
+        error is PlayFabAPIException { InnerException: CallFailedException { Code: CallError.ServerError } };
 
     public Task OnPurchaseSuccessful() => ServerService.User.FetchInventory();
 

@@ -7,7 +7,8 @@ public sealed class FirebaseMessagingService : IServiceAsync, ILoadingScreenServ
 
     IPushMessaging? app;
 
-    public IPushMessaging FirebaseApp => app ?? throw new InvalidOperationException("Firebase has not successfully initialised");
+    public IPushMessaging FirebaseApp =>
+        app ?? throw new InvalidOperationException("Firebase has not successfully initialised");
 
     /// <summary>None before it is received, and on devices without such messages.</summary>
     public string? DeviceToken { get; set; }

@@ -1,6 +1,8 @@
 namespace Korvu.Game.Backend;
 
-/// <summary>A phone's line for messages from outside. The platform fills <see cref="Device"/>; a desktop has none.</summary>
+/// <summary>
+/// A phone's line for messages from outside. The platform fills <see cref="Device"/>; a desktop has none.
+/// </summary>
 public interface IPushMessaging
 {
     static IPushMessaging? Device { get; set; }

@@ -33,7 +33,8 @@ public sealed class NotificationService : Component, IServiceStandard
     public void PollNotifications() => Poll().Forget();
 
     public void PruneNotifications() =>
-        ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.PrunePlayerNotifications, false).Forget();
+        ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.PrunePlayerNotifications, false)
+            .Forget();
 
     IEnumerator PollingTimer()
     {
@@ -46,7 +47,8 @@ public sealed class NotificationService : Component, IServiceStandard
 
     internal async Task Poll()
     {
-        var text = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GetNotifications, false);
+        var text = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
+            AzureFunctionKeys.GetNotifications, false);
         if (text.Length == 0)
             return;
         List<Notification> news;

@@ -4,8 +4,8 @@ using Quorvell.Data;
 namespace Korvu.Game.Backend;
 
 /// <summary>
-/// Reminds the player of his chests and quests while he does something else, if he wants that. Whenever the game loses the focus,
-/// all reminders are made anew.
+/// Reminds the player of his chests and quests while he does something else, if he wants that. Whenever the game loses
+/// the focus, all reminders are made anew.
 /// </summary>
 public sealed class PushNotificationService : IServiceAsync, ILoadingScreenService
 {
@@ -38,7 +38,8 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
         set
         {
             KeyedPlayerPrefs.Instance.WriteKey(EnabledKey, value);
-            if (StatisticsService.instance is { } statistics && statistics.GetStatistic_Bool(UserStatisticKeys.PushNotificationsKey) != value)
+            if (StatisticsService.instance is { } statistics
+                && statistics.GetStatistic_Bool(UserStatisticKeys.PushNotificationsKey) != value)
                 statistics.UpdateAndPushStatToPlayfab(UserStatisticKeys.PushNotificationsKey, value ? 1 : 0);
             if (value)
                 instance?.AskForNotifications();
@@ -73,7 +74,8 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
     {
         try
         {
-            ILocalNotifications.Device?.RegisterChannel(AndroidLocalNotificationChannelId, "Local channel", "Local notifications");
+            ILocalNotifications.Device?.RegisterChannel(AndroidLocalNotificationChannelId,
+                "Local channel", "Local notifications");
             if (FirebaseMessagingService.instance?.DeviceToken is { Length: > 0 } token)
                 await ServerService.Server.Authentication.RegisterPushNotifcations(token);
         }
@@ -95,11 +97,13 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
         if (!NotificationsEnabled)
             return;
         var chests = ChestService.instance.GetTrackChests();
-        if (CardService.instance.CurrentPlayerDeck is { } deck && chests.allKorvuChestsData.ContainsKey(deck.kavomariID))
+        if (CardService.instance.CurrentPlayerDeck is { } deck
+            && chests.allKorvuChestsData.ContainsKey(deck.kavomariID))
             RemindOfChests([.. chests.allKorvuChestsData.Values.SelectMany(korvu => korvu.allChests)]);
 
         var quests = QuestsService.instance.GetTrackData().allQuests;
-        Schedule("newDailyQuest", quests[QuestTypes.Daily].refreshTime.ToLocalTime(), LocIDs.PushNotif_NewDailyTitle, LocIDs.PushNotif_NewDailyDesc);
+        Schedule("newDailyQuest", quests[QuestTypes.Daily].refreshTime.ToLocalTime(), LocIDs.PushNotif_NewDailyTitle,
+            LocIDs.PushNotif_NewDailyDesc);
         Schedule("newWeeklyQuest", quests[QuestTypes.Weekly].refreshTime.ToLocalTime(),
             LocIDs.PushNotif_DropOff_NewWeeklyTitle, LocIDs.PushNotif_DropOff_NewWeeklyDesc);
         Remember("weeklyDropOff", DateTime.Now.AddDays(7));
@@ -115,15 +119,18 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
 
     public void ClearAllScheduledNotifications() => ILocalNotifications.Device?.CancelAll();
 
-    public (LocID Title, LocID Body) GetRandomDropOffNotification() => dropOffNotifs[Random.Shared.Next(dropOffNotifs.Length)];
+    public (LocID Title, LocID Body) GetRandomDropOffNotification() =>
+        dropOffNotifs[Random.Shared.Next(dropOffNotifs.Length)];
 
     public void ScheduleNotification(
-        string _notificationId, DateTime _triggerTime, LocID _headerContent, LocID _bodyContent, bool _showAppIconBadge, TimeSpan? _repeatInterval = null)
+        string _notificationId, DateTime _triggerTime, LocID _headerContent, LocID _bodyContent, bool _showAppIconBadge,
+        TimeSpan? _repeatInterval = null)
     {
         if (!NotificationsEnabled)
             return;
         var status = LocManager.TryGetTextViaLocHashID(_headerContent, out var title);
-        if (status != LocManager.LocStatus.Success || LocManager.TryGetTextViaLocHashID(_bodyContent, out var body) != LocManager.LocStatus.Success)
+        if (status != LocManager.LocStatus.Success
+            || LocManager.TryGetTextViaLocHashID(_bodyContent, out var body) != LocManager.LocStatus.Success)
         {
             Log.Error($"Unable to get loc string for id {_bodyContent.locId}, status: {status}");
             return;
@@ -134,16 +141,19 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
     }
 
     public void ScheduleNotification(
-        string _notificationId, DateTime _triggerTime, string _header, string _body, bool _showAppIconBadge, TimeSpan? _repeatInterval = null) =>
+        string _notificationId, DateTime _triggerTime, string _header, string _body, bool _showAppIconBadge,
+        TimeSpan? _repeatInterval = null) =>
         ILocalNotifications.Device?.Schedule(
-            AndroidLocalNotificationChannelId, _notificationId, _header, _body, _triggerTime, _repeatInterval, _showAppIconBadge ? 1 : 0);
+            AndroidLocalNotificationChannelId, _notificationId, _header, _body, _triggerTime, _repeatInterval,
+            _showAppIconBadge ? 1 : 0);
 
     void RemindOfChests(List<TrackedChest> chests)
     {
         foreach (var chest in chests.Where(chest => chest.unlockTimer != default))
         {
             var left = chest.unlockTimer - ServerService.Now;
-            RemindRarely(ChestOpenKey, "chestReadyToOpen", DateTime.Now + (left < TimeSpan.Zero ? TimeSpan.FromHours(1) : left),
+            RemindRarely(ChestOpenKey, "chestReadyToOpen",
+                DateTime.Now + (left < TimeSpan.Zero ? TimeSpan.FromHours(1) : left),
                 LocIDs.PushNotif_ChestReadyTitle, chest.chestRarity switch
                 {
                     0 => LocIDs.PushNotif_WoodChestReadyDesc,
@@ -167,10 +177,13 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
         WriteTime(key, time);
     }
 
-    void Schedule(string id, DateTime time, LocID title, LocID body) => ScheduleNotification(id, time, title, body, _showAppIconBadge: false);
+    void Schedule(string id, DateTime time, LocID title, LocID body) =>
+        ScheduleNotification(id, time, title, body, _showAppIconBadge: false);
 
     static DateTime ReadTime(string key) =>
-        DateTime.TryParse(KeyedPlayerPrefs.Instance.ReadKeyedString(key), CultureInfo.InvariantCulture, out var time) ? time : DateTime.MinValue;
+        DateTime.TryParse(KeyedPlayerPrefs.Instance.ReadKeyedString(key), CultureInfo.InvariantCulture, out var time)
+        ? time : DateTime.MinValue;
 
-    static void WriteTime(string key, DateTime time) => KeyedPlayerPrefs.Instance.WriteKey(key, time.ToString("s", CultureInfo.InvariantCulture));
+    static void WriteTime(string key, DateTime time) =>
+        KeyedPlayerPrefs.Instance.WriteKey(key, time.ToString("s", CultureInfo.InvariantCulture));
 }

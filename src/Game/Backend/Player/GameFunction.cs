@@ -9,10 +9,14 @@ static class GameFunction
     public static Task<ResultsData?> Run(string function, object parameter) =>
         ServerService.Server.Freshness.Change(() => Ask(function, parameter));
 
-    /// <summary>The same for one that changes nothing. A refusal that brings what the game did not know is the game's to answer, not the player's.</summary>
+    /// <summary>
+    /// The same for one that changes nothing. A refusal that brings what the game did not know is the game's to answer,
+    /// not the player's.
+    /// </summary>
     public static async Task<ResultsData?> Ask(string function, object parameter)
     {
-        var text = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(function, parameter, false).ConfigureAwait(false);
+        var text = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(function, parameter, false)
+            .ConfigureAwait(false);
         var reply = text is null ? null : Read<ResultsData>(text);
         if (reply is null)
             ReportNoAnswer();

@@ -3,17 +3,26 @@ namespace Korvu.Game.Backend;
 // Decks, crafting and packs.
 public sealed partial class UserPlayerHolder
 {
-    /// <summary>Stores all decks in place of those of that version. Where there are newer ones it stores nothing, and answers with them.</summary>
-    public async Task<ResultsData?> UpdateDecksOwnedData(List<PlayfabDeck> deckList, int version) => Logged(nameof(UpdateDecksOwnedData),
-        await GameFunction.Run(AzureFunctionKeys.UpdateDecksData, new UserDecksOwnedData { SaveVersion = version, allOwnedDecks = deckList }));
+    /// <summary>
+    /// Stores all decks in place of those of that version. Where there are newer ones it stores nothing, and answers
+    /// with them.
+    /// </summary>
+    public async Task<ResultsData?> UpdateDecksOwnedData(List<PlayfabDeck> deckList, int version) =>
+        Logged(nameof(UpdateDecksOwnedData),
+            await GameFunction.Run(AzureFunctionKeys.UpdateDecksData,
+                new UserDecksOwnedData { SaveVersion = version, allOwnedDecks = deckList }));
 
     public Task<ResultsData?> SaveCardCraftingAction(CardCraftingData cardCraftingData) =>
-        Forge(nameof(SaveCardCraftingAction), AzureFunctionKeys.CraftCards, cardCraftingData, QuestTrackedStat.CardsBuilt);
+        Forge(nameof(SaveCardCraftingAction), AzureFunctionKeys.CraftCards, cardCraftingData,
+            QuestTrackedStat.CardsBuilt);
 
     public Task<ResultsData?> SaveCardDismantlingAction(CardCraftingData cardCraftingData) =>
-        Forge(nameof(SaveCardDismantlingAction), AzureFunctionKeys.DismantleCards, cardCraftingData, QuestTrackedStat.CardsDismantled);
+        Forge(nameof(SaveCardDismantlingAction), AzureFunctionKeys.DismantleCards, cardCraftingData,
+            QuestTrackedStat.CardsDismantled);
 
-    /// <summary>Opens packs that the player owns. What was in them is his when this returns; null where nothing was opened.</summary>
+    /// <summary>
+    /// Opens packs that the player owns. What was in them is his when this returns; null where nothing was opened.
+    /// </summary>
     public async Task<List<RewardData>?> OpenPack(OpenPackRequest packRequest)
     {
         var reply = await GameFunction.Run(AzureFunctionKeys.OpenCardPack, packRequest);

@@ -21,7 +21,8 @@ public sealed partial class UserPlayerHolder
     {
         var reply = await GameFunction.Run(AzureFunctionKeys.UnlockChest, new TrackedChest
         {
-            korvID = chestData.korvID, chestID = chestData.chestID, unlockTimer = chestData.unlockTimer, chestRarity = chestData.chestRarity,
+            korvID = chestData.korvID, chestID = chestData.chestID, unlockTimer = chestData.unlockTimer,
+            chestRarity = chestData.chestRarity,
             costToUnlock = agreedCost ?? chestData.costToUnlock, timeToOpen = chestData.timeToOpen,
         });
         if (reply.Result<List<RewardData>>() is not { } rewards)
@@ -32,13 +33,17 @@ public sealed partial class UserPlayerHolder
         return rewards;
     }
 
-    /// <summary>Gives the creature of the current deck its chest from the tutorial; the first one where no deck has been saved yet.</summary>
+    /// <summary>
+    /// Gives the creature of the current deck its chest from the tutorial; the first one where no deck has been saved
+    /// yet.
+    /// </summary>
     public async Task GrantFTUEChest()
     {
         var korvuID = CardService.instance.CurrentPlayerDeck?.kavomariID
             ?? KorvuService.instance.GetSimpleKorvuInventoryItemList().FirstOrDefault()?.korvuID ?? 0;
         var server = ServerService.Server;
-        var text = await server.Freshness.Change(() => server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GrantFTUEChest, korvuID, false));
+        var text = await server.Freshness.Change(() =>
+            server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GrantFTUEChest, korvuID, false));
         if (text is null)
         {
             GameFunction.ReportNoAnswer();

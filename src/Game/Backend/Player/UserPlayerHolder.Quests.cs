@@ -5,7 +5,8 @@ public sealed partial class UserPlayerHolder
 {
     /// <summary>The quests as they are now, or as last known where the server does not tell.</summary>
     public async Task<AllTrackedQuestData?> GetQuestData() =>
-        TakeIn(await ServerService.Server.Freshness.Read(static () => GameFunction.Ask(AzureFunctionKeys.GetQuestData, "")));
+        TakeIn(await ServerService.Server.Freshness.Read(static () =>
+            GameFunction.Ask(AzureFunctionKeys.GetQuestData, "")));
 
     /// <summary>Reports progress, and learns how far each quest has come.</summary>
     public async Task<AllTrackedQuestData?> UpdateQuestData(UpdatedQuestData newQuestData)
@@ -29,10 +30,13 @@ public sealed partial class UserPlayerHolder
         return result;
     }
 
-    /// <summary>Takes the reward of a finished quest; the answer is what a new level brought, if there was one.</summary>
+    /// <summary>
+    /// Takes the reward of a finished quest; the answer is what a new level brought, if there was one.
+    /// </summary>
     public async Task<RewardUnlockData?> ClaimQuestReward(AllTrackedQuestData.TrackedQuestData assignedTrackData)
     {
-        var reply = await GameFunction.Run(AzureFunctionKeys.ClaimQuestReward, assignedTrackData.playfabQuestData!.questID);
+        var reply =
+            await GameFunction.Run(AzureFunctionKeys.ClaimQuestReward, assignedTrackData.playfabQuestData!.questID);
         if (reply.Result<ClaimQuestResultData>() is not { } result)
             return null;
         if (result.rewardData is { } reward)
@@ -57,7 +61,8 @@ public sealed partial class UserPlayerHolder
     /// <summary>Sets quests by hand; the server takes it from developers only.</summary>
     public async Task<bool> UpdateQuestsDebug(UpdateQuestDataDebug updateQuestDataDebug)
     {
-        if (await GameFunction.Run(AzureFunctionKeys.UpdateQuestsDebug, updateQuestDataDebug) is not { results: ResultsType.Success })
+        if (await GameFunction.Run(AzureFunctionKeys.UpdateQuestsDebug,
+            updateQuestDataDebug) is not { results: ResultsType.Success })
             return false;
         await GetQuestData();
         return true;

@@ -34,7 +34,8 @@ public sealed partial class UserPlayerHolder
         {
             var data = await PlayFabServerAdapter.CallAsync(new GetPlayerData(
             [
-                UserDataKeys.OwnedDecksKey, UserDataKeys.UserDataKey, UserDataKeys.KorvuPowersOwnedDataKey, UserDataKeys.ChestData,
+                UserDataKeys.OwnedDecksKey, UserDataKeys.UserDataKey,
+                UserDataKeys.KorvuPowersOwnedDataKey, UserDataKeys.ChestData,
                 UserDataKeys.CardInventoryData, UserDataKeys.KorvuActiveSlots, UserDataKeys.NonPurchasedCardBacks,
                 .. UserDataKeys.GetAllCollectionKeys(),
             ]));
@@ -58,15 +59,18 @@ public sealed partial class UserPlayerHolder
     {
         return key switch
         {
-            UserDataKeys.CardInventoryData => As<AllPlayfabCardInventoryData>(record => userPlayfabInventoryCardData = record),
+            UserDataKeys.CardInventoryData =>
+                As<AllPlayfabCardInventoryData>(record => userPlayfabInventoryCardData = record),
             UserDataKeys.UserDataKey => As<UserCoreData>(record => userCoreData = record),
             UserDataKeys.KorvuActiveSlots => As<KorvuSlotsPlayfabData>(record => userKorvuSlotsData = record),
             UserDataKeys.OwnedDecksKey => As<UserDecksOwnedData>(record => userDecksOwnedData = record),
             UserDataKeys.ChestData => As<AllTrackedChestData>(record => UserTrackedChests = record),
             UserDataKeys.QuestData => As<AllTrackedQuestData>(record => UserTrackedQuests = record),
             UserDataKeys.KorvuPowersOwnedDataKey => As<AllKorvuPowers>(record => userKorvuPowerOwnedData = record),
-            UserDataKeys.NonPurchasedCardBacks => As<UserNonePurchasedCardBacks>(record => userNonePurchasedCardBacks = record),
-            UserDataKeys.Korvu_1_2500_Data or UserDataKeys.Korvu_2501_5000_Data or UserDataKeys.Korvu_5001_7500_Data or UserDataKeys.Korvu_7501_10000_Data =>
+            UserDataKeys.NonPurchasedCardBacks =>
+                As<UserNonePurchasedCardBacks>(record => userNonePurchasedCardBacks = record),
+            UserDataKeys.Korvu_1_2500_Data or UserDataKeys.Korvu_2501_5000_Data or UserDataKeys.Korvu_5001_7500_Data
+                or UserDataKeys.Korvu_7501_10000_Data =>
                 As<Dictionary<int, KavomariCharacterPlayfabData>>(record => userKorvuCollectionData[key] = record),
             _ => Ignore,
         };
@@ -80,11 +84,13 @@ public sealed partial class UserPlayerHolder
         }
     }
 
-    public TrackedChests? GetTrackedChests(int korvuID) => UserTrackedChests.allKorvuChestsData.GetValueOrDefault(korvuID);
+    public TrackedChests? GetTrackedChests(int korvuID) =>
+        UserTrackedChests.allKorvuChestsData.GetValueOrDefault(korvuID);
 
     public void RemoveKorvuChests(int korvuID) => UserTrackedChests.allKorvuChestsData.Remove(korvuID);
 
     /// <summary>Quests begin anew at the player's own midnight.</summary>
-    public Task SetUserTimeZone() => ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.SetTimeZone,
-        new PlayerTimeZoneDifference { timeDifference = -TimeZoneInfo.Local.GetUtcOffset(DateTime.UtcNow) }, false);
+    public Task SetUserTimeZone() =>
+        ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.SetTimeZone,
+            new PlayerTimeZoneDifference { timeDifference = -TimeZoneInfo.Local.GetUtcOffset(DateTime.UtcNow) }, false);
 }

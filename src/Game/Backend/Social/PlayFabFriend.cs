@@ -34,7 +34,9 @@ public sealed class PlayFabFriend : IFriend, IComparable
 
     public IReadOnlyDictionary<string, string> CustomData { get; set; } = new Dictionary<string, string>();
 
-    /// <summary>Friends first, those who can be challenged before the others; then who asks to become one; then who was asked.</summary>
+    /// <summary>
+    /// Friends first, those who can be challenged before the others; then who asks to become one; then who was asked.
+    /// </summary>
     public int CompareTo(object? obj)
     {
         if (obj is not IFriend other)
@@ -42,7 +44,8 @@ public sealed class PlayFabFriend : IFriend, IComparable
         if (Id == other.Id)
             return 0;
         var (mine, theirs) = (Rank(this), Rank(other));
-        return mine != theirs ? mine.CompareTo(theirs) : string.Compare(DisplayName, other.DisplayName, StringComparison.CurrentCulture);
+        return mine != theirs ? mine.CompareTo(theirs)
+            : string.Compare(DisplayName, other.DisplayName, StringComparison.CurrentCulture);
     }
 
     static int Rank(IFriend friend) => friend.Status switch

@@ -6,7 +6,9 @@ using static Korvu.Functions.Friends.FriendSystemResponseCodes;
 
 namespace Korvu.Server.PlayFab;
 
-/// <summary>Friends, blocks, links and challenges. Most answers are the texts of <see cref="FriendSystemResponseCodes"/>.</summary>
+/// <summary>
+/// Friends, blocks, links and challenges. Most answers are the texts of <see cref="FriendSystemResponseCodes"/>.
+/// </summary>
 public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
 {
     /// <summary>The other player asked this one.</summary>
@@ -15,11 +17,13 @@ public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
     public const string RequestPendingFriendTag = "Requestee";
     public const string FriendConfirmed = "Accepted";
 
-    public Task<string> UpdateFriendGameState(FriendGameState friendGameState) => Ask(AzureFunctionKeys.UpdateGameStatus, (int)friendGameState);
+    public Task<string> UpdateFriendGameState(FriendGameState friendGameState) =>
+        Ask(AzureFunctionKeys.UpdateGameStatus, (int)friendGameState);
 
     public Task<string> ConsumeDeepLink(string _deeplinkId) => Ask(AzureFunctionKeys.ConsumeDeepLink, _deeplinkId);
 
-    public Task<string> SendFriendRequestByID(string _playerID) => AskAbout(AzureFunctionKeys.SendFriendRequest, _playerID);
+    public Task<string> SendFriendRequestByID(string _playerID) =>
+        AskAbout(AzureFunctionKeys.SendFriendRequest, _playerID);
 
     public async Task<string> SendFriendRequestByName(string _playerName)
     {
@@ -28,9 +32,11 @@ public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
         return IsStringResponseCode(id) ? id : await SendFriendRequestByID(id);
     }
 
-    public Task<string> AcceptFriendRequest(IFriend _friend) => AskAbout(AzureFunctionKeys.AcceptFriendRequest, _friend.Id);
+    public Task<string> AcceptFriendRequest(IFriend _friend) =>
+        AskAbout(AzureFunctionKeys.AcceptFriendRequest, _friend.Id);
 
-    public Task<string> DeclineFriendRequest(IFriend _friend) => AskAbout(AzureFunctionKeys.DeclineFriendRequest, _friend.Id);
+    public Task<string> DeclineFriendRequest(IFriend _friend) =>
+        AskAbout(AzureFunctionKeys.DeclineFriendRequest, _friend.Id);
 
     public Task<string> RemoveFriend(IFriend _friend) => AskAbout(AzureFunctionKeys.RemoveFriend, _friend.Id);
 
@@ -59,20 +65,24 @@ public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
     public async Task<BlockedUsers?> GetBlockedPlayers(CancellationToken _cancellationToken = default)
     {
         await serverAdapter.VerifyLoggedIn();
-        var reply = await serverAdapter.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GetBlockedPlayers, false);
-        return string.IsNullOrWhiteSpace(reply) || _cancellationToken.IsCancellationRequested ? null : GameFunction.Read<BlockedUsers>(reply);
+        var reply =
+            await serverAdapter.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GetBlockedPlayers, false);
+        return string.IsNullOrWhiteSpace(reply) || _cancellationToken.IsCancellationRequested ? null
+            : GameFunction.Read<BlockedUsers>(reply);
     }
 
     /// <summary>The room of a challenge, unless it is gone.</summary>
     public async Task<MatchmakingRoom?> GetMatchRoom(string roomID)
     {
         await serverAdapter.VerifyLoggedIn();
-        var reply = await serverAdapter.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GetPrivateRoom, roomID, false);
+        var reply =
+            await serverAdapter.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GetPrivateRoom, roomID, false);
         return reply is null ? null : GameFunction.Read<MatchmakingRoom>(reply);
     }
 
     /// <summary>Everyone whom the player is befriended with, has asked or was asked by.</summary>
-    public async IAsyncEnumerable<IFriend> GetFriends([EnumeratorCancellation] CancellationToken _cancellationToken = default)
+    public async IAsyncEnumerable<IFriend> GetFriends([EnumeratorCancellation] CancellationToken _cancellationToken =
+        default)
     {
         foreach (var entry in await PlayFabServerAdapter.CallAsync(new GetFriends()))
         {
@@ -91,7 +101,8 @@ public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
         catch (Korvu.Realtime.CallFailedException error)
         {
             Log.Info(error.Message);
-            return GetResponseString(error.Code == CallError.NotFound ? FriendSystemResponse.UserNotFound : FriendSystemResponse.Failure);
+            return GetResponseString(error.Code == CallError.NotFound ? FriendSystemResponse.UserNotFound
+                : FriendSystemResponse.Failure);
         }
     }
 
@@ -104,9 +115,11 @@ public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
             try
             {
                 var account = await PlayFabServerAdapter.CallAsync(question, _logError: false);
-                return _cancellationToken.IsCancellationRequested ? throw new InvalidOperationException("Task canceled") : new PlayFabFriend(account);
+                return _cancellationToken.IsCancellationRequested ? throw new InvalidOperationException("Task canceled")
+                    : new PlayFabFriend(account);
             }
-            catch (PlayFabAPIException error) when (error.InnerException is Korvu.Realtime.CallFailedException { Code: CallError.NotFound })
+            catch (PlayFabAPIException error)
+                when (error.InnerException is Korvu.Realtime.CallFailedException { Code: CallError.NotFound })
             {
                 // Perhaps by the other.
             }
@@ -114,7 +127,8 @@ public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
         return null;
     }
 
-    Task<string> AskAbout(string function, string playerId) => Ask(function, new FriendRequestData { userID = playerId });
+    Task<string> AskAbout(string function, string playerId) =>
+        Ask(function, new FriendRequestData { userID = playerId });
 
     async Task<string> Ask(string function, object parameter)
     {

@@ -1,6 +1,8 @@
 namespace Korvu.Game.Backend;
 
-/// <summary>What the watch over the server shows, and where it leads the player. A service of the screens answers.</summary>
+/// <summary>
+/// What the watch over the server shows, and where it leads the player. A service of the screens answers.
+/// </summary>
 public interface IStatusScreens : IService
 {
     bool IsInMatch { get; }

@@ -78,7 +78,8 @@ public static class NoInternetHandler
     internal static void Reset()
     {
         lastPhotonACKTimeQueue.Clear();
-        (serverCallFailed, korvuCreationFlowInterupted, lastInternetResult) = (false, false, NoInternetResult.AwaitInternet);
+        (serverCallFailed, korvuCreationFlowInterupted, lastInternetResult) =
+            (false, false, NoInternetResult.AwaitInternet);
     }
 
     internal static void EnqueueACKTime(int _timeToCompare)

@@ -5,7 +5,10 @@ using static Korvu.Game.Backend.NoInternetHandler;
 
 namespace Korvu.Game.Backend;
 
-/// <summary>Watches connection, version and maintenance while the game runs, and keeps the player from a game that cannot be played.</summary>
+/// <summary>
+/// Watches connection, version and maintenance while the game runs, and keeps the player from a game that cannot be
+/// played.
+/// </summary>
 public sealed class ServerStatusManager : Component
 {
     const double InternetCheckPause = 5;
@@ -99,16 +102,20 @@ public sealed class ServerStatusManager : Component
         }
     }
 
-    static bool IsTooOld(ServerStatusData status) => !IsVersionCurrentOrNewer(CurrentBundleVersion.Version, status.CurrentVersion);
+    static bool IsTooOld(ServerStatusData status) =>
+        !IsVersionCurrentOrNewer(CurrentBundleVersion.Version, status.CurrentVersion);
 
-    static bool IsClosed(ServerStatusData status) => status.MaintenanceModeEnabled && status.StartTime <= ServerService.Now;
+    static bool IsClosed(ServerStatusData status) =>
+        status.MaintenanceModeEnabled && status.StartTime <= ServerService.Now;
 
     static async Task<ServerStatusData?> FetchServerStatus()
     {
         try
         {
-            var data = await PlayFabServerAdapter.CallAsync(new GetTitleData([TitleDataKeys.ServiceStatusData]), _logError: false);
-            return data.TryGetValue(TitleDataKeys.ServiceStatusData, out var text) ? GameFunction.Read<ServerStatusData>(text) : null;
+            var data = await PlayFabServerAdapter.CallAsync(
+                new GetTitleData([TitleDataKeys.ServiceStatusData]), _logError: false);
+            return data.TryGetValue(TitleDataKeys.ServiceStatusData, out var text)
+                ? GameFunction.Read<ServerStatusData>(text) : null;
         }
         catch (PlayFabAPIException)
         {
@@ -130,7 +137,8 @@ public sealed class ServerStatusManager : Component
     {
         var screens = await Screens();
         // Whoever could not get in when the game started is in by the time that anything can be shown.
-        if (verdict == NoInternetResult.RestartRequired && await CheckInternetConnection() == NoInternetResult.Connected)
+        if (verdict == NoInternetResult.RestartRequired
+            && await CheckInternetConnection() == NoInternetResult.Connected)
             return;
         if (shownPopup is null)
             await Cover(screens, GameStatusPopupType.NoInternet);

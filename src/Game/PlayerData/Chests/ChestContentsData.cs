@@ -1,6 +1,6 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>What a chest of a kind may hold: from so much Zozove to so much, and this many cards.</summary>
+/// <summary>The possible contents of a chest: a range of Zozove and a number of cards.</summary>
 public readonly struct ChestContentsData(float leastZozove, float mostZozove, int cards)
 {
     public readonly Vector2 zozoveChance = new(leastZozove, mostZozove);

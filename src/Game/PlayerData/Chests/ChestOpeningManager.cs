@@ -4,14 +4,14 @@ using Parameter = Korvu.Analytics.AnalyticsParameterNames;
 
 namespace Korvu.Game.PlayerData;
 
-/// <summary>Fills a row of places with the chests of one creature, and opens them.</summary>
+/// <summary>Shows the chests of one creature in a row of slots, and opens them.</summary>
 public sealed class ChestOpeningManager : Component
 {
     public List<IChestSlot> all2DChestItems = [];
 
     int currentKavomariId;
 
-    /// <summary>Says whose place it is while nothing stands there, since every creature has chests of its own.</summary>
+    /// <summary>Names the creature if it has no chests, because each creature has its own.</summary>
     internal UILocLabelBase? Owner { get; set; }
 
     public bool IsChestCurrentlyUnlocking => ChestService.instance.AreAnyChestsUnlocking();
@@ -23,7 +23,8 @@ public sealed class ChestOpeningManager : Component
         for (var i = 0; i < all2DChestItems.Count; i++)
             all2DChestItems[i].SetupChest(chests?.ElementAtOrDefault(i), this);
         var name = KorvuService.instance.GetSimpleKorvuItemFromInventory(kavomariID)?.name ?? "";
-        Owner?.Object.SetActive(name.Length > 0 && all2DChestItems.TrueForAll(static slot => slot.currentChest is null));
+        Owner?.Object.SetActive(name.Length > 0
+            && all2DChestItems.TrueForAll(static slot => slot.currentChest is null));
         Owner?.Set(LocIDs.Chests_Owner, [name]);
     }
 
@@ -33,13 +34,14 @@ public sealed class ChestOpeningManager : Component
 
         async Task Start()
         {
-            var started = await ServerCall.Run(() => ServerService.User.UserPlayerData.StartUnlockingChest(slot.currentChest!));
+            var started =
+                await ServerCall.Run(() => ServerService.User.UserPlayerData.StartUnlockingChest(slot.currentChest!));
             callback(started is { Succeeded: true, Value: true });
             RefreshChests(currentKavomariId);
         }
     }
 
-    /// <summary>Opens a chest, for Zozove where its time is not over. One that stays closed costs nothing.</summary>
+    /// <summary>Opens a chest. If its time is not over, this costs Zozove.</summary>
     public void ClaimReward(IChestSlot slot)
     {
         Claim().Forget();
@@ -50,12 +52,12 @@ public sealed class ChestOpeningManager : Component
             var opened = await ServerCall.Run(async () =>
             {
                 var rewards = await ServerService.User.UserPlayerData.UnlockChestReward(chest, cost);
-                // The server knows to the second what the rest of the time was worth.
+                // The server calculates the exact price, so the balance has to be read again.
                 if (rewards is not null && cost > 0)
                     await ServerService.ReadAgain(ServerService.User.FetchInventory());
                 return rewards;
             });
-            // Where it stayed closed, this device may have the time wrong.
+            // If the server refused, the clock of this device may be wrong.
             if (opened.Value is null)
                 ServerService.Server.UpdateServerUTCTime();
             if (opened.Value is { } rewards)
@@ -86,7 +88,8 @@ public sealed class ChestOpeningManager : Component
         AnalyticsService.LogEvent(Event.chestsOpenEarly,
             (Parameter.playerLevel, ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerLevel),
             (Parameter.kavomariID, korvu),
-            (Parameter.disciplineID, KorvuService.instance.GetFullKorvuItemFromInventory(korvu)?.playfabData.diciplineID ?? 0),
+            (Parameter.disciplineID,
+                KorvuService.instance.GetFullKorvuItemFromInventory(korvu)?.playfabData.diciplineID ?? 0),
             (Parameter.chestType, (ChestRarityEnum)chest.ChestRarity),
             (Parameter.amountZozove, cost),
             (Parameter.totalZozoveSpent, statistics.GetStatistic(UserStatisticKeys.TotalZozoveSpent)),

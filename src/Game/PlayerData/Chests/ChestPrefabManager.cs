@@ -1,12 +1,12 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>Shows one of the chests or packs that stand ready in the scene where they open.</summary>
+/// <summary>Selects which of the chests and packs in a scene is visible.</summary>
 public sealed class ChestPrefabManager : Component
 {
     public List<ChestPrefabRarity> allChestPrefabs = [];
     public List<CardPackPrefabRarity> allCardPackPrefabs = [];
 
-    /// <summary>Others in the scene, whose things must not be seen at the same time.</summary>
+    /// <summary>Other managers of the same scene. Their chests and packs are hidden.</summary>
     public List<ChestPrefabManager> otherChestManagers = [];
 
     public void SelectNewChest(ChestRarityEnum rarity)

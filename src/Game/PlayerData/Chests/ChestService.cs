@@ -1,6 +1,6 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>The chests of the player's creatures, and what chests may hold.</summary>
+/// <summary>The chests of the player's creatures, and the table of their possible contents.</summary>
 public sealed class ChestService : IServiceStandard
 {
     public static ChestService instance = null!;
@@ -17,6 +17,6 @@ public sealed class ChestService : IServiceStandard
 
     public void RemoveKorvuChests(int korvuID) => ServerService.User.UserPlayerData.RemoveKorvuChests(korvuID);
 
-    /// <summary>One that is ready counts until it is claimed.</summary>
+    /// <summary>Also true if a chest is ready but has not been opened.</summary>
     public bool AreAnyChestsUnlocking() => GetTrackChests().GetCurrentlyUnlockingChest() is not null;
 }

@@ -1,11 +1,11 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>A place on the screen for a chest.</summary>
+/// <summary>A slot on the screen that can show a chest.</summary>
 public interface IChestSlot
 {
     TrackedChest? currentChest { get; }
 
-    /// <summary>The Zozove that it takes to open the chest now; nothing once its time is over.</summary>
+    /// <summary>The price in Zozove for opening the chest now. 0 if its time is over.</summary>
     int GetChestCostToUnlock();
 
     void SetupChest(TrackedChest? chest, ChestOpeningManager manager);

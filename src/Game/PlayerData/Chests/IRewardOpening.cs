@@ -1,6 +1,6 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>The panel on which chests and packs open.</summary>
+/// <summary>The panel that shows how a chest or a pack is opened.</summary>
 public interface IRewardOpening
 {
     void SetRewards(List<RewardData> allRewards);

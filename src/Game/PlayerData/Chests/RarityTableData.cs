@@ -1,6 +1,6 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>How often each rarity comes, a row for each.</summary>
+/// <summary>The probability of each rarity, one row for each.</summary>
 public readonly struct RarityTableData(List<RarityTableData.RarityTableEntry> entries)
 {
     public readonly List<RarityTableEntry> entries = entries;

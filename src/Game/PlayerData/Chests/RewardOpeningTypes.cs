@@ -1,4 +1,7 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>What rewards come out of.</summary>
-public enum RewardOpeningTypes { KorvuTraitOpening = 0, KorvuDisciplineOpening = 1, ChestOpening = 2, CardPackOpening = 3 }
+/// <summary>Where a reward comes from.</summary>
+public enum RewardOpeningTypes
+{
+    KorvuTraitOpening = 0, KorvuDisciplineOpening = 1, ChestOpening = 2, CardPackOpening = 3,
+}

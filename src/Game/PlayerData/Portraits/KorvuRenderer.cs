@@ -3,22 +3,27 @@ using Korvu.Game.Creatures.Portraits;
 
 namespace Korvu.Game.PlayerData;
 
-/// <summary>Draws flat portraits: a picture of each trait, one over the other. A trait without a picture leaves its layer empty.</summary>
+/// <summary>
+/// Draws flat portraits with one picture for each trait. Traits without a picture are omitted. Idle:
+/// <see cref="KorvuRenderer3D"/> draws the portraits.
+/// </summary>
 public sealed class KorvuRenderer : Component
 {
     const int TextureSize = 256;
 
-    static readonly KorvuAppearance Placeholder = new(KorvuAppearance.None, "Orange", "Dev", KorvuAppearance.None, "Crosseyed", "Normal", "Wizard Hat");
+    static readonly KorvuAppearance Placeholder = new(KorvuAppearance.None, "Orange", "Dev", KorvuAppearance.None,
+        "Crosseyed", "Normal", "Wizard Hat");
 
-    /// <summary>Where nothing else is.</summary>
+    /// <summary>Far away from all other objects.</summary>
     static readonly Vector3 Place = new(0, -3000, 0);
 
     static KorvuRenderer? instance;
 
-    // By the appearance itself, not by its values.
+    // Each appearance has its own texture, even if two have the same values.
     readonly Dictionary<KorvuAppearance, RenderTexture> generatedKorvus = new(ReferenceEqualityComparer.Instance);
     readonly Dictionary<int, KorvuAppearance> ownedKorvus = [];
-    MeshRenderer backgroundSprite = null!, furSprite = null!, clothesSprite = null!, accessorySprite = null!, eyesSprite = null!, mouthSprite = null!, headwearSprite = null!;
+    MeshRenderer backgroundSprite = null!, furSprite = null!, clothesSprite = null!, accessorySprite = null!,
+        eyesSprite = null!, mouthSprite = null!, headwearSprite = null!;
     Camera renderCamera = null!;
 
     public static KorvuRenderer Instance
@@ -35,7 +40,7 @@ public sealed class KorvuRenderer : Component
 
     public Korvu_LocalData GetKorvuData(int id) => KorvuRenderer3D.Instance.GetKorvuData(id);
 
-    /// <summary>The creature of the current deck.</summary>
+    /// <summary>The creature of the selected deck.</summary>
     public RenderTexture GetPlayerKorvu()
     {
         var id = CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0;
@@ -71,14 +76,17 @@ public sealed class KorvuRenderer : Component
             (AddLayer(0), AddLayer(1), AddLayer(2), AddLayer(3), AddLayer(4), AddLayer(5), AddLayer(6));
         renderCamera = new SceneObject("Camera", Object) { LocalPosition = new(0, 0, -5) }.Add<Camera>(static camera =>
         {
-            (camera.Orthographic, camera.OrthographicSize, camera.Mask) = (true, 0.5f, 1u << (int)KorvuLayerMasks.KorvuRender);
+            (camera.Orthographic, camera.OrthographicSize, camera.Mask) =
+                (true, 0.5f, 1u << (int)KorvuLayerMasks.KorvuRender);
             (camera.TopColor, camera.BottomColor) = (Color.Clear, Color.Clear);
         });
         renderCamera.Enabled = false;
     }
 
-    MeshRenderer AddLayer(int order) => new SceneObject("Layer", Object) { Layer = (int)KorvuLayerMasks.KorvuRender }.Add<MeshRenderer>(layer =>
-        (layer.Mesh, layer.Material, layer.Order) = (Shapes.Card(), new Material("Portrait", Shader.Unlit) { Blend = Blend.Transparent }, order));
+    MeshRenderer AddLayer(int order) =>
+        new SceneObject("Layer", Object) { Layer = (int)KorvuLayerMasks.KorvuRender }.Add<MeshRenderer>(layer =>
+            (layer.Mesh, layer.Material, layer.Order) =
+                (Shapes.Card(), new Material("Portrait", Shader.Unlit) { Blend = Blend.Transparent }, order));
 
     static void Dress(MeshRenderer layer, string folder, string trait)
     {

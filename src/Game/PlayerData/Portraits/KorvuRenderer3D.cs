@@ -3,19 +3,21 @@ using Korvu.Game.Creatures.Modelling;
 
 namespace Korvu.Game.PlayerData;
 
-/// <summary>Draws creatures into textures: once as a portrait, or all the time as a living picture. Each look is drawn once.</summary>
+/// <summary>
+/// Draws creatures into textures, either once as a portrait or in every frame. Each appearance is only drawn once.
+/// </summary>
 public sealed class KorvuRenderer3D : Component
 {
     const int TextureSize = 256;
     const int PlaceholderKorvu = 1;
     const float distanceBetweenRenders = 20;
 
-    /// <summary>Where nothing else is.</summary>
+    /// <summary>Far away from all other objects.</summary>
     static readonly Vector3 startingPosition = new(0, 3000, 0);
 
     static KorvuRenderer3D? instance;
 
-    // By the look itself, not by its values: the looks of the table are shared.
+    // Appearances are compared by reference, because all users share the objects of the table.
     readonly Dictionary<Korvu_LocalData, RenderTexture> generatedKorvus = new(ReferenceEqualityComparer.Instance);
     readonly SemaphoreSlim staticRenders = new(1, 1);
     RT_KorvuRender3D? staticRenderer;
@@ -41,9 +43,10 @@ public sealed class KorvuRenderer3D : Component
         return new Korvu_LocalData { id = id };
     }
 
-    /// <summary>The creature of the current deck.</summary>
+    /// <summary>The creature of the selected deck.</summary>
     public Task<RenderTexture?> GetPlayerKorvu(bool isStatic) =>
-        KorvuService.instance.GetFullKorvuItemFromInventory(CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0) is { } korvu
+        KorvuService.instance.GetFullKorvuItemFromInventory(CardService.instance.CurrentPlayerDeck?.kavomariID
+            ?? 0) is { } korvu
             ? GetKorvu(korvu.localData, isStatic)
             : GetPlaceholderKorvu(isStatic);
 
@@ -68,7 +71,7 @@ public sealed class KorvuRenderer3D : Component
 
     async Task RenderOnce(RenderTexture texture, Korvu_LocalData look)
     {
-        // There is one rig for all of them.
+        // All portraits use the same camera, one after the other.
         await staticRenders.WaitAsync();
         try
         {

@@ -1,13 +1,13 @@
 namespace Korvu.Game.PlayerData;
 
-// Small pictures of the player's creatures, each made when somebody first asks for it.
+// Portraits of the player's creatures. They are drawn when they are first requested.
 public sealed partial class KorvuService
 {
     readonly Dictionary<int, RenderTexture?> korvuInventoryTextures = [];
 
     public void AddKorvuTexture(int korvuID, RenderTexture texture) => korvuInventoryTextures[korvuID] = texture;
 
-    /// <summary>None yet for a creature that has not been drawn; it is there soon after the first question.</summary>
+    /// <summary>Returns null until the portrait has been drawn, which takes a few frames.</summary>
     public RenderTexture? GetKorvuTexture(int korvuID)
     {
         if (!korvuInventoryTextures.ContainsKey(korvuID) && GetFullKorvuItemFromInventory(korvuID) is { } korvu)

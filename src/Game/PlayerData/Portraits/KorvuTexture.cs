@@ -1,8 +1,8 @@
 namespace Korvu.Game.PlayerData;
 
 /// <summary>
-/// Shows the player's creature or a placeholder: moving on a canvas, or as a still picture in the 3D scene. Idle: screens
-/// show creatures with <c>Puppet</c> and <c>Face</c>.
+/// Shows the player's creature or a placeholder: moving on a canvas, or as a still picture in the 3D scene. Idle:
+/// screens show creatures with <c>Puppet</c> and <c>Face</c>.
 /// </summary>
 public class KorvuTexture : Component
 {
@@ -15,9 +15,10 @@ public class KorvuTexture : Component
     async Task Show()
     {
         var studio = KorvuRenderer3D.Instance;
-        renderTexture = await (isPlayer ? studio.GetPlayerKorvu(isStatic: false) : studio.GetPlaceholderKorvu(isStatic: false));
+        renderTexture = await (isPlayer ? studio.GetPlayerKorvu(isStatic: false)
+            : studio.GetPlaceholderKorvu(isStatic: false));
         if (isSprite)
-            // Its camera has to see it first.
+            // The texture is empty before the camera has drawn a frame.
             await World.MainThread.NextFrame();
         if (!this.IsAlive() || renderTexture is null)
             return;

@@ -4,7 +4,7 @@ namespace Korvu.Game.PlayerData;
 
 public sealed partial class SocialsService
 {
-    /// <summary>Stands for somebody who was asked by name, until the server's own entry arrives.</summary>
+    /// <summary>A friend request by name. It is shown until the list from the server contains it.</summary>
     public sealed class PendingFriend(string displayName) : IFriend, IComparable
     {
         public string Id => "";
@@ -20,7 +20,8 @@ public sealed partial class SocialsService
         public int CompareTo(object? obj) => obj switch
         {
             IFriend other when other.Id == Id => 0,
-            IFriend other when other.Status == Status => string.Compare(DisplayName, other.DisplayName, StringComparison.CurrentCulture),
+            IFriend other when other.Status == Status =>
+                string.Compare(DisplayName, other.DisplayName, StringComparison.CurrentCulture),
             _ => 1,
         };
     }

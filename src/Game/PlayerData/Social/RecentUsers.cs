@@ -1,13 +1,13 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>Whom the player has met lately, the latest last.</summary>
+/// <summary>The players whom the player has met recently, the latest at the end.</summary>
 public sealed class RecentUsers
 {
     public const int MAX_RECENT_USERS = 10;
 
     public readonly List<RecentUser> recentUsers = new(MAX_RECENT_USERS);
 
-    /// <summary>Somebody who is there already moves to the end, under his present name.</summary>
+    /// <summary>A player who is already in the list moves to the end.</summary>
     public void Add(RecentUser user)
     {
         recentUsers.Remove(user);
@@ -16,7 +16,7 @@ public sealed class RecentUsers
         recentUsers.Add(user);
     }
 
-    /// <summary>The same id is the same player, whatever the name.</summary>
+    /// <summary>Players are compared by their ids, because names can change.</summary>
     public sealed class RecentUser(string _userID, string _displayName) : IEquatable<RecentUser>
     {
         public readonly string userID = _userID;

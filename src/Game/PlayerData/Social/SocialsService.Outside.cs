@@ -3,10 +3,10 @@ using static Korvu.Functions.Friends.FriendSystemResponseCodes;
 
 namespace Korvu.Game.PlayerData;
 
-// What other players see and get: where the player is, challenges, and links that make friends.
+// What affects other players: the player's status, challenges and friend links.
 public sealed partial class SocialsService
 {
-    /// <summary>How every link to the game begins.</summary>
+    /// <summary>The beginning of all links that open the game.</summary>
     internal const string linkScheme = "korvu://";
 
     const string deeplinkTemplate = linkScheme + "friend-request?{0}";
@@ -21,10 +21,11 @@ public sealed partial class SocialsService
 
     public bool IsGameModeBusy => busyTokens.Count > 0;
 
-    /// <summary>Whether a challenge can be shown: it needs the menu.</summary>
-    bool IsFree => !IsGameModeBusy && matchmakingService.IsMatchmakingAvailable && GameFSM.FSMReady && GameFSM.FSM.CurrentState?.Name == "Hub";
+    /// <summary>Challenges are only shown in the menus.</summary>
+    bool IsFree => !IsGameModeBusy && matchmakingService.IsMatchmakingAvailable && GameFSM.FSMReady
+        && GameFSM.FSM.CurrentState?.Name == "Hub";
 
-    /// <summary>Tells friends where the player is, and again and again while it stays so.</summary>
+    /// <summary>Sends the player's status to the server now and at regular intervals.</summary>
     public void SetFriendGameState(FriendGameState _newState)
     {
         if (_newState == friendGameState)
@@ -40,22 +41,27 @@ public sealed partial class SocialsService
     public void ChallengeRecent(RecentUsers.RecentUser _user, Action? _onSuccess = null, Action<int>? _onFail = null) =>
         ChallengePlayer(_user.userID, _user.displayName, _onSuccess, _onFail);
 
-    /// <summary>Opens a room for two, and invites the other into it.</summary>
-    public void ChallengePlayer(string _playerID, string _playerDisplayName, Action? _onSuccess = null, Action<int>? _onFail = null)
+    /// <summary>Opens a private room and invites the other player.</summary>
+    public void ChallengePlayer(string _playerID, string _playerDisplayName, Action? _onSuccess = null,
+        Action<int>? _onFail = null)
     {
         Challenge().Forget();
 
         async Task Challenge()
         {
             var me = ServerService.User.UserData;
-            var room = new MatchmakingRoom { roomID = Guid.NewGuid().ToString(), creatorID = me.UserMasterId, creatorDisplayName = me.DisplayName };
+            var room = new MatchmakingRoom
+            {
+                roomID = Guid.NewGuid().ToString(), creatorID = me.UserMasterId, creatorDisplayName = me.DisplayName,
+            };
             var reply = "";
             LocID? refusal = null;
             isChallenging = true;
             try
             {
                 matchmakingService.CreatePrivateMatch(room, _playerDisplayName);
-                reply = await InFlight(() => Server.ChallengePlayer(new ChallengeRequest { roomToJoin = room, invitedUserID = _playerID }));
+                reply = await InFlight(() =>
+                    Server.ChallengePlayer(new ChallengeRequest { roomToJoin = room, invitedUserID = _playerID }));
                 if (reply == GetResponseString(FriendSystemResponse.Failure))
                 {
                     // The friend may be busy because he has just challenged the player.
@@ -66,7 +72,8 @@ public sealed partial class SocialsService
             finally
             {
                 isChallenging = false;
-                matchmakingService.PrivateMatchInviteResponse(ParseStringToResponse(reply) == FriendSystemResponse.Success, refusal);
+                matchmakingService.PrivateMatchInviteResponse(
+                    ParseStringToResponse(reply) == FriendSystemResponse.Success, refusal);
             }
             if (refusal is not null)
                 _onFail?.Invoke(LocIDs.Social_Busy);
@@ -75,12 +82,15 @@ public sealed partial class SocialsService
         }
     }
 
-    /// <summary>A link that makes whoever opens it a friend; null where the server gives none.</summary>
+    /// <summary>
+    /// Creates a link. A player who opens it sends a friend request. Null if the server does not answer.
+    /// </summary>
     public async Task<string?> GetPlayerFriendDeepLink()
     {
         var token = await InFlight(Server.GenerateDeepLink);
-        // Nobody can guess it, so it is long; codes and broken answers are not.
-        return token.Length >= shortestToken && token.All(char.IsLetterOrDigit) ? string.Format(deeplinkTemplate, token) : null;
+        // Shorter texts are error codes.
+        return token.Length >= shortestToken && token.All(char.IsLetterOrDigit)
+            ? string.Format(deeplinkTemplate, token) : null;
     }
 
     public async Task<bool> CopyPlayerFriendDeepLinkToClipboard()
@@ -91,7 +101,7 @@ public sealed partial class SocialsService
         return true;
     }
 
-    /// <summary>Takes a friend link that opened the game. Other links are none of its business.</summary>
+    /// <summary>Uses a friend link that has opened the game. Other links are ignored.</summary>
     public void OnDeepLinkActivate(string _deeplink)
     {
         if (_deeplink.Split('?') is [var address, { Length: > 0 } token, ..] && address + "?{0}" == deeplinkTemplate)
@@ -104,17 +114,18 @@ public sealed partial class SocialsService
     {
         var known = ConfirmedFriends;
         var reply = ParseStringToResponse(await Server.ConsumeDeepLink(token));
-        // The link itself is a secret.
+        // The token is secret, so the link is not logged.
         Log.Info($"Deep Link Activated!: {reply}");
         if (reply != FriendSystemResponse.Success)
         {
             textAlertService.ShowTextAlert(LocIDs.Social_ErrorMessage_InvalidDeepLink, _color: Color.Parse("#FF0000"));
             return;
         }
-        textAlertService.ShowTextAlert(await HasNewFriend(known) ? LocIDs.Social_NowFriends : LocIDs.Social_ValidDeepLink, _color: Color.Parse("#00FF00"));
+        textAlertService.ShowTextAlert(await HasNewFriend(known) ? LocIDs.Social_NowFriends
+            : LocIDs.Social_ValidDeepLink, _color: Color.Parse("#00FF00"));
     }
 
-    /// <summary>A challenge that finds the player busy waits for him, as his friend does.</summary>
+    /// <summary>Waits until the player can see the challenge.</summary>
     IEnumerator AnswerWhenFree(string _roomID)
     {
         waitingChallenges++;
@@ -137,7 +148,8 @@ public sealed partial class SocialsService
 
     IEnumerator UpdateGameStatus()
     {
-        // Two friends may challenge each other. If both said first that they are busy, neither challenge would reach the other.
+        // Two friends may challenge each other at the same time. If both sent their status first, both would be refused
+        // because the other one is busy.
         while (isChallenging)
             yield return null;
         while (true)

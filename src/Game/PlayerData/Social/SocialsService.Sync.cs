@@ -2,13 +2,13 @@ using Korvu.Server.PlayFab;
 
 namespace Korvu.Game.PlayerData;
 
-// Keeps the lists fresh without asking the server too often.
+// Updates the lists without too many requests to the server.
 public sealed partial class SocialsService
 {
     const double autoSyncRefreshInterval = 60;
     const double syncCooldown = 5;
 
-    /// <summary>An old answer would bring back whom the player has just removed.</summary>
+    /// <summary>Prevents an old answer from restoring an entry that the player has just removed.</summary>
     readonly Freshness freshness = new();
 
     double lastSync = double.NegativeInfinity;
@@ -18,7 +18,7 @@ public sealed partial class SocialsService
 
     bool canSync => !syncingBlocked && Time.Now >= lastSync + syncCooldown;
 
-    /// <summary>Reads everything now.</summary>
+    /// <summary>Updates all lists immediately.</summary>
     public void SyncSocials()
     {
         Sync().Forget();
@@ -32,14 +32,14 @@ public sealed partial class SocialsService
         }
     }
 
-    /// <summary>Another player has signed in: nobody whom the one before knew is known to him.</summary>
-    void MeetAnew(User player)
+    /// <summary>Discards the lists of the previous player.</summary>
+    void ResetLists(User player)
     {
         (FriendsList, BlockList, RecentUsersList) = (player.Friends, new BlockedUsers(), new RecentUsers());
         SyncSocials();
     }
 
-    /// <summary>Reads the friends now.</summary>
+    /// <summary>Updates the friend list immediately.</summary>
     public async Task RefreshFriendsList()
     {
         lastSync = Time.Now;
@@ -48,7 +48,7 @@ public sealed partial class SocialsService
         OnRefreshFriendsList?.Invoke();
     }
 
-    /// <summary>Reads the friends as soon as it may.</summary>
+    /// <summary>Updates the friend list as soon as the minimum interval allows it.</summary>
     public void TryRefreshFriendsList()
     {
         if (canSync)
@@ -57,7 +57,7 @@ public sealed partial class SocialsService
             deferredRefresh = StartRoutine(FriendSyncQueue());
     }
 
-    /// <summary>Reads the friends, unless that was done a moment ago.</summary>
+    /// <summary>Updates the friend list, unless the last update was only a moment ago.</summary>
     public void UserTriggeredRefreshFriendsList()
     {
         if (canSync)

@@ -6,7 +6,9 @@ using static Korvu.Functions.Friends.FriendSystemResponseCodes;
 
 namespace Korvu.Game.PlayerData;
 
-/// <summary>The player's friends, those he has blocked and those he has met. Screens hear of changes, and whether a request is on its way.</summary>
+/// <summary>
+/// The player's friends, blocked players and recent opponents. It notifies the screens about changes and open requests.
+/// </summary>
 [DependsOn(typeof(ServerService), typeof(NotificationService), typeof(TextAlertService), typeof(MatchmakingService))]
 public sealed partial class SocialsService : Component, IServiceStandard
 {
@@ -17,36 +19,38 @@ public sealed partial class SocialsService : Component, IServiceStandard
 
     public event Action? OnRefreshFriendsList, OnRefreshBlockedList, OnRefreshRecentPlayers;
 
-    /// <summary>Friends and blocked players are both fresh.</summary>
+    /// <summary>Raised when the friends and the blocked players have been updated.</summary>
     public event Action? OnSync;
 
-    /// <summary>The first request is on its way; the last one has been answered.</summary>
+    /// <summary>Raised when the first request is sent, and when the last one has been answered.</summary>
     public event Action? OnServerBusy, OnServerIdle;
 
-    /// <summary>Friends and requests in both directions: the list that the signed-in player holds.</summary>
+    /// <summary>Friends and friend requests in both directions.</summary>
     public List<IFriend> FriendsList { get; private set; } = [];
 
     public BlockedUsers BlockList { get; private set; } = new();
 
-    /// <summary>For this run of the game.</summary>
+    /// <summary>Not saved when the game ends.</summary>
     public RecentUsers RecentUsersList { get; private set; } = new();
 
     static PlayFabSocialAdapter Server => ServerService.Server.Social;
 
-    internal List<string> ConfirmedFriends => [.. FriendsList.Where(static friend => friend.Status == FriendStatus.ConfirmedFriend).Select(static friend => friend.Id)];
+    internal List<string> ConfirmedFriends =>
+        [.. FriendsList.Where(static friend => friend.Status == FriendStatus.ConfirmedFriend)
+            .Select(static friend => friend.Id)];
 
     public void InitEssentials()
     {
         World.Links.Activated += OnDeepLinkActivate;
         if (World.Links.LaunchedBy.Length > 0)
             OnDeepLinkActivate(World.Links.LaunchedBy);
-        // Also in the menus, which count the requests, though they do not ask by themselves.
+        // The menus show the number of open requests, so the list is also updated there.
         notificationService.OnFriendSyncRecieved += () => RefreshFriendsList().Forget();
         notificationService.OnChallengeRequestRecieved += roomID => StartRoutine(AnswerWhenFree(roomID));
         NetworkingService.instance!.OnNewsEvent += notificationService.PollNotifications;
         GameBusyToken.OnBusyTokenCreate += RegisterBusyToken;
         GameBusyToken.OnBusyTokenRelease += ReleaseBusyToken;
-        ServerService.OnUserSignedIn += MeetAnew;
+        ServerService.OnUserSignedIn += ResetLists;
         SetFriendGameState(FriendGameState.InMenus);
     }
 
@@ -57,11 +61,15 @@ public sealed partial class SocialsService : Component, IServiceStandard
         if (_friendName.Trim().Equals(ServerService.User.UserData.DisplayName, StringComparison.OrdinalIgnoreCase))
             _onFail?.Invoke(LocIDs.Social_ErrorMessage_Yourself);
         else
-            Ask($"Add friend: {_friendName}, result: ", () => Server.SendFriendRequestByName(_friendName), () => FriendsList.Add(new PendingFriend(_friendName)),
+            Ask($"Add friend: {_friendName}, result: ", () => Server.SendFriendRequestByName(_friendName),
+                () => FriendsList.Add(new PendingFriend(_friendName)),
                 _onSuccess, _onFail);
     }
 
-    /// <summary>Whether somebody has become a friend since: who asks a player that has asked him has one at once.</summary>
+    /// <summary>
+    /// Returns true if the player has a new friend. This happens immediately if both players have sent requests to each
+    /// other.
+    /// </summary>
     internal async Task<bool> HasNewFriend(List<string> known)
     {
         await RefreshFriendsList();
@@ -70,44 +78,54 @@ public sealed partial class SocialsService : Component, IServiceStandard
 
     public void SendFriendRequestByID(string _friendID, Action? _onSuccess = null, Action<int>? _onFail = null)
     {
-        if (FriendsList.Count(static friend => friend.Status != FriendStatus.RequestReceived) >= ServerConstants.MAX_FRIENDS)
+        if (FriendsList.Count(static friend => friend.Status != FriendStatus.RequestReceived)
+            >= ServerConstants.MAX_FRIENDS)
             _onFail?.Invoke(LocIDs.Social_ErrorMessage_FriendsListFull);
         else
-            Ask($"Add friend: {_friendID}, result: ", () => Server.SendFriendRequestByID(_friendID), null, _onSuccess, _onFail);
+            Ask($"Add friend: {_friendID}, result: ", () => Server.SendFriendRequestByID(_friendID),
+                null, _onSuccess, _onFail);
     }
 
     public void AcceptFriendRequest(IFriend _friend, Action? _onSuccess = null, Action<int>? _onFail = null) => Ask(
-        $"Accept friend request: {_friend.Id}, result: ", () => Server.AcceptFriendRequest(_friend), () => _friend.Status = FriendStatus.ConfirmedFriend,
+        $"Accept friend request: {_friend.Id}, result: ", () => Server.AcceptFriendRequest(_friend),
+        () => _friend.Status = FriendStatus.ConfirmedFriend,
         _onSuccess, _onFail);
 
     public void DeclineFriendRequest(IFriend _friend, Action? _onSuccess = null, Action<int>? _onFail = null) => Ask(
-        $"Decline friend request: {_friend.Id}, result: ", () => Server.DeclineFriendRequest(_friend), () => FriendsList.Remove(_friend),
+        $"Decline friend request: {_friend.Id}, result: ", () => Server.DeclineFriendRequest(_friend),
+        () => FriendsList.Remove(_friend),
         _onSuccess, _onFail);
 
     /// <summary>Does nothing for somebody who is not in the list.</summary>
     public void RemoveFriend(IFriend _friend, Action? _onSuccess = null, Action<int>? _onFail = null)
     {
         if (FriendsList.Contains(_friend))
-            Ask($"Remove Friend: {_friend.Id}, result: ", () => Server.RemoveFriend(_friend), () => FriendsList.Remove(_friend), _onSuccess, _onFail);
+            Ask($"Remove Friend: {_friend.Id}, result: ", () => Server.RemoveFriend(_friend),
+                () => FriendsList.Remove(_friend), _onSuccess, _onFail);
     }
 
     public void BlockUser(IFriend _friend, Action? _onSuccess = null, Action<int>? _onFail = null) =>
         BlockUser(new RecentUsers.RecentUser(_friend.Id, _friend.DisplayName), _onSuccess, _onFail);
 
-    /// <summary>A friend stays in the list of friends; screens leave out who is blocked.</summary>
-    public void BlockUser(RecentUsers.RecentUser _recentUser, Action? _onSuccess = null, Action<int>? _onFail = null) => Ask(
-        "Block player request: ", () => Server.BlockPlayer(_recentUser.userID), () =>
-        {
-            BlockList.AddUser(new BlockedUsers.BlockedUser { userID = _recentUser.userID, displayName = _recentUser.displayName });
-            OnRefreshBlockedList?.Invoke();
-        }, _onSuccess, _onFail);
+    /// <summary>The player stays in the friend list. Screens hide blocked players.</summary>
+    public void BlockUser(RecentUsers.RecentUser _recentUser, Action? _onSuccess = null, Action<int>? _onFail = null) =>
+        Ask(
+            "Block player request: ", () => Server.BlockPlayer(_recentUser.userID), () =>
+            {
+                BlockList.AddUser(new BlockedUsers.BlockedUser
+                {
+                    userID = _recentUser.userID, displayName = _recentUser.displayName,
+                });
+                OnRefreshBlockedList?.Invoke();
+            }, _onSuccess, _onFail);
 
-    public void UnblockUser(BlockedUsers.BlockedUser _blockedUser, Action? _onSuccess = null, Action<int>? _onFail = null) => Ask(
-        "Unblock player request: ", () => Server.UnblockPlayer(_blockedUser.userID), () =>
-        {
-            BlockList.RemoveUser(_blockedUser);
-            OnRefreshBlockedList?.Invoke();
-        }, _onSuccess, _onFail);
+    public void UnblockUser(BlockedUsers.BlockedUser _blockedUser, Action? _onSuccess = null,
+        Action<int>? _onFail = null) => Ask(
+            "Unblock player request: ", () => Server.UnblockPlayer(_blockedUser.userID), () =>
+            {
+                BlockList.RemoveUser(_blockedUser);
+                OnRefreshBlockedList?.Invoke();
+            }, _onSuccess, _onFail);
 
     public void RecordInteractionWithUser(string _userID, string _userDisplayName)
     {
@@ -115,12 +133,13 @@ public sealed partial class SocialsService : Component, IServiceStandard
         OnRefreshRecentPlayers?.Invoke();
     }
 
-    /// <summary>Whether somebody can have that name, and what to tell the player.</summary>
+    /// <summary>Returns whether the name is valid, and a message for the player.</summary>
     public bool TryValidateName(ref string _unvalidatedName, out string _validatedName, out int messageLocID)
     {
         _validatedName = _unvalidatedName;
         var isBlank = string.IsNullOrWhiteSpace(_unvalidatedName);
-        messageLocID = isBlank ? LocIDs.Social_ErrorMessage_AddBlankFriend : LocIDs.Social_ErrorMessage_ValidationSuccessful;
+        messageLocID = isBlank ? LocIDs.Social_ErrorMessage_AddBlankFriend
+            : LocIDs.Social_ErrorMessage_ValidationSuccessful;
         return !isBlank;
     }
 
@@ -129,7 +148,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
         World.Links.Activated -= OnDeepLinkActivate;
         GameBusyToken.OnBusyTokenCreate -= RegisterBusyToken;
         GameBusyToken.OnBusyTokenRelease -= ReleaseBusyToken;
-        ServerService.OnUserSignedIn -= MeetAnew;
+        ServerService.OnUserSignedIn -= ResetLists;
     }
 
     static int Explain(FriendSystemResponse response) => response switch
@@ -143,7 +162,9 @@ public sealed partial class SocialsService : Component, IServiceStandard
         _ => LocIDs.Social_ErrorMessage_RequestFailed,
     };
 
-    /// <summary>Asks the server; the lists change before the caller hears of it, and only when it said yes.</summary>
+    /// <summary>
+    /// Sends a request. If the server accepts it, the lists are changed before the caller is notified.
+    /// </summary>
     void Ask(string what, Func<Task<string>> request, Action? change, Action? onSuccess, Action<int>? onFail)
     {
         Answer().Forget();

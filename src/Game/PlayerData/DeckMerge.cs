@@ -1,13 +1,13 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>Does what the player has changed in his decks again on the list that the server has.</summary>
-static class DeckChanges
+/// <summary>Merges the player's changes into the decks on the server, which another device may have changed.</summary>
+static class DeckMerge
 {
     /// <summary>
-    /// Answers with the <paramref name="stored"/> decks and all that differs between <paramref name="known"/> and
-    /// <paramref name="wanted"/>. A new deck gets another number where a stored one has the same.
+    /// Returns the <paramref name="stored"/> decks with the differences between <paramref name="known"/> and
+    /// <paramref name="wanted"/>. A new deck gets another number if a stored one already has the same.
     /// </summary>
-    public static List<PlayfabDeck> Repeat(List<PlayfabDeck> known, List<PlayfabDeck> wanted, List<PlayfabDeck> stored)
+    public static List<PlayfabDeck> Merge(List<PlayfabDeck> known, List<PlayfabDeck> wanted, List<PlayfabDeck> stored)
     {
         var decks = stored.FindAll(deck => Find(known, deck) is null || Find(wanted, deck) is not null);
         foreach (var deck in wanted)

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Tests.PlayerData;
 
-public sealed class DeckChangesTests
+public sealed class DeckMergeTests
 {
     /// <summary>Each deck is written as its number and a letter for its content.</summary>
     [Theory]
@@ -13,7 +13,7 @@ public sealed class DeckChangesTests
     [InlineData("1a 2b", "1a 2b 3c", "", "3c")]
     public void Changes_are_repeated_on_a_newer_list(string known, string wanted, string newer, string result) =>
         Assert.Equal(result, string.Join(' ',
-            DeckChanges.Repeat(Decks(known), Decks(wanted), Decks(newer)).Select(deck => $"{deck.DeckID}{deck.name}")));
+            DeckMerge.Merge(Decks(known), Decks(wanted), Decks(newer)).Select(deck => $"{deck.DeckID}{deck.name}")));
 
     static List<PlayfabDeck> Decks(string text) =>
         [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries)
