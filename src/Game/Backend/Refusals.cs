@@ -1,8 +1,8 @@
 namespace Korvu.Game.Backend;
 
 /// <summary>
-/// The server gives its reasons in English. Those that players may meet are among the texts, under "Refusal_" and the
-/// words of the reason, so that everybody reads them in his own language.
+/// Translates the server's English error messages. The id of the translation consists of "Refusal_" and the words of
+/// the message.
 /// </summary>
 static class Refusals
 {

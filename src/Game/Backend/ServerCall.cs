@@ -4,8 +4,8 @@ using Korvu.Realtime;
 namespace Korvu.Game.Backend;
 
 /// <summary>
-/// How a screen asks the server for something: the player waits under a popup that always goes again, and is told where
-/// the server refused or did not answer. The screen hears what came of it, and has only its own part to do.
+/// Calls the server for a screen. A popup blocks the input until there is an answer. If the server refuses or does not
+/// answer, the player sees the reason. The screen only has to handle the result.
 /// <code>
 /// if (await ServerCall.Run(() => cards.SaveCardCraftingAction(ids, amounts)))
 ///     ShowNewCards();
@@ -13,7 +13,7 @@ namespace Korvu.Game.Backend;
 /// </summary>
 public sealed class ServerCall
 {
-    // Flows into everything that the call awaits, and into nothing that runs beside it.
+    // Available in everything that the call awaits, but not in other calls at the same time.
     static readonly AsyncLocal<ServerCall?> current = new();
     static readonly Color Trouble = Color.Parse("#FF6B5E");
     static int waiting;
@@ -22,14 +22,14 @@ public sealed class ServerCall
 
     ServerCall() { }
 
-    /// <summary>Whether it went well.</summary>
+    /// <summary>Returns whether the call was successful.</summary>
     public static async Task<bool> Run(Func<Task> call, LocID? title = null) => (await Run(async () =>
     {
         await call();
         return true;
     }, title)).Succeeded;
 
-    /// <summary>What the call brought, and whether it went well.</summary>
+    /// <summary>Returns the result of the call.</summary>
     public static async Task<ServerOutcome<T>> Run<T>(Func<Task<T>> call, LocID? title = null)
     {
         var mine = current.Value = new ServerCall();
@@ -54,7 +54,7 @@ public sealed class ServerCall
         return new ServerOutcome<T>(mine.complaint is null, value);
     }
 
-    /// <summary>Lets the screen that waits tell the player why the server refused.</summary>
+    /// <summary>Stores the reason for a refusal, which the player sees when the call has ended.</summary>
     internal static void NoteRefusal(string reason) =>
         current.Value?.complaint ??= string.IsNullOrEmpty(reason) ? LocIDs.ServerWarning_Desc
             : Refusals.Translate(reason);

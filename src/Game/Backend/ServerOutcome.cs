@@ -1,4 +1,6 @@
 namespace Korvu.Game.Backend;
 
-/// <summary>What came of a call to the server. Where it did not succeed, the player has been told why.</summary>
+/// <summary>
+/// The result of a call to the server. If it was not successful, the player has already seen the reason.
+/// </summary>
 public readonly record struct ServerOutcome<T>(bool Succeeded, T? Value);

@@ -7,18 +7,18 @@ using Quorvell.Server;
 namespace Korvu.Game.Backend;
 
 /// <summary>
-/// The signed-in player as the rest of the game sees it: what the server knows, and word of when it is fresh.
+/// The signed-in player with all his data from the server. It notifies the other services about changes.
 /// </summary>
 public sealed partial class User
 {
-    /// <summary>Raised at the end of sign-in, in this order; whoever changes the data raises them again.</summary>
+    /// <summary>Raised in this order at the end of a sign-in, and again after changes.</summary>
     public static Action? OnPlayfabCatalogCardDataSet;
     public static Action? OnPlayfabInventoryCardDataSet;
     public static Action? OnPlayfabInventoryKorvuDataSet;
     public static Action? OnAllPlayfabDataSet;
     public static Action? OnQuestDataUpdated;
 
-    /// <summary>Raised when a match, a quest or a chest has changed what is stored of the player.</summary>
+    /// <summary>Raised when a match, a quest or a chest has changed the player's data.</summary>
     public static Action? OnPlayfabPlayerDataSet;
 
     readonly PlayFabServerAdapter serverInterface;
@@ -35,7 +35,7 @@ public sealed partial class User
 
     public List<IFriend> Friends { get; private set; } = [];
 
-    /// <summary>None before they are first asked for.</summary>
+    /// <summary>Null before the list has been read.</summary>
     public BlockedUsers? blockedUsers { get; private set; }
 
     public Currency Currency { get; }
@@ -44,12 +44,12 @@ public sealed partial class User
 
     public UserContentTitleDataHolder UserContentTitleData { get; } = new();
 
-    /// <summary>None until the server has told it, some time after the sign-in.</summary>
+    /// <summary>Null until the server has answered, a short time after the sign-in.</summary>
     public PlayerProfile? PlayerProfile { get; private set; }
 
     public IUser UserData { get; }
 
-    /// <summary>Ends when the question is on its way.</summary>
+    /// <summary>Completes when the request has been sent.</summary>
     public async Task FetchPlayerProfile(Action? _onSuccess = null, Action? _onFailure = null)
     {
         await serverInterface.VerifyLoggedIn();
@@ -59,8 +59,8 @@ public sealed partial class User
         {
             try
             {
-                PlayerProfile = new PlayerProfile { Created =
-                    (await PlayFabServerAdapter.CallAsync(new GetProfile(), _logError: false)).Created };
+                var profile = await PlayFabServerAdapter.CallAsync(new GetProfile(), _logError: false);
+                PlayerProfile = new PlayerProfile { Created = profile.Created };
             }
             catch (PlayFabAPIException)
             {
@@ -72,7 +72,9 @@ public sealed partial class User
         }
     }
 
-    /// <summary>Ends when the question is on its way. The answer becomes part of the profile.</summary>
+    /// <summary>
+    /// Completes when the request has been sent. The result is stored in <see cref="PlayerProfile"/>.
+    /// </summary>
     public async Task FetchPlayerStatistics(Action? _onSuccess = null, Action? _onFailure = null)
     {
         await serverInterface.VerifyLoggedIn();
@@ -114,8 +116,8 @@ public sealed partial class User
         return true;
     }
 
-    public async Task<Dictionary<string, List<PlayFabCatalogItem>>> FetchCatalog(CancellationToken _cancellationToken =
-        default) =>
+    public async Task<Dictionary<string, List<PlayFabCatalogItem>>> FetchCatalog(
+        CancellationToken _cancellationToken = default) =>
         CatalogInventory = await serverInterface.Inventory.GetCatalogAsync("0", _cancellationToken);
 
     public async Task<PlayFabInventory> FetchInventory(CancellationToken _cancellationToken = default)
@@ -126,7 +128,7 @@ public sealed partial class User
         return Inventory;
     }
 
-    /// <summary>Where the server does not answer, the friends before stay.</summary>
+    /// <summary>If there is no answer, the current list is kept.</summary>
     public async Task UpdateFriends()
     {
         if (await serverInterface.Social.GetFriendsWithGameStatus() is not { } friends)
@@ -135,11 +137,11 @@ public sealed partial class User
         Friends.Sort();
     }
 
-    /// <summary>Where the server does not answer, those who were blocked stay so.</summary>
+    /// <summary>If there is no answer, the current list is kept.</summary>
     public async Task FetchBlockedList(CancellationToken _cancellationToken = default) =>
         blockedUsers = await serverInterface.Social.GetBlockedPlayers(_cancellationToken) ?? blockedUsers;
 
-    /// <summary>The plain list, without where each friend is.</summary>
+    /// <summary>Reads the friends without their current status.</summary>
     public async Task FetchFriends(CancellationToken _cancellationToken = default)
     {
         var friends = new List<IFriend>();
@@ -172,14 +174,13 @@ public sealed partial class User
 
     public bool OwnsItem(ICatalogItem? _item) => _item is not null && OwnsItem(_item.ItemId);
 
-    /// <summary>Players may share a name: the number behind it tells them apart.</summary>
+    /// <summary>Several players can have the same name, because the game adds a number.</summary>
     public async Task<StandardServerResult> UpdateUserDisplayName(string newDisplayName)
     {
         try
         {
-            var account =
-                await PlayFabServerAdapter.ClientAPI.CallAsync(new SetDisplayName(
-                    $"{newDisplayName}#{Random.Shared.Next(9999)}"));
+            var account = await PlayFabServerAdapter.ClientAPI.CallAsync(
+                new SetDisplayName($"{newDisplayName}#{Random.Shared.Next(9999)}"));
             UserData.SetNewDisplayName(account.DisplayName!);
             return StandardServerResult.Successful;
         }

@@ -2,15 +2,17 @@ using Korvu.Server.PlayFab;
 
 namespace Korvu.Server;
 
-/// <summary>Leads a new player to a name, or back to an account of his.</summary>
+/// <summary>Lets a new player choose a name or sign in to an existing account.</summary>
 public sealed class AccountCreation
 {
     IAccountCreationPanel? accountCreationPanel;
 
-    /// <summary>Raised when the player has an account to play with.</summary>
+    /// <summary>Raised when the player has a name or has signed in.</summary>
     public event Action? OnAccountCreated;
 
-    /// <summary>Raised afterwards where the player has played before, and needs no tutorial.</summary>
+    /// <summary>
+    /// Raised after <see cref="OnAccountCreated"/> if the account already existed, so that the tutorial is skipped.
+    /// </summary>
     public static event Action? OnExistingAccountEntered;
 
     public void RunAccountCreation()
@@ -27,7 +29,7 @@ public sealed class AccountCreation
         panel.ShowPopup();
     }
 
-    /// <summary>For a sign-in that makes an account of its own; so far none does.</summary>
+    /// <summary>For sign-ins that create an account. Idle: none of them does.</summary>
     public void HandleSignedinWithNewAccount() => accountCreationPanel!.SigninWithNewThirdAccount();
 
     async Task Signin(AuthenticationServices _service, UserSigninDetails _signinDetails = default)

@@ -4,7 +4,7 @@ using Korvu.Server.PlayFab;
 
 namespace Korvu.Server;
 
-/// <summary>Signs in with this device alone. Its first sign-in makes the account.</summary>
+/// <summary>Signs in with the id of this device. The first sign-in creates the account.</summary>
 public sealed class AnonymousAuthenticator : Authenticator
 {
     static (Task<string> Server, Task<SignedIn> SignIn)? ahead;
@@ -16,7 +16,7 @@ public sealed class AnonymousAuthenticator : Authenticator
     static SignInWithDevice Call => new(AuthenticatorUtility.DeviceId, CreateAccount: true);
 
     /// <summary>
-    /// Begins the game's first sign-in while the rest gets ready: no call takes as long as the first one.
+    /// Starts the first sign-in while the game is still loading, because the first call takes longest.
     /// </summary>
     public static void SignInAhead()
     {

@@ -5,7 +5,7 @@ using Korvu.Server.PlayFab;
 
 namespace Korvu.Server;
 
-/// <summary>Signs in with the Apple account of the device, where it has one.</summary>
+/// <summary>Signs in with the Apple account of the device. Only on Apple devices.</summary>
 public sealed class AppleAuthenticator : Authenticator, IThirdPartyAuthenticator
 {
     IAppleAuthManager? appleAuthManager;

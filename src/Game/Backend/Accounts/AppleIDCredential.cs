@@ -1,6 +1,6 @@
 namespace Korvu.Server;
 
-/// <summary>What Apple says of whoever signed in; the token proves it to our server.</summary>
+/// <summary>Apple's answer to a sign-in. The token identifies the player to the game's server.</summary>
 public sealed class AppleIDCredential(string user, byte[] identityToken)
 {
     public readonly string User = user;

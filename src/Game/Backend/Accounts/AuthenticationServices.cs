@@ -8,6 +8,6 @@ public enum AuthenticationServices
     Google = 1,
     Apple = 2,
 
-    /// <summary>With nothing but this device.</summary>
+    /// <summary>With the id of this device.</summary>
     Anonymous = 3,
 }

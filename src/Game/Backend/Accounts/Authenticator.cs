@@ -6,7 +6,8 @@ using Quorvell.Server;
 namespace Korvu.Server;
 
 /// <summary>
-/// The course of every sign-in. It has a line to the server of its own, so that the player before is not disturbed.
+/// The common steps of all sign-ins. Each one has its own connection, so that the current player stays signed in until
+/// it succeeds.
 /// </summary>
 public abstract class Authenticator : IUserAuthenticator
 {
@@ -22,7 +23,7 @@ public abstract class Authenticator : IUserAuthenticator
 
     public AuthenticatorStatus Status { get; private set; }
 
-    /// <summary>Serves one attempt.</summary>
+    /// <summary>Can only be called once.</summary>
     public async Task<SigninResult> LoginUser()
     {
         if (Status != AuthenticatorStatus.LoggedOut)
@@ -53,7 +54,7 @@ public abstract class Authenticator : IUserAuthenticator
     }
 
     /// <summary>
-    /// A session ends after some days. This device then opens a new one; where the account has gone, it begins anew.
+    /// Renews the session, which expires after some days. If the account no longer exists, a new one is created.
     /// </summary>
     static async Task Renew(BackendConnection line, string playerId, string device, MainThread mainThread)
     {
@@ -64,9 +65,9 @@ public abstract class Authenticator : IUserAuthenticator
             mainThread.Post(_ => ServerService.Server.Authentication.HandleAutomaticSignin().Forget(), null);
     }
 
-    /// <summary>What the log says of a success.</summary>
+    /// <summary>The message for the log after a successful sign-in.</summary>
     protected abstract string Welcome { get; }
 
-    /// <summary>Signs the line in, and does what else belongs to it.</summary>
+    /// <summary>Signs in on this connection.</summary>
     protected abstract Task<SignedIn> Login(BackendConnection line);
 }

@@ -3,20 +3,18 @@ using Korvu.Records.Calls;
 
 namespace Korvu.Server;
 
-/// <summary>What the ways to sign in share.</summary>
+/// <summary>Methods that several kinds of sign-in need.</summary>
 public static class AuthenticatorUtility
 {
     const string UniqueIDKey = "OSUniqueIdentifier";
 
     static bool IsMobile => OperatingSystem.IsAndroid() || OperatingSystem.IsIOS();
 
-    /// <summary>
-    /// The id by which this device signs in. A phone may give itself a new one, so there the first one is kept.
-    /// </summary>
+    /// <summary>The id with which this device signs in. It is stored on phones, because theirs can change.</summary>
     public static string DeviceId =>
         IsMobile ? GetUniqueIdentifier() : "Standalone-" + World.Current.Device.UniqueIdentifier;
 
-    /// <summary>Whatever the server said, the player hears the same.</summary>
+    /// <summary>Returns whether there was no error. The player sees the same message for all errors.</summary>
     public static bool ValidateSigninErrors(CallFailedException? _error, out LocID _errorMessage)
     {
         _errorMessage = _error is null ? LocIDs.Empty_Loc_String : LocIDs.SignInWarning_Desc;
@@ -25,7 +23,7 @@ public static class AuthenticatorUtility
         return _error is null;
     }
 
-    /// <summary>Makes this device sign in to the account of that line from now on, whoever it belonged to.</summary>
+    /// <summary>From now on, this device signs in to the account of this connection.</summary>
     public static Task LinkIDToCurrentPlayFabAccount(BackendConnection _line) =>
         _line.CallAsync(new LinkDevice(DeviceId, Force: true));
 

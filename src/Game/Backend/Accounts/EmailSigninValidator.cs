@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace Korvu.Server;
 
 /// <summary>
-/// Checks what the player typed before the server sees it. A later rule's message takes the place of an earlier one's.
+/// Checks the player's input before it is sent to the server. If several rules are broken, the last message is shown.
 /// </summary>
 public sealed class EmailSigninValidator
 {
@@ -13,13 +13,14 @@ public sealed class EmailSigninValidator
     const string Beyond = @"\u00A0-\uD7FF\uF900-\uFDCF\uFDF0-\uFFEF";
     const string Word = $@"[a-z\d!#$%&'*+\-/=?^_`{{|}}~{Beyond}]+";
     const string Blank = @"(([\x20\x09]*\x0d\x0a)?[\x20\x09]+)?";
-    const string Quoted = $@"\x22({Blank}([\x01-\x08\x0b\x0c\x0e-\x1f\x7f\x21\x23-\x5b\x5d-\x7e{Beyond}]|\\[\x01-\x09\x0b-\x7f{Beyond}]))*{Blank}\x22";
+    const string QuotedSign = $@"[\x01-\x08\x0b\x0c\x0e-\x1f\x7f\x21\x23-\x5b\x5d-\x7e{Beyond}]";
+    const string Quoted = $@"\x22({Blank}({QuotedSign}|\\[\x01-\x09\x0b-\x7f{Beyond}]))*{Blank}\x22";
     const string Inside = $@"[a-z\d\-._~{Beyond}]*";
     const string Label = $@"[a-z\d{Beyond}]({Inside}[a-z\d{Beyond}])?\.";
     const string LastLabel = $@"[a-z{Beyond}]({Inside}[a-z{Beyond}])?\.?";
     const string emailValidationRegexPattern = $@"^({Word}(\.{Word})*|{Quoted})@({Label})+{LastLabel}\z";
 
-    // Without backtracking: some short texts would keep the usual search busy for minutes.
+    // Without backtracking, because a normal search would take minutes for some short texts.
     static readonly Lazy<Regex> EmailPattern = new(() =>
         new Regex(emailValidationRegexPattern, RegexOptions.NonBacktracking));
 
@@ -51,7 +52,7 @@ public sealed class EmailSigninValidator
         return result;
     }
 
-    /// <summary>For a new login: here an address may also be typed in capitals.</summary>
+    /// <summary>For a new account. The address is converted to lower case.</summary>
     public EmailValidationResult ValidateEmailSigninInput(string _email, string _password, string _passwordConfirmation)
     {
         var result = ValidateEmailSigninInput(_email.ToLowerInvariant(), _password);

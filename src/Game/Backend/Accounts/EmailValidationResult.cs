@@ -1,6 +1,6 @@
 namespace Korvu.Server;
 
-/// <summary>What is wrong with what the player typed, as texts for under the fields.</summary>
+/// <summary>The error messages for the input fields.</summary>
 public sealed class EmailValidationResult
 {
     public bool valid = true;
@@ -11,6 +11,6 @@ public sealed class EmailValidationResult
     public LocSubstring? passwordSubstring;
     public LocSubstring? passswordConfirmationSubstring;
 
-    /// <summary>With the password only once that is good.</summary>
+    /// <summary>Contains the password only if it is valid.</summary>
     public UserSigninDetails validatedSigninDetails;
 }

@@ -4,7 +4,7 @@ using Quorvell.Server;
 
 namespace Korvu.Server;
 
-/// <summary>Offered, and never available.</summary>
+/// <summary>Signing in with Google is not supported, so this always fails.</summary>
 public sealed class GooglePlayAuthenticator : IUserAuthenticator, IThirdPartyAuthenticator
 {
     public AuthenticationServices Service => AuthenticationServices.Google;

@@ -1,16 +1,16 @@
 namespace Korvu.Server;
 
-/// <summary>The screen on which a new player chooses a name, or signs in to an account that he has.</summary>
+/// <summary>The panel on which a new player chooses a name or signs in to an existing account.</summary>
 public interface IAccountCreationPanel
 {
-    /// <summary>Raised with a name that may be used.</summary>
+    /// <summary>Raised with a valid name.</summary>
     event Action<string>? OnSetDisplayname;
 
     event Action? OnGoogleSigninSelected;
 
     event Action? OnAppleSigninSelected;
 
-    /// <summary>Raised with details that have been checked.</summary>
+    /// <summary>Raised with valid details.</summary>
     event Action<UserSigninDetails>? OnSignInWithEmail;
 
     void SigninSucceeded();

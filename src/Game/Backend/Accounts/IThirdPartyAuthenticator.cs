@@ -1,6 +1,6 @@
 namespace Korvu.Server;
 
-/// <summary>A login that can be added to the account that is signed in.</summary>
+/// <summary>A way to sign in that can be added to the current account.</summary>
 public interface IThirdPartyAuthenticator
 {
     Task<StandardServerResult> LinkAccount();

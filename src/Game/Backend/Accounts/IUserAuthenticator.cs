@@ -4,16 +4,14 @@ using Quorvell.Server;
 
 namespace Korvu.Server;
 
-/// <summary>
-/// One attempt to sign in, and afterwards who is signed in by it. What it has not reached yet is null.
-/// </summary>
+/// <summary>An attempt to sign in and its result. The properties are null before it has succeeded.</summary>
 public interface IUserAuthenticator
 {
     AuthenticationServices Service { get; }
 
     DateTime LoginTokenExpiry { get; }
 
-    /// <summary>The line to the server on which the player is signed in.</summary>
+    /// <summary>The connection on which the player is signed in.</summary>
     BackendConnection? Context { get; }
 
     IUser? LoggedInUser { get; }

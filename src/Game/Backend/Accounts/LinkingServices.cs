@@ -1,6 +1,6 @@
 namespace Korvu.Server.PlayFab;
 
-/// <summary>The logins that an account can have beside its device.</summary>
+/// <summary>The ways to sign in that can be added to an account.</summary>
 public enum LinkingServices
 {
     /// <summary>An e-mail address and a password.</summary>

@@ -4,17 +4,17 @@ using Quorvell.Server;
 
 namespace Korvu.Server.PlayFab;
 
-/// <summary>Who is signed in, and every way to change that.</summary>
+/// <summary>Knows who is signed in, and signs in to other accounts.</summary>
 public sealed class PlayFabAuthenticationAdapter
 {
     readonly AccountCreation accountCreation = new();
     IUserAuthenticator? activeAuthenticator;
     Task<SigninResult>? signingIn;
 
-    /// <summary>Raised after each sign-in, also to another account.</summary>
+    /// <summary>Raised after every sign-in.</summary>
     public event Action<IUser>? OnUserSignedin;
 
-    /// <summary>For who must know that the account existed before; nobody raises it.</summary>
+    /// <summary>Idle: <see cref="AccountCreation.OnExistingAccountEntered"/> is used instead.</summary>
     public event Action? OnSignedInToExistingAccount { add { } remove { } }
 
     public bool IsLoggedIn => activeAuthenticator is { Status: AuthenticatorStatus.LoggedIn };
@@ -25,7 +25,7 @@ public sealed class PlayFabAuthenticationAdapter
 
     public AuthenticationServices ActiveAuthService => activeAuthenticator?.Service ?? AuthenticationServices.Anonymous;
 
-    /// <summary>The line on which the player is signed in.</summary>
+    /// <summary>The connection on which the player is signed in.</summary>
     public BackendConnection PlayFabAuthenticationContext => activeAuthenticator?.Context ?? throw NobodySignedIn;
 
     public string? PlayerEntity => activeAuthenticator?.PlayerEntity;
@@ -52,7 +52,7 @@ public sealed class PlayFabAuthenticationAdapter
 
     public Task<SigninResult> HandleAutomaticSignin() => SigninWithAuthenticator(AuthenticationServices.Anonymous);
 
-    /// <summary>Until a sign-in has succeeded, whoever was signed in before stays so.</summary>
+    /// <summary>If it fails, the current player stays signed in.</summary>
     public Task<SigninResult> SigninWithAuthenticator(AuthenticationServices _authenticationService,
         UserSigninDetails _signinDetails = default)
     {
@@ -76,7 +76,7 @@ public sealed class PlayFabAuthenticationAdapter
         return result;
     }
 
-    /// <summary>Adds a login to the account; nothing changes on this device.</summary>
+    /// <summary>Adds a way to sign in to the current account.</summary>
     public async Task<StandardServerResult> LinkService(LinkingServices _service,
         UserSigninDetails _signinDetails = default)
     {
@@ -93,7 +93,7 @@ public sealed class PlayFabAuthenticationAdapter
         }
     }
 
-    /// <summary>Lets a new player choose a name, or sign in to an account that he has.</summary>
+    /// <summary>Waits until a new player has chosen a name or signed in to an existing account.</summary>
     public async Task HandleAccountCreation()
     {
         var created = MainThread.NewCompletion();
@@ -119,7 +119,9 @@ public sealed class PlayFabAuthenticationAdapter
     public Task RegisterPushNotifcations(string _deviceToken) =>
         PlayFabServerAdapter.CallAsync(new RegisterForPush(_deviceToken));
 
-    /// <summary>Signs in with this device unless somebody is signed in. A sign-in on its way is waited for.</summary>
+    /// <summary>
+    /// Signs in with this device if nobody is signed in. Waits for a sign-in that is already in progress.
+    /// </summary>
     public async Task VerifyLoggedIn(CancellationToken _cancellationToken = default)
     {
         if (IsLoggedIn)

@@ -3,7 +3,7 @@ using Quorvell.Server;
 
 namespace Korvu.Server.PlayFab;
 
-/// <summary>The signed-in account. The server keeps names apart by "#" and a number, which nobody sees.</summary>
+/// <summary>The signed-in account. Names on the server end with "#" and a number, which players do not see.</summary>
 public sealed class PlayFabUser : IUser
 {
     public PlayFabUser(SignedIn _login, string? _displayName)

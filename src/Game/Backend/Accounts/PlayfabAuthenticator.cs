@@ -4,7 +4,9 @@ using Korvu.Server.PlayFab;
 
 namespace Korvu.Server;
 
-/// <summary>An e-mail address and a password: added to an account, they open it on every other device.</summary>
+/// <summary>
+/// Signs in with an e-mail address and a password, so that the player can use the account on several devices.
+/// </summary>
 public sealed class PlayfabAuthenticator : Authenticator, IThirdPartyAuthenticator
 {
     const int targetUsernameLength = 20;
@@ -38,7 +40,7 @@ public sealed class PlayfabAuthenticator : Authenticator, IThirdPartyAuthenticat
             return StandardServerResult.Failure(error.Code switch
             {
                 CallError.EmailAddressNotAvailable => LocIDs.EmailSignin_EmailAlreadyTaken,
-                // The game lets no short one pass, so it was too long.
+                // The game has already rejected short passwords, so this one was too long.
                 CallError.InvalidPassword => LocIDs.EmailSignin_PasswordInvalid,
                 CallError.AccountAlreadyLinked => LocIDs.EmailSignin_AccountAlreadyLinked,
                 CallError.ServerError => LocIDs.AccountLinkWarning_Desc,
@@ -47,6 +49,6 @@ public sealed class PlayfabAuthenticator : Authenticator, IThirdPartyAuthenticat
         }
     }
 
-    /// <summary>A name for the server alone; the player never sees it.</summary>
+    /// <summary>The server requires this name. Players never see it.</summary>
     public static string GenerateUniqueUsername() => Guid.NewGuid().ToString("N")[..targetUsernameLength];
 }

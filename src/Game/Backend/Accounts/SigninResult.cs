@@ -2,7 +2,7 @@ using Quorvell.Server;
 
 namespace Korvu.Server;
 
-/// <summary>Who signed in, or the text that tells the player why nobody did.</summary>
+/// <summary>The signed-in player, or an error message for the player.</summary>
 public readonly struct SigninResult
 {
     public bool Success { get; private init; }

@@ -1,6 +1,6 @@
 namespace Korvu.Server;
 
-/// <summary>Whether the server did it, or the text that tells the player why not.</summary>
+/// <summary>Whether the server has done what was requested, or an error message for the player.</summary>
 public readonly struct StandardServerResult
 {
     public bool Success { get; private init; }

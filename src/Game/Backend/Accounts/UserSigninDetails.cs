@@ -1,6 +1,8 @@
 namespace Korvu.Server;
 
-/// <summary>What the player typed to sign in. No record, since those write all that they hold into logs.</summary>
+/// <summary>
+/// The input for a sign-in. This is not a record, because records can be logged with all their values.
+/// </summary>
 public readonly struct UserSigninDetails(string _username, string _password)
 {
     /// <summary>The e-mail address.</summary>

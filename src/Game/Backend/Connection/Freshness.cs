@@ -1,15 +1,14 @@
 namespace Korvu.Server.PlayFab;
 
 /// <summary>
-/// Answers overtake each other on their way. What is read while the server changes something may be older or newer than
-/// that: it would undo what the game has just learnt, or count it twice. It is read again when the change has been
-/// answered.
+/// Prevents outdated data. If data is read while a change is in progress, the answer may be older than the change and
+/// would undo it in the game. In that case, the data is read again after the change.
 /// </summary>
 public sealed class Freshness
 {
     int begun;
 
-    /// <summary>How many changes have been answered.</summary>
+    /// <summary>The number of completed changes.</summary>
     public int Changes { get; private set; }
 
     public async Task<T> Change<T>(Func<Task<T>> ask)

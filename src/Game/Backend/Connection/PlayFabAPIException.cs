@@ -1,4 +1,4 @@
 namespace Korvu.Server.PlayFab;
 
-/// <summary>The server refused a call, or did not answer it.</summary>
+/// <summary>The server has refused a call or has not answered.</summary>
 public sealed class PlayFabAPIException(string message, Exception? cause = null) : Exception(message, cause);

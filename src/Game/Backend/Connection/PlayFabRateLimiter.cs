@@ -1,7 +1,7 @@
 namespace Korvu.Server.PlayFab;
 
 /// <summary>
-/// Spaces out calls of a kind that the server takes only so often. Idle: the server limits calls itself.
+/// Delays calls that the server only accepts at a limited rate. Idle: the server limits calls itself.
 /// </summary>
 public static class PlayFabRateLimiter
 {
@@ -27,7 +27,7 @@ public static class PlayFabRateLimiter
 
     public static void Init() => apiCalls.Clear();
 
-    /// <summary>Returns when a call of that kind may be made, and counts it.</summary>
+    /// <summary>Waits until a call of this kind is allowed, and counts it.</summary>
     public static async Task WaitPlayFabReadyAsync(ApiCallType _callType)
     {
         if (!apiCalls.TryGetValue(_callType, out var calls))

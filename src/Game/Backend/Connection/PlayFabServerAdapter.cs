@@ -6,12 +6,12 @@ using Newtonsoft.Json.Linq;
 
 namespace Korvu.Server.PlayFab;
 
-/// <summary>The game's connection to its server, and the adapters that speak over it.</summary>
+/// <summary>The game's connection to its server, with one adapter for each group of calls.</summary>
 public sealed class PlayFabServerAdapter
 {
     static BackendConnection? _clientAPI;
 
-    // The device's own time, until the server has told its.
+    // Calculated from the clock of this device until the server has answered.
     DateTime serverStartTimeUTC = DateTime.UtcNow.AddSeconds(-World.Current.Clock.RealNow);
 
     public PlayFabServerAdapter()
@@ -23,17 +23,17 @@ public sealed class PlayFabServerAdapter
         ServerScript = new PlayFabServerScriptAdapter(this);
     }
 
-    /// <summary>The line to the server, as whoever signed in last.</summary>
+    /// <summary>The connection of the current player.</summary>
     public static BackendConnection ClientAPI
     {
         get => _clientAPI ?? throw new InvalidOperationException("PlayFab Client API has not been initialised");
         internal set => _clientAPI = value;
     }
 
-    /// <summary>Data versions for this version of the game.</summary>
+    /// <summary>Which data on the server belongs to this version of the game.</summary>
     public static PlayFabVersionLookup PlayFabVersion { get; set; } = new();
 
-    /// <summary>Held by those calls that must not overlap.</summary>
+    /// <summary>Held by calls that must not run at the same time.</summary>
     public static MainThreadLock UpdatePlayFabDataLock { get; } = new();
 
     public PlayFabAuthenticationAdapter Authentication { get; }
@@ -52,19 +52,19 @@ public sealed class PlayFabServerAdapter
 
     public string ServerSettingsVersion => PlayFabVersion.TitleDataVersion.VersionString ?? "";
 
-    /// <summary>Right once <see cref="ReadServerTime"/> has had its answer.</summary>
+    /// <summary>Only exact after <see cref="ReadServerTime"/> has completed.</summary>
     public DateTime ServerTimeUTCNow => serverStartTimeUTC.AddSeconds(World.Current.Clock.RealNow);
 
-    /// <summary>Opens the line, with nobody signed in.</summary>
+    /// <summary>Creates the connection. Nobody is signed in yet.</summary>
     public static void Init() => ClientAPI = new BackendConnection(PlayFabTitleId.TitleId);
 
-    /// <summary>Makes a call as the signed-in player; what goes wrong is reported in one way.</summary>
+    /// <summary>Makes a call as the signed-in player. All errors become a <see cref="PlayFabAPIException"/>.</summary>
     public static async Task<T> CallAsync<T>(ICall<T> call, bool _logError = true)
     {
         try
         {
             var answer = await ClientAPI.CallAsync(call);
-            // Several may come at once, and what follows from each takes its time.
+            // Several answers may arrive at the same time, and processing all of them in one frame would be noticeable.
             await World.Current.MainThread.WhenFrameHasRoom();
             return answer;
         }
@@ -75,7 +75,7 @@ public sealed class PlayFabServerAdapter
         }
     }
 
-    /// <summary>Raises an error of the server as one of the game.</summary>
+    /// <summary>Converts an error from the server to an exception of the game.</summary>
     public static void VerifyPlayFabError(CallFailedException? _error, bool _logError)
     {
         if (_error is null)
@@ -90,8 +90,8 @@ public sealed class PlayFabServerAdapter
     }
 
     /// <summary>
-    /// Reads which data versions this version of the game uses. The start of the game does without: it reads the one
-    /// catalogue that there always is.
+    /// Reads which data belongs to this version of the game. Idle: there is only one catalogue, which the game reads
+    /// directly.
     /// </summary>
     public async Task Initialise()
     {
@@ -112,10 +112,10 @@ public sealed class PlayFabServerAdapter
         }
         catch (PlayFabAPIException)
         {
-            // The time that was known before is still right.
+            // The previous time is still correct.
         }
     }
 
-    /// <summary>Signs the player in where nobody is.</summary>
+    /// <summary>Signs the player in if nobody is signed in.</summary>
     public Task VerifyLoggedIn() => Authentication.VerifyLoggedIn();
 }

@@ -3,16 +3,16 @@ using Version = Quorvell.Server.Version;
 
 namespace Korvu.Server.PlayFab;
 
-/// <summary>Runs the named functions by which the server changes the game's state.</summary>
+/// <summary>Calls the server's functions by name.</summary>
 public sealed class PlayFabServerScriptAdapter(PlayFabServerAdapter serverAdapter)
 {
-    /// <summary>The function's answer; null where it has none, or the call failed.</summary>
+    /// <summary>Returns null if the function has no answer or the call has failed.</summary>
     public async Task<string?> ExecuteAzureFunctionAsync(string _functionName, object? _params,
         bool _generatePlayStreamEvent) =>
         await serverAdapter.Authentication.PlayFabAuthenticationContext.RunFunctionAsync(_functionName,
             _params) is { Length: > 0 } text ? text : null;
 
-    /// <summary>For functions without a parameter; empty where there is no answer.</summary>
+    /// <summary>For functions without a parameter. Returns an empty string if there is no answer.</summary>
     public async Task<string> ExecuteAzureFunctionAsync(string _functionName, bool _generatePlayStreamEvent) =>
         await serverAdapter.Authentication.PlayFabAuthenticationContext.RunFunctionAsync(_functionName) ?? "";
 
@@ -23,7 +23,9 @@ public sealed class PlayFabServerScriptAdapter(PlayFabServerAdapter serverAdapte
     public async Task<T> ExecuteAzureFunction<T>(string _functionName, bool _generatePlayStreamEvent) =>
         Read<T>(await ExecuteAzureFunctionAsync(_functionName, _generatePlayStreamEvent));
 
-    /// <summary>Runs a function whose name says which kind it is ("Standard-PurchaseItem"), one at a time.</summary>
+    /// <summary>
+    /// Calls a function whose name begins with its kind, such as "Standard-PurchaseItem". Only one call runs at a time.
+    /// </summary>
     public async Task<string> ExecuteFunctionAsync(
         string _functionName, Dictionary<string, object>? _arguments, Version _version = default,
         CancellationToken _cancellationToken = default)
@@ -49,7 +51,7 @@ public sealed class PlayFabServerScriptAdapter(PlayFabServerAdapter serverAdapte
         }
         catch (JsonException)
         {
-            // Told below.
+            // The exception below also covers this case.
         }
         throw new InvalidCastException("Return of Azure function was not of type T, type was FunctionResult");
     }

@@ -4,7 +4,10 @@ using Version = Quorvell.Server.Version;
 
 namespace Korvu.Server.PlayFab;
 
-/// <summary>Reads settings and tables that exist once for each data version, under its prefix.</summary>
+/// <summary>
+/// Reads settings and tables that exist in several versions. The version is the beginning of their keys. Idle:
+/// <c>UserContentTitleDataHolder</c> reads them without a version.
+/// </summary>
 public sealed class PlayFabTitleDataAdapter(PlayFabServerAdapter serverAdapter)
 {
     public async Task<string> LoadAsync(string _key, Version _version = default,
@@ -19,7 +22,7 @@ public sealed class PlayFabTitleDataAdapter(PlayFabServerAdapter serverAdapter)
         CancellationToken _cancellationToken = default) =>
         Encoding.UTF8.GetBytes(await LoadAsync(_key, _version, _cancellationToken));
 
-    /// <summary>By the part of the key between its first and second underscore.</summary>
+    /// <summary>The keys of the result are the parts between the first and the second underscore.</summary>
     public async Task<IReadOnlyDictionary<string, string>> LoadAllAsync(Version _version = default,
         CancellationToken _cancellationToken = default)
     {

@@ -1,6 +1,6 @@
 namespace Korvu.Server.PlayFab;
 
-/// <summary>The servers that the game may play on, each by its address.</summary>
+/// <summary>The addresses of the servers for development, for tests and for players.</summary>
 public static class PlayFabTitleId
 {
     public static string DevTitleId { get; set; } = "";

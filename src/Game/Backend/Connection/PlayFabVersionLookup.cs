@@ -6,14 +6,15 @@ using Version = Quorvell.Server.Version;
 namespace Korvu.Server.PlayFab;
 
 /// <summary>
-/// Which data on the server belongs to this version of the game, so that old and new games can share one server.
+/// Which data on the server belongs to this version of the game. Old and new versions can therefore use the same
+/// server.
 /// </summary>
 public sealed class PlayFabVersionLookup
 {
-    /// <summary>Nothing in particular: what the server offers to everybody.</summary>
+    /// <summary>For a server that has the same data for all versions.</summary>
     public PlayFabVersionLookup() => (CloudScriptVersion, CatalogVersion, TitleDataVersion) = (default, "", default);
 
-    /// <summary>Takes the newest entry whose range holds this version of the game.</summary>
+    /// <summary>Uses the newest entry whose range contains this version of the game.</summary>
     public PlayFabVersionLookup(JArray _versions)
     {
         var ranges =
@@ -39,7 +40,7 @@ public sealed class PlayFabVersionLookup
         $"PlayFab Versions ::: Cloudscript - {CloudScriptVersion}, Catalog - {CatalogVersion}, "
         + $"Title Data - {TitleDataVersion}";
 
-    /// <summary>A row of the server's table.</summary>
+    /// <summary>A row in the server's table.</summary>
     public sealed record PlayFabVersion(string AppVersionRange, int CloudscriptRevision, string CatalogVersion,
         string TitleDataVersionKey);
 }

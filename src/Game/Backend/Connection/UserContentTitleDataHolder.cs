@@ -3,7 +3,7 @@ using Korvu.Server.PlayFab;
 
 namespace Korvu.Game.Backend;
 
-/// <summary>What the server tells every player alike, read at each sign-in.</summary>
+/// <summary>Data from the server that is the same for all players. It is read at each sign-in.</summary>
 public sealed class UserContentTitleDataHolder
 {
     public SentryTitleData sentrySettingsData = new();
@@ -25,12 +25,10 @@ public sealed class UserContentTitleDataHolder
         var data = await PlayFabServerAdapter.CallAsync(new GetTitleData(
         [
             TitleDataKeys.ServiceStatusData, TitleDataKeys.ServiceStatusSettingsData,
-            TitleDataKeys.SentryControllerData,
-            TitleDataKeys.CardCatalogPlayfabData, TitleDataKeys.ChestPlayfabData, TitleDataKeys.XPData,
-            TitleDataKeys.PackRewardData,
-            TitleDataKeys.AnalyticsKeys,
+            TitleDataKeys.SentryControllerData, TitleDataKeys.CardCatalogPlayfabData, TitleDataKeys.ChestPlayfabData,
+            TitleDataKeys.XPData, TitleDataKeys.PackRewardData, TitleDataKeys.AnalyticsKeys,
         ]));
-        // All cards together are too much to read between two frames.
+        // Reading all cards takes longer than a frame.
         await Task.Run(() =>
         {
             foreach (var (key, value) in data)
@@ -38,23 +36,35 @@ public sealed class UserContentTitleDataHolder
         });
     }
 
-    /// <summary>Replaces the record of that key; an unknown one means nothing here.</summary>
+    /// <summary>Replaces the record with this key. Unknown keys are ignored.</summary>
     public void SetSeralizedData(string? key, string data)
     {
         switch (key)
         {
-            case TitleDataKeys.SentryControllerData: sentrySettingsData = RecordJson.Read<SentryTitleData>(data); break;
-            case TitleDataKeys.ServiceStatusData: serverStatusData = RecordJson.Read<ServerStatusData>(data); break;
-            case TitleDataKeys.ServiceStatusSettingsData: serverStatusSettingsData =
-                RecordJson.Read<ServerStatusSettingsData>(data); break;
-            case TitleDataKeys.CardCatalogPlayfabData: playfabCatalogCardDataList =
-                RecordJson.Read<List<PlayfabCardData>>(data); break;
-            case TitleDataKeys.ChestPlayfabData: playfabChestData =
-                RecordJson.Read<ChestPlayfabLookupData>(data); break;
-            case TitleDataKeys.XPData: playfabXPSystemData = RecordJson.Read<XPSystemData>(data); break;
-            case TitleDataKeys.PackRewardData: playfabPackRewardData =
-                RecordJson.Read<List<PackRewardData>>(data); break;
-            case TitleDataKeys.AnalyticsKeys: analyticsKeysData = RecordJson.Read<AnalyticsKeysData>(data); break;
+            case TitleDataKeys.SentryControllerData:
+                sentrySettingsData = RecordJson.Read<SentryTitleData>(data);
+                break;
+            case TitleDataKeys.ServiceStatusData:
+                serverStatusData = RecordJson.Read<ServerStatusData>(data);
+                break;
+            case TitleDataKeys.ServiceStatusSettingsData:
+                serverStatusSettingsData = RecordJson.Read<ServerStatusSettingsData>(data);
+                break;
+            case TitleDataKeys.CardCatalogPlayfabData:
+                playfabCatalogCardDataList = RecordJson.Read<List<PlayfabCardData>>(data);
+                break;
+            case TitleDataKeys.ChestPlayfabData:
+                playfabChestData = RecordJson.Read<ChestPlayfabLookupData>(data);
+                break;
+            case TitleDataKeys.XPData:
+                playfabXPSystemData = RecordJson.Read<XPSystemData>(data);
+                break;
+            case TitleDataKeys.PackRewardData:
+                playfabPackRewardData = RecordJson.Read<List<PackRewardData>>(data);
+                break;
+            case TitleDataKeys.AnalyticsKeys:
+                analyticsKeysData = RecordJson.Read<AnalyticsKeysData>(data);
+                break;
         }
     }
 }

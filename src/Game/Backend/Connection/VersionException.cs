@@ -1,4 +1,4 @@
 namespace Korvu.Server.PlayFab;
 
-/// <summary>The server knows nothing of this version of the game.</summary>
+/// <summary>The server has no data for this version of the game.</summary>
 public sealed class VersionException(string message) : Exception(message);

@@ -4,7 +4,7 @@ using Quorvell.Server;
 
 namespace Korvu.Server.PlayFab;
 
-/// <summary>An item of the server's catalogue, as the shop sees it.</summary>
+/// <summary>An item in the server's catalogue, in the format of the shop.</summary>
 public sealed class PlayFabCatalogItem(CatalogueItem item) : ICatalogItem
 {
     public string ItemId => item.ItemId;
@@ -20,7 +20,7 @@ public sealed class PlayFabCatalogItem(CatalogueItem item) : ICatalogItem
 
     public IReadOnlyDictionary<string, uint> VirtualCurrencyPrices => item.Prices;
 
-    /// <summary>Each item once, with how often the bundle has it.</summary>
+    /// <summary>Each item of a bundle occurs once, with its quantity.</summary>
     public IReadOnlyList<BundledItem> BundleItems { get; } =
         [.. (item.BundledItems ?? []).CountBy(id => id).Select(entry => new BundledItem(entry.Key, entry.Value))];
 

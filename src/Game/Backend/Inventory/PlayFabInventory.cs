@@ -3,7 +3,7 @@ using InventoryReply = Korvu.Records.Calls.Inventory;
 
 namespace Korvu.Server.PlayFab;
 
-/// <summary>The player's items and balances, as last read.</summary>
+/// <summary>The player's items and currencies, as they were last read.</summary>
 public sealed class PlayFabInventory : IInventory
 {
     public List<PlayFabInventoryItem> Items { get; private set; } = [];
@@ -14,7 +14,7 @@ public sealed class PlayFabInventory : IInventory
 
     IReadOnlyDictionary<string, int> IInventory.VirtualCurrency => VirtualCurrency;
 
-    /// <summary>What an answer leaves out stays as it was.</summary>
+    /// <summary>Parts that are missing in the answer stay unchanged.</summary>
     public void SetUserInventoryData(InventoryReply? inventoryResult)
     {
         if (inventoryResult?.Items is { } items)
@@ -23,7 +23,7 @@ public sealed class PlayFabInventory : IInventory
             VirtualCurrency = currencies;
     }
 
-    /// <summary>Puts an item on the stack that is there, or beside the others.</summary>
+    /// <summary>Adds an item to an existing stack or as a new one.</summary>
     public void AddNewItem(Korvu.Records.Calls.InventoryItem itemInstance)
     {
         if (Items.Find(item => item.ItemInstanceId == itemInstance.ItemInstanceId) is { } held)

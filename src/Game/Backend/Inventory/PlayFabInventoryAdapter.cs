@@ -5,18 +5,18 @@ using InventoryReply = Korvu.Records.Calls.Inventory;
 
 namespace Korvu.Server.PlayFab;
 
-/// <summary>Reads catalogues and the player's inventory, and changes the latter.</summary>
+/// <summary>Reads the catalogue and the player's inventory, and changes the inventory.</summary>
 public sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter)
 {
     /// <summary>
-    /// The items of a catalogue by their class; without a version, of the one for this version of the game.
+    /// The items of a catalogue by their class. Without a version, the catalogue for this version of the game is used.
     /// </summary>
     public async Task<Dictionary<string, List<PlayFabCatalogItem>>> GetCatalogAsync(
         string catalogVersion = "", CancellationToken cancellation = default)
     {
         await serverAdapter.VerifyLoggedIn();
         var items = await PlayFabServerAdapter.CallAsync(new GetCatalogue(VersionOr(catalogVersion)));
-        // Elsewhere: there are too many for one frame.
+        // Converting all items takes longer than a frame.
         return await Task.Run(() => items.GroupBy(item => item.ItemClass)
             .ToDictionary(group => group.Key, group => group.Select(item => new PlayFabCatalogItem(item)).ToList()));
     }
@@ -29,7 +29,7 @@ public sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter)
 
     public InventoryReply ParseInventory(string json) => JsonConvert.DeserializeObject<InventoryReply>(json)!;
 
-    /// <summary>The server refuses it outside of developers' servers.</summary>
+    /// <summary>Only works on servers that allow developer functions.</summary>
     public Task<InventoryReply> GrantVirtualCurrencyAsync(string currencyCode, int amount,
         CancellationToken cancellation = default) =>
         ChangeAsync(new GrantCurrency(currencyCode, amount), cancellation);

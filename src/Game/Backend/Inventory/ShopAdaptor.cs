@@ -5,7 +5,7 @@ using Quorvell.Server;
 
 namespace Korvu.Game.Backend;
 
-/// <summary>What the shop offers for Zozove, and buying it.</summary>
+/// <summary>The catalogue of the shop, and purchases for Zozove.</summary>
 public sealed class ShopAdaptor
 {
     const string CatalogVersion = "Shop";
@@ -23,7 +23,7 @@ public sealed class ShopAdaptor
     public IReadOnlyList<ICatalogItem> CatalogItems =>
         catalogItems ?? throw new InvalidOperationException("Server manager instance has not been initialised");
 
-    /// <summary>Loads the catalogue, once.</summary>
+    /// <summary>Loads the catalogue if it has not been loaded yet.</summary>
     public async Task<bool> InitAdapter()
     {
         if (CatalogueLoaded)
@@ -39,7 +39,7 @@ public sealed class ShopAdaptor
     public Task<bool> PurchaseItem(ICatalogItem _item) => PurchaseItem(_item.ItemId);
 
     /// <summary>
-    /// Fails where the server refuses; the player's inventory is read anew when he has bought something.
+    /// Buys an item and reads the player's inventory again. Throws an exception if the server refuses.
     /// </summary>
     public async Task<bool> PurchaseItem(string _itemId)
     {
@@ -50,28 +50,28 @@ public sealed class ShopAdaptor
             throw new InvalidOperationException(_itemId + " is not a registered purchasable item");
         var order = new PurchaseItem(CatalogVersion, _itemId, VirtualCurrencies.Zozove, (int)price,
             Guid.NewGuid().ToString("N"));
-        await Insist(() => PlayFabServerAdapter.CallAsync(order));
+        await Retry(() => PlayFabServerAdapter.CallAsync(order));
         try
         {
-            await Insist(OnPurchaseSuccessful);
+            await Retry(OnPurchaseSuccessful);
         }
         catch (PlayFabAPIException)
         {
-            // It is bought all the same. What the player has is read when the connection is back.
+            // The purchase itself has succeeded. The inventory is read again when the connection is back.
         }
         return true;
     }
 
     public bool CheckStoreAvailableAndShowErrorPopup() => StoreAvailable;
 
-    /// <summary>Whether a call ended without an answer, so that nobody knows what came of it.</summary>
+    /// <summary>Whether the call has ended without an answer, so that its result is unknown.</summary>
     internal static bool HasNoAnswer(Exception error) =>
         error is PlayFabAPIException { InnerException: CallFailedException { Code: CallError.ServerError } };
 
     public Task OnPurchaseSuccessful() => ServerService.User.FetchInventory();
 
-    /// <summary>Asks again while there is no clear answer: the player has paid, or he has not.</summary>
-    static async Task Insist(Func<Task> call)
+    /// <summary>Repeats a call until there is an answer. The player must know whether he has paid.</summary>
+    static async Task Retry(Func<Task> call)
     {
         for (var attempt = 1; ; attempt++)
             try
@@ -95,9 +95,9 @@ public sealed class ShopAdaptor
         while (!ServerService.Server.Authentication.IsLoggedIn)
             await World.Current.MainThread.NextFrame();
         var items = await PlayFabServerAdapter.CallAsync(new GetCatalogue(CatalogVersion));
-        // Elsewhere: there are too many for one frame.
+        // Converting all items takes longer than a frame.
         var loaded = await Task.Run(() => items.ConvertAll<ICatalogItem>(static item => new PlayFabCatalogItem(item)));
-        // A load that failed half-way is tried again.
+        // An earlier attempt may have failed before it was complete.
         catalogItemsLookup.Clear();
         foreach (var item in loaded)
             catalogItemsLookup.Add(item.ItemId, item);

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Backend;
 
-/// <summary>Learns under which token this device takes messages from outside.</summary>
+/// <summary>Requests the token with which this device can receive push messages.</summary>
 public sealed class FirebaseMessagingService : IServiceAsync, ILoadingScreenService
 {
     public static FirebaseMessagingService? instance;
@@ -10,7 +10,7 @@ public sealed class FirebaseMessagingService : IServiceAsync, ILoadingScreenServ
     public IPushMessaging FirebaseApp =>
         app ?? throw new InvalidOperationException("Firebase has not successfully initialised");
 
-    /// <summary>None before it is received, and on devices without such messages.</summary>
+    /// <summary>Null before the token has arrived, and on devices without push messages.</summary>
     public string? DeviceToken { get; set; }
 
     public string EssentialsLoadingMessage => "Setup Firebase";

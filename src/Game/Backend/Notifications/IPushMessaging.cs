@@ -1,13 +1,11 @@
 namespace Korvu.Game.Backend;
 
-/// <summary>
-/// A phone's line for messages from outside. The platform fills <see cref="Device"/>; a desktop has none.
-/// </summary>
+/// <summary>The push messages that a phone can receive. <see cref="Device"/> is null on desktop computers.</summary>
 public interface IPushMessaging
 {
     static IPushMessaging? Device { get; set; }
 
-    /// <summary>Raised when the device gets another token.</summary>
+    /// <summary>Raised when the device gets a new token.</summary>
     event Action<string>? TokenReceived;
 
     /// <summary>Raised with the sender of a message.</summary>

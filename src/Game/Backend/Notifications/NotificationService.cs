@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Korvu.Game.Backend;
 
-/// <summary>Looks regularly, while the player is in the menus, whether others have written to him.</summary>
+/// <summary>Regularly asks the server for messages while the player is in the menus.</summary>
 [DependsOn(typeof(ServerService))]
 public sealed class NotificationService : Component, IServiceStandard
 {
@@ -11,10 +11,10 @@ public sealed class NotificationService : Component, IServiceStandard
 
     Routine? polling;
 
-    /// <summary>A friendship has changed.</summary>
+    /// <summary>Raised when a friendship has changed.</summary>
     public event Action? OnFriendSyncRecieved;
 
-    /// <summary>Somebody invites the player to the room of this id.</summary>
+    /// <summary>Raised with the id of the room when another player has challenged this one.</summary>
     public event Action<string>? OnChallengeRequestRecieved;
 
     public void InitEssentials() => ResumeNotificationPolling();
@@ -23,7 +23,7 @@ public sealed class NotificationService : Component, IServiceStandard
 
     public void PauseNotificationPolling() => polling?.Stop();
 
-    /// <summary>The first look comes after a whole pause.</summary>
+    /// <summary>The first request is sent after the usual interval.</summary>
     public void ResumeNotificationPolling()
     {
         polling?.Stop();

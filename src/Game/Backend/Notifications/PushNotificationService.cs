@@ -4,8 +4,8 @@ using Quorvell.Data;
 namespace Korvu.Game.Backend;
 
 /// <summary>
-/// Reminds the player of his chests and quests while he does something else, if he wants that. Whenever the game loses
-/// the focus, all reminders are made anew.
+/// Reminds the player of chests and quests while the game is in the background. All reminders are scheduled again
+/// whenever the game loses the focus.
 /// </summary>
 public sealed class PushNotificationService : IServiceAsync, ILoadingScreenService
 {
@@ -31,7 +31,7 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
 
     public bool VerboseDebugLogs { get; set; }
 
-    /// <summary>The player's switch; the server learns of a change.</summary>
+    /// <summary>The player's setting. The server is notified about changes.</summary>
     public static bool NotificationsEnabled
     {
         get => KeyedPlayerPrefs.Instance.ReadKeyedBool(EnabledKey, true);
@@ -58,7 +58,7 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
     {
         instance = this;
         World.Current.Screen.OnFocusChanged += OnApplicationFocus;
-        // A clock that was set back must not keep reminders away.
+        // If the clock was set back, a time in the future would prevent reminders.
         foreach (var key in (ReadOnlySpan<string>)[ChestOpenKey, ChestsUnlockingKey])
             if (DateTime.Now < ReadTime(key))
                 WriteTime(key, DateTime.MinValue);
@@ -69,7 +69,7 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
 
     public void AskForNotifications() => AskForNotifications_ASync().Forget();
 
-    /// <summary>Makes reminders possible, and lets the server know where to send messages.</summary>
+    /// <summary>Allows reminders on this device, and sends the token for push messages to the server.</summary>
     public async Task AskForNotifications_ASync()
     {
         try
@@ -168,7 +168,7 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
                 LocIDs.PushNotif_NoChestsUnlockingTitle, LocIDs.PushNotif_NoChestsUnlockingDesc);
     }
 
-    /// <summary>Leaves out a reminder that would come too soon after the one before of its kind.</summary>
+    /// <summary>Skips the reminder if the previous one of its kind is too recent.</summary>
     void RemindRarely(string key, string id, DateTime time, LocID title, LocID body)
     {
         if ((time - ReadTime(key)).TotalHours <= NOTIFICATION_SPAM_TIMER_HOURS)

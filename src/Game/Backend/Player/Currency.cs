@@ -1,8 +1,6 @@
 namespace Korvu.Game.Backend;
 
-/// <summary>
-/// The player's money, as the server last told it. Whoever hears of a change from the server writes it here.
-/// </summary>
+/// <summary>The player's money. After a purchase or a reward, the new amount must be set here.</summary>
 public sealed class Currency(User assignedUser)
 {
     public Action? OnZozoveUpdated;

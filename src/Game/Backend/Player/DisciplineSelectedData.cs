@@ -1,6 +1,6 @@
 namespace Korvu.Game.Backend;
 
-/// <summary>The cards that came with a discipline.</summary>
+/// <summary>The result of choosing a discipline: its starting cards.</summary>
 public sealed class DisciplineSelectedData
 {
     public bool disciplineNotAvailable;

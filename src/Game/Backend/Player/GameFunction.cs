@@ -2,16 +2,16 @@ using Newtonsoft.Json;
 
 namespace Korvu.Game.Backend;
 
-/// <summary>Runs the functions that change the game's state. All of them answer in one envelope.</summary>
+/// <summary>Calls the server's functions, which all answer in the same format.</summary>
 static class GameFunction
 {
-    /// <summary>The answer, also a refusal; null where there was none.</summary>
+    /// <summary>Calls a function that changes data. Returns null if there is no answer.</summary>
     public static Task<ResultsData?> Run(string function, object parameter) =>
         ServerService.Server.Freshness.Change(() => Ask(function, parameter));
 
     /// <summary>
-    /// The same for one that changes nothing. A refusal that brings what the game did not know is the game's to answer,
-    /// not the player's.
+    /// Calls a function that only reads data. If a refusal contains data, the caller handles it and the player is not
+    /// notified.
     /// </summary>
     public static async Task<ResultsData?> Ask(string function, object parameter)
     {
@@ -25,7 +25,7 @@ static class GameFunction
         return reply;
     }
 
-    /// <summary>What a granted request brought; null where it was refused.</summary>
+    /// <summary>The result of a successful call. Null if the server has refused.</summary>
     public static T? Result<T>(this ResultsData? reply) where T : class
     {
         if (reply is not { results: ResultsType.Success })
@@ -36,7 +36,7 @@ static class GameFunction
         return null;
     }
 
-    /// <summary>A record, or null where the text is none.</summary>
+    /// <summary>Returns null if the text is not valid.</summary>
     public static T? Read<T>(string text) where T : class
     {
         try

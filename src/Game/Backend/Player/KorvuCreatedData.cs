@@ -1,6 +1,6 @@
 namespace Korvu.Game.Backend;
 
-/// <summary>The creature that was recruited, if there was one.</summary>
+/// <summary>The result of recruiting a creature.</summary>
 public sealed class KorvuCreatedData
 {
     public bool noKorvuAvailable;

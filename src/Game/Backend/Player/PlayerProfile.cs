@@ -2,7 +2,7 @@ using Korvu.Records.Calls;
 
 namespace Korvu.Game.Backend;
 
-/// <summary>The life of the account, and its named numbers once they have arrived.</summary>
+/// <summary>When the account was created, and the player's statistics, which arrive a little later.</summary>
 public sealed class PlayerProfile
 {
     public DateTime? Created { get; init; }

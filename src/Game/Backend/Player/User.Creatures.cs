@@ -2,10 +2,10 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Backend;
 
-// New creatures, and the discipline that each chooses once.
+// Recruiting creatures and choosing their disciplines.
 public sealed partial class User
 {
-    /// <summary>Recruits a creature that the server picks; null where it did not answer.</summary>
+    /// <summary>Recruits a creature, which the server selects. Returns null if there is no answer.</summary>
     public async Task<KorvuCreatedData?> CreateKorvu()
     {
         var reply = await GameFunction.Run(AzureFunctionKeys.CreateKorvu, new { });
@@ -31,7 +31,7 @@ public sealed partial class User
         return created;
     }
 
-    /// <summary>Gives a new creature its discipline, and the player that discipline's first cards.</summary>
+    /// <summary>Sets the discipline of a new creature. The player gets the starting cards.</summary>
     public async Task<DisciplineSelectedData?> DisciplineSelection(SelectDisciplineRequestData requestData)
     {
         var reply = await GameFunction.Run(AzureFunctionKeys.DisciplineSelection, requestData);

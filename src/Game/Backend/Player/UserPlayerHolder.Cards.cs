@@ -4,8 +4,7 @@ namespace Korvu.Game.Backend;
 public sealed partial class UserPlayerHolder
 {
     /// <summary>
-    /// Stores all decks in place of those of that version. Where there are newer ones it stores nothing, and answers
-    /// with them.
+    /// Replaces the decks on the server if they still have this version. Otherwise the answer contains the newer ones.
     /// </summary>
     public async Task<ResultsData?> UpdateDecksOwnedData(List<PlayfabDeck> deckList, int version) =>
         Logged(nameof(UpdateDecksOwnedData),
@@ -21,7 +20,7 @@ public sealed partial class UserPlayerHolder
             QuestTrackedStat.CardsDismantled);
 
     /// <summary>
-    /// Opens packs that the player owns. What was in them is his when this returns; null where nothing was opened.
+    /// Opens packs and adds their contents to the player's data. Returns null if the server has refused.
     /// </summary>
     public async Task<List<RewardData>?> OpenPack(OpenPackRequest packRequest)
     {

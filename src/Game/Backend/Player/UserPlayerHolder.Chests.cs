@@ -1,22 +1,24 @@
 namespace Korvu.Game.Backend;
 
-// Chests, which open on the server's clock.
+// The player's chests. The server's clock determines when they can be opened.
 public sealed partial class UserPlayerHolder
 {
-    /// <summary>Whether the chest is opening now; it then knows until when.</summary>
+    /// <summary>Returns whether the chest is now being unlocked. In that case, its timer is set.</summary>
     public async Task<bool> StartUnlockingChest(TrackedChest chestData)
     {
         var reply = await GameFunction.Run(AzureFunctionKeys.StartUnlockingChest, chestData);
         if (reply is not { results: ResultsType.Success })
             return false;
         chestData.unlockTimer = RecordJson.Read<DateTime>(reply.returningData);
-        // Everything may have been read anew since the player saw this chest.
+        // All chests may have been read again since then, so the current list may contain another object.
         UserTrackedChests.SetUnlockingTimer(chestData, chestData.unlockTimer);
         return true;
     }
 
-    /// <summary>Opens a chest. What was in it is the player's when this returns; null where it stays closed.</summary>
-    /// <param name="agreedCost">The most that the player will pay; without it the chest's whole price.</param>
+    /// <summary>
+    /// Opens a chest and adds its contents to the player's data. Returns null if the server has refused.
+    /// </summary>
+    /// <param name="agreedCost">The maximum price. Without it, this is the full price of the chest.</param>
     public async Task<List<RewardData>?> UnlockChestReward(TrackedChest chestData, int? agreedCost = null)
     {
         var reply = await GameFunction.Run(AzureFunctionKeys.UnlockChest, new TrackedChest
@@ -34,7 +36,7 @@ public sealed partial class UserPlayerHolder
     }
 
     /// <summary>
-    /// Gives the creature of the current deck its chest from the tutorial; the first one where no deck has been saved
+    /// Gives the tutorial's chest to the creature of the selected deck, or to the first creature if there is no deck
     /// yet.
     /// </summary>
     public async Task GrantFTUEChest()

@@ -3,13 +3,10 @@ using Korvu.Server.PlayFab;
 
 namespace Korvu.Game.Backend;
 
-// Names, retirement and active slots of creatures.
+// The names and the active slots of creatures.
 public sealed partial class UserPlayerHolder
 {
-    /// <summary>
-    /// A creature as it was read last. The services hear of it only when something has changed, and may still hold an
-    /// older record.
-    /// </summary>
+    /// <summary>Returns the latest record of a creature. <c>KorvuService</c> may still have an older one.</summary>
     public KavomariCharacterPlayfabData? GetKorvu(int korvuID) =>
         userKorvuCollectionData.GetValueOrDefault(UserDataKeys.GetKorvuDataSlot(korvuID))?.GetValueOrDefault(korvuID);
 
@@ -28,7 +25,7 @@ public sealed partial class UserPlayerHolder
         return Logged(nameof(RemoveKorvu), reply);
     }
 
-    /// <summary>Gives the creature an active slot, and its first deck.</summary>
+    /// <summary>Gives the creature an active slot and a new deck.</summary>
     public async Task<ResultsData?> MoveKorvuToActive(SimpleKorvuItem korvuItem)
     {
         var reply = await GameFunction.Run(AzureFunctionKeys.MoveKorvuToActive,

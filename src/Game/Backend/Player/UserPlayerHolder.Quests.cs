@@ -1,24 +1,24 @@
 namespace Korvu.Game.Backend;
 
-// Quests, which the server picks and pays for.
+// The player's quests, which the server selects.
 public sealed partial class UserPlayerHolder
 {
-    /// <summary>The quests as they are now, or as last known where the server does not tell.</summary>
+    /// <summary>Reads the quests. Returns null if there is no answer.</summary>
     public async Task<AllTrackedQuestData?> GetQuestData() =>
-        TakeIn(await ServerService.Server.Freshness.Read(static () =>
+        StoreQuests(await ServerService.Server.Freshness.Read(static () =>
             GameFunction.Ask(AzureFunctionKeys.GetQuestData, "")));
 
-    /// <summary>Reports progress, and learns how far each quest has come.</summary>
+    /// <summary>Sends progress and returns the updated quests.</summary>
     public async Task<AllTrackedQuestData?> UpdateQuestData(UpdatedQuestData newQuestData)
     {
         var freshness = ServerService.Server.Freshness;
         var known = freshness.Changes;
         var reply = await GameFunction.Run(AzureFunctionKeys.UpdateQuestData, newQuestData);
-        // What was claimed meanwhile may be missing in it.
-        return reply is null || freshness.Changes == known + 1 ? TakeIn(reply) : await GetQuestData();
+        // If a quest was claimed in the meantime, the answer may not contain that.
+        return reply is null || freshness.Changes == known + 1 ? StoreQuests(reply) : await GetQuestData();
     }
 
-    /// <summary>Exchanges a quest for another; a state of 0 means that it stayed.</summary>
+    /// <summary>Replaces a quest by another one. The state is 0 if the server has not replaced it.</summary>
     public async Task<RerollQuestResultData?> RerollQuest(RerollQuestRequestData rerollQuestRequest)
     {
         var reply = await GameFunction.Run(AzureFunctionKeys.RerollQuest, rerollQuestRequest);
@@ -30,9 +30,7 @@ public sealed partial class UserPlayerHolder
         return result;
     }
 
-    /// <summary>
-    /// Takes the reward of a finished quest; the answer is what a new level brought, if there was one.
-    /// </summary>
+    /// <summary>Claims the reward of a completed quest. Returns the rewards for a new level, if there is one.</summary>
     public async Task<RewardUnlockData?> ClaimQuestReward(AllTrackedQuestData.TrackedQuestData assignedTrackData)
     {
         var reply =
@@ -42,10 +40,11 @@ public sealed partial class UserPlayerHolder
         if (result.rewardData is { } reward)
             RewardService.instance.ProcessReward(reward);
         assignedTrackData.claimed = true;
-        // An exchange of another quest, or progress, may have brought a new record since the player saw this one.
-        if (UserTrackedQuests.allQuests.GetValueOrDefault((QuestTypes)assignedTrackData.playfabQuestData!.questType)?.allActiveQuests
-                .GetValueOrDefault(assignedTrackData.playfabQuestData.trackedStat) is { } known
-            && known.playfabQuestData?.questID == assignedTrackData.playfabQuestData.questID)
+        // The quests may have been read again since then, so the current list may contain another object.
+        var quest = assignedTrackData.playfabQuestData;
+        if (UserTrackedQuests.allQuests.GetValueOrDefault((QuestTypes)quest.questType)?.allActiveQuests
+                .GetValueOrDefault(quest.trackedStat) is { } known
+            && known.playfabQuestData?.questID == quest.questID)
             known.claimed = true;
         User.OnPlayfabPlayerDataSet?.Invoke();
         if (result.playerExperienceData is { } experience)
@@ -58,7 +57,7 @@ public sealed partial class UserPlayerHolder
         return result.rewardUnlockData;
     }
 
-    /// <summary>Sets quests by hand; the server takes it from developers only.</summary>
+    /// <summary>Replaces the quests. Only works on servers that allow developer functions.</summary>
     public async Task<bool> UpdateQuestsDebug(UpdateQuestDataDebug updateQuestDataDebug)
     {
         if (await GameFunction.Run(AzureFunctionKeys.UpdateQuestsDebug,
@@ -68,7 +67,7 @@ public sealed partial class UserPlayerHolder
         return true;
     }
 
-    AllTrackedQuestData? TakeIn(ResultsData? reply)
+    AllTrackedQuestData? StoreQuests(ResultsData? reply)
     {
         if (reply.Result<AllTrackedQuestData>() is { } quests)
             UserTrackedQuests = quests;

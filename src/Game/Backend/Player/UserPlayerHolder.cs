@@ -3,7 +3,7 @@ using Korvu.Server.PlayFab;
 
 namespace Korvu.Game.Backend;
 
-/// <summary>What the server has stored of the player, and every request that changes it.</summary>
+/// <summary>The player's data on the server, and all requests that change it.</summary>
 public sealed partial class UserPlayerHolder
 {
     public PlayerTimeZoneDifference UserTimeZoneDifference { get; set; } = new();
@@ -20,14 +20,14 @@ public sealed partial class UserPlayerHolder
 
     public AllKorvuPowers userKorvuPowerOwnedData { get; set; } = new();
 
-    /// <summary>The creatures by their id, in blocks of 2500.</summary>
+    /// <summary>The creatures by their ids, in groups of 2500.</summary>
     public Dictionary<string, Dictionary<int, KavomariCharacterPlayfabData>> userKorvuCollectionData { get; set; } = [];
 
     public KorvuSlotsPlayfabData userKorvuSlotsData { get; set; } = new();
 
     public UserNonePurchasedCardBacks userNonePurchasedCardBacks { get; set; } = new();
 
-    /// <summary>Reads everything but the quests, which have a question of their own.</summary>
+    /// <summary>Reads all data except the quests, for which there is a separate function.</summary>
     public async Task FetchPlayerData()
     {
         var records = await ServerService.Server.Freshness.Read(async () =>
@@ -46,7 +46,7 @@ public sealed partial class UserPlayerHolder
         CardBackService.instance?.OnCardBackDataUpdated?.Invoke();
     }
 
-    /// <summary>Replaces the record of that key; an unknown one means nothing here.</summary>
+    /// <summary>Replaces the record with this key. Unknown keys are ignored.</summary>
     public void SetSeralizedData(string key, string data)
     {
         Read(key, data)();
@@ -54,7 +54,9 @@ public sealed partial class UserPlayerHolder
             CardBackService.instance?.OnCardBackDataUpdated?.Invoke();
     }
 
-    /// <summary>Reads a record, and answers with what puts it in its place.</summary>
+    /// <summary>
+    /// Reads a record. The returned action stores it, so that several records can be replaced together.
+    /// </summary>
     Action Read(string key, string data)
     {
         return key switch
@@ -89,7 +91,7 @@ public sealed partial class UserPlayerHolder
 
     public void RemoveKorvuChests(int korvuID) => UserTrackedChests.allKorvuChestsData.Remove(korvuID);
 
-    /// <summary>Quests begin anew at the player's own midnight.</summary>
+    /// <summary>Sends the player's time zone, because new quests are available at his midnight.</summary>
     public Task SetUserTimeZone() =>
         ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.SetTimeZone,
             new PlayerTimeZoneDifference { timeDifference = -TimeZoneInfo.Local.GetUtcOffset(DateTime.UtcNow) }, false);

@@ -3,7 +3,7 @@ using Quorvell.Server;
 
 namespace Korvu.Server.PlayFab;
 
-/// <summary>A friend, or somebody who is to become one.</summary>
+/// <summary>A friend, or another player with an open friend request.</summary>
 public sealed class PlayFabFriend : IFriend, IComparable
 {
     public PlayFabFriend() { }
@@ -35,7 +35,8 @@ public sealed class PlayFabFriend : IFriend, IComparable
     public IReadOnlyDictionary<string, string> CustomData { get; set; } = new Dictionary<string, string>();
 
     /// <summary>
-    /// Friends first, those who can be challenged before the others; then who asks to become one; then who was asked.
+    /// Friends come first, beginning with those who can be challenged. Then come the requests from others, and finally
+    /// the player's own requests.
     /// </summary>
     public int CompareTo(object? obj)
     {

@@ -7,11 +7,12 @@ using static Korvu.Functions.Friends.FriendSystemResponseCodes;
 namespace Korvu.Server.PlayFab;
 
 /// <summary>
-/// Friends, blocks, links and challenges. Most answers are the texts of <see cref="FriendSystemResponseCodes"/>.
+/// Calls about friends, blocked players, friend links and challenges. Most answers are one of the
+/// <see cref="FriendSystemResponseCodes"/>.
 /// </summary>
 public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
 {
-    /// <summary>The other player asked this one.</summary>
+    /// <summary>The other player has sent the request.</summary>
     public const string ReceivedRequestFriendTag = "Requester";
 
     public const string RequestPendingFriendTag = "Requestee";
@@ -46,14 +47,16 @@ public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
 
     public Task<string> ChallengePlayer(ChallengeRequest _request) => Ask(AzureFunctionKeys.ChallengePlayer, _request);
 
-    /// <summary>A new link's id; a code, or nothing, where there is none.</summary>
+    /// <summary>
+    /// Returns the token for a new friend link. Without an answer, returns an error code or an empty string.
+    /// </summary>
     public async Task<string> GenerateDeepLink()
     {
         await serverAdapter.VerifyLoggedIn();
         return await serverAdapter.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GenerateDeepLink, false);
     }
 
-    /// <summary>The friends and where they are; null where the server does not answer.</summary>
+    /// <summary>Returns the friends with their current status. Null if there is no answer.</summary>
     public async Task<IFriend[]?> GetFriendsWithGameStatus()
     {
         await serverAdapter.VerifyLoggedIn();
@@ -61,7 +64,7 @@ public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
         return reply.Length == 0 || GameFunction.Read<PlayFabFriend[]>(reply) is not { } friends ? null : [.. friends];
     }
 
-    /// <summary>Null where the server does not answer.</summary>
+    /// <summary>Returns null if there is no answer.</summary>
     public async Task<BlockedUsers?> GetBlockedPlayers(CancellationToken _cancellationToken = default)
     {
         await serverAdapter.VerifyLoggedIn();
@@ -71,7 +74,7 @@ public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
             : GameFunction.Read<BlockedUsers>(reply);
     }
 
-    /// <summary>The room of a challenge, unless it is gone.</summary>
+    /// <summary>Returns the room of a challenge, or null if it no longer exists.</summary>
     public async Task<MatchmakingRoom?> GetMatchRoom(string roomID)
     {
         await serverAdapter.VerifyLoggedIn();
@@ -80,9 +83,9 @@ public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
         return reply is null ? null : GameFunction.Read<MatchmakingRoom>(reply);
     }
 
-    /// <summary>Everyone whom the player is befriended with, has asked or was asked by.</summary>
-    public async IAsyncEnumerable<IFriend> GetFriends([EnumeratorCancellation] CancellationToken _cancellationToken =
-        default)
+    /// <summary>Returns all friends and friend requests.</summary>
+    public async IAsyncEnumerable<IFriend> GetFriends(
+        [EnumeratorCancellation] CancellationToken _cancellationToken = default)
     {
         foreach (var entry in await PlayFabServerAdapter.CallAsync(new GetFriends()))
         {
@@ -106,7 +109,7 @@ public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
         }
     }
 
-    /// <summary>Looks for an e-mail address first, then for a name.</summary>
+    /// <summary>Searches by e-mail address first, and then by name.</summary>
     public async Task<IFriend?> SearchForFriend(string _search, CancellationToken _cancellationToken = default)
     {
         await serverAdapter.VerifyLoggedIn();
@@ -121,7 +124,7 @@ public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
             catch (PlayFabAPIException error)
                 when (error.InnerException is Korvu.Realtime.CallFailedException { Code: CallError.NotFound })
             {
-                // Perhaps by the other.
+                // Continue with the name.
             }
         }
         return null;

@@ -1,28 +1,26 @@
 namespace Korvu.Game.Backend;
 
-/// <summary>
-/// What the watch over the server shows, and where it leads the player. A service of the screens answers.
-/// </summary>
+/// <summary>The screens that <see cref="ServerStatusManager"/> needs.</summary>
 public interface IStatusScreens : IService
 {
     bool IsInMatch { get; }
 
-    /// <summary>Covers the game with the reason why nobody can play now. The player cannot close it.</summary>
+    /// <summary>Covers the game and shows the reason. The player cannot close this.</summary>
     void Cover(GameStatusPopupType reason);
 
-    /// <summary>Tells on the cover how long maintenance lasts, and offers developers a way past it.</summary>
+    /// <summary>Shows how long the maintenance lasts. Developers can continue with their key.</summary>
     void DescribeMaintenance(ServerStatusData status, Action bypass);
 
     void Uncover();
 
-    /// <summary>Ends the wait for answers that will not come any more.</summary>
+    /// <summary>Closes the popup that waits for an answer, because none will arrive.</summary>
     void StopWaiting();
 
     void WarnOfMaintenance(ServerStatusData status);
 
-    /// <summary>Leads back to the menus, out of a match too.</summary>
+    /// <summary>Returns to the menus, even during a match.</summary>
     void ReturnToMenus();
 
-    /// <summary>Ends a match that has gone on without the player, and tells him.</summary>
+    /// <summary>Ends a match that has continued without the player, and notifies him.</summary>
     void EndLostMatch();
 }

@@ -1,4 +1,4 @@
 namespace Korvu.Game.Backend;
 
-/// <summary>Something was broken off that the main menu takes up again, as it does when it first opens.</summary>
+/// <summary>The main menu must repeat its initial steps, because something was interrupted.</summary>
 public readonly struct MenuMustReloadEvent;

@@ -4,14 +4,14 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Backend;
 
-/// <summary>Decides whether the game is still connected, and what it must do when it is not.</summary>
+/// <summary>Decides whether the game is still connected, and what has to be done if it is not.</summary>
 public static class NoInternetHandler
 {
     const int Samples = 5;
     const int SamplesForVerdict = 4;
     const double StartPatience = 11;
 
-    /// <summary>How long so many samples take in a game that runs no faster than the wires.</summary>
+    /// <summary>The time that the samples normally take. In tests, the game's time can run faster.</summary>
     const int MillisecondsOfSilence = 15_000;
 
     static readonly Queue<int> lastPhotonACKTimeQueue = new();
@@ -22,19 +22,19 @@ public static class NoInternetHandler
         Connected = 0,
         AwaitInternet = 1,
 
-        /// <summary>The game could not connect when it started.</summary>
+        /// <summary>The game could not connect at the start.</summary>
         RestartRequired = 2,
 
-        /// <summary>The server did not answer a call, so nobody knows what it did.</summary>
+        /// <summary>A call has not been answered, so its result is unknown.</summary>
         ReturnToMenuRequired = 3,
     }
 
-    /// <summary>Lets the log tell how each verdict came about.</summary>
+    /// <summary>Logs the reason for each result.</summary>
     public static bool enableDebug { get; set; }
 
     public static NoInternetResult lastInternetResult { get; private set; } = NoInternetResult.AwaitInternet;
 
-    /// <summary>A creature is half made: its maker deals with the lost call himself.</summary>
+    /// <summary>The player was creating a creature when a call failed. That screen handles the error itself.</summary>
     public static bool korvuCreationFlowInterupted { get; internal set; }
 
     public static async Task<NoInternetResult> CheckInternetConnection()
@@ -51,7 +51,8 @@ public static class NoInternetHandler
         Explain($"ACK Time {line.LastAnswer}");
         if (line is not { IsConnected: true, OfflineMode: false })
             return Judge(NoInternetResult.Connected, "Fake Success (Assuming Offline Mode = true)");
-        // Samples follow the game's time. A game in a hurry would take a short pause of the line for its end.
+        // The samples depend on the game's time. In a test that runs faster, a short pause must not count as a lost
+        // connection.
         return ACKTimeQueueHoldsSameValue() && IsSilent(line)
             ? Judge(NoInternetResult.AwaitInternet, "Connection Lost")
             : Judge(NoInternetResult.Connected, "Connection Successful");
@@ -59,7 +60,7 @@ public static class NoInternetHandler
 
     public static NoInternetResult GetLastInternetResult() => lastInternetResult;
 
-    /// <summary>Whoever gets no answer from the server says so here.</summary>
+    /// <summary>Must be called whenever the server has not answered.</summary>
     public static void NotifyOfNoInternet() => serverCallFailed = true;
 
     public static void KorvuCreationFlowInterrupt()
@@ -74,7 +75,7 @@ public static class NoInternetHandler
             await World.Current.MainThread.DelayInGame(0.5);
     }
 
-    /// <summary>Forgets an earlier game of this process.</summary>
+    /// <summary>Resets the data of an earlier game in the same process.</summary>
     internal static void Reset()
     {
         lastPhotonACKTimeQueue.Clear();

@@ -6,15 +6,14 @@ using static Korvu.Game.Backend.NoInternetHandler;
 namespace Korvu.Game.Backend;
 
 /// <summary>
-/// Watches connection, version and maintenance while the game runs, and keeps the player from a game that cannot be
-/// played.
+/// Regularly checks the connection, the version and the maintenance mode. If the game cannot be played, it is covered.
 /// </summary>
 public sealed class ServerStatusManager : Component
 {
     const double InternetCheckPause = 5;
     const double PopupTime = 0.5;
 
-    /// <summary>In real seconds, since the game's own time stands still.</summary>
+    /// <summary>In real time, because the game's time stands still while it is locked.</summary>
     const double LockedCheckPause = 30;
 
     ServerStatusSettingsData serverStatusSettings = new();
@@ -26,7 +25,9 @@ public sealed class ServerStatusManager : Component
     bool devBypassEnabled;
     float? previousSoundLevel;
 
-    /// <summary>Whether a version is as new as another, as far as both have numbers.</summary>
+    /// <summary>
+    /// Whether the first version is at least as new as the second one. Only compares the numbers that both have.
+    /// </summary>
     public static bool IsVersionCurrentOrNewer(string _a, string _b)
     {
         foreach (var (a, b) in _a.Split('.').Zip(_b.Split('.')))
@@ -42,7 +43,7 @@ public sealed class ServerStatusManager : Component
         await MaintenanceModeStatus(_serverStatus);
     }
 
-    /// <summary>Checks from now on, the first time after a pause. What goes wrong once is tried again.</summary>
+    /// <summary>Starts the regular checks. The first one runs after the usual interval.</summary>
     public async Task StartStatusCheckLoop(ServerStatusSettingsData _serverStatusSettings)
     {
         serverStatusSettings = _serverStatusSettings;
@@ -55,7 +56,7 @@ public sealed class ServerStatusManager : Component
         }
     }
 
-    /// <summary>One look at the connection.</summary>
+    /// <summary>Checks the connection once.</summary>
     public async Task NoInternetStatus()
     {
         if (shownPopup is GameStatusPopupType.MaintainceMode or GameStatusPopupType.NewUpdateAvailable)
@@ -69,7 +70,8 @@ public sealed class ServerStatusManager : Component
         else if (shownPopup == GameStatusPopupType.NoInternet && !isReturning)
         {
             isReturning = true;
-            // Nobody knows what the server has done of what it did not answer, nor of what is lost while it tells.
+            // The result of unanswered calls is unknown, so all data is read again. If the connection is lost during
+            // that, it is repeated.
             var known = losses;
             if (await ServerService.RefreshPlayer() && losses == known)
                 await ReturnFromNoInternet();
@@ -119,7 +121,7 @@ public sealed class ServerStatusManager : Component
         }
         catch (PlayFabAPIException)
         {
-            // Whether there is a connection at all is checked by itself.
+            // Another check reports a lost connection.
             return null;
         }
     }
@@ -136,7 +138,7 @@ public sealed class ServerStatusManager : Component
     async Task ShowNoInternet(NoInternetResult verdict)
     {
         var screens = await Screens();
-        // Whoever could not get in when the game started is in by the time that anything can be shown.
+        // The first check may have failed only because the game was still starting.
         if (verdict == NoInternetResult.RestartRequired
             && await CheckInternetConnection() == NoInternetResult.Connected)
             return;
@@ -161,7 +163,7 @@ public sealed class ServerStatusManager : Component
         }
     }
 
-    /// <summary>Stops the game until the server takes the reason back, or a developer opens it.</summary>
+    /// <summary>Locks the game until the reason no longer exists or a developer has entered the key.</summary>
     async Task LockGame(GameStatusPopupType reason, ServerStatusData status, Func<ServerStatusData, bool> isLocked)
     {
         var screens = await Screens();
@@ -190,7 +192,7 @@ public sealed class ServerStatusManager : Component
             screens.WarnOfMaintenance(status);
     }
 
-    /// <summary>Covers the game, and silences it as soon as the cover has been heard.</summary>
+    /// <summary>Covers the game. The sound is switched off a moment later, so that the popup can be heard.</summary>
     async Task Cover(IStatusScreens screens, GameStatusPopupType reason)
     {
         shownPopup = reason;

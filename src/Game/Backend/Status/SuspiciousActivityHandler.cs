@@ -1,6 +1,6 @@
 namespace Korvu.Game.Backend;
 
-/// <summary>Reports values that no honest match or reply can have.</summary>
+/// <summary>Reports impossible values, which may mean that a player is cheating.</summary>
 public static class SuspiciousActivityHandler
 {
     public const int FlagHealthOver = GameplayController.FlagHealthOver;
