@@ -32,6 +32,9 @@ public sealed class MatchEndTests : IDisposable
 
     static BrokenLine? Waiting => GameplayService.Instance!.Object.GetInChildren<LineWatch>()?.Broken;
 
+    static PanelID[] BeforeTheMatch =>
+        [CardGame_UIPanelIds.PreBattle, CardGame_UIPanelIds.StartingPlayer, CardGame_UIPanelIds.HandSelection];
+
     static string Place => GameFSM.FSM.CurrentStatePath;
 
     public void Dispose()
@@ -55,17 +58,20 @@ public sealed class MatchEndTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Whoever_stays_has_won_though_no_turn_has_begun(bool isGivenUp)
+    [InlineData(nameof(CardGame_UIPanelIds.PreBattle), true)]
+    [InlineData(nameof(CardGame_UIPanelIds.StartingPlayer), false)]
+    [InlineData(nameof(CardGame_UIPanelIds.HandSelection), true)]
+    public void Whoever_stays_has_won_though_no_turn_has_begun(string screen, bool isGivenUp)
     {
-        var rival = MeetRival();
+        var rival = MeetRival(screen: screen);
         if (isGivenUp)
             rival.GiveUp();
         else
             rival.Client.LeaveRoom();
         PlayUntil(static () => Place == "CardGame.PostBattle_Results");
         Assert.True(GameNetworkClient.Instance!.localPlayerWon);
+        PlayUntil(static () => Place == "CardGame.PostBattle_QuestResults");
+        Assert.DoesNotContain(Panels.ActivePanels, static id => BeforeTheMatch.Contains(id));
         PlayUntil(static () => Place == "Hub.MainMenu");
     }
 
@@ -182,9 +188,9 @@ public sealed class MatchEndTests : IDisposable
         game.PlayUntil(static () => GameplayService.gameState.gameStarted, hurry: 10);
     }
 
-    /// <summary>Finds a ranked match, and plays on to the choice of the first cards.</summary>
-    /// <param name="line">The rival's way to the server.</param>
-    Rival MeetRival(string? line = null)
+    /// <summary>Finds a ranked match, and plays on to one of the screens before the first turn.</summary>
+    /// <param name="line">The address at which the rival finds the server.</param>
+    Rival MeetRival(string? line = null, string screen = nameof(CardGame_UIPanelIds.HandSelection))
     {
         game.EnterFrame();
         var rival = new Rival(line ?? server.Address);
@@ -198,7 +204,7 @@ public sealed class MatchEndTests : IDisposable
         matchmaking.JoinRandomMatch(GameModeType.Ranked);
         // At a higher speed the screens would come before the server's answers.
         game.PlayUntil(static () => GameplayService.gameState.players.Any(static player => player.Value.isActivePlayer));
-        PlayUntil(static () => Panels.PanelIsActive(CardGame_UIPanelIds.HandSelection));
+        PlayUntil(() => Panels.PanelIsActive(screen));
         return rival;
     }
 

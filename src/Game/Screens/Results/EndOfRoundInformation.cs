@@ -22,8 +22,9 @@ public sealed class EndOfRoundInformation
     /// <summary>None where nobody was beaten.</summary>
     internal Ending? ending;
 
-    /// <summary>The server has heard of the match and does not count it: it ended too soon, or the other player has yet to say how it went.</summary>
-    internal bool IsVoid => matchResultsData is not null && newUserData.playerStatsData.gamesPlayed == previousUserData.playerStatsData.gamesPlayed;
+    /// <summary>The server has answered and does not count the match, or not yet.</summary>
+    internal bool IsVoid => matchResultsData is not null
+        && newUserData.playerStatsData.gamesPlayed == previousUserData.playerStatsData.gamesPlayed;
 
     /// <summary>A win that would have brought a chest if the creature could carry one more. Without an answer nobody knows.</summary>
     internal bool HasNoRoom(bool hasWon) => hasWon && !IsVoid && matchResultsData is { chestReward: null };
@@ -31,8 +32,10 @@ public sealed class EndOfRoundInformation
     /// <summary>The server has given nothing yet. Even a match that does not count brings experience.</summary>
     internal bool HasBroughtNothing => matchResultsData is { rewardUnlockData: null };
 
-    /// <summary>
-    /// The match will count later. The server never counts one against the computer that ended before the first turn.
-    /// </summary>
-    internal bool IsUndecided => IsVoid && HasBroughtNothing && matchType != GameModeType.Practice;
+    /// <summary>The text that explains why a match is void.</summary>
+    internal int ReasonForVoid =>
+        // Against the computer that happens only before the first turn.
+        matchType == GameModeType.Practice ? LocIDs.PostBattle_TooShort
+        : HasBroughtNothing ? LocIDs.PostBattle_Undecided
+        : LocIDs.PostBattle_NoVerdict;
 }

@@ -95,8 +95,8 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     public void SIG_UnlockChest()
     {
         if (endOfRoundInfo.IsVoid)
-            // Over the plinth, where it hides nobody's face.
-            Service.Get<TextAlertService>().ShowTextAlert(endOfRoundInfo.IsUndecided ? LocIDs.PostBattle_Undecided : LocIDs.PostBattle_TooShort, _height: -370);
+            // Over the plinth, where it does not cover the creature's face.
+            Service.Get<TextAlertService>().ShowTextAlert(endOfRoundInfo.ReasonForVoid, _height: -370);
         // Without an answer nobody knows of a chest.
         if (!hasWon || endOfRoundInfo.IsVoid || endOfRoundInfo.matchResultsData is not { } answer)
             return;

@@ -48,6 +48,13 @@ static class ResultsExhibits
     [Exhibit("results-full-chests")]
     static void NoRoomForChest(Room room) => Open(room, hasWon: true, hasRoom: false);
 
+    [Exhibit("results-void")]
+    static void Void(Room room)
+    {
+        Open(room, hasWon: false);
+        Service.Get<UI.Alerts.TextAlertService>().HoldTextAlert(LocIDs.PostBattle_NoVerdict, -370);
+    }
+
     [Exhibit("PostBattle_QuestResults")]
     static void Quests(Room room) => ShowQuests(room, [(Make(1, 3, 3), 2), (Make(2, 1, 1), 0), (Make(4, 6, 20), 3)]);
 
