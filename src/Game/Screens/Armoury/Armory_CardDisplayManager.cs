@@ -45,7 +45,7 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
         }
     }
 
-    protected override bool IsLookingCloser => m_armoryCardInfoOverlay.IsShowing;
+    protected override bool ShowsDetails => m_armoryCardInfoOverlay.IsShowing;
 
     public override void OnParentPanelShowCalled()
     {

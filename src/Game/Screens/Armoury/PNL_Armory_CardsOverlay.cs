@@ -9,7 +9,7 @@ namespace Korvu.Game.Screens.Armoury;
 /// <summary>Shows all cards of the game. Here the player forges missing cards and scraps superfluous ones.</summary>
 public sealed partial class PNL_Armory_CardsOverlay : UIPanel
 {
-    static readonly PanelID[] whatCovers = [General_UIPanelIds.YesNo, General_UIPanelIds.TextInput,
+    static readonly PanelID[] coveringPopups = [General_UIPanelIds.YesNo, General_UIPanelIds.TextInput,
         Hub_UIPanelIds.Matchmaking_ChallengeIncoming];
 
     Armory_CardDisplayManager m_cardDisplayManager = null!;
@@ -127,7 +127,7 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
     protected override void Update()
     {
         if (!m_waitingForServer
-            && !Array.Exists(whatCovers, id => UIPanelService.HasPanel(id) && UIPanelService.PanelIsActive(id)))
+            && !Array.Exists(coveringPopups, id => UIPanelService.HasPanel(id) && UIPanelService.PanelIsActive(id)))
             m_cardDisplayManager.FollowPointer();
         // The arrows would be visible beside the filters.
         m_cardDisplayManager.Arrows.SetActive(!m_cardFilterManager.FiltersShowing);

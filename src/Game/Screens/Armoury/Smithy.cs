@@ -7,6 +7,7 @@ static class Smithy
 {
     const float Breadth = 92, Height = 50;
 
+    /// <param name="fires">Points near which the bricks glow, with the distance that the light reaches.</param>
     public static void Bricks(this SKCanvas canvas, SKRect area,
         params ReadOnlySpan<(SKPoint Place, float Reach)> fires)
     {

@@ -38,6 +38,7 @@ sealed class FloorButtons : Component
         }
     }
 
+    /// <param name="index">The current floor, counted from the bottom.</param>
     public void Show(int index, int highest)
     {
         Object.SetActive(highest > 0);

@@ -18,6 +18,7 @@ public sealed class Kavomari_KorvuUI : Component
     Button m_addKorvuButton = null!;
     SceneObject m_lockedState = null!;
 
+    /// <param name="back">The parent of the wall, behind the layer with the creatures.</param>
     internal static Kavomari_KorvuUI AddTo(SceneObject back, SceneObject cell) => cell.Add<Kavomari_KorvuUI>(room =>
     {
         room.wall = back.AddPainting(new Wall("#E8C9A0", "paw-print", HasWindow: false));
@@ -34,6 +35,8 @@ public sealed class Kavomari_KorvuUI : Component
         room.m_name.Area.Fill(70, 2, 58, 4);
     });
 
+    /// <param name="hasPortrait">Whether the room shows a still portrait, because there is no live picture of the
+    /// creature.</param>
     public void Refresh(SimpleKorvuItem? korvuItem, bool isLocked,
         Action<SimpleKorvuItem> onKorvuSelectedAction, bool hasPortrait)
     {

@@ -83,6 +83,8 @@ public sealed partial class KorvCreation_Appearance : Component
     /// <summary>The category that a stage reveals, or an empty text if there is no such stage.</summary>
     public static string GetTraitAtStage(int stage) => stages.ElementAtOrDefault(stage) ?? "";
 
+    /// <param name="_kavomariID">A creature whose creation was interrupted, or -1 for a new one.</param>
+    /// <param name="_disciplineID">The discipline that the creature has, or -1 if the player chooses one.</param>
     public void Open(PNL_KavomariCreation _popup, int _kavomariID, int _disciplineID)
     {
         (popup, kavomariID, disciplineID) = (_popup, _kavomariID, _disciplineID);

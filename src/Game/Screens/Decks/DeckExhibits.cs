@@ -17,17 +17,18 @@ static class DeckExhibits
     [Exhibit("deck-backs")]
     static void Backs(Room room) => Open(room, TabType.CardBacks);
 
-    /// <summary>The player has won some cards since he last was here.</summary>
+    /// <summary>The player has received new cards since the last visit.</summary>
     [Exhibit("deck-news")]
     static void News(Room room)
     {
         NewCards.MarkSeen();
-        foreach (var card in CardService.instance.inventoryCards.allInventoryDataList.Where(static (_, i) => i % 7 == 3))
+        foreach (var card in CardService.instance.inventoryCards.allInventoryDataList.Where(
+            static (_, i) => i % 7 == 3))
             card.playfabInventoryCardData!.PurchaseDate = new(2030, 1, 1);
         room.Panels.Show(Hub_UIPanelIds.DeckBuilding);
     }
 
-    /// <summary>Of a player who has only one creature.</summary>
+    /// <summary>The decks of a player with only one creature.</summary>
     [Exhibit("deck-first")]
     static void First(Room room)
     {
@@ -43,7 +44,8 @@ static class DeckExhibits
         room.World.Step(0.4f);
         var shelves = panel.Object.GetInChildren<DeckBuilding_CardDisplayManager>()!;
         shelves.HitCard(shelves.Object.GetInChildren<DeckBuilding_Card_Amounts>()!, default);
-        shelves.CursorUp(false, panel.Object.GetInChildren<DeckBuilding_DeckCreationCardSelectionManager>()!.CurrentDeck);
+        shelves.CursorUp(false,
+            panel.Object.GetInChildren<DeckBuilding_DeckCreationCardSelectionManager>()!.CurrentDeck);
     }
 
     [Exhibit("deck-power")]
@@ -52,10 +54,11 @@ static class DeckExhibits
         var panel = Open(room, TabType.KorvuPowers);
         var powers = panel.Object.GetInChildren<DeckBuilding_KorvuPowerDisplayManager>()!;
         powers.HitCard(powers.Object.GetInChildren<DeckBuilding_KorvuPower>()!, default);
-        powers.CursorUp(false, panel.Object.GetInChildren<DeckBuilding_DeckCreationCardSelectionManager>()!.CurrentDeck);
+        powers.CursorUp(false,
+            panel.Object.GetInChildren<DeckBuilding_DeckCreationCardSelectionManager>()!.CurrentDeck);
     }
 
-    /// <summary>A card on its way from the shelves into a deck that has room.</summary>
+    /// <summary>A card that is dragged to a deck with free places.</summary>
     [Exhibit("deck-drag")]
     static void Drag(Room room)
     {
@@ -64,7 +67,8 @@ static class DeckExhibits
         room.Panels.Show(panel.PanelId);
         room.World.Step(0.4f);
         var shelves = panel.Object.GetInChildren<DeckBuilding_CardDisplayManager>()!;
-        shelves.HitCard(shelves.Object.AllInChildren<DeckBuilding_Card_Amounts>().First(tile => tile.AvailableToDrag), default);
+        shelves.HitCard(shelves.Object.AllInChildren<DeckBuilding_Card_Amounts>()
+            .First(tile => tile.AvailableToDrag), default);
         shelves.UpdateManager(true, new(room.World.Screen.Width * 0.68f, room.World.Screen.Height * 0.35f, 0), true);
         panel.Enabled = false;
     }

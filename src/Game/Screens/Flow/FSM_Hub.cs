@@ -164,6 +164,7 @@ static partial class FSM_Hub
             uiPanelService.Hide(Panel.KavomariCreation);
     }
 
+    /// <param name="place">The button in the navigation bar that belongs to the screen.</param>
     static void Open(PanelSet panels, PNL_NavBar.State? place = null)
     {
         if (!IsBuilt(panels))

@@ -2,7 +2,7 @@ using Korvu.Game.Screens.Decks;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>The deck that will be played, in its box: the cards of its cover look out.</summary>
+/// <summary>The deck for the next match, with three of its cards.</summary>
 public sealed class DeckBox : Component
 {
     readonly CardRenderUI[] cards = new CardRenderUI[3];
@@ -19,10 +19,12 @@ public sealed class DeckBox : Component
             window.Fill(-40, 60, -40, -260);
             box.window = window.Object;
             window.Object.Add<ClipRect>();
-            foreach (var (index, x, turn, lift) in (ReadOnlySpan<(int, float, float, float)>)[(1, -104, 8, -12), (2, 104, -8, -12), (0, 0, 0, 0)])
+            foreach (var (index, x, turn, lift) in (ReadOnlySpan<(int, float, float, float)>)
+                [(1, -104, 8, -12), (2, 104, -8, -12), (0, 0, 0, 0)])
             {
                 var card = CardViews.Menu(CardQuality.Medium).Instantiate<CardRenderUI>(window.Object);
-                RectTransform.Of(card.Object).At(new(0.5f, 0), new(x, 70 + lift), RectTransform.Of(card.Object).SizeDelta, new(0.5f));
+                RectTransform.Of(card.Object)
+                    .At(new(0.5f, 0), new(x, 70 + lift), RectTransform.Of(card.Object).SizeDelta, new(0.5f));
                 var width = RectTransform.Of(card.Object).SizeDelta.X;
                 (card.Object.LocalScale, card.Object.LocalAngles) = (new(244 / width), new(0, 0, turn));
                 box.cards[index] = card;
@@ -47,7 +49,7 @@ public sealed class DeckBox : Component
         ShowCards();
     }
 
-    /// <summary>Shut, it shows only its name and leaves room above it.</summary>
+    /// <summary>A closed box shows only the name of the deck.</summary>
     public void SetOpen(bool isOpen)
     {
         this.Area.At(Vector2.Zero, new(34, isOpen ? 556 : 494), new(472, isOpen ? 132 : 88));
@@ -57,7 +59,7 @@ public sealed class DeckBox : Component
         ShowCards();
     }
 
-    /// <summary>Cards lose their faces while they are hidden.</summary>
+    /// <summary>Cards are unloaded while they are hidden.</summary>
     protected override void OnEnable() => ShowCards();
 
     void ShowCards()

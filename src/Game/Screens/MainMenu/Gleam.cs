@@ -1,13 +1,13 @@
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>Lets light run over a key from time to time.</summary>
+/// <summary>A light that runs over a button from time to time.</summary>
 sealed class Gleam : Component
 {
     const float Pause = 6, Seconds = 0.7f;
 
     RectTransform light = null!;
 
-    /// <param name="face">The face of the key.</param>
+    /// <param name="face">The face of the button.</param>
     public static void AddTo(SceneObject face)
     {
         var window = face.AddArea("Gleam");
@@ -16,7 +16,8 @@ sealed class Gleam : Component
         window.Object.SiblingIndex = 0;
         var light = window.Object.AddDrawing(static (canvas, area) =>
         {
-            using var beam = UI.Materials.Craft.Polygon(new(area.Left + 70, area.Top), new(area.Right, area.Top), new(area.Right - 70, area.Bottom), new(area.Left, area.Bottom));
+            using var beam = UI.Materials.Craft.Polygon(new(area.Left + 70, area.Top), new(area.Right, area.Top),
+                new(area.Right - 70, area.Bottom), new(area.Left, area.Bottom));
             UI.Materials.Brush.Fill(canvas, beam, new SkiaSharp.SKColor(255, 255, 255, 110));
         });
         window.Object.Add<Gleam>(gleam => gleam.light = light.Area);
@@ -27,6 +28,7 @@ sealed class Gleam : Component
         var way = (float)(Time.Now % Pause) / Seconds;
         light.Object.SetActive(way < 1);
         if (way < 1)
-            light.At(new(0, 0.5f), new(-180 + (this.Area.Size.X + 180) * way, 0), new(180, this.Area.Size.Y), new(0, 0.5f));
+            light.At(new(0, 0.5f), new(-180 + (this.Area.Size.X + 180) * way, 0),
+                new(180, this.Area.Size.Y), new(0, 0.5f));
     }
 }

@@ -7,7 +7,7 @@ static class MenuExhibits
     [Exhibit("menu")]
     static void Menu(RunningGame game) { }
 
-    /// <summary>No key of the menu leads there.</summary>
+    /// <summary>No button of the menu opens this screen.</summary>
     [Exhibit("play")]
     static void WaysToPlay(RunningGame game)
     {

@@ -11,7 +11,9 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>The first screen between matches: the creature, how to play next, and the ways to everything that is no place of its own.</summary>
+/// <summary>
+/// The main menu: the player's creature, the next match, and buttons for screens that are not in the navigation bar.
+/// </summary>
 public sealed class PNL_MainMenu : UIPanel
 {
     readonly Dictionary<GameModeType, Button> modes = [];
@@ -22,7 +24,7 @@ public sealed class PNL_MainMenu : UIPanel
     RectTransform leftRect = null!, rightRect = null!;
     Button playButton = null!, regionKey = null!;
     PlayerSign player = null!;
-    QuestBoard quests = null!;
+    MainMenuQuests quests = null!;
     GameModeType selectedGamemode = GameModeType.Uninitialised;
     int pvpState;
     bool isHere;
@@ -33,62 +35,67 @@ public sealed class PNL_MainMenu : UIPanel
 
     public GameModeType defaultMenuGamemode { get; set; } = GameModeType.Ranked;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_MainMenu>(Hub_UIPanelIds.MainMenu, static panel =>
-    {
-        Scenery.AddTo(panel.Object, "yard");
-        var middle = panel.Object.AddArea("Middle");
-        middle.Fill();
-        panel.middleManager = middle.Object.Add<UI_MainMenu_MiddleManager>(static made => made.Furnish());
-
-        // Whoever presses the large key first thing is new here, or alone.
-        panel.defaultMenuGamemode = GameModeType.Practice;
-        panel.player = PlayerSign.AddTo(panel.Object, panel.UI_OpenRankInfoPopup);
-        panel.middleManager.DeckChanged += panel.player.Refresh;
-        var left = panel.Object.AddArea("Left");
-        left.Fill();
-        panel.quests = QuestBoard.AddTo(left.Object, panel.UI_OpenQuestsPanel);
-
-        panel.middleManager.chests = UI_MainMenu_2DChestItem.AddShelf(left.Object);
-        panel.middleManager.chests.Object.Get<RectTransform>()!.At(Vector2.Zero, new(40, 140), new(600, 64));
-
-        var right = panel.Object.AddArea("Right");
-        right.At(new(1, 0), new(-40, 0), new(540, 960), new(1, 0));
-        panel.mastersMenu = UI_MainMenu_AiMastersMenu.AddTo(right.Object);
-        panel.middleManager.menuDeck = DeckBox.AddTo(right.Object, panel.middleManager.OnDeckSelectionButtonPressed);
-        var names = right.Object.Add<TextCompany>();
-        var x = 0f;
-        foreach (var (mode, name) in (ReadOnlySpan<(GameModeType, LocID)>)[(GameModeType.Practice, LocIDs.Battle_GameMode_Practice),
-            (GameModeType.Unranked, LocIDs.Battle_GameMode_Unranked), (GameModeType.Ranked, LocIDs.Battle_GameMode_Ranked)])
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_MainMenu>(Hub_UIPanelIds.MainMenu, static panel =>
         {
-            var tag = right.Object.AddKey(Tone.Plum, null, out var face, radius: 26);
-            var label = face.AddLabel(name, TypeStyle.Button with { Size = 38 });
-            label.Area.Fill(14, 4, 14, 4);
-            names.Add(label.TextMesh);
-            tag.Area.At(Vector2.Zero, new(x, 392), new(176, 84));
-            tag.Object.Add<UI_MainMenu_GameModeItem>(item =>
+            Scenery.AddTo(panel.Object, "yard");
+            var middle = panel.Object.AddArea("Middle");
+            middle.Fill();
+            panel.middleManager = middle.Object.Add<UI_MainMenu_MiddleManager>(static made => made.Furnish());
+
+            // Players who press the large button first are usually new or offline.
+            panel.defaultMenuGamemode = GameModeType.Practice;
+            panel.player = PlayerSign.AddTo(panel.Object, panel.UI_OpenRankInfoPopup);
+            panel.middleManager.DeckChanged += panel.player.Refresh;
+            var left = panel.Object.AddArea("Left");
+            left.Fill();
+            panel.quests = MainMenuQuests.AddTo(left.Object, panel.UI_OpenQuestsPanel);
+
+            panel.middleManager.chests = UI_MainMenu_2DChestItem.AddShelf(left.Object);
+            panel.middleManager.chests.Object.Get<RectTransform>()!.At(Vector2.Zero, new(40, 140), new(600, 64));
+
+            var right = panel.Object.AddArea("Right");
+            right.At(new(1, 0), new(-40, 0), new(540, 960), new(1, 0));
+            panel.mastersMenu = UI_MainMenu_AiMastersMenu.AddTo(right.Object);
+            panel.middleManager.menuDeck =
+                DeckBox.AddTo(right.Object, panel.middleManager.OnDeckSelectionButtonPressed);
+            var names = right.Object.Add<TextCompany>();
+            var x = 0f;
+            foreach (var (mode, name) in (ReadOnlySpan<(GameModeType, LocID)>)
+                [(GameModeType.Practice, LocIDs.Battle_GameMode_Practice),
+                    (GameModeType.Unranked, LocIDs.Battle_GameMode_Unranked),
+                    (GameModeType.Ranked, LocIDs.Battle_GameMode_Ranked)])
             {
-                (item.menuManager, item.gameMode) = (panel, mode);
-                tag.OnClick += item.SelectGameMode;
-            });
-            panel.modes[mode] = tag;
-            x += 182;
-        }
-        panel.playButton = right.Object.AddSlab(LocIDs.Battle_Play, "fist", panel.FindMatch).On(Key.Enter, reserve: 0.6f);
-        panel.playButton.Area.At(Vector2.Zero, new(0, 170), new(540, 198));
-        Gleam.AddTo(panel.playButton.Object.Children[0]);
-        (panel.leftRect, panel.rightRect) = (left, right);
-        panel.regionKey = right.Object.AddIconButton("world", Tone.Plum, panel.UI_EnableDrownDown);
-        panel.regionKey.Area.At(Vector2.Zero, new(-96, 180), new(72, 82));
-        panel.onlinePlayersText = right.Object.AddText("", TypeStyle.Caption, TextAlignment.Right);
-        panel.onlinePlayersText.Area.At(Vector2.Zero, new(-354, 268), new(310, 46));
-        var region = right.Object.AddBoard(Dyes.Plum);
-        region.Area.At(Vector2.Zero, new(-420, 180), new(310, 78));
-        panel.regionText = region.Object.AddText("", TypeStyle.Caption);
-        panel.regionText.Area.Fill(20, 4, 20, 4);
-        panel.dropdownUI = region.Object;
-        region.Object.Add<UI_MainMenu_Dropdown>(menu => menu.manager = panel);
-        panel.UI_DisableDropDown();
-    }) with
+                var tag = right.Object.AddKey(Tone.Plum, null, out var face, radius: 26);
+                var label = face.AddLabel(name, TypeStyle.Button with { Size = 38 });
+                label.Area.Fill(14, 4, 14, 4);
+                names.Add(label.TextMesh);
+                tag.Area.At(Vector2.Zero, new(x, 392), new(176, 84));
+                tag.Object.Add<UI_MainMenu_GameModeItem>(item =>
+                {
+                    (item.menuManager, item.gameMode) = (panel, mode);
+                    tag.OnClick += item.SelectGameMode;
+                });
+                panel.modes[mode] = tag;
+                x += 182;
+            }
+            panel.playButton = right.Object.AddSlab(LocIDs.Battle_Play, "fist", panel.FindMatch)
+                .On(Key.Enter, reserve: 0.6f);
+            panel.playButton.Area.At(Vector2.Zero, new(0, 170), new(540, 198));
+            Gleam.AddTo(panel.playButton.Object.Children[0]);
+            (panel.leftRect, panel.rightRect) = (left, right);
+            panel.regionKey = right.Object.AddIconButton("world", Tone.Plum, panel.UI_EnableDrownDown);
+            panel.regionKey.Area.At(Vector2.Zero, new(-96, 180), new(72, 82));
+            panel.onlinePlayersText = right.Object.AddText("", TypeStyle.Caption, TextAlignment.Right);
+            panel.onlinePlayersText.Area.At(Vector2.Zero, new(-354, 268), new(310, 46));
+            var region = right.Object.AddBoard(Dyes.Plum);
+            region.Area.At(Vector2.Zero, new(-420, 180), new(310, 78));
+            panel.regionText = region.Object.AddText("", TypeStyle.Caption);
+            panel.regionText.Area.Fill(20, 4, 20, 4);
+            panel.dropdownUI = region.Object;
+            region.Object.Add<UI_MainMenu_Dropdown>(menu => menu.manager = panel);
+            panel.UI_DisableDropDown();
+        }) with
     { NeedsPlayer = true };
 
     static SocialsService Socials => Service.Get<SocialsService>();
@@ -99,19 +106,24 @@ public sealed class PNL_MainMenu : UIPanel
 
     public RectTransform GetRightRect() => rightRect;
 
-    /// <summary>Where the deck is changed.</summary>
+    /// <summary>The area where the player changes the deck.</summary>
     public RectTransform GetLoadoutSwapRect() => middleManager.menuDeck.Area;
 
     public RectTransform GetKavomariRect() => middleManager.KavomariRect;
 
-    public RectTransform GetFirstChest() => RectTransform.Of(((Component)middleManager.chests.all2DChestItems[0]).Object);
+    public RectTransform GetFirstChest() =>
+        RectTransform.Of(((Component)middleManager.chests.all2DChestItems[0]).Object);
 
-    /// <summary>Whether the player has somebody to send to the table, and a deck for him. Otherwise he is shown where to get them.</summary>
+    /// <summary>
+    /// Whether the player has a creature and a complete deck. If not, a popup leads to the screen where the player gets
+    /// one.
+    /// </summary>
     public bool IsReadyForMatch()
     {
         if (KorvuService.instance.NumOwnedActiveKorvus <= 0)
             UIPanelService.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
-                .Show(LocIDs.MainMenu_NoValidKorvus, LocIDs.MainMenu_NoValidKorvusBody, () => FSM_Hub.FSM.ChangeState("KavomariCreation")).Forget();
+                .Show(LocIDs.MainMenu_NoValidKorvus, LocIDs.MainMenu_NoValidKorvusBody,
+                    () => FSM_Hub.FSM.ChangeState("KavomariCreation")).Forget();
         else if (CardService.instance.CurrentPlayerDeck is null)
             middleManager.OfferDeckSelection();
         else
@@ -154,10 +166,12 @@ public sealed class PNL_MainMenu : UIPanel
         ComingSoonPopup();
     }
 
-    /// <summary>Asks for a screen that has no way from here: this menu has taken its place.</summary>
+    /// <summary>
+    /// Asks for the older screen with the game modes. This menu replaces it, so the change is not permitted.
+    /// </summary>
     public void UI_OpenPlayOptionsPopup() => Go("OpenPlayOptions", "PlayOptions");
 
-    /// <summary>Tells where the player meets the others.</summary>
+    /// <summary>Shows the address of the server.</summary>
     public void UI_EnableDrownDown()
     {
         dropdownUI.SetActive(true);
@@ -176,7 +190,7 @@ public sealed class PNL_MainMenu : UIPanel
             tag.IsChosen = kind == mode;
             tag.Object.ScaleTo(kind == mode ? 1.05f : 1, 0.25f).With(Ease.OutBack);
         }
-        // A match against a master begins with the choice of him.
+        // For practice matches, the masters take the place of the cards.
         mastersMenu.Object.SetActive(mode == GameModeType.Practice);
         middleManager.menuDeck.SetOpen(mode != GameModeType.Practice);
         FollowConnection();
@@ -206,9 +220,9 @@ public sealed class PNL_MainMenu : UIPanel
     protected override void OnShown()
     {
         LoadDefaultDeck();
-        // What came in behind the loading screen comes in once more when that has gone.
+        // If the menu appears behind the loading screen, its entrance is played again when that has gone.
         isHere = !UIPanelService.PanelIsActive(Framework_UIPanelIds.Loading);
-        // It may be shown again while it is on.
+        // The panel may be shown again while it is visible.
         StopFollowing();
         networkingService.OnConnectedToMasterEvent += FollowConnection;
         networkingService.OnPlayerDisconnectedEvent += FollowConnection;
@@ -236,7 +250,7 @@ public sealed class PNL_MainMenu : UIPanel
 
     protected override void Update() => SetPvpState();
 
-    /// <summary>Gives the matches the deck of whoever has none.</summary>
+    /// <summary>Sets the deck that matches use if the player has none.</summary>
     internal static void LoadDefaultDeck()
     {
         if (Korvu.Engine.Storage.Resources.Load<Deck>("DefaultDeck") is { } deck && GameplayService.HasInstance)
@@ -256,7 +270,7 @@ public sealed class PNL_MainMenu : UIPanel
         playButton.Interactable = isOnline || selectedGamemode == GameModeType.Practice;
     }
 
-    /// <summary>Both sides slide in, and the way to play lands last.</summary>
+    /// <summary>Moves both sides in, and the Play button last.</summary>
     void Enter()
     {
         if (isHere)
@@ -275,9 +289,10 @@ public sealed class PNL_MainMenu : UIPanel
         }
     }
 
-    /// <summary>Requests that wait for an answer, unless the player wants to hear nothing of who sent them.</summary>
-    void RefreshSocialNotficationIcon() => UIPanelService.GetPanel<PNL_NavBar>().ShowFriendNews(ServerService.User.Friends.Count(friend =>
-        friend.Status == FriendStatus.RequestReceived && !Socials.BlockList.ContainsUser(friend.Id)));
+    /// <summary>Shows the number of friend requests, except those from blocked players.</summary>
+    void RefreshSocialNotficationIcon() =>
+        UIPanelService.GetPanel<PNL_NavBar>().ShowFriendNews(ServerService.User.Friends.Count(friend =>
+            friend.Status == FriendStatus.RequestReceived && !Socials.BlockList.ContainsUser(friend.Id)));
 
     void SetPvpState()
     {
@@ -288,12 +303,14 @@ public sealed class PNL_MainMenu : UIPanel
         if (state == pvpState)
             return;
         pvpState = state;
-        var (text, color) = state switch { 1 => ("", pvpAvailable), 2 => ("Connecting..", Color.White), _ => ("Offline", pvpNotAvailable) };
+        var (text, color) = state switch { 1 => ("", pvpAvailable), 2 => ("Connecting..", Color.White),
+            _ => ("Offline", pvpNotAvailable) };
         onlinePlayersText.SetTextDirectly(text);
         onlinePlayersText.TextColour = color;
-        var isElsewhere = Uri.TryCreate(ServerService.Address.Result, UriKind.Absolute, out var server) && !server.IsLoopback;
+        var isElsewhere = Uri.TryCreate(ServerService.Address.Result, UriKind.Absolute, out var server)
+            && !server.IsLoopback;
         regionText.SetTextDirectly("Region: " + (isElsewhere ? server!.Host : "Local"));
-        // At home there is nothing to tell.
+        // The player's own server needs no address.
         regionKey.Object.SetActive(isElsewhere);
     }
 

@@ -4,30 +4,35 @@ using static Korvu.Game.Battle.Match.MatchmakingRanking;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>All belts that there are, in their order.</summary>
+/// <summary>All ranks in their order.</summary>
 public sealed class PNL_RankInfoPopup : UIPanel_Popup
 {
     readonly Dictionary<RankBelt, SceneObject> marks = [];
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_RankInfoPopup>(Hub_UIPanelIds.RankInfoPopup, static panel =>
-    {
-        var board = panel.Dress(new(980, 870), LocIDs.Txt_Ranks, 0, Dyes.Amber).Object;
-        var rack = board.AddArea("Belts");
-        rack.Fill(70, 76, 60, 112);
-        rack.Object.Add<GridLayout>(static grid => (grid.Columns, grid.CellSize, grid.Spacing) = (2, new(410, 92), new(24, 20)));
-        var colors = new ColorLibrary();
-        foreach (var rank in Enum.GetValues<RankBelt>())
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_RankInfoPopup>(Hub_UIPanelIds.RankInfoPopup, static panel =>
         {
-            var row = rack.Object.AddArea($"{rank}");
-            var mark = row.Object.AddPlate(Tone.Gold);
-            mark.Area.Fill(-10, -4, -12, -4);
-            panel.marks[rank] = mark.Object;
-            row.Object.AddPainting(new Belt(colors.GetColorRankBelt(rank), 0, 0, 0), "Belt").Area.At(new(0, 1), new(4, -4), new(104, 36));
-            row.Object.AddLabel(new LocID($"Txt_{rank}"), TypeStyle.Body, Engine.Text.TextAlignment.Left).Area.Fill(126, 0, 0, 0);
-        }
-        var close = board.AddButton(LocIDs.Confirm_Ok, Tone.Green, panel.UI_ClosePopup_Confirm).On(Key.Enter).On(Key.Escape);
-        close.Area.At(new(0.5f, 0), new(0, 4), new(360, Look.RowHeight), new(0.5f));
-    });
+            var board = panel.Dress(new(980, 870), LocIDs.Txt_Ranks, 0, Dyes.Amber).Object;
+            var rack = board.AddArea("Belts");
+            rack.Fill(70, 76, 60, 112);
+            rack.Object.Add<GridLayout>(
+                static grid => (grid.Columns, grid.CellSize, grid.Spacing) = (2, new(410, 92), new(24, 20)));
+            var colors = new ColorLibrary();
+            foreach (var rank in Enum.GetValues<RankBelt>())
+            {
+                var row = rack.Object.AddArea($"{rank}");
+                var mark = row.Object.AddPlate(Tone.Gold);
+                mark.Area.Fill(-10, -4, -12, -4);
+                panel.marks[rank] = mark.Object;
+                row.Object.AddPainting(new Belt(colors.GetColorRankBelt(rank), 0, 0, 0), "Belt")
+                    .Area.At(new(0, 1), new(4, -4), new(104, 36));
+                row.Object.AddLabel(new LocID($"Txt_{rank}"), TypeStyle.Body, Engine.Text.TextAlignment.Left)
+                    .Area.Fill(126, 0, 0, 0);
+            }
+            var close = board.AddButton(LocIDs.Confirm_Ok, Tone.Green, panel.UI_ClosePopup_Confirm)
+                .On(Key.Enter).On(Key.Escape);
+            close.Area.At(new(0.5f, 0), new(0, 4), new(360, Look.RowHeight), new(0.5f));
+        });
 
     protected override void OnShowCalled()
     {

@@ -1,7 +1,8 @@
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>A place to read up on the rules. The lessons have taken over.</summary>
+/// <summary>A screen with the rules. Idle: the tutorial explains them.</summary>
 public sealed class PNL_Tutorial : UIPanel
 {
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_Tutorial>(Hub_UIPanelIds.Tutorial, static panel => panel.Object.AddWayBack());
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_Tutorial>(Hub_UIPanelIds.Tutorial, static panel => panel.Object.AddWayBack());
 }

@@ -2,16 +2,17 @@ using Quorvell;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>The version of the game in a corner. Once shown it stays.</summary>
+/// <summary>The version of the game in a corner. It stays visible once it has been shown.</summary>
 public sealed class PNL_Version : UIPanel
 {
     UILocLabelTextMesh versionText = null!;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_Version>(General_UIPanelIds.Version, static panel =>
-    {
-        panel.versionText = panel.Object.AddText("", TypeStyle.Caption, Engine.Text.TextAlignment.BottomRight);
-        panel.versionText.Area.At(new(1, 0), new(-20, 16), new(320, 50));
-    });
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_Version>(General_UIPanelIds.Version, static panel =>
+        {
+            panel.versionText = panel.Object.AddText("", TypeStyle.Caption, Engine.Text.TextAlignment.BottomRight);
+            panel.versionText.Area.At(new(1, 0), new(-20, 16), new(320, 50));
+        });
 
     protected override void OnInit() => versionText.SetTextDirectly(CurrentBundleVersion.Version);
 

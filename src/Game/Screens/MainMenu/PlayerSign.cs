@@ -3,7 +3,7 @@ using Korvu.UI;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>Who plays: the face, the name, the level and the belt that was earned.</summary>
+/// <summary>The player's portrait, name, level and rank.</summary>
 public sealed class PlayerSign : Component
 {
     Face face = null!;
@@ -11,7 +11,7 @@ public sealed class PlayerSign : Component
     Bar experience = null!;
     PF_RankInfo rankInfo = null!;
 
-    /// <param name="onRank">A press on the belt.</param>
+    /// <param name="onRank">Called when the player presses the rank.</param>
     internal static PlayerSign AddTo(SceneObject parent, Action onRank)
     {
         var sign = parent.AddSign(Dyes.Lacquer, ropeLength: 90);
@@ -21,7 +21,8 @@ public sealed class PlayerSign : Component
             made.rankInfo = PF_RankInfo.AddTo(sign.Object);
             made.rankInfo.Area.At(new(0, 0), new(114, -76), new(330, 46));
             made.rankInfo.Object.Add<Button>(belt => belt.OnClick += onRank);
-            made.playerName = sign.Object.AddText("", TypeStyle.Title with { Size = 46 }, Engine.Text.TextAlignment.Left);
+            made.playerName =
+                sign.Object.AddText("", TypeStyle.Title with { Size = 46 }, Engine.Text.TextAlignment.Left);
             made.playerName.Area.Fill(92, 42, 40, 2);
             made.experience = sign.Object.AddBar(Tone.Green);
             made.experience.Area.Fill(92, 16, 44, 58);
@@ -41,7 +42,8 @@ public sealed class PlayerSign : Component
         level.SetTextDirectly($"{progress.playerLevel}");
         experience.Amount = (float)progress.playerExperience / UI_PlayerInfo.RequiredAt(progress.playerLevel);
         rankInfo.SetupRankInfo(MatchmakingRanking.GetPlayerRankInfo());
-        if (CardService.instance.CurrentPlayerDeck is { } deck && KorvuService.instance.allKorvuAppearanceData.TryGetValue(deck.kavomariID, out var look))
+        if (CardService.instance.CurrentPlayerDeck is { } deck
+            && KorvuService.instance.allKorvuAppearanceData.TryGetValue(deck.kavomariID, out var look))
             face.Show(look);
     }
 }

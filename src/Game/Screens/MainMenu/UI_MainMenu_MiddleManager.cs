@@ -5,7 +5,7 @@ using Korvu.Game.Screens.Popups;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>The middle of the menu: the creature that will fight, and the deck that it fights with.</summary>
+/// <summary>The middle of the menu: the creature of the selected deck, and the deck itself.</summary>
 public sealed class UI_MainMenu_MiddleManager : Component
 {
     RawImage picture = null!;
@@ -24,7 +24,7 @@ public sealed class UI_MainMenu_MiddleManager : Component
     internal void Furnish()
     {
         picture = Object.AddArea("Creature").Object.Add<RawImage>();
-        // In the middle of the screen, so that it stands on the mat of the yard, which was seen from the same place.
+        // In the middle of the screen, because the background was painted from the same point of view.
         picture.Area.At(new(0.5f), default, new(1280, 1080), new(0.5f));
         picture.Object.Add<Strokes>(strokes => strokes.Menu = this);
         var plate = Object.AddBoard(Dyes.Oak);
@@ -66,9 +66,10 @@ public sealed class UI_MainMenu_MiddleManager : Component
             OfferDeckSelection();
     }
 
-    /// <summary>Without a deck that may be played, the player has to make one.</summary>
+    /// <summary>Leads a player without a complete deck to the screen where he can create one.</summary>
     public void OfferDeckSelection() => Service.Get<UIPanelService>().GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
-        .Show(LocIDs.DeckBuilding_NoValidDecks, LocIDs.DeckBuilding_NoValidDecksBody, static () => FSM_Hub.FSM.ChangeState("DeckSelection")).Forget();
+        .Show(LocIDs.DeckBuilding_NoValidDecks, LocIDs.DeckBuilding_NoValidDecksBody,
+            static () => FSM_Hub.FSM.ChangeState("DeckSelection")).Forget();
 
     public void OnDeckSelected(Deck deck, int korvuId)
     {
@@ -80,7 +81,7 @@ public sealed class UI_MainMenu_MiddleManager : Component
 
     public void RefreshChests() => chests.RefreshChests(currentDeck?.kavomariID ?? 0);
 
-    /// <summary>Lets the creature greet whoever has just come.</summary>
+    /// <summary>Plays the creature's greeting.</summary>
     public void Greet() => RTManager.Greet();
 
     public void UI_OnKavomariPat() => RTManager.korvuPatController.PatKavomari();
@@ -89,13 +90,14 @@ public sealed class UI_MainMenu_MiddleManager : Component
 
     void ShowName()
     {
-        if (currentDeck is not null && KorvuService.instance.GetSimpleKorvuItemFromInventory(currentDeck.kavomariID) is { } korvu)
+        if (currentDeck is not null
+            && KorvuService.instance.GetSimpleKorvuItemFromInventory(currentDeck.kavomariID) is { } korvu)
             korvuName.SetTextDirectly(korvu.name);
         else
             korvuName.Set(LocIDs.None);
     }
 
-    /// <summary>Feels the hand on the creature.</summary>
+    /// <summary>Reports presses on the creature.</summary>
     sealed class Strokes : Component, IPointerTarget
     {
         public UI_MainMenu_MiddleManager Menu { get; set; } = null!;

@@ -3,10 +3,10 @@ using Korvu.Game.Creatures.Modelling;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>The player's creature on its mat, before a camera that draws it for the menu.</summary>
+/// <summary>Renders the player's creature into a texture for the menu.</summary>
 public sealed class UI_MainMenu_RTManager : Component, ILatePicture
 {
-    /// <summary>As high as the screen, for whoever wears antlers.</summary>
+    /// <summary>As high as the screen, to leave room for antlers.</summary>
     const int Width = 1280, Height = 1080;
 
     const float FieldOfView = 30;
@@ -23,29 +23,44 @@ public sealed class UI_MainMenu_RTManager : Component, ILatePicture
 
     public static Template Template { get; } = new("Menu Creature", root =>
     {
-        var hearts = new SceneObject("Hearts", root, active: false) { LocalPosition = new(0, 1.75f, -0.8f), Layer = (int)KorvuLayerMasks.KorvuRender };
+        var hearts = new SceneObject("Hearts", root, active: false)
+        {
+            LocalPosition = new(0, 1.75f, -0.8f), Layer = (int)KorvuLayerMasks.KorvuRender,
+        };
         hearts.Add<Hearts>();
-        var creature = KorvuModel.Template(KorvuAreas.MainMenu, KorvuLayerMasks.KorvuRender).Instantiate<KorvuController>(root);
-        (creature.Object.LocalPosition, creature.Object.LocalAngles, creature.Object.LocalScale) = (new(0, 0.08f, 0), new(0, 180 + 6, 0), new(1.07f));
-        new SceneObject("Shadow", root) { LocalPosition = new(0.18f, 0.09f, -0.05f), LocalScale = new(1.9f, 1, 1), Layer = (int)KorvuLayerMasks.KorvuRender }
+        var creature = KorvuModel.Template(KorvuAreas.MainMenu, KorvuLayerMasks.KorvuRender)
+            .Instantiate<KorvuController>(root);
+        (creature.Object.LocalPosition, creature.Object.LocalAngles, creature.Object.LocalScale) =
+            (new(0, 0.08f, 0), new(0, 180 + 6, 0), new(1.07f));
+        new SceneObject("Shadow", root)
+        {
+            LocalPosition = new(0.18f, 0.09f, -0.05f), LocalScale = new(1.9f, 1, 1),
+            Layer = (int)KorvuLayerMasks.KorvuRender,
+        }
             .Add<MeshRenderer>(made => (made.Mesh, made.Material) = (Shapes.Plane(), KorvuMaterials.GroundShadow));
-        var camera = new SceneObject("Camera", root) { LocalPosition = new(0, 1.66f, -7.9f), LocalAngles = new(5.2f, 0, 0) }.Add<Camera>();
-        (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor) = (FieldOfView, 1u << (int)KorvuLayerMasks.KorvuRender, Color.Clear, Color.Clear);
+        var camera = new SceneObject("Camera", root)
+        {
+            LocalPosition = new(0, 1.66f, -7.9f), LocalAngles = new(5.2f, 0, 0),
+        }.Add<Camera>();
+        (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor) =
+            (FieldOfView, 1u << (int)KorvuLayerMasks.KorvuRender, Color.Clear, Color.Clear);
         camera.Lighting = new()
         {
-            Shade = new(0.68f, 0.48f, 0.66f), Rim = new(0.75f, 0.5f, 0.2f), TowardsLight = Vector3.Normalize(new(-0.6f, 0.75f, -0.4f)),
+            Shade = new(0.68f, 0.48f, 0.66f), Rim = new(0.75f, 0.5f, 0.2f),
+            TowardsLight = Vector3.Normalize(new(-0.6f, 0.75f, -0.4f)),
             ShadowCenter = new(0, 0.8f, 0), ShadowRadius = 2.6f,
         };
         root.Add<UI_MainMenu_RTManager>(made =>
         {
             made.korvuController = creature;
-            made.korvuPatController = root.Add<UI_MainMenu_KorvuPatController>(pat => (pat.korvuController, pat.fxPat) = (creature, hearts));
+            made.korvuPatController = root.Add<UI_MainMenu_KorvuPatController>(
+                pat => (pat.korvuController, pat.fxPat) = (creature, hearts));
             made.korvuPatController.OnPat += static () => QuestsService.instance.Report(QuestTrackedStat.KavomariPats);
             camera.Target = made.Picture;
         });
     });
 
-    /// <summary>Shows the creature that fights with this deck.</summary>
+    /// <summary>Shows the creature of a deck.</summary>
     public void SetupSelectedDeck(Deck? deck)
     {
         currentDeck = deck;
@@ -62,7 +77,7 @@ public sealed class UI_MainMenu_RTManager : Component, ILatePicture
     async Task Build(Korvu_LocalData look)
     {
         var deck = currentDeck;
-        // A creature that was never seen on this machine has to be modelled first.
+        // A creature that this device has not shown before has to be built first.
         await TraitMeshes.Prepare(look);
         if (this.IsAlive() && currentDeck == deck)
             korvuController.KorvuBuilderManager.BuildFullKorvu(look, force: true);

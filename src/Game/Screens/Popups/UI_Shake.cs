@@ -16,6 +16,8 @@ public sealed class UI_Shake : Component
         params string[] targetCanvas) =>
             Play(duration, new Vector3(strength), vibrato, randomness, snapping, fadeOut, targetCanvas);
 
+    /// <param name="strength">The greatest distance along each axis.</param>
+    /// <param name="targetCanvas">The names of the canvases to shake. Without names, all of them shake.</param>
     public void Play(float duration, Vector3 strength, int vibrato = 10, float randomness = 90,
         bool snapping = false, bool fadeOut = true,
         params string[] targetCanvas)

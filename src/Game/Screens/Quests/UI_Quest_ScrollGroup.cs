@@ -27,6 +27,7 @@ public sealed class UI_Quest_ScrollGroup : Component
         });
     }
 
+    /// <param name="canbeClaimed">Whether the player can claim and exchange quests in this list.</param>
     public void Setup(TrackedQuestType quests, bool canbeClaimed)
     {
         foreach (var old in spawnedDisplayItems)

@@ -3,30 +3,33 @@ using Korvu.Game.Screens.Battle.History;
 
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>One finished match, for the screens that follow it.</summary>
+/// <summary>The result of a finished match, for the screens after it.</summary>
 public sealed class EndOfRoundInformation
 {
-    /// <summary>Both reports have ended, well or not.</summary>
+    /// <summary>Whether the match and the quests have been reported, successfully or not.</summary>
     public bool fetchComplete;
     public GameModeType matchType = GameModeType.Uninitialised;
 
-    // The player before the match was counted, and after it.
+    // The player's data before the match was counted, and after it.
     public UserCoreData previousUserData = new(), newUserData = new();
     public AllTrackedQuestData previousQuests = new();
     public MatchmakingRanking.RankInfo previousRankInfo, newRankInfo;
 
-    /// <summary>The server's answer; none if it gave none.</summary>
+    /// <summary>The answer of the server, or null if there was none.</summary>
     public EndMatchResultsData? matchResultsData;
     public string opponentName = "";
 
-    /// <summary>None where nobody was beaten.</summary>
+    /// <summary>What ended the match. Null if there is nothing to show.</summary>
     internal Ending? ending;
 
-    /// <summary>The server has answered and does not count the match, or not yet.</summary>
+    /// <summary>Whether the server has answered that the match does not count, or not yet.</summary>
     internal bool IsVoid => matchResultsData is not null
         && newUserData.playerStatsData.gamesPlayed == previousUserData.playerStatsData.gamesPlayed;
 
-    /// <summary>A win that would have brought a chest if the creature could carry one more. Without an answer nobody knows.</summary>
+    /// <summary>
+    /// Whether a win brought no chest because the creature has no free place for one. Unknown without an answer of the
+    /// server.
+    /// </summary>
     internal bool HasNoRoom(bool hasWon) => hasWon && !IsVoid && matchResultsData is { chestReward: null };
 
     /// <summary>The server has given nothing yet. Even a match that does not count brings experience.</summary>

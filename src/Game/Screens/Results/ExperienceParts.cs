@@ -3,12 +3,12 @@ using Korvu.UI;
 
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>The player's progress, as it lies on a board.</summary>
+/// <summary>Widgets that show the player's experience.</summary>
 static class ExperienceParts
 {
     extension(Theatre theatre)
     {
-        /// <summary>It has the same place on all screens after a match, as if they were one.</summary>
+        /// <summary>Adds the level and the bar. They have the same position on all screens after a match.</summary>
         public UI_PlayerInfo AddExperience()
         {
             var experience = theatre.Board.AddExperience();
@@ -26,7 +26,7 @@ static class ExperienceParts
 
     extension(SceneObject parent)
     {
-        /// <summary>Level, bar and numbers, and above them where the experience has come from.</summary>
+        /// <summary>Adds the level, the bar and the numbers. The sources of the experience are above them.</summary>
         public UI_PlayerInfo AddExperience()
         {
             var area = parent.AddArea("Experience");
@@ -43,9 +43,12 @@ static class ExperienceParts
                 info.boostedXPBar = AddFilling(Tone.Blue).Area;
                 info.currentXPBarSprite = AddFilling(Tone.Gold);
                 info.currentXPBar = info.currentXPBarSprite.Area;
-                info.boostedXPBarIcon = info.levelBarParent.Object.AddArea("Reach").At(new(0, 0.5f), default, new(0, 60));
-                info.boostedXPBarIcon.Object.AddIcon("round-bottom-flask").Area.At(new(1, 0.5f), default, new(48), new(0.5f));
-                info.lvlIncrementText = hollow.Object.AddLabel(LocIDs.PostBattle_XPProgress, TypeStyle.Caption with { Size = 38 }, TextAlignment.Right);
+                info.boostedXPBarIcon = info.levelBarParent.Object.AddArea("Reach")
+                    .At(new(0, 0.5f), default, new(0, 60));
+                info.boostedXPBarIcon.Object.AddIcon("round-bottom-flask")
+                    .Area.At(new(1, 0.5f), default, new(48), new(0.5f));
+                info.lvlIncrementText = hollow.Object.AddLabel(LocIDs.PostBattle_XPProgress,
+                    TypeStyle.Caption with { Size = 38 }, TextAlignment.Right);
                 info.lvlIncrementText.Get<TextMesh>()!.RectTransform.Fill(40, -14, 34, -14);
                 var disc = item.AddDisc(Tone.Plum);
                 disc.Area.At(new(0, 0.5f), new(62, -8), new(132), new(0.5f));
@@ -53,7 +56,8 @@ static class ExperienceParts
                 var name = item.AddText("", TypeStyle.Caption with { Size = 34 }, TextAlignment.Left);
                 name.Area.At(new(0, 1), new(146, 8), new(420, 50));
                 info.playerNameText = name.TextMesh;
-                (info.xpItemPlayed, info.xpItemBonus) = (item.AddXPItem(new(620, -8), Tone.Green), item.AddXPItem(new(1070, -8), Tone.Blue));
+                (info.xpItemPlayed, info.xpItemBonus) =
+                    (item.AddXPItem(new(620, -8), Tone.Green), item.AddXPItem(new(1070, -8), Tone.Blue));
 
                 Image AddFilling(Tone tone)
                 {
@@ -64,7 +68,7 @@ static class ExperienceParts
             });
         }
 
-        /// <summary>A plate for one source of experience; it is hidden until it has something to say.</summary>
+        /// <summary>Adds a sign for one source of experience. It is hidden until it has a text.</summary>
         public XPItem AddXPItem(Vector2 place, Tone tone)
         {
             var plate = parent.AddPlate(tone);
@@ -74,7 +78,8 @@ static class ExperienceParts
             {
                 item.fromText = plate.Object.AddLabel(0, TypeStyle.Caption with { Size = 32 }, TextAlignment.Left);
                 item.fromText.Get<TextMesh>()!.RectTransform.Fill(28, 2, 130, 4);
-                item.xpText = plate.Object.AddLabel(LocIDs.PostBattle_XPGain, TypeStyle.Caption with { Size = 38 }, TextAlignment.Right);
+                item.xpText = plate.Object.AddLabel(LocIDs.PostBattle_XPGain,
+                    TypeStyle.Caption with { Size = 38 }, TextAlignment.Right);
                 item.xpText.Get<TextMesh>()!.RectTransform.Fill(260, 2, 26, 4);
             });
         }

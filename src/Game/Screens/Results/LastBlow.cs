@@ -2,12 +2,15 @@ using Korvu.Game.Screens.Battle.History;
 
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>A slip of paper that tells what has ended a match, large, and in a smaller line above it what led there.</summary>
+/// <summary>
+/// A paper that shows what ended the match, and in a smaller line above it what happened just before.
+/// </summary>
 sealed class LastBlow : Component
 {
     public const float Width = 480;
 
-    const float Room = Width - 48, BlowSize = 1.5f, EarlierSize = 0.86f, EarlierHeight = 84, EarlierTop = -80, Height = 242;
+    const float Room = Width - 48, BlowSize = 1.5f, EarlierSize = 0.86f, EarlierHeight = 84,
+        EarlierTop = -80, Height = 242;
 
     DeedRow blow = null!, earlier = null!;
     UILocLabelTextMesh name = null!;
@@ -18,12 +21,12 @@ sealed class LastBlow : Component
         if (ending is null)
             return;
         var hasEarlier = ending.Deeds.Count > 1;
-        // Below that of a winner stands his chest. He knows what he has done.
+        // For a winner there is only one line, because the chest is below.
         earlier.MostLines = ending.IsDefeat ? 2 : 1;
         earlier.Object.SetActive(hasEarlier);
         if (hasEarlier)
             earlier.Show([.. ending.Deeds.SkipLast(1).TakeLast(ending.IsDefeat ? ending.Deeds.Count : 2)]);
-        // Two lines hang down further than one.
+        // Two lines are higher than one.
         var more = hasEarlier ? (earlier.Size.Y - DeedRow.Height) * EarlierSize : 0;
         earlier.Area.AnchoredPosition = new(0, EarlierTop - more / 2);
         blow.Show([ending.Deeds[^1]]);
@@ -31,7 +34,7 @@ sealed class LastBlow : Component
         this.Area.SizeDelta = new(Width, Height + (hasEarlier ? EarlierHeight + more : 0));
     }
 
-    /// <param name="rope">How long the ropes are on which it hangs, if it does.</param>
+    /// <param name="rope">The length of the ropes above the paper. If it is 0, the paper does not hang.</param>
     public static LastBlow AddTo(SceneObject parent, float rope = 0)
     {
         var paper = parent.AddPaper();
@@ -46,7 +49,8 @@ sealed class LastBlow : Component
             var heading = paper.Object.AddPainting(new Strip(Dyes.Rose), "Heading");
             heading.RaycastTarget = false;
             heading.Area.At(new(0.5f, 1), default, new(388, 56), new(0.5f));
-            heading.Object.AddLabel(LocIDs.PostBattle_LastBlow, TypeStyle.Caption with { Size = 36 }).Area.Fill(36, 0, 36, 0);
+            heading.Object.AddLabel(LocIDs.PostBattle_LastBlow, TypeStyle.Caption with { Size = 36 })
+                .Area.Fill(36, 0, 36, 0);
             made.earlier = AddRow(EarlierSize);
             made.earlier.Area.At(new(0.5f, 1), new(0, EarlierTop), made.earlier.Area.SizeDelta, new(0.5f));
             made.blow = AddRow(BlowSize);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>The night over the clouds, with the light of many lanterns.</summary>
+/// <summary>A night sky above the clouds, with many lanterns.</summary>
 sealed record LanternSky : Artwork
 {
     public override void Paint(SKCanvas canvas, SKRect area)
@@ -10,7 +10,8 @@ sealed record LanternSky : Artwork
         canvas.Translate(area.Left, area.Top);
         canvas.Scale(area.Width / 1920, area.Height / 1080);
         canvas.Fill(SKRect.Create(1920, 1080), 0, 1080,
-            [Craft.Of("#1E0A78"), Craft.Of("#4A12B4"), Craft.Of("#8A24CC"), Craft.Of("#E848B0"), Craft.Of("#FF9A6A")], [0, 0.3f, 0.5f, 0.66f, 0.8f]);
+            [Craft.Of("#1E0A78"), Craft.Of("#4A12B4"), Craft.Of("#8A24CC"), Craft.Of("#E848B0"), Craft.Of("#FF9A6A")],
+            [0, 0.3f, 0.5f, 0.66f, 0.8f]);
         canvas.Glow(960, 480, 1000, Craft.Of("#F040A0"), 0.6f);
         canvas.Glow(960, 480, 700, Craft.Of("#FF8A3C"), 0.8f);
         canvas.Rays(960, 480, 1300, Craft.Of("#FFB060"), 18, 0.5f, end: 0);
@@ -23,16 +24,19 @@ sealed record LanternSky : Artwork
         }
         for (var i = 0; i < 26; i++)
         {
-            // Below the title, where one of them would look like its full stop.
+            // The lanterns are below the title. Next to it, one could be mistaken for a full stop.
             var (x, y, size) = (random.Next(1920), 210 + random.Next(550), 10 + random.NextSingle() * 16);
             canvas.Glow(x, y, size * 3.2f, Craft.Of("#FFB04A"), 0.7f);
-            using var lantern = Craft.Round(Craft.Box(x - size * 0.5f, y - size * 0.6f, size, size * 1.2f), size * 0.3f);
+            using var lantern =
+                Craft.Round(Craft.Box(x - size * 0.5f, y - size * 0.6f, size, size * 1.2f), size * 0.3f);
             canvas.Fill(lantern, Craft.Of("#FFE9A0"), Craft.Of("#FF8A2E"));
         }
         foreach (var (x, width, floors, tint) in (ReadOnlySpan<(float, float, int, string)>)
-            [(560, 130, 3, "#A83CC0"), (1340, 130, 3, "#A83CC0"), (70, 190, 2, "#5A1C9C"), (420, 150, 1, "#5A1C9C"), (1490, 150, 1, "#5A1C9C"), (1850, 190, 2, "#5A1C9C")])
+            [(560, 130, 3, "#A83CC0"), (1340, 130, 3, "#A83CC0"), (70, 190, 2, "#5A1C9C"), (420, 150, 1, "#5A1C9C"),
+                (1490, 150, 1, "#5A1C9C"), (1850, 190, 2, "#5A1C9C")])
             TheatreNight.House(canvas, x, 830, width, floors, Craft.Of(tint), isLit: tint == "#5A1C9C");
-        foreach (var (y, size, color, seed) in (ReadOnlySpan<(float, float, string, int)>)[(800, 90, "#FF86CC", 2), (880, 80, "#D04CD4", 5), (970, 70, "#7A24C4", 9)])
+        foreach (var (y, size, color, seed) in (ReadOnlySpan<(float, float, string, int)>)
+            [(800, 90, "#FF86CC", 2), (880, 80, "#D04CD4", 5), (970, 70, "#7A24C4", 9)])
         {
             var clouds = new Random(seed);
             using var bank = Brush.Path(path =>
@@ -46,7 +50,9 @@ sealed record LanternSky : Artwork
     }
 }
 
-/// <summary>A paper lantern that flies, with a basket below it. The basket is a picture of its own, since somebody sits in it.</summary>
+/// <summary>
+/// A paper lantern that flies. Its basket is a separate picture, because the creature sits between the two.
+/// </summary>
 sealed record SkyLantern(Color Dye) : Artwork
 {
     public override Vector4 Overhang => new(30);
@@ -57,13 +63,17 @@ sealed record SkyLantern(Color Dye) : Artwork
         using var body = Brush.Path(path =>
         {
             path.MoveTo(area.MidX - width * 0.24f, area.Bottom - 20);
-            path.CubicTo(new(area.Left - width * 0.06f, area.Top + height * 0.62f), new(area.Left - width * 0.02f, area.Top), new(area.MidX, area.Top));
-            path.CubicTo(new(area.Right + width * 0.02f, area.Top), new(area.Right + width * 0.06f, area.Top + height * 0.62f), new(area.MidX + width * 0.24f, area.Bottom - 20));
+            path.CubicTo(new(area.Left - width * 0.06f, area.Top + height * 0.62f),
+                new(area.Left - width * 0.02f, area.Top), new(area.MidX, area.Top));
+            path.CubicTo(new(area.Right + width * 0.02f, area.Top),
+                new(area.Right + width * 0.06f, area.Top + height * 0.62f),
+                new(area.MidX + width * 0.24f, area.Bottom - 20));
             path.Close();
         });
         canvas.Stroke(body, Craft.Ink, 14);
         using (var shader = SKShader.CreateRadialGradient(new(area.MidX, area.Bottom - height * 0.2f), height * 0.95f,
-            [Craft.Of("#FFFDE0"), Craft.Of("#FFE27A"), dye, dye.Mix(Craft.Of("#E8321E"), 0.75f)], [0, 0.18f, 0.46f, 0.95f], SKShaderTileMode.Clamp))
+            [Craft.Of("#FFFDE0"), Craft.Of("#FFE27A"), dye, dye.Mix(Craft.Of("#E8321E"), 0.75f)],
+            [0, 0.18f, 0.46f, 0.95f], SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { IsAntialias = true, Shader = shader })
             canvas.DrawPath(body, paint);
         Grain.Paper.Lay(canvas, body);
@@ -88,7 +98,9 @@ sealed record SkyLantern(Color Dye) : Artwork
     }
 }
 
-/// <summary>A woven basket on two ropes, or only its front, for somebody who stands before the ropes.</summary>
+/// <summary>
+/// A woven basket with two ropes. Without the ropes, only its front is painted, which covers the legs of the creature.
+/// </summary>
 sealed record Basket(bool HasRopes = true) : Artwork
 {
     public override Vector4 Overhang => new(16, 20, 16, 220);
@@ -97,10 +109,12 @@ sealed record Basket(bool HasRopes = true) : Artwork
     {
         foreach (var side in HasRopes ? (ReadOnlySpan<int>)[-1, 1] : [])
         {
-            using var rope = Craft.Line(new(area.MidX + side * area.Width * 0.38f, area.Top - area.Width * 0.55f), new(area.MidX + side * area.Width * 0.44f, area.Top + 10));
+            using var rope = Craft.Line(new(area.MidX + side * area.Width * 0.38f, area.Top - area.Width * 0.55f),
+                new(area.MidX + side * area.Width * 0.44f, area.Top + 10));
             canvas.Rope(rope, 8);
         }
-        using var body = Craft.Polygon(new(area.Left + 8, area.Top + 10), new(area.Right - 8, area.Top + 10), new(area.Right - area.Width * 0.1f, area.Bottom), new(area.Left + area.Width * 0.1f, area.Bottom));
+        using var body = Craft.Polygon(new(area.Left + 8, area.Top + 10), new(area.Right - 8, area.Top + 10),
+            new(area.Right - area.Width * 0.1f, area.Bottom), new(area.Left + area.Width * 0.1f, area.Bottom));
         canvas.Cast(body, 14);
         canvas.Stroke(body, Craft.Ink, 13);
         canvas.Fill(body, Craft.Of("#E8B070"), Craft.Of("#B8743C"));

@@ -5,7 +5,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>How the tutorial's match has ended. Nobody counts it, and the tutorial goes on from here.</summary>
+/// <summary>The result of the match in the tutorial. The server does not count this match.</summary>
 public sealed class PNL_FTUE_PostBattle_ResultsPopup : UIPanel
 {
     BigWord resultsText = null!;
@@ -13,15 +13,17 @@ public sealed class PNL_FTUE_PostBattle_ResultsPopup : UIPanel
     Timeline director = null!;
     RT_PostBattle renderTextureObject = null!;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_FTUE_PostBattle_ResultsPopup>(CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup, static panel =>
-    {
-        panel.theatre = Theatre.AddTo(panel.Object);
-        panel.resultsText = panel.theatre.Air.AddVerdict();
-        panel.director = panel.Object.Add<Timeline>(show => show
-            .Stage(panel.theatre, panel.resultsText)
-            .At(1.6f, panel.SIG_UnlockChest)
-            .At(4, panel.SIG_MoveKorvuPlinth));
-    });
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_FTUE_PostBattle_ResultsPopup>(
+            CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup, static panel =>
+            {
+                panel.theatre = Theatre.AddTo(panel.Object);
+                panel.resultsText = panel.theatre.Air.AddVerdict();
+                panel.director = panel.Object.Add<Timeline>(show => show
+                    .Stage(panel.theatre, panel.resultsText)
+                    .At(1.6f, panel.SIG_UnlockChest)
+                    .At(4, panel.SIG_MoveKorvuPlinth));
+            });
 
     internal bool HasWon { get; set; }
 
@@ -31,7 +33,7 @@ public sealed class PNL_FTUE_PostBattle_ResultsPopup : UIPanel
             renderTextureObject.ChestObtained((int)ChestRarityEnum.Wooden, chestSlotsFull: false);
     }
 
-    /// <summary>The last thing that happens; the tutorial must hear of it once.</summary>
+    /// <summary>Ends the screen. The tutorial must be told only once.</summary>
     public void SIG_MoveKorvuPlinth()
     {
         renderTextureObject.MovePlinthUp();

@@ -2,11 +2,12 @@ using Korvu.Game.Screens.Flow;
 
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>The creature's experience, which no creature gathers.</summary>
+/// <summary>The experience of the creature. Idle: creatures get no experience.</summary>
 public sealed class PNL_PostBattle_KavomariXP : UIPanel
 {
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_PostBattle_KavomariXP>(CardGame_UIPanelIds.PostBattle_KavomariXP, static panel =>
-        XPBar.AddTo(panel.Object, panel.UI_ToRematch, panel.UI_ShowRewards));
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_PostBattle_KavomariXP>(CardGame_UIPanelIds.PostBattle_KavomariXP, static panel =>
+            XPBar.AddTo(panel.Object, panel.UI_ToRematch, panel.UI_ShowRewards));
 
     public void UI_ToRematch() => FSM_CardGame.FSM.ChangeState("Rematch");
 

@@ -2,14 +2,15 @@ using Korvu.Game.Screens.Flow;
 
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>The player's experience by itself. The machine of a match knows this panel, and no way leads to it yet.</summary>
+/// <summary>The experience of the player. Idle: <see cref="PNL_PostBattle_QuestUpdates"/> shows it.</summary>
 public sealed class PNL_PostBattle_PlayerXP : UIPanel
 {
     UserCoreData previousUserData = new(), newUserData = new();
     XPBar xpBar = null!;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_PostBattle_PlayerXP>(CardGame_UIPanelIds.PostBattle_PlayerXP, static panel =>
-        panel.xpBar = XPBar.AddTo(panel.Object, panel.UI_ToRematch, panel.UI_ShowRewards));
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_PostBattle_PlayerXP>(CardGame_UIPanelIds.PostBattle_PlayerXP, static panel =>
+            panel.xpBar = XPBar.AddTo(panel.Object, panel.UI_ToRematch, panel.UI_ShowRewards));
 
     public void UI_ToRematch() => FSM_CardGame.FSM.ChangeState("Rematch");
 
@@ -20,7 +21,8 @@ public sealed class PNL_PostBattle_PlayerXP : UIPanel
     protected override void OnShown()
     {
         if (ServerService.UserSignedIn)
-            (previousUserData, newUserData) = (new(ServerService.User.UserPlayerData.userCoreData), ServerService.User.UserPlayerData.userCoreData);
+            (previousUserData, newUserData) =
+                (new(ServerService.User.UserPlayerData.userCoreData), ServerService.User.UserPlayerData.userCoreData);
         Log.Info("player xp end match triggered");
         xpBar.Object.SetActive(true);
         xpBar.ShowXPBar(previousUserData, newUserData);

@@ -9,7 +9,9 @@ using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;
 
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>What a match has earned: quests, experience and levels. After that it leads back to the menu.</summary>
+/// <summary>
+/// Shows the progress of quests, the experience and new levels after a match. Then the main menu follows.
+/// </summary>
 public sealed class PNL_PostBattle_QuestUpdates : UIPanel
 {
     const int MostQuests = 4;
@@ -27,36 +29,38 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
 
     public EndOfRoundInformation? endOfRoundInfo;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_PostBattle_QuestUpdates>(CardGame_UIPanelIds.PostBattle_QuestResults, static panel =>
-    {
-        panel.theatre = Theatre.AddTo(panel.Object);
-        var scroll = panel.theatre.Stage.AddHangingScroll(Dyes.Blue);
-        scroll.Area.At(new(0.5f), new(0, 40), new(1040, SheetHeight(MostQuests)));
-        panel.sheet = scroll.Area;
-        var list = scroll.Object.AddArea("Quests");
-        list.Fill(60, 50, 60, 158);
-        var title = scroll.Object.AddBand(LocIDs.Quests_Title, Dyes.Rose);
-        title.Sign.At(new(0.5f, 1), new(0, -26), new(620, 88));
-        for (var i = 0; i < MostQuests; i++)
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_PostBattle_QuestUpdates>(CardGame_UIPanelIds.PostBattle_QuestResults, static panel =>
         {
-            var slip = QuestSlip.AddTo(list.Object);
-            slip.Area.At(new(0.5f, 1), new(0, -i * SlipHeight), QuestSlip.Size);
-            panel.slips.Add(slip);
-        }
-        var nothing = list.Object.AddArea("Nothing");
-        nothing.Fill();
-        panel.nothing = nothing.Object;
-        panel.nothing.AddPuppet("thinker").Area.Fill(60, 80, 60, 0);
-        panel.nothing.AddLabel(LocIDs.PostBattle_NoQuests, TypeStyle.Story).Area.Between(Vector2.Zero, new(1, 0), 0, 0, 0, -76);
-        panel.xpUI = panel.theatre.AddExperience();
-        panel.theatre.AddSkipHint();
-        panel.director = panel.Object.Add<Timeline>(show => show
-            .Over(0, 0.45f, amount => scroll.Area.AnchoredPosition = new(0, 40 + 900 * (1 - amount)), Ease.OutBack)
-            .At(ExperienceTime, panel.SIG_ShowXPUI)
-            .At(CountedTime, panel.LetRead)
-            .At(LeaveTime, panel.SIG_ShowRematch));
-        panel.levelUpUI = UI_LevelUp.AddTo(panel.Object);
-    });
+            panel.theatre = Theatre.AddTo(panel.Object);
+            var scroll = panel.theatre.Stage.AddHangingScroll(Dyes.Blue);
+            scroll.Area.At(new(0.5f), new(0, 40), new(1040, SheetHeight(MostQuests)));
+            panel.sheet = scroll.Area;
+            var list = scroll.Object.AddArea("Quests");
+            list.Fill(60, 50, 60, 158);
+            var title = scroll.Object.AddBand(LocIDs.Quests_Title, Dyes.Rose);
+            title.Sign.At(new(0.5f, 1), new(0, -26), new(620, 88));
+            for (var i = 0; i < MostQuests; i++)
+            {
+                var slip = QuestSlip.AddTo(list.Object);
+                slip.Area.At(new(0.5f, 1), new(0, -i * SlipHeight), QuestSlip.Size);
+                panel.slips.Add(slip);
+            }
+            var nothing = list.Object.AddArea("Nothing");
+            nothing.Fill();
+            panel.nothing = nothing.Object;
+            panel.nothing.AddPuppet("thinker").Area.Fill(60, 80, 60, 0);
+            panel.nothing.AddLabel(LocIDs.PostBattle_NoQuests, TypeStyle.Story)
+                .Area.Between(Vector2.Zero, new(1, 0), 0, 0, 0, -76);
+            panel.xpUI = panel.theatre.AddExperience();
+            panel.theatre.AddSkipHint();
+            panel.director = panel.Object.Add<Timeline>(show => show
+                .Over(0, 0.45f, amount => scroll.Area.AnchoredPosition = new(0, 40 + 900 * (1 - amount)), Ease.OutBack)
+                .At(ExperienceTime, panel.SIG_ShowXPUI)
+                .At(CountedTime, panel.LetRead)
+                .At(LeaveTime, panel.SIG_ShowRematch));
+            panel.levelUpUI = UI_LevelUp.AddTo(panel.Object);
+        });
 
     public void SetEndOfRoundInformation(EndOfRoundInformation info) => endOfRoundInfo = info;
 
@@ -82,15 +86,22 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
         });
     }
 
-    /// <summary>Quests that a match has brought forward, and how far they were before it. The server counts none beyond its goal.</summary>
-    internal static List<(TrackedQuestData Quest, int Before)> FindProgress(AllTrackedQuestData quests, AllTrackedQuestData previous)
+    /// <summary>
+    /// Finds the quests that made progress in the match, with their progress before it. The server never counts beyond
+    /// the goal of a quest.
+    /// </summary>
+    internal static List<(TrackedQuestData Quest, int Before)> FindProgress(AllTrackedQuestData quests,
+        AllTrackedQuestData previous)
     {
-        return [.. All(quests).Where(static quest => !quest.claimed).Select(quest => (quest, Before(quest))).Where(static row => row.quest.currentAmount > row.Item2).Take(MostQuests)];
+        return [.. All(quests).Where(static quest => !quest.claimed).Select(quest => (quest, Before(quest)))
+            .Where(static row => row.quest.currentAmount > row.Item2).Take(MostQuests)];
 
-        int Before(TrackedQuestData quest) => All(previous).FirstOrDefault(old => old.playfabQuestData!.questID == quest.playfabQuestData!.questID)?.currentAmount ?? 0;
+        int Before(TrackedQuestData quest) => All(previous).FirstOrDefault(
+            old => old.playfabQuestData!.questID == quest.playfabQuestData!.questID)?.currentAmount ?? 0;
 
         static IEnumerable<TrackedQuestData> All(AllTrackedQuestData quests) =>
-            quests.allQuests.Values.SelectMany(static group => group.allActiveQuests.Values).Where(static quest => quest.playfabQuestData is not null);
+            quests.allQuests.Values.SelectMany(static group => group.allActiveQuests.Values)
+                .Where(static quest => quest.playfabQuestData is not null);
     }
 
     protected override void OnShowCalled()
@@ -100,7 +111,7 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
         theatre.SetMood(GameNetworkClient.Instance is not { localPlayerWon: false }, isRead: true);
         if (endOfRoundInfo is { } info)
         {
-            // As the screen before has left it, until it grows.
+            // Starts with the values from before the match.
             xpUI.SetExperienceBar(null, info.previousUserData.playerExperienceData);
             ShowQuests(FindProgress(QuestsService.instance.GetTrackData(), info.previousQuests));
         }
@@ -128,14 +139,14 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
         }
     }
 
-    /// <summary>From here on the time runs slower, by as much as there is to read.</summary>
+    /// <summary>Slows the rest of the animation down, so that there is enough time to read all quests.</summary>
     void LetRead()
     {
         const float left = LeaveTime - CountedTime;
         director.Speed = left / (left + ReadingTime * (1 + slips.Count(static slip => slip.Object.IsActiveSelf)));
     }
 
-    /// <summary>The sheet is as long as what it tells.</summary>
+    /// <summary>The height of the sheet depends on the number of quests.</summary>
     static float SheetHeight(int quests) => 214 + quests * SlipHeight;
 
     static void Leave()
@@ -146,7 +157,7 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
             AppReviewService.instance?.TryShowReview();
     }
 
-    /// <summary>Something to look at without a match.</summary>
+    /// <summary>Shows examples without a match.</summary>
     internal void ShowSample(List<(TrackedQuestData Quest, int Before)> quests, PlayerExperienceDataPair experience)
     {
         director.At(1.5f, director.Pause);
@@ -154,5 +165,6 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
         xpUI.SetExperienceBar(experience.Before, experience.After);
     }
 
-    internal readonly record struct PlayerExperienceDataPair(UserCoreData.PlayerExperienceData Before, UserCoreData.PlayerExperienceData After);
+    internal readonly record struct PlayerExperienceDataPair(UserCoreData.PlayerExperienceData Before,
+        UserCoreData.PlayerExperienceData After);
 }

@@ -5,7 +5,10 @@ using static Korvu.Game.Battle.Match.MatchmakingRanking;
 
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>A banner that shows where a ranked match has left the player: his belt, its degrees, and the stars on the way to the next one.</summary>
+/// <summary>
+/// A banner that shows the player's rank after a ranked match: the belt, its degrees, and the stars towards the next
+/// degree.
+/// </summary>
 public sealed class PNL_PostBattle_Rank : UIPanel_Popup
 {
     const int ShownStars = 3, MostStars = 9, Degrees = 5;
@@ -21,39 +24,45 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
     Action? completeCallback;
     Routine? queue;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_PostBattle_Rank>(CardGame_UIPanelIds.PostBattle_Rank, static panel =>
-    {
-        var cloth = panel.Object.AddPainting(new ClothSheet(Color.Parse("#4A2C9A")) { Point = 76, Folds = 4, Shadow = 22 }, "Banner");
-        cloth.Area.At(new(0, 1), new(96, -168), new(344, 690));
-        panel.banner = cloth.Object;
-        var rod = panel.banner.AddPainting(new WoodBoard(Dyes.Pine) { Radius = 16, Lip = 0 }, "Rod");
-        rod.Area.At(new(0.5f, 1), default, new(410, 36), new(0.5f));
-        rod.Object.AddRopes(190);
-        panel.banner.Add<Swing>(swing => swing.RopeLength = 170);
-        panel.beltImage = panel.banner.AddPainting(new TiedBelt(), "Belt");
-        panel.beltImage.Area.At(new(0.5f, 1), new(0, -74), new(290, 190));
-        panel.graduatedBeltName = panel.banner.AddText("", TypeStyle.Title with { Size = 46 });
-        panel.graduatedBeltName.Area.At(new(0.5f, 1), new(0, -258), new(294, 64));
-        panel.graduatedToText = AddHeading("upgrade", Tone.Gold);
-        panel.demotedToText = AddHeading("feather", Tone.Plum);
-        for (var i = 0; i < Degrees; i++)
-            panel.rankBelts.Add(StarSlot.AddTo(panel.banner, new((i - 2) * 58, -350), 46, StarSlot.Mark));
-        for (var i = 0; i < MostStars; i++)
-            panel.rankStars.Add(StarSlot.AddTo(panel.banner, new((i % 3 - 1) * 96, -432 - i / 3 * 74), 80, StarSlot.Star));
-
-        SceneObject AddHeading(string icon, Tone tone)
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_PostBattle_Rank>(CardGame_UIPanelIds.PostBattle_Rank, static panel =>
         {
-            var disc = panel.banner.AddDisc(tone);
-            disc.Area.At(Vector2.One, new(10, 10), new(96), new(0.5f));
-            disc.Object.AddIcon(icon).Area.Fill(16, 16, 16, 16);
-            disc.Object.SetActive(false);
-            return disc.Object;
-        }
-    });
+            var cloth = panel.Object.AddPainting(new ClothSheet(Color.Parse("#4A2C9A"))
+            {
+                Point = 76, Folds = 4, Shadow = 22,
+            }, "Banner");
+            cloth.Area.At(new(0, 1), new(96, -168), new(344, 690));
+            panel.banner = cloth.Object;
+            var rod = panel.banner.AddPainting(new WoodBoard(Dyes.Pine) { Radius = 16, Lip = 0 }, "Rod");
+            rod.Area.At(new(0.5f, 1), default, new(410, 36), new(0.5f));
+            rod.Object.AddRopes(190);
+            panel.banner.Add<Swing>(swing => swing.RopeLength = 170);
+            panel.beltImage = panel.banner.AddPainting(new TiedBelt(), "Belt");
+            panel.beltImage.Area.At(new(0.5f, 1), new(0, -74), new(290, 190));
+            panel.graduatedBeltName = panel.banner.AddText("", TypeStyle.Title with { Size = 46 });
+            panel.graduatedBeltName.Area.At(new(0.5f, 1), new(0, -258), new(294, 64));
+            panel.graduatedToText = AddHeading("upgrade", Tone.Gold);
+            panel.demotedToText = AddHeading("feather", Tone.Plum);
+            for (var i = 0; i < Degrees; i++)
+                panel.rankBelts.Add(StarSlot.AddTo(panel.banner, new((i - 2) * 58, -350), 46, StarSlot.Mark));
+            for (var i = 0; i < MostStars; i++)
+                panel.rankStars.Add(StarSlot.AddTo(panel.banner,
+                    new((i % 3 - 1) * 96, -432 - i / 3 * 74), 80, StarSlot.Star));
 
-    public void Set(EndOfRoundInformation info, Action _completeCallback) => (eorInfo, completeCallback) = (info, _completeCallback);
+            SceneObject AddHeading(string icon, Tone tone)
+            {
+                var disc = panel.banner.AddDisc(tone);
+                disc.Area.At(Vector2.One, new(10, 10), new(96), new(0.5f));
+                disc.Object.AddIcon(icon).Area.Fill(16, 16, 16, 16);
+                disc.Object.SetActive(false);
+                return disc.Object;
+            }
+        });
 
-    /// <summary>Shows how the player stood before the match.</summary>
+    public void Set(EndOfRoundInformation info, Action _completeCallback) =>
+        (eorInfo, completeCallback) = (info, _completeCallback);
+
+    /// <summary>Shows the rank before the match.</summary>
     public void InitialSetup()
     {
         var before = eorInfo!.previousRankInfo;
@@ -68,7 +77,7 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
             rankBelts[i].Setup(i + 1 < before.degree);
     }
 
-    /// <summary>Leads on at once, where there is something to skip.</summary>
+    /// <summary>Ends the animation, if there is one.</summary>
     public void Skip()
     {
         if (queue is null)
@@ -77,7 +86,7 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
         Complete();
     }
 
-    /// <summary>It says nothing beyond its banner.</summary>
+    /// <summary>The banner has no texts of its own.</summary>
     public override void ApplyPopupSettings(PopupSettings _settings) { }
 
     protected override void OnTurnOn()
@@ -209,14 +218,14 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
         World.Audio.Play("EOR_BeltChange");
     }
 
-    /// <summary>The banner lifts for good news and for bad.</summary>
+    /// <summary>Lets the belt bounce.</summary>
     void Wave()
     {
         beltImage.Object.LocalScale = new(1.25f);
         beltImage.Object.ScaleTo(1, 0.6f).With(Ease.OutElastic);
     }
 
-    /// <summary>A place for a star or a mark, which comes with a stamp and falls off again.</summary>
+    /// <summary>A place for a star or a degree, which can appear and disappear with an animation.</summary>
     sealed class StarSlot : Component
     {
         Image full = null!;
@@ -225,7 +234,8 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
         internal static readonly Sprite Star = Paint(Emblems.Star(new(50, 50), 5, 42, 21), "#FFF0A0", "#FFA21F");
         internal static readonly Sprite Mark = Paint(Craft.Round(Craft.Box(32, 12, 36, 76), 10), "#FFF0A0", "#F2B13A");
 
-        static readonly Sprite emptyStar = Paint(Emblems.Star(new(50, 50), 5, 42, 21), "#3A2270", "#2A1658"), emptyMark = Paint(Craft.Round(Craft.Box(32, 12, 36, 76), 10), "#3A2270", "#2A1658");
+        static readonly Sprite emptyStar = Paint(Emblems.Star(new(50, 50), 5, 42, 21), "#3A2270", "#2A1658"),
+            emptyMark = Paint(Craft.Round(Craft.Box(32, 12, 36, 76), 10), "#3A2270", "#2A1658");
 
         public static StarSlot AddTo(SceneObject banner, Vector2 place, float size, Sprite sprite)
         {

@@ -10,7 +10,8 @@ using Quorvell.Events;
 namespace Korvu.Game.Screens.Results;
 
 /// <summary>
-/// Shows how a match has ended, while the server counts it. After a ranked one the rank comes over it; then it leads on to the quests.
+/// Shows the result of a match while the server counts it. After a ranked match, the rank appears in front of it. Then
+/// the screen with the quests follows.
 /// </summary>
 public sealed class PNL_PostBattle_ResultsPopup : UIPanel
 {
@@ -33,29 +34,33 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     int deedsAtEnd;
     bool hasWon, rankScreenSkip, pastSkipThreshold, rankupComplete;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_PostBattle_ResultsPopup>(CardGame_UIPanelIds.PostBattle_ResultsPopup, static panel =>
-    {
-        panel.theatre = Theatre.AddTo(panel.Object);
-        panel.resultsText = panel.theatre.Air.AddVerdict();
-        panel.lastBlow = LastBlow.AddTo(panel.theatre.Air, rope: 190);
-        // Across from the banner of the rank, and above the chest.
-        panel.lastBlow.Area.At(Vector2.One, new(-63, -152), default);
-        panel.xpUI = panel.theatre.AddExperience();
-        panel.skipHint = panel.theatre.AddSkipHint();
-        panel.director = panel.Object.Add<Timeline>(show => show
-            .Stage(panel.theatre, panel.resultsText)
-            .At(1, panel.SIG_MoveKorvuPlinth)
-            .At(1.7f, panel.SIG_WaitForResults)
-            .At(1.8f, panel.SIG_UnlockChest)
-            .At(3.4f, panel.SIG_EnableSkipFunction));
-        panel.director.Length = 6.5f;
-        panel.director.Stopped += panel.Complete;
-    });
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_PostBattle_ResultsPopup>(CardGame_UIPanelIds.PostBattle_ResultsPopup, static panel =>
+        {
+            panel.theatre = Theatre.AddTo(panel.Object);
+            panel.resultsText = panel.theatre.Air.AddVerdict();
+            panel.lastBlow = LastBlow.AddTo(panel.theatre.Air, rope: 190);
+            // Opposite to the banner with the rank, and above the chest.
+            panel.lastBlow.Area.At(Vector2.One, new(-63, -152), default);
+            panel.xpUI = panel.theatre.AddExperience();
+            panel.skipHint = panel.theatre.AddSkipHint();
+            panel.director = panel.Object.Add<Timeline>(show => show
+                .Stage(panel.theatre, panel.resultsText)
+                .At(1, panel.SIG_MoveKorvuPlinth)
+                .At(1.7f, panel.SIG_WaitForResults)
+                .At(1.8f, panel.SIG_UnlockChest)
+                .At(3.4f, panel.SIG_EnableSkipFunction));
+            panel.director.Length = 6.5f;
+            panel.director.Stopped += panel.Complete;
+        });
 
-    /// <summary>Something to look at where there was no match.</summary>
+    /// <summary>Shows an example without a match.</summary>
     internal (Korvu_LocalData Look, bool HasWon, EndOfRoundInformation Match)? Sample { get; set; }
 
-    /// <summary>Then the page stays as long as in a match with a stranger, and whoever has read it leads on himself.</summary>
+    /// <summary>
+    /// Whether there is something to read. Then the screen stays visible as long as after a match against a stranger,
+    /// and the player can skip the rest.
+    /// </summary>
     bool HasNews => endOfRoundInfo.ending is not null || endOfRoundInfo.HasNoRoom(hasWon);
 
     /// <summary>The player was away at the end, or has lost and done nothing since.</summary>
@@ -65,7 +70,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
 
     bool IsRanked => endOfRoundInfo.matchType == GameModeType.Ranked;
 
-    /// <summary>Nothing is to be waited for before the server has answered.</summary>
+    /// <summary>Waits until the server has answered.</summary>
     public void SIG_WaitForResults()
     {
         if (endOfRoundInfo.fetchComplete)
@@ -95,9 +100,9 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     public void SIG_UnlockChest()
     {
         if (endOfRoundInfo.IsVoid)
-            // Over the plinth, where it does not cover the creature's face.
+            // The message is in front of the plinth, where it covers no faces.
             Service.Get<TextAlertService>().ShowTextAlert(endOfRoundInfo.ReasonForVoid, _height: -370);
-        // Without an answer nobody knows of a chest.
+        // Without an answer, it is unknown whether there is a chest.
         if (!hasWon || endOfRoundInfo.IsVoid || endOfRoundInfo.matchResultsData is not { } answer)
             return;
         if (answer.chestReward?.chestItem is { } won)
@@ -118,7 +123,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
 
     protected override void OnTurnOn()
     {
-        // A click that comes while the curtain still opens must not skip what the last match allowed.
+        // An early click must not skip anything because of values from the previous match.
         (rankScreenSkip, pastSkipThreshold, rankupComplete) = (false, false, false);
         hasWon = Sample?.HasWon ?? GameNetworkClient.Instance is { localPlayerWon: true };
         deedsAtEnd = World.Input.Deeds;
@@ -136,7 +141,8 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         if (!ServerService.UserSignedIn)
             return;
         xpUI.SetExperienceBar(null, new(ServerService.User.UserPlayerData.userCoreData.playerExperienceData));
-        if (KorvuService.instance.allKorvuAppearanceData.GetValueOrDefault(CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0) is { } look)
+        var creature = CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0;
+        if (KorvuService.instance.allKorvuAppearanceData.GetValueOrDefault(creature) is { } look)
             renderTextureObject.SetKorvuData(look, hasWon);
         endOfRoundInfo = new() { ending = Battle.Ending };
         lastBlow.Show(endOfRoundInfo.ending);
@@ -172,7 +178,9 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         }
     }
 
-    /// <summary>Reports the match and what it did for the quests, and notes how the player stood before and stands now.</summary>
+    /// <summary>
+    /// Reports the match and its effects on the quests, and stores the player's data from before and after.
+    /// </summary>
     async Task GetEndOfRoundInformation(EndOfRoundInformation info)
     {
         var (player, opponent) = (ServerService.User.UserPlayerData, GameplayService.gameState.currentOpponent);
@@ -191,18 +199,18 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
                 opponentKorvuId = opponent?.korvuData?.id ?? 0,
                 playerDisconnected = GameplayService.Instance!.localPlayerDisconnected,
             });
-            // The server counts for quests what it knows to have happened.
+            // The server counts only events that it can confirm.
             await QuestsService.instance.SendUpdatedTrackedQuestData();
         }
         catch (Exception error)
         {
-            // The player must get on all the same.
+            // The player must be able to continue in any case.
             Log.Unhandled(error);
         }
         finally
         {
             info.newUserData = new UserCoreData(player.userCoreData);
-            // The record still has what the match before brought.
+            // The stored value is still that of the previous match.
             if (info.HasBroughtNothing)
                 info.newUserData.playerExperienceData.playerLastExperienceGain = 0;
             info.previousRankInfo = MatchmakingRanking.GetPlayerRankInfo(info.previousUserData);

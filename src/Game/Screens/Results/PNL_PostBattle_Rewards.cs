@@ -1,9 +1,13 @@
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>Rewards by themselves, for the two panels of experience.</summary>
+/// <summary>
+/// A popup for rewards. Only <see cref="PNL_PostBattle_PlayerXP"/> and <see cref="PNL_PostBattle_KavomariXP"/> open it.
+/// </summary>
 public sealed class PNL_PostBattle_Rewards : UIPanel_Popup
 {
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_PostBattle_Rewards>(CardGame_UIPanelIds.PostBattle_Rewards, static panel =>
-        panel.Dress(new(860, 400), LocIDs.LevelUp_Rewards, 0, Dyes.Violet).Object.AddButtonRow()
-            .AddButton(LocIDs.Confirm_Next, Tone.Gold, panel.UI_ClosePopup_Confirm).On(Engine.Inputs.Key.Enter).On(Engine.Inputs.Key.Escape));
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_PostBattle_Rewards>(CardGame_UIPanelIds.PostBattle_Rewards, static panel =>
+            panel.Dress(new(860, 400), LocIDs.LevelUp_Rewards, 0, Dyes.Violet).Object.AddButtonRow()
+                .AddButton(LocIDs.Confirm_Next, Tone.Gold, panel.UI_ClosePopup_Confirm).On(Engine.Inputs.Key.Enter)
+                .On(Engine.Inputs.Key.Escape));
 }

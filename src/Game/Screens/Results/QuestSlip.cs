@@ -4,7 +4,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;
 
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>A quest that the match has brought forward. A full one gets its seal.</summary>
+/// <summary>A quest that made progress in the match. A completed one gets a seal.</summary>
 sealed class QuestSlip : Component
 {
     public static readonly Vector2 Size = new(860, 128);
@@ -13,18 +13,20 @@ sealed class QuestSlip : Component
     Bar progress = null!;
     SceneObject seal = null!;
 
-    /// <param name="before">How far it was when the match began.</param>
+    /// <param name="before">The progress before the match.</param>
     public void Show(TrackedQuestData quest, int before)
     {
         if (quest.playfabQuestData is not { } definition)
             return;
         var required = Math.Max(1, definition.requiredAmount);
-        var text = QuestsService.instance.localQuestData.allLocalQuestData.Find(row => row.questID == definition.questID);
+        var text = QuestsService.instance.localQuestData.allLocalQuestData.Find(
+            row => row.questID == definition.questID);
         description.Set(new LocID(text?.locString ?? ""), [$"{required}"]);
         var (from, to) = (Math.Min(before, required), Math.Min(quest.currentAmount, required));
         Count(from);
         Seal(false);
-        Tween.Of(Object, 0.9f, amount => Count(from + (to - from) * amount)).After(0.5f).Then(() => Seal(to >= required));
+        Tween.Of(Object, 0.9f, amount => Count(from + (to - from) * amount)).After(0.5f)
+            .Then(() => Seal(to >= required));
 
         void Seal(bool isDone)
         {

@@ -6,12 +6,14 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>The player's creature on the stage, with its plinth and the chest that it has won.</summary>
+/// <summary>Renders the player's creature on its plinth. The chest that it has won is next to it.</summary>
 public sealed class RT_PostBattle : Component, ILatePicture
 {
     const int Width = 1320, Height = 1060, Layer = (int)KorvuLayerMasks.KorvuRender;
 
-    /// <summary>Heights at which he stands: his feet are seen over the board, and then on the plinth.</summary>
+    /// <summary>
+    /// Heights of the creature: on the floor, where the board does not hide its feet, and on the plinth.
+    /// </summary>
     const float Floor = 0.27f, PlinthHeight = 0.42f;
 
     static readonly Color OutOfReach = Color.Parse("#8E7CB4");
@@ -33,7 +35,7 @@ public sealed class RT_PostBattle : Component, ILatePicture
 
     public void SetKorvuData(Korvu_LocalData look, bool hasWon)
     {
-        // Nobody sees him change.
+        // The picture is hidden while the creature changes.
         picture.Enabled = false;
         Dress(look).Forget();
         if (hasWon)
@@ -48,7 +50,7 @@ public sealed class RT_PostBattle : Component, ILatePicture
         }
     }
 
-    /// <summary>Lets it cheer or mourn.</summary>
+    /// <summary>Plays the animation for a victory or a defeat.</summary>
     public void Set(bool hasWon) => korvuController.korvuAnimationController.PlayAnimation(
         hasWon ? KorvuAnimationType.Victory : KorvuAnimationType.Defeat, 0, uniqueSubState: true);
 
@@ -66,11 +68,11 @@ public sealed class RT_PostBattle : Component, ILatePicture
         var kind = Math.Clamp(rarity, 0, chests.Length - 1);
         chest.Artwork = new Cutout(Cutout.Of(chests[kind]));
         chestName.Set(new LocID($"Chests_Tier{kind}"));
-        // One that he cannot take along must not look like a present.
+        // A chest that the player does not get must not look like a reward.
         chestName.Sign.Object.SetActive(!chestSlotsFull);
         chest.Color = chestSlotsFull ? OutOfReach : Color.White;
         chestSlotsFullText.SetActive(false);
-        // It falls onto the stage.
+        // The chest falls onto the stage.
         var place = chest.Area.AnchoredPosition;
         chest.Area.AnchoredPosition = place + new Vector2(0, 700);
         chest.Area.MoveAnchoredTo(place, 0.5f).With(Ease.OutBounce);
@@ -89,7 +91,7 @@ public sealed class RT_PostBattle : Component, ILatePicture
         riser.MoveLocalTo(new(0, PlinthHeight, 0), 0.5f).With(Ease.OutBack);
     }
 
-    /// <summary>Makes the stage. What it draws is laid into that part of a screen, the chest beside it.</summary>
+    /// <summary>Creates the scene, and adds its picture and the chest to a screen.</summary>
     internal static RT_PostBattle AddTo(SceneObject screen)
     {
         var root = new SceneObject("Winner");
@@ -97,24 +99,35 @@ public sealed class RT_PostBattle : Component, ILatePicture
         var made = root.Add<RT_PostBattle>(stage =>
         {
             stage.riser = new SceneObject("Riser", root);
-            stage.korvuController = KorvuModel.Template(KorvuAreas.PostBattle, KorvuLayerMasks.KorvuRender).Instantiate<KorvuController>(stage.riser);
+            stage.korvuController = KorvuModel.Template(KorvuAreas.PostBattle, KorvuLayerMasks.KorvuRender)
+                .Instantiate<KorvuController>(stage.riser);
             stage.korvuController.Object.LocalAngles = new(0, 180 + 8, 0);
             stage.plinth = new SceneObject("Plinth", stage.riser) { LocalPosition = new(0, -PlinthHeight, 0) };
             foreach (var (radius, top, bottom, color) in (ReadOnlySpan<(float, float, float, string)>)
-                [(1.22f, 0.1f, -0.02f, "#FFC440"), (1.14f, 0.3f, 0.08f, "#8C2F4A"), (1.2f, 0.38f, 0.3f, "#FFC440"), (1.06f, 0.42f, 0.3f, "#E4534A")])
-                new SceneObject("Disc", stage.plinth) { Layer = Layer }.Add<MeshRenderer>(disc => (disc.Mesh, disc.Material) =
-                    (Shapes.Lathe("Disc", 64, [new(0, top), new(radius - 0.03f, top), new(radius, top - 0.03f), new(radius, bottom), new(0, bottom)]),
-                    new Material(color, Shader.Toon) { Color = Color.Parse(color), Outline = 0.02f }));
-            var camera = new SceneObject("Camera", root) { LocalPosition = new(0, 1.95f, -9.3f), LocalAngles = new(2.3f, 0, 0) }.Add<Camera>();
-            (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor, camera.Target) = (27.2f, 1u << Layer, Color.Clear, Color.Clear, stage.Picture);
+                [(1.22f, 0.1f, -0.02f, "#FFC440"), (1.14f, 0.3f, 0.08f, "#8C2F4A"), (1.2f, 0.38f, 0.3f, "#FFC440"),
+                    (1.06f, 0.42f, 0.3f, "#E4534A")])
+                new SceneObject("Disc", stage.plinth) { Layer = Layer }
+                    .Add<MeshRenderer>(disc => (disc.Mesh, disc.Material) =
+                        (Shapes.Lathe("Disc", 64,
+                            [new(0, top), new(radius - 0.03f, top), new(radius, top - 0.03f),
+                                new(radius, bottom), new(0, bottom)]),
+                        new Material(color, Shader.Toon) { Color = Color.Parse(color), Outline = 0.02f }));
+            var camera = new SceneObject("Camera", root)
+            {
+                LocalPosition = new(0, 1.95f, -9.3f), LocalAngles = new(2.3f, 0, 0),
+            }.Add<Camera>();
+            (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor, camera.Target) =
+                (27.2f, 1u << Layer, Color.Clear, Color.Clear, stage.Picture);
             camera.Lighting = new()
             {
-                Shade = Color.Parse("#9A72C8"), Rim = new(0.46f, 0.36f, 0.2f), TowardsLight = Vector3.Normalize(new(-0.25f, 0.95f, -0.4f)),
+                Shade = Color.Parse("#9A72C8"), Rim = new(0.46f, 0.36f, 0.2f),
+                TowardsLight = Vector3.Normalize(new(-0.25f, 0.95f, -0.4f)),
                 ShadowCenter = new(0, 0.8f, 0), ShadowRadius = 2.8f, ShadowColor = Color.Parse("#9A62A8"),
             };
         });
-        var picture = made.picture = screen.AddArea("Creature").Object.Add<RawImage>(image => (image.Texture, image.RaycastTarget) = (made.Picture, false));
-        // The foot of the plinth is behind the board, which leaves more room for hats below the word.
+        var picture = made.picture = screen.AddArea("Creature")
+            .Object.Add<RawImage>(image => (image.Texture, image.RaycastTarget) = (made.Picture, false));
+        // The board covers the base of the plinth. This leaves more room for tall hats below the title.
         picture.Area.At(new(0.5f, 0), new(0, -38), new(Width, Height));
 
         var chestArea = screen.AddArea("Chest");
@@ -144,7 +157,7 @@ public sealed class RT_PostBattle : Component, ILatePicture
         {
             picture.Enabled = true;
             korvuController.KorvuBuilderManager.BuildFullKorvu(look, force: false);
-            // Up on its plinth it leaves the word above alone.
+            // The scale leaves the title above free.
             korvuController.FitInto(2.8f, largest: 1.26f);
         }
     }

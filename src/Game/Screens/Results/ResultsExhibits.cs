@@ -6,7 +6,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;
 
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>What follows a match, without one.</summary>
+/// <summary>Examples of the screens after a match.</summary>
 static class ResultsExhibits
 {
     static List<Korvu_LocalData> Looks => GameTables.Shipped.KorvuLooks.korvuLocalData;
@@ -25,7 +25,8 @@ static class ResultsExhibits
     static void LostBelt(Room room) => Rank(room, new(80, RankBelt.Green, 1, 0, 0), new(79, RankBelt.Orange, 5, 2, 0));
 
     [Exhibit("rank-highest")]
-    static void HighestBelt(Room room) => Rank(room, new(205, RankBelt.GrandMaster, 0, 5, 2), new(206, RankBelt.GrandMaster, 0, 6, 3));
+    static void HighestBelt(Room room) =>
+        Rank(room, new(205, RankBelt.GrandMaster, 0, 5, 2), new(206, RankBelt.GrandMaster, 0, 6, 3));
 
     [Exhibit("FTUE_PostBattle_ResultsPopup")]
     static void Lesson(Room room)
@@ -35,15 +36,23 @@ static class ResultsExhibits
     }
 
     [Exhibit("PostBattle_PlayerXP")]
-    static void Experience(Room room) => room.Panels.Show(CardGame_UIPanelIds.PostBattle_PlayerXP).Object.GetInChildren<XPBar>(includeInactive: true)!.ShowXPBar(
-        new() { playerExperienceData = new() { playerLevel = 3, playerExperience = 6 } },
-        new() { playerExperienceData = new() { playerLevel = 3, playerExperience = 16 }, playerStatsData = new() { victoryStreak = 2 } });
+    static void Experience(Room room) => room.Panels.Show(CardGame_UIPanelIds.PostBattle_PlayerXP)
+        .Object.GetInChildren<XPBar>(includeInactive: true)!.ShowXPBar(
+            new() { playerExperienceData = new() { playerLevel = 3, playerExperience = 6 } },
+            new()
+            {
+                playerExperienceData = new() { playerLevel = 3, playerExperience = 16 },
+                playerStatsData = new() { victoryStreak = 2 },
+            });
 
     [Exhibit("results-defeat")]
     static void Defeat(Room room) => Open(room, hasWon: false);
 
     [Exhibit("results-out-of-cards")]
-    static void EmptyDeck(Room room) => Open(room, hasWon: false, ending: new([new(Deed.Course, Tone.Plum.Middle, null, null, [Fallen(isOurs: true)], [])], IsOutOfCards: true));
+    static void EmptyDeck(Room room) =>
+        Open(room, hasWon: false,
+            ending: new([new(Deed.Course, Tone.Plum.Middle, null, null, [Fallen(isOurs: true)], [])],
+                IsOutOfCards: true));
 
     [Exhibit("results-full-chests")]
     static void NoRoomForChest(Room room) => Open(room, hasWon: true, hasRoom: false);
@@ -67,7 +76,10 @@ static class ResultsExhibits
         SetLevels();
         panel.ShowSample(quests, new(
             new() { playerLevel = 12, playerExperience = 288, playerRestedExperience = 40 },
-            new() { playerLevel = 12, playerExperience = 340, playerRestedExperience = 28, playerLastExperienceGain = 52 }));
+            new()
+            {
+                playerLevel = 12, playerExperience = 340, playerRestedExperience = 28, playerLastExperienceGain = 52,
+            }));
     }
 
     static TrackedQuestData Make(int id, int amount, int required) => new()
@@ -77,26 +89,51 @@ static class ResultsExhibits
 
     [Exhibit("level-up")]
     static void LevelUp(Room room) => ShowLevels(room, 14,
-        new XPSystemData.XPSystemDataItem { level = 15, zozoveReward = 50, rewardType = (int)XPRewardType.Discipline, rewardValue = (int)DisciplineEnum.Grellkai });
+        new XPSystemData.XPSystemDataItem
+        {
+            level = 15, zozoveReward = 50, rewardType = (int)XPRewardType.Discipline,
+            rewardValue = (int)DisciplineEnum.Grellkai,
+        });
 
     [Exhibit("level-up-several")]
     static void Levels(Room room) => ShowLevels(room, 15,
-        new XPSystemData.XPSystemDataItem { level = 16, zozoveReward = 40, rewardType = (int)XPRewardType.SingleCard, rewardValue = 3 },
-        new XPSystemData.XPSystemDataItem { level = 17, zozoveReward = 40, rewardType = (int)XPRewardType.Chest, rewardValue = 2 });
+        new XPSystemData.XPSystemDataItem
+        {
+            level = 16, zozoveReward = 40, rewardType = (int)XPRewardType.SingleCard, rewardValue = 3,
+        },
+        new XPSystemData.XPSystemDataItem
+        {
+            level = 17, zozoveReward = 40, rewardType = (int)XPRewardType.Chest, rewardValue = 2,
+        });
 
     [Exhibit("level-up-many")]
     static void ManyLevels(Room room) => ShowLevels(room, 2,
-        new XPSystemData.XPSystemDataItem { level = 3, zozoveReward = 20, rewardType = (int)XPRewardType.SingleCardFoil, rewardValue = 444 },
-        new XPSystemData.XPSystemDataItem { level = 4, zozoveReward = 20, rewardType = (int)XPRewardType.Chest, rewardValue = 0 },
-        new XPSystemData.XPSystemDataItem { level = 5, zozoveReward = 30, rewardType = (int)XPRewardType.Discipline, rewardValue = 90 });
+        new XPSystemData.XPSystemDataItem
+        {
+            level = 3, zozoveReward = 20, rewardType = (int)XPRewardType.SingleCardFoil, rewardValue = 444,
+        },
+        new XPSystemData.XPSystemDataItem
+        {
+            level = 4, zozoveReward = 20, rewardType = (int)XPRewardType.Chest, rewardValue = 0,
+        },
+        new XPSystemData.XPSystemDataItem
+        {
+            level = 5, zozoveReward = 30, rewardType = (int)XPRewardType.Discipline, rewardValue = 90,
+        });
 
     [Exhibit("level-up-card")]
-    static void Card(Room room) => Unlock(room, new() { rewardType = (int)RewardTypes.Card, cardItem = new(new() { itemId = 444, countGold = 1 }) });
+    static void Card(Room room) =>
+        Unlock(room, new()
+        {
+            rewardType = (int)RewardTypes.Card, cardItem = new(new() { itemId = 444, countGold = 1 }),
+        });
 
     [Exhibit("level-up-discipline")]
     static void Discipline(Room room) => Unlock(room, new()
     {
-        rewardType = (int)RewardTypes.Korvu, korvuItem = new(new() { kavomariID = Looks[5].id, diciplineID = (int)DisciplineEnum.Grellkai }, [], (int)DisciplineEnum.Grellkai),
+        rewardType = (int)RewardTypes.Korvu,
+        korvuItem = new(new() { kavomariID = Looks[5].id, diciplineID = (int)DisciplineEnum.Grellkai }, [],
+            (int)DisciplineEnum.Grellkai),
     });
 
     static void Rank(Room room, RankInfo before, RankInfo after)
@@ -107,32 +144,41 @@ static class ResultsExhibits
     }
 
     static void SetLevels() =>
-        Backend.ServerService.User.UserContentTitleData.playfabXPSystemData = new() { xpSystemLevelInfo = [new() { level = 13, requiredXP = 500 }] };
+        Backend.ServerService.User.UserContentTitleData.playfabXPSystemData = new() { xpSystemLevelInfo =
+            [new() { level = 13, requiredXP = 500 }] };
 
-    /// <summary>A guardian falls, and the way to the hero is free. The player is beaten by many.</summary>
+    /// <summary>
+    /// The last events of a match. In a victory, a guardian falls before the hero is hit. In a defeat, several fighters
+    /// hit the hero.
+    /// </summary>
     static Ending Blows(bool hasWon)
     {
         const int uncleCrumbs = 3, popGoesThePuppy = 128, lollop = 10;
         return new([
             .. hasWon ? [Strike(uncleCrumbs, Part(lollop, !hasWon, life: -4, Fate.Falls))]
-                : Enumerable.Range(1, 5).Select(life => Strike(uncleCrumbs, Part(TurnHistoryManager.NoCard.id, !hasWon, -life))),
+                : Enumerable.Range(1, 5).Select(
+                    life => Strike(uncleCrumbs, Part(TurnHistoryManager.NoCard.id, !hasWon, -life))),
             Strike(popGoesThePuppy, Fallen(!hasWon)),
         ]);
 
-        Deed Strike(int attacker, Participant struck) => new(Deed.Blow, Tone.Red.Middle, Part(attacker, hasWon), null, [struck], []);
+        Deed Strike(int attacker, Participant struck) =>
+            new(Deed.Blow, Tone.Red.Middle, Part(attacker, hasWon), null, [struck], []);
     }
 
     static Participant Fallen(bool isOurs) => Part(TurnHistoryManager.NoCard.id, isOurs, life: -6, Fate.Falls);
 
-    static Participant Part(int card, bool isOurs, int life = 0, Fate fate = Fate.Stays) => new(new(new(0, new(card, false)), 0, life, fate), isOurs, "", Looks[isOurs ? 1 : 4]);
+    static Participant Part(int card, bool isOurs, int life = 0, Fate fate = Fate.Stays) =>
+        new(new(new(0, new(card, false)), 0, life, fate), isOurs, "", Looks[isOurs ? 1 : 4]);
 
     static void Open(Room room, bool hasWon, bool hasRoom = true, Ending? ending = null)
     {
         SetLevels();
         room.Panels.GetPanel<PNL_PostBattle_ResultsPopup>().Sample = (Looks[1], hasWon, new()
         {
-            fetchComplete = true, newUserData = { playerStatsData = { gamesPlayed = 1 } }, ending = ending ?? Blows(hasWon),
-            matchResultsData = new() { chestReward = hasRoom ? new() { chestItem = new(new() { chestRarity = 2 }) } : null },
+            fetchComplete = true, newUserData = { playerStatsData = { gamesPlayed = 1 } },
+            ending = ending ?? Blows(hasWon),
+            matchResultsData = new() { chestReward = hasRoom
+                ? new() { chestItem = new(new() { chestRarity = 2 }) } : null },
         });
         room.Panels.Show(CardGame_UIPanelIds.PostBattle_ResultsPopup);
     }
@@ -140,7 +186,8 @@ static class ResultsExhibits
     static void ShowLevels(Room room, int before, params XPSystemData.XPSystemDataItem[] levels) =>
         AddLevelUp(room, untilUnlock: 1000).Show(before, before + levels.Length, new(), [.. levels], static () => { });
 
-    static void Unlock(Room room, RewardData reward) => AddLevelUp(room, untilUnlock: 0).Show(14, 15, new() { unlockRewards = [reward] }, [], static () => { });
+    static void Unlock(Room room, RewardData reward) =>
+        AddLevelUp(room, untilUnlock: 0).Show(14, 15, new() { unlockRewards = [reward] }, [], static () => { });
 
     static UI_LevelUp AddLevelUp(Room room, float untilUnlock)
     {

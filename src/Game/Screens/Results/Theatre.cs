@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>The stage on which a match ends: night sky, curtains, and a board along the lower edge for what was earned.</summary>
+/// <summary>The stage on the screens after a match: a night sky, curtains, and a board at the lower edge.</summary>
 sealed class Theatre : Component
 {
     const float Closed = 760;
@@ -12,16 +12,16 @@ sealed class Theatre : Component
     SceneObject confetti = null!, nearConfetti = null!;
     int behindCurtains;
 
-    /// <summary>The board; what stands on it is added here.</summary>
+    /// <summary>The board at the lower edge. Widgets on it are added here.</summary>
     public SceneObject Board { get; private set; } = null!;
 
-    /// <summary>What plays on the stage, behind the curtains.</summary>
+    /// <summary>The area between the curtains and the background.</summary>
     public SceneObject Stage { get; private set; } = null!;
 
-    /// <summary>What hangs above it.</summary>
+    /// <summary>The area above the stage.</summary>
     public SceneObject Air { get; private set; } = null!;
 
-    /// <param name="isRead">Numbers and words play on the stage, and nothing may fall across them.</param>
+    /// <param name="isRead">Whether there are texts on the stage, which confetti must not cover.</param>
     public void SetMood(bool isWon, bool isRead = false)
     {
         night.Artwork = new TheatreNight(isWon);
@@ -29,8 +29,8 @@ sealed class Theatre : Component
         nearConfetti.SetActive(isWon && !isRead);
     }
 
-    /// <summary>The curtains open from the middle.</summary>
-    /// <param name="amount">0 where they meet, 1 where they hang aside.</param>
+    /// <summary>Opens the curtains.</summary>
+    /// <param name="amount">0 if they are closed, 1 if they are open.</param>
     public void Open(float amount)
     {
         left.Area.SizeDelta = new(210 + Closed * (1 - amount), left.Area.SizeDelta.Y);
@@ -38,7 +38,9 @@ sealed class Theatre : Component
         Stage.SiblingIndex = behindCurtains;
     }
 
-    /// <summary>Once the curtains are open, nothing hides a winner who jumps, not even the word above him.</summary>
+    /// <summary>
+    /// Moves the stage in front of the curtains and the title, so that nothing hides a creature that jumps.
+    /// </summary>
     public void StepForward() => Stage.SiblingIndex = Board.SiblingIndex - 1;
 
     public static Theatre AddTo(SceneObject root) => root.AddArea("Theatre").Fill().Object.Add<Theatre>(theatre =>
@@ -47,7 +49,7 @@ sealed class Theatre : Component
         theatre.night = all.AddPainting(new TheatreNight(true), "Night");
         theatre.night.Area.Fill(-60, 0, -60, 0);
         theatre.confetti = all.AddConfetti();
-        // Even the nearest paper falls behind the winner, his hat and his chest.
+        // The nearest confetti is still behind the winner and the chest.
         theatre.nearConfetti = all.AddNearConfetti();
         theatre.Stage = all.AddArea("Stage").Fill().Object;
         theatre.behindCurtains = theatre.Stage.SiblingIndex;

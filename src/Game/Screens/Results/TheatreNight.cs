@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Results;
 
 /// <summary>
-/// The stage of the toy theatre: the town by night, and a great sun of gilded card for a winner. A loser gets the moon.
+/// The background of the stage: a town at night, with a golden sun after a victory and the moon after a defeat.
 /// </summary>
 sealed record TheatreNight(bool IsWon) : Artwork
 {
@@ -15,7 +15,8 @@ sealed record TheatreNight(bool IsWon) : Artwork
         canvas.Translate(area.Left, area.Top);
         canvas.Scale(area.Width / 1920, area.Height / 1080);
         Sky(canvas);
-        var (light, low) = IsWon ? (Craft.Of("#FFF4BC"), Craft.Of("#FFCB50")) : (Craft.Of("#EAF4FF"), Craft.Of("#9FB6EA"));
+        var (light, low) = IsWon ? (Craft.Of("#FFF4BC"), Craft.Of("#FFCB50"))
+            : (Craft.Of("#EAF4FF"), Craft.Of("#9FB6EA"));
         using (var teeth = Emblems.Star(new(Middle, SunHeight), 28, 372, 334))
         {
             canvas.Cast(teeth, 26, 0.4f);
@@ -28,10 +29,12 @@ sealed record TheatreNight(bool IsWon) : Artwork
         }
         foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(1296, 430, 0.92f), (640, 560, 0.8f)])
             Cloud(canvas, x, y, size);
-        foreach (var (x, width, floors) in (ReadOnlySpan<(float, float, int)>)[(300, 130, 1), (470, 140, 3), (1450, 140, 3), (1640, 130, 1)])
+        foreach (var (x, width, floors) in (ReadOnlySpan<(float, float, int)>)
+            [(300, 130, 1), (470, 140, 3), (1450, 140, 3), (1640, 130, 1)])
             House(canvas, x, 700, width, floors, Dusk("#B0409A"), isLit: false);
         Bushes(canvas, 700, 74, Dusk("#D2559C"), 3);
-        foreach (var (x, width, floors) in (ReadOnlySpan<(float, float, int)>)[(200, 210, 2), (640, 150, 1), (1290, 150, 1), (1730, 210, 2)])
+        foreach (var (x, width, floors) in (ReadOnlySpan<(float, float, int)>)
+            [(200, 210, 2), (640, 150, 1), (1290, 150, 1), (1730, 210, 2)])
             House(canvas, x, 750, width, floors, Dusk("#5E248C"), isLit: true);
         Bushes(canvas, 732, 50, Dusk("#7A2E9C"), 8);
         Floor(canvas);
@@ -40,13 +43,14 @@ sealed record TheatreNight(bool IsWon) : Artwork
             FallenConfetti(canvas);
     }
 
-    /// <summary>A lost match ends in a cooler night.</summary>
+    /// <summary>Colours are cooler after a defeat.</summary>
     SKColor Dusk(string color) => IsWon ? Craft.Of(color) : Craft.Of(color).Mix(Craft.Of("#2A3A8C"), 0.6f);
 
     void Sky(SKCanvas canvas)
     {
         canvas.Fill(SKRect.Create(1920, 1080), 0, 1080,
-            [Dusk("#1C0A4C"), Dusk("#3A1684"), Dusk("#7A2CB0"), Dusk("#D8509C"), Dusk("#FFA05A")], [0, 0.25f, 0.45f, 0.58f, 0.7f]);
+            [Dusk("#1C0A4C"), Dusk("#3A1684"), Dusk("#7A2CB0"), Dusk("#D8509C"), Dusk("#FFA05A")],
+            [0, 0.25f, 0.45f, 0.58f, 0.7f]);
         var random = new Random(5);
         using var star = new SKPaint { IsAntialias = true };
         for (var i = 0; i < 90; i++)
@@ -70,7 +74,8 @@ sealed record TheatreNight(bool IsWon) : Artwork
         canvas.Fill(cloud, Dusk("#F4C0EC").Light(0.3f), Dusk("#D078E0"));
     }
 
-    public static void House(SKCanvas canvas, float middle, float ground, float width, int floors, SKColor color, bool isLit)
+    public static void House(SKCanvas canvas, float middle, float ground, float width, int floors,
+        SKColor color, bool isLit)
     {
         var (unit, height) = (width / 200, width * 0.62f);
         for (var floor = floors - 1; floor >= 0; floor--)
@@ -82,7 +87,8 @@ sealed record TheatreNight(bool IsWon) : Artwork
             canvas.Fill(wall, color.Light(0.06f));
             for (var i = -1; isLit && i <= 1; i++)
             {
-                using var pane = Craft.Round(Craft.Box(middle + i * half * 0.6f - 13 * unit, y + 20 * unit, 26 * unit, 34 * unit), 3 * unit);
+                using var pane = Craft.Round(
+                    Craft.Box(middle + i * half * 0.6f - 13 * unit, y + 20 * unit, 26 * unit, 34 * unit), 3 * unit);
                 canvas.Glow(middle + i * half * 0.6f, y + 36 * unit, 70 * unit, Craft.Of("#FF9A3C"), 0.5f);
                 canvas.Fill(pane, Craft.Of("#FFF0B4"), Craft.Of("#FFB84A"));
             }
@@ -112,12 +118,13 @@ sealed record TheatreNight(bool IsWon) : Artwork
         canvas.Fill(mass, color);
     }
 
-    /// <summary>The ring of straw mats, as seen from the first row.</summary>
+    /// <summary>A ring of straw mats in perspective.</summary>
     void Floor(SKCanvas canvas)
     {
         using var floor = Brush.Path(path => path.AddOval(new SKRect(60, 700, 1860, 1240)));
         canvas.Stroke(floor, Craft.Ink, 10);
-        canvas.Fill(floor, Dusk("#FFDC98").Mix(Craft.Of("#FFDC98"), 0.5f), Dusk("#D8824A").Mix(Craft.Of("#D8824A"), 0.5f));
+        canvas.Fill(floor, Dusk("#FFDC98").Mix(Craft.Of("#FFDC98"), 0.5f),
+            Dusk("#D8824A").Mix(Craft.Of("#D8824A"), 0.5f));
         using var restored = new SKAutoCanvasRestore(canvas);
         canvas.ClipPath(floor, antialias: true);
         for (var row = 0; row < 7; row++)
@@ -133,41 +140,53 @@ sealed record TheatreNight(bool IsWon) : Artwork
         }
         foreach (var (inset, width) in (ReadOnlySpan<(float, float)>)[(150, 16), (182, 5)])
         {
-            using var line = Brush.Path(path => path.AddOval(new SKRect(60 + inset * 1.6f, 700 + inset * 0.3f, 1860 - inset * 1.6f, 1240 - inset * 0.6f)));
+            using var line = Brush.Path(path =>
+                path.AddOval(new SKRect(60 + inset * 1.6f, 700 + inset * 0.3f,
+                    1860 - inset * 1.6f, 1240 - inset * 0.6f)));
             canvas.Stroke(line, Craft.Of("#DC4840").Fade(0.8f), width);
         }
         canvas.Glow(Middle, 820, 620, Craft.Of("#FFF4C0"), IsWon ? 0.7f : 0.35f);
     }
 
-    /// <summary>It comes from high above the stage and ends in a pool around the plinth.</summary>
+    /// <summary>A beam from above that ends around the plinth.</summary>
     void Spotlight(SKCanvas canvas)
     {
-        using var cone = Craft.Polygon(new(Middle - 110, -20), new(Middle + 110, -20), new(Middle + 470, 900), new(Middle - 470, 900));
+        using var cone = Craft.Polygon(new(Middle - 110, -20), new(Middle + 110, -20), new(Middle + 470, 900),
+            new(Middle - 470, 900));
         var light = IsWon ? Craft.Of("#FFF6CC") : Craft.Of("#C8DCFF");
-        using var fall = SKShader.CreateLinearGradient(new(0, 0), new(0, 900), [light.Fade(0.6f), light.Fade(0.2f), light.Fade(0)], [0, 0.6f, 1], SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { IsAntialias = true, Shader = fall, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 16) };
+        using var fall = SKShader.CreateLinearGradient(new(0, 0), new(0, 900),
+            [light.Fade(0.6f), light.Fade(0.2f), light.Fade(0)], [0, 0.6f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint
+        {
+            IsAntialias = true, Shader = fall, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 16),
+        };
         canvas.DrawPath(cone, paint);
     }
 
-    /// <summary>It lies flat, in heaps.</summary>
+    /// <summary>Confetti on the floor, in heaps.</summary>
     static void FallenConfetti(SKCanvas canvas)
     {
-        ReadOnlySpan<string> colors = ["#FFD23C", "#F09A1C", "#FF6A6A", "#5AD0F8", "#2A86DC", "#F878C0", "#8CF07A", "#FFFFFF"];
+        ReadOnlySpan<string> colors = ["#FFD23C", "#F09A1C", "#FF6A6A", "#5AD0F8", "#2A86DC",
+            "#F878C0", "#8CF07A", "#FFFFFF"];
         var random = new Random(11);
-        foreach (var (x, y, count) in (ReadOnlySpan<(float, float, int)>)[(300, 850, 16), (560, 800, 14), (690, 870, 18), (1250, 860, 18), (1420, 790, 12), (1660, 850, 14)])
+        foreach (var (x, y, count) in (ReadOnlySpan<(float, float, int)>)
+            [(300, 850, 16), (560, 800, 14), (690, 870, 18), (1250, 860, 18), (1420, 790, 12), (1660, 850, 14)])
             for (var i = 0; i < count; i++)
             {
-                var (aside, turn, length) = (random.NextSingle() + random.NextSingle() - 1, random.NextSingle() * MathF.Tau, 12 + random.NextSingle() * 12);
-                var (middle, along) = (new SKPoint(x + aside * 130, y + (random.NextSingle() - 0.5f) * 60), new SKPoint(MathF.Cos(turn) * length, MathF.Sin(turn) * length * 0.4f));
+                var (aside, turn, length) = (random.NextSingle() + random.NextSingle() - 1,
+                    random.NextSingle() * MathF.Tau, 12 + random.NextSingle() * 12);
+                var (middle, along) = (new SKPoint(x + aside * 130, y + (random.NextSingle() - 0.5f) * 60),
+                    new SKPoint(MathF.Cos(turn) * length, MathF.Sin(turn) * length * 0.4f));
                 var across = new SKPoint(-along.Y * 1.3f, along.X * 0.26f);
-                using var slip = Craft.Polygon(middle - along - across, middle + along - across, middle + along + across, middle - along + across);
+                using var slip = Craft.Polygon(middle - along - across, middle + along - across,
+                    middle + along + across, middle - along + across);
                 canvas.Cast(slip, 5, 0.35f);
                 canvas.Fill(slip, Craft.Of(colors[random.Next(colors.Length)]));
             }
     }
 }
 
-/// <summary>A half of the curtain, held back by a rope.</summary>
+/// <summary>One half of the curtain, held by a rope.</summary>
 sealed record Drape(bool IsLeft) : Artwork
 {
     public override Vector4 Overhang => new(30);
@@ -197,14 +216,19 @@ sealed record Drape(bool IsLeft) : Artwork
         canvas.Rope(rope, 15, Craft.Of("#F0B040"));
     }
 
-    /// <summary>Heavy cloth hangs in deep folds, which gather where the rope holds it.</summary>
+    /// <summary>The folds are closer together at the rope.</summary>
     static void PaintFolds(SKCanvas canvas, SKPath drape)
     {
         using var restored = new SKAutoCanvasRestore(canvas);
         canvas.ClipPath(drape, antialias: true);
-        using var soft = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 15, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5) };
+        using var soft = new SKPaint
+        {
+            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 15,
+            MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5),
+        };
         for (var i = 0; i < 6; i++)
-            foreach (var (aside, color) in (ReadOnlySpan<(float, SKColor)>)[(0, Craft.Of("#3C0428").Fade(0.75f)), (15, Craft.Of("#FF6A70").Fade(0.35f))])
+            foreach (var (aside, color) in (ReadOnlySpan<(float, SKColor)>)
+                [(0, Craft.Of("#3C0428").Fade(0.75f)), (15, Craft.Of("#FF6A70").Fade(0.35f))])
             {
                 var (top, held, foot) = (i * 38 - 14 + aside, i * 11 - 8 + aside * 0.4f, i * 21 - 10 + aside * 0.7f);
                 using var fold = Brush.Path(path =>

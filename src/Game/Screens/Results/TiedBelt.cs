@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>The belt alone, as it is worn. It is painted white, so that whoever shows it gives it its colour.</summary>
+/// <summary>A tied belt. It is painted white, so that it can be tinted.</summary>
 sealed record TiedBelt : Artwork
 {
     public override Vector4 Overhang => new(16);

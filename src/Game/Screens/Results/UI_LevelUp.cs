@@ -10,7 +10,8 @@ using Quorvell.Events;
 namespace Korvu.Game.Screens.Results;
 
 /// <summary>
-/// Celebrates new levels: the creature rises over the clouds, and every reward has a lantern of its own. Then each of them is unpacked.
+/// Celebrates new levels: the creature flies above the clouds, and each reward has its own lantern. Then the rewards
+/// are opened one after the other.
 /// </summary>
 public sealed class UI_LevelUp : Component
 {
@@ -30,13 +31,15 @@ public sealed class UI_LevelUp : Component
     Puppet pilot = null!;
     Action? completeCallback;
 
-    /// <summary>One reward, or what is in a chest.</summary>
+    /// <summary>A single reward, or the contents of a chest.</summary>
     internal readonly record struct RewardQueueItem(RewardData? singleReward, List<RewardData>? largeReward, int value);
 
     public void Show(int previousLevel, int newLevel, RewardUnlockData rewardUnlockData, Action _completeCallback) =>
-        Show(previousLevel, newLevel, rewardUnlockData, ServerService.User.UserContentTitleData.playfabXPSystemData.xpSystemLevelInfo, _completeCallback);
+        Show(previousLevel, newLevel, rewardUnlockData,
+            ServerService.User.UserContentTitleData.playfabXPSystemData.xpSystemLevelInfo, _completeCallback);
 
-    internal void Show(int previousLevel, int newLevel, RewardUnlockData rewards, List<XPSystemData.XPSystemDataItem> table, Action _completeCallback)
+    internal void Show(int previousLevel, int newLevel, RewardUnlockData rewards,
+        List<XPSystemData.XPSystemDataItem> table, Action _completeCallback)
     {
         completeCallback = _completeCallback;
         celebration.SetActive(true);
@@ -51,7 +54,7 @@ public sealed class UI_LevelUp : Component
         foreach (var item in Unpack(rewards, [.. Levels(previousLevel, newLevel, table)]))
         {
             rewardQueue.Enqueue(item);
-            // Modelled now, it stands there when its turn comes.
+            // Starts to build the model of the chest now, so that it is ready when the chest appears.
             if (item.largeReward is not null)
                 ChestModel.Prepare((ChestRarityEnum)item.value).Forget();
         }
@@ -59,27 +62,35 @@ public sealed class UI_LevelUp : Component
     }
 
     /// <summary>
-    /// Puts what the server has granted in the order in which it is shown. A sum of money that no other reward follows stands for a chest,
-    /// whose contents are in a list of their own.
+    /// Sorts the rewards from the server for the animation. An amount of money without another reward after it stands
+    /// for a chest, whose contents are in a separate list.
     /// </summary>
-    internal static IEnumerable<RewardQueueItem> Unpack(RewardUnlockData granted, List<XPSystemData.XPSystemDataItem> levels)
+    internal static IEnumerable<RewardQueueItem> Unpack(RewardUnlockData granted,
+        List<XPSystemData.XPSystemDataItem> levels)
     {
         var chests = new Queue<List<RewardData>>(granted.chestUnlockRewards);
-        var rarities = new Queue<int>(levels.Where(row => row.rewardType == (int)XPRewardType.Chest).Select(row => row.rewardValue));
+        var rarities = new Queue<int>(levels.Where(row => row.rewardType == (int)XPRewardType.Chest)
+            .Select(row => row.rewardValue));
         var all = granted.unlockRewards;
         for (var i = 0; i < all.Count; i++)
         {
             yield return new(all[i], null, 0);
-            var isChest = all[i].rewardType == (int)RewardTypes.Zozove && (i == all.Count - 1 || all[i + 1].rewardType == (int)RewardTypes.Zozove);
+            var isChest = all[i].rewardType == (int)RewardTypes.Zozove
+                && (i == all.Count - 1 || all[i + 1].rewardType == (int)RewardTypes.Zozove);
             if (isChest && chests.TryDequeue(out var contents))
                 yield return new(null, contents, rarities.TryDequeue(out var rarity) ? rarity : 0);
         }
     }
 
-    static IEnumerable<XPSystemData.XPSystemDataItem> Levels(int previous, int now, List<XPSystemData.XPSystemDataItem> table) =>
-        Enumerable.Range(previous + 1, Math.Max(0, now - previous)).Select(level => table.Find(row => row.level == level)).OfType<XPSystemData.XPSystemDataItem>();
+    static IEnumerable<XPSystemData.XPSystemDataItem> Levels(int previous, int now,
+        List<XPSystemData.XPSystemDataItem> table) =>
+        Enumerable.Range(previous + 1, Math.Max(0, now - previous))
+            .Select(level => table.Find(row => row.level == level)).OfType<XPSystemData.XPSystemDataItem>();
 
-    /// <summary>Each reward gets a lantern. Those of several levels fly in groups, each with the number of its level.</summary>
+    /// <summary>
+    /// Shows a lantern for each reward. If there are several levels, the lanterns are in groups, each with the number
+    /// of the level.
+    /// </summary>
     void ShowIcons(int previousLevel, int newLevel, List<XPSystemData.XPSystemDataItem> table)
     {
         var free = new Queue<UI_RewardIcon>(rewardIcons);
@@ -87,23 +98,28 @@ public sealed class UI_LevelUp : Component
         var isSeveral = newLevel - previousLevel > 1;
         var levels = Levels(previousLevel, newLevel, table).ToList();
         var shown = Math.Min(levels.Count, MostLevels);
-        var (spread, scale, numberScale) = shown switch { <= 1 => (610, 1f, 0.6f), 2 => (150, 0.7f, 0.62f), _ => (148, 0.66f, 0.42f) };
+        var (spread, scale, numberScale) =
+            shown switch { <= 1 => (610, 1f, 0.6f), 2 => (150, 0.7f, 0.62f), _ => (148, 0.66f, 0.42f) };
         lantern.LocalScale = new(shown > 2 ? 0.35f : 1);
         for (var i = 0; i < levels.Count; i++)
         {
             EventManager.Fire(this, new Au_EORRewards());
             var level = levels[i];
-            var center = shown switch { <= 1 => new Vector2(0, 60), 2 => new(i == 0 ? -644 : 644, -50), _ => new((i - 1) * 640, i == 1 ? -270 : -90) };
+            var center = shown switch { <= 1 => new Vector2(0, 60), 2 => new(i == 0 ? -644 : 644, -50),
+                _ => new((i - 1) * 640, i == 1 ? -270 : -90) };
             if (isSeveral)
                 Place(center + new Vector2(0, 360 * (scale - numberScale) + 276 * numberScale), numberScale)
-                    ?.SetUpIcon(XPRewardType.Zozove, level.zozoveReward, Math.Min(level.level, LastLevel), spacer: true);
+                    ?.SetUpIcon(XPRewardType.Zozove, level.zozoveReward,
+                        Math.Min(level.level, LastLevel), spacer: true);
             if (level.zozoveReward > 0)
-                Place(center - new Vector2(spread, 0), scale)?.SetUpIcon(XPRewardType.Zozove, level.zozoveReward, 0, spacer: false);
+                Place(center - new Vector2(spread, 0), scale)?.SetUpIcon(XPRewardType.Zozove,
+                    level.zozoveReward, 0, spacer: false);
             if ((XPRewardType)level.rewardType is not (XPRewardType.None or XPRewardType.Zozove) and var kind)
-                Place(center + new Vector2(spread, 0), scale)?.SetUpIcon(kind, SubType(kind, level.rewardValue), 0, spacer: false);
+                Place(center + new Vector2(spread, 0), scale)?.SetUpIcon(kind,
+                    SubType(kind, level.rewardValue), 0, spacer: false);
         }
 
-        // One after the other they come up through the clouds.
+        // The lanterns rise one after the other.
         UI_RewardIcon? Place(Vector2 place, float size)
         {
             if (!free.TryDequeue(out var icon))
@@ -112,14 +128,16 @@ public sealed class UI_LevelUp : Component
             icon.Object.KillTweens();
             icon.Object.LocalScale = new(size);
             icon.Area.At(new(0.5f), place + new Vector2(0, -Depth), new(380, 720), new(0.5f));
-            icon.Area.MoveAnchoredTo(place, 1.1f).With(Ease.OutBack).After(0.7f + (rewardIcons.Count - free.Count - 1) * 0.25f);
+            icon.Area.MoveAnchoredTo(place, 1.1f).With(Ease.OutBack)
+                .After(0.7f + (rewardIcons.Count - free.Count - 1) * 0.25f);
             return icon;
         }
     }
 
-    /// <summary>Of a card only the rarity is told, since it has still to be turned over.</summary>
+    /// <summary>For a card, only the rarity is shown, because the card itself is revealed later.</summary>
     static int SubType(XPRewardType kind, int value) => kind is XPRewardType.SingleCard or XPRewardType.SingleCardFoil
-        ? (int)(CardService.instance.GetUICardData(new CardID(value, kind == XPRewardType.SingleCardFoil))?.Rarity?.rarityType ?? CardRarityEnum.Common)
+        ? (int)(CardService.instance.GetUICardData(new CardID(value,
+            kind == XPRewardType.SingleCardFoil))?.Rarity?.rarityType ?? CardRarityEnum.Common)
         : value;
 
     IEnumerator Unlock(float delay)
@@ -129,7 +147,8 @@ public sealed class UI_LevelUp : Component
         {
             if (item.singleReward is { } single)
                 yield return Show(single);
-            else if (item.largeReward is [_, { rewardType: (int)RewardTypes.Card }, ..] contents && RewardScreen is { } screen)
+            else if (item.largeReward is [_, { rewardType: (int)RewardTypes.Card }, ..] contents
+                && RewardScreen is { } screen)
                 yield return OpenChest(screen, contents, item.value);
             if (celebration.IsActiveSelf)
                 yield return Wait.Seconds(timeBetweenUnlocks);
@@ -144,7 +163,7 @@ public sealed class UI_LevelUp : Component
         _ => null,
     };
 
-    /// <summary>It lies there for a moment before it turns over.</summary>
+    /// <summary>Shows the card face down for a moment before it turns over.</summary>
     IEnumerator ShowCard(RewardData reward)
     {
         RewardService.instance.ProcessReward(reward);
@@ -159,7 +178,7 @@ public sealed class UI_LevelUp : Component
         yield return Wait.Seconds(timeBetweenUnlocks);
     }
 
-    /// <summary>A discipline comes with somebody who will learn it.</summary>
+    /// <summary>A new discipline comes with a new creature.</summary>
     IEnumerator ShowDiscipline(RewardData reward, RewardData.RewardData_Korvu korvu)
     {
         RewardService.instance.ProcessReward(reward);
@@ -171,7 +190,8 @@ public sealed class UI_LevelUp : Component
         disciplineLocText.SetTextDirectly(() => KorvuStringGenerator.GetCardSetName(korvu.startingDisciplineIndex));
         yield return Wait.Seconds(disciplineAnimationTime);
         var isFinished = false;
-        Panels.GetPanel<PNL_KavomariCreation>().Setup(() => isFinished = true, korvu.newKorvuData.kavomariID, korvu.newKorvuData.diciplineID);
+        Panels.GetPanel<PNL_KavomariCreation>()
+            .Setup(() => isFinished = true, korvu.newKorvuData.kavomariID, korvu.newKorvuData.diciplineID);
         Panels.Show(Hub_UIPanelIds.KavomariCreation);
         yield return Wait.For(() => isFinished);
         disciplineMoment.SetActive(false);
@@ -188,7 +208,7 @@ public sealed class UI_LevelUp : Component
         var opening = (IRewardOpening)screen;
         opening.SetRewards(contents);
         screen.ShowPopup();
-        // Whoever closes it sees what comes next, and not the same level celebrated again.
+        // After the chest, the next reward follows and not the same celebration again.
         screen.OnPanelHidden += EndCelebration;
         opening.StartOpeningSequence_Chest(RewardOpeningTypes.ChestOpening, new TrackedChest { chestRarity = rarity });
         yield return null;
@@ -224,25 +244,31 @@ public sealed class UI_LevelUp : Component
             AddBasket(hasRopes: false);
             var title = all.AddPainting(new Proclamation(""), "Title");
             title.Area.At(new(0.5f, 1), new(0, -6), new(900, 170));
-            title.Object.Add<BigWord>(static word => word.Letters = static text => new Proclamation(text) { Arch = 18 }).Set(LocIDs.LevelUp_LevelUp);
+            title.Object.Add<BigWord>(static word => word.Letters = static text => new Proclamation(text) { Arch = 18 })
+                .Set(LocIDs.LevelUp_LevelUp);
             all.AddNearConfetti();
             var moment = AddMoment("Card");
             moment.Add<CanvasGroup>();
-            made.singleCardMoment = moment.Add<ShowHideTweenAnimator>(static animator => (animator.OnShow, animator.OnHide) = (new(Motions.FadeIn), new(Motions.FadeOut)));
-            made.singleCardMomentCard = UI_RewardOpening_RewardItem_Card.Template.Instantiate<UI_RewardOpening_RewardItem_Card>(moment);
+            made.singleCardMoment = moment.Add<ShowHideTweenAnimator>(
+                static animator => (animator.OnShow, animator.OnHide) = (new(Motions.FadeIn), new(Motions.FadeOut)));
+            made.singleCardMomentCard =
+                UI_RewardOpening_RewardItem_Card.Template.Instantiate<UI_RewardOpening_RewardItem_Card>(moment);
             made.singleCardMomentCard.Area.At(new(0.5f), default, UI_RewardOpening_RewardItem.Size, new(0.5f));
             made.singleCardMomentCard.Object.LocalScale = new(1.6f);
             made.disciplineMoment = AddMoment("Discipline");
             made.disciplineImage = made.disciplineMoment.AddPainting(new Medal("paw-print", Dyes.Plum), "Emblem");
             made.disciplineImage.Area.At(new(0.5f), new(0, 100), new(420));
-            made.disciplineMoment.AddBoard(Dyes.Lacquer, hasRivets: true).Area.At(new(0.5f), new(0, -228), new(780, 250), new(0.5f));
+            made.disciplineMoment.AddBoard(Dyes.Lacquer, hasRivets: true)
+                .Area.At(new(0.5f), new(0, -228), new(780, 250), new(0.5f));
             made.disciplineLocText = made.disciplineMoment.AddText("", TypeStyle.Headline);
             made.disciplineLocText.Area.At(new(0.5f), new(0, -200), new(1200, 150));
-            made.disciplineMoment.AddLabel(LocIDs.LevelUp_DisciplineUnlocked, TypeStyle.Title).Area.At(new(0.5f), new(0, -300), new(1200, 80));
+            made.disciplineMoment.AddLabel(LocIDs.LevelUp_DisciplineUnlocked, TypeStyle.Title)
+                .Area.At(new(0.5f), new(0, -300), new(1200, 80));
             screen.Object.SetActive(false);
 
             void AddBasket(bool hasRopes) =>
-                lantern.Object.AddPainting(new Basket(hasRopes), "Basket").Area.At(new(0.5f, 0), new(0, -186), new(440, 160), new(0.5f, 1));
+                lantern.Object.AddPainting(new Basket(hasRopes), "Basket")
+                    .Area.At(new(0.5f, 0), new(0, -186), new(440, 160), new(0.5f, 1));
 
             SceneObject AddMoment(string name)
             {

@@ -5,7 +5,7 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>A reward of a level, in the basket of its own lantern.</summary>
+/// <summary>A reward for a new level, in the basket of a lantern.</summary>
 public sealed class UI_RewardIcon : Component
 {
     static readonly string[] chests = ["chest-wooden", "chest-steel", "chest-gold", "chest-platinum"];
@@ -15,7 +15,7 @@ public sealed class UI_RewardIcon : Component
     UILocLabelTextMesh amount = null!, itemName = null!, levelUpText = null!;
 
     /// <param name="subType">The amount, the rarity of the card, the kind of chest or the discipline.</param>
-    /// <param name="spacer">Only tells the level.</param>
+    /// <param name="spacer">Whether to show only the number of the level.</param>
     public void SetUpIcon(XPRewardType type, int subType, int levelUnlocked, bool spacer)
     {
         levelUpText.SetTextDirectly(spacer ? $"{levelUnlocked}" : "");
@@ -44,7 +44,8 @@ public sealed class UI_RewardIcon : Component
         {
             XPRewardType.Zozove => $"+{subType}",
             XPRewardType.Discipline => KorvuStringGenerator.GetCardSetName(subType),
-            XPRewardType.Chest => KorvuStringGenerator.GetLocID(new LocID($"Chests_Tier{Math.Clamp(subType, 0, chests.Length - 1)}")),
+            XPRewardType.Chest =>
+                KorvuStringGenerator.GetLocID(new LocID($"Chests_Tier{Math.Clamp(subType, 0, chests.Length - 1)}")),
             _ => CardWord(0),
         });
         itemName.SetTextDirectly(() => type switch
@@ -55,15 +56,18 @@ public sealed class UI_RewardIcon : Component
             _ => CardWord(1),
         });
 
-        // "Seltene Karte", but "Carta rara": each language has its own order.
+        // The order of the words depends on the language: "Seltene Karte", but "Carta rara".
         string CardWord(int line) =>
-            KorvuStringGenerator.GetLocID(new LocID($"LevelUp_Reward_Card_{(CardRarityEnum)subType}")).Split('\n').ElementAtOrDefault(line) ?? "";
+            KorvuStringGenerator.GetLocID(new LocID($"LevelUp_Reward_Card_{(CardRarityEnum)subType}")).Split('\n')
+                .ElementAtOrDefault(line) ?? "";
     }
 
-    /// <summary>It hangs in the air.</summary>
-    protected override void Update() => Object.LocalAngles = new(0, 0, MathF.Sin((float)(Time.Now % 1000) * 1.3f + Object.SiblingIndex * 2) * 1.6f);
+    /// <summary>Lets the lantern sway.</summary>
+    protected override void Update() =>
+        Object.LocalAngles = new(0, 0, MathF.Sin((float)(Time.Now % 1000) * 1.3f + Object.SiblingIndex * 2) * 1.6f);
 
-    internal static Medal DisciplineMedal(int discipline) => GameTables.Shipped.CardSetLooks.TryGetValue(discipline, out var look)
+    internal static Medal DisciplineMedal(int discipline) =>
+        GameTables.Shipped.CardSetLooks.TryGetValue(discipline, out var look)
         ? new Medal(look.Motif, Color.Parse(look.Frame)) : new Medal("paw-print", Dyes.Plum);
 
     internal static UI_RewardIcon AddTo(SceneObject parent)
@@ -90,7 +94,8 @@ public sealed class UI_RewardIcon : Component
             made.itemNameObject = sign.Object;
             made.amount = sign.Object.AddText("", TypeStyle.Headline with { Size = 72 });
             made.amount.Area.Fill(24, 54, 24, 4);
-            made.itemName = sign.Object.AddLabel(0, TypeStyle.Caption with { Size = 40, Color = Color.Parse("#FFE6A0") });
+            made.itemName =
+                sign.Object.AddLabel(0, TypeStyle.Caption with { Size = 40, Color = Color.Parse("#FFE6A0") });
             made.itemName.Area.Fill(24, 8, 24, 88);
         });
     }
@@ -101,12 +106,15 @@ public sealed class UI_RewardIcon : Component
 
         public override void Paint(SkiaSharp.SKCanvas canvas, SkiaSharp.SKRect area)
         {
-            foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(-62, 104), (64, 104), (0, 100), (-34, 72), (36, 72), (0, 42)])
+            foreach (var (x, y) in (ReadOnlySpan<(float, float)>)
+                [(-62, 104), (64, 104), (0, 100), (-34, 72), (36, 72), (0, 42)])
                 canvas.Coin(area.MidX + x, area.Top + y, 32);
         }
     }
 
-    /// <summary>Who comes with a discipline is still a secret: a shadow and two eyes look over the edge of the basket.</summary>
+    /// <summary>
+    /// The creature of a new discipline is not revealed yet: only a shadow with two eyes looks out of the basket.
+    /// </summary>
     sealed record Stranger : Artwork
     {
         const float Scale = 0.34f;
@@ -130,7 +138,7 @@ public sealed class UI_RewardIcon : Component
         }
     }
 
-    /// <summary>Only its back looks out of the basket.</summary>
+    /// <summary>Only the back of the card is visible.</summary>
     sealed record PeepingCard : Artwork
     {
         public override Vector4 Overhang => new(20);
@@ -155,6 +163,7 @@ public sealed class UI_RewardIcon : Component
     {
         public override Vector4 Overhang => new(20);
 
-        public override void Paint(SkiaSharp.SKCanvas canvas, SkiaSharp.SKRect area) => canvas.Coin(area.MidX, area.MidY, area.Width / 2);
+        public override void Paint(SkiaSharp.SKCanvas canvas, SkiaSharp.SKRect area) =>
+            canvas.Coin(area.MidX, area.MidY, area.Width / 2);
     }
 }

@@ -3,7 +3,10 @@ using Korvu.UI;
 
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>Counts experience up point by point, on levels of one length. What a streak has added shows in a colour of its own.</summary>
+/// <summary>
+/// Counts the experience up point by point. The bonus for a winning streak has its own colour. This bar assumes that
+/// all levels need the same experience.
+/// </summary>
 public sealed class XPBar : Component
 {
     const float PointTime = 0.1f;
@@ -40,7 +43,8 @@ public sealed class XPBar : Component
             item.Object.SetActive(true);
         }
 
-        int Sum(UserCoreData data) => data.playerExperienceData.playerExperience + data.playerExperienceData.playerLevel * levelIncrement;
+        int Sum(UserCoreData data) =>
+            data.playerExperienceData.playerExperience + data.playerExperienceData.playerLevel * levelIncrement;
     }
 
     IEnumerator CountUp()
@@ -80,14 +84,18 @@ public sealed class XPBar : Component
             var all = frame.Object;
             made.currentLevelText = all.AddText("", TypeStyle.Heading with { Size = 60 });
             made.currentLevelText.Area.At(new(0.5f, 1), new(0, -90), new(900, 80));
-            // The longest lies behind the others, which have no trough of their own that would hide it.
-            (made.bonusXPBar, made.newXPBar, made.currentXPBar) = (AddBar(Tone.Blue), AddBar(Tone.Green), AddBar(Tone.Gold));
+            // The longest bar is behind the others. Those have no background, which would hide it.
+            (made.bonusXPBar, made.newXPBar, made.currentXPBar) =
+                (AddBar(Tone.Blue), AddBar(Tone.Green), AddBar(Tone.Gold));
             made.newXPBar.Get<Image>()!.Enabled = made.currentXPBar.Get<Image>()!.Enabled = false;
             made.currentXPText = all.AddText("", TypeStyle.Caption);
             made.currentXPText.Area.At(new(0.5f), new(0, 40), new(900, 76));
-            (made.xpItemPlayed, made.xpItemVictory, made.xpItemBonus) = (all.AddXPItem(new(60, -380), Tone.Plum), all.AddXPItem(new(60, -380), Tone.Plum), all.AddXPItem(new(560, -380), Tone.Plum));
+            (made.xpItemPlayed, made.xpItemVictory, made.xpItemBonus) = (all.AddXPItem(new(60, -380), Tone.Plum),
+                all.AddXPItem(new(60, -380), Tone.Plum), all.AddXPItem(new(560, -380), Tone.Plum));
             var keys = all.AddButtonRow();
-            (made.rewardsButton, made.nextButton) = (keys.AddButton(LocIDs.LevelUp_Rewards, Tone.Blue, showRewards).Object, keys.AddButton(LocIDs.Confirm_Next, Tone.Gold, toRematch).Object);
+            (made.rewardsButton, made.nextButton) =
+                (keys.AddButton(LocIDs.LevelUp_Rewards, Tone.Blue, showRewards).Object,
+                    keys.AddButton(LocIDs.Confirm_Next, Tone.Gold, toRematch).Object);
             made.rewardsButton.SetActive(false);
             made.nextButton.SetActive(false);
 

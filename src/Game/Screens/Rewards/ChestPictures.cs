@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Rewards;
 
-/// <summary>How a chest looks on a screen, and what it is called.</summary>
+/// <summary>The pictures and names of the chests.</summary>
 static class ChestPictures
 {
     static readonly string[] Names = ["chest-wooden", "chest-steel", "chest-gold", "chest-platinum"];
@@ -9,7 +9,7 @@ static class ChestPictures
 
     public static Cutout Open(int rarity) => new(Cutout.Of(Names[rarity] + "-open"));
 
-    /// <summary>A rarity that no chest has counts as the first.</summary>
+    /// <summary>For unknown rarities this is the name of the first one.</summary>
     public static LocID Title(int rarity)
     {
         if (rarity is >= 0 and < 4)

@@ -20,12 +20,13 @@ static class RewardExhibits
     [Exhibit("chest-other")]
     static void Other(Room room) => Show(room, 0, Context.OtherChestUnlocking);
 
-    /// <summary>Another creature's chest is ready, and has to be emptied first.</summary>
+    /// <summary>The chest of another creature is ready and has to be opened first.</summary>
     [Exhibit("chest-other-ready")]
     static void OtherReady(Room room)
     {
         var owner = KorvuService.instance.GetFullKorvuInventoryItemList()[^1].playfabData.kavomariID;
-        ChestService.instance.GetTrackChests().AddNewChest(new() { korvID = owner, unlockTimer = DateTime.UtcNow.AddHours(-1) });
+        ChestService.instance.GetTrackChests()
+            .AddNewChest(new() { korvID = owner, unlockTimer = DateTime.UtcNow.AddHours(-1) });
         Show(room, 0, Context.OtherChestUnlocking);
     }
 
@@ -36,27 +37,31 @@ static class RewardExhibits
         room.Panels.GetPanel<PNL_ChestUnlockPanel>().SetContentsPanelToRarity();
     }
 
-    /// <summary>The stage, as long as it plays.</summary>
+    /// <summary>The animation of the chest.</summary>
     [Exhibit("chest-opening")]
-    static void Opening(Room room) => Open(room).StartOpeningSequence_Chest(RewardOpeningTypes.ChestOpening, new() { chestRarity = 2 });
+    static void Opening(Room room) =>
+        Open(room).StartOpeningSequence_Chest(RewardOpeningTypes.ChestOpening, new() { chestRarity = 2 });
 
     [Exhibit("pack-opening")]
-    static void Pack(Room room) => Open(room).StartOpeningSequence_Pack(RewardOpeningTypes.CardPackOpening, CardPackRarityEnum.Common);
+    static void Pack(Room room) =>
+        Open(room).StartOpeningSequence_Pack(RewardOpeningTypes.CardPackOpening, CardPackRarityEnum.Common);
 
-    /// <summary>What was in it.</summary>
+    /// <summary>Only the rewards.</summary>
     [Exhibit("rewards")]
     static void Rewards(Room room) => Open(room).StartOpeningSequence_Normal(RewardOpeningTypes.CardPackOpening);
 
     static PNL_RewardOpening Open(Room room)
     {
         var panel = room.Panels.GetPanel<PNL_RewardOpening>();
-        panel.SetRewards([Card(293), new() { rewardType = (int)RewardTypes.Zozove, SimpleInt = new(45) }, Card(19), Card(19), Card(78), Card(101)]);
+        panel.SetRewards([Card(293), new() { rewardType = (int)RewardTypes.Zozove, SimpleInt = new(45) }, Card(19),
+            Card(19), Card(78), Card(101)]);
         panel.ShowPopup();
         return panel;
 
         static RewardData Card(int id) => new()
         {
-            rewardType = (int)RewardTypes.Card, cardItem = new(new PlayFabInventoryCardData { itemId = id, countStandard = 1 }),
+            rewardType = (int)RewardTypes.Card,
+            cardItem = new(new PlayFabInventoryCardData { itemId = id, countStandard = 1 }),
         };
     }
 
@@ -64,24 +69,34 @@ static class RewardExhibits
     {
         var shelf = AddShelf(room);
         ((UI_MainMenu_2DChestItem)shelf.all2DChestItems[slot]).GetUnlockPopupFromContext(context);
-        // In the menu it lies below the popup.
+        // In the menu, the popup covers the shelf.
         shelf.Object.SetActive(false);
     }
 
     static ChestOpeningManager AddShelf(Room room)
     {
-        ChestService.instance.allChestData.rewardsData = [.. Enum.GetValues<ChestRarityEnum>().Select(static rarity => new ChestRewardData
-        {
-            chestType = (int)rarity, zozoveRewardChances = [new() { amount = 12 }, new() { amount = 40 }],
-            allCardPools = [new() { amountRewarded = 4, CardPoolChance = [Chance(0, 715), Chance(1, 200), Chance(2, 65), Chance(3, 20)] }],
-        })];
+        ChestService.instance.allChestData.rewardsData = [.. Enum.GetValues<ChestRarityEnum>()
+            .Select(static rarity => new ChestRewardData
+            {
+                chestType = (int)rarity, zozoveRewardChances = [new() { amount = 12 }, new() { amount = 40 }],
+                allCardPools = [new()
+                {
+                    amountRewarded = 4, CardPoolChance = [Chance(0, 715), Chance(1, 200), Chance(2, 65), Chance(3, 20)],
+                }],
+            })];
         var shelf = UI_MainMenu_2DChestItem.AddShelf(room.Screen);
         shelf.Object.Get<Engine.Canvases.RectTransform>()!.At(Vector2.Zero, new(40, 60), new(600, 64));
         TrackedChest[] chests =
         [
             new() { chestRarity = 0, timeToOpen = 3 * 3600, costToUnlock = 18 },
-            new() { chestRarity = 1, timeToOpen = 8 * 3600, costToUnlock = 48, unlockTimer = DateTime.UtcNow.AddHours(2.24) },
-            new() { chestRarity = 2, timeToOpen = 12 * 3600, costToUnlock = 72, unlockTimer = DateTime.UtcNow.AddHours(-1) },
+            new()
+            {
+                chestRarity = 1, timeToOpen = 8 * 3600, costToUnlock = 48, unlockTimer = DateTime.UtcNow.AddHours(2.24),
+            },
+            new()
+            {
+                chestRarity = 2, timeToOpen = 12 * 3600, costToUnlock = 72, unlockTimer = DateTime.UtcNow.AddHours(-1),
+            },
         ];
         for (var i = 0; i < chests.Length; i++)
             shelf.all2DChestItems[i].SetupChest(chests[i], shelf);

@@ -3,7 +3,7 @@ using Korvu.Game.Screens.MainMenu;
 
 namespace Korvu.Game.Screens.Shop;
 
-// The keeper stays at his post, and the counter moves behind it.
+// The shopkeeper stays in place while the items scroll beside him.
 public sealed partial class PNL_Shop
 {
     const float Post = 430;
@@ -21,7 +21,8 @@ public sealed partial class PNL_Shop
         var awning = screen.AddPainting(new ShopAwning());
         awning.RaycastTarget = false;
         awning.Area.Between(new(0, 1), Vector2.One, -60, -124, -60, 0);
-        foreach (var (x, y, size, icon) in (ReadOnlySpan<(float, float, float, string)>)[(34, 150, 76, "paw-print"), (340, 150, 70, "")])
+        foreach (var (x, y, size, icon) in (ReadOnlySpan<(float, float, float, string)>)
+            [(34, 150, 76, "paw-print"), (340, 150, 70, "")])
             screen.AddLantern(Dyes.Rose, icon).Area.Place(x, y, size, size * 1.12f);
         var title = screen.AddBoard(Dyes.Lacquer, hasRivets: true);
         title.Area.Place(140, 16, 300, 100);
@@ -45,8 +46,10 @@ public sealed partial class PNL_Shop
         window.Object.Add<Image>(static touch => touch.Color = Color.Clear);
         var content = window.Object.AddArea("Content");
         content.At(new(0, 1), default, new(100, 810));
-        content.Object.Add<StackLayout>(static row => (row.IsRow, row.FitsContent, row.Padding) = (true, true, new(24, 0, 0, 0)));
-        panel.counter = window.Object.Add<ScrollView>(view => (view.Content, view.Horizontal, view.Vertical) = (content, true, false));
+        content.Object.Add<StackLayout>(
+            static row => (row.IsRow, row.FitsContent, row.Padding) = (true, true, new(24, 0, 0, 0)));
+        panel.counter = window.Object.Add<ScrollView>(
+            view => (view.Content, view.Horizontal, view.Vertical) = (content, true, false));
         panel.contentContainer = content.Object;
         var spacer = content.Object.AddArea("Spacer");
         spacer.SizeDelta = new(90, 10);
@@ -55,8 +58,8 @@ public sealed partial class PNL_Shop
 
     static SceneObject AddWay(PNL_Shop panel, int side, Vector2 edge, float x)
     {
-        var arrow = panel.Object.AddArrow(side, panel.Leaf);
-        // At the height at which nothing is ever written, neither on the shelves nor on the counter.
+        var arrow = panel.Object.AddArrow(side, panel.ScrollPage);
+        // At this height there are no texts on the items.
         arrow.Area.At(edge, new(x, -579), new(96, 108), new(0.5f));
         arrow.Object.SetActive(false);
         return arrow.Object;
@@ -73,16 +76,20 @@ public sealed partial class PNL_Shop
 
     static void AddWord(SceneObject screen)
     {
-        var post = screen.AddPainting(new WoodPlanks(Dyes.Lacquer, IsUpright: true) { Breadth = 40, Radius = 8, Shadow = 14 }, "Post");
+        var post = screen.AddPainting(new WoodPlanks(Dyes.Lacquer, IsUpright: true)
+        {
+            Breadth = 40, Radius = 8, Shadow = 14,
+        }, "Post");
         post.RaycastTarget = false;
         post.Area.Between(Vector2.Zero, new(0, 1), Post - 18, -20, -Post - 18, 60);
         foreach (var (x, size) in (ReadOnlySpan<(float, float)>)[(10, 92), (92, 98)])
             screen.AddPuppet("dumpling").Area.Place(x, 748 - size, size, size);
         AddSteam(screen);
-        var bubble = screen.AddPainting(new ShopWord());
+        var bubble = screen.AddPainting(new ShopSpeechBubble());
         bubble.RaycastTarget = false;
         bubble.Area.Place(20, 800, 404, 142);
-        bubble.Object.AddLabel(LocIDs.ShopItem_Zozove_DescriptionBody, TypeStyle.Body with { Size = 31 }).Area.Fill(16, 6, 16, 6);
+        bubble.Object.AddLabel(LocIDs.ShopItem_Zozove_DescriptionBody, TypeStyle.Body with { Size = 31 })
+            .Area.Fill(16, 6, 16, 6);
     }
 
     static void AddSteam(SceneObject screen)
@@ -91,9 +98,11 @@ public sealed partial class PNL_Shop
         steam.Place(92, 660, 10, 10);
         steam.Object.Add<ParticleSystem>(static air =>
         {
-            (air.Loops, air.IsWarm, air.Rate, air.Lifetime, air.Size, air.Speed) = (true, true, 2.5f, (2, 3), (60, 110), 0);
+            (air.Loops, air.IsWarm, air.Rate, air.Lifetime, air.Size, air.Speed) =
+                (true, true, 2.5f, (2, 3), (60, 110), 0);
             (air.Shape, air.Gravity, air.Wander) = (ParticleShapes.Box(new(110, 6, 0)), new(3, 26, 0), 8);
-            (air.SizeOverLife, air.ColorOverLife) = (new([(0, 0.5f), (1, 1.5f)]), new((0, Color.Clear), (0.3f, Color.White.WithAlpha(0.34f)), (1, Color.Clear)));
+            (air.SizeOverLife, air.ColorOverLife) = (new([(0, 0.5f), (1, 1.5f)]),
+                new((0, Color.Clear), (0.3f, Color.White.WithAlpha(0.34f)), (1, Color.Clear)));
         });
     }
 }

@@ -7,7 +7,7 @@ using Parameter = Korvu.Analytics.AnalyticsParameterNames;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>The stall at which the player spends his Zozove. Its counter is longer than the screen.</summary>
+/// <summary>The shop, where the player spends his Zozove. Its items scroll horizontally.</summary>
 public sealed partial class PNL_Shop : UIPanel
 {
     const float LongestOpening = 3;
@@ -15,8 +15,10 @@ public sealed partial class PNL_Shop : UIPanel
     public event Action<ShopItemData>? OnPurchaseItem;
 
     public SceneObject contentContainer = null!, buyingItemBlocker = null!, shopContentSpacer = null!;
-    public Template shopCategoryPrefab = UI_Shop_Category.Template, bundleShopItemPrefab = UI_Shop_Item.Bundle, boostShopItemPrefab = UI_Shop_Item.Boost,
-        cardPackShopItemPrefab = UI_Shop_Item.Pack, zozoveShopItemPrefab = UI_Shop_Item.Zozove, cardBackShopItemPrefab = UI_Shop_Item.CardBack;
+    public Template shopCategoryPrefab = UI_Shop_Category.Template, bundleShopItemPrefab = UI_Shop_Item.Bundle,
+        boostShopItemPrefab = UI_Shop_Item.Boost,
+        cardPackShopItemPrefab = UI_Shop_Item.Pack, zozoveShopItemPrefab = UI_Shop_Item.Zozove,
+        cardBackShopItemPrefab = UI_Shop_Item.CardBack;
     public List<UI_Shop_Category> categories = [];
     public PNL_ShopPurchasePagePopup shopPurchasePagePopup = null!;
     public PNL_SubCategoryPurchasePage shopSubCategoryPurchasePagePopup = null!;
@@ -80,7 +82,7 @@ public sealed partial class PNL_Shop : UIPanel
         OnPurchaseItem?.Invoke(item);
     }
 
-    /// <summary>What came of an attempt to buy something.</summary>
+    /// <summary>Called after each attempt to buy something.</summary>
     public void ItemPurchased(bool successful, ShopItemData item)
     {
         buyingItemBlocker.SetActive(false);
@@ -91,7 +93,7 @@ public sealed partial class PNL_Shop : UIPanel
     public void OnPopupClosed()
     {
         popupOpen = false;
-        // An offer may have ended while the player thought about it.
+        // An offer may have ended while the popup was open.
         foreach (var tile in categories.SelectMany(static category => category.shopItems).ToList())
             if (tile.IsActiveAndEnabled)
                 tile.ChecksWhenActive();
@@ -103,7 +105,8 @@ public sealed partial class PNL_Shop : UIPanel
 
     protected override void OnInit()
     {
-        shopPurchasePagePopup = UIPanelService.GetPanel<PNL_ShopPurchasePagePopup>(Hub_UIPanelIds.Shop_PurchasePagePopup);
+        shopPurchasePagePopup =
+            UIPanelService.GetPanel<PNL_ShopPurchasePagePopup>(Hub_UIPanelIds.Shop_PurchasePagePopup);
         shopSubCategoryPurchasePagePopup = UIPanelService.GetPanel<PNL_SubCategoryPurchasePage>();
         shopPurchasePagePopup.OnPurchaseItem += UI_OnPurchaseItem;
         shopSubCategoryPurchasePagePopup.OnPurchaseItem += UI_OnPurchaseItem;
@@ -120,11 +123,12 @@ public sealed partial class PNL_Shop : UIPanel
     protected override void OnTurnOn()
     {
         var delay = 0.1f;
-        foreach (var tile in categories.SelectMany(static category => category.shopItems).Where(static tile => tile.IsActiveAndEnabled))
+        foreach (var tile in categories.SelectMany(static category => category.shopItems)
+            .Where(static tile => tile.IsActiveAndEnabled))
             tile.Land(delay += 0.05f);
     }
 
-    /// <summary>The counter goes on where the screen ends, and says so.</summary>
+    /// <summary>Shows an arrow on each side where there are more items.</summary>
     protected override void Update()
     {
         var isLong = RectTransform.Of(contentContainer).Size.X > counter.Area.Size.X;
@@ -132,24 +136,26 @@ public sealed partial class PNL_Shop : UIPanel
         wayOn.SetActive(isLong && counter.NormalizedPosition.X < 0.99f);
     }
 
-    /// <summary>What was last seen on a side is still seen on the other one.</summary>
-    void Leaf(int side) => counter.GlideBy(new(-side * counter.Area.Size.X * 0.75f, 0));
+    /// <summary>Scrolls by less than a whole screen, so that some items stay visible.</summary>
+    void ScrollPage(int side) => counter.GlideBy(new(-side * counter.Area.Size.X * 0.75f, 0));
 
     static void LogPurchase(ShopItemData item)
     {
         (string, object) product = (Parameter.productID, item.shopID),
-            level = (Parameter.playerLevel, ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerLevel),
+            level = (Parameter.playerLevel,
+                ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerLevel),
             cards = (Parameter.cardsOwned, CardService.instance.inventoryCards.allInventoryDataList.Count),
             played = (Parameter.totalGamePlayTime, AnalyticsService.TotalGamePlayTime);
         if (item.category == ShopItemCategory.Bundle)
             AnalyticsService.LogEvent(Event.bundleBought, product, level,
-                (Parameter.bundleTimeRemaining, Math.Max(0, (item.expiryTime - ServerService.Now).TotalSeconds)), cards, played);
+                (Parameter.bundleTimeRemaining, Math.Max(0, (item.expiryTime - ServerService.Now).TotalSeconds)),
+                cards, played);
         if (item.category == ShopItemCategory.Boost)
             AnalyticsService.LogEvent(Event.xpBoostBought, product, level, cards, played);
         AnalyticsService.LogEvent(Event.Item_Purchased, product, level, cards, played);
     }
 
-    /// <summary>Two quick taps open one page.</summary>
+    /// <summary>Prevents two quick taps from opening two pages.</summary>
     bool CheckPopupOpen()
     {
         if (popupOpen)

@@ -8,7 +8,7 @@ static class ShopExhibits
     [Exhibit("shop-stall")]
     static void Stall(Room room) => Open(room);
 
-    /// <summary>With a boost at work.</summary>
+    /// <summary>The boost is active.</summary>
     [Exhibit("shop-middle")]
     static void Middle(Room room)
     {
@@ -16,12 +16,14 @@ static class ShopExhibits
         Open(room).Object.GetInChildren<Engine.Canvases.ScrollView>()!.NormalizedPosition = new(0.56f, 0);
     }
 
-    /// <summary>The other end of the counter, with a card back that the player has.</summary>
+    /// <summary>The right end of the shop, with a card back that the player owns.</summary>
     [Exhibit("shop-end")]
-    static void End(Room room) => Open(room).Object.GetInChildren<Engine.Canvases.ScrollView>()!.NormalizedPosition = Vector2.One;
+    static void End(Room room) =>
+        Open(room).Object.GetInChildren<Engine.Canvases.ScrollView>()!.NormalizedPosition = Vector2.One;
 
     [Exhibit("shop-offer")]
-    static void Offer(Room room) => Open(room).ShopItemSelected(Bundle("Master", LocIDs.ShopItem_MasterBundle_SmallTitle, 1500, 27, 41));
+    static void Offer(Room room) =>
+        Open(room).ShopItemSelected(Bundle("Master", LocIDs.ShopItem_MasterBundle_SmallTitle, 1500, 27, 41));
 
     [Exhibit("shop-boost")]
     static void Boost(Room room) => Open(room).ShopItemSelected(Boosts()[1]);
@@ -30,21 +32,28 @@ static class ShopExhibits
     static void CardBack(Room room) => Open(room).ShopItemSelected(Backs()[5]);
 
     [Exhibit("shop-packs")]
-    static void Packs(Room room) => Open(room).ShopSubCategorySelected(Packs(CardPackType.Rare, "rarepack", 250, 700, 1100));
+    static void Packs(Room room) =>
+        Open(room).ShopSubCategorySelected(Packs(CardPackType.Rare, "rarepack", 250, 700, 1100));
 
     [Exhibit("shop-chances")]
     static void Chances(Room room)
     {
         ServerService.User.UserContentTitleData.playfabPackRewardData =
         [
-            new() { packItemID = "sc_korvu_foilpack", allCardPools = [Pool(3, (0, 700), (1, 225), (2, 60), (3, 15)), Pool(2, (0, 640), (1, 260), (2, 80), (3, 20))] },
+            new()
+            {
+                packItemID = "sc_korvu_foilpack",
+                allCardPools = [Pool(3, (0, 700), (1, 225), (2, 60), (3, 15)),
+                    Pool(2, (0, 640), (1, 260), (2, 80), (3, 20))],
+            },
         ];
         Open(room).ShopSubCategorySelected(Packs(CardPackType.Foil, "foilpack", 350, 1000, 1600));
         room.Panels.GetPanel<PNL_SubCategoryPurchasePage>().ShowRarityPanel();
 
         static CardPool Pool(int amount, params (int Rarity, int Chance)[] chances) => new()
         {
-            amountRewarded = amount, CardPoolChance = [.. chances.Select(static row => new CardPoolChance { cardRarity = row.Rarity, chance = row.Chance })],
+            amountRewarded = amount, CardPoolChance = [.. chances.Select(
+                static row => new CardPoolChance { cardRarity = row.Rarity, chance = row.Chance })],
         };
     }
 
@@ -77,30 +86,39 @@ static class ShopExhibits
         var shop = room.Panels.GetPanel<PNL_Shop>();
         List<ShopItemData> goods =
         [
-            Bundle("Starter", LocIDs.ShopItem_StarterBundle_SmallTitle, 150, 50, 0.2), Bundle("Apprentice", LocIDs.ShopItem_ApprenticeBundle_SmallTitle, 420, 24, 13),
-            Bundle("Warrior", LocIDs.ShopItem_WarriorBundle_SmallTitle, 840, 20, 37), Bundle("Master", LocIDs.ShopItem_MasterBundle_SmallTitle, 1500, 27, 82),
-            .. Boosts(), .. Packs(CardPackType.Normal, "cardpack", 100, 280, 450), .. Packs(CardPackType.Rare, "rarepack", 250, 700, 1100),
+            Bundle("Starter", LocIDs.ShopItem_StarterBundle_SmallTitle, 150, 50, 0.2),
+            Bundle("Apprentice", LocIDs.ShopItem_ApprenticeBundle_SmallTitle, 420, 24, 13),
+            Bundle("Warrior", LocIDs.ShopItem_WarriorBundle_SmallTitle, 840, 20, 37),
+            Bundle("Master", LocIDs.ShopItem_MasterBundle_SmallTitle, 1500, 27, 82),
+            .. Boosts(), .. Packs(CardPackType.Normal, "cardpack", 100, 280, 450),
+            .. Packs(CardPackType.Rare, "rarepack", 250, 700, 1100),
             .. Packs(CardPackType.Foil, "foilpack", 350, 1000, 1600), .. Backs(),
         ];
         shop.PopulateShopUI(goods);
         return shop;
     }
 
-    static ShopItemData Bundle(string name, LocID title, int price, float discount, double days) => Pictured(GenerateBundle("sc_korvu_bundle", ($"Shop/{name}Bundle", $"Shop/{name}Bundle"),
-        title, price, DateTime.UtcNow.AddDays(days), discount / 100, 0, false, false,
-        [new(LocIDs.ShopItem_BundleContent_RarePackPlural, 4) { Picture = new PackWare(CardPackType.Rare) }, new(LocIDs.ShopItem_BundleContent_FoilPackPlural, 3) { Picture = new PackWare(CardPackType.Foil) }]));
+    static ShopItemData Bundle(string name, LocID title, int price, float discount, double days) =>
+        Pictured(GenerateBundle("sc_korvu_bundle", ($"Shop/{name}Bundle", $"Shop/{name}Bundle"),
+            title, price, DateTime.UtcNow.AddDays(days), discount / 100, 0, false, false,
+            [new(LocIDs.ShopItem_BundleContent_RarePackPlural, 4) { Picture = new PackWare(CardPackType.Rare) },
+                new(LocIDs.ShopItem_BundleContent_FoilPackPlural, 3) { Picture = new PackWare(CardPackType.Foil) }]));
 
     static List<ShopItemData> Boosts() =>
     [
-        Pictured(GenerateBoost("sc_korvu_xpboost", ("Shop/XPBoost", "Shop/XPBoost"), LocIDs.ShopItem_XPBoost_BigTitle, 60, 300, 0, true)),
-        Pictured(GenerateBoost("sc_korvu_superxpboost", ("Shop/SuperXPBoost", "Shop/SuperXPBoost"), LocIDs.ShopItem_SuperXPBoost_BigTitle, 180, 1000, 1, true)),
+        Pictured(GenerateBoost("sc_korvu_xpboost", ("Shop/XPBoost", "Shop/XPBoost"),
+            LocIDs.ShopItem_XPBoost_BigTitle, 60, 300, 0, true)),
+        Pictured(GenerateBoost("sc_korvu_superxpboost", ("Shop/SuperXPBoost", "Shop/SuperXPBoost"),
+            LocIDs.ShopItem_SuperXPBoost_BigTitle, 180, 1000, 1, true)),
     ];
 
     static List<ShopItemData> Packs(CardPackType type, string name, params ReadOnlySpan<int> prices)
     {
-        var (picture, packs) = ("Shop/" + (type == CardPackType.Normal ? "Card" : $"{type}") + "Pack", new List<ShopItemData>());
+        var (picture, packs) =
+            ("Shop/" + (type == CardPackType.Normal ? "Card" : $"{type}") + "Pack", new List<ShopItemData>());
         foreach (var price in prices)
-            packs.Add(Pictured(GenerateCardPack($"sc_korvu_{name}{packs.Count + 1}", (picture, picture), type, price, true, packs.Count * 2 + 1, false)));
+            packs.Add(Pictured(GenerateCardPack($"sc_korvu_{name}{packs.Count + 1}", (picture, picture), type, price,
+                true, packs.Count * 2 + 1, false)));
         return packs;
     }
 
@@ -108,12 +126,16 @@ static class ShopExhibits
     {
         LocID[] names =
         [
-            LocIDs.ShopItem_Cardback_ToTheMoonDescriptionTitle, LocIDs.ShopItem_Cardback_PremiumFurDescriptionTitle, LocIDs.ShopItem_Cardback_FullyIntegratedDescriptionTitle,
-            LocIDs.ShopItem_Cardback_GoldStandardDescriptionTitle, LocIDs.ShopItem_Cardback_FreshTakeDescriptionTitle, LocIDs.ShopItem_Cardback_DojoDeckDescriptionTitle,
-            LocIDs.ShopItem_Cardback_Pizza_SliceDescriptionTitle, LocIDs.ShopItem_Cardback_DemonicPowerDescriptionTitle, LocIDs.ShopItem_Cardback_KorvHouseDescriptionTitle,
+            LocIDs.ShopItem_Cardback_ToTheMoonDescriptionTitle, LocIDs.ShopItem_Cardback_PremiumFurDescriptionTitle,
+            LocIDs.ShopItem_Cardback_FullyIntegratedDescriptionTitle,
+            LocIDs.ShopItem_Cardback_GoldStandardDescriptionTitle, LocIDs.ShopItem_Cardback_FreshTakeDescriptionTitle,
+            LocIDs.ShopItem_Cardback_DojoDeckDescriptionTitle,
+            LocIDs.ShopItem_Cardback_Pizza_SliceDescriptionTitle, LocIDs.ShopItem_Cardback_DemonicPowerDescriptionTitle,
+            LocIDs.ShopItem_Cardback_KorvHouseDescriptionTitle,
         ];
         return [.. names.Select(static (name, i) =>
-            Pictured(GenerateCardBack($"sc_korvu_cardback{i + 1}", ($"Shop/CardBack{i + 1}", $"Shop/CardBack{i + 1}"), name, i == 3 ? 800 : 300, i, true, isOwned: i == 5)))];
+            Pictured(GenerateCardBack($"sc_korvu_cardback{i + 1}", ($"Shop/CardBack{i + 1}", $"Shop/CardBack{i + 1}"),
+                name, i == 3 ? 800 : 300, i, true, isOwned: i == 5)))];
     }
 
     static ShopItemData Pictured(ShopItemData item)

@@ -1,16 +1,16 @@
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>Fills the shop with what the server sells, and buys there what the player chooses.</summary>
+/// <summary>Fills the shop with the items of the server, and sends the player's purchases.</summary>
 [DependsOn(typeof(UIPanelService), typeof(ServerService))]
 public sealed class ShopService : Component, IServiceStandard
 {
     UIPanelService panelService = null!;
     PNL_Shop shopPanel = null!;
 
-    /// <summary>Raised once for each attempt to buy something: whether it went well, and what it was.</summary>
+    /// <summary>Raised after each attempt to buy something, with whether it was successful and with the item.</summary>
     public event Action<bool, ShopItemData>? OnPurchaseItem;
 
-    /// <summary>Nobody can say whether the last attempt was paid for: no answer to it ever came.</summary>
+    /// <summary>Whether the last attempt got no answer, so that the player may have paid.</summary>
     public bool IsLastPurchaseUnclear { get; private set; }
 
     public void InitEssentials()
@@ -19,7 +19,7 @@ public sealed class ShopService : Component, IServiceStandard
         shopPanel = panelService.GetPanel<PNL_Shop>();
         shopPanel.OnPurchaseItem += TryPurchaseItem;
         ServerService.OnPlayfabDataSet += InitShop;
-        // Until it is known how old the account is, every offer looks as if it were over.
+        // The offers depend on the age of the account.
         ServerService.PlayerStatisticsSet += InitShop;
         InitShop();
     }
@@ -37,7 +37,8 @@ public sealed class ShopService : Component, IServiceStandard
     public List<ShopItemData> ConvertCatalogueToShopItems()
     {
         var items = new List<ShopItemData>();
-        foreach (var entry in ServerService.Shop.CatalogItems.Where(static entry => entry.VirtualCurrencyPrices.Count > 0))
+        foreach (var entry in ServerService.Shop.CatalogItems.Where(
+            static entry => entry.VirtualCurrencyPrices.Count > 0))
         {
             var item = ShopItemFactory.GenerateShopItem(entry);
             item.LoadImageAddressable();
@@ -67,7 +68,7 @@ public sealed class ShopService : Component, IServiceStandard
                 return;
             if (successful)
             {
-                // A boost begins at once, and the next result counts from here.
+                // A boost starts immediately. This value is the base for the next result.
                 var player = ServerService.User;
                 player.UserPlayerData.userCoreData.playerExperienceData.playerRestedExperience =
                     player.Inventory.VirtualCurrency.GetValueOrDefault(VirtualCurrencies.XPBoost);

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>A part of the counter with one kind of things.</summary>
+/// <summary>A section of the shop with one kind of item.</summary>
 public sealed class UI_Shop_Category : Component
 {
     const float TitleRoom = 78, TitleWidth = 250;
@@ -15,7 +15,9 @@ public sealed class UI_Shop_Category : Component
     public Template shopItemPrefab = null!;
     public int itemsInSmallSlots;
 
-    /// <summary>A large thing stands behind the last slot, so that no new pair may begin in it.</summary>
+    /// <summary>
+    /// Whether a large item follows the last slot, so that the next pair of small items needs a new slot.
+    /// </summary>
     public bool previousSmallSlotInvalid;
 
     public List<UI_Shop_SmallItemSlot> smallSlots = [];
@@ -30,7 +32,8 @@ public sealed class UI_Shop_Category : Component
             category.rectTransform.SizeDelta = new(100, UI_Shop_Item.Height + TitleRoom);
             category.shopItemContainer = root.AddArea("Items");
             category.shopItemContainer.Fill(category.containerTitleWidth / 2, top: TitleRoom);
-            category.shopItemContainer.Object.Add<StackLayout>(row => (row.IsRow, row.Spacing) = (true, new(category.shopItemsSpacing)));
+            category.shopItemContainer.Object.Add<StackLayout>(
+                row => (row.IsRow, row.Spacing) = (true, new(category.shopItemsSpacing)));
             var flag = root.AddPainting(new Strip(Dyes.Amber), "Title");
             flag.RaycastTarget = false;
             flag.Area.Place(0, 0, TitleWidth, 60);
@@ -52,7 +55,8 @@ public sealed class UI_Shop_Category : Component
         });
         foreach (var item in items.Where(static item => item.subCategory.Length == 0))
             SpawnNewShopItem(item);
-        foreach (var group in items.Where(static item => item.subCategory.Length > 0).GroupBy(static item => item.subCategory))
+        foreach (var group in items.Where(static item => item.subCategory.Length > 0)
+            .GroupBy(static item => item.subCategory))
         {
             var tile = shopItemPrefab.Instantiate<UI_Shop_Item>(shopItemContainer.Object, active: false);
             tile.PopulateItems([.. group]);
@@ -73,7 +77,8 @@ public sealed class UI_Shop_Category : Component
     public void RecalculateSize() => rectTransform.SizeDelta = rectTransform.SizeDelta with
     {
         X = containerTitleWidth
-            + shopItems.Where(static item => item.GetItemData() is { isSmallItem: false }).Sum(item => item.GetItemWidth() + shopItemsSpacing)
+            + shopItems.Where(static item => item.GetItemData() is { isSmallItem: false }).Sum(
+                item => item.GetItemWidth() + shopItemsSpacing)
             + smallSlots.Sum(slot => slot.GetItemWidth() + shopItemsSpacing),
     };
 
@@ -92,13 +97,15 @@ public sealed class UI_Shop_Category : Component
 
     public void ShopSubCategorySelected(List<ShopItemData> items) => OnShopSubCategorySelected?.Invoke(items);
 
-    /// <summary>The flag stays where the player can read it while its things pass by.</summary>
+    /// <summary>Moves the title, so that it stays visible while the section scrolls.</summary>
     protected override void LateUpdate()
     {
         if (Object.GetInParents<ScrollView>() is not { } view)
             return;
-        var (flag, edge) = (title.Sign, Object.ToLocal(view.Object.ToWorld(new(view.Area.Rect.Min, 0))).X - rectTransform.Rect.Min.X);
-        var x = Math.Clamp(edge + 20, containerTitleWidth / 2, Math.Max(containerTitleWidth / 2, rectTransform.Size.X - TitleWidth - shopItemsSpacing));
+        var (flag, edge) =
+            (title.Sign, Object.ToLocal(view.Object.ToWorld(new(view.Area.Rect.Min, 0))).X - rectTransform.Rect.Min.X);
+        var x = Math.Clamp(edge + 20, containerTitleWidth / 2,
+            Math.Max(containerTitleWidth / 2, rectTransform.Size.X - TitleWidth - shopItemsSpacing));
         if (flag.AnchoredPosition.X != x)
             flag.AnchoredPosition = flag.AnchoredPosition with { X = x };
     }
@@ -113,7 +120,7 @@ public sealed class UI_Shop_Category : Component
         Add(tile);
     }
 
-    /// <summary>A tile looks whether its offer still holds when it appears, so it appears last.</summary>
+    /// <summary>Activates the tile at the end, because it then checks whether its offer is still valid.</summary>
     void Add(UI_Shop_Item tile)
     {
         tile.OnItemExpire += OnItemExpired;
@@ -121,7 +128,7 @@ public sealed class UI_Shop_Category : Component
         tile.Object.SetActive(true);
     }
 
-    /// <summary>Pairs are never torn apart.</summary>
+    /// <summary>Returns the last slot, or a new one. Both items of a pair are always in the same slot.</summary>
     UI_Shop_SmallItemSlot GetNextSmallItemSlot()
     {
         if (itemsInSmallSlots == 0 || (itemsInSmallSlots % 2 == 0 && previousSmallSlotInvalid))

@@ -3,10 +3,10 @@ using Korvu.Game.Cards.Faces;
 
 namespace Korvu.Game.Screens.Shop;
 
-// Things stand on the counter, and their labels hang from its edge.
+// Items are on the counter, and their labels hang from its edge.
 public partial class UI_Shop_Item
 {
-    /// <summary>From the upper edge of a tile to the top of the counter, and to its own lower edge.</summary>
+    /// <summary>The distance from the top of a tile to the counter, and the height of the tile.</summary>
     internal const float Counter = 530, Height = 726;
 
     internal static readonly Color Money = Color.Parse("#7A431C");
@@ -25,19 +25,25 @@ public partial class UI_Shop_Item
         foreach (var side in (ReadOnlySpan<float>)[0.07f, 0.93f])
             time.Object.AddRope(8, isUpright: true).Area.At(new(side, 1), new(0, -6), new(8, 90), new(0.5f, 0));
         RectTransform.Of(item.oneTimeOnlyContainer).At(new(0.5f, 1), new(0, -58), new(190, 44));
-        time.Object.AddDrawing(static (canvas, area) => canvas.Icon("hourglass", Craft.At(area.MidX, area.MidY), area.Height, Craft.Of("#C23A2A")), name: "Hourglass")
+        time.Object.AddDrawing(static (canvas, area) =>
+            canvas.Icon("hourglass", Craft.At(area.MidX, area.MidY), area.Height, Craft.Of("#C23A2A")),
+            name: "Hourglass")
             .Area.At(new(0, 0.5f), new(12, 0), new(34));
-        (item.timeLeftContainer, item.timeLeftLabel) = (time.Object, time.Object.AddLabel(0, TypeStyle.Heading with { Size = 30 }));
+        (item.timeLeftContainer, item.timeLeftLabel) =
+            (time.Object, time.Object.AddLabel(0, TypeStyle.Heading with { Size = 30 }));
         item.timeLeftLabel.Area.Fill(48, 0, 8);
     });
 
-    internal static Template Boost { get; } = Tile<UI_Shop_Item_Boost>(300, static item => item.boostInUseBlocker = item.AddSlip(slip =>
-    {
-        slip.AddDrawing(static (canvas, area) => canvas.Icon("sands-of-time", Craft.At(area.MidX, area.MidY), area.Height, Craft.Of("#2C8A50")), name: "InUse")
-            .Area.At(new(0, 0.5f), new(8, 0), new(36));
-        item.boostLeft = slip.AddText("", TypeStyle.Heading with { Size = 30, Color = Mine });
-        item.boostLeft.Area.Fill(42, 0, 6);
-    }));
+    internal static Template Boost { get; } =
+        Tile<UI_Shop_Item_Boost>(300, static item => item.boostInUseBlocker = item.AddSlip(slip =>
+        {
+            slip.AddDrawing(static (canvas, area) =>
+                canvas.Icon("sands-of-time", Craft.At(area.MidX, area.MidY), area.Height, Craft.Of("#2C8A50")),
+                name: "InUse")
+                .Area.At(new(0, 0.5f), new(8, 0), new(36));
+            item.boostLeft = slip.AddText("", TypeStyle.Heading with { Size = 30, Color = Mine });
+            item.boostLeft.Area.Fill(42, 0, 6);
+        }));
 
     internal static Template Pack { get; } = Tile<UI_Shop_Item>(244);
 
@@ -45,14 +51,15 @@ public partial class UI_Shop_Item
 
     internal static Template CardBack { get; } = Tile<UI_Shop_Item_CardBack>(248, static item =>
     {
-        item.SoldOutBlocker = item.AddSlip(static slip => slip.AddLabel(LocIDs.Shop_Owned, TypeStyle.Heading with { Size = 34, Color = Mine }).Area.Fill(6, 0, 6));
-        // There are many, and hardly any room.
+        item.SoldOutBlocker = item.AddSlip(static slip =>
+            slip.AddLabel(LocIDs.Shop_Owned, TypeStyle.Heading with { Size = 34, Color = Mine }).Area.Fill(6, 0, 6));
+        // The tiles for card backs are small, so they have a seal instead of a text.
         item.oneTimeOnlyContainer.Destroy();
         item.oneTimeOnlyContainer = item.itemImage.Object.AddSeal("1×").Object.Parent!;
         RectTransform.Of(item.oneTimeOnlyContainer).At(new(0.5f, 0), new(70, 50), new(56), new(0.5f));
     });
 
-    /// <summary>Small things stand in two rows, one on a shelf and one on the counter.</summary>
+    /// <summary>Arranges the tile for one of two rows: on the shelf or on the counter.</summary>
     internal void Shrink(bool isOnShelf)
     {
         var foot = isOnShelf ? UI_Shop_SmallItemSlot.Shelf : Counter - UI_Shop_SmallItemSlot.UpperHeight;
@@ -69,73 +76,80 @@ public partial class UI_Shop_Item
             rope.SetActive(!isOnShelf);
     }
 
-    /// <summary>Is put on the counter when the shop opens.</summary>
+    /// <summary>Lets the item appear when the shop opens.</summary>
     internal void Land(float delay)
     {
         itemImage.Object.LocalScale = new(1, 0.001f, 1);
         itemImage.Object.ScaleTo(1, 0.38f).With(Ease.OutBack).After(delay);
     }
 
-    static Template Tile<T>(float width, Action<T>? furnish = null) where T : UI_Shop_Item, new() => new(typeof(T).Name, root =>
-    {
-        root.Layer = Layers.UI;
-        var rect = RectTransform.Of(root);
-        rect.SizeDelta = new(width, Height);
-        root.Add<T>(item =>
+    static Template Tile<T>(float width, Action<T>? furnish = null) where T : UI_Shop_Item, new() =>
+        new(typeof(T).Name, root =>
         {
-            item.rectTransform = rect;
-            var visuals = root.AddArea("Visuals");
-            visuals.Fill();
-            item.visualsContainer = visuals.Object;
-            item.itemButton = visuals.Object.Add<Image>(static touch => touch.Color = Color.Clear).Object.Add<Button>();
-            item.itemButton.OnClick += item.UI_OnItemSelected;
-            item.itemImage = visuals.Object.AddPainting(new ParcelWare(), "Picture");
-            item.itemImage.RaycastTarget = false;
-            item.Stand(Counter + 4, new(width + 28, Counter - 62));
-            item.itemButton.StateChanged += item.Hop;
+            root.Layer = Layers.UI;
+            var rect = RectTransform.Of(root);
+            rect.SizeDelta = new(width, Height);
+            root.Add<T>(item =>
+            {
+                item.rectTransform = rect;
+                var visuals = root.AddArea("Visuals");
+                visuals.Fill();
+                item.visualsContainer = visuals.Object;
+                item.itemButton = visuals.Object.Add<Image>(
+                    static touch => touch.Color = Color.Clear).Object.Add<Button>();
+                item.itemButton.OnClick += item.UI_OnItemSelected;
+                item.itemImage = visuals.Object.AddPainting(new ParcelWare(), "Picture");
+                item.itemImage.RaycastTarget = false;
+                item.Stand(Counter + 4, new(width + 28, Counter - 62));
+                item.itemButton.StateChanged += item.Hop;
 
-            item.label = visuals.Object.AddPaper();
-            item.label.RaycastTarget = false;
-            item.label.Area.Place(8, Counter + 62, width - 16, 132);
-            // They end above the name, which needs the whole width.
-            foreach (var side in (ReadOnlySpan<float>)[0.18f, 0.82f])
-                item.label.Object.AddRope(8, isUpright: true).Area.At(new(side, 1), new(0, -2), new(8, 34), new(0.5f, 0));
-            var paper = item.label.Object;
-            item.smallTitle = paper.AddLabel(0, TypeStyle.Heading with { Size = 35 });
-            item.largeTitle = paper.AddLabel(0, TypeStyle.Heading with { Size = 35 });
-            foreach (var title in (ReadOnlySpan<UILocLabelBase>)[item.smallTitle, item.largeTitle])
-                title.Area.Between(new(0, 1), Vector2.One, 10, -78, 10, 6);
-            var price = paper.AddArea("Price");
-            price.Between(Vector2.Zero, new(1, 0), 8, 4, 8, -60);
-            item.priceLine = price.Object;
-            price.Object.AddCoin().Area.At(new(0, 0.5f), new(0, 0), new(42));
-            item.priceLabel = price.Object.AddLabel(0, TypeStyle.Heading with { Size = 38, Color = Money });
-            item.priceLabel.Area.Fill(52, 0, 0);
+                item.label = visuals.Object.AddPaper();
+                item.label.RaycastTarget = false;
+                item.label.Area.Place(8, Counter + 62, width - 16, 132);
+                // The ropes end above the name, which needs the whole width.
+                foreach (var side in (ReadOnlySpan<float>)[0.18f, 0.82f])
+                    item.label.Object.AddRope(8, isUpright: true)
+                        .Area.At(new(side, 1), new(0, -2), new(8, 34), new(0.5f, 0));
+                var paper = item.label.Object;
+                item.smallTitle = paper.AddLabel(0, TypeStyle.Heading with { Size = 35 });
+                item.largeTitle = paper.AddLabel(0, TypeStyle.Heading with { Size = 35 });
+                foreach (var title in (ReadOnlySpan<UILocLabelBase>)[item.smallTitle, item.largeTitle])
+                    title.Area.Between(new(0, 1), Vector2.One, 10, -78, 10, 6);
+                var price = paper.AddArea("Price");
+                price.Between(Vector2.Zero, new(1, 0), 8, 4, 8, -60);
+                item.priceLine = price.Object;
+                price.Object.AddCoin().Area.At(new(0, 0.5f), new(0, 0), new(42));
+                item.priceLabel = price.Object.AddLabel(0, TypeStyle.Heading with { Size = 38, Color = Money });
+                item.priceLabel.Area.Fill(52, 0, 0);
 
-            var discount = visuals.Object.AddDrawing(static (canvas, area) => Emblems.Burst(canvas, Craft.At(area.MidX, area.MidY), area.Width / 2, Craft.Of("#F0384A")), 12, "Discount");
-            discount.Area.Place(width - 100, Counter - 70, 116, 116);
-            discount.Object.LocalAngles = new(0, 0, -9);
-            (item.discountContainer, item.discountLabel) = (discount.Object, discount.Object.AddLabel(0, TypeStyle.Caption));
-            item.discountLabel.Area.Fill(10, 20, 10, 20);
-            var once = visuals.Object.AddPaper(Dyes.Sunny);
-            once.RaycastTarget = false;
-            once.Area.Place(10, Counter - 40, 150, 44);
-            (item.oneTimeOnlyContainer, _) = (once.Object, once.Object.AddLabel(LocIDs.Shop_OneTimePurchase, TypeStyle.Body with { Size = 28 }));
-            item.amountLabel = visuals.Object.AddText("", TypeStyle.Number);
-            item.amountLabel.Area.Place(10, Counter - 84, width - 20, 70);
-            furnish?.Invoke(item);
+                var discount = visuals.Object.AddDrawing(static (canvas, area) =>
+                    Emblems.Burst(canvas, Craft.At(area.MidX, area.MidY), area.Width / 2, Craft.Of("#F0384A")),
+                    12, "Discount");
+                discount.Area.Place(width - 100, Counter - 70, 116, 116);
+                discount.Object.LocalAngles = new(0, 0, -9);
+                (item.discountContainer, item.discountLabel) =
+                    (discount.Object, discount.Object.AddLabel(0, TypeStyle.Caption));
+                item.discountLabel.Area.Fill(10, 20, 10, 20);
+                var once = visuals.Object.AddPaper(Dyes.Sunny);
+                once.RaycastTarget = false;
+                once.Area.Place(10, Counter - 40, 150, 44);
+                (item.oneTimeOnlyContainer, _) =
+                    (once.Object, once.Object.AddLabel(LocIDs.Shop_OneTimePurchase, TypeStyle.Body with { Size = 28 }));
+                item.amountLabel = visuals.Object.AddText("", TypeStyle.Number);
+                item.amountLabel.Area.Place(10, Counter - 84, width - 20, 70);
+                furnish?.Invoke(item);
+            });
         });
-    });
 
-    /// <summary>It grows from where it stands.</summary>
+    /// <summary>Places the picture. Its origin is at the bottom, where it grows from.</summary>
     void Stand(float foot, Vector2 size) => itemImage.Area.At(new(0.5f, 1), new(0, -foot), size, new(0.5f, 0));
 
-    /// <summary>Covers the price with something that counts more.</summary>
+    /// <summary>Adds a text that covers the price.</summary>
     SceneObject AddSlip(Action<SceneObject> write)
     {
         var slip = priceLine.AddPainting(new PaperSheet(Dyes.Cream) { Ink = 0, Shadow = 0 }, "Slip");
         slip.RaycastTarget = false;
-        // Over all of the coin.
+        // The text covers the whole coin, too.
         slip.Area.Fill(-10, -9, -4, -4);
         write(slip.Object);
         return slip.Object;

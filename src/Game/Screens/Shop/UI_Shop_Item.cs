@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>A thing on the counter, or all amounts in which it is sold, with its name and price on a paper label.</summary>
+/// <summary>A tile with an item, or with several amounts of the same item.</summary>
 public partial class UI_Shop_Item : Component
 {
     public event Action<ShopItemData>? OnItemSelected;
@@ -10,7 +10,8 @@ public partial class UI_Shop_Item : Component
     public RectTransform rectTransform = null!;
     public SceneObject visualsContainer = null!;
     public Button itemButton = null!;
-    public UILocLabelBase smallTitle = null!, largeTitle = null!, timeLeftLabel = null!, discountLabel = null!, priceLabel = null!, amountLabel = null!;
+    public UILocLabelBase smallTitle = null!, largeTitle = null!, timeLeftLabel = null!, discountLabel = null!,
+        priceLabel = null!, amountLabel = null!;
     public Painting itemImage = null!;
     public SceneObject? timeLeftContainer;
     public SceneObject oneTimeOnlyContainer = null!, discountContainer = null!;
@@ -18,7 +19,7 @@ public partial class UI_Shop_Item : Component
     public List<ShopItemData> cachedSubCategoryData = [];
     public bool inSubCategoryConfiguration;
 
-    /// <summary>Whether it has left the shop.</summary>
+    /// <summary>Whether the item is not available any more.</summary>
     public bool ItemExpired { get; private set; }
 
     public virtual void PopulateItem(ShopItemData item)
@@ -46,7 +47,7 @@ public partial class UI_Shop_Item : Component
             Log.Error("Cannot populate a store item category with no data!");
     }
 
-    /// <summary>Takes it off the counter. Small things stand close together, where none of the others may move up.</summary>
+    /// <summary>Removes the item. The place of a small item stays empty, so that the others do not move.</summary>
     public void ExpireItem()
     {
         (cachedData?.isSmallItem == true && !inSubCategoryConfiguration ? visualsContainer : Object).SetActive(false);
@@ -68,7 +69,7 @@ public partial class UI_Shop_Item : Component
 
     public void UpdateImage(Artwork? picture) => itemImage.Artwork = picture;
 
-    /// <summary>Without one, the large title stands in its place.</summary>
+    /// <summary>If there is no small title, the large one is in its place.</summary>
     public void UpdateSmallTitle(LocID title)
     {
         smallTitle.Object.SetActive(title != 0);
@@ -100,7 +101,9 @@ public partial class UI_Shop_Item : Component
     public void UpdatePrice(float price, bool withZozove)
     {
         if (withZozove)
-            priceLabel.SetTextDirectly(() => LocManager.GetTextViaLocHashID(new LocStruct(LocIDs.ShopItem_BundleContent_ZozovePlural, [LocManager.WriteNumber(price)])));
+            priceLabel.SetTextDirectly(() =>
+                LocManager.GetTextViaLocHashID(new LocStruct(LocIDs.ShopItem_BundleContent_ZozovePlural,
+                    [LocManager.WriteNumber(price)])));
     }
 
     public void UpdateAmount(int amount, bool isShown)
@@ -113,7 +116,7 @@ public partial class UI_Shop_Item : Component
 
     public void ShowOneTimeOnly(bool isShown) => oneTimeOnlyContainer.SetActive(isShown);
 
-    /// <summary>Looks whether the offer still holds.</summary>
+    /// <summary>Checks whether the offer is still valid.</summary>
     public virtual void ChecksWhenActive()
     {
         if (cachedData is not { showTimeLeft: true } item || ItemExpired)

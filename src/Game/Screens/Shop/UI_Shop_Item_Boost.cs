@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>A boost waits while another one is at work.</summary>
+/// <summary>A boost. It cannot be bought while another one is active.</summary>
 public sealed class UI_Shop_Item_Boost : UI_Shop_Item
 {
     public SceneObject boostInUseBlocker = null!;

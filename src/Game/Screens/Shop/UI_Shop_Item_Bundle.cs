@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>An offer leaves when it is bought.</summary>
+/// <summary>An offer that disappears when it has been bought.</summary>
 public sealed class UI_Shop_Item_Bundle : UI_Shop_Item
 {
     public override void PopulateItem(ShopItemData item)

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>A card back stays on show when it is bought.</summary>
+/// <summary>A card back that stays visible when it has been bought.</summary>
 public sealed class UI_Shop_Item_CardBack : UI_Shop_Item
 {
     public SceneObject SoldOutBlocker = null!;

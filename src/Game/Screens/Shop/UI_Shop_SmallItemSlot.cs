@@ -1,9 +1,9 @@
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>Small things, two above each other: one on a shelf, one on the counter.</summary>
+/// <summary>Small items in two rows: on a shelf and on the counter.</summary>
 public sealed class UI_Shop_SmallItemSlot : Component
 {
-    /// <summary>From the upper edge of the slot to the top of its shelf.</summary>
+    /// <summary>The distance from the top of the slot to its shelf.</summary>
     internal const float Shelf = 216;
 
     internal const float UpperHeight = 308;
@@ -35,7 +35,8 @@ public sealed class UI_Shop_SmallItemSlot : Component
     {
         var item = prefab.Instantiate<UI_Shop_Item>(Object, active: false);
         var (column, row) = Math.DivRem(items.Count, 2);
-        item.rectTransform.Place(column * item.GetItemWidth(), row * UpperHeight, item.GetItemWidth(), row == 0 ? UpperHeight : UI_Shop_Item.Height - UpperHeight);
+        item.rectTransform.Place(column * item.GetItemWidth(), row * UpperHeight, item.GetItemWidth(),
+            row == 0 ? UpperHeight : UI_Shop_Item.Height - UpperHeight);
         item.Shrink(isOnShelf: row == 0);
         item.OnItemExpire += ItemExpired;
         items.Add(item);

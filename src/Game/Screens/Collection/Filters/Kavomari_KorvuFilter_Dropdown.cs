@@ -31,6 +31,7 @@ public sealed class Kavomari_KorvuFilter_Dropdown : Kavomari_KorvuFilter
         list.Open(Category, items, ElementSelected);
     }
 
+    /// <param name="index">0 stands for any trait, 1 for the first trait in the list.</param>
     public override void ElementSelected(int index)
     {
         selectedIndex = index;

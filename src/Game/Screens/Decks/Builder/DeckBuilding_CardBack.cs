@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>A back that the deck's cards can have.</summary>
+/// <summary>A card back that the player can drag onto the deck.</summary>
 public sealed class DeckBuilding_CardBack : DeckBuilding_CardBase
 {
     public static readonly Vector2 Size = new(220, 366);

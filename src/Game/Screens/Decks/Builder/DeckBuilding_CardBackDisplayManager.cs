@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>The card backs that the player owns.</summary>
+/// <summary>The player's card backs.</summary>
 public sealed class DeckBuilding_CardBackDisplayManager : DeckBuilding_CardDragManagerBase
 {
     public const int k_numCardsPerRow = 4;
@@ -8,10 +8,10 @@ public sealed class DeckBuilding_CardBackDisplayManager : DeckBuilding_CardDragM
     readonly List<DeckBuilding_CardBack> m_uiCardBacks = [];
     List<FullOwnedCardBackData> m_ownedCardBacks = [];
 
-    /// <summary>What holds the tiles.</summary>
+    /// <summary>The parent of the tiles.</summary>
     public SceneObject Content { get; set; } = null!;
 
-    /// <summary>Shows the deck's own back, beside the others.</summary>
+    /// <summary>Shows the current card back of the deck beside the others.</summary>
     public DeckBuilding_CardBack currentCardBackPanel { get; set; } = null!;
 
     static CardBackService Backs => CardBackService.instance!;
@@ -32,8 +32,9 @@ public sealed class DeckBuilding_CardBackDisplayManager : DeckBuilding_CardDragM
             if (i < m_ownedCardBacks.Count)
                 m_uiCardBacks[i].Refresh(m_ownedCardBacks[i], m_ownedCardBacks[i].cardBackID == currentDeck.cardBack);
         }
-        // A deck may have a back that its player no longer owns.
-        currentCardBackPanel.Refresh(Backs.GetCardBackData(currentDeck.cardBack) ?? Backs.CreateNewCardBackData(currentDeck.cardBack), true);
+        // The deck may have a card back that the player no longer owns.
+        currentCardBackPanel.Refresh(Backs.GetCardBackData(currentDeck.cardBack)
+            ?? Backs.CreateNewCardBackData(currentDeck.cardBack), true);
     }
 
     public override void OnDeckBuildingModeChanged(PNL_DeckBuilding.Mode newMode) =>

@@ -1,12 +1,14 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>The shelves with the player's cards that the deck's creature may use. Standard and gold copies stand apart.</summary>
+/// <summary>
+/// The player's cards that the creature of the deck can use. Standard and gold copies are separate tiles.
+/// </summary>
 public sealed class DeckBuilding_CardDisplayManager : DeckBuilding_CardDragManagerBase
 {
     public const int k_numCardsPerRow = 6;
 
-    /// <summary>Everything that is on the shelves, in order.</summary>
-    readonly List<CardID> places = [];
+    /// <summary>The cards on the shelves, in their order.</summary>
+    readonly List<CardID> shownCards = [];
 
     List<FullInventoryCard> m_currentCards = [];
     GoldCardFilter m_currentGoldCardFilter = GoldCardFilter.None;
@@ -14,28 +16,30 @@ public sealed class DeckBuilding_CardDisplayManager : DeckBuilding_CardDragManag
 
     public enum GoldCardFilter { None = -1, Standard = 0, Gold = 1 }
 
-    /// <summary>What a tile is told in place of a number of copies.</summary>
+    /// <summary>Special values in place of a number of copies.</summary>
     public enum CardAmount { NoMoreCards = -1, DeckLimitReached = -2 }
 
     public List<FullInventoryCard> CurrentCards => m_currentCards;
 
-    /// <summary>Only the tiles that can be seen exist.</summary>
+    /// <summary>Creates tiles only for visible cards.</summary>
     public CellLayout Grid { get; set; } = null!;
 
-    /// <summary>Seen where no card passes the filters.</summary>
+    /// <summary>Shown if no card matches the filters.</summary>
     public SceneObject NothingFound { get; set; } = null!;
 
     static CardService Cards => CardService.instance;
 
-    public void UpdateAndRefreshCards(Deck? currentDeck, Dictionary<CardFilterType, object?>? filters, CardSortingType sortingType)
+    public void UpdateAndRefreshCards(Deck? currentDeck, Dictionary<CardFilterType, object?>? filters,
+        CardSortingType sortingType)
     {
-        var creature = currentDeck is null ? null : KorvuService.instance.GetFullKorvuItemFromInventory(currentDeck.kavomariID);
+        var creature = currentDeck is null ? null
+            : KorvuService.instance.GetFullKorvuItemFromInventory(currentDeck.kavomariID);
         m_currentCards = DeckBuilding_SortingManager.FilterCards(Cards.inventoryCards.allInventoryDataList,
             new() { [CardFilterType.SpecifiedKorvuDisciplineAndTraits] = creature });
         m_currentGoldCardFilter = GoldCardFilter.None;
         if (filters is { Count: > 0 })
         {
-            // An owned stack counts as a standard card, so whether gold copies are shown is decided for each tile.
+            // The filters know only standard cards, so the gold filter is applied to each tile instead.
             var others = new Dictionary<CardFilterType, object?>(filters);
             if (others.Remove(CardFilterType.Gold, out var gold))
                 m_currentGoldCardFilter = gold is true ? GoldCardFilter.Gold : GoldCardFilter.Standard;
@@ -46,24 +50,25 @@ public sealed class DeckBuilding_CardDisplayManager : DeckBuilding_CardDragManag
         Grid.ScrollTo(0, atOnce: true);
     }
 
-    /// <param name="singleCardToUpdateID">Draws only the tiles of this card anew; -1 draws all.</param>
+    /// <param name="singleCardToUpdateID">The only card to update, or -1 for all cards.</param>
     public void RefreshCards(Deck? currentDeck, int singleCardToUpdateID)
     {
         shownDeck = currentDeck;
         if (singleCardToUpdateID == -1)
         {
-            places.Clear();
-            places.AddRange(m_currentCards.SelectMany(Variants));
-            Grid.Count = places.Count;
-            NothingFound.SetActive(places.Count == 0);
+            shownCards.Clear();
+            shownCards.AddRange(m_currentCards.SelectMany(Variants));
+            Grid.Count = shownCards.Count;
+            NothingFound.SetActive(shownCards.Count == 0);
             return;
         }
-        for (var i = 0; i < places.Count; i++)
-            if (places[i].id == singleCardToUpdateID && Grid.CellOf(i)?.GetInChildren<DeckBuilding_Card_Amounts>() is { } tile)
+        for (var i = 0; i < shownCards.Count; i++)
+            if (shownCards[i].id == singleCardToUpdateID
+                && Grid.CellOf(i)?.GetInChildren<DeckBuilding_Card_Amounts>() is { } tile)
                 Fill(tile, i);
     }
 
-    /// <summary>How many copies the player has, or why the deck takes no more of them.</summary>
+    /// <summary>The number of copies that the player owns, or the reason why the deck takes no more of them.</summary>
     public int GetCardAmountToDisplay(Card card, int numOwned, Deck? currentDeck)
     {
         if (currentDeck is null)
@@ -78,7 +83,7 @@ public sealed class DeckBuilding_CardDisplayManager : DeckBuilding_CardDragManag
 
     internal void Fill(DeckBuilding_Card_Amounts tile, int index)
     {
-        var id = places[index];
+        var id = shownCards[index];
         var owned = Cards.GetNumOwnedCards(id);
         if (Cards.GetUICardData(id) is { } face)
             tile.Refresh(face, GetCardAmountToDisplay(face.Card, owned, shownDeck), owned);

@@ -7,23 +7,28 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>The deck that is being built: everything that changes it comes here, and its cards are listed here.</summary>
+/// <summary>The deck that is being edited, as a list of its cards. All changes to the deck are made here.</summary>
 public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding_CardDragManagerBase
 {
     readonly List<DeckBuilding_CardBanner> m_cardBanners = [];
     Deck? m_currentDeck;
 
-    /// <summary>Raised with the deck, and with whether it is to be saved; without a deck where only its name is another one.</summary>
+    /// <summary>
+    /// Raised after a change with the deck, and with whether it has to be saved. The deck is null if only its name has
+    /// changed.
+    /// </summary>
     public event Action<Deck?, bool>? OnUpdateDeckAction;
 
     public DeckBuilding_MyDeck m_myDeck { get; set; } = null!;
 
     public UI_BadWordFeedback badWordFeedback { get; set; } = null!;
 
-    /// <summary>What holds the banners.</summary>
+    /// <summary>The parent of the banners.</summary>
     public SceneObject Content { get; set; } = null!;
 
-    /// <summary>Without one given, a copy of the deck that the player plays with.</summary>
+    /// <summary>
+    /// The deck that is being edited. If none was set, it is a copy of the deck that the player uses in matches.
+    /// </summary>
     public Deck CurrentDeck => m_currentDeck ??= new Deck(Cards.CurrentPlayerDeck!);
 
     internal bool IsFull => CurrentDeck.GetNumCards() >= DeckSize;
@@ -54,10 +59,11 @@ public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding
         DisplayCardBanners();
     }
 
-    /// <summary>More copies than the card allows are refused without a word: its tile says so.</summary>
+    /// <summary>Extra copies beyond the limit of a card are ignored, because its tile already says so.</summary>
     public void AddCardToDeck(DeckBuilding_CardBase card)
     {
-        if (card.UICardData?.Card is not { } added || CurrentDeck.GetNumCardsOfID(added.currentId.id) >= added.maxCopies)
+        if (card.UICardData?.Card is not { } added
+            || CurrentDeck.GetNumCardsOfID(added.currentId.id) >= added.maxCopies)
             return;
         if (IsFull)
         {
@@ -110,7 +116,7 @@ public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding
         }
     }
 
-    /// <summary>Whether the deck was not full before.</summary>
+    /// <summary>Adds cards until the deck is full. Returns false if it already was.</summary>
     public bool AutoFillCurrentDeck()
     {
         if (Cards.GetPrioritisedCardsToFillDeck(CurrentDeck) is not { } cards)
@@ -146,13 +152,17 @@ public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding
         AskToSave(() => OnUpdateDeckAction?.Invoke(CurrentDeck, true), null, LocIDs.Popup_Save, LocIDs.None);
     }
 
-    /// <summary>Free places are filled before the deck is saved, and the player is told. Whoever closes the question finds the deck as he left it.</summary>
+    /// <summary>
+    /// Asks whether to save the deck, and tells the player that free places will be filled. If the player closes the
+    /// question, the deck does not change.
+    /// </summary>
     internal void AskToSave(Action save, Action? leave, int saveText, int leaveText) =>
         Question.Show(LocIDs.ConfirmDeck_Txt, IsFull ? LocIDs.MainMenu_CardsInDeck : LocIDs.SaveDeck_Txt, () =>
         {
             AutoFillCurrentDeck();
             save();
-        }, leave, yesButtonID: saveText, noButtonID: leaveText, bodySubstrings: IsFull ? [$"{DeckSize}"] : null, canBeClosed: true).Forget();
+        }, leave, yesButtonID: saveText, noButtonID: leaveText, bodySubstrings: IsFull ? [$"{DeckSize}"] : null,
+        canBeClosed: true).Forget();
 
     public void OnDeleteButtonPressed()
     {
@@ -200,7 +210,7 @@ public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding
 
     static PNL_YesNoPopup Question => Panels.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo);
 
-    /// <summary>The row of a new card has its place in the next frame.</summary>
+    /// <summary>The new banner gets its position in the next frame.</summary>
     IEnumerator ScrollTo(CardID id)
     {
         yield return null;

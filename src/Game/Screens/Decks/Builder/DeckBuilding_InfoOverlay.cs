@@ -6,12 +6,12 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>A closer look at a card or a power, from which it can be put into the deck or taken out.</summary>
+/// <summary>Shows a card or a power in detail, with buttons to add it to the deck or to remove it.</summary>
 public sealed class DeckBuilding_InfoOverlay : Component
 {
     const float LeavingTime = 0.1f;
 
-    /// <summary>More traits than that never grant the same power to one creature.</summary>
+    /// <summary>A creature never has the same power from more than three traits.</summary>
     const int PowerTraits = 3;
 
     SceneObject m_overlayContent = null!, fullNote = null!;
@@ -32,7 +32,8 @@ public sealed class DeckBuilding_InfoOverlay : Component
         return root.Object.Add<DeckBuilding_InfoOverlay>(static overlay => overlay.Furnish());
     }
 
-    public void Show(DeckBuilding_CardBase? selectedUICard, Deck? currentDeck, Action? onHideAction, Action? onEquipAction, Action? onUnequipAction)
+    public void Show(DeckBuilding_CardBase? selectedUICard, Deck? currentDeck, Action? onHideAction,
+        Action? onEquipAction, Action? onUnequipAction)
     {
         m_isShowing = false;
         (m_onHideAction, m_onEquipAction, m_onUnequipAction) = (onHideAction, onEquipAction, onUnequipAction);
@@ -43,7 +44,8 @@ public sealed class DeckBuilding_InfoOverlay : Component
                 break;
             case DeckBuilding_KorvuPower power:
                 m_infoKorvuPower.Refresh(power.KorvuPowerData, false, currentDeck?.kavomariID ?? -1);
-                m_equipButton.Interactable = power.KorvuPowerData.playfabData.korvuPowerID != currentDeck?.kavomariPower;
+                m_equipButton.Interactable =
+                    power.KorvuPowerData.playfabData.korvuPowerID != currentDeck?.kavomariPower;
                 m_unequipButton.Interactable = false;
                 break;
             default:
@@ -76,7 +78,8 @@ public sealed class DeckBuilding_InfoOverlay : Component
         EventManager.Fire(this, new Au_DeckBuilding_UnEquipCard());
     }
 
-    public bool IsCardEquipable(Deck currentDeck, DeckEntry? currentDeckEntry, Card selectedCard, DeckBuilding_CardBase selectedUICard) =>
+    public bool IsCardEquipable(Deck currentDeck, DeckEntry? currentDeckEntry, Card selectedCard,
+        DeckBuilding_CardBase selectedUICard) =>
         currentDeck.GetNumCards() < DeckSize
         && currentDeck.GetNumCardsOfID(selectedCard.currentId.id) < selectedCard.maxCopies
         && (currentDeckEntry is null || currentDeckEntry.amount < selectedUICard.NumOwned);
@@ -132,7 +135,8 @@ public sealed class DeckBuilding_InfoOverlay : Component
         var traits = power.Object.AddArea("Traits");
         traits.At(new(0.5f, 0), new(0, -14), new(1100, 66), new(0.5f, 1));
         traits.Object.LocalScale = new(0.55f);
-        traits.Object.Add<StackLayout>(static row => (row.IsRow, row.Alignment, row.Spacing) = (true, new(0.5f), new(16)));
+        traits.Object.Add<StackLayout>(
+            static row => (row.IsRow, row.Alignment, row.Spacing) = (true, new(0.5f), new(16)));
         m_infoKorvuPower.traitDisplays = [.. Enumerable.Range(0, PowerTraits).Select(_ =>
         {
             var trait = PF_TraitDisplay.AddTo(traits.Object);
@@ -142,7 +146,8 @@ public sealed class DeckBuilding_InfoOverlay : Component
 
         m_unequipButton = content.Object.AddButton(LocIDs.DeckBuilding_Unequip, Tone.Plum, OnUnequipButtonPressed);
         m_unequipButton.Area.At(new(0.5f, 0), new(-200, 60), new(360, Look.RowHeight), new(0.5f, 0));
-        m_equipButton = content.Object.AddButton(LocIDs.DeckBuilding_Equip, Tone.Green, OnEquipButtonPressed).On(Key.Enter);
+        m_equipButton = content.Object.AddButton(LocIDs.DeckBuilding_Equip, Tone.Green, OnEquipButtonPressed)
+            .On(Key.Enter);
         m_equipButton.Area.At(new(0.5f, 0), new(200, 60), new(360, Look.RowHeight), new(0.5f, 0));
         var note = content.Object.AddPaper();
         note.Area.At(new(0.5f), new(640, -40), new(440, 190), new(0.5f));

@@ -2,7 +2,7 @@ using Korvu.Game.Screens.Collection;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>A power of the creature, on a paper of its own.</summary>
+/// <summary>A power that the player can choose for the deck.</summary>
 public sealed class DeckBuilding_KorvuPower : DeckBuilding_CardBase
 {
     public static readonly Vector2 Size = new(258, 510);
@@ -17,7 +17,7 @@ public sealed class DeckBuilding_KorvuPower : DeckBuilding_CardBase
 
     public bool IsSelected => m_isSelected;
 
-    /// <summary>The traits that grant the power; only where one looks closer.</summary>
+    /// <summary>The traits that grant the power. Only the detailed view has them.</summary>
     public PF_TraitDisplay[] traitDisplays { get; set; } = [];
 
     internal static DeckBuilding_KorvuPower AddTo(SceneObject place)
@@ -60,7 +60,8 @@ public sealed class DeckBuilding_KorvuPower : DeckBuilding_CardBase
 
     void ShowTraits(int powerID, int korvuID)
     {
-        var granting = AbilityService.instance.allKorvuPowerTraits.allTraits.Find(row => row.id == powerID)?.traits ?? [];
+        var granting = AbilityService.instance.allKorvuPowerTraits.allTraits.Find(
+            row => row.id == powerID)?.traits ?? [];
         var own = KorvuService.instance.GetFullKorvuItemFromInventory(korvuID)?.playfabData.kavomariAttributes ?? [];
         var sets = granting.Where(own.Contains).Select(CardService.instance.GetCardSet).OfType<CardSet>().ToList();
         for (var i = 0; i < traitDisplays.Length; i++)

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>The powers that the deck's creature may bring.</summary>
+/// <summary>The powers of the deck's creature.</summary>
 public sealed class DeckBuilding_KorvuPowerDisplayManager : DeckBuilding_CardDragManagerBase
 {
     public const int k_numCardsPerRow = 5;
@@ -8,13 +8,14 @@ public sealed class DeckBuilding_KorvuPowerDisplayManager : DeckBuilding_CardDra
     readonly List<DeckBuilding_KorvuPower> m_uiPowers = [];
     List<FullKorvuPowerItem> m_currentPowers = [];
 
-    /// <summary>What holds the tiles.</summary>
+    /// <summary>The parent of the tiles.</summary>
     public SceneObject Content { get; set; } = null!;
 
     public void UpdateAndRefreshPowers(Deck currentDeck)
     {
         var creature = KorvuService.instance.GetFullKorvuItemFromInventory(currentDeck.kavomariID);
-        m_currentPowers = [.. AbilityService.instance.GetKorvuPowersFiltered(creature?.playfabData.kavomariAttributes ?? [])];
+        m_currentPowers = [.. AbilityService.instance.GetKorvuPowersFiltered(creature?.playfabData.kavomariAttributes
+            ?? [])];
         RefreshPowers(currentDeck);
     }
 
@@ -26,13 +27,15 @@ public sealed class DeckBuilding_KorvuPowerDisplayManager : DeckBuilding_CardDra
         {
             m_uiPowers[i].Object.SetActive(i < m_currentPowers.Count);
             if (i < m_currentPowers.Count)
-                m_uiPowers[i].Refresh(m_currentPowers[i], m_currentPowers[i].playfabData.korvuPowerID == currentDeck.kavomariPower, -1);
+                m_uiPowers[i].Refresh(m_currentPowers[i],
+                    m_currentPowers[i].playfabData.korvuPowerID == currentDeck.kavomariPower, -1);
         }
     }
 
     public override void StartCardDrag()
     {
-        ((DeckBuilding_KorvuPower)m_draggedCard!).Refresh(((DeckBuilding_KorvuPower)m_selectedCard!).KorvuPowerData, true, -1);
+        ((DeckBuilding_KorvuPower)m_draggedCard!).Refresh(
+            ((DeckBuilding_KorvuPower)m_selectedCard!).KorvuPowerData, true, -1);
         base.StartCardDrag();
     }
 }

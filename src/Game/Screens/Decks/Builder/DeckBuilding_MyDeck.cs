@@ -6,10 +6,10 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>What there is to know of a deck at one glance. Its name can be written over.</summary>
+/// <summary>A summary of a deck. The player can edit the deck's name here.</summary>
 public sealed class DeckBuilding_MyDeck : Component
 {
-    /// <summary>The letters that names are written with.</summary>
+    /// <summary>Names can contain only characters before this one.</summary>
     const char FirstForeignLetter = (char)256;
 
     Deck? m_deck;
@@ -17,7 +17,7 @@ public sealed class DeckBuilding_MyDeck : Component
 
     public event Action<string>? OnDeckNameChangedAction;
 
-    // Any of these may be missing.
+    // Any of these parts may be missing.
     public UILocLabelTextMesh? m_deckName { get; set; }
     public UILocLabelTextMesh? m_cardCount { get; set; }
     public UILocLabelTextMesh? m_korvPowerName { get; set; }
@@ -40,7 +40,8 @@ public sealed class DeckBuilding_MyDeck : Component
         ShowCount(deck.GetNumCards());
         var power = AbilityService.instance.GetKorvPowerData(deck.kavomariPower);
         m_korvPowerName?.SetTextDirectly(() => KorvuStringGenerator.GetPowerName(power.playfabData.korvuPowerID));
-        m_korvPowerStats?.SetTextDirectly(() => KorvuStringGenerator.GetPowerDesc(power.playfabData.korvuPowerID), _hasMarkup: true);
+        m_korvPowerStats?.SetTextDirectly(
+            () => KorvuStringGenerator.GetPowerDesc(power.playfabData.korvuPowerID), _hasMarkup: true);
         m_ManaCost?.SetTextDirectly($"{power.playfabData.korvuPowerCost}");
         m_powerIcon?.Sprite = DeckEmblems.PowerIcon(power);
         CardBack?.Artwork = new BackArt(deck.cardBack);
@@ -80,7 +81,8 @@ public sealed class DeckBuilding_MyDeck : Component
         var allowed = string.Concat(text.Where(letter => letter < FirstForeignLetter));
         if (allowed.Length > m_deckNamecharacterLimit)
             allowed = allowed[..m_deckNamecharacterLimit];
-        else if (allowed.Length == text.Length && ProfanityFilter.Sources(text).Contains(ProfanityFilter.SpecialCharacters))
+        else if (allowed.Length == text.Length
+            && ProfanityFilter.Sources(text).Contains(ProfanityFilter.SpecialCharacters))
             allowed = allowed[..^1];
         if (allowed != text)
             m_deckNameInputField!.Text = allowed;
@@ -94,15 +96,15 @@ public sealed class DeckBuilding_MyDeck : Component
         m_deckNameInputField!.Unfocus();
     }
 
-    /// <summary>The field and the name share one place.</summary>
+    /// <summary>The text field covers the name, so only one of them is visible.</summary>
     void ShowNameWhileIdle(bool isWriting)
     {
-        // Who writes a name and reaches for "Save" means that name. Only Escape takes it back.
+        // If the player clicks "Save" while editing, the new name is accepted. Only Escape discards it.
         if (!isWriting && m_deckNameInputField!.Text is { Length: > 0 } name && !World.Input.WasStruck(Key.Escape))
             OnTextSubmit(name);
         ResetTextInput();
         m_deckName?.Object.SetActive(!isWriting);
-        // The name that is about to go stays readable, in a field that can be seen.
+        // The current name is the placeholder while the player types.
         m_deckNameInputField!.Get<PlaceholderLabel>()?.SetTextDirectly(isWriting ? m_deck?.name : "");
         m_deckNameInputField.Get<Image>()?.Color = isWriting ? Color.White : Color.Clear;
     }

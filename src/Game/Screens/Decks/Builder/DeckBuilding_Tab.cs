@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>Opens a part of the deck builder.</summary>
+/// <summary>A tab of the deck builder.</summary>
 public sealed class DeckBuilding_Tab : Component
 {
     Button m_button = null!;
@@ -13,8 +13,9 @@ public sealed class DeckBuilding_Tab : Component
 
     public DeckBuilding_TabManager.TabType Type { get; private set; }
 
-    /// <summary>A cloth that hangs from a rod; the open one is longer.</summary>
-    internal static void AddCloth(SceneObject rod, DeckBuilding_TabManager.TabType type, string icon, LocID name, float x, float width)
+    /// <summary>Adds a tab that looks like a cloth on a rod. The selected one is longer.</summary>
+    internal static void AddCloth(SceneObject rod, DeckBuilding_TabManager.TabType type, string icon,
+        LocID name, float x, float width)
     {
         var cloth = rod.AddCloth(Dyes.Turquoise);
         cloth.Area.At(new(0, 1), new(x, -10), new(width, 80));
@@ -22,16 +23,17 @@ public sealed class DeckBuilding_Tab : Component
         cloth.Object.AddLabel(name, TypeStyle.Caption with { Size = 36 }).Area.Fill(68, 6, 14, 20);
         var tab = Of(cloth.Object.Add<Button>(), type);
         (tab.cloth, tab.news) = (cloth, cloth.Object.AddSeal("0"));
-        // Names reach the right edge, and above the rod would hide it.
+        // The number is at the lower left corner. Texts reach the right edge, and the rod would cover the upper edge.
         RectTransform.Of(tab.news.Object.Parent!).At(Vector2.Zero, new(14, 10), new(50, 50), new(0.5f));
         tab.ShowNews(0);
     }
 
-    internal static DeckBuilding_Tab Of(Button button, DeckBuilding_TabManager.TabType type) => button.Object.Add<DeckBuilding_Tab>(tab =>
-    {
-        (tab.m_button, tab.Type) = (button, type);
-        button.OnClick += tab.OnButtonClick;
-    });
+    internal static DeckBuilding_Tab Of(Button button, DeckBuilding_TabManager.TabType type) =>
+        button.Object.Add<DeckBuilding_Tab>(tab =>
+        {
+            (tab.m_button, tab.Type) = (button, type);
+            button.OnClick += tab.OnButtonClick;
+        });
 
     public void Init(Action<DeckBuilding_TabManager.TabType, bool> onPressAction) => m_onPressAction = onPressAction;
 
@@ -44,7 +46,7 @@ public sealed class DeckBuilding_Tab : Component
         cloth.Area.SizeDelta = cloth.Area.SizeDelta with { Y = isActive ? 98 : 80 };
     }
 
-    /// <summary>How many new things lie behind it.</summary>
+    /// <summary>Shows how many new cards there are behind the tab.</summary>
     public void ShowNews(int count)
     {
         news?.SetTextDirectly($"{count}");

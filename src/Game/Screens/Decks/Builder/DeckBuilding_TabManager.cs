@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>Which part of the deck builder is open. The filters open and close beside it.</summary>
+/// <summary>The tabs of the deck builder. The filters can be opened in addition to the selected tab.</summary>
 public sealed class DeckBuilding_TabManager : Component
 {
     DeckBuilding_Tab[] m_tabs = [];
@@ -10,15 +10,15 @@ public sealed class DeckBuilding_TabManager : Component
 
     public enum TabType { DisciplineCards = 0, TraitCards = 1, KorvuPowers = 2, CardBacks = 3, CardFiltering = 4 }
 
-    /// <summary>The open part, whether or not the filters are open too.</summary>
+    /// <summary>The selected tab. The filters do not count.</summary>
     public TabType CurrentMode => m_currentMode;
 
-    /// <summary>Tells that some cards are hidden.</summary>
+    /// <summary>A mark that shows that filters are hiding some cards.</summary>
     public SceneObject m_filterTabIndicator { get; set; } = null!;
 
     DeckBuilding_Tab FilterTab => m_tabs[(int)TabType.CardFiltering];
 
-    /// <summary>Knows the tabs below its object from now on.</summary>
+    /// <summary>Finds the tabs among the children of this object.</summary>
     internal void CollectTabs()
     {
         m_tabs = [.. Object.AllInChildren<DeckBuilding_Tab>(true).OrderBy(tab => tab.Type)];
@@ -43,7 +43,7 @@ public sealed class DeckBuilding_TabManager : Component
         OnTabPressedAction?.Invoke(type, !isCurrentlyActive);
     }
 
-    /// <summary>A card has come or gone: the filters make room.</summary>
+    /// <summary>Closes the filters after a card was added or removed.</summary>
     public void OnDeckChanged() => FilterTab.SetActive(false);
 
     public void SetFilterTabIndicatorActive(bool active) => m_filterTabIndicator.SetActive(active);

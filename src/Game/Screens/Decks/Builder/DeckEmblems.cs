@@ -3,13 +3,14 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>The signs of powers and costs around a deck.</summary>
+/// <summary>Icons for powers and costs.</summary>
 static class DeckEmblems
 {
     public static Sprite PowerIcon(FullKorvuPowerItem power) =>
-        Painted.Icon(power.localData is { iconName: { Length: > 0 } name } && Icons.TryGet(name, out _) ? name : "fist");
+        Painted.Icon(power.localData is { iconName: { Length: > 0 } name }
+            && Icons.TryGet(name, out _) ? name : "fist");
 
-    /// <summary>The medal behind the sign of a power.</summary>
+    /// <summary>The disc behind the icon of a power.</summary>
     public static void PaintPower(SKCanvas canvas, SKRect area)
     {
         using var disc = Craft.Circle(area.MidX, area.MidY, area.Width / 2 - 5);

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>How many cards of a deck there are for each cost. The most frequent cost fills its bar.</summary>
+/// <summary>A bar chart with the number of cards for each cost. The highest bar is always full.</summary>
 public sealed class ManaCurve : Component
 {
-    /// <summary>One for each cost from 0 to 10.</summary>
+    /// <summary>The costs from 0 to 10.</summary>
     public const int Costs = 11;
 
     static readonly Sprite Full = new(40, 80, static canvas =>
@@ -22,10 +22,9 @@ public sealed class ManaCurve : Component
         canvas.Fill(bar, Craft.Of("#DDB684").Fade(0.6f));
     });
 
-    /// <summary>The lowest cost first.</summary>
     public List<Image> allBars { get; } = [];
 
-    /// <param name="hasNumbers">Whether the costs stand below the bars, where there is room for them.</param>
+    /// <param name="hasNumbers">Whether the costs are written below the bars.</param>
     internal static ManaCurve AddTo(SceneObject parent, bool hasNumbers)
     {
         var area = parent.AddArea("Curve");
@@ -41,12 +40,13 @@ public sealed class ManaCurve : Component
                 bar.Area.Fill(0, hasNumbers ? 34 : 0);
                 curve.allBars.Add(bar);
                 if (hasNumbers)
-                    place.Object.AddText($"{cost}", TypeStyle.Body with { Size = 28 }).Area.Between(Vector2.Zero, new(1, 0), -8, -4, -8, -34);
+                    place.Object.AddText($"{cost}", TypeStyle.Body with { Size = 28 })
+                        .Area.Between(Vector2.Zero, new(1, 0), -8, -4, -8, -34);
             }
         });
     }
 
-    /// <summary>Bars grow to what they have to show.</summary>
+    /// <summary>Animates the bars to their new values.</summary>
     public void Show(Deck? deck)
     {
         var counters = Count(deck);
@@ -66,7 +66,8 @@ public sealed class ManaCurve : Component
     {
         var counters = new int[Costs];
         foreach (var entry in deck?.cards ?? [])
-            if (entry.amount > 0 && CardService.instance.GetCard(entry.id) is { manaCost: >= 0 and < Costs and var cost })
+            if (entry.amount > 0
+                && CardService.instance.GetCard(entry.id) is { manaCost: >= 0 and < Costs and var cost })
                 counters[cost] += entry.amount;
         return counters;
     }

@@ -3,16 +3,21 @@ using Quorvell.Data;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>The cards that the player has won since he last built a deck. Only the server's times are compared, whatever the device's clock says.</summary>
+/// <summary>
+/// The cards that the player has received since the deck builder was last open. It compares only times of the server,
+/// so the clock of the device does not matter.
+/// </summary>
 static class NewCards
 {
     const string Key = "DeckBuilding_LatestCard";
 
-    static DateTime Latest => CardService.instance.inventoryCards.allInventoryDataList.Max(static card => card.playfabInventoryCardData!.PurchaseDate) ?? default;
+    static DateTime Latest => CardService.instance.inventoryCards.allInventoryDataList.Max(
+        static card => card.playfabInventoryCardData!.PurchaseDate) ?? default;
 
-    /// <summary>Whoever has never built a deck knows none of his cards, and need not be told.</summary>
+    /// <summary>Before the first visit no card counts as new, because all of them would.</summary>
     public static bool Contains(FullInventoryCard card) =>
-        DateTime.TryParse(KeyedPlayerPrefs.Instance.ReadKeyedString(Key), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var seen)
+        DateTime.TryParse(KeyedPlayerPrefs.Instance.ReadKeyedString(Key), CultureInfo.InvariantCulture,
+            DateTimeStyles.RoundtripKind, out var seen)
         && card.playfabInventoryCardData!.PurchaseDate > seen;
 
     public static void MarkSeen() => KeyedPlayerPrefs.Instance.WriteKey(Key, Latest.ToString("O"));

@@ -4,7 +4,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Decks;
 
-// What the player changes in the deck, until the server has it.
+// Changes to the deck, and saving them.
 public sealed partial class PNL_DeckBuilding
 {
     void OnCardAddedToDeck(DeckBuilding_CardBase card)
@@ -16,7 +16,7 @@ public sealed partial class PNL_DeckBuilding
 
     void OnCardRemovedFromDeck(DeckBuilding_CardBase card)
     {
-        // A banner may show another card as soon as this one has gone.
+        // The banner may show another card after the removal.
         var id = card.UICardData!.Card.currentId.id;
         m_deckCardSelectionManager.RemoveCardFromDeck(card);
         OnCardAddedOrRemoved(id);
@@ -65,7 +65,9 @@ public sealed partial class PNL_DeckBuilding
         m_unsavedDeckChanges = true;
     }
 
-    /// <summary>Leaves when the server has the deck. Where it has not, the player keeps his changes and can try again.</summary>
+    /// <summary>
+    /// Saves the deck and leaves the screen. If that fails, the changes are kept, so that the player can try again.
+    /// </summary>
     async Task SaveDeckChanges(Deck? updatedDeck)
     {
         if (updatedDeck is null)
@@ -88,11 +90,11 @@ public sealed partial class PNL_DeckBuilding
             Leave();
     }
 
-    /// <summary>The player's decks as they are to be.</summary>
+    /// <summary>The player's decks, with the edited one added, replaced or removed.</summary>
     List<Deck> With(Deck updated)
     {
         var decks = new List<Deck>(CardService.instance.userDecks);
-        // Another device may have stored a deck of that number since this one was begun.
+        // Another device may have stored a deck with the same id meanwhile.
         if (isNew && decks.Exists(deck => deck.id == updated.id))
             updated.id = CardService.instance.GetNewDeckID();
         var place = decks.FindIndex(deck => deck.id == updated.id);

@@ -6,25 +6,27 @@ using TabType = Korvu.Game.Screens.Decks.DeckBuilding_TabManager.TabType;
 
 namespace Korvu.Game.Screens.Decks;
 
-// A cabinet with the player's cards on the left, the scroll with the deck on the right.
+// The player's cards are in a cabinet on the left, the deck is on a scroll on the right.
 public sealed partial class PNL_DeckBuilding
 {
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_DeckBuilding>(Hub_UIPanelIds.DeckBuilding, static panel =>
-    {
-        panel.Object.AddDrawing(PaintRoom, name: "Room").Area.Fill(-60, 0, -60, 0);
-        var stage = panel.Object.AddArea("Stage");
-        stage.Between(new(0.5f, 0), new(0.5f, 1), -960, 0, -960, 0);
-        panel.stage = stage.Object;
-        panel.AddCabinet();
-        panel.AddTabs();
-        panel.AddScroll();
-        panel.AddDragging();
-        panel.m_infoOverlay = DeckBuilding_InfoOverlay.AddTo(panel.Object);
-        foreach (var list in (ReadOnlySpan<DeckBuilding_CardDragManagerBase>)[panel.m_cardDisplayManager, panel.m_korvuPowerDisplayManager,
-            panel.m_cardBackDisplayManager, panel.m_deckCardSelectionManager])
-            list.m_infoOverlay = panel.m_infoOverlay;
-        panel.m_tabManager.CollectTabs();
-    });
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_DeckBuilding>(Hub_UIPanelIds.DeckBuilding, static panel =>
+        {
+            panel.Object.AddDrawing(PaintRoom, name: "Room").Area.Fill(-60, 0, -60, 0);
+            var stage = panel.Object.AddArea("Stage");
+            stage.Between(new(0.5f, 0), new(0.5f, 1), -960, 0, -960, 0);
+            panel.stage = stage.Object;
+            panel.AddCabinet();
+            panel.AddTabs();
+            panel.AddScroll();
+            panel.AddDragging();
+            panel.m_infoOverlay = DeckBuilding_InfoOverlay.AddTo(panel.Object);
+            foreach (var list in (ReadOnlySpan<DeckBuilding_CardDragManagerBase>)
+                [panel.m_cardDisplayManager, panel.m_korvuPowerDisplayManager,
+                    panel.m_cardBackDisplayManager, panel.m_deckCardSelectionManager])
+                list.m_infoOverlay = panel.m_infoOverlay;
+            panel.m_tabManager.CollectTabs();
+        });
 
     void AddCabinet()
     {
@@ -34,7 +36,8 @@ public sealed partial class PNL_DeckBuilding
 
         m_cardDisplayManager = AddPage<DeckBuilding_CardDisplayManager>("Cards");
         var shelves = m_cardDisplayManager;
-        shelves.Grid = shelves.Object.AddList(Shelf.Cell, DeckBuilding_Card_Amounts.AddTo, shelves.Fill, spacing: 0, padding: 6);
+        shelves.Grid = shelves.Object.AddList(Shelf.Cell, DeckBuilding_Card_Amounts.AddTo, shelves.Fill,
+            spacing: 0, padding: 6);
         shelves.m_scrollRect = shelves.Grid.Object.GetInParents<ScrollView>()!;
         var nothing = shelves.Object.AddLabel(LocIDs.DeckBuilding_Filters_NoResults, TypeStyle.Title);
         nothing.Area.Fill(120, 300, 120, 200);
@@ -42,11 +45,13 @@ public sealed partial class PNL_DeckBuilding
 
         m_korvuPowerDisplayManager = AddPage<DeckBuilding_KorvuPowerDisplayManager>("Powers");
         (m_korvuPowerDisplayManager.m_scrollRect, m_korvuPowerDisplayManager.Content) =
-            AddGrid(m_korvuPowerDisplayManager.Object, DeckBuilding_KorvuPower.Size, DeckBuilding_KorvuPowerDisplayManager.k_numCardsPerRow, 0);
+            AddGrid(m_korvuPowerDisplayManager.Object, DeckBuilding_KorvuPower.Size,
+                DeckBuilding_KorvuPowerDisplayManager.k_numCardsPerRow, 0);
 
         m_cardBackDisplayManager = AddPage<DeckBuilding_CardBackDisplayManager>("CardBacks");
         (m_cardBackDisplayManager.m_scrollRect, m_cardBackDisplayManager.Content) =
-            AddGrid(m_cardBackDisplayManager.Object, DeckBuilding_CardBack.Size, DeckBuilding_CardBackDisplayManager.k_numCardsPerRow, 336);
+            AddGrid(m_cardBackDisplayManager.Object, DeckBuilding_CardBack.Size,
+                DeckBuilding_CardBackDisplayManager.k_numCardsPerRow, 336);
         var own = m_cardBackDisplayManager.Object.AddPaper();
         own.Area.Between(default, new(0, 1), 24, 300, -330, 60);
         var back = own.Object.AddArea("Back");
@@ -68,7 +73,8 @@ public sealed partial class PNL_DeckBuilding
         var view = area.Object.AddScroll(padding: 30);
         var grid = view.Content!.Object.AddArea("Grid");
         grid.Object.Add<GridLayout>(layout =>
-            (layout.CellSize, layout.Columns, layout.Spacing, layout.FitsContent, layout.Alignment) = (cell, columns, new(8, 34), true, new(0.5f, 1)));
+            (layout.CellSize, layout.Columns, layout.Spacing, layout.FitsContent, layout.Alignment) =
+                (cell, columns, new(8, 34), true, new(0.5f, 1)));
         return (view, grid.Object);
     }
 
@@ -91,8 +97,10 @@ public sealed partial class PNL_DeckBuilding
         rod.Place(140, 16, 1244, 24);
         var x = 14f;
         foreach (var (type, icon, name, width) in (ReadOnlySpan<(TabType, string, LocID, float)>)[
-            (TabType.DisciplineCards, "black-belt", LocIDs.DeckBuilding_DisciplineCards, 350), (TabType.TraitCards, "paw-print", LocIDs.DeckBuilding_TraitCards, 300),
-            (TabType.KorvuPowers, "fireball", LocIDs.DeckBuilding_KavomariPowers, 250), (TabType.CardBacks, "card-pick", LocIDs.DeckBuilding_CardBacks, 274)])
+            (TabType.DisciplineCards, "black-belt", LocIDs.DeckBuilding_DisciplineCards, 350),
+            (TabType.TraitCards, "paw-print", LocIDs.DeckBuilding_TraitCards, 300),
+            (TabType.KorvuPowers, "fireball", LocIDs.DeckBuilding_KavomariPowers, 250),
+            (TabType.CardBacks, "card-pick", LocIDs.DeckBuilding_CardBacks, 274)])
         {
             DeckBuilding_Tab.AddCloth(rod.Object, type, icon, name, x, width);
             x += width + 14;
@@ -145,7 +153,8 @@ public sealed partial class PNL_DeckBuilding
         (field.Format, field.Margin, field.KeepsKeys) = (field.Format with { Size = 36 }, 16, true);
         field.Get<Image>()!.Color = Color.Clear;
         summary.m_deckNameInputField = field;
-        var pencil = sheet.AddIconButton("pencil", Tone.Blue, () => m_deckCardSelectionManager.OnEditDeckNameButtonPressed());
+        var pencil =
+            sheet.AddIconButton("pencil", Tone.Blue, () => m_deckCardSelectionManager.OnEditDeckNameButtonPressed());
         pencil.Area.At(Vector2.One, new(4, 0), new(54, 58));
         Shrink(pencil, 12);
         pencil.AddTooltip(LocIDs.DeckBuilding_EditName);
@@ -170,7 +179,7 @@ public sealed partial class PNL_DeckBuilding
         summary.Curve.Object.Get<RectTransform>()!.Place(0, 176, 384, 100);
     }
 
-    /// <summary>What can be done with the deck hangs below it.</summary>
+    /// <summary>The buttons below the scroll.</summary>
     void AddDeckKeys()
     {
         foreach (var x in (ReadOnlySpan<float>)[1466, 1548, 1620, 1698, 1770, 1858])
@@ -197,7 +206,7 @@ public sealed partial class PNL_DeckBuilding
         }
     }
 
-    /// <summary>What leaves the shelves is lit, and the deck calls for it; and the other way round.</summary>
+    /// <summary>While a card is dragged, the area where it can be dropped is highlighted.</summary>
     void AddDragging()
     {
         var towardsDeck = stage.AddArea("TowardsDeck");
@@ -210,7 +219,8 @@ public sealed partial class PNL_DeckBuilding
         (m_cardDisplayManager.m_draggedCard, m_deckCardSelectionManager.m_draggedCard) = (card, card);
         m_korvuPowerDisplayManager.m_draggedCard = Float(DeckBuilding_KorvuPower.Size, DeckBuilding_KorvuPower.AddTo);
         m_cardBackDisplayManager.m_draggedCard = Float(DeckBuilding_CardBack.Size, DeckBuilding_CardBack.AddTo);
-        foreach (var list in (ReadOnlySpan<DeckBuilding_CardDragManagerBase>)[m_cardDisplayManager, m_korvuPowerDisplayManager, m_cardBackDisplayManager])
+        foreach (var list in (ReadOnlySpan<DeckBuilding_CardDragManagerBase>)
+            [m_cardDisplayManager, m_korvuPowerDisplayManager, m_cardBackDisplayManager])
             list.m_darkOverlay = towardsDeck.Object;
         m_deckCardSelectionManager.m_darkOverlay = towardsShelves.Object;
         towardsDeck.Object.SetActive(false);
@@ -227,13 +237,14 @@ public sealed partial class PNL_DeckBuilding
         }
     }
 
-    /// <summary>High windows have room for more cards.</summary>
+    /// <summary>Places an area that grows with the height of the window.</summary>
     static void Column(RectTransform area, float left, float width, float top, float bottom) =>
         area.Between(default, new(0, 1), left, bottom, -left - width, top);
 
-    static void Shrink(Button key, float margin) => key.Object.GetInChildren<Image>(true)!.Area.Fill(margin, margin, margin, margin);
+    static void Shrink(Button key, float margin) =>
+        key.Object.GetInChildren<Image>(true)!.Area.Fill(margin, margin, margin, margin);
 
-    /// <summary>A window of the dojo, with the moon behind the creature.</summary>
+    /// <summary>The view out of a window, with the moon behind the creature.</summary>
     static void PaintRoom(SKCanvas canvas, SKRect area)
     {
         using (var wall = Craft.Round(area, 0))
@@ -252,7 +263,7 @@ public sealed partial class PNL_DeckBuilding
 
     static void PaintHills(SKCanvas canvas, float y, float height, string color, int seed)
     {
-        // As far as the widest windows show.
+        // Wide enough for the widest windows.
         const int left = -1040, right = 3040;
         var random = new Random(seed);
         using var hills = Brush.Path(path =>
@@ -260,7 +271,8 @@ public sealed partial class PNL_DeckBuilding
             path.MoveTo(left, 1300);
             path.LineTo(left, y);
             for (var x = left; x < right; x += 240)
-                path.QuadTo(new(x + 120, y - height * (0.4f + random.NextSingle())), new(x + 240, y + random.Next(-20, 20)));
+                path.QuadTo(new(x + 120, y - height * (0.4f + random.NextSingle())),
+                    new(x + 240, y + random.Next(-20, 20)));
             path.LineTo(right, 1300);
             path.Close();
         });

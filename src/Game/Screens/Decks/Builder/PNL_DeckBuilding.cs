@@ -5,10 +5,11 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>Builds a deck: cards fly from the player's shelves into a scroll that the deck's creature holds.</summary>
+/// <summary>The deck builder. The player drags cards from the cabinet into the deck and back.</summary>
 public sealed partial class PNL_DeckBuilding : UIPanel
 {
-    static readonly PanelID[] whatCovers = [General_UIPanelIds.YesNo, General_UIPanelIds.TextInput, General_UIPanelIds.Alert, Hub_UIPanelIds.Matchmaking_ChallengeIncoming];
+    static readonly PanelID[] coveringPopups = [General_UIPanelIds.YesNo, General_UIPanelIds.TextInput,
+        General_UIPanelIds.Alert, Hub_UIPanelIds.Matchmaking_ChallengeIncoming];
 
     readonly CardCursor cursor = new();
     DeckBuilding_CardDisplayManager m_cardDisplayManager = null!;
@@ -24,15 +25,15 @@ public sealed partial class PNL_DeckBuilding : UIPanel
     Mode m_currentMode = Mode.KorvuPowerSelection;
     bool m_waitingForServer, m_unsavedDeckChanges, isWired, isNew;
 
-    /// <summary>What stands on the shelves.</summary>
+    /// <summary>What the cabinet shows.</summary>
     public enum Mode { CardSelection = 0, KorvuPowerSelection = 1, CardBackSelection = 2, CardFiltering = 3 }
 
     Deck Deck => m_deckCardSelectionManager.CurrentDeck;
 
-    /// <summary>The filters lie over the shelves, and nothing is to be dragged below them.</summary>
-    bool FiltersAreInTheWay => m_currentMode == Mode.CardFiltering && m_cardFilterManager.FiltersShowing;
+    /// <summary>The open filters cover the cards, so nothing can be dragged.</summary>
+    bool FiltersCoverCards => m_currentMode == Mode.CardFiltering && m_cardFilterManager.FiltersShowing;
 
-    /// <param name="deck">Changed as it is: give a copy of a deck that exists.</param>
+    /// Selects the deck to edit.
     public void SelectDeck(Deck deck)
     {
         isNew = CardService.instance.userDecks.TrueForAll(known => known.id != deck.id);
@@ -42,7 +43,7 @@ public sealed partial class PNL_DeckBuilding : UIPanel
     public void OnBackButtonPressed()
     {
         EventManager.Fire(this, new Au_Out());
-        if (FiltersAreInTheWay)
+        if (FiltersCoverCards)
         {
             m_tabManager.OnTabPressed(DeckBuilding_TabManager.TabType.CardFiltering, isCurrentlyActive: true);
             return;
@@ -50,7 +51,8 @@ public sealed partial class PNL_DeckBuilding : UIPanel
         if (!m_unsavedDeckChanges && m_deckCardSelectionManager.IsFull)
             Leave();
         else
-            m_deckCardSelectionManager.AskToSave(() => SaveDeckChanges(Deck).Forget(), Leave, LocIDs.SaveExit_Txt, LocIDs.Exit_Txt);
+            m_deckCardSelectionManager.AskToSave(
+                () => SaveDeckChanges(Deck).Forget(), Leave, LocIDs.SaveExit_Txt, LocIDs.Exit_Txt);
     }
 
     public void ExitPanel()
@@ -89,9 +91,11 @@ public sealed partial class PNL_DeckBuilding : UIPanel
 
     protected override void Update()
     {
-        if (m_infoOverlay.IsShowing || m_waitingForServer || Array.Exists(whatCovers, id => UIPanelService.HasPanel(id) && UIPanelService.PanelIsActive(id)))
+        if (m_infoOverlay.IsShowing || m_waitingForServer
+            || Array.Exists(coveringPopups, id => UIPanelService.HasPanel(id) && UIPanelService.PanelIsActive(id)))
             return;
-        cursor.Follow<DeckBuilding_CardBase>(World, Hit, at => Release(World.Pointer.Find(at)?.GetInParents<DeckBuilding_DropZone>()));
+        cursor.Follow<DeckBuilding_CardBase>(World, Hit,
+            at => Release(World.Pointer.Find(at)?.GetInParents<DeckBuilding_DropZone>()));
         FollowCursor();
     }
 
@@ -108,7 +112,8 @@ public sealed partial class PNL_DeckBuilding : UIPanel
             case DeckBuilding_Card_Amounts when m_currentMode is Mode.CardSelection or Mode.CardFiltering:
                 m_cardDisplayManager.HitCard(tile, cursor.Position);
                 break;
-            case DeckBuilding_CardBanner when m_currentMode is Mode.CardSelection or Mode.CardFiltering && !FiltersAreInTheWay:
+            case DeckBuilding_CardBanner
+                when m_currentMode is Mode.CardSelection or Mode.CardFiltering && !FiltersCoverCards:
                 m_deckCardSelectionManager.HitCard(tile, cursor.Position);
                 break;
         }
@@ -127,7 +132,7 @@ public sealed partial class PNL_DeckBuilding : UIPanel
                 break;
             default:
                 m_cardDisplayManager.CursorUp(isOverDeck, Deck);
-                if (!FiltersAreInTheWay)
+                if (!FiltersCoverCards)
                     m_deckCardSelectionManager.CursorUp(zone == m_removeFromDeckDropZone, Deck);
                 break;
         }
@@ -144,8 +149,8 @@ public sealed partial class PNL_DeckBuilding : UIPanel
                 m_cardBackDisplayManager.UpdateManager(cursor.m_isCursorDown, cursor.Position, true);
                 break;
             default:
-                m_cardDisplayManager.UpdateManager(cursor.m_isCursorDown, cursor.Position, !FiltersAreInTheWay);
-                m_deckCardSelectionManager.UpdateManager(cursor.m_isCursorDown, cursor.Position, !FiltersAreInTheWay);
+                m_cardDisplayManager.UpdateManager(cursor.m_isCursorDown, cursor.Position, !FiltersCoverCards);
+                m_deckCardSelectionManager.UpdateManager(cursor.m_isCursorDown, cursor.Position, !FiltersCoverCards);
                 break;
         }
     }
@@ -200,7 +205,7 @@ public sealed partial class PNL_DeckBuilding : UIPanel
 
     void ShowCardsOf(DeckBuilding_TabManager.TabType tab)
     {
-        // Open filters stay open, and in the way.
+        // Open filters stay open.
         if (m_currentMode is not (Mode.CardSelection or Mode.CardFiltering))
             SetMode(Mode.CardSelection);
         m_cardFilterManager.UpdateCardFilter(CardFilterType.CardSet, SetsOf(tab), updateUI: true);
@@ -222,7 +227,8 @@ public sealed partial class PNL_DeckBuilding : UIPanel
         m_tabManager.SetFilterTabIndicatorActive(currentFilters.Count > 1);
     }
 
-    static void Leave() => FSM_Hub.FSM.ChangeState("DeckSelection", DeckBuilding_DeckSelectionManager.FocusType.SelectedDeck);
+    static void Leave() =>
+        FSM_Hub.FSM.ChangeState("DeckSelection", DeckBuilding_DeckSelectionManager.FocusType.SelectedDeck);
 
     void AddCallbacks()
     {

@@ -2,7 +2,7 @@ namespace Korvu.Game.Screens.Decks;
 
 static class Tiles
 {
-    /// <summary>An empty place for a tile in a grid.</summary>
+    /// <summary>Adds an empty cell to a grid.</summary>
     public static SceneObject AddTile(this SceneObject grid, Vector2 size)
     {
         var place = grid.AddArea("Tile");

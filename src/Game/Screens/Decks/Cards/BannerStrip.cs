@@ -4,10 +4,12 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>The ground of a banner, in the colours of the card's set, from which the card's hero looks out.</summary>
+/// <summary>
+/// The background of a banner, in the colours of the card set, with the card's character at the right.
+/// </summary>
 sealed record BannerStrip(int CardId, CardSetLook Look, string Figure, bool IsGold) : Artwork
 {
-    /// <summary>From the hero's middle to the right end.</summary>
+    /// <summary>The distance from the centre of the character to the right edge.</summary>
     public float HeroInset { get; init; } = 84;
 
     public bool HasCost { get; init; } = true;
@@ -16,7 +18,8 @@ sealed record BannerStrip(int CardId, CardSetLook Look, string Figure, bool IsGo
 
     public static BannerStrip Of(UI_CardData card)
     {
-        var (id, picture) = (card.Card.currentId, card.ImageString.Length > 0 ? card.ImageString : card.backgroundString);
+        var (id, picture) =
+            (card.Card.currentId, card.ImageString.Length > 0 ? card.ImageString : card.backgroundString);
         return new(id.id, GameTables.Shipped.CardSetLooks[card.Card.cardSetID], picture, id.isGold);
     }
 
@@ -26,8 +29,10 @@ sealed record BannerStrip(int CardId, CardSetLook Look, string Figure, bool IsGo
         var (frame, glow) = (SKColor.Parse(Look.Frame), SKColor.Parse(Look.Glow));
         canvas.Cast(strip, 5, 0.4f);
         canvas.Stroke(strip, Craft.Ink, 8);
-        SKColor[] ramp = IsGold ? [frame.Shade(0.35f), Brush.Gold.Shade(0.12f), Brush.Gold.Light(0.4f)] : [frame.Shade(0.35f), frame, glow];
-        using (var light = SKShader.CreateLinearGradient(new(area.Left, 0), new(area.Right, 0), ramp, [0, 0.55f, 1], SKShaderTileMode.Clamp))
+        SKColor[] ramp = IsGold ? [frame.Shade(0.35f), Brush.Gold.Shade(0.12f), Brush.Gold.Light(0.4f)]
+            : [frame.Shade(0.35f), frame, glow];
+        using (var light = SKShader.CreateLinearGradient(new(area.Left, 0), new(area.Right, 0), ramp, [0, 0.55f, 1],
+            SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { IsAntialias = true, Shader = light })
             canvas.DrawPath(strip, paint);
         canvas.Save();
@@ -47,10 +52,11 @@ sealed record BannerStrip(int CardId, CardSetLook Look, string Figure, bool IsGo
         canvas.Restore();
     }
 
-    /// <summary>A long name ends over the hero's ear, and is to be read there all the same.</summary>
+    /// <summary>Long names overlap the character, so it fades out to the left.</summary>
     static void FadeIn(SKCanvas canvas, float middle)
     {
-        using var light = SKShader.CreateLinearGradient(new(middle - 44, 0), new(middle - 8, 0), [SKColors.White.Fade(0.15f), SKColors.White], SKShaderTileMode.Clamp);
+        using var light = SKShader.CreateLinearGradient(new(middle - 44, 0), new(middle - 8, 0),
+            [SKColors.White.Fade(0.15f), SKColors.White], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = light, BlendMode = SKBlendMode.DstIn };
         canvas.DrawPaint(paint);
     }

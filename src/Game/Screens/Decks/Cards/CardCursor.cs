@@ -2,7 +2,7 @@ using Korvu.Engine.Inputs;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>The one finger that touches the cards of a screen.</summary>
+/// <summary>Follows the pointer on a screen with cards.</summary>
 sealed class CardCursor
 {
     Vector2 point;
@@ -13,10 +13,11 @@ sealed class CardCursor
 
     public void Lift() => m_isCursorDown = false;
 
-    /// <summary>Follows the finger, once in each frame.</summary>
-    /// <param name="onHit">Hears of the tile that it comes down on.</param>
-    /// <param name="onRelease">Hears where it is lifted.</param>
-    public void Follow<TTile>(World world, Action<TTile> onHit, Action<Vector2> onRelease) where TTile : DeckBuilding_CardBase
+    /// <summary>Call this once in each frame.</summary>
+    /// <param name="onHit">Called with the tile on which the pointer is pressed.</param>
+    /// <param name="onRelease">Called with the position at which the pointer is released.</param>
+    public void Follow<TTile>(World world, Action<TTile> onHit, Action<Vector2> onRelease)
+        where TTile : DeckBuilding_CardBase
     {
         var touch = world.Input.TouchCount == 1 ? world.Input.GetTouch(0) : default(Touch?);
         point = touch?.Position ?? point;

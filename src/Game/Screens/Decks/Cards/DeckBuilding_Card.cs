@@ -2,10 +2,10 @@ using Korvu.Game.Screens.Collection;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>A card as a tile.</summary>
+/// <summary>A tile that shows a card.</summary>
 public class DeckBuilding_Card : DeckBuilding_CardBase
 {
-    /// <summary>The trait or the discipline that the card belongs to; may be missing.</summary>
+    /// <summary>The trait or discipline of the card. May be missing.</summary>
     public PF_TraitDisplay? traitDisplay { get; set; }
 
     public override void Refresh(UI_CardData? uiCardData, int amount, int numOwned)
@@ -20,7 +20,7 @@ public class DeckBuilding_Card : DeckBuilding_CardBase
             traitDisplay?.Setup(set);
     }
 
-    /// <summary>What hangs at the finger while a card is dragged.</summary>
+    /// <summary>Adds the card that follows the pointer while the player drags.</summary>
     internal static DeckBuilding_Card AddFloating(SceneObject parent)
     {
         var hand = parent.AddArea("Dragged");

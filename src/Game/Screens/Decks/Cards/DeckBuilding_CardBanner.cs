@@ -2,7 +2,7 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>A card in the list of a deck: a strip with its cost, its name, its face, and how often it is there.</summary>
+/// <summary>A card in the list of a deck, with its cost, its name and the number of copies.</summary>
 public sealed class DeckBuilding_CardBanner : DeckBuilding_CardBase
 {
     public const float Height = 50;
@@ -12,7 +12,7 @@ public sealed class DeckBuilding_CardBanner : DeckBuilding_CardBase
     bool isInDeck;
     int m_amount;
 
-    /// <param name="isInDeck">Whether it tells what the card costs and how often it is there.</param>
+    /// <param name="isInDeck">Whether the banner shows the cost and the number of copies.</param>
     internal static DeckBuilding_CardBanner AddTo(SceneObject list, bool isInDeck = true)
     {
         var area = list.AddArea("Banner");
@@ -20,10 +20,12 @@ public sealed class DeckBuilding_CardBanner : DeckBuilding_CardBase
         return area.Object.Add<DeckBuilding_CardBanner>(banner =>
         {
             banner.isInDeck = isInDeck;
-            banner.m_bannerBGImage = area.Object.AddPainting(new BannerStrip(0, new("#000000", "#000000", "#000000", ""), "", false), "Strip");
+            banner.m_bannerBGImage = area.Object.AddPainting(
+                new BannerStrip(0, new("#000000", "#000000", "#000000", ""), "", false), "Strip");
             banner.m_bannerBGImage.Area.Fill(6, 0, 8);
-            banner.m_name = area.Object.AddText("", TypeStyle.Caption with { Size = 30 }, Engine.Text.TextAlignment.Left);
-            // Narrow letters let long names stay as high as the others.
+            banner.m_name = area.Object.AddText("", TypeStyle.Caption with { Size = 30 },
+                Engine.Text.TextAlignment.Left);
+            // Narrow letters leave room for long names.
             const float narrow = 0.86f;
             banner.m_name.Area.Pivot = new(0, 0.5f);
             banner.m_name.Area.Fill(isInDeck ? 47 : 24, 0, (isInDeck ? 83 : 56) + 250 * (1 - 1 / narrow), 0);
@@ -45,14 +47,17 @@ public sealed class DeckBuilding_CardBanner : DeckBuilding_CardBase
         base.Refresh(uiCardData, amount, numOwned);
         m_amountText!.Object.Parent!.SetActive(amount > 1);
         m_manaText.SetTextDirectly(isInDeck ? $"{uiCardData.ManaCost}" : "");
-        m_bannerBGImage.Artwork = BannerStrip.Of(uiCardData) with { HeroInset = isInDeck ? 84 : 46, HasCost = isInDeck };
+        m_bannerBGImage.Artwork = BannerStrip.Of(uiCardData) with
+        {
+            HeroInset = isInDeck ? 84 : 46, HasCost = isInDeck,
+        };
         if (hasGrown)
             Bounce();
     }
 
     public override bool DisableCardOnDrag() => m_amount == 1;
 
-    /// <summary>A card has just come into the row.</summary>
+    /// <summary>Shows that a copy has been added.</summary>
     internal void Bounce()
     {
         Object.KillTweens();

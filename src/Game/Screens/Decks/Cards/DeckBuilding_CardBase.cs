@@ -1,16 +1,16 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>A thing in a list that the player can look at, and perhaps drag to somewhere else.</summary>
+/// <summary>A card, power or card back in a list. Some of them can be dragged.</summary>
 public abstract class DeckBuilding_CardBase : Component
 {
     protected UI_CardData? m_uicardData;
     protected int m_numOwned, m_amountToShow;
     protected bool m_availableToDrag = true;
 
-    /// <summary>The whole face, with its text. Like the parts below it may be missing.</summary>
+    /// <summary>The complete card with its text. This part and those below may be missing.</summary>
     public CardRenderUI? cardRenderUI { get; set; }
 
-    /// <summary>The face without its text.</summary>
+    /// <summary>The card without its text.</summary>
     public ShelfCard? shelfCard { get; set; }
 
     public UILocLabelTextMesh? m_name { get; set; }
@@ -40,10 +40,10 @@ public abstract class DeckBuilding_CardBase : Component
 
     public virtual void StopDrag() { }
 
-    /// <summary>Whether the tile leaves its place while it is dragged.</summary>
+    /// <summary>Whether the tile is hidden while it is dragged.</summary>
     public virtual bool DisableCardOnDrag() => false;
 
-    /// <param name="cursorPos">A point of the screen.</param>
+    /// <param name="cursorPos">In screen coordinates.</param>
     public virtual void UpdatePosition(Vector3 cursorPos)
     {
         if (RectTransform.Of(Object.Parent!).FromScreen(new(cursorPos.X, cursorPos.Y)) is { } place)

@@ -4,12 +4,12 @@ using Quorvell.Events;
 namespace Korvu.Game.Screens.Decks;
 
 /// <summary>
-/// A list whose tiles the player taps to look at, drags sideways to move them elsewhere, and drags up or down to scroll.
-/// The screen around it tells it of every touch.
+/// A list of tiles. A tap shows details, a horizontal drag moves a tile, and a vertical drag scrolls. The screen calls
+/// these methods for each event of the pointer.
 /// </summary>
 public abstract class DeckBuilding_CardDragManagerBase : Component
 {
-    /// <summary>How far a touch goes before it lifts a tile, or lets go of it, in pixels.</summary>
+    /// <summary>How far the pointer must move to start dragging, or to scroll instead, in pixels.</summary>
     public const float k_cardDragXThreshold = 15, k_cardDragYThreshold = 25;
 
     protected DeckBuilding_CardBase? m_selectedCard;
@@ -18,7 +18,7 @@ public abstract class DeckBuilding_CardDragManagerBase : Component
     Vector3 m_cursorPos;
     bool m_canSelect = true, m_disableCardOnDrag;
 
-    /// <summary>Raised with a tile that was dropped where it can go.</summary>
+    /// <summary>Raised with a tile that was dropped on the target.</summary>
     public event Action<DeckBuilding_CardBase>? MoveCardAction;
 
     public event Action<DeckBuilding_CardBase>? OnEquipCardAction;
@@ -27,21 +27,21 @@ public abstract class DeckBuilding_CardDragManagerBase : Component
 
     public ScrollView m_scrollRect { get; set; } = null!;
 
-    /// <summary>Shown while a tile is dragged.</summary>
+    /// <summary>Visible while a tile is dragged.</summary>
     public SceneObject m_darkOverlay { get; set; } = null!;
 
     public DeckBuilding_InfoOverlay m_infoOverlay { get; set; } = null!;
 
-    /// <summary>What follows the finger in place of the tile; none where tiles stay.</summary>
+    /// <summary>The copy that follows the pointer. Null if the tiles cannot be dragged.</summary>
     public DeckBuilding_CardBase? m_draggedCard { get; set; }
 
-    /// <summary>Tiles are dragged to the left; else to the right.</summary>
+    /// <summary>Whether tiles are dragged to the left. Otherwise they are dragged to the right.</summary>
     public bool m_dragCardsLeftDirection { get; set; }
 
     public bool IsDragging => m_draggingCard;
 
-    /// <summary>Whether the tapped tile is still needed.</summary>
-    protected virtual bool IsLookingCloser => m_infoOverlay.IsShowing;
+    /// <summary>Whether the details of the tapped tile are visible.</summary>
+    protected virtual bool ShowsDetails => m_infoOverlay.IsShowing;
 
     public virtual void OnParentPanelShowCalled()
     {
@@ -51,7 +51,7 @@ public abstract class DeckBuilding_CardDragManagerBase : Component
 
     public virtual void OnDeckBuildingModeChanged(PNL_DeckBuilding.Mode newMode) { }
 
-    /// <summary>Follows the finger, once in each frame.</summary>
+    /// <summary>Call this once in each frame.</summary>
     public virtual void UpdateManager(bool cursorDown, Vector3 cursorPos, bool allowCardDragging)
     {
         m_cursorPos = cursorPos;
@@ -75,7 +75,8 @@ public abstract class DeckBuilding_CardDragManagerBase : Component
     {
         if (m_draggingCard)
             return;
-        (m_selectedCard, m_cursorDownPos, m_disableCardOnDrag) = (card, new(cursorPos.X, cursorPos.Y), card.DisableCardOnDrag());
+        (m_selectedCard, m_cursorDownPos, m_disableCardOnDrag) =
+            (card, new(cursorPos.X, cursorPos.Y), card.DisableCardOnDrag());
     }
 
     public virtual void CursorUp(bool inDropZone, Deck? currentDeck)
@@ -89,8 +90,8 @@ public abstract class DeckBuilding_CardDragManagerBase : Component
         else if (m_selectedCard is not null && m_canSelect)
         {
             ShowInfoOverlay(currentDeck);
-            // What has nothing to tell must not wait for the next touch.
-            if (!IsLookingCloser)
+            // Some tiles have no details. They must not stay selected.
+            if (!ShowsDetails)
                 Deselect();
         }
         m_canSelect = false;
@@ -140,7 +141,7 @@ public abstract class DeckBuilding_CardDragManagerBase : Component
         m_selectedCard = null;
     }
 
-    /// <summary>The same release must not open anything else.</summary>
+    /// <summary>The same release must not select another tile.</summary>
     IEnumerator SelectAgain()
     {
         yield return Wait.EndOfFrame;

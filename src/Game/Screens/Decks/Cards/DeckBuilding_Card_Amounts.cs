@@ -1,12 +1,14 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>A card on the shelf, with the number of its copies, or the reason why the deck takes no more.</summary>
+/// <summary>
+/// A card in the cabinet, with the number of copies or the reason why the deck takes no more of them.
+/// </summary>
 public sealed class DeckBuilding_Card_Amounts : DeckBuilding_Card
 {
     SceneObject m_unavailableOverlay = null!, newMark = null!;
     UILocLabelTextMesh reason = null!;
 
-    /// <summary>Furnishes a cell of <see cref="Shelf.Cell"/>.</summary>
+    /// <summary>Builds the tile in a cell of the size <see cref="Shelf.Cell"/>.</summary>
     internal static DeckBuilding_Card_Amounts AddTo(SceneObject cell)
     {
         cell.AddDrawing(Shelf.PaintBoard, 24, "Board").Area.Between(Vector2.Zero, new(1, 0), 0, 8, 0, -50);
@@ -22,7 +24,8 @@ public sealed class DeckBuilding_Card_Amounts : DeckBuilding_Card
             var ribbon = stand.Object.AddCloth(Dyes.Red);
             ribbon.Area.At(Vector2.One, new(-44, -14), new(126, 42), new(0.5f));
             ribbon.Object.LocalAngles = new(0, 0, -14);
-            ribbon.Object.AddLabel(LocIDs.RewardOpening_New, TypeStyle.Caption with { Size = 27 }).Area.Fill(6, 2, 6, 2);
+            ribbon.Object.AddLabel(LocIDs.RewardOpening_New, TypeStyle.Caption with { Size = 27 })
+                .Area.Fill(6, 2, 6, 2);
             tile.newMark = ribbon.Object;
             tile.m_amountText = AddTag(cell, "Amount", Shelf.PaintTag, 82, 32);
             tile.reason = AddTag(cell, "Reason", Shelf.PaintWarning, 214, 27);
@@ -34,17 +37,21 @@ public sealed class DeckBuilding_Card_Amounts : DeckBuilding_Card
         if (uiCardData is null)
             return;
         base.Refresh(uiCardData, amount, numOwned);
-        var isSpent = amount is (int)DeckBuilding_CardDisplayManager.CardAmount.NoMoreCards or (int)DeckBuilding_CardDisplayManager.CardAmount.DeckLimitReached;
+        var isSpent = amount is (int)DeckBuilding_CardDisplayManager.CardAmount.NoMoreCards
+            or (int)DeckBuilding_CardDisplayManager.CardAmount.DeckLimitReached;
         m_availableToDrag = !isSpent;
         m_unavailableOverlay.SetActive(isSpent);
-        newMark.SetActive(CardService.instance.GetInventoryCard(uiCardData.Card.currentId.id) is { } owned && NewCards.Contains(owned));
+        newMark.SetActive(CardService.instance.GetInventoryCard(uiCardData.Card.currentId.id) is { } owned
+            && NewCards.Contains(owned));
         reason.Object.Parent!.SetActive(isSpent);
         m_amountText!.Object.Parent!.SetActive(!isSpent);
         if (isSpent)
-            reason.Set(amount == (int)DeckBuilding_CardDisplayManager.CardAmount.NoMoreCards ? LocIDs.DeckBuilding_NoMoreCards : LocIDs.DeckBuilding_DeckLimitReached);
+            reason.Set(amount == (int)DeckBuilding_CardDisplayManager.CardAmount.NoMoreCards
+                ? LocIDs.DeckBuilding_NoMoreCards : LocIDs.DeckBuilding_DeckLimitReached);
     }
 
-    static UILocLabelTextMesh AddTag(SceneObject cell, string name, Action<SkiaSharp.SKCanvas, SkiaSharp.SKRect> paint, float width, float size)
+    static UILocLabelTextMesh AddTag(SceneObject cell, string name, Action<SkiaSharp.SKCanvas, SkiaSharp.SKRect> paint,
+        float width, float size)
     {
         var tag = cell.AddDrawing(paint, 10, name);
         tag.Area.At(new(0.5f, 0), new(0, 7), new(width, 44));

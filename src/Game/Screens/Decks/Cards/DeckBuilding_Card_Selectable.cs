@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>A card that a tap chooses and lets go. A chosen one steps forward into the light.</summary>
+/// <summary>A card that can be selected with a tap. The selected card glows.</summary>
 public sealed class DeckBuilding_Card_Selectable : Component
 {
     static readonly Vector2 Size = new(344, 482);
@@ -19,7 +19,7 @@ public sealed class DeckBuilding_Card_Selectable : Component
 
     public bool IsSelected => m_currentlySelected;
 
-    /// <summary>What it shows now.</summary>
+    /// <summary>The card that is shown.</summary>
     public UI_CardData? Data { get; private set; }
 
     public void Refresh(UI_CardData data, CardID id)

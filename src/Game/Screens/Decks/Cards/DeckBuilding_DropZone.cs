@@ -1,4 +1,4 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>Marks where a dragged tile can be let go.</summary>
+/// <summary>An area on which tiles can be dropped.</summary>
 public sealed class DeckBuilding_DropZone : Component;

@@ -2,15 +2,15 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>The measures and the wood of the cabinet in which cards stand.</summary>
+/// <summary>Sizes and paintings for the cards in the cabinet.</summary>
 static class Shelf
 {
-    /// <summary>A card with the piece of board that it stands on. Side by side the pieces are one board.</summary>
+    /// <summary>The size of a card with its part of the shelf below, and of the card alone.</summary>
     public static readonly Vector2 Cell = new(218, 350), Card = new(196, 277);
 
     public static void PaintBoard(SKCanvas canvas, SKRect area)
     {
-        // A little wider than the cell, so that no seam is seen.
+        // Neighbouring parts overlap a little, so that there is no gap between them.
         var board = SKRect.Inflate(area, 1, 0);
         canvas.Save();
         canvas.ClipRect(new(board.Left, board.Top - 40, board.Right, board.Bottom + 40));
@@ -23,14 +23,14 @@ static class Shelf
 
     public static void PaintWarning(SKCanvas canvas, SKRect area) => PaintTag(canvas, area, Craft.Of("#FFB49A"));
 
-    /// <summary>Pale and cold, as if behind glass.</summary>
+    /// <summary>A pale blue layer over cards that cannot be added.</summary>
     public static void PaintShade(SKCanvas canvas, SKRect area)
     {
         using var card = Craft.Round(SKRect.Inflate(area, 4, 4), 20);
         canvas.Fill(card, Craft.Of("#1E4A66").Fade(0.62f));
     }
 
-    /// <summary>The light around a card that is on its way.</summary>
+    /// <summary>The glow around a card that is dragged.</summary>
     public static void PaintHalo(SKCanvas canvas, SKRect area)
     {
         using var card = Craft.Round(area, 24);

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>What a list of cards can be narrowed by, and ordered by.</summary>
+/// <summary>The criteria for filtering and sorting cards.</summary>
 public enum CardFilterType
 {
     SpecifiedKorvuDisciplineAndTraits = 0,

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>An order of cards. Only mana cost and rarity make one.</summary>
+/// <summary>An order for cards. Only the mana cost and the rarity are supported.</summary>
 public sealed class CardSortingType(CardFilterType sortType, bool ascending)
 {
     public CardFilterType sortType = sortType;

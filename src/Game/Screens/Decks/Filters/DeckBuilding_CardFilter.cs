@@ -1,16 +1,16 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>A row of values of which one at most is chosen.</summary>
+/// <summary>A row of options of which at most one is selected.</summary>
 public class DeckBuilding_CardFilter : Component
 {
     DeckBuilding_CardFilterElement[] m_cardFilterElements = [];
 
-    /// <summary>Raised with the kind of the row, the tapped value, and whether it is chosen now.</summary>
+    /// <summary>Raised with the type of the filter, the tapped option, and whether it is selected now.</summary>
     public event Action<CardFilterType, int, bool>? OnTapElementAction;
 
     public CardFilterType CurrentCardFilterType { get; set; }
 
-    /// <summary>What holds the elements.</summary>
+    /// <summary>The parent of the options.</summary>
     public SceneObject m_filterElementsContainer { get; set; } = null!;
 
     public virtual void OnTapElement(int index, bool isSelected, int id)

@@ -1,18 +1,18 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>One value that a row of filters offers.</summary>
+/// <summary>An option of a filter.</summary>
 public sealed class DeckBuilding_CardFilterElement : Component
 {
     Action<int, bool, int>? m_onTapAction;
     int m_index;
     bool m_isActive;
 
-    /// <summary>What the element stands for; its place in the row where it is -1.</summary>
+    /// <summary>The value of the option. If it is -1, the position in the row is used instead.</summary>
     public int m_id { get; set; } = -1;
 
     public Button Key { get; set; } = null!;
 
-    /// <summary>Shows that it is chosen, where the key itself does not.</summary>
+    /// <summary>Visible while the option is selected. Null if the button itself shows that.</summary>
     public SceneObject? Mark { get; set; }
 
     public bool IsActive => m_isActive;
@@ -31,7 +31,7 @@ public sealed class DeckBuilding_CardFilterElement : Component
 
     public void OnTap() => m_onTapAction?.Invoke(m_index, m_isActive, m_id);
 
-    /// <summary>A key with a word.</summary>
+    /// <summary>Adds an option as a button with a text.</summary>
     internal static DeckBuilding_CardFilterElement AddTo(SceneObject row, LocID name, int id, Tone? tone = null)
     {
         var key = row.AddKey(tone ?? Tone.Plum, null, out var face, radius: 26, lip: 8);
@@ -41,9 +41,10 @@ public sealed class DeckBuilding_CardFilterElement : Component
         return Of(key, id);
     }
 
-    internal static DeckBuilding_CardFilterElement Of(Button key, int id) => key.Object.Add<DeckBuilding_CardFilterElement>(element =>
-    {
-        (element.Key, element.m_id, key.IsSwitch) = (key, id, true);
-        key.OnClick += element.OnTap;
-    });
+    internal static DeckBuilding_CardFilterElement Of(Button key, int id) =>
+        key.Object.Add<DeckBuilding_CardFilterElement>(element =>
+        {
+            (element.Key, element.m_id, key.IsSwitch) = (key, id, true);
+            key.OnClick += element.OnTap;
+        });
 }

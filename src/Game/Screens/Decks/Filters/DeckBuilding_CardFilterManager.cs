@@ -1,30 +1,30 @@
 namespace Korvu.Game.Screens.Decks;
 
 /// <summary>
-/// What the player looks for among the cards, and in which order. It tells of every change; the screen around it asks
-/// <see cref="DeckBuilding_SortingManager"/> for the cards.
+/// The filters and the order that the player has chosen. It only raises an event after a change; the screen then gets
+/// the cards from <see cref="DeckBuilding_SortingManager"/>.
 /// </summary>
 public sealed class DeckBuilding_CardFilterManager : Component
 {
-    /// <summary>Stands for all costs from here on.</summary>
+    /// <summary>This value stands for all costs from 7 on.</summary>
     public const int k_maxBarkCostFilter = 7;
 
     readonly Dictionary<CardFilterType, object?> m_currentFilters = [];
     DeckBuilding_CardFilter[] m_cardFilters = [];
     bool m_hasInitialised;
 
-    /// <summary>Raised with the table itself.</summary>
+    /// <summary>Raised with the table itself, not with a copy.</summary>
     public event Action<Dictionary<CardFilterType, object?>>? OnCardFiltersChanged;
 
-    /// <summary>What opens and closes.</summary>
+    /// <summary>The part of the filters that opens and closes.</summary>
     public SceneObject m_content { get; set; } = null!;
 
-    /// <summary>What holds the rows, those outside <see cref="m_content"/> too.</summary>
+    /// <summary>The parent of all rows, including those outside <see cref="m_content"/>.</summary>
     public SceneObject m_filtersContainer { get; set; } = null!;
 
     public DeckBuilding_CardSorter m_cardSorter { get; set; } = null!;
 
-    /// <summary>Keeps the content open when the screen is shown.</summary>
+    /// <summary>Whether the filters stay open when the screen is shown.</summary>
     public bool isCraftingMenu { get; set; }
 
     public Dictionary<CardFilterType, object?> CurrentFilters => m_currentFilters;
@@ -64,7 +64,7 @@ public sealed class DeckBuilding_CardFilterManager : Component
         Announce();
     }
 
-    /// <summary>Whether only owned cards are shown outlasts this.</summary>
+    /// <summary>Keeps the filter for cards that the player owns.</summary>
     public void ClearAllFilters()
     {
         foreach (var row in m_cardFilters)

@@ -1,13 +1,13 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>The key that changes the order of the cards: by cost or by rarity, up or down.</summary>
+/// <summary>The button that changes the order of the cards: by cost or by rarity, ascending or descending.</summary>
 public sealed class DeckBuilding_CardSorter : Component
 {
     public event Action<CardSortingType>? OnSortTypeChangedAction;
 
     public UILocLabelTextMesh m_sortTypeText { get; set; } = null!;
 
-    /// <summary>Points down.</summary>
+    /// <summary>Points down when it is not rotated.</summary>
     public Image m_arrowImage { get; set; } = null!;
 
     public CardSortingType CurrentCardSortType { get; private set; } = new(CardFilterType.ManaCost, true);
@@ -23,7 +23,8 @@ public sealed class DeckBuilding_CardSorter : Component
     {
         var order = CurrentCardSortType;
         if (!order.ascending)
-            order.sortType = order.sortType == CardFilterType.ManaCost ? CardFilterType.Rarity : CardFilterType.ManaCost;
+            order.sortType = order.sortType == CardFilterType.ManaCost ? CardFilterType.Rarity
+                : CardFilterType.ManaCost;
         order.ascending = !order.ascending;
     }
 
@@ -35,7 +36,8 @@ public sealed class DeckBuilding_CardSorter : Component
 
     public void UpdateUI()
     {
-        m_sortTypeText.Set(CurrentCardSortType.sortType == CardFilterType.ManaCost ? LocIDs.DeckBuilding_BarkPowerCost : LocIDs.DeckBuilding_Rarity);
+        m_sortTypeText.Set(CurrentCardSortType.sortType == CardFilterType.ManaCost ? LocIDs.DeckBuilding_BarkPowerCost
+            : LocIDs.DeckBuilding_Rarity);
         m_arrowImage.Object.LocalAngles = new(0, 0, CurrentCardSortType.ascending ? 180 : 0);
     }
 

@@ -1,10 +1,11 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>Narrows and orders lists of cards, for every screen that shows some.</summary>
+/// <summary>Filters and sorts lists of cards for all screens.</summary>
 public static class DeckBuilding_SortingManager
 {
-    /// <summary>The cards that pass every filter, in the order that they had.</summary>
-    public static List<FullInventoryCard> FilterCards(List<FullInventoryCard> unfilteredCards, Dictionary<CardFilterType, object?> filters)
+    /// <summary>Returns the cards that match all filters, in their original order.</summary>
+    public static List<FullInventoryCard> FilterCards(List<FullInventoryCard> unfilteredCards,
+        Dictionary<CardFilterType, object?> filters)
     {
         IEnumerable<FullInventoryCard> cards = unfilteredCards;
         foreach (var (type, value) in filters)
@@ -18,7 +19,7 @@ public static class DeckBuilding_SortingManager
         if (sortingType.sortType is not (CardFilterType.ManaCost or CardFilterType.Rarity))
             return;
         var direction = sortingType.ascending ? 1 : -1;
-        // Equals keep their order, so that a gold card stays beside its plain one.
+        // The sort is stable, so that a gold card stays beside its standard card.
         var sorted = cards.OrderBy(card => direction * Key(card)).ToList();
         cards.Clear();
         cards.AddRange(sorted);
@@ -27,18 +28,25 @@ public static class DeckBuilding_SortingManager
             : sortingType.sortType == CardFilterType.ManaCost ? face.ManaCost : face.Rarity?.currentId ?? 0;
     }
 
-    /// <summary>None where the value says nothing.</summary>
+    /// <summary>Returns null if the value does not restrict the cards.</summary>
     static Func<FullInventoryCard, bool>? TestFor(CardFilterType type, object? value) => type switch
     {
-        CardFilterType.SpecifiedKorvuDisciplineAndTraits => SetsOf(value) is { } sets ? card => sets.Contains(card.catalogCard.card.cardSetID) : null,
-        CardFilterType.CardSet => Kinds(value) is { } kinds ? Shown(face => face.Set is { } set && kinds.Contains(set.cardSetSimpleEnum)) : null,
-        CardFilterType.SpecifiedTraitType => value is string { Length: > 0 } trait ? Shown(face => face.Set?.type == trait) : null,
+        CardFilterType.SpecifiedKorvuDisciplineAndTraits => SetsOf(value) is { } sets
+            ? card => sets.Contains(card.catalogCard.card.cardSetID) : null,
+        CardFilterType.CardSet => Kinds(value) is { } kinds
+            ? Shown(face => face.Set is { } set && kinds.Contains(set.cardSetSimpleEnum)) : null,
+        CardFilterType.SpecifiedTraitType => value is string { Length: > 0 } trait
+            ? Shown(face => face.Set?.type == trait) : null,
         CardFilterType.ManaCost => value is int cost and >= 0
-            ? Shown(face => cost < DeckBuilding_CardFilterManager.k_maxBarkCostFilter ? face.ManaCost == cost : face.ManaCost >= cost)
+            ? Shown(face => cost < DeckBuilding_CardFilterManager.k_maxBarkCostFilter ? face.ManaCost == cost
+                : face.ManaCost >= cost)
             : null,
-        CardFilterType.CardType => value is CardTypesEnum kind and >= 0 ? Shown(face => face.Type?.cardTypeEnum == kind) : null,
-        CardFilterType.SearchString => value is string { Length: > 0 } words ? Shown(face => Mentions(face, words)) : null,
-        CardFilterType.Rarity => value is CardRarityEnum rarity and >= 0 ? Shown(face => face.Rarity?.rarityType == rarity) : null,
+        CardFilterType.CardType => value is CardTypesEnum kind and >= 0
+            ? Shown(face => face.Type?.cardTypeEnum == kind) : null,
+        CardFilterType.SearchString => value is string { Length: > 0 } words
+            ? Shown(face => Mentions(face, words)) : null,
+        CardFilterType.Rarity => value is CardRarityEnum rarity and >= 0
+            ? Shown(face => face.Rarity?.rarityType == rarity) : null,
         CardFilterType.Gold => Shown(face => face.Card.currentId.isGold == value is true),
         CardFilterType.Owned => card => Face(card) is { } face && card.playfabInventoryCardData is { } owned
             && (face.Card.currentId.isGold ? owned.countGold : owned.countStandard) > 0,
@@ -51,9 +59,11 @@ public static class DeckBuilding_SortingManager
         _ => null,
     };
 
-    static Func<FullInventoryCard, bool> Shown(Func<UI_CardData, bool> passes) => card => Face(card) is { } face && passes(face);
+    static Func<FullInventoryCard, bool> Shown(Func<UI_CardData, bool> passes) =>
+        card => Face(card) is { } face && passes(face);
 
-    static UI_CardData? Face(FullInventoryCard card) => CardService.instance.GetUICardData(card.catalogCard.card.currentId);
+    static UI_CardData? Face(FullInventoryCard card) =>
+        CardService.instance.GetUICardData(card.catalogCard.card.currentId);
 
     static List<CardSetSimpleEnum>? Kinds(object? value) => value switch
     {
@@ -62,7 +72,7 @@ public static class DeckBuilding_SortingManager
         _ => null,
     };
 
-    /// <summary>The card sets that a creature plays with.</summary>
+    /// <summary>The ids of the card sets that a creature can use.</summary>
     static List<int>? SetsOf(object? creature)
     {
         switch (creature)
@@ -74,7 +84,8 @@ public static class DeckBuilding_SortingManager
                 var look = item.localData;
                 return
                 [
-                    .. new[] { look.fur, look.eyes, look.mouth, look.clothes, look.headwear, look.accessory }.Select(KorvuService.instance.GetCardSetIDFromTrait),
+                    .. new[] { look.fur, look.eyes, look.mouth, look.clothes, look.headwear, look.accessory }
+                        .Select(KorvuService.instance.GetCardSetIDFromTrait),
                     item.disciplineID,
                 ];
             default:
@@ -82,7 +93,7 @@ public static class DeckBuilding_SortingManager
         }
     }
 
-    /// <summary>Looks into what the player reads on the card, in his language.</summary>
+    /// <summary>Searches the texts on the card in the current language.</summary>
     static bool Mentions(UI_CardData face, string words)
     {
         var id = face.Card.currentId.id;

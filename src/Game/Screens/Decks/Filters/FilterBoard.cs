@@ -2,45 +2,51 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>The board above a shelf of cards: a search, the costs on a rope, the order, and below it all other filters on a paper.</summary>
+/// <summary>
+/// Builds the controls for filtering cards: a board with the search, the costs and the order, and a sheet with all
+/// other filters.
+/// </summary>
 static class FilterBoard
 {
-    /// <summary>Room for a key on the board, beside those that are there.</summary>
+    /// <summary>The width that the board leaves free for a button of the caller.</summary>
     public const float FreeWidth = 180;
 
     const float KeyHeight = 52, KeyGap = 8, KeyWidth = 164, LeftOfKeys = 244;
 
-    /// <param name="place">Where the board hangs. The paper unrolls below it.</param>
-    public static DeckBuilding_CardFilterManager AddFilterBoard(this SceneObject place) => place.Add<DeckBuilding_CardFilterManager>(filters =>
-    {
-        filters.m_filtersContainer = place;
-        filters.m_content = AddPaper(filters, columns: 6);
-        RectTransform.Of(filters.m_content).Between(Vector2.Zero, new(1, 0), 40, -650, 40, 20);
-        var board = place.AddBoard(Dyes.Lacquer, hasRivets: true);
-        board.Area.Fill();
-        AddSearch(board.Object).At(new(0, 0.5f), new(36, 1), new(306, 62));
-        AddCosts(board.Object).At(new(0, 0.5f), new(364, 0), new(548, 80));
-        filters.m_cardSorter = AddSorter(board.Object);
-        filters.m_cardSorter.Area.At(new(1, 0.5f), new(-FreeWidth - 36, 0), new(252, 64));
-    });
+    /// Adds the board in one line, for a place above the cards.
+    public static DeckBuilding_CardFilterManager AddFilterBoard(this SceneObject place) =>
+        place.Add<DeckBuilding_CardFilterManager>(filters =>
+        {
+            filters.m_filtersContainer = place;
+            filters.m_content = AddPaper(filters, columns: 6);
+            RectTransform.Of(filters.m_content).Between(Vector2.Zero, new(1, 0), 40, -650, 40, 20);
+            var board = place.AddBoard(Dyes.Lacquer, hasRivets: true);
+            board.Area.Fill();
+            AddSearch(board.Object).At(new(0, 0.5f), new(36, 1), new(306, 62));
+            AddCosts(board.Object).At(new(0, 0.5f), new(364, 0), new(548, 80));
+            filters.m_cardSorter = AddSorter(board.Object);
+            filters.m_cardSorter.Area.At(new(1, 0.5f), new(-FreeWidth - 36, 0), new(252, 64));
+        });
 
-    /// <summary>The same in two lines, for a bench below the cards. The paper stands up behind it.</summary>
-    public static DeckBuilding_CardFilterManager AddFilterBench(this SceneObject place) => place.Add<DeckBuilding_CardFilterManager>(filters =>
-    {
-        filters.m_filtersContainer = place;
-        filters.m_content = AddPaper(filters, columns: 5);
-        RectTransform.Of(filters.m_content).Between(new(0, 1), Vector2.One, 0, 40, 0, -750);
-        var board = place.AddBoard(Dyes.Lacquer, hasRivets: true);
-        board.Area.Fill();
-        AddSearch(board.Object).Between(new(0, 1), Vector2.One, 48, -88, 420, 22);
-        filters.m_cardSorter = AddSorter(board.Object);
-        filters.m_cardSorter.Area.At(new(1, 0), new(-44, 18), new(300, 66));
-        AddCosts(board.Object).At(Vector2.Zero, new(60, 12), new(548, 80));
-        var more = board.Object.AddKey(Tone.Gold, () => filters.ToggleShowContent(), out var face, radius: 30, lip: 9);
-        more.IsSwitch = true;
-        more.Area.At(Vector2.One, new(-44, -24), new(300, 66));
-        face.AddLabel(LocIDs.DeckBuilding_Filters, TypeStyle.Caption).Area.Fill(14, 2, 14, 2);
-    });
+    /// <summary>Adds the board in two lines, for a place below the cards. The sheet opens above it.</summary>
+    public static DeckBuilding_CardFilterManager AddFilterBench(this SceneObject place) =>
+        place.Add<DeckBuilding_CardFilterManager>(filters =>
+        {
+            filters.m_filtersContainer = place;
+            filters.m_content = AddPaper(filters, columns: 5);
+            RectTransform.Of(filters.m_content).Between(new(0, 1), Vector2.One, 0, 40, 0, -750);
+            var board = place.AddBoard(Dyes.Lacquer, hasRivets: true);
+            board.Area.Fill();
+            AddSearch(board.Object).Between(new(0, 1), Vector2.One, 48, -88, 420, 22);
+            filters.m_cardSorter = AddSorter(board.Object);
+            filters.m_cardSorter.Area.At(new(1, 0), new(-44, 18), new(300, 66));
+            AddCosts(board.Object).At(Vector2.Zero, new(60, 12), new(548, 80));
+            var more = board.Object.AddKey(Tone.Gold, () => filters.ToggleShowContent(),
+                out var face, radius: 30, lip: 9);
+            more.IsSwitch = true;
+            more.Area.At(Vector2.One, new(-44, -24), new(300, 66));
+            face.AddLabel(LocIDs.DeckBuilding_Filters, TypeStyle.Caption).Area.Fill(14, 2, 14, 2);
+        });
 
     static RectTransform AddSearch(SceneObject board)
     {
@@ -64,11 +70,13 @@ static class FilterBoard
             drop.Area.At(new(0, 0.5f), new(38 + (cost - 1) * 78, 0), new(62, 62), new(0.5f));
             var mark = drop.Object.AddDrawing(PaintMark, 20, "Chosen");
             mark.Area.Fill();
-            drop.Object.AddText(cost == DeckBuilding_CardFilterManager.k_maxBarkCostFilter ? $"{cost}+" : $"{cost}", TypeStyle.Caption with { Size = 42 })
+            drop.Object.AddText(cost == DeckBuilding_CardFilterManager.k_maxBarkCostFilter ? $"{cost}+" : $"{cost}",
+                TypeStyle.Caption with { Size = 42 })
                 .Area.Fill(-10, -4, -10, -6);
             DeckBuilding_CardFilterElement.Of(drop.Object.Add<Button>(), -1).Mark = mark.Object;
         }
-        row.Object.Add<DeckBuilding_CardFilter>(filter => (filter.CurrentCardFilterType, filter.m_filterElementsContainer) = (CardFilterType.ManaCost, row.Object));
+        row.Object.Add<DeckBuilding_CardFilter>(filter =>
+            (filter.CurrentCardFilterType, filter.m_filterElementsContainer) = (CardFilterType.ManaCost, row.Object));
         return row;
     }
 
@@ -77,7 +85,8 @@ static class FilterBoard
         var key = board.AddKey(Tone.Blue, null, out var face, radius: 30, lip: 9);
         return key.Object.Add<DeckBuilding_CardSorter>(sorter =>
         {
-            sorter.m_sortTypeText = face.AddLabel(LocIDs.DeckBuilding_BarkPowerCost, TypeStyle.Caption with { Size = 31 });
+            sorter.m_sortTypeText =
+                face.AddLabel(LocIDs.DeckBuilding_BarkPowerCost, TypeStyle.Caption with { Size = 31 });
             sorter.m_sortTypeText.Area.Fill(14, 2, 54, 2);
             sorter.m_arrowImage = face.AddIcon("plain-arrow");
             sorter.m_arrowImage.Area.At(new(1, 0.5f), new(-28, 0), new(36, 36), new(0.5f));
@@ -89,40 +98,50 @@ static class FilterBoard
     {
         var paper = filters.Object.AddFrame();
         var y = 50f;
-        AddRow(CardFilterType.CardType, LocIDs.DeckBuilding_CardType, ("DeckBuilding_Fighter", (int)CardTypesEnum.Fighter),
+        AddRow(CardFilterType.CardType, LocIDs.DeckBuilding_CardType,
+            ("DeckBuilding_Fighter", (int)CardTypesEnum.Fighter),
             ("DeckBuilding_Weapon", (int)CardTypesEnum.Weapon), ("DeckBuilding_Spell", (int)CardTypesEnum.Spell));
-        AddRow(CardFilterType.Rarity, LocIDs.DeckBuilding_Rarity, ("DeckBuilding_Rarity_Common", 0), ("DeckBuilding_Rarity_Rare", 1),
+        AddRow(CardFilterType.Rarity, LocIDs.DeckBuilding_Rarity, ("DeckBuilding_Rarity_Common", 0),
+            ("DeckBuilding_Rarity_Rare", 1),
             ("DeckBuilding_Rarity_Epic", 2), ("DeckBuilding_Rarity_Legendary", 3));
         AddRow(CardFilterType.Passive, LocIDs.DeckBuilding_Passives,
-            [.. GameTables.Shipped.CardPassives.keywords.Select(keyword => ($"PassiveNameID_{keyword.currentId}", keyword.currentId))]);
+            [.. GameTables.Shipped.CardPassives.keywords.Select(
+                keyword => ($"PassiveNameID_{keyword.currentId}", keyword.currentId))]);
         AddRow(CardFilterType.Trigger, LocIDs.DeckBuilding_Abilities,
             [.. Abilities.Select(trigger => ($"TriggerNameID_{trigger}", (int)trigger))]);
 
         var gold = paper.Object.AddArea("Gold");
         gold.Place(LeftOfKeys + (columns - 1) * (KeyWidth + KeyGap), 50, KeyWidth, KeyHeight);
         DeckBuilding_CardFilterElement.AddTo(gold.Object, LocIDs.DeckBuilding_GoldType, 1, Tone.Gold).Key.Area.Fill();
-        gold.Object.Add<DeckBuilding_CardFilter>(filter => (filter.CurrentCardFilterType, filter.m_filterElementsContainer) = (CardFilterType.Gold, gold.Object));
-        var clear = paper.Object.AddButton(LocIDs.DeckBuilding_ClearFilters, Tone.Red, filters.OnClearFiltersButtonPressed);
+        gold.Object.Add<DeckBuilding_CardFilter>(filter =>
+            (filter.CurrentCardFilterType, filter.m_filterElementsContainer) = (CardFilterType.Gold, gold.Object));
+        var clear = paper.Object.AddButton(LocIDs.DeckBuilding_ClearFilters, Tone.Red,
+            filters.OnClearFiltersButtonPressed);
         clear.Area.At(new(1, 0), new(-40, -34), new(330, 88));
         return paper.Object;
 
         void AddRow(CardFilterType type, LocID name, params ReadOnlySpan<(string Name, int Value)> values)
         {
-            paper.Object.AddLabel(name, TypeStyle.Heading with { Size = 36 }, Engine.Text.TextAlignment.Left).Area.Place(32, y, 188, KeyHeight);
+            paper.Object.AddLabel(name, TypeStyle.Heading with { Size = 36 }, Engine.Text.TextAlignment.Left)
+                .Area.Place(32, y, 188, KeyHeight);
             var row = paper.Object.AddArea($"{type}");
             var lines = (values.Length + columns - 1) / columns;
             row.Place(LeftOfKeys, y, 1060, lines * (KeyHeight + KeyGap));
             foreach (var (word, value) in values)
                 DeckBuilding_CardFilterElement.AddTo(row.Object, word, value);
-            row.Object.Add<GridLayout>(grid => (grid.Columns, grid.CellSize, grid.Spacing) = (columns, new(KeyWidth, KeyHeight), new(KeyGap)));
-            row.Object.Add<DeckBuilding_CardFilter>(filter => (filter.CurrentCardFilterType, filter.m_filterElementsContainer) = (type, row.Object));
+            row.Object.Add<GridLayout>(
+                grid => (grid.Columns, grid.CellSize, grid.Spacing) = (columns, new(KeyWidth, KeyHeight), new(KeyGap)));
+            row.Object.Add<DeckBuilding_CardFilter>(
+                filter => (filter.CurrentCardFilterType, filter.m_filterElementsContainer) = (type, row.Object));
             y += lines * (KeyHeight + KeyGap) + 14;
         }
     }
 
-    /// <summary>All that cards have, the most frequent first.</summary>
-    static IEnumerable<TriggerTypes> Abilities => GameTables.Shipped.CardCatalogue.SelectMany(static card => card.abilityData)
-        .CountBy(static ability => (TriggerTypes)ability.triggerID).OrderByDescending(static entry => entry.Value).Select(static entry => entry.Key);
+    /// <summary>The triggers that occur on cards, the most frequent first.</summary>
+    static IEnumerable<TriggerTypes> Abilities =>
+        GameTables.Shipped.CardCatalogue.SelectMany(static card => card.abilityData)
+            .CountBy(static ability => (TriggerTypes)ability.triggerID).OrderByDescending(static entry => entry.Value)
+            .Select(static entry => entry.Key);
 
     static void PaintMark(SkiaSharp.SKCanvas canvas, SkiaSharp.SKRect area)
     {

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>The boats in which creatures bring their decks, and the cut-out sea that they lie on.</summary>
+/// <summary>Paints the boats with the creatures and their decks, and the harbour behind them.</summary>
 static class Boats
 {
-    /// <summary>Neighbours have different colours.</summary>
+    /// <summary>Neighbouring boats have different colours.</summary>
     public static Action<SKCanvas, SKRect> StyleOf(int place) => (place % 3) switch
     {
         0 => PaintGreen,
@@ -14,37 +14,45 @@ static class Boats
         _ => PaintBlue,
     };
 
-    /// <summary>Evening light over a harbour.</summary>
+    /// <summary>A harbour in the evening.</summary>
     public static void PaintHarbour(SKCanvas canvas, SKRect area)
     {
         var horizon = area.Top + area.Height * 0.42f;
-        canvas.Fill(area with { Bottom = horizon + 2 }, area.Top + 300, horizon, [Craft.Of("#27A9B8"), Craft.Of("#63D6CB"), Craft.Of("#FFE9A8")], [0, 0.45f, 1]);
+        canvas.Fill(area with { Bottom = horizon + 2 }, area.Top + 300, horizon,
+            [Craft.Of("#27A9B8"), Craft.Of("#63D6CB"), Craft.Of("#FFE9A8")], [0, 0.45f, 1]);
         var sun = area.Left + area.Width * 0.32f;
         canvas.Glow(sun, horizon - 170, 760, Craft.Of("#FFF3B0"), 0.9f);
         canvas.Rays(sun, horizon - 170, 1100, Craft.Of("#FFF8CC"), 20, 0.5f, end: 0);
         PaintTown(canvas, area, horizon);
         var sea = area with { Top = horizon };
-        canvas.Fill(sea, horizon, area.Bottom, [Craft.Of("#7FE4D2"), Craft.Of("#2BB0B0"), Craft.Of("#0F7C8C"), Craft.Of("#0A5E78")], [0, 0.22f, 0.55f, 1]);
+        canvas.Fill(sea, horizon, area.Bottom,
+            [Craft.Of("#7FE4D2"), Craft.Of("#2BB0B0"), Craft.Of("#0F7C8C"), Craft.Of("#0A5E78")], [0, 0.22f, 0.55f, 1]);
         canvas.Save();
         canvas.ClipRect(sea, antialias: true);
-        using var scale = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 4, Color = Craft.Of("#D8FFF0").Fade(0.16f) };
+        using var scale = new SKPaint
+        {
+            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 4, Color = Craft.Of("#D8FFF0").Fade(0.16f),
+        };
         for (var (row, y) = (0, horizon + 60); y < area.Bottom + 60; row++, y += 40 + row * 3)
             for (var x = area.Left + row % 2 * 52; x < area.Right + 104; x += 104)
                 foreach (var reach in (ReadOnlySpan<float>)[52, 34, 17])
-                    canvas.DrawArc(SKRect.Create(x - reach, y - reach * 0.8f, reach * 2, reach * 1.6f), 180, 180, useCenter: false, scale);
+                    canvas.DrawArc(SKRect.Create(x - reach, y - reach * 0.8f, reach * 2, reach * 1.6f), 180, 180,
+                        useCenter: false, scale);
         canvas.Restore();
     }
 
-    /// <summary>Two rows of houses, whose roofs are seen over a boat and its crew. In the nearer one somebody is at home.</summary>
+    /// <summary>Two rows of houses. The windows of the nearer ones are lit.</summary>
     static void PaintTown(SKCanvas canvas, SKRect area, float horizon)
     {
         var random = new Random(3);
-        foreach (var (isNear, tint, step) in (ReadOnlySpan<(bool, string, int)>)[(false, "#5CC0BE", 330), (true, "#2C8F9C", 290)])
+        foreach (var (isNear, tint, step) in (ReadOnlySpan<(bool, string, int)>)
+            [(false, "#5CC0BE", 330), (true, "#2C8F9C", 290)])
             for (var x = area.Left + (isNear ? 130 : 20); x < area.Right + step; x += step)
-                TheatreNight.House(canvas, x, horizon, random.Next(210, 270), random.Next(isNear ? 2 : 4, isNear ? 4 : 6), Craft.Of(tint), isNear);
+                TheatreNight.House(canvas, x, horizon, random.Next(210, 270),
+                    random.Next(isNear ? 2 : 4, isNear ? 4 : 6), Craft.Of(tint), isNear);
     }
 
-    /// <summary>Waves cut out of a board, before the boat.</summary>
+    /// <summary>The waves in front of a boat.</summary>
     public static void PaintWaves(SKCanvas canvas, SKRect area)
     {
         const float step = 128, end = 90;
@@ -62,22 +70,24 @@ static class Boats
             path.LineTo(area.Right + step, area.Bottom + 40);
             path.Close();
         });
-        // Below, the board becomes the open sea.
+        // The lower part fades into the sea.
         using (var light = SKShader.CreateLinearGradient(new(0, area.Top), new(0, area.Bottom),
-            [Craft.Of("#3FC4BC"), Craft.Of("#2FB0B0"), Craft.Of("#2FB0B0").Fade(0)], [0, 0.6f, 1], SKShaderTileMode.Clamp))
+            [Craft.Of("#3FC4BC"), Craft.Of("#2FB0B0"), Craft.Of("#2FB0B0").Fade(0)], [0, 0.6f, 1],
+            SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { IsAntialias = true, Shader = light })
             canvas.DrawPath(board, paint);
         canvas.ClipPath(board, antialias: true);
         canvas.Stroke(board, Craft.Of("#F4FFF4"), 13);
-        // At the sides they run out.
+        // The left and right ends fade out.
         using var sides = SKShader.CreateLinearGradient(new(area.Left, 0), new(area.Right, 0),
-            [SKColors.Transparent, SKColors.White, SKColors.White, SKColors.Transparent], [0, end / area.Width, 1 - end / area.Width, 1], SKShaderTileMode.Clamp);
+            [SKColors.Transparent, SKColors.White, SKColors.White, SKColors.Transparent],
+            [0, end / area.Width, 1 - end / area.Width, 1], SKShaderTileMode.Clamp);
         using (var fade = new SKPaint { Shader = sides, BlendMode = SKBlendMode.DstIn })
             canvas.DrawRect(room, fade);
         canvas.Restore();
     }
 
-    /// <summary>Rays behind the deck that is played with.</summary>
+    /// <summary>Rays behind the deck that the player uses in matches.</summary>
     public static void PaintLight(SKCanvas canvas, SKRect area)
     {
         canvas.Glow(area.MidX, area.MidY, area.Width * 0.46f, Craft.Of("#FFC93A"), 1);
@@ -91,7 +101,8 @@ static class Boats
         using var dashes = SKPathEffect.CreateDash([22, 16], 0);
         using var paint = new SKPaint
         {
-            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 7, Color = Craft.Of("#17707C"), PathEffect = dashes, StrokeCap = SKStrokeCap.Round,
+            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 7, Color = Craft.Of("#17707C"),
+            PathEffect = dashes, StrokeCap = SKStrokeCap.Round,
         };
         canvas.DrawPath(gap, paint);
     }

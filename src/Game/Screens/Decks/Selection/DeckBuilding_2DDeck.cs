@@ -2,7 +2,7 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>A deck as a fan of cards, with a paper that tells its name, its power, its costs and its size.</summary>
+/// <summary>A deck as a fan of cards, with a label that shows its name, power, costs and size.</summary>
 public sealed class DeckBuilding_2DDeck : Component
 {
     readonly ShelfCard[] fan = new ShelfCard[3];
@@ -20,7 +20,8 @@ public sealed class DeckBuilding_2DDeck : Component
         return front.Add<DeckBuilding_2DDeck>(deck =>
         {
             deck.content = content.Object;
-            foreach (var (index, x, y, turn, width) in (ReadOnlySpan<(int, float, float, float, float)>)[(1, -104, -70, 9, 178), (2, 104, -70, -9, 178), (0, 0, -36, 0, 214)])
+            foreach (var (index, x, y, turn, width) in (ReadOnlySpan<(int, float, float, float, float)>)
+                [(1, -104, -70, 9, 178), (2, 104, -70, -9, 178), (0, 0, -36, 0, 214)])
             {
                 var place = content.Object.AddArea("Card");
                 place.At(new(0.5f, 1), new(x, y), new(width, width * 1.415f), new(0.5f, 1));
@@ -42,7 +43,8 @@ public sealed class DeckBuilding_2DDeck : Component
         var (count, size) = (deckData.GetNumCards(), GameTables.Shipped.MatchSettings.MaxNumCardsInDeck);
         m_DeckSizeName.SetTextDirectly($"{count}/{size}");
         m_DeckSizeName.TextColour = Color.Parse(count == size ? "#1F7A50" : "#D8352E");
-        var discipline = KorvuService.instance.GetFullKorvuItemFromInventory(deckData.kavomariID)?.playfabData.diciplineID ?? 0;
+        var discipline =
+            KorvuService.instance.GetFullKorvuItemFromInventory(deckData.kavomariID)?.playfabData.diciplineID ?? 0;
         m_DisciplineName.Set(new LocID(CardService.instance.GetCardSet(discipline)?.locName ?? ""));
         m_PowerIcon.Sprite = DeckEmblems.PowerIcon(AbilityService.instance.GetKorvPowerData(deckData.kavomariPower));
         SetManaCurve(deckData);

@@ -3,7 +3,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>A place for a deck. Where there is none, a new one can begin.</summary>
+/// <summary>A place for a deck. An empty place has a button for a new deck.</summary>
 public sealed class DeckBuilding_DeckScrollItem : Component
 {
     SceneObject m_highlight = null!, free = null!, cargo = null!;
@@ -11,27 +11,28 @@ public sealed class DeckBuilding_DeckScrollItem : Component
     Deck? m_deck;
     Action<Deck?>? m_onTapAction;
 
-    /// <summary>None in a free place.</summary>
+    /// <summary>Null for an empty place.</summary>
     public Deck? Deck => m_deck;
 
-    /// <param name="cargo">Behind the side of the boat.</param>
-    /// <param name="front">Before it.</param>
-    internal static DeckBuilding_DeckScrollItem AddTo(SceneObject cargo, SceneObject front) => front.Add<DeckBuilding_DeckScrollItem>(slot =>
-    {
-        var light = cargo.AddDrawing(Boats.PaintLight, 40, "Highlight");
-        light.Area.Fill(-10, 90, -10, 10);
-        (slot.cargo, slot.m_highlight) = (cargo, light.Object);
-        var place = cargo.AddDrawing(Boats.PaintFreePlace, 10, "Free");
-        place.Area.Fill(70, 96, 70, 70);
-        slot.free = place.Object;
-        slot.deckSetup = DeckBuilding_2DDeck.AddTo(cargo, front);
+    /// <param name="cargo">The parent for the parts behind the side of the boat.</param>
+    /// <param name="front">The parent for the parts in front of it.</param>
+    internal static DeckBuilding_DeckScrollItem AddTo(SceneObject cargo, SceneObject front) =>
+        front.Add<DeckBuilding_DeckScrollItem>(slot =>
+        {
+            var light = cargo.AddDrawing(Boats.PaintLight, 40, "Highlight");
+            light.Area.Fill(-10, 90, -10, 10);
+            (slot.cargo, slot.m_highlight) = (cargo, light.Object);
+            var place = cargo.AddDrawing(Boats.PaintFreePlace, 10, "Free");
+            place.Area.Fill(70, 96, 70, 70);
+            slot.free = place.Object;
+            slot.deckSetup = DeckBuilding_2DDeck.AddTo(cargo, front);
 
-        front.Add<Image>(static image => image.Color = Color.Clear);
-        front.Add<Button>(button => button.OnClick += slot.OnTap);
-        var plus = front.AddIconButton("health-normal", Tone.Green, slot.OnTap);
-        plus.Area.At(new(0.5f), new(0, 52), new(112, 118), new(0.5f));
-        slot.plus = plus.Object;
-    });
+            front.Add<Image>(static image => image.Color = Color.Clear);
+            front.Add<Button>(button => button.OnClick += slot.OnTap);
+            var plus = front.AddIconButton("health-normal", Tone.Green, slot.OnTap);
+            plus.Area.At(new(0.5f), new(0, 52), new(112, 118), new(0.5f));
+            slot.plus = plus.Object;
+        });
 
     SceneObject plus = null!;
 

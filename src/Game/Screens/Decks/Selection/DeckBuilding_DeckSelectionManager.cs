@@ -1,34 +1,37 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>The decks of all creatures that are in play, a row for each creature.</summary>
+/// <summary>A list of all decks, with a row for each active creature.</summary>
 public sealed class DeckBuilding_DeckSelectionManager : Component
 {
     readonly List<DeckBuilding_KorvuDecksScrollItem> m_korvuDeckScrollItems = [];
     ScrollView m_korvuDecksScrollRect = null!;
     FocusType m_focusType;
 
-    /// <summary>Raised with the deck, or none for a free place, and the id of its creature.</summary>
+    /// <summary>
+    /// Raised with the selected deck and the id of its creature. The deck is null for an empty place.
+    /// </summary>
     public event Action<Deck?, int>? OnDeckSelectedAction;
 
     public event Action<string, int>? OnKorvuNameChangedAction;
 
-    /// <summary>Which row is to be seen first.</summary>
+    /// <summary>The row that is visible at first.</summary>
     public enum FocusType { SelectedDeck = 0, NewKorvu = 1 }
 
     public enum SortType { NumberOfDecks = 0, CurrentDeck = 1, KorvuUnlockDate = 2 }
 
-    /// <summary>Leaves creatures out that have no deck to play with.</summary>
+    /// <summary>Whether to hide creatures without a complete deck.</summary>
     public bool mainmenuSelection { get; set; }
 
     public int NumRows => m_korvuDeckScrollItems.Count(static row => row.Object.IsActiveSelf);
 
     static CardService Cards => CardService.instance;
 
-    internal static DeckBuilding_DeckSelectionManager AddTo(SceneObject place) => place.Add<DeckBuilding_DeckSelectionManager>(list =>
-    {
-        list.m_korvuDecksScrollRect = place.AddScroll(padding: 0);
-        list.m_korvuDecksScrollRect.Content!.Get<StackLayout>()!.Spacing = default;
-    });
+    internal static DeckBuilding_DeckSelectionManager AddTo(SceneObject place) =>
+        place.Add<DeckBuilding_DeckSelectionManager>(list =>
+        {
+            list.m_korvuDecksScrollRect = place.AddScroll(padding: 0);
+            list.m_korvuDecksScrollRect.Content!.Get<StackLayout>()!.Spacing = default;
+        });
 
     public void DisplayDecks(List<Deck> decks, SortType sortType, bool allowEditing)
     {
@@ -36,8 +39,10 @@ public sealed class DeckBuilding_DeckSelectionManager : Component
             row.Object.SetActive(false);
         foreach (var slot in ServerService.User.UserPlayerData.userKorvuSlotsData.allActiveSlots)
         {
-            // A creature that is still being made has no decks yet.
-            if (slot.korvuID < 1 || KorvuService.instance.GetSimpleKorvuItemFromInventory(slot.korvuID) is not { disciplineID: >= 0 } creature)
+            // Creatures that are not completely created have no decks.
+            if (slot.korvuID < 1
+                || KorvuService.instance.GetSimpleKorvuItemFromInventory(slot.korvuID)
+                    is not { disciplineID: >= 0 } creature)
                 continue;
             var own = decks.FindAll(deck => deck.kavomariID == creature.korvuID);
             if (mainmenuSelection && !own.Exists(deck => deck.IsValid(Cards)))
@@ -77,8 +82,10 @@ public sealed class DeckBuilding_DeckSelectionManager : Component
         List<DeckBuilding_KorvuDecksScrollItem> sorted = sortType switch
         {
             SortType.NumberOfDecks => [.. m_korvuDeckScrollItems.OrderByDescending(row => row.NumDecks)],
-            SortType.CurrentDeck when current is not null => [.. m_korvuDeckScrollItems.OrderByDescending(row => row.KorvuID == current)],
-            SortType.KorvuUnlockDate when m_korvuDeckScrollItems.TrueForAll(row => KorvuService.instance.GetUnlockDate(row.KorvuID) is not null) =>
+            SortType.CurrentDeck when current is not null =>
+                [.. m_korvuDeckScrollItems.OrderByDescending(row => row.KorvuID == current)],
+            SortType.KorvuUnlockDate when m_korvuDeckScrollItems.TrueForAll(
+                row => KorvuService.instance.GetUnlockDate(row.KorvuID) is not null) =>
                 [.. m_korvuDeckScrollItems.OrderBy(row => KorvuService.instance.GetUnlockDate(row.KorvuID))],
             _ => [.. m_korvuDeckScrollItems],
         };

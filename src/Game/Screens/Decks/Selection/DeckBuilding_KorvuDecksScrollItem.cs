@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>A creature in its boat, with its decks for a cargo.</summary>
+/// <summary>A row of the list: a boat with a creature and its decks.</summary>
 public sealed class DeckBuilding_KorvuDecksScrollItem : Component
 {
     public const float Height = 396;
@@ -24,7 +24,6 @@ public sealed class DeckBuilding_KorvuDecksScrollItem : Component
         return area.Object.Add<DeckBuilding_KorvuDecksScrollItem>(row =>
         {
             row.m_korvuID = korvuID;
-            // Boats alternate, so that neighbours are told apart.
             var style = Boats.StyleOf(list.Children.Count);
             row.m_korvuScrollItem = DeckBuilding_KorvuScrollItem.AddCaptain(area.Object);
             var cargo = new RectTransform[Slots];
@@ -46,7 +45,8 @@ public sealed class DeckBuilding_KorvuDecksScrollItem : Component
         });
     }
 
-    public void Refresh(SimpleKorvuItem korvuItem, List<Deck> decks, Action<string, int>? onKorvuNameChangeAction, Action<Deck?, int>? onDeckTapAction, bool allowEditing)
+    public void Refresh(SimpleKorvuItem korvuItem, List<Deck> decks, Action<string, int>? onKorvuNameChangeAction,
+        Action<Deck?, int>? onDeckTapAction, bool allowEditing)
     {
         (m_korvuID, m_numDecks) = (korvuItem.localData.id, decks.Count);
         (m_onKorvuNameChangeAction, m_onDeckTapAction) = (onKorvuNameChangeAction, onDeckTapAction);

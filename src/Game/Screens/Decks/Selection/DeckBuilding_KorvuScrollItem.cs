@@ -3,7 +3,7 @@ using Korvu.Game.Screens.Popups;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>The creature that steers a boat, and its name.</summary>
+/// <summary>The creature in a boat, with its name.</summary>
 public sealed class DeckBuilding_KorvuScrollItem : Component
 {
     UILocLabelTextMesh m_korvuName = null!;
@@ -20,7 +20,7 @@ public sealed class DeckBuilding_KorvuScrollItem : Component
         return area.Object.Add<DeckBuilding_KorvuScrollItem>(item => item.m_korvuImage = area.Object.Add<Puppet>());
     }
 
-    /// <summary>The plate hangs outside on the boat, before the creature.</summary>
+    /// <summary>The name plate is in front of the creature.</summary>
     internal void AddNamePlate(SceneObject boat)
     {
         var plate = boat.AddBoard(Dyes.Honey);
@@ -41,8 +41,10 @@ public sealed class DeckBuilding_KorvuScrollItem : Component
         m_korvuName.Area.Fill(24, 4, onNameChangeAction is null ? 24 : 88, 6);
     }
 
-    public void OnEditNameButtonPressed() => Service.Get<UIPanelService>().GetPopup<PNL_TextInputPopup>(General_UIPanelIds.TextInput)
-        .Show(LocIDs.DeckBuilding_EnterKavomariName, OnKorvuNameChanged, PlayfabKorvuNameData.LongestName, present: name).Forget();
+    public void OnEditNameButtonPressed() =>
+        Service.Get<UIPanelService>().GetPopup<PNL_TextInputPopup>(General_UIPanelIds.TextInput)
+            .Show(LocIDs.DeckBuilding_EnterKavomariName, OnKorvuNameChanged, PlayfabKorvuNameData.LongestName,
+                present: name).Forget();
 
     public void OnKorvuNameChanged(string newName) => m_onNameChangeAction?.Invoke(newName);
 }

@@ -5,7 +5,10 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>All decks of all creatures. One opens in the deck builder, and a free place begins a new one.</summary>
+/// <summary>
+/// Shows the decks of all active creatures. A deck can be opened in the deck builder, and an empty place starts a new
+/// one.
+/// </summary>
 public sealed class PNL_DeckSelection : UIPanel
 {
     const float TopOfHarbour = -324, TopOfList = 116, EndOfList = 104;
@@ -13,23 +16,25 @@ public sealed class PNL_DeckSelection : UIPanel
     DeckBuilding_DeckSelectionManager m_deckSelectionManager = null!;
     RectTransform harbour = null!, list = null!;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_DeckSelection>(Hub_UIPanelIds.DeckSelection, static panel =>
-    {
-        // It hangs from the top, as the boats do, so that they swim in a high window, too.
-        panel.harbour = panel.Object.AddDrawing(Boats.PaintHarbour, name: "Harbour").Area;
-        panel.list = panel.Object.AddArea("Decks");
-        panel.Moor(0);
-        panel.m_deckSelectionManager = DeckBuilding_DeckSelectionManager.AddTo(panel.list.Object);
-        var sign = panel.Object.AddBoard(Dyes.Lacquer, hasRivets: true);
-        sign.Area.Place(136, 14, 420, 96);
-        sign.Object.AddLabel(LocIDs.DeckBuilding_MyDecks, TypeStyle.Title).Area.Fill(32, 4, 32, 8);
-        var back = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.ExitPanel).On(Key.Escape);
-        back.Area.At(new(0, 1), new(24, -12), back.Area.SizeDelta);
-    });
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_DeckSelection>(Hub_UIPanelIds.DeckSelection, static panel =>
+        {
+            // The sea is aligned with the top of the window like the boats, so they fit together in tall windows, too.
+            panel.harbour = panel.Object.AddDrawing(Boats.PaintHarbour, name: "Harbour").Area;
+            panel.list = panel.Object.AddArea("Decks");
+            panel.PlaceHarbour(0);
+            panel.m_deckSelectionManager = DeckBuilding_DeckSelectionManager.AddTo(panel.list.Object);
+            var sign = panel.Object.AddBoard(Dyes.Lacquer, hasRivets: true);
+            sign.Area.Place(136, 14, 420, 96);
+            sign.Object.AddLabel(LocIDs.DeckBuilding_MyDecks, TypeStyle.Title).Area.Fill(32, 4, 32, 8);
+            var back = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.ExitPanel).On(Key.Escape);
+            back.Area.At(new(0, 1), new(24, -12), back.Area.SizeDelta);
+        });
 
     static CardService Cards => CardService.instance;
 
-    public void SetDeckSelectionScrollMode(DeckBuilding_DeckSelectionManager.FocusType focusType) => m_deckSelectionManager.SetScrollerFocusType(focusType);
+    public void SetDeckSelectionScrollMode(DeckBuilding_DeckSelectionManager.FocusType focusType) =>
+        m_deckSelectionManager.SetScrollerFocusType(focusType);
 
     public void ExitPanel()
     {
@@ -75,16 +80,18 @@ public sealed class PNL_DeckSelection : UIPanel
         Display();
     }
 
-    /// <summary>Also the decks that are not finished: this is the way to them.</summary>
+    /// <summary>Incomplete decks are shown, too, because the player can complete them here.</summary>
     void Display()
     {
-        m_deckSelectionManager.DisplayDecks(Cards.userDecks, DeckBuilding_DeckSelectionManager.SortType.KorvuUnlockDate, allowEditing: true);
-        var room = this.Area.Size.Y - TopOfList - EndOfList;
-        Moor(Math.Clamp((room - m_deckSelectionManager.NumRows * DeckBuilding_KorvuDecksScrollItem.Height) / 2, 0, -TopOfHarbour));
+        m_deckSelectionManager.DisplayDecks(Cards.userDecks,
+            DeckBuilding_DeckSelectionManager.SortType.KorvuUnlockDate, allowEditing: true);
+        var room = this.Area.Size.Y - TopOfList - EndOfList
+            - m_deckSelectionManager.NumRows * DeckBuilding_KorvuDecksScrollItem.Height;
+        PlaceHarbour(Math.Clamp(room / 2, 0, -TopOfHarbour));
     }
 
-    /// <summary>A single boat lies in the middle of the harbour, not at the edge of an empty sea.</summary>
-    void Moor(float depth)
+    /// <summary>Moves the harbour down if there are few boats, so that they are in the middle.</summary>
+    void PlaceHarbour(float depth)
     {
         harbour.Between(new(0, 1), Vector2.One, -60, -1460 - depth, -60, TopOfHarbour + depth);
         list.Fill(24, EndOfList, 16, TopOfList + depth);

@@ -3,37 +3,39 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>Lets the player take one of the decks that can be played.</summary>
+/// <summary>Lets the player choose one of the complete decks.</summary>
 public sealed class PNL_DeckSelectionPopup : UIPanel_Popup
 {
     DeckBuilding_DeckSelectionManager m_deckSelectionManager = null!;
     Action<Deck, int>? m_onDeckSelectionAction;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_DeckSelectionPopup>(Hub_UIPanelIds.DeckSelectionPopup, static panel =>
-    {
-        var stand = panel.Stand(new(1800, 960));
-        var frame = stand.AddFrame(LocIDs.DeckBuilding_DeckSelection, out _, Dyes.Turquoise);
-        frame.Area.Fill();
-        var sea = frame.Object.AddDrawing(Boats.PaintHarbour, name: "Harbour");
-        sea.Area.Fill(26, 26, 26, 26);
-        sea.Object.SiblingIndex = 0;
-        var list = frame.Object.AddArea("Decks");
-        list.Fill(26, 28, 26, 64);
-        list.Object.SiblingIndex = 1;
-        panel.m_deckSelectionManager = DeckBuilding_DeckSelectionManager.AddTo(list.Object);
-        panel.m_deckSelectionManager.mainmenuSelection = true;
-        frame.Object.AddCloseButton(panel.OnClose);
-    });
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_DeckSelectionPopup>(Hub_UIPanelIds.DeckSelectionPopup, static panel =>
+        {
+            var stand = panel.Stand(new(1800, 960));
+            var frame = stand.AddFrame(LocIDs.DeckBuilding_DeckSelection, out _, Dyes.Turquoise);
+            frame.Area.Fill();
+            var sea = frame.Object.AddDrawing(Boats.PaintHarbour, name: "Harbour");
+            sea.Area.Fill(26, 26, 26, 26);
+            sea.Object.SiblingIndex = 0;
+            var list = frame.Object.AddArea("Decks");
+            list.Fill(26, 28, 26, 64);
+            list.Object.SiblingIndex = 1;
+            panel.m_deckSelectionManager = DeckBuilding_DeckSelectionManager.AddTo(list.Object);
+            panel.m_deckSelectionManager.mainmenuSelection = true;
+            frame.Object.AddCloseButton(panel.OnClose);
+        });
 
-    /// <param name="onDeckSelectionAction">Hears of the deck and its creature.</param>
+    /// <param name="onDeckSelectionAction">Called with the deck and the id of its creature.</param>
     public void Show(Action<Deck, int> onDeckSelectionAction)
     {
         m_onDeckSelectionAction = onDeckSelectionAction;
         m_deckSelectionManager.SetScrollerFocusType(DeckBuilding_DeckSelectionManager.FocusType.SelectedDeck);
-        m_deckSelectionManager.DisplayDecks(CardService.instance.ValidPlayerDecks, DeckBuilding_DeckSelectionManager.SortType.KorvuUnlockDate, allowEditing: false);
+        m_deckSelectionManager.DisplayDecks(CardService.instance.ValidPlayerDecks,
+            DeckBuilding_DeckSelectionManager.SortType.KorvuUnlockDate, allowEditing: false);
         m_deckSelectionManager.OnDeckSelectedAction -= OnDeckSelected;
         m_deckSelectionManager.OnDeckSelectedAction += OnDeckSelected;
-        // Whoever is challenged chooses at once, whatever question still stands in the menu.
+        // A player who was challenged has to choose now, even if another popup is waiting.
         ShowPopupNow().Forget();
         EventManager.Fire(this, new Au_TextPopupPanel());
     }

@@ -1,11 +1,12 @@
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>A flat place in the world behind a screen, which the main camera sees whole.</summary>
+/// <summary>A flat background in the 3D scene. The main camera shows all of it.</summary>
 public sealed class PNL_Background3D : UIPanel
 {
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_Background3D>(Korvu.Game.UI.Background_UIPanelIds.Dozid_3D, static _ => { });
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_Background3D>(Korvu.Game.UI.Background_UIPanelIds.Dozid_3D, static _ => { });
 
-    /// <summary>How wide and high the place is.</summary>
+    /// <summary>The width and the height of the background.</summary>
     public Vector2 aspectRatioReference { get; set; } = new(16, 9);
 
     protected override void OnInit()

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>A picture of a place behind a screen, with petals in its air. It goes on beyond the edges of a usual screen, and mirrored beyond its own.</summary>
+/// <summary>
+/// A picture behind a screen, with falling petals. Mirrored copies at both sides fill very wide windows.
+/// </summary>
 sealed class Scenery : Component, ILatePicture
 {
     static readonly Vector2 Size = new(2560, 1600);
@@ -24,9 +26,11 @@ sealed class Scenery : Component, ILatePicture
             for (var side = 0; side <= 2; side++)
             {
                 var part = area.Object.AddArea("Part");
-                // The neighbours overlap by a hair, lest light falls through the seam.
+                // The copies overlap a little, so that there is no gap between them.
                 part.At(new(0.5f), new((side == 2 ? -1 : side) * (Size.X - 1), 0), Size, new(0.5f));
-                made.images.Add(part.Object.Add<RawImage>(image => (image.RaycastTarget, image.UvRect) = (false, side == 0 ? new(0, 0, 1, 1) : new(1, 0, -1, 1))));
+                made.images.Add(part.Object.Add<RawImage>(
+                    image => (image.RaycastTarget, image.UvRect) =
+                        (false, side == 0 ? new(0, 0, 1, 1) : new(1, 0, -1, 1))));
             }
         });
         AddPetals(parent);
@@ -38,9 +42,11 @@ sealed class Scenery : Component, ILatePicture
         air.At(new(0.5f), default, Size, new(0.5f));
         air.Object.Add<ParticleSystem>(static air =>
         {
-            (air.Loops, air.IsWarm, air.Rate, air.Lifetime, air.Size, air.Speed, air.Drag) = (true, true, 3, (9, 14), (14, 30), 0, 0.6f);
+            (air.Loops, air.IsWarm, air.Rate, air.Lifetime, air.Size, air.Speed, air.Drag) =
+                (true, true, 3, (9, 14), (14, 30), 0, 0.6f);
             air.Shape = ParticleShapes.Box(new(2200, 1100, 0));
-            (air.Gravity, air.Wander, air.Spin, air.Pictures) = (new(26, -34, 0), 30, (-90, 90), [Environment.Drifts.Petal]);
+            (air.Gravity, air.Wander, air.Spin, air.Pictures) =
+                (new(26, -34, 0), 30, (-90, 90), [Environment.Drifts.Petal]);
             air.Colors = [Color.Parse("#FFF3E0"), Color.Parse("#FFB4C6"), Color.Parse("#FF9FAE")];
             air.ColorOverLife = new((0, Color.Clear), (0.15f, Color.White), (0.8f, Color.White), (1, Color.Clear));
         });
@@ -51,13 +57,13 @@ sealed class Scenery : Component, ILatePicture
     protected override void Update()
     {
         LoadIfNeeded();
-        // It may be too low only for a window that is nearly as high as wide.
+        // Only windows that are almost square need a larger picture.
         var scale = new Vector3(MathF.Max(1, RectTransform.Of(Object.Parent!).Size.Y / Size.Y));
         if (Object.LocalScale != scale)
             Object.LocalScale = scale;
     }
 
-    /// <summary>A small window needs no more than half the pixels.</summary>
+    /// <summary>Small windows use a picture with fewer pixels.</summary>
     void LoadIfNeeded()
     {
         const float small = 0.67f;

@@ -3,13 +3,13 @@ using Korvu.Game.Developer.Showroom;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>A challenge from both sides, in the states that only a friend brings about.</summary>
+/// <summary>Challenges as both players see them, in all their states.</summary>
 static class ChallengeExhibits
 {
     [Exhibit("Matchmaking_ChallengeIncoming")]
     static void Incoming(Room room) => Receive(room);
 
-    /// <summary>Only who has a deck can say yes, and the menu knows.</summary>
+    /// <summary>This one needs a running game, because only a player with a deck can accept.</summary>
     [Exhibit("challenge-accepted")]
     static void Accepted(RunningGame game) => Open<PNL_ChallengeIncoming>(game).UI_AcceptChallenge();
 
@@ -46,7 +46,8 @@ static class ChallengeExhibits
 
     static PrivateMatchmakingSession Receive(Room room)
     {
-        var session = PrivateMatchmakingSession.JoinPrivateMatch(new MatchmakingRoom { creatorDisplayName = "Friend of dogs" });
+        var session =
+            PrivateMatchmakingSession.JoinPrivateMatch(new MatchmakingRoom { creatorDisplayName = "Friend of dogs" });
         Open<PNL_ChallengeIncoming>(room).InitialiseForSession(session);
         return session;
     }

@@ -1,6 +1,8 @@
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>Tells of a challenge between friends, and stays until its last word can have been read.</summary>
+/// <summary>
+/// A popup about a challenge between friends. It leaves time to read its last message before it closes.
+/// </summary>
 public abstract class ChallengePopup : UIPanel
 {
     bool closing;

@@ -6,7 +6,7 @@ using Korvu.Game.Screens.Social;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>A friend's challenge, to be taken or not.</summary>
+/// <summary>A challenge from a friend, which the player can accept or decline.</summary>
 public sealed partial class PNL_ChallengeIncoming : ChallengePopup
 {
     const float FadeTime = 0.1f;
@@ -74,7 +74,7 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
         DeckLabel.Set(LocIDs.Matchmaking_SelectDeck);
     }
 
-    /// <summary>Whoever still chooses his deck would not see that the challenge is over.</summary>
+    /// <summary>Closes the deck selection, which would hide that the challenge is over.</summary>
     void PutDecksAway()
     {
         if (UIPanelService.PanelIsActive<PNL_DeckSelectionPopup>())

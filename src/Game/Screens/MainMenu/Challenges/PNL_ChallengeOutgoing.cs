@@ -3,7 +3,7 @@ using Korvu.Game.Battle.Network;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>What becomes of the player's challenge to a friend.</summary>
+/// <summary>Shows the state of the player's challenge to a friend.</summary>
 public sealed class PNL_ChallengeOutgoing : ChallengePopup
 {
     UILocLabelTextMesh messageBody = null!;
@@ -11,22 +11,24 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
     PrivateMatchmakingSession? session;
     bool isOver, isExplained, isRefused;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_ChallengeOutgoing>(Hub_UIPanelIds.Matchmaking_ChallengeOutgoing, static panel =>
-    {
-        var board = panel.Stand(new(900, 420)).AddFrame(LocIDs.Matchmaking_FriendlyBattle, out _, Dyes.Rose);
-        board.Area.Fill();
-        board.AddOnlooker("postman", 0, 330);
-        panel.messageBody = board.Object.AddLabel(0, TypeStyle.Story);
-        panel.messageBody.Area.Fill(Look.Margin, 70, Look.Margin, 70);
-        panel.exitButton = board.Object.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.UI_ClosePanel).On(Key.Escape);
-        panel.exitButton.Area.At(new(0.5f, 0), new(0, 4), new(360, Look.RowHeight), new(0.5f));
-    });
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_ChallengeOutgoing>(Hub_UIPanelIds.Matchmaking_ChallengeOutgoing, static panel =>
+        {
+            var board = panel.Stand(new(900, 420)).AddFrame(LocIDs.Matchmaking_FriendlyBattle, out _, Dyes.Rose);
+            board.Area.Fill();
+            board.AddOnlooker("postman", 0, 330);
+            panel.messageBody = board.Object.AddLabel(0, TypeStyle.Story);
+            panel.messageBody.Area.Fill(Look.Margin, 70, Look.Margin, 70);
+            panel.exitButton = board.Object.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.UI_ClosePanel)
+                .On(Key.Escape);
+            panel.exitButton.Area.At(new(0.5f, 0), new(0, 4), new(360, Look.RowHeight), new(0.5f));
+        });
 
     public void InitialiseForSession(PrivateMatchmakingSession _session)
     {
         session = _session;
         isOver = isExplained = isRefused = false;
-        // From here on both are on their way, and the friend would find nobody.
+        // Both players are on their way to the match now, so it cannot be cancelled any more.
         session.OnInviteAccepted += () => Tell(LocIDs.Matchmaking_InviteAccepted, canCancel: false);
         session.OnInviteDeclined += () => Refuse(LocIDs.Matchmaking_InviteDeclined);
         session.OnInviteRefused += Refuse;
@@ -46,7 +48,7 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
     {
         base.OnShowCalled();
         Tell(LocIDs.Matchmaking_InviteSending, canCancel: false);
-        // Without a line to the rooms the challenge has ended before it could be shown.
+        // Without a connection, the challenge may have ended before the popup was visible.
         if (isOver)
             End();
     }
@@ -62,7 +64,7 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
         messageBody.Set(LocIDs.Matchmaking_Starting);
     }
 
-    /// <summary>Where nobody has ended it, the line has.</summary>
+    /// <summary>If no player has ended the challenge, the connection was lost.</summary>
     void End()
     {
         isOver = true;
@@ -71,7 +73,7 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
         Close(isRefused ? 3.5f : 1);
     }
 
-    /// <summary>Unlike his own cancelling it surprises the player, who needs time to read it.</summary>
+    /// <summary>A refusal surprises the player, so its message stays longer.</summary>
     void Refuse(LocID text)
     {
         isRefused = true;

@@ -2,7 +2,7 @@ using Korvu.Game.Screens.Decks;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>Cards that a runner loses, one after the other. They tumble away behind him.</summary>
+/// <summary>Cards that fall behind the running character, one after the other.</summary>
 sealed class LostCards : Component
 {
     const float Seconds = 4.2f, Way = 540;
@@ -11,7 +11,7 @@ sealed class LostCards : Component
 
     readonly List<SceneObject> cards = [];
 
-    /// <summary>Its origin is where they slip from.</summary>
+    /// <summary>The origin of the area is the point where the cards start to fall.</summary>
     public static RectTransform AddTo(SceneObject parent)
     {
         var area = parent.AddArea("Lost cards");
@@ -36,8 +36,9 @@ sealed class LostCards : Component
             var turn = way * 2.4f + i;
             cards[i].LocalPosition = new(-Way * way, 330 * MathF.Sin(way * 2.6f) - 60 * way, 0);
             cards[i].LocalAngles = new(0, 0, 24 - way * 70 + i * 12);
-            // Seen from the side it is narrow, but never gone.
-            cards[i].LocalScale = new Vector3(0.45f + 0.55f * MathF.Abs(MathF.Cos(turn)), 1, 1) * MathF.Min(1, 0.3f + way * 4);
+            // A card that is seen from the side is narrow, but still visible.
+            cards[i].LocalScale = new Vector3(0.45f + 0.55f * MathF.Abs(MathF.Cos(turn)), 1, 1)
+                * MathF.Min(1, 0.3f + way * 4);
         }
     }
 }

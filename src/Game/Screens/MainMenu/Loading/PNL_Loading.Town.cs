@@ -3,15 +3,17 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-// The town that passes by, the nearer the faster.
+// Paints the town that passes by. Nearer parts move faster.
 public sealed partial class PNL_Loading
 {
     static void PaintSky(SKCanvas canvas, SKRect area)
     {
         using var all = Craft.Round(area, 0);
         canvas.Fill(all, Craft.Of("#2F9CF0"), Craft.Of("#FFE9C0"));
-        foreach (var (part, width, floors) in (ReadOnlySpan<(float, float, int)>)[(0.18f, 210, 3), (0.36f, 250, 2), (0.6f, 230, 4), (0.76f, 250, 2), (0.9f, 200, 3)])
-            TheatreNight.House(canvas, area.Left + area.Width * part, area.Top + 640, width, floors, Craft.Of("#8CC8F0"), isLit: false);
+        foreach (var (part, width, floors) in (ReadOnlySpan<(float, float, int)>)
+            [(0.18f, 210, 3), (0.36f, 250, 2), (0.6f, 230, 4), (0.76f, 250, 2), (0.9f, 200, 3)])
+            TheatreNight.House(canvas, area.Left + area.Width * part, area.Top + 640, width, floors,
+                Craft.Of("#8CC8F0"), isLit: false);
         var (x, y) = (area.Left + area.Width * 0.2f, area.Top);
         canvas.Glow(x, y, area.Width * 0.5f, Craft.Of("#FFF8DC"), 0.9f);
         canvas.Rays(x, y, area.Width * 0.7f, Craft.Of("#FFFBE8"), 22, 0.45f, end: 0);
@@ -19,10 +21,11 @@ public sealed partial class PNL_Loading
 
     static void PaintHouses(SKCanvas canvas, SKRect area)
     {
-        // Whoever runs sees them blurred.
+        // The houses are blurred by the movement.
         using var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(9, 2.5f, SKShaderTileMode.Repeat) };
         canvas.SaveLayer(soft);
-        string[] walls = ["#F2C9A0", "#E9B0A0", "#F6DDB0", "#D9B4C6"], roofs = ["#6E7FB8", "#A8627E", "#5A9AA0", "#8A64A0"];
+        string[] walls = ["#F2C9A0", "#E9B0A0", "#F6DDB0", "#D9B4C6"],
+            roofs = ["#6E7FB8", "#A8627E", "#5A9AA0", "#8A64A0"];
         for (var i = 0; i < 6; i++)
             foreach (var x in Around(i * 320 + 10, area.Width))
             {
@@ -34,7 +37,8 @@ public sealed partial class PNL_Loading
                     using var window = Craft.Round(SKRect.Create(x + 42 + k * 84, top + 62, 56, 76), 6);
                     canvas.Fill(window, Craft.Of("#FFF2B8"), Craft.Of("#FFC870"));
                 }
-                using var roof = Craft.Polygon(new(x - 12, top + 22), new(x + 46, top - 74), new(x + 264, top - 74), new(x + 322, top + 22));
+                using var roof = Craft.Polygon(new(x - 12, top + 22), new(x + 46, top - 74), new(x + 264, top - 74),
+                    new(x + 322, top + 22));
                 canvas.Fill(roof, Craft.Of(roofs[i % 4]).Light(0.2f), Craft.Of(roofs[i % 4]));
             }
         canvas.Restore();
@@ -49,7 +53,8 @@ public sealed partial class PNL_Loading
             {
                 var isInBloom = i % 7 == 2;
                 using var bush = Craft.Circle(x + 40, area.Height * (0.62f + i * 31 % 17 / 100f), 66 + i * 17 % 24);
-                canvas.Fill(bush, Craft.Of(isInBloom ? "#FFB8CC" : "#9CDE6A"), Craft.Of(isInBloom ? "#F08AA8" : "#4FAE5A"));
+                canvas.Fill(bush, Craft.Of(isInBloom ? "#FFB8CC" : "#9CDE6A"),
+                    Craft.Of(isInBloom ? "#F08AA8" : "#4FAE5A"));
             }
         using var foot = Craft.Round(SKRect.Create(0, area.Height * 0.7f, area.Width, area.Height), 0);
         canvas.Fill(foot, Craft.Of("#5DB85E"), Craft.Of("#3F9A54"));
@@ -72,7 +77,7 @@ public sealed partial class PNL_Loading
         }
     }
 
-    /// <summary>The gate of the arena, where the way ends.</summary>
+    /// <summary>The gate at the end of the progress bar.</summary>
     static void PaintGate(SKCanvas canvas, SKRect area)
     {
         var (x, top, half) = (area.MidX, area.Top, area.Width / 2);
@@ -98,6 +103,8 @@ public sealed partial class PNL_Loading
         }
     }
 
-    /// <summary>Where something is that may reach over the end of a piece.</summary>
+    /// <summary>
+    /// The positions at which something has to be painted, so that it continues at the other end of the strip.
+    /// </summary>
     static ReadOnlySpan<float> Around(float x, float width) => new[] { x - width, x, x + width };
 }

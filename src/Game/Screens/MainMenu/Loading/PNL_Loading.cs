@@ -6,22 +6,26 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>Bridges every wait that a change of place brings: somebody is late and runs through the town, past a board with advice.</summary>
+/// <summary>The loading screen: a character who is late runs through the town, past a board with advice.</summary>
 public sealed partial class PNL_Loading : UIPanel
 {
     const float Slow = 1, Fast = 4, RunUp = 1;
 
-    /// <summary>Lessons that are understood without what they were about.</summary>
+    /// <summary>Texts of the tutorial that make sense on their own.</summary>
     static readonly LocID[] Advice =
     [
-        LocIDs.Tut_Fighters_Both_Damaged, LocIDs.Tut_Dynamic_Fighter_Placement, LocIDs.Tut_Battlefield_Fighter_Investigation,
-        LocIDs.Tut_Fighter_Investigation, LocIDs.Tut_KorvPower_Investigation, LocIDs.Tut_Card_Draw_Turn, LocIDs.Tut_Dialogue_Torvik_Battle_Intro_2,
-        LocIDs.Tut_Dialogue_Torvik_Battle_Intro_3, LocIDs.Tut_Dialogue_Torvik_Korv_Powers_1, LocIDs.Tut_Dialogue_Torvik_Discipline_Cards_3,
+        LocIDs.Tut_Fighters_Both_Damaged, LocIDs.Tut_Dynamic_Fighter_Placement,
+        LocIDs.Tut_Battlefield_Fighter_Investigation,
+        LocIDs.Tut_Fighter_Investigation, LocIDs.Tut_KorvPower_Investigation, LocIDs.Tut_Card_Draw_Turn,
+        LocIDs.Tut_Dialogue_Torvik_Battle_Intro_2,
+        LocIDs.Tut_Dialogue_Torvik_Battle_Intro_3, LocIDs.Tut_Dialogue_Torvik_Korv_Powers_1,
+        LocIDs.Tut_Dialogue_Torvik_Discipline_Cards_3,
     ];
 
     static readonly Sprite Puff = new(96, 96, static canvas =>
     {
-        foreach (var (x, y, radius) in (ReadOnlySpan<(float, float, float)>)[(28, 54, 22), (50, 38, 26), (70, 54, 20), (48, 62, 24)])
+        foreach (var (x, y, radius) in (ReadOnlySpan<(float, float, float)>)
+            [(28, 54, 22), (50, 38, 26), (70, 54, 20), (48, 62, 24)])
         {
             using var ball = Craft.Circle(x, y, radius);
             canvas.Fill(ball, SKColors.White, Craft.Of("#EADCD0"));
@@ -33,55 +37,60 @@ public sealed partial class PNL_Loading : UIPanel
     UILocLabelTextMesh advice = null!, percent = null!;
     RectTransform m_waitingImage = null!;
 
-    /// <summary>All that there is to see. It is off while the splash covers it, so that nothing is painted for nobody.</summary>
+    /// <summary>
+    /// Everything visible on the screen. It is inactive while the splash screen covers it, to avoid useless painting.
+    /// </summary>
     public SceneObject Town { get; private set; } = null!;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_Loading>(Framework_UIPanelIds.Loading, static panel =>
-    {
-        var town = panel.Object.AddArea("Town");
-        town.Fill();
-        panel.Town = town.Object;
-        town.Object.AddDrawing(PaintSky).Area.Fill(-400, -100, -400, -100);
-        Passing.AddTo(town.Object, "Houses", PaintHouses, 0.05f, 330, 560);
-        Passing.AddTo(town.Object, "Hedge", PaintHedge, 0.16f, 280, 190);
-        Passing.AddTo(town.Object, "Road", PaintRoad, 0.42f, -40, 360);
-
-        var stand = town.Object.AddArea("Advice");
-        stand.At(new(0.5f), new(370, 30), new(752, 326), new(0.5f));
-        foreach (var side in (ReadOnlySpan<float>)[0.16f, 0.84f])
-            stand.Object.AddPainting(new WoodBoard(Dyes.Lacquer) { Radius = 8, Lip = 0 }, "Post").Area.At(new(side, 0), new(0, -170), new(52, 200), new(0.5f, 0));
-        var board = stand.Object.AddFrame();
-        board.Area.Fill();
-        panel.advice = board.Object.AddLabel(0, TypeStyle.Story);
-        panel.advice.Area.Fill(Look.Margin, 40, Look.Margin, 40);
-        board.AddLeaning("torvik-leaning", 360, Color.Parse("#7A4A36"));
-
-        var shadow = town.Object.AddDrawing(static (canvas, area) =>
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_Loading>(Framework_UIPanelIds.Loading, static panel =>
         {
-            canvas.Scale(1, area.Height / area.Width, area.MidX, area.MidY);
-            canvas.Glow(area.MidX, area.MidY, area.Width / 2, Craft.Of("#7A4030"), 0.75f);
-        }, name: "Shadow");
-        shadow.Area.At(new(0.5f, 0), new(-330, 130), new(520, 90), new(0.5f, 0));
-        LostCards.AddTo(town.Object).At(new(0.5f, 0), new(-400, 500), default, new(0.5f));
-        var runner = town.Object.AddPuppet("late");
-        runner.Area.At(new(0.5f, 0), new(-330, 150), new(760, 680), new(0.5f, 0));
-        runner.Object.Add<Trot>();
-        AddDust(town.Object);
+            var town = panel.Object.AddArea("Town");
+            town.Fill();
+            panel.Town = town.Object;
+            town.Object.AddDrawing(PaintSky).Area.Fill(-400, -100, -400, -100);
+            ScrollingScenery.AddTo(town.Object, "Houses", PaintHouses, 0.05f, 330, 560);
+            ScrollingScenery.AddTo(town.Object, "Hedge", PaintHedge, 0.16f, 280, 190);
+            ScrollingScenery.AddTo(town.Object, "Road", PaintRoad, 0.42f, -40, 360);
 
-        var way = town.Object.AddPainting(new Drawn(NavigationBeam.PaintBeam, new(20, 20, 20, 30)), "Way");
-        way.Area.Between(Vector2.Zero, new(1, 0), -400, -10, -400, -124);
-        panel.loadingBar = town.Object.AddBar(Tone.Gold);
-        panel.loadingBar.Area.Between(Vector2.Zero, new(1, 0), 96, 26, 350, -90);
-        var gate = panel.loadingBar.Object.AddDrawing(PaintGate, 20, "Gate");
-        gate.Area.At(new(1, 0.5f), new(20, 8), new(136, 128), new(0.5f));
-        var face = panel.loadingBar.Object.AddPainting(new Medallion(Cutout.Of("face")), "Face");
-        face.Area.At(new(0, 0.5f), default, new(116), new(0.5f));
-        face.RaycastTarget = false;
-        panel.m_waitingImage = face.Area;
-        panel.percent = town.Object.AddText("", TypeStyle.Number, Engine.Text.TextAlignment.Right);
-        panel.percent.Area.At(new(1, 0), new(-60, 16), new(220, 84));
-        panel.animator = panel.Object.Add<UIPanelTweenAnimator>(static animator => (animator.OnOpen, animator.OnClose) = (new(Motions.FadeIn), new(Motions.FadeOut)));
-    });
+            var stand = town.Object.AddArea("Advice");
+            stand.At(new(0.5f), new(370, 30), new(752, 326), new(0.5f));
+            foreach (var side in (ReadOnlySpan<float>)[0.16f, 0.84f])
+                stand.Object.AddPainting(new WoodBoard(Dyes.Lacquer) { Radius = 8, Lip = 0 }, "Post")
+                    .Area.At(new(side, 0), new(0, -170), new(52, 200), new(0.5f, 0));
+            var board = stand.Object.AddFrame();
+            board.Area.Fill();
+            panel.advice = board.Object.AddLabel(0, TypeStyle.Story);
+            panel.advice.Area.Fill(Look.Margin, 40, Look.Margin, 40);
+            board.AddLeaning("torvik-leaning", 360, Color.Parse("#7A4A36"));
+
+            var shadow = town.Object.AddDrawing(static (canvas, area) =>
+            {
+                canvas.Scale(1, area.Height / area.Width, area.MidX, area.MidY);
+                canvas.Glow(area.MidX, area.MidY, area.Width / 2, Craft.Of("#7A4030"), 0.75f);
+            }, name: "Shadow");
+            shadow.Area.At(new(0.5f, 0), new(-330, 130), new(520, 90), new(0.5f, 0));
+            LostCards.AddTo(town.Object).At(new(0.5f, 0), new(-400, 500), default, new(0.5f));
+            var runner = town.Object.AddPuppet("late");
+            runner.Area.At(new(0.5f, 0), new(-330, 150), new(760, 680), new(0.5f, 0));
+            runner.Object.Add<Trot>();
+            AddDust(town.Object);
+
+            var way = town.Object.AddPainting(new Drawn(NavigationBeam.PaintBeam, new(20, 20, 20, 30)), "Way");
+            way.Area.Between(Vector2.Zero, new(1, 0), -400, -10, -400, -124);
+            panel.loadingBar = town.Object.AddBar(Tone.Gold);
+            panel.loadingBar.Area.Between(Vector2.Zero, new(1, 0), 96, 26, 350, -90);
+            var gate = panel.loadingBar.Object.AddDrawing(PaintGate, 20, "Gate");
+            gate.Area.At(new(1, 0.5f), new(20, 8), new(136, 128), new(0.5f));
+            var face = panel.loadingBar.Object.AddPainting(new Medallion(Cutout.Of("face")), "Face");
+            face.Area.At(new(0, 0.5f), default, new(116), new(0.5f));
+            face.RaycastTarget = false;
+            panel.m_waitingImage = face.Area;
+            panel.percent = town.Object.AddText("", TypeStyle.Number, Engine.Text.TextAlignment.Right);
+            panel.percent.Area.At(new(1, 0), new(-60, 16), new(220, 84));
+            panel.animator = panel.Object.Add<UIPanelTweenAnimator>(
+                static animator => (animator.OnOpen, animator.OnClose) = (new(Motions.FadeIn), new(Motions.FadeOut)));
+        });
 
     static void AddDust(SceneObject parent)
     {
@@ -89,16 +98,19 @@ public sealed partial class PNL_Loading : UIPanel
         heels.At(new(0.5f, 0), new(-400, 176), default, new(0.5f));
         heels.Object.Add<ParticleSystem>(static dust =>
         {
-            (dust.Loops, dust.IsWarm, dust.Rate, dust.Lifetime, dust.Size, dust.Speed) = (true, true, 13, (1.1f, 1.6f), (60, 130), (10, 60));
-            (dust.Shape, dust.Gravity, dust.Spin, dust.Pictures) = (ParticleShapes.Fan(180, radius: 20), new(-420, 0, 0), (-60, 60), [Puff]);
-            (dust.Colors, dust.SizeOverLife) = ([Color.Parse("#FFF3D8"), Color.Parse("#FFE6BC")], new([(0, 0.4f), (0.4f, 1), (1, 1.3f)]));
+            (dust.Loops, dust.IsWarm, dust.Rate, dust.Lifetime, dust.Size, dust.Speed) =
+                (true, true, 13, (1.1f, 1.6f), (60, 130), (10, 60));
+            (dust.Shape, dust.Gravity, dust.Spin, dust.Pictures) =
+                (ParticleShapes.Fan(180, radius: 20), new(-420, 0, 0), (-60, 60), [Puff]);
+            (dust.Colors, dust.SizeOverLife) =
+                ([Color.Parse("#FFF3D8"), Color.Parse("#FFE6BC")], new([(0, 0.4f), (0.4f, 1), (1, 1.3f)]));
             dust.ColorOverLife = new((0, Color.White), (0.5f, Color.White), (1, Color.Clear));
         });
     }
 
     protected override void OnEnable() => EventManager.Fire(this, new Au_MusicSplash());
 
-    /// <summary>The first time it does not fade in: the game has most to do just then.</summary>
+    /// <summary>The first time, the screen does not fade in, and <see cref="OnTurnOn"/> chooses no advice.</summary>
     protected override void OnInit() => GiveAdvice();
 
     protected override void OnTurnOn()
@@ -106,7 +118,7 @@ public sealed partial class PNL_Loading : UIPanel
         loadingBar.Object.KillTweens();
         var seen = Get<CanvasGroup>()!.Alpha;
         animator.OnOpen.Tween.From = new(seen);
-        // One wait that follows another goes on with it, and nothing shines through.
+        // If the screen is still visible from the previous wait, it continues as it is.
         if (seen > 0)
             return;
         loadingBar.Amount = 0;
@@ -115,7 +127,7 @@ public sealed partial class PNL_Loading : UIPanel
 
     protected override void OnTurnOff()
     {
-        // Behind the splash nobody has seen it.
+        // The fade starts from the current opacity, which is 0 behind the splash screen.
         animator.OnClose.Tween.From = new(Object.GetInParents<Canvas>()?.Object.Get<CanvasGroup>()?.Alpha ?? 1);
         var from = loadingBar.Amount;
         Tween.Of(loadingBar.Object, RunUp, amount => loadingBar.Amount = float.Lerp(from, 1, amount));

@@ -1,18 +1,19 @@
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>How far the start of the game has come.</summary>
+/// <summary>The progress of the start.</summary>
 public sealed class PNL_Splash : UIPanel
 {
     Bar loadingBar = null!;
     UILocLabelTextMesh loadingMessageText = null!;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_Splash>(Framework_UIPanelIds.Splash, static panel =>
-    {
-        panel.loadingBar = panel.Object.AddBar(Tone.Gold);
-        panel.loadingBar.Area.At(new(0.5f, 0), new(0, 90), new(900, 62), new(0.5f, 0));
-        panel.loadingMessageText = panel.Object.AddText("", TypeStyle.Caption);
-        panel.loadingMessageText.Area.At(new(0.5f, 0), new(0, 164), new(1200, 56), new(0.5f, 0));
-    });
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_Splash>(Framework_UIPanelIds.Splash, static panel =>
+        {
+            panel.loadingBar = panel.Object.AddBar(Tone.Gold);
+            panel.loadingBar.Area.At(new(0.5f, 0), new(0, 90), new(900, 62), new(0.5f, 0));
+            panel.loadingMessageText = panel.Object.AddText("", TypeStyle.Caption);
+            panel.loadingMessageText.Area.At(new(0.5f, 0), new(0, 164), new(1200, 56), new(0.5f, 0));
+        });
 
     protected override void Update()
     {

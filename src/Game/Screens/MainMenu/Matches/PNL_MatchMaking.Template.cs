@@ -2,41 +2,44 @@ using Korvu.Engine.Inputs;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-// A small theatre: behind its lit paper the shadows of those pass who might be the one.
+// The popup looks like a small theatre. The shadows of possible opponents pass behind its paper screen.
 public sealed partial class PNL_MatchMaking
 {
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_MatchMaking>(Hub_UIPanelIds.MatchMakingPopup, static panel =>
-    {
-        var stand = panel.Stand(new(720, 600));
-        var wall = stand.AddPlanks(Dyes.Teal);
-        wall.Area.Fill(0, 0, 0, 30);
-        var paper = stand.AddDrawing(static (canvas, area) =>
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_MatchMaking>(Hub_UIPanelIds.MatchMakingPopup, static panel =>
         {
-            using var window = Craft.Round(area, 8);
-            canvas.Stroke(window, Craft.Ink, 12);
-            canvas.Fill(window, Craft.Of("#FFE9A0"), Craft.Of("#F2A64A"));
-            canvas.Glow(area.MidX + 40, area.MidY, area.Width * 0.42f, Craft.Of("#FFFBE0"), 0.9f);
-            for (var i = 1; i < 6; i++)
+            var stand = panel.Stand(new(720, 600));
+            var wall = stand.AddPlanks(Dyes.Teal);
+            wall.Area.Fill(0, 0, 0, 30);
+            var paper = stand.AddDrawing(static (canvas, area) =>
             {
-                using var lath = Craft.Line(new(area.Left + area.Width * i / 6, area.Top), new(area.Left + area.Width * i / 6, area.Bottom));
-                canvas.Stroke(lath, Craft.Of("#C98A3A").Fade(0.4f), 5);
-            }
-            canvas.Sunken(window, 22, 0.4f);
-        }, 12, "Paper");
-        paper.Area.Fill(50, 236, 50, 76);
-        // Its frame lies around it and must not be cut off with the shadows.
-        var stage = paper.Object.AddArea("Stage");
-        stage.Fill();
-        stage.Object.Add<ClipRect>();
-        stage.Object.Add<PassingShadows>();
-        stand.AddPuppet("seeker").Area.At(new(0, 0), new(-60, 210), new(330, 350));
-        var roof = stand.AddRoof(Dyes.Teal);
-        roof.Area.Between(new(0, 1), Vector2.One, -34, -58, -34, -34);
-        panel.timeTakenLoc = stand.AddLabel(LocIDs.Matchmaking_Searching, TypeStyle.Title with { Size = 46 });
-        panel.timeTakenLoc.Area.Between(Vector2.Zero, new(1, 0), 40, 152, 40, -228);
-        panel.note = stand.AddLabel(0, TypeStyle.Caption);
-        panel.note.Area.Between(Vector2.Zero, new(1, 0), 40, 66, 40, -152);
-        panel.quitButton = stand.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.UI_CancelMatchmaking).On(Key.Escape);
-        panel.quitButton.Area.At(new(0.5f, 0), new(0, 4), new(340, Look.RowHeight), new(0.5f));
-    });
+                using var window = Craft.Round(area, 8);
+                canvas.Stroke(window, Craft.Ink, 12);
+                canvas.Fill(window, Craft.Of("#FFE9A0"), Craft.Of("#F2A64A"));
+                canvas.Glow(area.MidX + 40, area.MidY, area.Width * 0.42f, Craft.Of("#FFFBE0"), 0.9f);
+                for (var i = 1; i < 6; i++)
+                {
+                    using var lath = Craft.Line(new(area.Left + area.Width * i / 6, area.Top),
+                        new(area.Left + area.Width * i / 6, area.Bottom));
+                    canvas.Stroke(lath, Craft.Of("#C98A3A").Fade(0.4f), 5);
+                }
+                canvas.Sunken(window, 22, 0.4f);
+            }, 12, "Paper");
+            paper.Area.Fill(50, 236, 50, 76);
+            // The frame is outside the clipped area.
+            var stage = paper.Object.AddArea("Stage");
+            stage.Fill();
+            stage.Object.Add<ClipRect>();
+            stage.Object.Add<PassingShadows>();
+            stand.AddPuppet("seeker").Area.At(new(0, 0), new(-60, 210), new(330, 350));
+            var roof = stand.AddRoof(Dyes.Teal);
+            roof.Area.Between(new(0, 1), Vector2.One, -34, -58, -34, -34);
+            panel.timeTakenLoc = stand.AddLabel(LocIDs.Matchmaking_Searching, TypeStyle.Title with { Size = 46 });
+            panel.timeTakenLoc.Area.Between(Vector2.Zero, new(1, 0), 40, 152, 40, -228);
+            panel.note = stand.AddLabel(0, TypeStyle.Caption);
+            panel.note.Area.Between(Vector2.Zero, new(1, 0), 40, 66, 40, -152);
+            panel.quitButton = stand.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.UI_CancelMatchmaking)
+                .On(Key.Escape);
+            panel.quitButton.Area.At(new(0.5f, 0), new(0, 4), new(340, Look.RowHeight), new(0.5f));
+        });
 }

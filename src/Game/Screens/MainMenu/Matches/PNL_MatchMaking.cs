@@ -2,7 +2,7 @@ using Korvu.Game.Battle.Network;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>The wait for an opponent.</summary>
+/// <summary>Shown while the game searches for an opponent.</summary>
 public sealed partial class PNL_MatchMaking : UIPanel_Popup
 {
     UILocLabelBase timeTakenLoc = null!, note = null!;
@@ -10,7 +10,7 @@ public sealed partial class PNL_MatchMaking : UIPanel_Popup
     IMatchmakingSession? session;
     bool hasAskedEquals;
 
-    /// <summary>Follows a search, which may go on in another session.</summary>
+    /// <summary>Follows a search. It may continue in another session.</summary>
     public void InitialiseForSession(IMatchmakingSession _session)
     {
         ResetTriggers();
@@ -20,7 +20,7 @@ public sealed partial class PNL_MatchMaking : UIPanel_Popup
         session.OnMatchStart += EnterCardGameMode;
     }
 
-    /// <summary>Ends the search, also one that still waits for a connection and has no session.</summary>
+    /// <summary>Cancels the search, even if it is still waiting for a connection.</summary>
     public void UI_CancelMatchmaking()
     {
         Service.Get<MatchmakingService>().CancelMatchMaking();
@@ -43,7 +43,7 @@ public sealed partial class PNL_MatchMaking : UIPanel_Popup
         quitButton.Object.SetActive(false);
     }
 
-    /// <summary>Comes again each time that the search has been widened.</summary>
+    /// <summary>Called again each time the search is widened.</summary>
     internal void DisplayWaitingForPlayers()
     {
         timeTakenLoc.Set(LocIDs.Matchmaking_Waiting);

@@ -2,18 +2,20 @@ using Korvu.Game.Screens.Flow;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>What else there is to do for a creature that is tired. No creature ever is.</summary>
+/// <summary>Suggestions for a creature that is too tired to fight. Idle: creatures never get tired.</summary>
 public sealed class PNL_OutOfStamina : UIPanel
 {
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_OutOfStamina>(Hub_UIPanelIds.OutOfStaminaPopup, static panel =>
-    {
-        var board = panel.Stand(new(980, 360)).AddFrame(LocIDs.Battle_Title, out _);
-        board.Area.Fill();
-        board.AddOnlooker("thinker", 0, 330);
-        board.Object.AddLabel(LocIDs.Popup_OutOfStamina, TypeStyle.Story).Area.Fill(Look.Margin, 66, Look.Margin, 56);
-        var keys = board.Object.AddButtonRow();
-        keys.AddButton(LocIDs.Battle_Play, Tone.Gold, static () => FSM_Hub.FSM.ChangeState("PlayOptions"));
-        keys.AddButton(LocIDs.Quests_Title, Tone.Blue, static () => FSM_Hub.FSM.ChangeState("Activities"));
-        keys.AddButton(LocIDs.Shop_Title, Tone.Plum, static () => FSM_Hub.FSM.ChangeState("Shop"));
-    });
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_OutOfStamina>(Hub_UIPanelIds.OutOfStaminaPopup, static panel =>
+        {
+            var board = panel.Stand(new(980, 360)).AddFrame(LocIDs.Battle_Title, out _);
+            board.Area.Fill();
+            board.AddOnlooker("thinker", 0, 330);
+            board.Object.AddLabel(LocIDs.Popup_OutOfStamina, TypeStyle.Story)
+                .Area.Fill(Look.Margin, 66, Look.Margin, 56);
+            var keys = board.Object.AddButtonRow();
+            keys.AddButton(LocIDs.Battle_Play, Tone.Gold, static () => FSM_Hub.FSM.ChangeState("PlayOptions"));
+            keys.AddButton(LocIDs.Quests_Title, Tone.Blue, static () => FSM_Hub.FSM.ChangeState("Activities"));
+            keys.AddButton(LocIDs.Shop_Title, Tone.Plum, static () => FSM_Hub.FSM.ChangeState("Shop"));
+        });
 }

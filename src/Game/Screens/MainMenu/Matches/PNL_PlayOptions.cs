@@ -6,7 +6,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>Chooses a way to play, and then a deck. The main menu has taken its place.</summary>
+/// <summary>Lets the player choose a game mode and a deck. Idle: the main menu does this.</summary>
 public sealed class PNL_PlayOptions : UIPanel
 {
     readonly List<PlayOptions_GameModeItem> modes = [];
@@ -20,39 +20,45 @@ public sealed class PNL_PlayOptions : UIPanel
 
     public Color pvpNotAvailable { get; init; } = Color.Parse("#FFB0A0");
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_PlayOptions>(Hub_UIPanelIds.PlayOptions, static panel =>
-    {
-        var way = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.UI_Back);
-        way.Area.At(new(0, 1), new(24, -16), way.Area.SizeDelta);
-        panel.onlinePlayersText = panel.Object.AddText("", TypeStyle.Caption);
-        panel.onlinePlayersText.Area.At(new(0.5f, 1), new(0, -24), new(700, 60), new(0.5f, 1));
-        var row = panel.Object.AddArea("Modes");
-        row.At(new(0.5f, 1), new(0, -130), new(1100, 110), new(0.5f, 1));
-        row.Object.Add<StackLayout>(static stack => (stack.IsRow, stack.Shares, stack.Spacing) = (true, true, new(Look.Gap)));
-        row.Object.Add<TextCompany>();
-        foreach (var (mode, name) in (ReadOnlySpan<(GameModeType, LocID)>)[(GameModeType.Practice, LocIDs.Battle_GameMode_Practice),
-            (GameModeType.Unranked, LocIDs.Battle_GameMode_Unranked), (GameModeType.Ranked, LocIDs.Battle_GameMode_Ranked)])
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_PlayOptions>(Hub_UIPanelIds.PlayOptions, static panel =>
         {
-            var key = row.Object.AddButton(name, Tone.Plum);
-            panel.modes.Add(key.Object.Add<PlayOptions_GameModeItem>(item =>
+            var way = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.UI_Back);
+            way.Area.At(new(0, 1), new(24, -16), way.Area.SizeDelta);
+            panel.onlinePlayersText = panel.Object.AddText("", TypeStyle.Caption);
+            panel.onlinePlayersText.Area.At(new(0.5f, 1), new(0, -24), new(700, 60), new(0.5f, 1));
+            var row = panel.Object.AddArea("Modes");
+            row.At(new(0.5f, 1), new(0, -130), new(1100, 110), new(0.5f, 1));
+            row.Object.Add<StackLayout>(
+                static stack => (stack.IsRow, stack.Shares, stack.Spacing) = (true, true, new(Look.Gap)));
+            row.Object.Add<TextCompany>();
+            foreach (var (mode, name) in (ReadOnlySpan<(GameModeType, LocID)>)
+                [(GameModeType.Practice, LocIDs.Battle_GameMode_Practice),
+                    (GameModeType.Unranked, LocIDs.Battle_GameMode_Unranked),
+                    (GameModeType.Ranked, LocIDs.Battle_GameMode_Ranked)])
             {
-                (item.pnl_Manager, item.highlightItem, item.mode) = (panel, key, mode);
-                key.OnClick += item.Select;
-            }));
-        }
+                var key = row.Object.AddButton(name, Tone.Plum);
+                panel.modes.Add(key.Object.Add<PlayOptions_GameModeItem>(item =>
+                {
+                    (item.pnl_Manager, item.highlightItem, item.mode) = (panel, key, mode);
+                    key.OnClick += item.Select;
+                }));
+            }
 
-        var group = panel.Object.AddArea("Decks");
-        group.At(new(0.5f), new(0, -60), new(1300, 620), new(0.5f));
-        panel.deckGroup = group.Object;
-        panel.deckList = group.Object.AddList(new(0, 110), PlayOptions_DeckCardItem.AddTo, (item, index) => item.Show(panel, panel.decks[index]), padding: 40);
-        panel.noDecks = group.Object.AddLabel(LocIDs.DeckBuilding_NoValidDecks, TypeStyle.Title).Object;
-        var build = panel.Object.AddButton(LocIDs.DeckBuilding_Title, Tone.Blue, panel.UI_DeckBuilding);
-        build.Area.At(Vector2.Zero, new(60, 50), new(480, Look.RowHeight));
-        panel.Object.AddSlab(LocIDs.Battle_Play, "fist", panel.UI_FindMatch).Area.At(new(1, 0), new(-60, 50), new(540, 198));
-    }) with
+            var group = panel.Object.AddArea("Decks");
+            group.At(new(0.5f), new(0, -60), new(1300, 620), new(0.5f));
+            panel.deckGroup = group.Object;
+            panel.deckList = group.Object.AddList(new(0, 110), PlayOptions_DeckCardItem.AddTo,
+                (item, index) => item.Show(panel, panel.decks[index]), padding: 40);
+            panel.noDecks = group.Object.AddLabel(LocIDs.DeckBuilding_NoValidDecks, TypeStyle.Title).Object;
+            var build = panel.Object.AddButton(LocIDs.DeckBuilding_Title, Tone.Blue, panel.UI_DeckBuilding);
+            build.Area.At(Vector2.Zero, new(60, 50), new(480, Look.RowHeight));
+            panel.Object.AddSlab(LocIDs.Battle_Play, "fist", panel.UI_FindMatch)
+                .Area.At(new(1, 0), new(-60, 50), new(540, 198));
+        }) with
     { NeedsPlayer = true };
 
-    /// <summary>Chooses a way to play; the same one again gives it up.</summary>
+    /// <summary>Selects a game mode. Selecting the same one again clears the selection.</summary>
     public void SelectMode(GameModeType mode) => ShowMode(selectedMode == mode ? GameModeType.Uninitialised : mode);
 
     public void SelectDeck(Deck deck)
@@ -93,7 +99,8 @@ public sealed class PNL_PlayOptions : UIPanel
     protected override void Update()
     {
         var others = Math.Max(NetworkingService.Client.PlayersOnMaster - 1, 0);
-        var (text, color) = NetworkingService.IsConnected ? ($"Online Players: {others}", others > 0 ? pvpAvailable : pvpNotAvailable)
+        var (text, color) = NetworkingService.IsConnected
+            ? ($"Online Players: {others}", others > 0 ? pvpAvailable : pvpNotAvailable)
             : NetworkingService.Client.IsConnected ? ("Connecting..", Color.White) : ("Offline", pvpNotAvailable);
         onlinePlayersText.SetTextDirectly(text);
         onlinePlayersText.TextColour = color;

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>Lets one shadow after the other walk past behind a sheet of paper.</summary>
+/// <summary>Shadows of characters that walk past, one after the other.</summary>
 sealed class PassingShadows : Component
 {
     const float Seconds = 5, Steps = 12;
@@ -22,9 +22,13 @@ sealed class PassingShadows : Component
         if (passer != (int)time)
         {
             passer = (int)time;
-            shadow.Artwork = new Cutout(Cutout.Of(Passers[passer])) { Ink = 0, Shadow = 0, Silhouette = Color.Parse("#6B3550").WithAlpha(0.85f) };
+            shadow.Artwork = new Cutout(Cutout.Of(Passers[passer]))
+            {
+                Ink = 0, Shadow = 0, Silhouette = Color.Parse("#6B3550").WithAlpha(0.85f),
+            };
         }
         var (room, way) = (this.Area.Size.X + 260, time % 1);
-        shadow.Area.At(new(1, 0), new(260 - room * way, -14 + MathF.Abs(MathF.Sin(way * Steps * MathF.PI)) * 12), new(250, 250));
+        shadow.Area.At(new(1, 0),
+            new(260 - room * way, -14 + MathF.Abs(MathF.Sin(way * Steps * MathF.PI)) * 12), new(250, 250));
     }
 }

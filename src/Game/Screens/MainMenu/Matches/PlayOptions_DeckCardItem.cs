@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>A deck to play with.</summary>
+/// <summary>A deck that can be selected.</summary>
 public sealed class PlayOptions_DeckCardItem : Component
 {
     PNL_PlayOptions? pnl_Manager;

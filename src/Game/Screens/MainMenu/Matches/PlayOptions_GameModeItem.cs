@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>A way to play; a second press takes the choice back.</summary>
+/// <summary>A game mode. A second press deselects it.</summary>
 public sealed class PlayOptions_GameModeItem : Component
 {
     internal PNL_PlayOptions pnl_Manager = null!;

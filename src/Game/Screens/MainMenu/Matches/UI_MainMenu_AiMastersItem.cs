@@ -4,7 +4,7 @@ using Korvu.Game.Creatures.Portraits;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>One master to fight.</summary>
+/// <summary>A master whom the player can choose as an opponent.</summary>
 public sealed class UI_MainMenu_AiMastersItem : Component
 {
     int masterId;
@@ -51,7 +51,8 @@ public sealed class UI_MainMenu_AiMastersItem : Component
         }
         var masters = AIMastersService.instance;
         nameLabel.Set(new LocID(masters.GetLocalNameID(masterId)));
-        disciplineLabel.Set(new LocID(masters.GetDisciplineLocalId(masterId)), masters.IsDojoMaster(masterId) ? [" "] : null);
+        disciplineLabel.Set(new LocID(masters.GetDisciplineLocalId(masterId)),
+            masters.IsDojoMaster(masterId) ? [" "] : null);
         levelRequirementText.SetSubstituteStrings([$"{masters.GetLevelRequirementForMaster(masterId)}"]);
         var picture = portrait.AddPuppet(Cast.Master(masterId));
         picture.Area.Fill(12, 8, 12, 4);

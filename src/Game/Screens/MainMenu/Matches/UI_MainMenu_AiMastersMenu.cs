@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>The masters, one of whom the player fights in practice.</summary>
+/// <summary>The masters, of whom the player chooses one for practice matches.</summary>
 public sealed class UI_MainMenu_AiMastersMenu : Component
 {
     const int Count = 7, Columns = 4;
@@ -16,7 +16,8 @@ public sealed class UI_MainMenu_AiMastersMenu : Component
         for (var i = 0; i < Count; i++)
         {
             var item = UI_MainMenu_AiMastersItem.AddTo(area.Object, i);
-            item.Area.At(new(0, 1), new(i % Columns * Step + i / Columns * Step / 2, -i / Columns * Step), new(128, 128));
+            item.Area.At(new(0, 1), new(i % Columns * Step + i / Columns * Step / 2, -i / Columns * Step),
+                new(128, 128));
             menu.masterSelectionItems.Add(item);
         }
         return menu;

@@ -2,7 +2,9 @@ using Korvu.Engine.Inputs;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>Closes the drop-down menu after any press, which may have been one in it.</summary>
+/// <summary>
+/// Closes the drop-down menu after any press. A short delay lets presses on the menu itself take effect.
+/// </summary>
 public sealed class UI_MainMenu_Dropdown : Component
 {
     const float Delay = 0.1f;

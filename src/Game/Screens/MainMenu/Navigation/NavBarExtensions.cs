@@ -2,7 +2,7 @@ namespace Korvu.Game.Screens.MainMenu;
 
 static class NavBarExtensions
 {
-    /// <summary>Takes the navigation bar away while something fills the whole screen, or brings it back.</summary>
+    /// <summary>Hides the navigation bar while something fills the whole screen, or shows it again.</summary>
     public static void ShowNavBar(this UIPanelService panels, bool isShown)
     {
         foreach (var bar in panels.GetPanels<PNL_NavBar>())

@@ -7,8 +7,8 @@ using Korvu.Game.UI.Tweening;
 namespace Korvu.Game.Screens.MainMenu;
 
 /// <summary>
-/// The ways through the hub, along its lower edge, and what the player owns, above. It stays as it is until somebody who changes the screen
-/// unlocks it.
+/// The navigation bar at the bottom, and the player's currencies at the top. It stays as it is until a change of the
+/// screen unlocks it.
 /// </summary>
 public sealed class PNL_NavBar : UIPanel
 {
@@ -21,37 +21,41 @@ public sealed class PNL_NavBar : UIPanel
     bool currentStateSet;
     int currentlyShownZozoveAmount;
 
-    /// <summary>Each is named as the state of the hub that it opens.</summary>
+    /// <summary>The names are those of the hub's states.</summary>
     public enum State { Shop = 0, DeckSelection = 1, MainMenu = 2, Armory = 3, Kavomari = 4 }
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_NavBar>(General_UIPanelIds.NavBar, static panel =>
-    {
-        panel.topBar = panel.Object.AddTopBar();
-        var purse = panel.topBar.Zozove.Object.Parent!;
-        panel.zozoveTweenAnimation = purse.Add<TweenAnimator>(static pulse => (pulse.Tween, pulse.AutoPlay) = (new(Motions.Nudge), false));
-        panel.beam = panel.Object.AddNavigationBeam(("shop", LocIDs.Shop_Title), ("card-random", LocIDs.DeckBuilding_Title), ("high-kick", LocIDs.Battle_Title),
-            ("anvil", LocIDs.Armory_Title), ("sitting-dog", LocIDs.Armory_Kavomari));
-        foreach (var state in Enum.GetValues<State>())
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_NavBar>(General_UIPanelIds.NavBar, static panel =>
         {
-            var place = panel.beam[(int)state];
-            place.Object.Add<TweenAnimator>(static pulse => (pulse.Tween, pulse.AutoPlay) = (new(Motions.Nudge), false));
-            panel.navBarButtons[(int)state] = place.Object.Add<UI_NavBar_Button>(button =>
+            panel.topBar = panel.Object.AddTopBar();
+            var purse = panel.topBar.Zozove.Object.Parent!;
+            panel.zozoveTweenAnimation = purse.Add<TweenAnimator>(
+                static pulse => (pulse.Tween, pulse.AutoPlay) = (new(Motions.Nudge), false));
+            panel.beam = panel.Object.AddNavigationBeam(("shop", LocIDs.Shop_Title),
+                ("card-random", LocIDs.DeckBuilding_Title), ("high-kick", LocIDs.Battle_Title),
+                ("anvil", LocIDs.Armory_Title), ("sitting-dog", LocIDs.Armory_Kavomari));
+            foreach (var state in Enum.GetValues<State>())
             {
-                (button.GoToState, button.button) = (state, place);
-                button.canvasGroup = place.Object.Add<CanvasGroup>();
-                button.alertsText = place.Object.AddSeal("");
-                // At the picture, not at the neighbour.
-                button.alertsText.Sign.At(new(0.5f, 1), new(52, -16), new(50), new(0.5f));
-                place.OnClick += button.OnTap;
-            });
-        }
-        panel.beam[(int)State.MainMenu].On(Key.Escape);
-        var blocker = panel.Object.AddArea("Blocker");
-        blocker.Between(Vector2.Zero, new(1, 0), -20, -10, -20, -104);
-        blocker.Object.Add<Image>(static image => image.Color = Color.Clear);
-        panel.overlayBlocker = blocker.Object;
-        panel.SetOverlayBlockerActive(false);
-    }) with
+                var place = panel.beam[(int)state];
+                place.Object.Add<TweenAnimator>(
+                    static pulse => (pulse.Tween, pulse.AutoPlay) = (new(Motions.Nudge), false));
+                panel.navBarButtons[(int)state] = place.Object.Add<UI_NavBar_Button>(button =>
+                {
+                    (button.GoToState, button.button) = (state, place);
+                    button.canvasGroup = place.Object.Add<CanvasGroup>();
+                    button.alertsText = place.Object.AddSeal("");
+                    // The badge is next to the icon, not next to the neighbouring button.
+                    button.alertsText.Sign.At(new(0.5f, 1), new(52, -16), new(50), new(0.5f));
+                    place.OnClick += button.OnTap;
+                });
+            }
+            panel.beam[(int)State.MainMenu].On(Key.Escape);
+            var blocker = panel.Object.AddArea("Blocker");
+            blocker.Between(Vector2.Zero, new(1, 0), -20, -10, -20, -104);
+            blocker.Object.Add<Image>(static image => image.Color = Color.Clear);
+            panel.overlayBlocker = blocker.Object;
+            panel.SetOverlayBlockerActive(false);
+        }) with
     { NeedsPlayer = true };
 
     static Currency Currency => ServerService.User.Currency;
@@ -66,23 +70,24 @@ public sealed class PNL_NavBar : UIPanel
 
     public UI_NavBar_Button GetKavomariButton() => navBarButtons[(int)State.Kavomari];
 
-    /// <summary>Where coins that the player receives fly to.</summary>
+    /// <summary>The target of coins that the player receives.</summary>
     public SceneObject GetZozoveCounter() => topBar.Zozove.Object;
 
-    /// <summary>How many friends wait for an answer.</summary>
+    /// <summary>Shows the number of friend requests that wait for an answer.</summary>
     public void ShowFriendNews(int count)
     {
         topBar.FriendNews.Object.Parent!.SetActive(count > 0);
         topBar.FriendNews.SetTextDirectly($"{count}");
     }
 
-    /// <summary>Keeps the player on a screen that is not to be left now.</summary>
+    /// <summary>Blocks the navigation bar while the player must not leave the screen.</summary>
     public void SetOverlayBlockerActive(bool active) => overlayBlocker.SetActive(active);
 
     public void SetButtonStates(State newState)
     {
         foreach (var button in navBarButtons)
-            button.Refresh(button.GoToState == newState, button.GoToState != State.DeckSelection || KorvuService.instance.NumOwnedActiveKorvus > 0,
+            button.Refresh(button.GoToState == newState,
+                button.GoToState != State.DeckSelection || KorvuService.instance.NumOwnedActiveKorvus > 0,
                 alerts[(int)button.GoToState]);
         beam.Chosen = (int)newState;
         currentStateSet = true;
@@ -119,7 +124,8 @@ public sealed class PNL_NavBar : UIPanel
         if (!FTUEService.HasCompletedFTUE)
             return;
         AnalyticsService.LogButtonPressed("MainNav_" + state);
-        FSM_Hub.FSM.ChangeState(state == State.Armory && KorvuService.instance.NumOwnedActiveKorvus == 0 ? "KavomariCreation" : state.ToString());
+        FSM_Hub.FSM.ChangeState(state == State.Armory && KorvuService.instance.NumOwnedActiveKorvus == 0
+            ? "KavomariCreation" : state.ToString());
     }
 
     void FromMainMenu(Action<PNL_MainMenu> act)

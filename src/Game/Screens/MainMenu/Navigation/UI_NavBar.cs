@@ -1,9 +1,10 @@
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>An older bar of places, which leads nowhere. <see cref="PNL_NavBar"/> has taken over.</summary>
+/// <summary>An older navigation bar. Idle: <see cref="PNL_NavBar"/> replaces it.</summary>
 public sealed class UI_NavBar : Component
 {
-    internal UILocLabelTextMesh zozoveCountText = null!, shopAlertsText = null!, decksAlertsText = null!, battleAlertsText = null!,
+    internal UILocLabelTextMesh zozoveCountText = null!, shopAlertsText = null!, decksAlertsText = null!,
+        battleAlertsText = null!,
         armoryAlertsText = null!, questsAlertsText = null!;
 
     public void UI_OpenShop() { }
@@ -18,7 +19,8 @@ public sealed class UI_NavBar : Component
 
     protected override void OnEnable()
     {
-        foreach (var alerts in (ReadOnlySpan<UILocLabelTextMesh>)[shopAlertsText, decksAlertsText, battleAlertsText, armoryAlertsText, questsAlertsText])
+        foreach (var alerts in (ReadOnlySpan<UILocLabelTextMesh>)
+            [shopAlertsText, decksAlertsText, battleAlertsText, armoryAlertsText, questsAlertsText])
             alerts.Object.Parent!.SetActive(false);
         shopAlertsText.Object.Parent!.SetActive(true);
         shopAlertsText.SetTextDirectly("1");

@@ -4,10 +4,10 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>The way to one screen of the hub.</summary>
+/// <summary>A button that opens a screen.</summary>
 public sealed class UI_NavBar_Button : Component
 {
-    /// <summary>Stands on the badge, which goes and comes with it.</summary>
+    /// <summary>The text on the badge. Its parent is the badge itself.</summary>
     internal UILocLabelTextMesh alertsText = null!;
 
     internal Button button = null!;
@@ -21,7 +21,7 @@ public sealed class UI_NavBar_Button : Component
 
     public void OnTap()
     {
-        // Some screens have no place of their own in the bar, and are left by the one that has led there.
+        // Some screens have no button of their own. There, the selected button leads back.
         if (IsSelected && FSM_Hub.FSM.IsInState(GoToState.ToString()))
             return;
         OnTapAction?.Invoke(GoToState);

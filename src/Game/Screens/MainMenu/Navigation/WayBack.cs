@@ -5,10 +5,11 @@ namespace Korvu.Game.Screens.MainMenu;
 
 static class WayBack
 {
-    /// <summary>The key in the upper left corner that leads to the main menu.</summary>
+    /// <summary>Adds the button in the upper left corner that leads to the main menu.</summary>
     public static void AddWayBack(this SceneObject screen)
     {
-        var back = screen.AddIconButton("return-arrow", Tone.Plum, static () => FSM_Hub.FSM.ChangeState("MainMenu")).On(Key.Escape);
+        var back = screen.AddIconButton("return-arrow", Tone.Plum, static () => FSM_Hub.FSM.ChangeState("MainMenu"))
+            .On(Key.Escape);
         back.Area.At(new(0, 1), new(24, -16), back.Area.SizeDelta);
     }
 }

@@ -4,18 +4,23 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Rewards.Chests;
 
-/// <summary>A chest from near: what may be in it, how long it takes, and the one thing that can be done with it now.</summary>
+/// <summary>
+/// The details of a chest: its possible contents, the time that it needs, and a button for what the player can do with
+/// it now.
+/// </summary>
 public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
 {
     const float SecondThought = 0.6f;
 
-    public float contentHorizontalPadding = 140, contentVerticalPadding = 52, infoContentLeftPadding = 20, transitionAnimationDuration = 0.1f;
+    public float contentHorizontalPadding = 140, contentVerticalPadding = 52, infoContentLeftPadding = 20,
+        transitionAnimationDuration = 0.1f;
 
     public Vector2 middleBottomPivot = new(0.5f, 0), leftBottomPivot = new(0, 0), rightBottomPivot = new(1, 0),
         leftCentrePivot = new(0, 0.5f), middleCentrePivot = new(0.5f, 0.5f);
 
     public Button primaryButton = null!, setToRarityButton = null!, setToContentButton = null!;
-    public UILocLabelBase chestSlotLabel = null!, infoPanelTimerLabel = null!, mainButtonTimerLabel = null!, mainButtonLabel = null!;
+    public UILocLabelBase chestSlotLabel = null!, infoPanelTimerLabel = null!, mainButtonTimerLabel = null!,
+        mainButtonLabel = null!;
     public RectTransform infoPanelTransform = null!, infoBoxContentTransform = null!, infoPanelTimerTransform = null!;
     public RectTransform contentContainerTransform = null!, rarityContainerTransform = null!;
     public CanvasGroup infoPanelCanvasGroup = null!, mainButtonTimerGroup = null!, mainButtonCoinsGroup = null!;
@@ -24,7 +29,11 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
     public UI_RarityTable rarityTable = null!;
     public List<UI_ChestContentData> allChestConentData = [];
 
-    public enum ChestUnlockPanelContext { None = 0, StartUnlocking = 1, Unlocking = 2, Unlocked = 3, OtherChestUnlocking = 4 }
+    public enum ChestUnlockPanelContext
+    {
+        None = 0, StartUnlocking = 1, Unlocking = 2, Unlocked = 3, OtherChestUnlocking = 4,
+    }
+
 
     public enum ContentPanelState { Content = 0, Rarity = 1 }
 
@@ -38,7 +47,8 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
 
     int Rarity => current2DChestItem?.currentChest?.ChestRarity ?? 0;
 
-    public void Show(UI_MainMenu_2DChestItem chestItem, ChestUnlockPanelContext context, Action onPrimaryButtonPressed, bool transitionContexts)
+    public void Show(UI_MainMenu_2DChestItem chestItem, ChestUnlockPanelContext context, Action onPrimaryButtonPressed,
+        bool transitionContexts)
     {
         (current2DChestItem, this.onPrimaryButtonPressed) = (chestItem, onPrimaryButtonPressed);
         chestImage.Artwork = ChestPictures.Closed(Rarity);
@@ -58,7 +68,8 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
     public void SetTimeOnTimer()
     {
         var chest = current2DChestItem!;
-        var (hours, minutes) = chest.IsUnlocking ? (chest.GetRemainingTime.Hours, chest.GetRemainingTime.Minutes) : (chest.currentChest!.timeToOpen / 3600, 0);
+        var (hours, minutes) = chest.IsUnlocking ? (chest.GetRemainingTime.Hours, chest.GetRemainingTime.Minutes)
+            : (chest.currentChest!.timeToOpen / 3600, 0);
         infoPanelTimerLabel.SetSubstituteStrings([$"{hours}", $"{minutes}"]);
         mainButtonTimerLabel.SetSubstituteStrings([$"{hours}", $"{minutes}"]);
     }
@@ -81,7 +92,8 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
     public void SetContentsPanelToContent() => SetContentsPanel(ContentPanelState.Content);
 
     public void ToggleContentPanelState() =>
-        SetContentsPanel(currentContentPanelState == ContentPanelState.Content ? ContentPanelState.Rarity : ContentPanelState.Content);
+        SetContentsPanel(currentContentPanelState == ContentPanelState.Content ? ContentPanelState.Rarity
+            : ContentPanelState.Content);
 
     public void OnPrimaryButtonPressed()
     {
@@ -122,31 +134,37 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
                 ShowInfo(rightBottomPivot, leftBottomPivot, middleCentrePivot, WhyItWaits(), hasTimer: false);
                 break;
         }
-        // The first chest of all opens at once.
-        var takesTime = context == ChestUnlockPanelContext.StartUnlocking && current2DChestItem.currentChest is { timeToOpen: > 0 };
+        // The first chest of a player needs no time.
+        var takesTime = context == ChestUnlockPanelContext.StartUnlocking
+            && current2DChestItem.currentChest is { timeToOpen: > 0 };
         var hasPrice = context is not (ChestUnlockPanelContext.StartUnlocking or ChestUnlockPanelContext.Unlocked);
         SetMainButtonText(takesTime ? LocIDs.Chests_StartUnlock : LocIDs.Chests_OpenNow);
-        mainButtonLabel.Get<RectTransform>()!.Fill(26, takesTime || hasPrice ? 62 : 12, 26, takesTime || hasPrice ? 4 : 16);
+        mainButtonLabel.Get<RectTransform>()!
+            .Fill(26, takesTime || hasPrice ? 62 : 12, 26, takesTime || hasPrice ? 4 : 16);
         Fade(mainButtonTimerGroup, takesTime, seconds);
         Fade(mainButtonCoinsGroup, hasPrice, seconds);
 
         void ShowInfo(Vector2 info, Vector2 button, Vector2 content, LocStruct text, bool hasTimer)
         {
-            Move(infoPanelTransform, info, contentHorizontalPadding * (1 - 2 * info.X), contentVerticalPadding, seconds);
-            Move(primaryButton.Get<RectTransform>()!, button, contentHorizontalPadding * (1 - 2 * button.X), contentVerticalPadding, seconds);
+            Move(infoPanelTransform, info, contentHorizontalPadding * (1 - 2 * info.X),
+                contentVerticalPadding, seconds);
+            Move(primaryButton.Get<RectTransform>()!, button, contentHorizontalPadding * (1 - 2 * button.X),
+                contentVerticalPadding, seconds);
             Move(infoBoxContentTransform, content, infoContentLeftPadding, 0, seconds);
             infoPanelCanvasGroup.Object.SetActive(true);
             infoPanelCanvasGroup.FadeTo(1, seconds);
             SetBodyText(text);
             infoPanelTimerTransform.Object.SetActive(hasTimer);
-            // The key that was free a moment ago takes no money from the second half of a double click.
+            // A double click on the previous button must not spend money.
             primaryButton.Interactable = canPay && seconds == 0;
             if (seconds > 0)
                 Tween.Sequence(primaryButton.Object, [(SecondThought, () => primaryButton.Interactable = canPay)]);
         }
     }
 
-    /// <summary>A chest blocks all others until it is emptied, also those of other creatures.</summary>
+    /// <summary>
+    /// While a chest is being unlocked or is ready, no other chest can be started, not even that of another creature.
+    /// </summary>
     static LocStruct WhyItWaits()
     {
         var other = ChestService.instance.GetTrackChests().GetCurrentlyUnlockingChest();
@@ -156,7 +174,7 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
         return new LocStruct(LocIDs.Chests_AnotherReady, [owner?.name ?? ""]);
     }
 
-    /// <summary>Hangs something at another point of its parent, and lets it glide to its place there.</summary>
+    /// <summary>Moves a widget to another corner of its parent, with an animation.</summary>
     static void Move(RectTransform part, Vector2 corner, float x, float y, float seconds)
     {
         var before = Middle();

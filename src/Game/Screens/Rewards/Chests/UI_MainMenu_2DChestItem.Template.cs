@@ -3,7 +3,7 @@ using Korvu.Game.UI.Tweening;
 
 namespace Korvu.Game.Screens.Rewards.Chests;
 
-// The shelf, with a group of things for each state of a chest.
+// The shelf. Each chest has a group of widgets for each of its states.
 public sealed partial class UI_MainMenu_2DChestItem
 {
     const int Slots = 3;
@@ -11,7 +11,7 @@ public sealed partial class UI_MainMenu_2DChestItem
 
     static readonly Vector2 ChestSize = new(186, 170);
 
-    /// <summary>Adds the shelf with its places; whoever has it says whose chests stand there.</summary>
+    /// <summary>Adds the shelf with its places. The caller chooses whose chests are shown.</summary>
     internal static ChestOpeningManager AddShelf(SceneObject parent)
     {
         var shelf = parent.AddBoard(Dyes.Oak);
@@ -30,7 +30,7 @@ public sealed partial class UI_MainMenu_2DChestItem
     {
         var place = shelf.AddArea($"Chest {index + 1}");
         place.At(Vector2.Zero, new(6 + index * Width, 0), new(Width, 240));
-        // All of it answers, not only what is painted.
+        // The whole area reacts to presses, not only the painted parts.
         place.Object.Add<Image>(static touch => touch.Color = Color.Clear);
         return place.Object.Add<UI_MainMenu_2DChestItem>(slot =>
         {
@@ -48,7 +48,8 @@ public sealed partial class UI_MainMenu_2DChestItem
             slot.lockedChestTimer = AddTime(slot.chestLockedGroup, "padlock");
 
             slot.chestUnlockingGroup = Group("Unlocking");
-            AddChest(slot.chestUnlockingGroup).Object.Add<Rattle>(static motion => (motion.Pause, motion.Strength) = (5, 1.2f));
+            AddChest(slot.chestUnlockingGroup)
+                .Object.Add<Rattle>(static motion => (motion.Pause, motion.Strength) = (5, 1.2f));
             slot.unlockingChestTimer = AddTime(slot.chestUnlockingGroup, "sands-of-time");
             var price = slot.chestUnlockingGroup.AddPlate(Tone.Plum);
             price.Area.At(new(1, 1), new(-4, -18), new(112, 50));
@@ -70,7 +71,8 @@ public sealed partial class UI_MainMenu_2DChestItem
             slot.opensAtOnce = AddOpenNow(slot.chestLockedGroup);
             var invitation = slot.chestLockedGroup.AddPlate(Tone.Gold);
             invitation.Area.At(new(0.5f, 0), new(0, 128), new(Width - 8, 54), new(0.5f, 0));
-            invitation.Object.AddLabel(LocIDs.ChestUnlock_TapToUnlock, TypeStyle.Caption with { Size = 30 }).Area.Fill(8, 2, 8, 2);
+            invitation.Object.AddLabel(LocIDs.ChestUnlock_TapToUnlock, TypeStyle.Caption with { Size = 30 })
+                .Area.Fill(8, 2, 8, 2);
             slot.invitation = invitation.Object;
             place.Object.Add<TweenAnimator>(static tap => (tap.AutoPlay, tap.Tween) = (false, new(Motions.PopIn())));
 

@@ -4,10 +4,13 @@ using Korvu.Game.UI.Tweening;
 
 namespace Korvu.Game.Screens.Rewards.Chests;
 
-/// <summary>A place for a chest on the shelf of the main menu: locked, being unlocked, or ready to be opened.</summary>
+/// <summary>
+/// A place for a chest on the shelf in the main menu. The chest is locked, being unlocked, or ready to be opened.
+/// </summary>
 public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
 {
-    public SceneObject noChestGroup = null!, chestLockedGroup = null!, chestUnlockingGroup = null!, chestUnlockedGroup = null!;
+    public SceneObject noChestGroup = null!, chestLockedGroup = null!, chestUnlockingGroup = null!,
+        chestUnlockedGroup = null!;
     public UILocLabelBase unlockingChestTimer = null!, lockedChestTimer = null!, chestBuyAmount = null!;
     public int chestSlotIndex;
     public ChestOpeningManager manager = null!;
@@ -25,12 +28,13 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
 
     public LockState lockState { get; private set; }
 
-    /// <summary>False once the chest opens for free.</summary>
+    /// <summary>False as soon as the chest can be opened for free.</summary>
     public bool IsLocked { get; private set; } = true;
 
     public bool IsUnlocking { get; private set; }
 
-    public TimeSpan GetRemainingTime => currentChest is null ? TimeSpan.Zero : currentChest.unlockTimer - ServerService.Now;
+    public TimeSpan GetRemainingTime =>
+        currentChest is null ? TimeSpan.Zero : currentChest.unlockTimer - ServerService.Now;
 
     bool HasStarted => currentChest is not null && currentChest.unlockTimer != default;
 
@@ -51,12 +55,13 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
     public void SetLockState(LockState state)
     {
         lockState = state;
-        foreach (var (group, of) in (ReadOnlySpan<(SceneObject, LockState)>)[(noChestGroup, LockState.NoChest), (chestLockedGroup, LockState.Locked),
-            (chestUnlockingGroup, LockState.Unlocking), (chestUnlockedGroup, LockState.Unlocked)])
+        foreach (var (group, of) in (ReadOnlySpan<(SceneObject, LockState)>)
+            [(noChestGroup, LockState.NoChest), (chestLockedGroup, LockState.Locked),
+                (chestUnlockingGroup, LockState.Unlocking), (chestUnlockedGroup, LockState.Unlocked)])
             group.SetActive(of == state);
     }
 
-    /// <summary>A tap.</summary>
+    /// <summary>Called when the player taps the chest.</summary>
     public void OnChestSelected()
     {
         if (currentChest is null)
@@ -70,14 +75,16 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
 
     public PNL_ChestUnlockPanel.ChestUnlockPanelContext ChooseChestUnlockContext() =>
         IsUnlocking ? PNL_ChestUnlockPanel.ChestUnlockPanelContext.Unlocking
-        // One that takes no time need not wait for the key.
-        : manager.IsChestCurrentlyUnlocking && currentChest is { timeToOpen: 0 } ? PNL_ChestUnlockPanel.ChestUnlockPanelContext.Unlocked
+        // A chest that needs no time can be opened while another one is being unlocked.
+        : manager.IsChestCurrentlyUnlocking && currentChest is { timeToOpen: 0 }
+        ? PNL_ChestUnlockPanel.ChestUnlockPanelContext.Unlocked
         : manager.IsChestCurrentlyUnlocking ? PNL_ChestUnlockPanel.ChestUnlockPanelContext.OtherChestUnlocking
         : PNL_ChestUnlockPanel.ChestUnlockPanelContext.StartUnlocking;
 
     public void GetUnlockPopupFromContext(PNL_ChestUnlockPanel.ChestUnlockPanelContext context)
     {
-        chestUnlockPanel.Show(this, context, context == PNL_ChestUnlockPanel.ChestUnlockPanelContext.StartUnlocking ? StartUnlockingChest : OpenChest, false);
+        chestUnlockPanel.Show(this, context, context == PNL_ChestUnlockPanel.ChestUnlockPanelContext.StartUnlocking
+            ? StartUnlockingChest : OpenChest, false);
         chestUnlockPanel.SetTimeOnTimer();
         chestUnlockPanel.SetChestPanelContents(GetChestContents(), GetRarityTableData());
         chestUnlockPanel.SetChestBuyAmount(GetChestCostToUnlock());
@@ -107,7 +114,8 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
         {
             AnalyticsService.StartTutChestOpenTime = AnalyticsService.TotalGamePlayTime;
             AnalyticsService.LogEvent(AnalyticsEventNames.TutChestUnlockTime,
-                (AnalyticsParameterNames.tutChestTime, (int)(AnalyticsService.TotalGamePlayTime - AnalyticsService.TutorialFinishTime)));
+                (AnalyticsParameterNames.tutChestTime,
+                    (int)(AnalyticsService.TotalGamePlayTime - AnalyticsService.TutorialFinishTime)));
         }
         AnalyticsService.LogButtonPressed("OpenChest");
         timer?.Stop();
@@ -125,7 +133,7 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
         World.Audio.Play("Claim_Reward");
     }
 
-    /// <summary>Its time is over.</summary>
+    /// <summary>Called when the time is over.</summary>
     public void UnlockChest()
     {
         (IsUnlocking, IsLocked) = (false, false);
@@ -133,9 +141,10 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
             SetLockState(LockState.Unlocked);
     }
 
-    public int GetChestCostToUnlock() => currentChest is null ? 0 : GetChestCostToUnlock(currentChest, GetRemainingTime);
+    public int GetChestCostToUnlock() =>
+        currentChest is null ? 0 : GetChestCostToUnlock(currentChest, GetRemainingTime);
 
-    /// <summary>The less time is left of a chest that is being unlocked, the less it costs.</summary>
+    /// <summary>The price of a chest that is being unlocked decreases with the remaining time.</summary>
     internal static int GetChestCostToUnlock(TrackedChest chest, TimeSpan left)
     {
         if (chest.unlockTimer == default)
@@ -159,14 +168,17 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
     }
 
     internal static ChestContentsData GetChestContents(ChestRewardData chest) =>
-        new(chest.zozoveRewardChances[0].amount, chest.zozoveRewardChances[^1].amount, chest.allCardPools.Sum(static pool => pool.amountRewarded));
+        new(chest.zozoveRewardChances[0].amount, chest.zozoveRewardChances[^1].amount,
+            chest.allCardPools.Sum(static pool => pool.amountRewarded));
 
-    /// <summary>Gold cards come on top and are not told.</summary>
+    /// <summary>Gold cards are additional and not listed.</summary>
     internal static RarityTableData GetRarityTableData(ChestRewardData chest)
     {
-        var chances = chest.allCardPools.SelectMany(static pool => pool.CardPoolChance).Where(static chance => !chance.goldCard).ToLookup(static chance => chance.cardRarity);
+        var chances = chest.allCardPools.SelectMany(static pool => pool.CardPoolChance)
+            .Where(static chance => !chance.goldCard).ToLookup(static chance => chance.cardRarity);
         return new([.. Enumerable.Range(0, 4).Select(rarity => new RarityTableData.RarityTableEntry(
-            new LocID($"DeckBuilding_Rarity_{(CardRarityEnum)rarity}"), chances[rarity].Sum(static chance => chance.chance) / 1000f))]);
+            new LocID($"DeckBuilding_Rarity_{(CardRarityEnum)rarity}"),
+            chances[rarity].Sum(static chance => chance.chance) / 1000f))]);
     }
 
     ChestRewardData Definition => ChestService.instance.allChestData.rewardsData[currentChest!.ChestRarity];
@@ -189,7 +201,7 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
             SetTimerText(TimeSpan.FromSeconds(currentChest.timeToOpen));
             lockedChestTimer.Object.SetActive(currentChest.timeToOpen > 0);
             opensAtOnce.SetActive(currentChest.timeToOpen == 0);
-            // Without it the time below looks as if it were running.
+            // Without the invitation, the time below it could be mistaken for a running timer.
             invitation.SetActive(currentChest.timeToOpen > 0 && !manager.IsChestCurrentlyUnlocking);
             return;
         }
@@ -205,7 +217,7 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
         foreach (var image in closedImages)
             image.Artwork = ChestPictures.Closed(rarity);
         openImage.Artwork = ChestPictures.Open(rarity);
-        // Modelled now, it need not be when the player opens it.
+        // Starts to build the model of the chest now, so that it is ready when the player opens the chest.
         ChestModel.Prepare((ChestRarityEnum)rarity).Forget();
     }
 }

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Rewards.Chests;
 
-/// <summary>How often each rarity comes. The shown percentages always add up to 100.</summary>
+/// <summary>The chances of all rarities. The percentages always add up to 100.</summary>
 public sealed class UI_RarityTable : Component
 {
     const float RowHeight = 84;

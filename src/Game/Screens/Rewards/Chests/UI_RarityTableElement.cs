@@ -4,10 +4,14 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Rewards.Chests;
 
-/// <summary>One rarity and its chance.</summary>
+/// <summary>A rarity with its chance.</summary>
 public sealed class UI_RarityTableElement : Component
 {
-    static readonly Sprite[] Gems = [.. new[] { CardRarityEnum.Common, CardRarityEnum.Rare, CardRarityEnum.Epic, CardRarityEnum.Legendary }.Select(Gem)];
+    static readonly Sprite[] Gems =
+    [
+        Gem(CardRarityEnum.Common), Gem(CardRarityEnum.Rare), Gem(CardRarityEnum.Epic), Gem(CardRarityEnum.Legendary),
+    ];
+
 
     public UILocLabelBase entryLabel = null!, entryPercentageChanceLabel = null!;
     public Image rarityIcon = null!;
@@ -23,7 +27,8 @@ public sealed class UI_RarityTableElement : Component
             row.rarityIcon.Area.At(new(0, 0.5f), new(10, 0), new(64));
             row.entryLabel = root.AddLabel(0, TypeStyle.Heading with { Size = 42 }, TextAlignment.Left);
             row.entryLabel.Area.Fill(92, 4, 170, 4);
-            row.entryPercentageChanceLabel = root.AddText("", TypeStyle.Heading with { Size = 46 }, TextAlignment.Right);
+            row.entryPercentageChanceLabel =
+                root.AddText("", TypeStyle.Heading with { Size = 46 }, TextAlignment.Right);
             row.entryPercentageChanceLabel.Area.At(new(1, 0.5f), new(-10, 0), new(170, 70));
         });
     });
@@ -35,14 +40,15 @@ public sealed class UI_RarityTableElement : Component
         RefreshAmount();
     }
 
-    /// <summary>Beyond the known rarities the icon stays as it is.</summary>
+    /// <summary>For unknown rarities the icon does not change.</summary>
     public void SetRarityLevel(int level)
     {
         if (level < raritySprites.Length)
             rarityIcon.Sprite = raritySprites[level];
     }
 
-    public void RefreshAmount() => entryPercentageChanceLabel.SetTextDirectly(() => $"{LocManager.WriteNumber(roundedDisplayValue)}%");
+    public void RefreshAmount() =>
+        entryPercentageChanceLabel.SetTextDirectly(() => $"{LocManager.WriteNumber(roundedDisplayValue)}%");
 
     static Sprite Gem(CardRarityEnum rarity) => new(64, 64, canvas =>
     {

@@ -2,15 +2,18 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-/// <summary>A lacquered table with an embroidered cloth, for what is opened. Its middle is the origin; it is only ever seen from the front, and so is two pictures.</summary>
+/// <summary>
+/// The table below the chest, with an embroidered cloth. Its origin is the middle of the top. It consists of two flat
+/// pictures, because it is only visible from the front.
+/// </summary>
 static class FestivalTable
 {
     const float Width = 3.6f, Depth = 2.2f, Height = 0.8f;
 
-    /// <summary>Painted as for a screen of 1080 lines.</summary>
+    /// <summary>Pixels per unit of length, for a screen with 1080 lines.</summary>
     const float Fineness = 430, Right = Width * Fineness, Middle = Right / 2, ClothHalf = 480, Hem = 22;
 
-    /// <summary>The top is seen from so low that more rows than these would only blur it.</summary>
+    /// <summary>The camera is so low that the top needs only this part of its rows of pixels.</summary>
     const float Foreshortening = 0.3f;
 
     static readonly SKColor Lacquer = Dyes.Lacquer.ToSkia(), Silk = Craft.Of("#6C2CC4");
@@ -21,28 +24,32 @@ static class FestivalTable
         Add("Front", Shapes.Card(), new(0, -Height / 2, -Depth / 2), new(Width, Height, 1), 1, PaintFront);
 
         void Add(string name, Mesh mesh, Vector3 place, Vector3 size, float rows, Action<SKCanvas> paint) =>
-            new SceneObject($"Table {name}", stage) { Layer = stage.Layer, LocalPosition = place, LocalScale = size }.Add<MeshRenderer>(made =>
-            {
-                (made.Mesh, made.Order) = (mesh, order);
-                made.Material = new Material(name, Shader.Unlit)
+            new SceneObject($"Table {name}", stage) { Layer = stage.Layer, LocalPosition = place, LocalScale = size }
+                .Add<MeshRenderer>(made =>
                 {
-                    Blend = Blend.Transparent,
-                    MainTexture = Texture.PaintAside($"Table {name}", (int)Right, (int)(size.Y * size.Z * Fineness * rows), canvas =>
+                    (made.Mesh, made.Order) = (mesh, order);
+                    made.Material = new Material(name, Shader.Unlit)
                     {
-                        canvas.Scale(1, rows);
-                        paint(canvas);
-                    }),
-                };
-            });
+                        Blend = Blend.Transparent,
+                        MainTexture = Texture.PaintAside($"Table {name}", (int)Right,
+                            (int)(size.Y * size.Z * Fineness * rows), canvas =>
+                            {
+                                canvas.Scale(1, rows);
+                                paint(canvas);
+                            }),
+                    };
+                });
     }
 
     static void PaintTop(SKCanvas canvas)
     {
         const float bottom = Depth * Fineness;
         canvas.Clear(Craft.Ink);
-        using var wood = Craft.Polygon(new(7, 24), new(Right - 7, 24), new(Right - 7, bottom + 40), new(7, bottom + 40));
+        using var wood =
+            Craft.Polygon(new(7, 24), new(Right - 7, 24), new(Right - 7, bottom + 40), new(7, bottom + 40));
         canvas.Planks(wood, Lacquer, 190, upright: false, ink: 0);
-        using var cloth = Craft.Polygon(new(Middle - ClothHalf, 70), new(Middle + ClothHalf, 70), new(Middle + ClothHalf, bottom + 90), new(Middle - ClothHalf, bottom + 90));
+        using var cloth = Craft.Polygon(new(Middle - ClothHalf, 70), new(Middle + ClothHalf, 70),
+            new(Middle + ClothHalf, bottom + 90), new(Middle - ClothHalf, bottom + 90));
         PaintCloth(canvas, cloth, Silk, folds: 0);
         using (var ring = Craft.Circle(Middle, bottom / 2, 400))
             canvas.Stroke(ring, Craft.Brass, 16);
@@ -56,9 +63,11 @@ static class FestivalTable
     {
         const float bottom = Height * Fineness;
         canvas.Clear(Craft.Ink);
-        using (var boards = Craft.Polygon(new(7, 0), new(Right - 7, 0), new(Right - 7, bottom + 40), new(7, bottom + 40)))
+        using (var boards =
+            Craft.Polygon(new(7, 0), new(Right - 7, 0), new(Right - 7, bottom + 40), new(7, bottom + 40)))
             canvas.Planks(boards, Dyes.Beam.ToSkia(), 130, upright: true, ink: 0);
-        using (var night = SKShader.CreateLinearGradient(Craft.At(0, 60), Craft.At(0, bottom), [Craft.Of("#280F54").Fade(0), Craft.Of("#280F54").Fade(0.8f)], SKShaderTileMode.Clamp))
+        using (var night = SKShader.CreateLinearGradient(Craft.At(0, 60), Craft.At(0, bottom),
+            [Craft.Of("#280F54").Fade(0), Craft.Of("#280F54").Fade(0.8f)], SKShaderTileMode.Clamp))
         using (var shade = new SKPaint { Shader = night })
             canvas.DrawRect(0, 0, Right, bottom, shade);
         foreach (var left in (ReadOnlySpan<float>)[44, Middle + ClothHalf + 30])
@@ -80,7 +89,8 @@ static class FestivalTable
         using (var lit = Craft.Line(new(0, 2), new(Right, 2)))
             canvas.Stroke(lit, Craft.Of("#FFD9A0"), 6);
 
-        using var cloth = Craft.Polygon(new(Middle - ClothHalf, -40), new(Middle + ClothHalf, -40), new(Middle + ClothHalf, 148), new(Middle, 224), new(Middle - ClothHalf, 148));
+        using var cloth = Craft.Polygon(new(Middle - ClothHalf, -40), new(Middle + ClothHalf, -40),
+            new(Middle + ClothHalf, 148), new(Middle, 224), new(Middle - ClothHalf, 148));
         PaintCloth(canvas, cloth, Silk, folds: 6);
         canvas.Ring(Middle, 98, 66, 11);
         using (var disc = Craft.Circle(Middle, 98, 60))

@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-/// <summary>A setting for each reward. A gem lights up in it when the reward has turned over, or a coin for money.</summary>
+/// <summary>
+/// A row with a place for each reward. When a reward is revealed, a gem appears in its place, or a coin for money.
+/// </summary>
 sealed class GemRow : Component
 {
     const float Largest = 92;
@@ -27,7 +29,7 @@ sealed class GemRow : Component
         }
     }
 
-    /// <summary>One that is lit already goes on as it is.</summary>
+    /// <summary>Does nothing if the gem is visible already.</summary>
     public void Light(int index, CardRarityEnum rarity, bool isMoney)
     {
         if (gems[index].Artwork is Gem { Rarity: not null })

@@ -3,7 +3,7 @@ using Korvu.Game.Creatures.Portraits;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-/// <summary>A chest on the stage, whose lid turns.</summary>
+/// <summary>The model of a chest whose lid can open.</summary>
 sealed class OpeningChest : Component
 {
     static readonly Material Lacquer = Gloss();
@@ -12,13 +12,13 @@ sealed class OpeningChest : Component
 
     ChestRarityEnum Rarity { get; set; }
 
-    /// <summary>How far it is open, in degrees.</summary>
+    /// <summary>The angle of the lid, in degrees.</summary>
     public float Opening
     {
         set => lid.Object.LocalAngles = new(value, 0, 0);
     }
 
-    /// <summary>Done when there is something to see.</summary>
+    /// <summary>Completed when the model is visible.</summary>
     public Task Modelled { get; private set; } = Task.CompletedTask;
 
     public static OpeningChest AddTo(SceneObject stand, ChestRarityEnum rarity) =>
@@ -29,7 +29,8 @@ sealed class OpeningChest : Component
             chest.lid = Part("Lid", ChestModel.Hinge);
 
             MeshRenderer Part(string name, Vector3 place) =>
-                new SceneObject(name, chest.Object) { Layer = stand.Layer, LocalPosition = place }.Add<MeshRenderer>(part => part.Material = Lacquer);
+                new SceneObject(name, chest.Object) { Layer = stand.Layer, LocalPosition = place }.Add<MeshRenderer>(
+                    part => part.Material = Lacquer);
         });
 
     protected override void OnEnable() => (Modelled = Shape()).Forget();

@@ -4,54 +4,63 @@ using Korvu.Utilities;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-// A night festival: light in the middle, a table with a row of gems before it, and two who cannot believe their eyes.
+// The screen shows a festival at night. A table with a row of gems is in front, and two surprised characters stand at
+// the sides.
 public sealed partial class PNL_RewardOpening
 {
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_RewardOpening>(Hub_UIPanelIds.RewardOpeningPopup, static panel =>
-    {
-        panel.Object.Add<FocusScope>();
-        AddNight(panel.Object);
-        panel.picture = panel.Object.AddArea("Stage").Object.Add<RawImage>();
-        panel.picture.Area.Fill(-60, 0, -60, 0);
-        var impatience = panel.Object.AddArea("Impatience");
-        impatience.Fill(-60, 0, -60, 0);
-        impatience.Object.Add<Image>(static touch => touch.Color = Color.Clear);
-        impatience.Object.Add<Button>().On(Key.Enter).On(Key.Escape).OnClick += () => panel.spawned3DRewardPrefab!.Hurry();
-        panel.impatience = impatience.Object;
-        var background = panel.Object.AddArea("Background");
-        background.Fill();
-        panel.backgroundCanvasGroup = background.Object.Add<CanvasGroup>();
-        foreach (var (name, x, flipped) in (ReadOnlySpan<(string, float, bool)>)[("hero", 190, false), ("emote-Wow", -190, true)])
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_RewardOpening>(Hub_UIPanelIds.RewardOpeningPopup, static panel =>
         {
-            var watcher = background.Object.AddPuppet(name, isFlipped: flipped);
-            watcher.Area.At(new(x < 0 ? 1 : 0, 0), new(x, 120), new(420, 330), new(0.5f, 0));
-            watcher.Object.Add<Rise>();
-        }
-        var table = background.Object.AddPainting(new Ledge(), "Table");
-        table.Area.Between(Vector2.Zero, new(1, 0), -80, -30, -80, -170);
-        panel.tornPack = background.Object.AddArea("Torn pack").Object.Add<Painting>(static rest => rest.RaycastTarget = false);
-        panel.tornPack.Area.At(new(0.5f, 0), new(0, 134), new(300, 148), new(0.5f, 0));
-        var gems = table.Object.AddArea("Gems");
-        gems.At(new(0.5f), new(0, 12), new(800, 100), new(0.5f));
+            panel.Object.Add<FocusScope>();
+            AddNight(panel.Object);
+            panel.picture = panel.Object.AddArea("Stage").Object.Add<RawImage>();
+            panel.picture.Area.Fill(-60, 0, -60, 0);
+            var impatience = panel.Object.AddArea("Impatience");
+            impatience.Fill(-60, 0, -60, 0);
+            impatience.Object.Add<Image>(static touch => touch.Color = Color.Clear);
+            impatience.Object.Add<Button>().On(Key.Enter)
+                .On(Key.Escape).OnClick += () => panel.spawned3DRewardPrefab!.Hurry();
+            panel.impatience = impatience.Object;
+            var background = panel.Object.AddArea("Background");
+            background.Fill();
+            panel.backgroundCanvasGroup = background.Object.Add<CanvasGroup>();
+            foreach (var (name, x, flipped) in (ReadOnlySpan<(string, float, bool)>)
+                [("hero", 190, false), ("emote-Wow", -190, true)])
+            {
+                var watcher = background.Object.AddPuppet(name, isFlipped: flipped);
+                watcher.Area.At(new(x < 0 ? 1 : 0, 0), new(x, 120), new(420, 330), new(0.5f, 0));
+                watcher.Object.Add<Rise>();
+            }
+            var table = background.Object.AddPainting(new Ledge(), "Table");
+            table.Area.Between(Vector2.Zero, new(1, 0), -80, -30, -80, -170);
+            panel.tornPack = background.Object.AddArea("Torn pack")
+                .Object.Add<Painting>(static rest => rest.RaycastTarget = false);
+            panel.tornPack.Area.At(new(0.5f, 0), new(0, 134), new(300, 148), new(0.5f, 0));
+            var gems = table.Object.AddArea("Gems");
+            gems.At(new(0.5f), new(0, 12), new(800, 100), new(0.5f));
 
-        panel.rewardScroller = UI_RewardOpening_RewardScroller.AddTo(panel.Object, gems.Object.Add<GemRow>());
-        var keys = panel.rewardScroller.Object;
-        panel.rewardScroller.skipButton = Place(keys.AddButton(LocIDs.RewardOpening_Skip, Tone.Plum, panel.rewardScroller.SkipToEnd).On(Key.Escape), 0, 250);
-        panel.nextButton = Place(keys.AddButton(LocIDs.Confirm_Next, Tone.Gold, panel.rewardScroller.ShowNextCard).On(Key.Enter), 1, 330);
-        panel.closeButton = Place(keys.AddButton(LocIDs.Confirm_Ok, Tone.Green, panel.CloseRewardSequence).On(Key.Enter).On(Key.Escape), 1, 330);
-        panel.closeButton.Add<CanvasGroup>();
+            panel.rewardScroller = UI_RewardOpening_RewardScroller.AddTo(panel.Object, gems.Object.Add<GemRow>());
+            var keys = panel.rewardScroller.Object;
+            panel.rewardScroller.skipButton =
+                Place(keys.AddButton(LocIDs.RewardOpening_Skip, Tone.Plum, panel.rewardScroller.SkipToEnd)
+                    .On(Key.Escape), 0, 250);
+            panel.nextButton = Place(keys.AddButton(LocIDs.Confirm_Next, Tone.Gold, panel.rewardScroller.ShowNextCard)
+                .On(Key.Enter), 1, 330);
+            panel.closeButton = Place(keys.AddButton(LocIDs.Confirm_Ok, Tone.Green, panel.CloseRewardSequence)
+                .On(Key.Enter).On(Key.Escape), 1, 330);
+            panel.closeButton.Add<CanvasGroup>();
 
-        static SceneObject Place(Button button, float corner, float width)
-        {
-            // The strip ends above the table, on which the keys lie.
-            button.Area.At(new(corner, 0), new(corner == 0 ? 60 : -60, -200), new(width, Look.RowHeight + 6));
-            return button.Object;
-        }
-    });
+            static SceneObject Place(Button button, float corner, float width)
+            {
+                // The row ends above the table, because the buttons are there.
+                button.Area.At(new(corner, 0), new(corner == 0 ? 60 : -60, -200), new(width, Look.RowHeight + 6));
+                return button.Object;
+            }
+        });
 
     static void AddNight(SceneObject panel)
     {
-        // Also beyond the safe area, and before the town is painted.
+        // This fills the area outside the safe area, and everything until the town has been painted.
         var dark = panel.AddArea("Dark");
         dark.Fill(-600, -600, -600, -600);
         dark.Object.Add<Image>(static sky => sky.Color = Color.Parse("#2A0E68"));
@@ -64,7 +73,8 @@ public sealed partial class PNL_RewardOpening
         AddStars(panel);
         panel.AddConfetti(Confetti.Golden);
         foreach (var (x, y, size, dye) in (ReadOnlySpan<(float, float, float, Color)>)
-            [(90, -120, 130, Dyes.Red), (270, -90, 90, Dyes.Rose), (-270, -90, 90, Dyes.Amber), (-90, -120, 130, Dyes.Red)])
+            [(90, -120, 130, Dyes.Red), (270, -90, 90, Dyes.Rose), (-270, -90, 90, Dyes.Amber),
+                (-90, -120, 130, Dyes.Red)])
         {
             var lantern = panel.AddLantern(dye, "paw-print");
             lantern.Area.At(new(x < 0 ? 1 : 0, 1), new(x, y), new(size, size * 1.12f), new(0.5f));
@@ -78,9 +88,12 @@ public sealed partial class PNL_RewardOpening
         air.Fill();
         air.Object.Add<ParticleSystem>(static air =>
         {
-            (air.Loops, air.IsWarm, air.Rate, air.Lifetime, air.Size, air.Speed, air.Drag) = (true, true, 9, (6, 9), (12, 26), 0, 0.6f);
-            (air.Shape, air.Gravity, air.Wander, air.Spin) = (ParticleShapes.Box(new(2100, 1100, 0)), new(0, -60, 0), 40, (-160, 160));
-            (air.Pictures, air.Colors) = ([ParticlePictures.Star, ParticlePictures.Dot], [Color.Parse("#FFC93C"), Color.Parse("#FF7E5A"), Color.Parse("#F070B8"), Color.Parse("#FFF3C0")]);
+            (air.Loops, air.IsWarm, air.Rate, air.Lifetime, air.Size, air.Speed, air.Drag) =
+                (true, true, 9, (6, 9), (12, 26), 0, 0.6f);
+            (air.Shape, air.Gravity, air.Wander, air.Spin) =
+                (ParticleShapes.Box(new(2100, 1100, 0)), new(0, -60, 0), 40, (-160, 160));
+            (air.Pictures, air.Colors) = ([ParticlePictures.Star, ParticlePictures.Dot],
+                [Color.Parse("#FFC93C"), Color.Parse("#FF7E5A"), Color.Parse("#F070B8"), Color.Parse("#FFF3C0")]);
             air.ColorOverLife = new((0, Color.Clear), (0.15f, Color.White), (0.8f, Color.White), (1, Color.Clear));
         });
     }

@@ -7,15 +7,15 @@ using Quorvell.Events;
 namespace Korvu.Game.Screens.Rewards.Opening;
 
 /// <summary>
-/// Reveals what the player has just received: a chest or a pack opens on a stage, and its contents turn over one by one. Whoever shows it
-/// has given the player his rewards already.
+/// Reveals rewards: a chest or a pack opens, and its contents turn over one after the other. The player owns the
+/// rewards already.
 /// </summary>
 public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
 {
-    /// <summary>In seconds, how long the last reward is looked at before a key can end it all.</summary>
+    /// <summary>In seconds: how long the last reward stays visible before the player can close the screen.</summary>
     const float LastLook = 1.2f;
 
-    /// <summary>Far from all that other cameras see.</summary>
+    /// <summary>Outside the view of all other cameras.</summary>
     static readonly Vector3 StagePlace = new(0, -200, 0);
 
     public Template rewardPrefab = RT_RewardOpening.Template;
@@ -32,9 +32,9 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
     Painting tornPack = null!;
     SceneObject impatience = null!;
     Action? sequenceInLine;
-    GameBusyToken? undisturbed;
+    GameBusyToken? busyToken;
 
-    /// <summary>Puts equal cards together: one line for the standard copies of a card, and one for the gold ones.</summary>
+    /// <summary>Combines equal cards. Standard and gold copies stay separate.</summary>
     public void SetRewards(List<RewardData> allRewards)
     {
         allRewardsToShow = [];
@@ -51,16 +51,20 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
                 Count(card, isGold: true);
         }
 
-        // What was granted says how many the player owns now, so that each reward counts as one.
+        // The counts in the data are those of the player's whole collection, so each entry counts as one copy.
         void Count(PlayFabInventoryCardData card, bool isGold)
         {
-            var known = allRewardsToShow.Find(shown => shown.cardItem?.newCardData is { } other && other.itemId == card.itemId
+            var known = allRewardsToShow.Find(shown => shown.cardItem?.newCardData is { } other
+                && other.itemId == card.itemId
                 && (isGold ? other.countGold : other.countStandard) > 0)?.cardItem!.newCardData;
             if (known is null)
                 allRewardsToShow.Add(new RewardData
                 {
                     rewardType = (int)RewardTypes.Card,
-                    cardItem = new(new PlayFabInventoryCardData(card) { countStandard = isGold ? 0 : 1, countGold = isGold ? 1 : 0 }),
+                    cardItem = new(new PlayFabInventoryCardData(card)
+                    {
+                        countStandard = isGold ? 0 : 1, countGold = isGold ? 1 : 0,
+                    }),
                 });
             else if (isGold)
                 known.countGold++;
@@ -89,7 +93,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
         Begin(() => LightStage().StartCardPackOpeningSequence(() => OnSequenceFinished?.Invoke(), packRarity));
     }
 
-    /// <summary>Without a stage.</summary>
+    /// <summary>Shows the rewards without a chest or a pack.</summary>
     public void StartOpeningSequence_Normal(RewardOpeningTypes type)
     {
         openingType = type;
@@ -113,7 +117,9 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
         rewardScroller.SetupRewards(allRewardsToShow, openingType, () => OnAllRewardsFlipped?.Invoke());
     }
 
-    /// <summary>Runs for each reward that has turned over. After the last one there is nothing left to do but to go.</summary>
+    /// <summary>
+    /// Called for each reward that has been revealed. After the last one, the button for closing appears.
+    /// </summary>
     public void ShowCloseButton()
     {
         if (++totalFlippedCards < allRewardsToShow.Count)
@@ -121,7 +127,8 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
         nextButton.SetActive(false);
         closeButton.SetActive(true);
         closeButton.KillTweens();
-        // Who presses once for each card would be gone before he has seen the last one.
+        // The button reacts only after a moment. A player who presses once for each card would close the screen before
+        // he has seen the last one.
         var answer = closeButton.Get<CanvasGroup>()!;
         (answer.Alpha, answer.Interactable) = (0, false);
         answer.FadeTo(1, LastLook / 3).After(LastLook * 2 / 3).Then(() => answer.Interactable = true);
@@ -134,7 +141,8 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
         if (AnalyticsService.StartTutChestOpenTime > 0)
         {
             AnalyticsService.LogEvent(AnalyticsEventNames.tutChestUnlockTotalTime,
-                (AnalyticsParameterNames.tutChestTotalTime, (int)(AnalyticsService.TotalGamePlayTime - AnalyticsService.StartTutChestOpenTime)));
+                (AnalyticsParameterNames.tutChestTotalTime,
+                    (int)(AnalyticsService.TotalGamePlayTime - AnalyticsService.StartTutChestOpenTime)));
             AnalyticsService.StartTutChestOpenTime = -1;
         }
         rewardScroller.CleanUp();
@@ -155,8 +163,8 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
 
     protected override void OnTurnOn()
     {
-        // A challenge would lead away from rewards that nobody has seen yet.
-        undisturbed ??= GameBusyToken.Create();
+        // Blocks challenges, which would lead away from the rewards.
+        busyToken ??= GameBusyToken.Create();
         spawned3DRewardPrefab!.Object.SetActive(false);
         picture.Object.KillTweens();
         picture.Enabled = false;
@@ -175,13 +183,15 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
 
     protected override void OnTurnOff()
     {
-        undisturbed?.Release();
-        undisturbed = null;
+        busyToken?.Release();
+        busyToken = null;
         rewardScroller.CleanUp();
         spawned3DRewardPrefab!.Object.SetActive(false);
     }
 
-    /// <summary>Where other popups are on the screen first, the opening waits for them, too.</summary>
+    /// <summary>
+    /// If the screen is not visible yet because of other popups, the sequence starts when it appears.
+    /// </summary>
     void Begin(Action sequence)
     {
         if (Object.IsActiveSelf)
@@ -193,13 +203,14 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
     RT_RewardOpening LightStage()
     {
         (picture.Enabled, picture.Color) = (true, Color.White);
-        // The middle of the stage, as much of it as the window is wide.
+        // Shows the middle of the picture, as wide as the window.
         var (window, stage) = (picture.RectTransform.Size, spawned3DRewardPrefab!.Picture);
         var share = MathF.Min(1, window.X / window.Y * stage.Height / stage.Width);
         picture.UvRect = new((1 - share) / 2, 0, share, 1);
         impatience.SetActive(true);
-        spawned3DRewardPrefab!.Best = allRewardsToShow.Max(static reward => reward.cardItem is { } card
-            ? CardService.instance.GetCardRarity(card.newCardData.itemId)?.rarityType ?? CardRarityEnum.Common : CardRarityEnum.Common);
+        spawned3DRewardPrefab!.HighestRarity = allRewardsToShow.Max(static reward => reward.cardItem is { } card
+            ? CardService.instance.GetCardRarity(card.newCardData.itemId)?.rarityType ?? CardRarityEnum.Common
+            : CardRarityEnum.Common);
         spawned3DRewardPrefab.Object.SetActive(true);
         return spawned3DRewardPrefab;
     }

@@ -9,11 +9,13 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-// The stage and its two plays: something falls down, wants out, crouches, and bursts open into a light that fills the picture.
+// The scene and its two animations: a chest or a pack falls down, shakes, and bursts open with a light that fills the
+// picture.
 public sealed partial class RT_RewardOpening
 {
     const int Layer = (int)KorvuLayerMasks.KorvuRender;
-    const float Landed = 0.4f, Burst = 2.35f, Crouch = 0.24f, End = 3.3f, Flash = 0.35f, ChestYaw = 16, ChestSize = 1.25f, WideOpen = 104;
+    const float Landed = 0.4f, Burst = 2.35f, Crouch = 0.24f, End = 3.3f, Flash = 0.35f, ChestYaw = 16,
+        ChestSize = 1.25f, WideOpen = 104;
 
     static readonly float[] Knocks = [0.85f, 1.3f, 1.75f];
 
@@ -25,8 +27,9 @@ public sealed partial class RT_RewardOpening
         (Color.Parse("#D08AFF"), Foil("#C9F4F0", "#D88AFF", "#FFE27A", "#7AB8FF")),
     ];
 
-    /// <summary>From what is common to what is legendary.</summary>
-    static readonly Color[] Leaks = [Color.Parse("#FFE6B0"), Color.Parse("#5AB4FF"), Color.Parse("#C060FF"), Color.Parse("#FFA81E")];
+    /// <summary>The colours of the light for each rarity, from common to legendary.</summary>
+    static readonly Color[] Leaks = [Color.Parse("#FFE6B0"), Color.Parse("#5AB4FF"), Color.Parse("#C060FF"),
+        Color.Parse("#FFA81E")];
 
     static readonly Sprite Snippet = new(30, 18, static canvas =>
     {
@@ -40,24 +43,30 @@ public sealed partial class RT_RewardOpening
     {
         root.Layer = Layer;
         var camera = Part(root, "Camera").Add<Camera>();
-        (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor) = (32, 1u << Layer, Color.Clear, Color.Clear);
+        (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor) =
+            (32, 1u << Layer, Color.Clear, Color.Clear);
         camera.Lighting = new()
         {
-            Shade = new(0.6f, 0.42f, 0.74f), Rim = new(0.95f, 0.6f, 0.25f), TowardsLight = Vector3.Normalize(new(-0.6f, 0.75f, -0.5f)),
+            Shade = new(0.6f, 0.42f, 0.74f), Rim = new(0.95f, 0.6f, 0.25f),
+            TowardsLight = Vector3.Normalize(new(-0.6f, 0.75f, -0.5f)),
         };
         FestivalTable.AddTo(root, order: -3);
-        var shadow = Part(root, "Shadow").Add<MeshRenderer>(static made => (made.Mesh, made.Material, made.Order) = (Shapes.Plane(), KorvuMaterials.GroundShadow.Clone(), -2));
+        var shadow = Part(root, "Shadow")
+            .Add<MeshRenderer>(static made => (made.Mesh, made.Material, made.Order) =
+                (Shapes.Plane(), KorvuMaterials.GroundShadow.Clone(), -2));
         var stage = root.Add<RT_RewardOpening>();
         camera.Target = stage.Picture;
 
-        var rays = AddLight(root, "Rays", -4, static canvas => canvas.Rays(256, 256, 250, SKColors.White, 12, 0.85f, end: 0));
+        var rays =
+            AddLight(root, "Rays", -4, static canvas => canvas.Rays(256, 256, 250, SKColors.White, 12, 0.85f, end: 0));
         (rays.Object.LocalPosition, rays.Object.LocalScale) = (new(0, 1, 1.5f), new(8, 8, 1));
         rays.Object.Add<SlowRotate>(static turning => turning.direction = new(0, 0, 9));
         var glow = AddLight(root, "Glow", -1, static canvas => canvas.Glow(256, 256, 255, SKColors.White, 1));
         var blaze = AddLight(root, "Blaze", 1, static canvas =>
         {
             using var shader = SKShader.CreateRadialGradient(Craft.At(256, 256), 255,
-                [Craft.Of("#FFFBEA"), Craft.Of("#FFF3C4"), Craft.Of("#FFC94A"), Craft.Of("#FF7A3A").Fade(0.8f), Craft.Of("#D03CB0").Fade(0)],
+                [Craft.Of("#FFFBEA"), Craft.Of("#FFF3C4"), Craft.Of("#FFC94A"), Craft.Of("#FF7A3A").Fade(0.8f),
+                    Craft.Of("#D03CB0").Fade(0)],
                 [0.3f, 0.4f, 0.55f, 0.74f, 1], SKShaderTileMode.Clamp);
             using var paint = new SKPaint { Shader = shader };
             canvas.DrawPaint(paint);
@@ -94,21 +103,26 @@ public sealed partial class RT_RewardOpening
         var snippets = AddSparks(root, Lights[2].Foil, hasCoins: false);
         snippets.LocalPosition = new(0, 1.4f, 0);
 
-        stage.chestDirectorGroup.director = Direct("Chest Director", chests, ChestYaw, new(0, 0.75f * ChestSize, 0),
+        stage.chestDirectorGroup.director = CreateTimeline("Chest Director", chests, ChestYaw,
+            new(0, 0.75f * ChestSize, 0),
             opening => lids.ForEach(lid => lid.Opening = opening * WideOpen),
-            () => Play(stage.particleGroups[stage.au_TimelineTriggerChest.rarity].parent), out stage.au_TimelineTriggerChest);
-        stage.cardPackDirectorGroup.director = Direct("Pack Director", packs, 0, new(0, 1.46f, 0.1f),
-            opening => pouches.ForEach(pack => pack.Torn = MathF.Max(0, opening)), () => Play(snippets), out stage.au_TimelineTriggerCardPack);
+            () => Play(stage.particleGroups[stage.au_TimelineTriggerChest.rarity].parent),
+            out stage.au_TimelineTriggerChest);
+        stage.cardPackDirectorGroup.director = CreateTimeline("Pack Director", packs, 0, new(0, 1.46f, 0.1f),
+            opening => pouches.ForEach(pack => pack.Torn = MathF.Max(0, opening)), () => Play(snippets),
+            out stage.au_TimelineTriggerCardPack);
         stage.chestDirectorGroup.allItemsToActive.Add(chests);
         stage.cardPackDirectorGroup.allItemsToActive.Add(packs);
 
-        // What opens differs; how it falls, knocks and bursts is the same.
-        Timeline Direct(string name, SceneObject stand, float yaw, Vector3 mouth, Action<float> open, Action burst, out Au_TimelineTriggerCardOpening sound)
+        // The animations of chests and packs differ only in how they open.
+        Timeline CreateTimeline(string name, SceneObject stand, float yaw, Vector3 mouth, Action<float> open,
+            Action burst, out Au_TimelineTriggerCardOpening sound)
         {
             var climb = 0;
             var director = Part(root, name).Add<Timeline>();
             sound = director.Object.Add<Au_TimelineTriggerCardOpening>();
-            director.Signalled += (_, item) => director.Object.Get<Au_TimelineTriggerCardOpening>()!.TriggerSignalProcess(item);
+            director.Signalled += (_, item) => director.Object.Get<Au_TimelineTriggerCardOpening>()!
+                .TriggerSignalProcess(item);
             director
                 .Over(0, Landed, amount => Lift(3.6f * (1 - amount)), Ease.InQuad)
                 .At(0, () =>
@@ -116,7 +130,8 @@ public sealed partial class RT_RewardOpening
                     Shine(0);
                     Blaze(0);
                 })
-                .Over(Landed, Landed + 0.4f, amount => stand.LocalScale = Squashed(0.24f * MathF.Sin(amount * 7.8f) * (1 - amount)), Ease.Linear)
+                .Over(Landed, Landed + 0.4f,
+                    amount => stand.LocalScale = Squashed(0.24f * MathF.Sin(amount * 7.8f) * (1 - amount)), Ease.Linear)
                 .At(Landed, () => Play(dust))
                 .At(Landed, "Sound", "CardOpening_Shake");
             for (var i = 0; i < Knocks.Length; i++)
@@ -157,19 +172,23 @@ public sealed partial class RT_RewardOpening
             void Shine(float size)
             {
                 (glow.Object.LocalPosition, glow.Object.LocalScale) = (mouth, new(size, size, 1));
-                var color = Leaks[Math.Clamp((int)stage.Best, 0, climb)];
-                (glow.Material!.Color, rays.Material!.Color) = (Beam(color, 0.85f), Beam(color, Math.Clamp(size / 2, 0, 1)));
+                var color = Leaks[Math.Clamp((int)stage.HighestRarity, 0, climb)];
+                (glow.Material!.Color, rays.Material!.Color) =
+                    (Beam(color, 0.85f), Beam(color, Math.Clamp(size / 2, 0, 1)));
             }
 
-            // Out of the mouth, until hardly anything else is to be seen.
-            void Blaze(float amount) => (blaze.Object.LocalPosition, blaze.Object.LocalScale) = (mouth with { Z = -1.2f }, new(amount * 10, amount * 10, 1));
+            // A light that grows until it covers almost everything.
+            void Blaze(float amount) =>
+                (blaze.Object.LocalPosition, blaze.Object.LocalScale) =
+                    (mouth with { Z = -1.2f }, new(amount * 10, amount * 10, 1));
         }
 
         void Look(float distance) =>
-            camera.Object.SetLocalPose(new(0, 0.6f + distance * 0.15f, -distance), Korvu.Engine.Scenes.Angles.ToRotation(new(8, 0, 0)), Vector3.One);
+            camera.Object.SetLocalPose(new(0, 0.6f + distance * 0.15f, -distance),
+                Korvu.Engine.Scenes.Angles.ToRotation(new(8, 0, 0)), Vector3.One);
     });
 
-    /// <summary>Light covers only half of what it falls on.</summary>
+    /// <summary>A bright colour with half the opacity, so that the light hides less of what is behind it.</summary>
     static Color Beam(Color color, float strength) => (color * new Color(2, 2, 2)).WithAlpha(strength / 2);
 
     static Vector3 Squashed(float by) => new(1 + by * 0.5f, 1 - by, 1 + by * 0.5f);
@@ -184,17 +203,23 @@ public sealed partial class RT_RewardOpening
 
     static Color[] Foil(params string[] colors) => [.. colors.Select(Color.Parse)];
 
-    static MeshRenderer AddLight(SceneObject root, string name, int order, Action<SKCanvas> paint) => Part(root, name).Add<MeshRenderer>(made =>
-        (made.Mesh, made.Order, made.Material) =
-            (Shapes.Card(), order, new Material(name, Shader.Unlit) { Blend = Blend.Transparent, MainTexture = Texture.PaintAside(name, 512, 512, paint) }));
+    static MeshRenderer AddLight(SceneObject root, string name, int order, Action<SKCanvas> paint) =>
+        Part(root, name).Add<MeshRenderer>(made =>
+            (made.Mesh, made.Order, made.Material) =
+                (Shapes.Card(), order, new Material(name, Shader.Unlit)
+                {
+                    Blend = Blend.Transparent, MainTexture = Texture.PaintAside(name, 512, 512, paint),
+                }));
 
     static SceneObject AddDust(SceneObject root)
     {
         var dust = Part(root, "Dust");
         dust.Add<ParticleSystem>(static puff =>
         {
-            (puff.PlaysAtOnce, puff.Bursts, puff.Lifetime, puff.Size, puff.Speed) = (false, [new(0, 22)], (0.4f, 0.8f), (0.12f, 0.28f), (1.4f, 2.8f));
-            (puff.Shape, puff.Drag, puff.Pictures, puff.Colors) = (ParticleShapes.Ring(0.55f), 4, [ParticlePictures.Dot], Foil("#E6C4F2", "#FFEBD6"));
+            (puff.PlaysAtOnce, puff.Bursts, puff.Lifetime, puff.Size, puff.Speed) =
+                (false, [new(0, 22)], (0.4f, 0.8f), (0.12f, 0.28f), (1.4f, 2.8f));
+            (puff.Shape, puff.Drag, puff.Pictures, puff.Colors) =
+                (ParticleShapes.Ring(0.55f), 4, [ParticlePictures.Dot], Foil("#E6C4F2", "#FFEBD6"));
             (puff.SizeOverLife, puff.ColorOverLife) = (new([(0, 0.5f), (0.2f, 1), (1, 0)]), new((0, Color.White)));
         });
         return dust;
@@ -205,15 +230,19 @@ public sealed partial class RT_RewardOpening
         var sparks = Part(root, "Sparks");
         Part(sparks, "Foil").Add<ParticleSystem>(foil =>
         {
-            (foil.PlaysAtOnce, foil.Bursts, foil.Lifetime, foil.Size, foil.Speed) = (false, [new(0, 90)], (0.9f, 1.8f), (0.06f, 0.13f), (2.2f, 5.4f));
-            (foil.Shape, foil.Gravity, foil.Drag, foil.Spin, foil.Angle) = (ParticleShapes.Cone(42, 0.3f), new(0, -4, 0), 0.8f, (-400, 400), (0, 360));
+            (foil.PlaysAtOnce, foil.Bursts, foil.Lifetime, foil.Size, foil.Speed) =
+                (false, [new(0, 90)], (0.9f, 1.8f), (0.06f, 0.13f), (2.2f, 5.4f));
+            (foil.Shape, foil.Gravity, foil.Drag, foil.Spin, foil.Angle) =
+                (ParticleShapes.Cone(42, 0.3f), new(0, -4, 0), 0.8f, (-400, 400), (0, 360));
             (foil.Pictures, foil.Colors, foil.Order) = ([Snippet], colors, 2);
         });
         if (hasCoins)
             Part(sparks, "Coins").Add<ParticleSystem>(static coins =>
             {
-                (coins.PlaysAtOnce, coins.Bursts, coins.Lifetime, coins.Size, coins.Speed) = (false, [new(0, 16)], (1, 1.5f), (0.14f, 0.2f), (2.6f, 4.4f));
-                (coins.Shape, coins.Gravity, coins.Spin, coins.Pictures) = (ParticleShapes.Cone(30, 0.3f), new(0, -6.5f, 0), (-200, 200), [Coin]);
+                (coins.PlaysAtOnce, coins.Bursts, coins.Lifetime, coins.Size, coins.Speed) =
+                    (false, [new(0, 16)], (1, 1.5f), (0.14f, 0.2f), (2.6f, 4.4f));
+                (coins.Shape, coins.Gravity, coins.Spin, coins.Pictures) =
+                    (ParticleShapes.Cone(30, 0.3f), new(0, -6.5f, 0), (-200, 200), [Coin]);
                 coins.Order = 2;
             });
         return sparks;

@@ -3,7 +3,7 @@ using Korvu.Game.Audio;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-/// <summary>A small stage far below the world, on which a chest or a pack opens before a camera of its own.</summary>
+/// <summary>Renders a chest or a pack that opens. The scene is far below the world and has its own camera.</summary>
 public sealed partial class RT_RewardOpening : Component
 {
     public RewardOpeningGroup chestDirectorGroup = new(), cardPackDirectorGroup = new();
@@ -11,10 +11,10 @@ public sealed partial class RT_RewardOpening : Component
     public List<RewardChestOpeningParticlesParents> particleGroups = [], chestParticleParents = [];
     public Au_TimelineTriggerCardOpening au_TimelineTriggerChest = null!, au_TimelineTriggerCardPack = null!;
 
-    /// <summary>The best of what is inside. Its light comes through the cracks, step by step.</summary>
-    public CardRarityEnum Best { get; set; }
+    /// <summary>The highest rarity among the rewards. Its colour becomes visible step by step.</summary>
+    public CardRarityEnum HighestRarity { get; set; }
 
-    /// <summary>What the camera sees, and what it saw last once the stage is dark.</summary>
+    /// <summary>The picture of the camera. It keeps the last frame while the scene is inactive.</summary>
     public RenderTexture Picture { get; } = new("Reward Opening", 2200, 990) { IsInUnits = true, Mipmaps = false };
 
     Timeline? playing;
@@ -31,7 +31,7 @@ public sealed partial class RT_RewardOpening : Component
         au_TimelineTriggerChest.rarity = (int)rarity;
         StartRoutine(PlayOnceModelled());
 
-        // Whoever has never seen such a chest would watch light that comes out of nothing.
+        // Waits until the model of the chest has been built.
         IEnumerator PlayOnceModelled()
         {
             var chest = chestManager.Object.GetInChildren<OpeningChest>()!;
@@ -50,7 +50,7 @@ public sealed partial class RT_RewardOpening : Component
         Play(cardPackDirectorGroup.director, OnSequenceFinished);
     }
 
-    /// <summary>For a player who cannot wait: what still knocks bursts at once, and what has burst is over.</summary>
+    /// <summary>Skips to the next part of the animation: the moment when the chest opens, or the end.</summary>
     public void Hurry()
     {
         if (playing is not { IsPlaying: true })
@@ -66,7 +66,7 @@ public sealed partial class RT_RewardOpening : Component
         OnSequenceFinished?.Invoke();
     }
 
-    /// <summary>Puts the sparks of a kind of chest into its mouth.</summary>
+    /// <summary>Moves the sparks into the chest.</summary>
     public void SetChestParticleParent(ChestRarityEnum chestType)
     {
         var place = chestParticleParents.Find(entry => entry.chestType == chestType);

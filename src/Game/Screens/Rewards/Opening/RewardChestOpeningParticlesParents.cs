@@ -1,4 +1,4 @@
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-/// <summary>The sparks of a kind of chest, or the place in the chest that they fly out of.</summary>
+/// <summary>The sparks of a kind of chest, or the object in the chest that they come from.</summary>
 public sealed record RewardChestOpeningParticlesParents(ChestRarityEnum chestType, SceneObject parent);

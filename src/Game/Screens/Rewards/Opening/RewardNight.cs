@@ -2,22 +2,24 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-/// <summary>The town at night, lit by what lies in the middle.</summary>
+/// <summary>A town at night, behind the rewards.</summary>
 sealed record RewardNight : Artwork
 {
-    /// <summary>How far below the upper edge the light is.</summary>
+    /// <summary>The distance from the upper edge to the centre of the light.</summary>
     public const float LightHeight = 460;
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         canvas.Fill(area, area.Top, area.Top + 900,
-            [Craft.Of("#1A0A4C"), Craft.Of("#3A1286"), Craft.Of("#6E28B4"), Craft.Of("#C047B4"), Craft.Of("#FF7E8E")], [0, 0.3f, 0.56f, 0.8f, 1]);
+            [Craft.Of("#1A0A4C"), Craft.Of("#3A1286"), Craft.Of("#6E28B4"), Craft.Of("#C047B4"), Craft.Of("#FF7E8E")],
+            [0, 0.3f, 0.56f, 0.8f, 1]);
         var random = new Random(8);
         using (var star = new SKPaint { IsAntialias = true })
             for (var i = 0; i < 150; i++)
             {
                 star.Color = Craft.Of("#F0E4FF").Fade(0.25f + random.NextSingle() * 0.65f);
-                canvas.DrawCircle(area.Left + random.NextSingle() * area.Width, random.Next(560), 0.8f + random.NextSingle() * 1.9f, star);
+                canvas.DrawCircle(area.Left + random.NextSingle() * area.Width, random.Next(560),
+                    0.8f + random.NextSingle() * 1.9f, star);
             }
         Row(canvas, area, 800, 190, Craft.Of("#8A34A4"), Craft.Of("#6E2896"), null, 3);
         Row(canvas, area, 880, 260, Craft.Of("#45208A"), Craft.Of("#280F54"), Craft.Of("#FFB84A"), 5);
@@ -26,8 +28,9 @@ sealed record RewardNight : Artwork
         canvas.Glow(area.MidX, LightHeight, 560, Craft.Of("#FFD05A"), 0.95f);
     }
 
-    /// <summary>Houses with curved roofs, one beside the other.</summary>
-    static void Row(SKCanvas canvas, SKRect area, float ground, float width, SKColor light, SKColor low, SKColor? windows, int seed)
+    /// <summary>A row of houses with curved roofs.</summary>
+    static void Row(SKCanvas canvas, SKRect area, float ground, float width, SKColor light, SKColor low,
+        SKColor? windows, int seed)
     {
         var random = new Random(seed);
         for (var x = area.Left - 40; x < area.Right + width; x += width * (0.8f + random.NextSingle() * 0.45f))
@@ -51,7 +54,8 @@ sealed record RewardNight : Artwork
                     continue;
                 foreach (var side in (ReadOnlySpan<float>)[-0.36f, 0.36f])
                 {
-                    using var window = Craft.Round(Craft.Box(x + side * part - part * 0.2f, top + width * 0.13f, part * 0.4f, width * 0.17f), 4);
+                    using var window = Craft.Round(
+                        Craft.Box(x + side * part - part * 0.2f, top + width * 0.13f, part * 0.4f, width * 0.17f), 4);
                     canvas.Fill(window, lamp.Light(0.3f), lamp);
                 }
             }

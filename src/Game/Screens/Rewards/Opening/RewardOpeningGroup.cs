@@ -2,7 +2,7 @@ using Korvu.Engine.Timelines;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-/// <summary>One of the ways to open something, with all that appears in it.</summary>
+/// <summary>An animation and all objects that appear in it.</summary>
 public sealed class RewardOpeningGroup
 {
     public Timeline director = null!;

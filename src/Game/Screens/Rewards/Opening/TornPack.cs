@@ -4,12 +4,12 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-/// <summary>What is left of a pack: its foot, from which light still comes, and the strip that was torn off, beside it.</summary>
+/// <summary>An open pack. The strip that was torn off is beside it.</summary>
 sealed record TornPack(CardPackRarityEnum Kind) : Artwork
 {
     const float Half = PackPrint.Width / 2, Height = 112, StripLength = 128, StripHeight = 24;
 
-    // The strip lies to its right.
+    // The strip is to the right of the pack.
     public override Vector4 Overhang => new(50, 40, 270, 60);
 
     public override void Paint(SKCanvas canvas, SKRect area)
@@ -51,12 +51,13 @@ sealed record TornPack(CardPackRarityEnum Kind) : Artwork
         path.Close();
     });
 
-    /// <summary>A ragged line from one place to another at the same height.</summary>
+    /// <summary>Adds a ragged horizontal line.</summary>
     static void Tear(SKPathBuilder path, float from, float to, float y, float bite, int seed)
     {
         const int teeth = 22;
         var chance = new Random(seed);
         for (var i = 0; i <= teeth; i++)
-            path.LineTo(float.Lerp(from, to, i / (float)teeth), y + (i % 2 == 0 ? -0.5f : 0.5f) * bite * (0.5f + chance.NextSingle()));
+            path.LineTo(float.Lerp(from, to, i / (float)teeth),
+                y + (i % 2 == 0 ? -0.5f : 0.5f) * bite * (0.5f + chance.NextSingle()));
     }
 }

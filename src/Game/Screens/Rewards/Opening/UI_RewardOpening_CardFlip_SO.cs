@@ -2,7 +2,7 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-/// <summary>How fast a reward turns over: to its edge, and from there to its face.</summary>
+/// <summary>The timing of the two halves of the animation in which a reward turns over.</summary>
 public sealed record UI_RewardOpening_CardFlip_SO
 {
     public float firstHalfCardFlipDuration = 1;

@@ -4,30 +4,32 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-// What all rewards have in common: a card's back, and light around it.
+// The parts of all rewards: the back of a card, and a light around it.
 public abstract partial class UI_RewardOpening_RewardItem
 {
     internal static readonly Vector2 Size = new(330, 462);
 
-    /// <summary>An item whose face the caller furnishes.</summary>
-    protected static Template MakeTemplate<T>(Action<T, SceneObject> furnish) where T : UI_RewardOpening_RewardItem, new() => new("Reward", root =>
-    {
-        root.Layer = Layers.UI;
-        var rect = RectTransform.Of(root);
-        rect.SizeDelta = Size;
-        root.Add<T>(item =>
+    /// <summary>Creates a template. The caller adds the front.</summary>
+    protected static Template MakeTemplate<T>(Action<T, SceneObject> furnish)
+        where T : UI_RewardOpening_RewardItem, new() => new("Reward", root =>
         {
-            item.rect = rect;
-            item.childTransform = Sheet(root, "Card");
-            item.highlightParent = Sheet(item.childTransform, "Light");
-            item.rewardBack = Sheet(item.childTransform, "Back");
-            item.rewardBack.Add<RawImage>(static back => (back.Material, back.RaycastTarget) = (CardBacks.Material(0), false));
-            item.reward = Sheet(item.childTransform, "Face");
-            furnish(item, item.reward);
+            root.Layer = Layers.UI;
+            var rect = RectTransform.Of(root);
+            rect.SizeDelta = Size;
+            root.Add<T>(item =>
+            {
+                item.rect = rect;
+                item.childTransform = Sheet(root, "Card");
+                item.highlightParent = Sheet(item.childTransform, "Light");
+                item.rewardBack = Sheet(item.childTransform, "Back");
+                item.rewardBack.Add<RawImage>(
+                    static back => (back.Material, back.RaycastTarget) = (CardBacks.Material(0), false));
+                item.reward = Sheet(item.childTransform, "Face");
+                furnish(item, item.reward);
+            });
         });
-    });
 
-    /// <summary>The light of a rarity around a card; what is precious sends out rays.</summary>
+    /// <summary>Adds the light for a rarity. High rarities have rays, too.</summary>
     protected static SceneObject AddGlow(SceneObject parent, CardRarityEnum rarity) =>
         AddGlow(parent, Emblems.Of(rarity), hasRays: rarity >= CardRarityEnum.Epic);
 
@@ -39,7 +41,7 @@ public abstract partial class UI_RewardOpening_RewardItem
         return glow.Object;
     }
 
-    /// <summary>Foil that bursts out from behind a card.</summary>
+    /// <summary>Adds particles that fly out from behind the card.</summary>
     protected static SceneObject AddFoil(SceneObject parent, Color color, int count)
     {
         var foil = Sheet(parent, "Foil");
@@ -47,9 +49,12 @@ public abstract partial class UI_RewardOpening_RewardItem
         foil.SiblingIndex = 0;
         foil.Add<ParticleSystem>(burst =>
         {
-            (burst.Bursts, burst.Lifetime, burst.Size, burst.Speed, burst.Drag) = ([new(0, count)], (0.6f, 1.4f), (16, 38), (500, 1300), 2.2f);
-            (burst.Shape, burst.Gravity, burst.Spin, burst.Angle) = (ParticleShapes.Fan(radius: 90), new(0, -500, 0), (-300, 300), (0, 360));
-            (burst.Pictures, burst.Colors) = ([ParticlePictures.Star, ParticlePictures.Dot], [color, Color.Lerp(color, Color.White, 0.6f), Color.Parse("#FFE27A")]);
+            (burst.Bursts, burst.Lifetime, burst.Size, burst.Speed, burst.Drag) =
+                ([new(0, count)], (0.6f, 1.4f), (16, 38), (500, 1300), 2.2f);
+            (burst.Shape, burst.Gravity, burst.Spin, burst.Angle) =
+                (ParticleShapes.Fan(radius: 90), new(0, -500, 0), (-300, 300), (0, 360));
+            (burst.Pictures, burst.Colors) = ([ParticlePictures.Star, ParticlePictures.Dot],
+                [color, Color.Lerp(color, Color.White, 0.6f), Color.Parse("#FFE27A")]);
         });
         return foil;
     }

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-/// <summary>A reward that lies face down and turns over once.</summary>
+/// <summary>A reward that is face down at first and turns over once.</summary>
 public abstract partial class UI_RewardOpening_RewardItem : Component
 {
     public SceneObject childTransform = null!, rewardBack = null!, reward = null!;
@@ -16,30 +16,30 @@ public abstract partial class UI_RewardOpening_RewardItem : Component
 
     bool isHurried;
 
-    /// <summary>Whether it is about to turn over, and everybody holds their breath.</summary>
+    /// <summary>Whether the reward trembles because it is about to turn over.</summary>
     public bool IsTrembling { get; private set; }
 
     public bool IsOpen => flipped && !rewardBack.IsActiveSelf;
 
-    /// <summary>Whether the player did not have it before.</summary>
+    /// <summary>Whether the player did not own this before.</summary>
     public virtual bool IsNew => false;
 
-    /// <summary>Whether there is something to see once it has turned.</summary>
+    /// <summary>Whether the front has been painted.</summary>
     internal virtual bool IsPainted => true;
 
-    /// <summary>What to call out when it lies open in the middle; 0 for nothing.</summary>
+    /// <summary>The title above the reward when it is revealed. If it is 0, there is none.</summary>
     public virtual LocID Title => 0;
 
     public virtual CardRarityEnum Rarity => CardRarityEnum.Common;
 
-    /// <summary>The colour in which it is called out.</summary>
+    /// <summary>The colour of the title.</summary>
     internal virtual SKColor Light => Emblems.Of(Rarity);
 
     public virtual void SetRewardData(RewardData reward, Action OnAllRewardsFlipped)
     {
         this.OnAllRewardsFlipped = OnAllRewardsFlipped;
         rewardBack.SetActive(true);
-        // Too thin to be seen instead of switched off: a card that is off is not painted, and would open empty.
+        // The front is very narrow instead of inactive, because inactive cards are not painted.
         this.reward.LocalScale = new(0, 1, 1);
     }
 
@@ -51,15 +51,17 @@ public abstract partial class UI_RewardOpening_RewardItem : Component
         flipped = true;
     }
 
-    /// <summary>Turns over without the beat before it.</summary>
+    /// <summary>Ends the moment of suspense.</summary>
     public void Hurry() => isHurried = true;
 
     public virtual void OnFlippingStarted() { }
 
     public virtual void OnFlippedEnded() { }
 
-    /// <summary>What is precious takes its time.</summary>
-    float Suspense => Rarity switch { CardRarityEnum.Legendary => 1.3f, CardRarityEnum.Epic => 0.7f, CardRarityEnum.Rare => 0.25f, _ => 0 };
+    /// <summary>The moment of suspense in seconds. It is longer for high rarities.</summary>
+    float Suspense =>
+        Rarity switch { CardRarityEnum.Legendary => 1.3f, CardRarityEnum.Epic => 0.7f,
+            CardRarityEnum.Rare => 0.25f, _ => 0 };
 
     IEnumerator Flip()
     {
@@ -80,12 +82,14 @@ public abstract partial class UI_RewardOpening_RewardItem : Component
         yield return Wait.Seconds(cardFlipTimings.firstHalfCardFlipDuration);
         rewardBack.SetActive(false);
         Squeeze(reward, 1, cardFlipTimings.secondHalfCardFlipDuration, cardFlipTimings.secondHalfCardFlipCurve);
-        Squeeze(highlightParent, 1, cardFlipTimings.secondHalfCardFlipDuration, cardFlipTimings.secondHalfCardFlipCurve);
+        Squeeze(highlightParent, 1, cardFlipTimings.secondHalfCardFlipDuration,
+            cardFlipTimings.secondHalfCardFlipCurve);
         yield return Wait.Seconds(cardFlipTimings.secondHalfCardFlipDuration);
         FlipParticle?.SetActive(true);
         OnAllRewardsFlipped?.Invoke();
         OnFlippedEnded();
     }
 
-    static void Squeeze(SceneObject? part, float width, float seconds, EaseDelegate curve) => part?.ScaleTo(new Vector3(width, 1, 1), seconds).With(curve);
+    static void Squeeze(SceneObject? part, float width, float seconds, EaseDelegate curve) =>
+        part?.ScaleTo(new Vector3(width, 1, 1), seconds).With(curve);
 }

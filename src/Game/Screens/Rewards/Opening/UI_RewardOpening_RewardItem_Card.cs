@@ -2,7 +2,7 @@ using Korvu.Game.Cards.Faces;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-/// <summary>A card, and how many of it.</summary>
+/// <summary>A card with the number of copies.</summary>
 public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardItem
 {
     public CardRenderUI card = null!;
@@ -15,7 +15,8 @@ public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardIt
 
     public static Template Template { get; } = MakeTemplate<UI_RewardOpening_RewardItem_Card>(static (item, face) =>
     {
-        foreach (var rarity in (ReadOnlySpan<CardRarityEnum>)[CardRarityEnum.Common, CardRarityEnum.Rare, CardRarityEnum.Epic, CardRarityEnum.Legendary])
+        foreach (var rarity in (ReadOnlySpan<CardRarityEnum>)
+            [CardRarityEnum.Common, CardRarityEnum.Rare, CardRarityEnum.Epic, CardRarityEnum.Legendary])
         {
             item.highlights.Add(new(rarity, AddGlow(item.highlightParent!, rarity)));
             Color32 light = new(Emblems.Of(rarity).Red, Emblems.Of(rarity).Green, Emblems.Of(rarity).Blue, 255);
@@ -41,8 +42,9 @@ public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardIt
 
     public override CardRarityEnum Rarity => cardData?.Rarity?.rarityType ?? CardRarityEnum.Common;
 
-    /// <summary>He has no more of them than lie here.</summary>
-    public override bool IsNew => cardData is { } face && CardService.instance.GetNumOwnedCards(face.Card.currentId) <= count;
+    /// <summary>True if the player owns only the copies of this reward.</summary>
+    public override bool IsNew =>
+        cardData is { } face && CardService.instance.GetNumOwnedCards(face.Card.currentId) <= count;
 
     internal override bool IsPainted => !card.CurrentlyRendering;
 
@@ -53,7 +55,7 @@ public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardIt
         var id = new CardID(won.itemId, won.countGold > 0);
         count = id.isGold ? won.countGold : won.countStandard;
         cardAmountText.SetTextDirectly($"×{count}");
-        // One copy goes without saying.
+        // A single copy needs no number.
         cardAmountText.Object.Parent!.SetActive(count > 1);
         cardData = CardService.instance.GetUICardData(id);
         news.SetActive(IsNew);
@@ -69,6 +71,7 @@ public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardIt
         if (cardData is null)
             return;
         revealFx.Find(effect => effect.rarity == Rarity)?.highlight.SetActive(true);
-        World.Audio.Play("CardOpening_Flip" + (card.CardId.isGold ? "_Foil" : Rarity > CardRarityEnum.Common ? "_Rare" : "_Common"));
+        World.Audio.Play("CardOpening_Flip"
+            + (card.CardId.isGold ? "_Foil" : Rarity > CardRarityEnum.Common ? "_Rare" : "_Common"));
     }
 }

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-/// <summary>Whatever is neither a card nor money: a picture, and what it is or how much.</summary>
+/// <summary>A reward that is neither a card nor money, as a picture with a text.</summary>
 public sealed class UI_RewardOpening_RewardItem_Other : UI_RewardOpening_RewardItem
 {
     Painting picture = null!;
@@ -25,7 +25,8 @@ public sealed class UI_RewardOpening_RewardItem_Other : UI_RewardOpening_RewardI
         {
             RewardTypes.Chest => ChestPictures.Closed(reward.chestItem?.newChestData.ChestRarity ?? 0),
             RewardTypes.Korvu => new Cutout(Cutout.Of("peeper")),
-            RewardTypes.Scrap => new Drawn(static (canvas, area) => canvas.Essence(area.MidX, area.MidY, area.Width * 0.34f), new(20)),
+            RewardTypes.Scrap => new Drawn(
+                static (canvas, area) => canvas.Essence(area.MidX, area.MidY, area.Width * 0.34f), new(20)),
             RewardTypes.CardBack => new Sign("card-random"),
             RewardTypes.KorvuPower => new Sign("paw-print"),
             _ => new Sign("round-star"),
@@ -35,7 +36,10 @@ public sealed class UI_RewardOpening_RewardItem_Other : UI_RewardOpening_RewardI
         else if (reward.chestItem is { } chest)
             label.Set(ChestPictures.Title(chest.newChestData.ChestRarity));
         else if (reward.korvuItem is { } korvu)
-            label.SetTextDirectly(KorvuService.instance.GetSimpleKorvuItemFromInventory(korvu.newKorvuData.kavomariID)?.name ?? "");
+        {
+            var creature = KorvuService.instance.GetSimpleKorvuItemFromInventory(korvu.newKorvuData.kavomariID);
+            label.SetTextDirectly(creature?.name ?? "");
+        }
     }
 
     sealed record Sign(string Icon) : Artwork

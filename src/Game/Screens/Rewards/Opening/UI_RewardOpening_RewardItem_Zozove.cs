@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-/// <summary>Money: welcome, but in every chest, so that it comes without the fuss about a rare card.</summary>
+/// <summary>An amount of money. It is in each chest, so it appears without suspense.</summary>
 public sealed class UI_RewardOpening_RewardItem_Zozove : UI_RewardOpening_RewardItem
 {
     static readonly SKColor Honey = Craft.Of("#F6DDA4");
@@ -18,7 +18,8 @@ public sealed class UI_RewardOpening_RewardItem_Zozove : UI_RewardOpening_Reward
         sheet.Area.Fill(14, 14, 14, 14);
         sheet.Object.AddDrawing(static (canvas, area) =>
         {
-            foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(-60, 66), (60, 66), (0, 52), (-34, 10), (36, 8), (0, -46)])
+            foreach (var (x, y) in (ReadOnlySpan<(float, float)>)
+                [(-60, 66), (60, 66), (0, 52), (-34, 10), (36, 8), (0, -46)])
                 canvas.Coin(area.MidX + x, area.MidY + y, 48);
         }, 20, "Coins").Area.Fill(24, 130, 24, 30);
         item.zozoveAmount = sheet.Object.AddText("", TypeStyle.Headline with { Size = 92 });

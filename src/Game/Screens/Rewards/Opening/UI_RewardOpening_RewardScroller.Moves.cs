@@ -2,16 +2,16 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-// How the strip and what lies on it moves.
+// The animations of the row and its items.
 public sealed partial class UI_RewardOpening_RewardScroller
 {
-    /// <summary>Lets the rewards fly out of where the chest stood.</summary>
+    /// <summary>Lets the rewards fly out of the chest.</summary>
     IEnumerator LeaveChest()
     {
         canUpdateScales = false;
         foreach (var item in allSpawnedCards)
             item.childTransform.LocalScale = Vector3.Zero;
-        // Their places are known when the strip has been laid out.
+        // The layout sets the positions in the next frame.
         yield return null;
         foreach (var item in allSpawnedCards)
         {
@@ -38,7 +38,7 @@ public sealed partial class UI_RewardOpening_RewardScroller
         skipButton.SetActive(true);
         canUpdateScales = true;
 
-        // A click takes the rest of it.
+        // A click skips the pause.
         IEnumerator Pause(float seconds)
         {
             for (var time = 0f; time < seconds && !isHasty; time += Time.Delta)
@@ -48,9 +48,10 @@ public sealed partial class UI_RewardOpening_RewardScroller
         static float Scatter() => (Random.Shared.NextSingle() - 0.5f) * 0.4f * Unit;
     }
 
-    UI_RewardOpening_RewardItem Nearest => allSpawnedCards.Reverse<UI_RewardOpening_RewardItem>().MinBy(item => MathF.Abs(Offset(item)))!;
+    UI_RewardOpening_RewardItem Nearest =>
+        allSpawnedCards.Reverse<UI_RewardOpening_RewardItem>().MinBy(item => MathF.Abs(Offset(item)))!;
 
-    /// <summary>Settles on the nearest item when the strip has slowed down.</summary>
+    /// <summary>Moves the nearest item to the middle when the row has slowed down.</summary>
     IEnumerator Snap()
     {
         while (!dragging && scrollRect.Velocity.Length() > SnapSpeed)

@@ -14,7 +14,7 @@ public sealed partial class UI_RewardOpening_RewardScroller
             (scroller.rect, scroller.gems) = (strip, gems);
             strip.Object.Add<Image>(static touch => touch.Color = Color.Clear);
             strip.Object.Add<Button>().OnClick += scroller.ShowNextCard;
-            strip.Object.Add<Hush>(static hush => hush.Enabled = false);
+            strip.Object.Add<QuietMusic>(static hush => hush.Enabled = false);
             scroller.dusk = Veil(Color.Parse("#12063A"));
             scroller.chest = strip.Object.AddPainting(new Drawn(static (_, _) => { }), "Chest");
             scroller.chest.RaycastTarget = false;
@@ -46,7 +46,7 @@ public sealed partial class UI_RewardOpening_RewardScroller
 
             Button AddArrow(int side)
             {
-                var arrow = strip.Object.AddArrow(side, scroller.Leaf);
+                var arrow = strip.Object.AddArrow(side, scroller.ScrollPage);
                 arrow.Area.At(new(side < 0 ? 0 : 1, 0.5f), new(-24 * side, -40), arrow.Area.SizeDelta);
                 return arrow;
             }
@@ -55,7 +55,8 @@ public sealed partial class UI_RewardOpening_RewardScroller
             {
                 var veil = strip.Object.AddArea("Veil");
                 veil.Fill(-80, -260, -80);
-                return veil.Object.Add<Image>(image => (image.Color, image.RaycastTarget) = (color.WithAlpha(0), false));
+                return veil.Object.Add<Image>(
+                    image => (image.Color, image.RaycastTarget) = (color.WithAlpha(0), false));
             }
 
             SceneObject Point(string name, float y)

@@ -3,12 +3,13 @@ using Ozl.Utilities;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-/// <summary>The strip on which rewards lie face down. Each turns over when it comes to the middle.</summary>
+/// <summary>A row of rewards that are face down. Each of them turns over when it reaches the middle.</summary>
 public sealed partial class UI_RewardOpening_RewardScroller : Component
 {
     const float FlipZone = 0.25f, SnapSpeed = 50, Spacing = 80, Lean = 4;
 
-    public Template rewardItem_Card = UI_RewardOpening_RewardItem_Card.Template, rewardItem_Zozove = UI_RewardOpening_RewardItem_Zozove.Template;
+    public Template rewardItem_Card = UI_RewardOpening_RewardItem_Card.Template,
+        rewardItem_Zozove = UI_RewardOpening_RewardItem_Zozove.Template;
     public RectTransform rect = null!, contentHolder = null!;
     public SceneObject centerScreen = null!, chestCenter = null!, skipButton = null!;
     public StackLayout layoutGroup = null!;
@@ -28,13 +29,13 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
     bool isSkipping, isHasty;
     Routine? snapping;
 
-    /// <summary>The open chest that the rewards leap out of.</summary>
+    /// <summary>The open chest from which the rewards come.</summary>
     internal Artwork? Chest { set => chest.Artwork = value; }
 
-    /// <summary>What counts as 1 for the distance of an item from the middle: the way to its neighbour.</summary>
+    /// <summary>The distance between two neighbouring items. Other distances are multiples of it.</summary>
     static float Unit => UI_RewardOpening_RewardItem.Size.X + Spacing;
 
-    /// <summary>How far from the middle an item still lies on the screen.</summary>
+    /// <summary>The distance from the middle to the edge of the screen, in items.</summary>
     float Reach => rect.Size.X / 2 / Unit;
 
     bool IsAllOpen => allSpawnedCards.TrueForAll(static item => item.IsOpen);
@@ -50,7 +51,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
             BuildRewardCard(reward, OnAllRewardsFlipped);
             width += Unit;
         }
-        // The margins bring the first and the last item to the middle.
+        // The margins allow the first and the last item to reach the middle.
         var margin = (rect.Size.X - UI_RewardOpening_RewardItem.Size.X) / 2;
         layoutGroup.Padding = new(margin, 0, margin, 0);
         contentHolder.At(new(0, 0.5f), new(0, -44), new(width + rect.Size.X - Unit, rect.Size.Y), new(0, 0.5f));
@@ -105,7 +106,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
         isHasty = true;
         if (IsAllOpen)
             return;
-        // Who has skipped has no key left to do it again.
+        // After skipping, the button for it is hidden, so any click skips again.
         if (isSkipping)
         {
             SkipToEnd();
@@ -128,14 +129,16 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
         skipButton.SetActive(false);
     }
 
-    /// <summary>Brings the next ones on a side to the screen.</summary>
-    public void Leaf(int side)
+    /// <summary>Scrolls by about one screen.</summary>
+    public void ScrollPage(int side)
     {
         var shown = Math.Max(1, (int)(2 * Reach) - 1);
-        ScrollTo(PlaceOf(allSpawnedCards[Math.Clamp(allSpawnedCards.IndexOf(Nearest) + side * shown, 0, allSpawnedCards.Count - 1)]), 0.4f);
+        ScrollTo(
+            PlaceOf(allSpawnedCards[Math.Clamp(allSpawnedCards.IndexOf(Nearest) + side * shown, 0,
+                allSpawnedCards.Count - 1)]), 0.4f);
     }
 
-    /// <summary>Says how many of the cards the player did not have before.</summary>
+    /// <summary>Shows how many of the cards are new for the player.</summary>
     public void CountNews()
     {
         var count = allSpawnedCards.Count(static item => item.IsNew);
@@ -172,7 +175,8 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
             var offset = Offset(item);
             if (item.IsOpen)
                 gems.Light(i, item.Rarity, isMoney: item is UI_RewardOpening_RewardItem_Zozove);
-            item.childTransform.LocalScale = Vector3.Lerp(maxCardSize, minCardSize, Math.Clamp(MathF.Abs(offset), 0, 1));
+            item.childTransform.LocalScale =
+                Vector3.Lerp(maxCardSize, minCardSize, Math.Clamp(MathF.Abs(offset), 0, 1));
             item.childTransform.LocalAngles = new(0, 0, -Math.Clamp(offset, -2, 2) * Lean);
             item.allowedToFlip |= offset > -FlipZone;
             if (offset > FlipZone || item.flipped || !item.IsPainted)
@@ -184,7 +188,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
         ShowArrows();
     }
 
-    /// <summary>When all are open, the player may look again at those that lie beside the screen.</summary>
+    /// <summary>When all rewards are open, arrows lead to those outside the screen.</summary>
     void ShowArrows()
     {
         var isOver = allSpawnedCards.Count > 0 && IsAllOpen;
@@ -192,15 +196,16 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
         arrows[1].Object.SetActive(isOver && Offset(allSpawnedCards[^1]) > Reach);
     }
 
-    /// <summary>The night gets darker around a card that trembles, and the music is gone until it has turned.</summary>
+    /// <summary>Darkens the screen and turns the music down while a valuable card trembles.</summary>
     void HoldBreath()
     {
         var trembling = allSpawnedCards.Find(static item => item.IsTrembling && item.Rarity >= CardRarityEnum.Epic);
-        dusk.Color = dusk.Color.WithAlpha(dusk.Color.A + ((trembling is null ? 0 : 0.72f) - dusk.Color.A) * MathF.Min(1, Time.Delta * (trembling is null ? 9 : 5)));
-        Object.Get<Hush>()!.Enabled = trembling is not null;
+        dusk.Color = dusk.Color.WithAlpha(dusk.Color.A + ((trembling is null ? 0 : 0.72f) - dusk.Color.A)
+            * MathF.Min(1, Time.Delta * (trembling is null ? 9 : 5)));
+        Object.Get<QuietMusic>()!.Enabled = trembling is not null;
     }
 
-    /// <summary>Calls out how rare the open card in the middle is.</summary>
+    /// <summary>Shows the title of the open reward in the middle.</summary>
     void Announce()
     {
         var middle = allSpawnedCards.Find(item => MathF.Abs(Offset(item)) < 0.5f);
@@ -221,7 +226,8 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
         title.Object.SetActive(true);
         title.Set(middle.Title, text => new Proclamation(text)
         {
-            Top = Color.White, Bottom = Color.Lerp(light, Color.White, 0.35f), Rim = Color.Lerp(light, Color.Black, 0.25f), Side = Color.Lerp(light, Color.Black, 0.6f),
+            Top = Color.White, Bottom = Color.Lerp(light, Color.White, 0.35f),
+            Rim = Color.Lerp(light, Color.Black, 0.25f), Side = Color.Lerp(light, Color.Black, 0.6f),
         });
         title.Object.LocalScale = new(0.3f);
         title.Object.ScaleTo(1, 0.4f).With(Ease.OutBack);

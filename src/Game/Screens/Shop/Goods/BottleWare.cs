@@ -2,19 +2,20 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>Experience in a bottle. The stronger one is violet.</summary>
+/// <summary>A bottle for extra experience. The stronger kind is violet.</summary>
 sealed record BottleWare(bool IsStrong) : Ware
 {
     const float Radius = 72;
 
-    /// <summary>Its glow reaches far.</summary>
+    /// <summary>The glow is larger than the bottle.</summary>
     public override Vector4 Overhang => new(140);
 
     protected override SKSize Size => new(210, 226);
 
     protected override void Draw(SKCanvas canvas)
     {
-        var (light, deep) = IsStrong ? (Craft.Of("#D79BFF"), Craft.Of("#7A3FC8")) : (Craft.Of("#8BE07A"), Craft.Of("#2F9A58"));
+        var (light, deep) = IsStrong ? (Craft.Of("#D79BFF"), Craft.Of("#7A3FC8"))
+            : (Craft.Of("#8BE07A"), Craft.Of("#2F9A58"));
         canvas.Translate(0, -Radius);
         canvas.Glow(0, 0, Radius * 1.9f, light, 0.7f);
         using var glass = Brush.Path(static path =>
@@ -46,14 +47,16 @@ sealed record BottleWare(bool IsStrong) : Ware
                 canvas.Fill(juice, light, deep);
                 canvas.Edges(juice, 6, light.Light(0.8f), deep.Shade(0.3f).Fade(0.4f));
             }
-            foreach (var (x, y, radius) in (ReadOnlySpan<(float, float, float)>)[(-36, 36, 7), (40, 14, 9), (22, -22, 6), (-45, -7, 5), (45, 48, 5)])
+            foreach (var (x, y, radius) in (ReadOnlySpan<(float, float, float)>)
+                [(-36, 36, 7), (40, 14, 9), (22, -22, 6), (-45, -7, 5), (45, 48, 5)])
             {
                 using var bubble = Craft.Circle(x, y, radius);
                 canvas.Fill(bubble, SKColors.White.Fade(0.75f), light.Light(0.5f).Fade(0.5f));
             }
             using var shine = new SKPaint
             {
-                IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 9, StrokeCap = SKStrokeCap.Round, Color = SKColors.White.Fade(0.85f),
+                IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 9, StrokeCap = SKStrokeCap.Round,
+                Color = SKColors.White.Fade(0.85f),
             };
             canvas.DrawArc(Craft.Box(-59, -45, 108, 108), 165, 62, false, shine);
         }

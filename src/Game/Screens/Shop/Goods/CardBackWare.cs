@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>The back of a card, as the opponent will see it.</summary>
+/// <summary>A card back.</summary>
 sealed record CardBackWare(int Id) : Ware
 {
     protected override SKSize Size => new(HandLayout.Edge.Width + 20, HandLayout.Edge.Height + 16);

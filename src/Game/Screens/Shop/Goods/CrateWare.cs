@@ -3,13 +3,14 @@ using static Korvu.Game.Screens.Shop.ShopItemFactory;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>A crate of packs with a sash around it.</summary>
-/// <param name="Packs">Those that look out, at most five, from the back to the front.</param>
+/// <summary>A crate with packs and a ribbon.</summary>
+/// <param name="Packs">The visible packs from the back to the front, at most five.</param>
 sealed record CrateWare(params CardPackType[] Packs) : Ware
 {
     const float Width = 292, PackScale = 0.72f;
 
-    static readonly (float X, float Y, float Turn)[] places = [(-50, -170, -8), (54, -172, 9), (-84, -112, -17), (84, -112, 17), (0, -122, 0)];
+    static readonly (float X, float Y, float Turn)[] places = [(-50, -170, -8), (54, -172, 9), (-84, -112, -17),
+        (84, -112, 17), (0, -122, 0)];
 
     protected override SKSize Size => new(390, 560);
 
@@ -24,7 +25,8 @@ sealed record CrateWare(params CardPackType[] Packs) : Ware
             canvas.Translate(x, y);
             canvas.RotateDegrees(turn);
             canvas.Scale(1 / canvas.TotalMatrix.ScaleY * MathF.Cos(turn * MathF.PI / 180));
-            canvas.DrawBitmap(pack, -pack.Width / 2f, -pack.Height + 30 * density, new SKSamplingOptions(SKFilterMode.Linear));
+            canvas.DrawBitmap(pack, -pack.Width / 2f, -pack.Height + 30 * density,
+                new SKSamplingOptions(SKFilterMode.Linear));
         }
         foreach (var picture in pictures.Values)
             picture.Dispose();
@@ -46,7 +48,7 @@ sealed record CrateWare(params CardPackType[] Packs) : Ware
         Bow(canvas, -98, red);
     }
 
-    /// <summary>Painted upright, since it is turned afterwards.</summary>
+    /// <summary>The pack is painted upright and rotated later.</summary>
     static SKBitmap Picture(CardPackType kind, float density)
     {
         var picture = new SKBitmap((int)MathF.Ceiling(310 * density), (int)MathF.Ceiling(450 * density));
@@ -60,7 +62,8 @@ sealed record CrateWare(params CardPackType[] Packs) : Ware
     {
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
-            using (var tail = Craft.Polygon(Craft.At(side * 4, y), Craft.At(side * 24, y), Craft.At(side * 52, y + 74), Craft.At(side * 34, y + 66), Craft.At(side * 20, y + 82)))
+            using (var tail = Craft.Polygon(Craft.At(side * 4, y), Craft.At(side * 24, y), Craft.At(side * 52, y + 74),
+                Craft.At(side * 34, y + 66), Craft.At(side * 20, y + 82)))
                 canvas.Cloth(tail, dye.Shade(0.08f), 1, 5, 6);
             using var loop = Brush.Path(path =>
             {

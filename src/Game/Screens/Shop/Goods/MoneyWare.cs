@@ -9,7 +9,8 @@ sealed record MoneyWare : Ware
 
     protected override void Draw(SKCanvas canvas)
     {
-        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(-34, -168), (38, -164), (-70, -128), (70, -126), (0, -136)])
+        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)
+            [(-34, -168), (38, -164), (-70, -128), (70, -126), (0, -136)])
             canvas.Coin(x, y, 40);
         using var bowl = Brush.Path(static path =>
         {

@@ -5,41 +5,45 @@ using static Korvu.Game.Screens.Shop.ShopItemFactory;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>What is printed on the foil of a pack: a hero before rays, and a band with a medal across the foot.</summary>
-/// <param name="Zoom">The height of the hero in the shop, as a part of that of the pack.</param>
+/// <summary>The print on a pack: a character in front of rays, and a band with a medal at the bottom.</summary>
+/// <param name="Zoom">The height of the character in the shop, relative to the pack.</param>
 sealed record PackPrint(SKColor Light, SKColor Deep, Func<SKImage> Hero, float Zoom = 0.9f)
 {
     public const float Width = 206;
 
     public string Motif { get; init; } = "paw-print";
 
-    /// <summary>Whether the hero comes out of the picture.</summary>
+    /// <summary>Whether the character is in front of the band instead of behind it.</summary>
     public bool Leaps { get; init; }
 
     public static PackPrint Of(CardPackType kind) => kind switch
     {
         CardPackType.Rare => new(Craft.Of("#6FC8FF"), Craft.Of("#2560C8"), static () => Cutout.Of("pack-shadow")),
         CardPackType.Foil => new(Craft.Of("#FFE88A"), Craft.Of("#E8921E"), static () => Cutout.Of("pack-king")),
-        _ => new(Craft.Of("#FF7A6A"), Craft.Of("#D8303F"), static () => Cutout.Of("pack-kicker"), 0.8f) { Leaps = true },
+        _ =>
+            new(Craft.Of("#FF7A6A"), Craft.Of("#D8303F"), static () => Cutout.Of("pack-kicker"), 0.8f) { Leaps = true },
     };
 
-    /// <summary>The print of a discipline shows its proudest fighter.</summary>
+    /// <summary>The pack of a discipline shows its fighter with the highest rarity.</summary>
     public static PackPrint OfDiscipline(int id)
     {
         var look = GameTables.Shipped.CardSetLooks[id];
-        var fighter = GameTables.Shipped.CardCatalogue.Where(card => card.cardSetID == id && card.cardTypeId == (int)CardTypesEnum.Fighter)
+        var fighter = GameTables.Shipped.CardCatalogue.Where(
+            card => card.cardSetID == id && card.cardTypeId == (int)CardTypesEnum.Fighter)
             .MaxBy(static card => card.cardRarityID);
-        return new(Craft.Of(look.Frame).Light(0.45f), Craft.Of(look.Frame), () => CardArt.Of(fighter?.currentId ?? 0) ?? Cutout.Of("face"), 1.2f) { Motif = look.Motif };
+        return new(Craft.Of(look.Frame).Light(0.45f), Craft.Of(look.Frame), () => CardArt.Of(fighter?.currentId ?? 0)
+            ?? Cutout.Of("face"), 1.2f) { Motif = look.Motif };
     }
 
-    /// <summary>All that is printed on a pouch, whatever its height.</summary>
-    /// <param name="hero">How high the hero is; 0 where he has come off.</param>
+    /// <summary>Draws the print on a pack of any height.</summary>
+    /// <param name="hero">The height of the character. If it is 0, there is none.</param>
     public void Draw(SKCanvas canvas, SKPath body, float height, float hero)
     {
         var (light, deep) = (Light, Deep);
         canvas.Stroke(body, Craft.Ink, 12);
         using (var shader = SKShader.CreateLinearGradient(Craft.At(-Width / 2, -height), Craft.At(Width / 2, 0),
-            [light, deep, light.Mix(deep, 0.3f), deep.Shade(0.15f), light.Mix(deep, 0.5f)], [0, 0.32f, 0.5f, 0.8f, 1], SKShaderTileMode.Clamp))
+            [light, deep, light.Mix(deep, 0.3f), deep.Shade(0.15f), light.Mix(deep, 0.5f)], [0, 0.32f, 0.5f, 0.8f, 1],
+            SKShaderTileMode.Clamp))
         using (var foil = new SKPaint { IsAntialias = true, Shader = shader })
             canvas.DrawPath(body, foil);
         using (new SKAutoCanvasRestore(canvas))
@@ -49,7 +53,7 @@ sealed record PackPrint(SKColor Light, SKColor Deep, Func<SKImage> Hero, float Z
             canvas.Glow(0, -height * 0.54f, Width * 0.66f, light.Light(0.8f), 0.9f);
             Crimp(canvas, -height - 10, light, deep);
         }
-        // Who stands, stands behind the band; a kick comes out of the picture.
+        // Characters who stand are behind the band.
         if (!Leaps)
             DrawHero(canvas, hero, -76, -90);
         using (new SKAutoCanvasRestore(canvas))
@@ -69,8 +73,9 @@ sealed record PackPrint(SKColor Light, SKColor Deep, Func<SKImage> Hero, float Z
                 canvas.Edges(band, 5, light.Light(0.6f).Fade(0.8f), Craft.Ink.Fade(0.2f));
             }
             Crimp(canvas, -26, light, deep);
-            using var gleam = Craft.Polygon(Craft.At(-Width * 0.5f, -height * 0.62f), Craft.At(-Width * 0.08f, -height - 10),
-                Craft.At(Width * 0.08f, -height - 10), Craft.At(-Width * 0.5f, -height * 0.42f));
+            using var gleam =
+                Craft.Polygon(Craft.At(-Width * 0.5f, -height * 0.62f), Craft.At(-Width * 0.08f, -height - 10),
+                    Craft.At(Width * 0.08f, -height - 10), Craft.At(-Width * 0.5f, -height * 0.42f));
             canvas.Fill(gleam, SKColors.White.Fade(0.26f));
         }
         using (var medal = Craft.Circle(0, -60, 32))
@@ -90,10 +95,11 @@ sealed record PackPrint(SKColor Light, SKColor Deep, Func<SKImage> Hero, float Z
             return;
         using var restored = new SKAutoCanvasRestore(canvas);
         canvas.ClipRect(new SKRect(-Width / 2 - 30, -MathF.Max(height, 352) - 120, Width / 2 + 30, hiddenBelow));
-        new Cutout(Hero()) { Ink = 4, Shadow = 10 }.Paint(canvas, SKRect.Create(-height, feet - height, height * 2, height));
+        new Cutout(Hero()) { Ink = 4, Shadow = 10 }
+            .Paint(canvas, SKRect.Create(-height, feet - height, height * 2, height));
     }
 
-    /// <summary>Pressed folds across the foil.</summary>
+    /// <summary>Draws pressed folds across the foil.</summary>
     public static void Crimp(SKCanvas canvas, float y, SKColor light, SKColor deep)
     {
         using var strip = Craft.Round(Craft.Box(-Width / 2 - 10, y, Width + 20, 36), 0);

@@ -3,7 +3,7 @@ using static Korvu.Game.Screens.Shop.ShopItemFactory;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>A pack in crimped foil. Its hero does not quite fit in.</summary>
+/// <summary>A pack of cards in foil.</summary>
 sealed record PackWare(CardPackType Kind) : Ware
 {
     const float Width = PackPrint.Width, Height = 352;
@@ -17,7 +17,8 @@ sealed record PackWare(CardPackType Kind) : Ware
         var print = PackPrint.Of(Kind);
         print.Draw(canvas, body, Height, Height * print.Zoom);
         if (Kind == CardPackType.Foil)
-            foreach (var (x, y, radius) in (ReadOnlySpan<(float, float, float)>)[(-86, -250, 24), (92, -300, 30), (78, -120, 20), (-96, -90, 16)])
+            foreach (var (x, y, radius) in (ReadOnlySpan<(float, float, float)>)
+                [(-86, -250, 24), (92, -300, 30), (78, -120, 20), (-96, -90, 16)])
                 Sparkle(canvas, x, y, radius);
     }
 

@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>The picture of something for sale. It stands on the lower edge of its rectangle, as large as fits.</summary>
+/// <summary>The picture of an item in the shop. It is at the bottom of its area, and as large as possible.</summary>
 abstract record Ware : Artwork
 {
     public override Vector4 Overhang => new(30);
 
-    /// <summary>The room that it needs around the point on which it stands.</summary>
+    /// <summary>The size of the picture. The origin is in the middle of the lower edge.</summary>
     protected abstract SKSize Size { get; }
 
     public override void Paint(SKCanvas canvas, SKRect area)
@@ -19,7 +19,7 @@ abstract record Ware : Artwork
         Draw(canvas);
     }
 
-    /// <summary>Around the origin, on which it stands.</summary>
+    /// <summary>Draws the picture above the origin.</summary>
     protected abstract void Draw(SKCanvas canvas);
 
     protected static void Sparkle(SKCanvas canvas, float x, float y, float radius)
@@ -28,7 +28,8 @@ abstract record Ware : Artwork
         using var star = Brush.Path(path =>
         {
             path.MoveTo(x, y - radius);
-            foreach (var (toX, toY) in (ReadOnlySpan<(float, float)>)[(radius, 0), (0, radius), (-radius, 0), (0, -radius)])
+            foreach (var (toX, toY) in (ReadOnlySpan<(float, float)>)
+                [(radius, 0), (0, radius), (-radius, 0), (0, -radius)])
                 path.QuadTo(Craft.At(x, y), Craft.At(x + toX, y + toY));
             path.Close();
         });

@@ -4,7 +4,7 @@ using static Korvu.Game.Screens.Shop.ShopItemFactory;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>The pictures of the shop, under the names by which the server's catalogue asks for them.</summary>
+/// <summary>Registers the pictures of the shop under the names in the server's catalogue.</summary>
 static class Wares
 {
     public static void Register()
@@ -15,9 +15,14 @@ static class Wares
         Register("Shop/RarePack", new PackWare(CardPackType.Rare));
         Register("Shop/FoilPack", new PackWare(CardPackType.Foil));
         Register("Shop/StarterBundle", new CrateWare(CardPackType.Normal, CardPackType.Normal, CardPackType.Normal));
-        Register("Shop/ApprenticeBundle", new CrateWare(CardPackType.Normal, CardPackType.Normal, CardPackType.Rare, CardPackType.Normal));
-        Register("Shop/WarriorBundle", new CrateWare(CardPackType.Rare, CardPackType.Rare, CardPackType.Normal, CardPackType.Normal, CardPackType.Rare));
-        Register("Shop/MasterBundle", new CrateWare(CardPackType.Foil, CardPackType.Foil, CardPackType.Rare, CardPackType.Rare, CardPackType.Foil));
+        Register("Shop/ApprenticeBundle",
+            new CrateWare(CardPackType.Normal, CardPackType.Normal, CardPackType.Rare, CardPackType.Normal));
+        Register("Shop/WarriorBundle",
+            new CrateWare(CardPackType.Rare, CardPackType.Rare, CardPackType.Normal,
+                CardPackType.Normal, CardPackType.Rare));
+        Register("Shop/MasterBundle",
+            new CrateWare(CardPackType.Foil, CardPackType.Foil, CardPackType.Rare,
+                CardPackType.Rare, CardPackType.Foil));
         Register("Shop/XPBoost", new BottleWare(IsStrong: false));
         Register("Shop/SuperXPBoost", new BottleWare(IsStrong: true));
         Register("Shop/Zozove", new MoneyWare());

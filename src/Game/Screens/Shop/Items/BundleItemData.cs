@@ -18,8 +18,10 @@ public sealed class BundleItemData : ShopItemData
         }
         var lines = new StringBuilder();
         foreach (var item in bundleItems)
-            lines.Append("- ").Append(LocManager.TryGetTextViaLocHashID(new LocStruct(item.bundleItemName, [$"{item.amount}"]), out var text) == LocManager.LocStatus.Success
-                ? text : "LOCALISATION ERROR!").Append('\n');
+            lines.Append("- ")
+                .Append(LocManager.TryGetTextViaLocHashID(new LocStruct(item.bundleItemName, [$"{item.amount}"]),
+                    out var text) == LocManager.LocStatus.Success
+                    ? text : "LOCALISATION ERROR!").Append('\n');
         return lines.ToString();
     }
 }

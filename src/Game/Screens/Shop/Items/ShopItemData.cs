@@ -4,7 +4,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>Something for sale, as the shop shows it.</summary>
+/// <summary>An item in the shop.</summary>
 public abstract class ShopItemData : IComparable<ShopItemData>, IComparable
 {
     public event Action<Artwork?>? OnShopItemImageLoaded, OnPurchasePageImageLoaded;
@@ -14,20 +14,21 @@ public abstract class ShopItemData : IComparable<ShopItemData>, IComparable
     public bool hasBeenPurchasedPreviously;
     public ShopItemCategory category;
 
-    /// <summary>Those of one kind share a tile.</summary>
+    /// <summary>Items with the same text here share a tile. If it is empty, the item has its own.</summary>
     public string subCategory = "";
 
     public bool isSmallItem;
     public LocID itemGroupingNameSingular = 0, itemGroupingNamePlural = 0;
     public string shopItemAddressableName = "BlankShopItem", purchasePageAddressableName = "BlankPurchasePage";
     public Artwork? shopItemImageSprite, purchasePageImageSprite;
-    public LocID smallTitle = 0, largeTitle = 0, purchasePageDescriptionHeading = 0, purchagePageDescriptionBody = 0, shopPageTitle = 0;
+    public LocID smallTitle = 0, largeTitle = 0, purchasePageDescriptionHeading = 0,
+        purchagePageDescriptionBody = 0, shopPageTitle = 0;
     public DateTime expiryTime;
     public bool showTimeLeft;
     public float price;
     public bool purchaseWithZozove;
 
-    /// <summary>0.25 is a quarter off.</summary>
+    /// <summary>For example, 0.25 stands for 25%.</summary>
     public float discountPercent;
 
     public int amountOfItem;
@@ -36,11 +37,14 @@ public abstract class ShopItemData : IComparable<ShopItemData>, IComparable
 
     protected ShopItemData() { }
 
-    protected ShopItemData(ShopItemCategory category, string shopItemAddressableName, string smallTitle, string largeTitle, DateTime expiryTime, bool showTimeLeft,
+    protected ShopItemData(ShopItemCategory category, string shopItemAddressableName, string smallTitle,
+        string largeTitle, DateTime expiryTime, bool showTimeLeft,
         float price, bool purchaseWithZozove, float discountPercent, int amountOfItem, bool oneTimeOnly)
     {
-        (this.category, this.shopItemAddressableName, this.smallTitle, this.largeTitle) = (category, shopItemAddressableName, smallTitle, largeTitle);
-        (this.expiryTime, this.showTimeLeft, this.price, this.purchaseWithZozove) = (expiryTime, showTimeLeft, price, purchaseWithZozove);
+        (this.category, this.shopItemAddressableName, this.smallTitle, this.largeTitle) =
+            (category, shopItemAddressableName, smallTitle, largeTitle);
+        (this.expiryTime, this.showTimeLeft, this.price, this.purchaseWithZozove) =
+            (expiryTime, showTimeLeft, price, purchaseWithZozove);
         (this.discountPercent, this.amountOfItem, this.oneTimeOnly) = (discountPercent, amountOfItem, oneTimeOnly);
         LoadImageAddressable();
     }
@@ -51,10 +55,10 @@ public abstract class ShopItemData : IComparable<ShopItemData>, IComparable
 
     public bool ShouldDisplayAmount => subCategory.Length == 0 && amountOfItem > 0;
 
-    /// <summary>Whether the player pays for it. Only packs say so themselves.</summary>
+    /// <summary>Whether the item has a price in Zozove. Only packs set <see cref="purchaseWithZozove"/>.</summary>
     public bool CostsZozove => purchaseWithZozove || price > 0;
 
-    /// <summary>A card back and an offer are sold once.</summary>
+    /// <summary>Card backs and offers can be bought only once.</summary>
     public bool IsSoldOut => oneTimeOnly && hasBeenPurchasedPreviously;
 
     public virtual int CompareTo(ShopItemData? other)
@@ -72,7 +76,7 @@ public abstract class ShopItemData : IComparable<ShopItemData>, IComparable
 
     public abstract void PopulateDescriptionBody(UILocLabelBase label);
 
-    /// <summary>Finds the pictures. They are painted when they are first seen.</summary>
+    /// <summary>Gets the pictures. They are not painted until they are visible.</summary>
     public void LoadImageAddressable()
     {
         if (shopItemAddressableName.Length == 0)

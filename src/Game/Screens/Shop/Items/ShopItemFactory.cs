@@ -4,7 +4,7 @@ using Quorvell.Server;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>Makes what the shop shows out of what the server's catalogue says.</summary>
+/// <summary>Converts entries of the server's catalogue into items for the shop.</summary>
 public static class ShopItemFactory
 {
     public enum CardPackType { Normal = 0, Rare = 1, Foil = 2 }
@@ -25,26 +25,34 @@ public static class ShopItemFactory
         };
     }
 
-    public static ShopItemData GenerateBundle(ICatalogItem item, (string Tile, string Page) images) => GenerateBundle(item.ItemId, images, GetName(item),
-        GetPrice(item).Price, GetExpiry(item), GetDiscount(item), GetPriority(item), IsSmallItem(item), ServerService.User.OwnsItem(item.ItemId), GetBundleItems(item));
+    public static ShopItemData GenerateBundle(ICatalogItem item, (string Tile, string Page) images) =>
+        GenerateBundle(item.ItemId, images, GetName(item),
+            GetPrice(item).Price, GetExpiry(item), GetDiscount(item), GetPriority(item), IsSmallItem(item),
+            ServerService.User.OwnsItem(item.ItemId), GetBundleItems(item));
 
-    public static ShopItemData GenerateBundle(string shopID, (string Tile, string Page) images, LocID name, float price, DateTime expiry, float discount,
-        int priority, bool isSmall, bool isOwned, List<ShopBundleItem> contents) => Of<BundleItemData>(ShopItemCategory.Bundle, shopID, images, price, priority, isSmall, bundle =>
-    {
-        (bundle.smallTitle, bundle.largeTitle, bundle.shopPageTitle) = (name, LocIDs.ShopItem_Bundle_BigTitle, LocIDs.Shop_BigSmallConcat);
-        bundle.purchasePageDescriptionHeading = LocIDs.ShopItem_Bundle_DescriptionTitle;
-        (bundle.expiryTime, bundle.showTimeLeft, bundle.discountPercent) = (expiry, true, discount);
-        (bundle.oneTimeOnly, bundle.hasBeenPurchasedPreviously, bundle.bundleItems) = (true, isOwned, contents);
-    });
+    public static ShopItemData GenerateBundle(string shopID, (string Tile, string Page) images, LocID name, float price,
+        DateTime expiry, float discount,
+        int priority, bool isSmall, bool isOwned, List<ShopBundleItem> contents) =>
+            Of<BundleItemData>(ShopItemCategory.Bundle, shopID, images, price, priority, isSmall, bundle =>
+        {
+            (bundle.smallTitle, bundle.largeTitle, bundle.shopPageTitle) =
+                (name, LocIDs.ShopItem_Bundle_BigTitle, LocIDs.Shop_BigSmallConcat);
+            bundle.purchasePageDescriptionHeading = LocIDs.ShopItem_Bundle_DescriptionTitle;
+            (bundle.expiryTime, bundle.showTimeLeft, bundle.discountPercent) = (expiry, true, discount);
+            (bundle.oneTimeOnly, bundle.hasBeenPurchasedPreviously, bundle.bundleItems) = (true, isOwned, contents);
+        });
 
     public static ShopItemData GenerateBoost(ICatalogItem item, (string Tile, string Page) images) =>
-        GenerateBoost(item.ItemId, images, GetName(item), GetPrice(item).Price, GetAmount(item), GetPriority(item), IsSmallItem(item));
+        GenerateBoost(item.ItemId, images, GetName(item), GetPrice(item).Price, GetAmount(item),
+            GetPriority(item), IsSmallItem(item));
 
-    public static ShopItemData GenerateBoost(string shopID, (string Tile, string Page) images, LocID name, float price, int experience, int priority, bool isSmall) =>
+    public static ShopItemData GenerateBoost(string shopID, (string Tile, string Page) images, LocID name, float price,
+        int experience, int priority, bool isSmall) =>
         Of<XPBoostItemData>(ShopItemCategory.Boost, shopID, images, price, priority, isSmall, boost =>
         {
             (boost.smallTitle, boost.largeTitle, boost.shopPageTitle) = (name, name, name);
-            (boost.purchagePageDescriptionBody, boost.xpBoostAmount) = (LocIDs.ShopItem_Boost_DescriptionTitle, experience);
+            (boost.purchagePageDescriptionBody, boost.xpBoostAmount) =
+                (LocIDs.ShopItem_Boost_DescriptionTitle, experience);
         });
 
     public static ShopItemData GenerateCardPack(ICatalogItem item, (string Tile, string Page) images, CardPackType type)
@@ -53,41 +61,55 @@ public static class ShopItemFactory
         return GenerateCardPack(item.ItemId, images, type, price, isZozove, GetCardPackAmount(item), IsSmallItem(item));
     }
 
-    public static ShopItemData GenerateCardPack(string shopID, (string Tile, string Page) images, CardPackType type, float price, bool isZozove, int amount, bool isSmall) =>
+    public static ShopItemData GenerateCardPack(string shopID, (string Tile, string Page) images, CardPackType type,
+        float price, bool isZozove, int amount, bool isSmall) =>
         Of<StandardItemData>(ShopItemCategory.CardPack, shopID, images, price, (int)type, isSmall, pack =>
         {
             var (kind, title, body) = type switch
             {
-                CardPackType.Rare => ("Rare Pack", LocIDs.ShopItem_RarePack_BigTitle, LocIDs.ShopItem_RarePack_DescriptionBody),
-                CardPackType.Foil => ("Foil Pack", LocIDs.ShopItem_FoilPack_BigTitle, LocIDs.ShopItem_FoilPack_DescriptionBody),
+                CardPackType.Rare =>
+                    ("Rare Pack", LocIDs.ShopItem_RarePack_BigTitle, LocIDs.ShopItem_RarePack_DescriptionBody),
+                CardPackType.Foil =>
+                    ("Foil Pack", LocIDs.ShopItem_FoilPack_BigTitle, LocIDs.ShopItem_FoilPack_DescriptionBody),
                 _ => ("Card Pack", LocIDs.ShopItem_CardPack_BigTitle, LocIDs.ShopItem_CardPack_DescriptionBody),
             };
             (pack.subCategory, pack.smallTitle, pack.largeTitle, pack.shopPageTitle) = (kind, title, title, title);
-            (pack.purchasePageDescriptionHeading, pack.purchagePageDescriptionBody) = (LocIDs.ShopItem_Pack_DescriptionTitle, body);
-            (pack.itemGroupingNameSingular, pack.itemGroupingNamePlural) = (LocIDs.ShopItem_Pack_ItemGroupingSingular, LocIDs.ShopItem_Pack_ItemGroupingPlural);
+            (pack.purchasePageDescriptionHeading, pack.purchagePageDescriptionBody) =
+                (LocIDs.ShopItem_Pack_DescriptionTitle, body);
+            (pack.itemGroupingNameSingular, pack.itemGroupingNamePlural) =
+                (LocIDs.ShopItem_Pack_ItemGroupingSingular, LocIDs.ShopItem_Pack_ItemGroupingPlural);
             (pack.purchaseWithZozove, pack.amountOfItem) = (isZozove, amount);
         });
 
     public static ShopItemData GenerateZozove(ICatalogItem item, (string Tile, string Page) images) =>
-        GenerateZozove(item.ItemId, images, GetName(item), GetPrice(item).Price, GetAmount(item), GetPriority(item), IsSmallItem(item));
+        GenerateZozove(item.ItemId, images, GetName(item), GetPrice(item).Price, GetAmount(item),
+            GetPriority(item), IsSmallItem(item));
 
-    public static ShopItemData GenerateZozove(string shopID, (string Tile, string Page) images, LocID name, float price, int amount, int priority, bool isSmall) =>
+    public static ShopItemData GenerateZozove(string shopID, (string Tile, string Page) images, LocID name, float price,
+        int amount, int priority, bool isSmall) =>
         Of<StandardItemData>(ShopItemCategory.Zozove, shopID, images, price, priority, isSmall, money =>
         {
-            (money.smallTitle, money.largeTitle, money.shopPageTitle) = (name, LocIDs.ShopItem_Zozove_BigTitle, LocIDs.Shop_BigSmallConcat);
-            (money.purchasePageDescriptionHeading, money.purchagePageDescriptionBody) = (LocIDs.ShopItem_Zozove_DescriptionTitle, LocIDs.ShopItem_Zozove_DescriptionBody);
-            (money.itemGroupingNameSingular, money.itemGroupingNamePlural) = (LocIDs.ShopItem_BundleContent_ZozoveSingular, LocIDs.ShopItem_BundleContent_ZozovePlural);
+            (money.smallTitle, money.largeTitle, money.shopPageTitle) =
+                (name, LocIDs.ShopItem_Zozove_BigTitle, LocIDs.Shop_BigSmallConcat);
+            (money.purchasePageDescriptionHeading, money.purchagePageDescriptionBody) =
+                (LocIDs.ShopItem_Zozove_DescriptionTitle, LocIDs.ShopItem_Zozove_DescriptionBody);
+            (money.itemGroupingNameSingular, money.itemGroupingNamePlural) =
+                (LocIDs.ShopItem_BundleContent_ZozoveSingular, LocIDs.ShopItem_BundleContent_ZozovePlural);
             money.amountOfItem = amount;
         });
 
     public static ShopItemData GenerateCardBack(ICatalogItem item, (string Tile, string Page) images) =>
-        GenerateCardBack(item.ItemId, images, GetName(item), GetPrice(item).Price, GetPriority(item), IsSmallItem(item), ServerService.User.OwnsItem(item.ItemId));
+        GenerateCardBack(item.ItemId, images, GetName(item), GetPrice(item).Price, GetPriority(item), IsSmallItem(item),
+            ServerService.User.OwnsItem(item.ItemId));
 
-    public static ShopItemData GenerateCardBack(string shopID, (string Tile, string Page) images, LocID name, float price, int priority, bool isSmall, bool isOwned) =>
+    public static ShopItemData GenerateCardBack(string shopID, (string Tile, string Page) images, LocID name,
+        float price, int priority, bool isSmall, bool isOwned) =>
         Of<StandardItemData>(ShopItemCategory.CardBack, shopID, images, price, priority, isSmall, back =>
         {
-            (back.smallTitle, back.largeTitle, back.shopPageTitle, back.purchasePageDescriptionHeading) = (name, name, name, name);
-            (back.itemGroupingNameSingular, back.itemGroupingNamePlural) = (LocIDs.ShopItem_Cardback_ItemGrouping, LocIDs.ShopItem_Cardback_ItemGrouping);
+            (back.smallTitle, back.largeTitle, back.shopPageTitle, back.purchasePageDescriptionHeading) =
+                (name, name, name, name);
+            (back.itemGroupingNameSingular, back.itemGroupingNamePlural) =
+                (LocIDs.ShopItem_Cardback_ItemGrouping, LocIDs.ShopItem_Cardback_ItemGrouping);
             back.purchagePageDescriptionBody = LocIDs.ShopItem_Cardback_DescriptionBody;
             (back.oneTimeOnly, back.hasBeenPurchasedPreviously) = (true, isOwned);
         });
@@ -103,43 +125,54 @@ public static class ShopItemFactory
         return (0, false);
     }
 
-    /// <summary>What the shop has no words for is left out.</summary>
+    /// <summary>Contents without a name are left out.</summary>
     public static List<ShopBundleItem> GetBundleItems(ICatalogItem bundle)
     {
         var contents = new List<ShopBundleItem>();
         foreach (var (id, quantity) in bundle.BundleItems)
-            if (ServerService.Shop.GetCatalogItem(id) is { } item && Read<string>(item, quantity > 1 ? "BINSKey" : "BINKey") is { } name)
+            if (ServerService.Shop.GetCatalogItem(id) is { } item
+                && Read<string>(item, quantity > 1 ? "BINSKey" : "BINKey") is { } name)
                 contents.Add(new(name, quantity) { Picture = Resources.Load<Artwork>(GetAddresses(item).Tile) });
         foreach (var (currency, quantity) in bundle.BundleCurrencies)
             if (currency == VirtualCurrencies.Zozove)
-                contents.Add(new(LocIDs.ShopItem_BundleContent_ZozovePlural, quantity) { Picture = Resources.Load<Artwork>("Shop/Zozove") });
+                contents.Add(new(LocIDs.ShopItem_BundleContent_ZozovePlural,
+                    quantity) { Picture = Resources.Load<Artwork>("Shop/Zozove") });
         return contents;
     }
 
     public static float GetDiscount(ICatalogItem item) => Read<float>(item, "DiscountKey") / 100;
 
-    public static LocID GetName(ICatalogItem item) => Read<string>(item, "ItemNameKey") is { } name ? new LocID(name) : 0;
+    public static LocID GetName(ICatalogItem item) =>
+        Read<string>(item, "ItemNameKey") is { } name ? new LocID(name) : 0;
 
     public static int GetAmount(ICatalogItem item) => Read<int>(item, itemCustomData_amountKey);
 
     public static int GetCardPackAmount(ICatalogItem item) => item.BundleItems.Sum(static content => content.Quantity);
 
-    /// <summary>Offers are for so many days after the account was made; the others have no end.</summary>
+    /// <summary>
+    /// Offers end a number of days after the player has created his account. Other items have no end.
+    /// </summary>
     public static DateTime GetExpiry(ICatalogItem item) =>
-        Read<int?>(item, "ExpiryKey") is { } days && ServerService.User.PlayerProfile?.Created is { } created ? created.AddDays(days) : DateTime.MinValue;
+        Read<int?>(item, "ExpiryKey") is { } days && ServerService.User.PlayerProfile?.Created is { } created
+        ? created.AddDays(days) : DateTime.MinValue;
 
     public static int GetPriority(ICatalogItem item) => Read<int>(item, "priority");
 
     public static bool IsSmallItem(ICatalogItem item) => Read<bool>(item, "SmallKey");
 
-    static T Of<T>(ShopItemCategory category, string shopID, (string Tile, string Page) images, float price, int priority, bool isSmall, Action<T> describe)
+    static T Of<T>(ShopItemCategory category, string shopID, (string Tile, string Page) images, float price,
+        int priority, bool isSmall, Action<T> describe)
         where T : ShopItemData, new()
     {
-        var item = new T { category = category, shopID = shopID, price = price, priority = priority, isSmallItem = isSmall };
+        var item = new T
+        {
+            category = category, shopID = shopID, price = price, priority = priority, isSmallItem = isSmall,
+        };
         (item.shopItemAddressableName, item.purchasePageAddressableName) = images;
         describe(item);
         return item;
     }
 
-    static T? Read<T>(ICatalogItem item, string key) => item.CustomData.TryGetValue(key, out var value) ? value.Value<T>() : default;
+    static T? Read<T>(ICatalogItem item, string key) =>
+        item.CustomData.TryGetValue(key, out var value) ? value.Value<T>() : default;
 }

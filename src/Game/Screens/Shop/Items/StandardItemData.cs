@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>An item that one text describes.</summary>
+/// <summary>An item with a single text as its description.</summary>
 public sealed class StandardItemData : ShopItemData
 {
     public override void PopulateDescriptionBody(UILocLabelBase label) => label.Set(purchagePageDescriptionBody);

@@ -5,5 +5,6 @@ public sealed class XPBoostItemData : ShopItemData
 {
     public int xpBoostAmount;
 
-    public override void PopulateDescriptionBody(UILocLabelBase label) => label.Set(purchagePageDescriptionBody, [LocManager.WriteNumber(xpBoostAmount)]);
+    public override void PopulateDescriptionBody(UILocLabelBase label) =>
+        label.Set(purchagePageDescriptionBody, [LocManager.WriteNumber(xpBoostAmount)]);
 }

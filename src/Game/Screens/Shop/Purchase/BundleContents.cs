@@ -1,16 +1,17 @@
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>What is in a bundle, side by side, each thing with the number of it.</summary>
+/// <summary>The contents of a bundle side by side, with their numbers.</summary>
 sealed class BundleContents : Component
 {
-    /// <summary>From the upper edge of the paper to what is written below the pictures.</summary>
+    /// <summary>The distance from the upper edge of the paper to the text below the pictures.</summary>
     public const float Foot = 386;
 
     public static BundleContents AddTo(SceneObject paper)
     {
         var row = paper.AddArea("Contents");
         row.Between(new(0, 1), Vector2.One, 50, -Foot + 18, 50, 78);
-        row.Object.Add<StackLayout>(static row => (row.IsRow, row.Shares, row.Stretches, row.Spacing) = (true, true, true, new(14)));
+        row.Object.Add<StackLayout>(
+            static row => (row.IsRow, row.Shares, row.Stretches, row.Spacing) = (true, true, true, new(14)));
         return row.Object.Add<BundleContents>();
     }
 
@@ -22,7 +23,8 @@ sealed class BundleContents : Component
         {
             var picture = Object.AddPainting(thing.Picture ?? new ParcelWare(), "Thing");
             picture.RaycastTarget = false;
-            picture.Object.AddText($"×{thing.amount}", TypeStyle.Number with { Size = 84 }).Area.Between(Vector2.Zero, new(1, 0), 0, -10, 0, -80);
+            picture.Object.AddText($"×{thing.amount}", TypeStyle.Number with { Size = 84 })
+                .Area.Between(Vector2.Zero, new(1, 0), 0, -10, 0, -80);
         }
     }
 }

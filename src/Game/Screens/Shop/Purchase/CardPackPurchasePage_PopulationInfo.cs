@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>What the page tells of one kind of pack.</summary>
+/// <summary>The texts and chances for one kind of pack.</summary>
 public sealed class CardPackPurchasePage_PopulationInfo
 {
     public enum CardPackType { Pack = 0, Rare = 1, Foil = 2 }
@@ -15,21 +15,25 @@ public sealed class CardPackPurchasePage_PopulationInfo
         _ => "sc_korvu_cardpack",
     };
 
-    /// <summary>How often each rarity comes, over all that the pack may hold.</summary>
+    /// <summary>The chance of each rarity, as an average of all possible contents.</summary>
     public RarityTableData GetRarityTable()
     {
         const float wholeChance = 1000, usualWeight = 0.75f;
-        var rows = ServerService.User.UserContentTitleData.playfabPackRewardData.FindAll(row => row.packItemID == GetPackId());
-        LocID[] titles = [LocIDs.DeckBuilding_Rarity_Common, LocIDs.DeckBuilding_Rarity_Rare, LocIDs.DeckBuilding_Rarity_Epic, LocIDs.DeckBuilding_Rarity_Legendary];
+        var rows = ServerService.User.UserContentTitleData.playfabPackRewardData.FindAll(
+            row => row.packItemID == GetPackId());
+        LocID[] titles = [LocIDs.DeckBuilding_Rarity_Common, LocIDs.DeckBuilding_Rarity_Rare,
+            LocIDs.DeckBuilding_Rarity_Epic, LocIDs.DeckBuilding_Rarity_Legendary];
         var totals = new float[titles.Length];
         foreach (var row in rows)
         {
             var weight = row.OneinX > 1 ? 1f / row.OneinX : rows.Count < 2 ? 1 : usualWeight;
             var cards = row.allCardPools.Take(2).Sum(static pool => pool.amountRewarded);
             foreach (var pool in row.allCardPools)
-                foreach (var chance in pool.CardPoolChance.Where(chance => chance.cardRarity >= 0 && chance.cardRarity < totals.Length && cards > 0))
+                foreach (var chance in pool.CardPoolChance.Where(
+                    chance => chance.cardRarity >= 0 && chance.cardRarity < totals.Length && cards > 0))
                     totals[chance.cardRarity] += weight * chance.chance * pool.amountRewarded / cards;
         }
-        return new([.. titles.Select((title, rarity) => new RarityTableData.RarityTableEntry(title, totals[rarity] / wholeChance))]);
+        return new([.. titles.Select(
+            (title, rarity) => new RarityTableData.RarityTableEntry(title, totals[rarity] / wholeChance))]);
     }
 }

@@ -4,22 +4,23 @@ using Korvu.Utilities;
 
 namespace Korvu.Game.Screens.Shop;
 
-// The thing stands large in its light; what it is and what it costs lies beside it.
+// A large picture of the item, with its description and its price beside it.
 public partial class PNL_ShopPurchasePagePopup
 {
-    /// <summary>The paper on the right, in which each kind of page arranges its own things.</summary>
+    /// <summary>The size of the paper on the right. Each kind of page adds its own widgets there.</summary>
     protected const float PaperWidth = 620, PaperHeight = 470;
 
     const float HeadingHeight = 76;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_ShopPurchasePagePopup>(Hub_UIPanelIds.Shop_PurchasePagePopup, static panel =>
-    {
-        var paper = Furnish(panel);
-        RectTransform.Of(paper).SizeDelta = new(PaperWidth, PaperHeight + 76);
-        panel.contents = BundleContents.AddTo(paper);
-    });
+    public static UIPanelReference Template =>
+        UIPanelReference.Of<PNL_ShopPurchasePagePopup>(Hub_UIPanelIds.Shop_PurchasePagePopup, static panel =>
+        {
+            var paper = Furnish(panel);
+            RectTransform.Of(paper).SizeDelta = new(PaperWidth, PaperHeight + 76);
+            panel.contents = BundleContents.AddTo(paper);
+        });
 
-    /// <returns>The paper, with its description above.</returns>
+    /// <returns>The paper, which already contains the description.</returns>
     protected static SceneObject Furnish(PNL_ShopPurchasePagePopup panel)
     {
         var stand = panel.Stand(new(1280, 800));
@@ -90,7 +91,8 @@ public partial class PNL_ShopPurchasePagePopup
             canvas.Stroke(bar, Craft.Ink, 15);
             canvas.Stroke(bar, Craft.Of("#F0384A"), 8);
         }, 14, "Coin").Area.At(new(0, 0.5f), new(0, 0), new(70), new(0.5f));
-        panel.notEnoughCurrencyLabel = lack.Object.AddLabel(0, TypeStyle.Heading with { Size = 44, Color = Color.Parse("#8E1424") });
+        panel.notEnoughCurrencyLabel =
+            lack.Object.AddLabel(0, TypeStyle.Heading with { Size = 44, Color = Color.Parse("#8E1424") });
         panel.notEnoughCurrencyLabel.Area.Fill(40, 0, 10);
         panel.notEnoughZozoveState = lack.Object;
 
@@ -99,7 +101,8 @@ public partial class PNL_ShopPurchasePagePopup
         sparks.Object.Add<ParticleSystem>(static air =>
         {
             (air.Loops, air.Rate, air.Lifetime, air.Speed, air.Size) = (true, 30, (0.5f, 1), (120, 320), (20, 46));
-            (air.Pictures, air.Colors, air.Glow) = ([ParticlePictures.Star], [Color.Parse("#FFE38A"), Color.Parse("#FFF8DC")], 0.6f);
+            (air.Pictures, air.Colors, air.Glow) =
+                ([ParticlePictures.Star], [Color.Parse("#FFE38A"), Color.Parse("#FFF8DC")], 0.6f);
         });
         panel.onBuyParticles = sparks.Object;
     }

@@ -3,12 +3,13 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>One thing of the shop from near by, with what it costs and what the player has.</summary>
+/// <summary>Shows an item with its price and the player's money.</summary>
 public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
 {
     public event Action<ShopItemData>? OnPurchaseItem;
 
-    public UILocLabelBase lowerTitle = null!, upperTitle = null!, buyButtonItemLabel = null!, priceLabel = null!, notEnoughCurrencyLabel = null!,
+    public UILocLabelBase lowerTitle = null!, upperTitle = null!, buyButtonItemLabel = null!, priceLabel = null!,
+        notEnoughCurrencyLabel = null!,
         descriptionHeading = null!, descriptionBody = null!, amountLabel = null!;
     public Button buyButton = null!;
     public SceneObject notEnoughZozoveState = null!, onBuyParticles = null!;
@@ -55,7 +56,7 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
         OnPurchaseItem?.Invoke(item);
     }
 
-    /// <summary>What came of an attempt to buy something.</summary>
+    /// <summary>Called after each attempt to buy something.</summary>
     public void ItemPurchased(bool successful, ShopItemData item)
     {
         UIPanelService.RemovePanelFromPopupQueue(General_UIPanelIds.WaitForServer);
@@ -64,15 +65,17 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
         var answer = UIPanelService.GetPanel<PNL_PurchaseAcknowledgementPopup>();
         if (successful)
         {
-            // All bundles consist of packs.
+            // All bundles contain packs.
             answer.successfulPurchaseLocId = item.category is ShopItemCategory.CardPack or ShopItemCategory.Bundle
                 ? LocIDs.Shop_PacksPurchased : LocIDs.Shop_PurchaseSuccessful;
-            answer.Show(true, () => purchaseAnimation.PlayPurchaseFx(item, buyButton.Area.Middle, UI_ClosePopup_Confirm, null));
+            answer.Show(true,
+                () => purchaseAnimation.PlayPurchaseFx(item, buyButton.Area.Middle, UI_ClosePopup_Confirm, null));
             EventManager.Fire(this, new Au_PurchaseStoreIAP());
         }
         else
         {
-            answer.unsuccessfulPurchaseLocId = shopService is { IsLastPurchaseUnclear: true } ? LocIDs.Shop_PurchaseUnclear : LocIDs.Shop_PurchaseUnsuccessful;
+            answer.unsuccessfulPurchaseLocId = shopService is { IsLastPurchaseUnclear: true }
+                ? LocIDs.Shop_PurchaseUnclear : LocIDs.Shop_PurchaseUnsuccessful;
             answer.Show(false, UI_ClosePopup_Confirm);
             EventManager.Fire(this, new Au_NotEnough());
         }
@@ -113,7 +116,8 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
     public void UpdateBuyButtonLabel(ShopItemData item)
     {
         if (item.amountOfItem > 0)
-            buyButtonItemLabel.Set(item.amountOfItem == 1 ? item.itemGroupingNameSingular : item.itemGroupingNamePlural, [$"{item.amountOfItem}"]);
+            buyButtonItemLabel.Set(item.amountOfItem == 1 ? item.itemGroupingNameSingular : item.itemGroupingNamePlural,
+                [$"{item.amountOfItem}"]);
         else if (!HasTwoTitles(item.largeTitle, item.smallTitle))
             buyButtonItemLabel.Set(item.largeTitle);
         else
@@ -122,7 +126,8 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
 
     public void UpdateDescription(ShopItemData item)
     {
-        descriptionHeading.Set(item.purchasePageDescriptionHeading, item.category == ShopItemCategory.Bundle ? [item.smallTitle, item.largeTitle] : null);
+        descriptionHeading.Set(item.purchasePageDescriptionHeading,
+            item.category == ShopItemCategory.Bundle ? [item.smallTitle, item.largeTitle] : null);
         item.PopulateDescriptionBody(descriptionBody);
         if (contents is null)
             return;

@@ -4,7 +4,7 @@ using static Korvu.Game.Screens.Shop.CardPackPurchasePage_PopulationInfo;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>A kind of pack in all the amounts in which it is sold, and the chances of what is in it.</summary>
+/// <summary>Lets the player buy several packs at once, and shows the chances for their contents.</summary>
 public sealed class PNL_SubCategoryPurchasePage : PNL_ShopPurchasePagePopup
 {
     public Template amountButtonPrefab = UI_Shop_SubCategoryButton.Template;
@@ -14,38 +14,53 @@ public sealed class PNL_SubCategoryPurchasePage : PNL_ShopPurchasePagePopup
     public new List<ShopItemData> cachedShopItemData = [];
     public CardPackPurchasePage_PopulationInfo[] cardPackPopulationInfo =
     [
-        new() { packType = CardPackType.Pack, titleLocId = LocIDs.ShopItem_CardPack_BigTitle, smallTitleLocId = LocIDs.Chests_DropChanceLabel, bodyLocId = LocIDs.ShopItem_CardPack_DescriptionBody },
-        new() { packType = CardPackType.Rare, titleLocId = LocIDs.ShopItem_RarePack_BigTitle, smallTitleLocId = LocIDs.Chests_DropChanceLabel, bodyLocId = LocIDs.ShopItem_RarePack_DescriptionBody },
-        new() { packType = CardPackType.Foil, titleLocId = LocIDs.ShopItem_FoilPack_BigTitle, smallTitleLocId = LocIDs.Chests_DropChanceLabel, bodyLocId = LocIDs.ShopItem_FoilPack_DescriptionBody },
+        new()
+        {
+            packType = CardPackType.Pack, titleLocId = LocIDs.ShopItem_CardPack_BigTitle,
+            smallTitleLocId = LocIDs.Chests_DropChanceLabel, bodyLocId = LocIDs.ShopItem_CardPack_DescriptionBody,
+        },
+        new()
+        {
+            packType = CardPackType.Rare, titleLocId = LocIDs.ShopItem_RarePack_BigTitle,
+            smallTitleLocId = LocIDs.Chests_DropChanceLabel, bodyLocId = LocIDs.ShopItem_RarePack_DescriptionBody,
+        },
+        new()
+        {
+            packType = CardPackType.Foil, titleLocId = LocIDs.ShopItem_FoilPack_BigTitle,
+            smallTitleLocId = LocIDs.Chests_DropChanceLabel, bodyLocId = LocIDs.ShopItem_FoilPack_DescriptionBody,
+        },
     ];
     public UILocLabelBase rarityPanel_bigTitle = null!, rarityPanel_subTitle = null!, rarityPanel_Body = null!;
     public UI_RarityTable rarityTable = null!;
 
-    public static new UIPanelReference Template => UIPanelReference.Of<PNL_SubCategoryPurchasePage>(Hub_UIPanelIds.Shop_SubCategoryPurchasePagePopup, static panel =>
-    {
-        var paper = Furnish(panel);
-        panel.descriptionBody.Area.Fill(34, 250, 34, 76);
-        var amounts = paper.AddArea("Amounts");
-        amounts.Between(Vector2.Zero, new(1, 0), 44, 34, 44, -240);
-        amounts.Object.Add<StackLayout>(static column => (column.Shares, column.Stretches, column.Spacing) = (true, true, new(10)));
-        panel.amountButtonSpawnPoint = amounts.Object;
-        AddSwitch(paper, -70, LocIDs.Chests_DropChanceLabel, panel.ShowRarityPanel);
+    public static new UIPanelReference Template =>
+        UIPanelReference.Of<PNL_SubCategoryPurchasePage>(
+            Hub_UIPanelIds.Shop_SubCategoryPurchasePagePopup, static panel =>
+            {
+                var paper = Furnish(panel);
+                panel.descriptionBody.Area.Fill(34, 250, 34, 76);
+                var amounts = paper.AddArea("Amounts");
+                amounts.Between(Vector2.Zero, new(1, 0), 44, 34, 44, -240);
+                amounts.Object.Add<StackLayout>(
+                    static column => (column.Shares, column.Stretches, column.Spacing) = (true, true, new(10)));
+                panel.amountButtonSpawnPoint = amounts.Object;
+                AddSwitch(paper, -70, LocIDs.Chests_DropChanceLabel, panel.ShowRarityPanel);
 
-        var chances = paper.AddPainting(new PaperSheet(Dyes.Cream) { Radius = 24 }, "Chances");
-        chances.Area.Fill(-6, -74, -6, 0);
-        panel.rarityPanel = chances.Object;
-        panel.rarityPanel_bigTitle = panel.rarityPanel.AddLabel(0, TypeStyle.Heading, TextAlignment.Left);
-        panel.rarityPanel_bigTitle.Area.Between(new(0, 1), new(0.5f, 1), 26, -64, 0, 8);
-        panel.rarityPanel_subTitle = panel.rarityPanel.AddLabel(0, TypeStyle.Body, TextAlignment.Right);
-        panel.rarityPanel_subTitle.Area.Between(new(0.5f, 1), Vector2.One, 0, -64, 26, 8);
-        panel.rarityPanel_Body = panel.rarityPanel.AddLabel(0, TypeStyle.Note);
-        panel.rarityPanel_Body.Area.Between(new(0, 1), Vector2.One, 26, -136, 26, 64);
-        var table = panel.rarityPanel.AddArea("Table");
-        table.At(new(0, 1), new(30, -142), new(712, 370));
-        table.Object.LocalScale = new(0.8f);
-        panel.rarityTable = UI_RarityTable.AddTo(table.Object);
-        AddSwitch(panel.rarityPanel, 4, LocIDs.Confirm_Ok, panel.HideRarityPanel);
-    });
+                var chances = paper.AddPainting(new PaperSheet(Dyes.Cream) { Radius = 24 }, "Chances");
+                chances.Area.Fill(-6, -74, -6, 0);
+                panel.rarityPanel = chances.Object;
+                panel.rarityPanel_bigTitle = panel.rarityPanel.AddLabel(0, TypeStyle.Heading, TextAlignment.Left);
+                panel.rarityPanel_bigTitle.Area.Between(new(0, 1), new(0.5f, 1), 26, -64, 0, 8);
+                panel.rarityPanel_subTitle = panel.rarityPanel.AddLabel(0, TypeStyle.Body, TextAlignment.Right);
+                panel.rarityPanel_subTitle.Area.Between(new(0.5f, 1), Vector2.One, 0, -64, 26, 8);
+                panel.rarityPanel_Body = panel.rarityPanel.AddLabel(0, TypeStyle.Note);
+                panel.rarityPanel_Body.Area.Between(new(0, 1), Vector2.One, 26, -136, 26, 64);
+                var table = panel.rarityPanel.AddArea("Table");
+                table.At(new(0, 1), new(30, -142), new(712, 370));
+                table.Object.LocalScale = new(0.8f);
+                panel.rarityTable = UI_RarityTable.AddTo(table.Object);
+                AddSwitch(panel.rarityPanel, 4, LocIDs.Confirm_Ok, panel.HideRarityPanel);
+            });
 
     public void Setup(List<ShopItemData> items, int selectedIndex)
     {
@@ -61,7 +76,8 @@ public sealed class PNL_SubCategoryPurchasePage : PNL_ShopPurchasePagePopup
         HideRarityPanel();
         if (item.category != ShopItemCategory.CardPack)
             return;
-        if (Array.Find(cardPackPopulationInfo, info => info.GetPackId() + (selectedIndex + 1) == item.shopID) is not { } info)
+        if (Array.Find(cardPackPopulationInfo,
+            info => info.GetPackId() + (selectedIndex + 1) == item.shopID) is not { } info)
         {
             Log.Error("No Subcatagory population info found for the cardpack subcatagory; " + item.shopID);
             return;

@@ -7,36 +7,41 @@ using static Korvu.Game.Screens.Shop.ShopItemFactory;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>Lets what was bought fly to where the player finds it.</summary>
+/// <summary>Lets the item fly to the button of the screen where the player can find it.</summary>
 public sealed class UI_ShopPurchasePageAnimation : Component
 {
-    public ParticleSystem zozoveUiFly = null!, boostUiFly = null!, cardBackUiFly = null!, cardPackUiFly = null!, cardRarePackUiFly = null!, cardFoilPackUiFly = null!;
+    public ParticleSystem zozoveUiFly = null!, boostUiFly = null!, cardBackUiFly = null!, cardPackUiFly = null!,
+        cardRarePackUiFly = null!, cardFoilPackUiFly = null!;
     public string foilShopId = "sc_korvu_foilpack", rareShopId = "sc_korvu_rarepack";
-    public float delayBeforeMovement = 0.25f, timeForAnimation = 1, timeToStartPulsing = 1, closeWindowAfterTime = 0.75f;
+    public float delayBeforeMovement = 0.25f, timeForAnimation = 1, timeToStartPulsing = 1,
+        closeWindowAfterTime = 0.75f;
     public float baseParticlesOnHit = 5, multiplyerPerTier = 5, maxCardPacks = 40, maxZozove = 3800;
     public SceneObject? zozoveCounter, battleButton, armoryButton, deckButton;
     public TweenAnimator? zozoveCountPulse, battleButtonPulse, armoryButtonPulse, deckButtonPulse;
 
     Action? onNearComplete, onComplete;
 
-    ParticleSystem[] Effects => [zozoveUiFly, boostUiFly, cardBackUiFly, cardPackUiFly, cardRarePackUiFly, cardFoilPackUiFly];
+    ParticleSystem[] Effects =>
+        [zozoveUiFly, boostUiFly, cardBackUiFly, cardPackUiFly, cardRarePackUiFly, cardFoilPackUiFly];
 
     (SceneObject? Target, TweenAnimator? Pulse)[] Targets =>
-        [(zozoveCounter, zozoveCountPulse), (deckButton, deckButtonPulse), (armoryButton, armoryButtonPulse), (battleButton, battleButtonPulse)];
+        [(zozoveCounter, zozoveCountPulse), (deckButton, deckButtonPulse), (armoryButton, armoryButtonPulse),
+            (battleButton, battleButtonPulse)];
 
-    internal static UI_ShopPurchasePageAnimation AddTo(SceneObject page) => page.AddArea("Flights").Object.Add<UI_ShopPurchasePageAnimation>(static animation =>
-    {
-        animation.zozoveUiFly = animation.AddEffect(new MoneyWare());
-        animation.boostUiFly = animation.AddEffect(new BottleWare(IsStrong: true));
-        animation.cardBackUiFly = animation.AddEffect(new CardBackWare(0));
-        animation.cardPackUiFly = animation.AddEffect(new PackWare(CardPackType.Normal));
-        animation.cardRarePackUiFly = animation.AddEffect(new PackWare(CardPackType.Rare));
-        animation.cardFoilPackUiFly = animation.AddEffect(new PackWare(CardPackType.Foil));
-    });
+    internal static UI_ShopPurchasePageAnimation AddTo(SceneObject page) =>
+        page.AddArea("Flights").Object.Add<UI_ShopPurchasePageAnimation>(static animation =>
+        {
+            animation.zozoveUiFly = animation.AddEffect(new MoneyWare());
+            animation.boostUiFly = animation.AddEffect(new BottleWare(IsStrong: true));
+            animation.cardBackUiFly = animation.AddEffect(new CardBackWare(0));
+            animation.cardPackUiFly = animation.AddEffect(new PackWare(CardPackType.Normal));
+            animation.cardRarePackUiFly = animation.AddEffect(new PackWare(CardPackType.Rare));
+            animation.cardFoilPackUiFly = animation.AddEffect(new PackWare(CardPackType.Foil));
+        });
 
     public void PlayPurchaseFx(ShopItemData item, Vector3 startPoint, Action? onNearComplete, Action? onComplete)
     {
-        // A hasty player has closed the page before he has read that it is his.
+        // The player may have closed the page already.
         if (!Object.IsActive)
             return;
         (this.onNearComplete, this.onComplete) = (onNearComplete, onComplete);
@@ -50,11 +55,14 @@ public sealed class UI_ShopPurchasePageAnimation : Component
                 PlayParticleEffects(boostUiFly, startPoint, battleButton, battleButtonPulse, 1);
                 break;
             case ShopItemCategory.CardPack:
-                var pack = item.shopID.Contains(foilShopId) ? cardFoilPackUiFly : item.shopID.Contains(rareShopId) ? cardRarePackUiFly : cardPackUiFly;
-                PlayParticleEffects(pack, startPoint, armoryButton, armoryButtonPulse, multiplyerPerTier * item.amountOfItem / maxCardPacks);
+                var pack = item.shopID.Contains(foilShopId) ? cardFoilPackUiFly
+                    : item.shopID.Contains(rareShopId) ? cardRarePackUiFly : cardPackUiFly;
+                PlayParticleEffects(pack, startPoint, armoryButton, armoryButtonPulse,
+                    multiplyerPerTier * item.amountOfItem / maxCardPacks);
                 break;
             case ShopItemCategory.Zozove:
-                PlayParticleEffects(zozoveUiFly, startPoint, zozoveCounter, zozoveCountPulse, multiplyerPerTier * item.amountOfItem / maxZozove);
+                PlayParticleEffects(zozoveUiFly, startPoint, zozoveCounter, zozoveCountPulse,
+                    multiplyerPerTier * item.amountOfItem / maxZozove);
                 break;
             case ShopItemCategory.CardBack:
                 PlayParticleEffects(cardBackUiFly, startPoint, deckButton, deckButtonPulse, 1);
@@ -62,7 +70,8 @@ public sealed class UI_ShopPurchasePageAnimation : Component
         }
     }
 
-    public void PlayParticleEffects(ParticleSystem effect, Vector3 startPosition, SceneObject? target, TweenAnimator? pulse, float multiplier)
+    public void PlayParticleEffects(ParticleSystem effect, Vector3 startPosition, SceneObject? target,
+        TweenAnimator? pulse, float multiplier)
     {
         effect.Object.Position = startPosition;
         effect.Object.SetActive(true);
@@ -74,7 +83,7 @@ public sealed class UI_ShopPurchasePageAnimation : Component
     public void StopAllAnims()
     {
         foreach (var (target, pulse) in Targets)
-            Rest(target, pulse);
+            ResetScale(target, pulse);
     }
 
     protected override void Start()
@@ -82,9 +91,11 @@ public sealed class UI_ShopPurchasePageAnimation : Component
         if (Service.Get<UIPanelService>().GetPanels<PNL_NavBar>().FirstOrDefault() is not { } bar)
             return;
         zozoveCounter = bar.GetZozoveCounter();
-        (battleButton, armoryButton, deckButton) = (bar.GetBattleButton().Object, bar.GetArmoryButton().Object, bar.GetDecksButton().Object);
+        (battleButton, armoryButton, deckButton) =
+            (bar.GetBattleButton().Object, bar.GetArmoryButton().Object, bar.GetDecksButton().Object);
         zozoveCountPulse = zozoveCounter.GetInParents<TweenAnimator>();
-        (battleButtonPulse, armoryButtonPulse, deckButtonPulse) = (battleButton.Get<TweenAnimator>(), armoryButton.Get<TweenAnimator>(), deckButton.Get<TweenAnimator>());
+        (battleButtonPulse, armoryButtonPulse, deckButtonPulse) =
+            (battleButton.Get<TweenAnimator>(), armoryButton.Get<TweenAnimator>(), deckButton.Get<TweenAnimator>());
     }
 
     protected override void OnEnable()
@@ -93,7 +104,7 @@ public sealed class UI_ShopPurchasePageAnimation : Component
             effect.Object.SetActive(false);
     }
 
-    static void Rest(SceneObject? target, TweenAnimator? pulse)
+    static void ResetScale(SceneObject? target, TweenAnimator? pulse)
     {
         if (target is null || (pulse is not { IsAnimating: true } && target.LocalScale == Vector3.One))
             return;
@@ -120,7 +131,8 @@ public sealed class UI_ShopPurchasePageAnimation : Component
                 onNearComplete?.Invoke();
             }
             foreach (ref var particle in effect.Particles)
-                particle.Position = Vector3.Lerp(particle.Position, goal, Math.Clamp(MathF.Pow(timer / particle.Lifetime, 2), 0, 1));
+                particle.Position =
+                    Vector3.Lerp(particle.Position, goal, Math.Clamp(MathF.Pow(timer / particle.Lifetime, 2), 0, 1));
             if (boostUiFly.Object.IsActive)
                 EventManager.Fire(this, new Au_BoostFLyoutTick());
             else
@@ -130,7 +142,7 @@ public sealed class UI_ShopPurchasePageAnimation : Component
         effect.Stop();
         effect.Object.SetActive(false);
         onComplete?.Invoke();
-        Rest(target, pulse);
+        ResetScale(target, pulse);
     }
 
     ParticleSystem AddEffect(Ware ware)
@@ -138,7 +150,8 @@ public sealed class UI_ShopPurchasePageAnimation : Component
         var picture = new Engine.Canvases.Sprite(112, 128, canvas => ware.Paint(canvas, new(6, 6, 106, 122)));
         var effect = Object.AddArea("Flight").Object.Add<ParticleSystem>(air =>
         {
-            (air.PlaysAtOnce, air.Lifetime, air.Speed, air.Size, air.Angle) = (false, 1.4f, (2500, 5500), (90, 120), (-20, 20));
+            (air.PlaysAtOnce, air.Lifetime, air.Speed, air.Size, air.Angle) =
+                (false, 1.4f, (2500, 5500), (90, 120), (-20, 20));
             (air.Pictures, air.ColorOverLife) = ([picture], new((0, Color.White), (1, Color.White)));
         });
         effect.Object.SetActive(false);

@@ -5,7 +5,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>One of the amounts in which something is sold.</summary>
+/// <summary>A button that selects how many packs to buy.</summary>
 public sealed class UI_Shop_SubCategoryButton : Component
 {
     public event Action<UI_Shop_SubCategoryButton>? OnSelect;
@@ -13,7 +13,8 @@ public sealed class UI_Shop_SubCategoryButton : Component
     public Button amountButton = null!;
     public UILocLabelTextMesh amountLabel = null!, priceLabel = null!;
     public Painting baseImage = null!;
-    public Color baseImageSelectedColor = Color.Parse("#FFD35A"), baseImageDeselectedColor, zozoveTextColor = UI_Shop_Item.Money;
+    public Color baseImageSelectedColor = Color.Parse("#FFD35A"), baseImageDeselectedColor,
+        zozoveTextColor = UI_Shop_Item.Money;
     public float selectedScale = 1.06f, selectionAnimationTime = 0.2f;
     public SceneObject zozoveButtonFill = null!;
     public RectTransform rectTransform = null!;
@@ -50,7 +51,8 @@ public sealed class UI_Shop_SubCategoryButton : Component
 
     public void Populate(ShopItemData item)
     {
-        amountLabel.Set(item.amountOfItem == 1 ? item.itemGroupingNameSingular : item.itemGroupingNamePlural, [$"{item.amountOfItem}"]);
+        amountLabel.Set(item.amountOfItem == 1 ? item.itemGroupingNameSingular : item.itemGroupingNamePlural,
+            [$"{item.amountOfItem}"]);
         if (item.purchaseWithZozove)
             priceLabel.Set(LocIDs.ShopItem_BundleContent_ZozovePlural, [LocManager.WriteNumber(item.price)]);
         SetAsZozoveButton(item.purchaseWithZozove);

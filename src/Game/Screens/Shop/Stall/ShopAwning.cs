@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>Striped cloth above the stall. Its scallops end at the lower edge.</summary>
+/// <summary>The striped cloth above the shop.</summary>
 sealed record ShopAwning : Artwork
 {
     const float Scallop = 44, Breadth = 143;
@@ -16,7 +16,9 @@ sealed record ShopAwning : Artwork
         using (var all = Brush.Path(path =>
         {
             for (var i = 0; i < count; i++)
-                path.AddRoundRect(new SKRoundRect(Craft.Box(area.Left + i * Breadth, area.Top - 90, Breadth, area.Height + 90), Breadth / 2, Scallop));
+                path.AddRoundRect(new SKRoundRect(
+                    Craft.Box(area.Left + i * Breadth, area.Top - 90, Breadth, area.Height + 90),
+                    Breadth / 2, Scallop));
         }))
         {
             canvas.Cast(all, 40, 0.6f);
@@ -28,7 +30,8 @@ sealed record ShopAwning : Artwork
             using var stripe = Brush.Path(path => path.AddRoundRect(new SKRoundRect(box, Breadth / 2, Scallop)));
             canvas.Cloth(stripe, i % 2 == 0 ? Craft.Of("#F2506A") : Craft.Of("#FFF0DA"), 1, ink: 2);
         }
-        using (var shader = SKShader.CreateLinearGradient(Craft.At(0, area.Top), Craft.At(0, low), [Craft.Of("#FFF6E0").Fade(0.42f), Craft.Of("#FFF6E0").Fade(0.08f)], SKShaderTileMode.Clamp))
+        using (var shader = SKShader.CreateLinearGradient(Craft.At(0, area.Top), Craft.At(0, low),
+            [Craft.Of("#FFF6E0").Fade(0.42f), Craft.Of("#FFF6E0").Fade(0.08f)], SKShaderTileMode.Clamp))
         using (var sun = new SKPaint { Shader = shader })
             canvas.DrawRect(area.Left, area.Top, area.Width, low - area.Top - 20, sun);
         using var seam = Craft.Line(new(area.Left, low - 14), new(area.Right, low - 14));

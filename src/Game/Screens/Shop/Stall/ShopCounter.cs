@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>The board on which everything stands, with small flags under its edge and a cloth before it. Its top is the upper edge.</summary>
+/// <summary>The counter, with small flags and a cloth at its front.</summary>
 sealed record ShopCounter : Artwork
 {
     const float Edge = 40;
@@ -14,7 +14,8 @@ sealed record ShopCounter : Artwork
         using (var front = Craft.Round(new(area.Left - 20, area.Top + Edge, area.Right + 20, area.Bottom + 20), 0))
             canvas.Cloth(front, Craft.Of("#B02A58"), 16);
         for (var i = 0; i * 124 < area.Width; i++)
-            canvas.Icon("paw-print", Craft.At(area.Left + 60 + i * 124, area.Top + (i % 2 == 0 ? 144 : 224)), 54, Craft.Of("#FFB0B8").Fade(0.16f), i % 2 == 0 ? 14 : -14);
+            canvas.Icon("paw-print", Craft.At(area.Left + 60 + i * 124, area.Top + (i % 2 == 0 ? 144 : 224)), 54,
+                Craft.Of("#FFB0B8").Fade(0.16f), i % 2 == 0 ? 14 : -14);
         for (var i = 0; i * 60 < area.Width; i++)
         {
             var x = area.Left + i * 60;
@@ -28,7 +29,8 @@ sealed record ShopCounter : Artwork
             });
             canvas.Cast(flag, 5, 0.35f);
             canvas.Stroke(flag, Craft.Ink, 5);
-            canvas.Fill(flag, i % 2 == 0 ? Craft.Of("#FFD08A") : Craft.Of("#FFF0DA"), i % 2 == 0 ? Craft.Of("#F5A040") : Craft.Of("#F2CFA8"));
+            canvas.Fill(flag, i % 2 == 0 ? Craft.Of("#FFD08A") : Craft.Of("#FFF0DA"),
+                i % 2 == 0 ? Craft.Of("#F5A040") : Craft.Of("#F2CFA8"));
         }
         using (var top = Craft.Round(new(area.Left - 20, area.Top, area.Right + 20, area.Top + 42), 0))
             canvas.Wood(top, Craft.Of("#E88A62"));

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>An evening in the town, and the back wall of a stall in the light of its lanterns.</summary>
+/// <summary>The back wall of the shop, with the town beside it.</summary>
 sealed record ShopStall : Artwork
 {
-    /// <summary>Where the wall begins, from the left of the picture.</summary>
+    /// <summary>The distance from the left edge of the picture to the wall.</summary>
     const float Wall = 490;
 
     public override void Paint(SKCanvas canvas, SKRect area)
@@ -24,7 +24,8 @@ sealed record ShopStall : Artwork
         var back = new SKRect(Wall, 60, area.Right, 800);
         using (var wall = Craft.Round(back, 4))
             canvas.Planks(wall, Craft.Of("#B42A5C"), 110, upright: true, shadow: 20);
-        using (var shader = SKShader.CreateLinearGradient(Craft.At(0, 130), Craft.At(0, 420), [Craft.Of("#5A1048").Fade(0.7f), Craft.Of("#5A1048").Fade(0)], SKShaderTileMode.Clamp))
+        using (var shader = SKShader.CreateLinearGradient(Craft.At(0, 130), Craft.At(0, 420),
+            [Craft.Of("#5A1048").Fade(0.7f), Craft.Of("#5A1048").Fade(0)], SKShaderTileMode.Clamp))
         using (var dusk = new SKPaint { Shader = shader })
             canvas.DrawRect(back, dusk);
         using var restored = new SKAutoCanvasRestore(canvas);

@@ -2,8 +2,8 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>A strip of scenery that passes by for ever.</summary>
-sealed class Passing : Component, ILatePicture
+/// <summary>A strip of scenery that scrolls endlessly.</summary>
+sealed class ScrollingScenery : Component, ILatePicture
 {
     const int Width = 1920;
 
@@ -14,15 +14,15 @@ sealed class Passing : Component, ILatePicture
 
     public bool IsPainted => image.Texture is not null;
 
-    /// <param name="paint">Paints a piece whose left end goes on where the right one stops. Any thread may be asked
-    /// to.</param>
-    /// <param name="speed">Pieces a second.</param>
+    /// <param name="paint">Paints one piece, whose right end must continue at its left end. It may be called on any
+    /// thread.</param>
+    /// <param name="speed">In pieces per second.</param>
     public static void AddTo(SceneObject parent, string name, Action<SKCanvas, SKRect> paint, float speed,
         float bottom, int height)
     {
         var strip = parent.AddArea(name);
         strip.Between(Vector2.Zero, new(1, 0), -400, bottom, -400, -bottom - height);
-        strip.Object.Add<Passing>(made =>
+        strip.Object.Add<ScrollingScenery>(made =>
         {
             (made.paint, made.speed, made.height) = (paint, speed, height);
             made.image = strip.Object.Add<RawImage>(static image => image.RaycastTarget = false);
@@ -38,9 +38,9 @@ sealed class Passing : Component, ILatePicture
     async Task Load()
     {
         var name = Object.Name;
-        var texture =
-            await Task.Run(() => Texture.Paint(name, Width, height, canvas =>
-                paint(canvas, SKRect.Create(Width, height)), mipmaps: false, repeats: true, keptIn: KeptWork.Pictures));
+        var texture = await Task.Run(() =>
+            Texture.Paint(name, Width, height, canvas => paint(canvas, SKRect.Create(Width, height)), mipmaps: false,
+                repeats: true, keptIn: KeptWork.Pictures));
         await texture.Arrive();
         if (this.IsAlive())
             image.Texture = texture;

@@ -2,23 +2,23 @@ using TrackedQuest = Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestDat
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>The notice board with the two quests that are nearest to their end.</summary>
-public sealed class QuestBoard : Component
+/// <summary>A board with the two quests that are closest to completion.</summary>
+public sealed class MainMenuQuests : Component
 {
     readonly List<Slip> slips = [];
     SceneObject seal = null!;
 
-    internal static QuestBoard AddTo(SceneObject parent, Action onPressed)
+    internal static MainMenuQuests AddTo(SceneObject parent, Action onPressed)
     {
         var area = parent.AddArea("Quests");
         area.At(new(0, 1), new(48, -340), new(388, 320));
         area.Object.Add<Button>(button => button.OnClick += onPressed);
         foreach (var x in (ReadOnlySpan<float>)[34, 334])
-            area.Object.AddPainting(new WoodBoard(Dyes.Oak) { Radius = 6, Lip = 0 }, "Post").Area.At(Vector2.Zero,
-                new(x, -84), new(20, 120));
+            area.Object.AddPainting(new WoodBoard(Dyes.Oak) { Radius = 6, Lip = 0 }, "Post")
+                .Area.At(Vector2.Zero, new(x, -84), new(20, 120));
         var board = area.Object.AddBoard(Dyes.Pine);
         board.Area.Fill();
-        var made = area.Object.Add<QuestBoard>();
+        var made = area.Object.Add<MainMenuQuests>();
         for (var i = 0; i < 2; i++)
             made.slips.Add(AddSlip(board.Object, i));
         var roof = area.Object.AddRoof(Dyes.Lilac);
@@ -32,16 +32,16 @@ public sealed class QuestBoard : Component
 
     public void Refresh()
     {
-        var quests =
-            QuestsService.instance.GetTrackData().allQuests.Values.SelectMany(period => period.allActiveQuests.Values)
-                .Where(quest => quest is { claimed: false, playfabQuestData: not null })
-                .OrderByDescending(Progress).ToList();
+        var quests = QuestsService.instance.GetTrackData()
+            .allQuests.Values.SelectMany(period => period.allActiveQuests.Values)
+            .Where(quest => quest is { claimed: false, playfabQuestData: not null })
+            .OrderByDescending(Progress).ToList();
         for (var i = 0; i < slips.Count; i++)
             slips[i].Show(quests.ElementAtOrDefault(i));
         seal.SetActive(quests.Exists(quest => Progress(quest) >= 1));
     }
 
-    // A pat counts while the player looks on, and midnight may come.
+    // Quests can make progress while the menu is visible, and a new day may begin.
     protected override void OnEnable()
     {
         QuestsService.OnCounted += Refresh;
@@ -81,8 +81,8 @@ public sealed class QuestBoard : Component
                 return;
             var (goal, have) =
                 (quest.playfabQuestData!, Math.Min(quest.currentAmount, quest.playfabQuestData!.requiredAmount));
-            var words =
-                QuestsService.instance.localQuestData.allLocalQuestData.Find(row => row.questID == goal.questID);
+            var words = QuestsService.instance.localQuestData.allLocalQuestData.Find(
+                row => row.questID == goal.questID);
             Text.Set(new LocID(words?.locString ?? ""), [$"{goal.requiredAmount}"]);
             Bar.Amount = Progress(quest);
             Count.SetTextDirectly($"{have}/{goal.requiredAmount}");

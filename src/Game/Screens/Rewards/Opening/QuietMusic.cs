@@ -1,7 +1,7 @@
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-/// <summary>Takes the music away while it is on: for a moment in which nobody dares to breathe.</summary>
-sealed class Hush : Component
+/// <summary>Turns the music down while it is enabled, for moments of suspense.</summary>
+sealed class QuietMusic : Component
 {
     const float Left = 0.06f;
 

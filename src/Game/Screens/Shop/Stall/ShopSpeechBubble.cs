@@ -2,8 +2,8 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>What somebody above says.</summary>
-sealed record ShopWord : Artwork
+/// <summary>A speech bubble with its tail at the top.</summary>
+sealed record ShopSpeechBubble : Artwork
 {
     public override Vector4 Overhang => Shade.Room(5, 12) + new Vector4(0, 0, 0, 46);
 

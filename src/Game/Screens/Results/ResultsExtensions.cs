@@ -4,19 +4,19 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>What the screens after a match have in common.</summary>
-static class Showing
+/// <summary>Helpers for the screens after a match.</summary>
+static class ResultsExtensions
 {
     extension(Input input)
     {
-        /// <summary>The player has had enough: a click that ends, or a key.</summary>
+        /// <summary>Whether the player has just ended a touch or pressed a key to skip something.</summary>
         public bool WantsToSkip => input.TouchCount > 0 && input.GetTouch(0).Phase == TouchPhase.Ended
             || input.Take(Key.Enter) || input.Take(Key.Space) || input.Take(Key.Escape);
     }
 
     extension(Timeline show)
     {
-        /// <summary>Jumps to the next of these times; after the last one it goes on as it would.</summary>
+        /// <summary>Jumps to the next of these times. After the last one it does nothing.</summary>
         public void SkipTo(List<float> times)
         {
             foreach (var time in times)
@@ -27,7 +27,7 @@ static class Showing
                 }
         }
 
-        /// <summary>The curtain opens, and the word drops into place.</summary>
+        /// <summary>Opens the curtain and lets the title drop into place.</summary>
         public Timeline Stage(Theatre theatre, BigWord word) => show
             .Over(0, 0.55f, theatre.Open, Ease.OutCubic)
             .At(0.6f, theatre.StepForward)
@@ -38,7 +38,7 @@ static class Showing
 
     extension(BigWord word)
     {
-        /// <summary>Gold for a winner, moonlight for a loser.</summary>
+        /// <summary>Shows the result as a title, in gold for a victory and in pale blue for a defeat.</summary>
         public void Proclaim(bool isWon) => word.Set(isWon ? LocIDs.PostBattle_Victory : LocIDs.PostBattle_Defeat, isWon
             ? static text => new Proclamation(text)
             : static text => new Proclamation(text)
@@ -50,7 +50,7 @@ static class Showing
 
     extension(SceneObject root)
     {
-        /// <summary>The word that says how the match has ended.</summary>
+        /// <summary>Adds the title for the result of the match.</summary>
         public BigWord AddVerdict()
         {
             var word = root.AddPainting(new Proclamation(""), "Verdict");
