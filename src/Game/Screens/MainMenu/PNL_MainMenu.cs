@@ -96,7 +96,7 @@ public sealed class PNL_MainMenu : UIPanel
             region.Object.Add<UI_MainMenu_Dropdown>(menu => menu.manager = panel);
             panel.UI_DisableDropDown();
         }) with
-    { NeedsPlayer = true };
+        { NeedsPlayer = true };
 
     static SocialsService Socials => Service.Get<SocialsService>();
 
@@ -303,8 +303,12 @@ public sealed class PNL_MainMenu : UIPanel
         if (state == pvpState)
             return;
         pvpState = state;
-        var (text, color) = state switch { 1 => ("", pvpAvailable), 2 => ("Connecting..", Color.White),
-            _ => ("Offline", pvpNotAvailable) };
+        var (text, color) = state switch
+        {
+            1 => ("", pvpAvailable),
+            2 => ("Connecting..", Color.White),
+            _ => ("Offline", pvpNotAvailable)
+        };
         onlinePlayersText.SetTextDirectly(text);
         onlinePlayersText.TextColour = color;
         var isElsewhere = Uri.TryCreate(ServerService.Address.Result, UriKind.Absolute, out var server)

@@ -144,8 +144,11 @@ static class ResultsExhibits
     }
 
     static void SetLevels() =>
-        Backend.ServerService.User.UserContentTitleData.playfabXPSystemData = new() { xpSystemLevelInfo =
-            [new() { level = 13, requiredXP = 500 }] };
+        Backend.ServerService.User.UserContentTitleData.playfabXPSystemData = new()
+        {
+            xpSystemLevelInfo =
+            [new() { level = 13, requiredXP = 500 }]
+        };
 
     /// <summary>
     /// The last events of a match. In a victory, a guardian falls before the hero is hit. In a defeat, several fighters
@@ -177,8 +180,11 @@ static class ResultsExhibits
         {
             fetchComplete = true, newUserData = { playerStatsData = { gamesPlayed = 1 } },
             ending = ending ?? Blows(hasWon),
-            matchResultsData = new() { chestReward = hasRoom
-                ? new() { chestItem = new(new() { chestRarity = 2 }) } : null },
+            matchResultsData = new()
+            {
+                chestReward = hasRoom
+                ? new() { chestItem = new(new() { chestRarity = 2 }) } : null
+            },
         });
         room.Panels.Show(CardGame_UIPanelIds.PostBattle_ResultsPopup);
     }

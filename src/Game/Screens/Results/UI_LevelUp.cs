@@ -105,8 +105,12 @@ public sealed class UI_LevelUp : Component
         {
             EventManager.Fire(this, new Au_EORRewards());
             var level = levels[i];
-            var center = shown switch { <= 1 => new Vector2(0, 60), 2 => new(i == 0 ? -644 : 644, -50),
-                _ => new((i - 1) * 640, i == 1 ? -270 : -90) };
+            var center = shown switch
+            {
+                <= 1 => new Vector2(0, 60),
+                2 => new(i == 0 ? -644 : 644, -50),
+                _ => new((i - 1) * 640, i == 1 ? -270 : -90)
+            };
             if (isSeveral)
                 Place(center + new Vector2(0, 360 * (scale - numberScale) + 276 * numberScale), numberScale)
                     ?.SetUpIcon(XPRewardType.Zozove, level.zozoveReward,

@@ -56,7 +56,7 @@ public sealed class PNL_PlayOptions : UIPanel
             panel.Object.AddSlab(LocIDs.Battle_Play, "fist", panel.UI_FindMatch)
                 .Area.At(new(1, 0), new(-60, 50), new(540, 198));
         }) with
-    { NeedsPlayer = true };
+        { NeedsPlayer = true };
 
     /// <summary>Selects a game mode. Selecting the same one again clears the selection.</summary>
     public void SelectMode(GameModeType mode) => ShowMode(selectedMode == mode ? GameModeType.Uninitialised : mode);

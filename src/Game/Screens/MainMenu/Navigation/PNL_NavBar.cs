@@ -56,7 +56,7 @@ public sealed class PNL_NavBar : UIPanel
             panel.overlayBlocker = blocker.Object;
             panel.SetOverlayBlockerActive(false);
         }) with
-    { NeedsPlayer = true };
+        { NeedsPlayer = true };
 
     static Currency Currency => ServerService.User.Currency;
 

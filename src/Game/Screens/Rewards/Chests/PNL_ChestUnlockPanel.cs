@@ -34,7 +34,6 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
         None = 0, StartUnlocking = 1, Unlocking = 2, Unlocked = 3, OtherChestUnlocking = 4,
     }
 
-
     public enum ContentPanelState { Content = 0, Rarity = 1 }
 
     public ChestUnlockPanelContext currentContext { get; private set; }

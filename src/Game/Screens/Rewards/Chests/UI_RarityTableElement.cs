@@ -12,7 +12,6 @@ public sealed class UI_RarityTableElement : Component
         Gem(CardRarityEnum.Common), Gem(CardRarityEnum.Rare), Gem(CardRarityEnum.Epic), Gem(CardRarityEnum.Legendary),
     ];
 
-
     public UILocLabelBase entryLabel = null!, entryPercentageChanceLabel = null!;
     public Image rarityIcon = null!;
     public Sprite[] raritySprites = Gems;

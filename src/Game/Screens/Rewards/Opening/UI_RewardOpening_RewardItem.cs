@@ -60,8 +60,13 @@ public abstract partial class UI_RewardOpening_RewardItem : Component
 
     /// <summary>The moment of suspense in seconds. It is longer for high rarities.</summary>
     float Suspense =>
-        Rarity switch { CardRarityEnum.Legendary => 1.3f, CardRarityEnum.Epic => 0.7f,
-            CardRarityEnum.Rare => 0.25f, _ => 0 };
+        Rarity switch
+        {
+            CardRarityEnum.Legendary => 1.3f,
+            CardRarityEnum.Epic => 0.7f,
+            CardRarityEnum.Rare => 0.25f,
+            _ => 0
+        };
 
     IEnumerator Flip()
     {

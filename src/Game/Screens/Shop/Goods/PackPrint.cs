@@ -32,7 +32,8 @@ sealed record PackPrint(SKColor Light, SKColor Deep, Func<SKImage> Hero, float Z
             card => card.cardSetID == id && card.cardTypeId == (int)CardTypesEnum.Fighter)
             .MaxBy(static card => card.cardRarityID);
         return new(Craft.Of(look.Frame).Light(0.45f), Craft.Of(look.Frame), () => CardArt.Of(fighter?.currentId ?? 0)
-            ?? Cutout.Of("face"), 1.2f) { Motif = look.Motif };
+            ?? Cutout.Of("face"), 1.2f)
+        { Motif = look.Motif };
     }
 
     /// <summary>Draws the print on a pack of any height.</summary>

@@ -136,7 +136,8 @@ public static class ShopItemFactory
         foreach (var (currency, quantity) in bundle.BundleCurrencies)
             if (currency == VirtualCurrencies.Zozove)
                 contents.Add(new(LocIDs.ShopItem_BundleContent_ZozovePlural,
-                    quantity) { Picture = Resources.Load<Artwork>("Shop/Zozove") });
+                    quantity)
+                { Picture = Resources.Load<Artwork>("Shop/Zozove") });
         return contents;
     }
 
