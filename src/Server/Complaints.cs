@@ -4,8 +4,7 @@ using Microsoft.Extensions.Logging.Console;
 namespace Korvu.Server;
 
 /// <summary>
-/// Writes what goes wrong to the console, but only the first cases of each minute. Somebody who makes the server fail
-/// again and again would fill the disk otherwise.
+/// Writes errors to the console, but only the first ones of each minute. Otherwise repeated errors could fill the disk.
 /// </summary>
 public sealed class Complaints() : ConsoleFormatter(nameof(Complaints))
 {

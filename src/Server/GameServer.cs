@@ -29,7 +29,8 @@ public sealed class GameServer : IAsyncDisposable
     public IServiceProvider Services => app.Services;
 
     /// <summary>Returns when players can sign in.</summary>
-    public static async Task<GameServer> StartAsync(ServerOptions options, Action<WebApplicationBuilder>? configure = null)
+    public static async Task<GameServer> StartAsync(ServerOptions options,
+        Action<WebApplicationBuilder>? configure = null)
     {
         // The tables and the database take the longest, so they are loaded while the rest is set up.
         var database = Task.Run(async () =>

@@ -17,7 +17,8 @@ try
     await server.WaitForShutdownAsync();
     return 0;
 }
-catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException or DbException)
+catch (Exception error)
+    when (error is InvalidDataException or IOException or UnauthorizedAccessException or DbException)
 {
     // Typical reasons are an error in the tables, a port that is in use, or a folder or database that cannot be
     // reached.

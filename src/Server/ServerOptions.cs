@@ -49,7 +49,10 @@ public sealed class ServerOptions
     /// <summary>The average number of calls per second that a player may make.</summary>
     public int CallsPerSecond { get; set; } = 20;
 
-    /// <summary>No match is played to its end in less time than this, so none that was shorter counts as won, unless the loser gave up.</summary>
+    /// <summary>
+    /// No match is played to its end in less time than this, so none that was shorter counts as won, unless the loser
+    /// gave up.
+    /// </summary>
     public TimeSpan ShortestMatch { get; set; } = TimeSpan.FromSeconds(45);
 
     /// <summary>The public address of this server, for links in mails.</summary>
@@ -61,7 +64,8 @@ public sealed class ServerOptions
         .Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
         .Select(text => IPAddress.TryParse(text, out var address)
             ? new IPNetwork(address, address.GetAddressBytes().Length * 8)
-            : IPNetwork.TryParse(text, out var network) ? network : throw new InvalidDataException($"The balancer {text} is no address."))];
+            : IPNetwork.TryParse(text, out var network) ? network
+            : throw new InvalidDataException($"The balancer {text} is no address."))];
 
     internal bool IsBalancer(IPAddress address) => BalancerNetworks.Any(network => network.Contains(address));
 

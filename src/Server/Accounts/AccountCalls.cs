@@ -22,7 +22,8 @@ public static class AccountCalls
         }
 
         calls.MapOpen<SignInWithDevice, SignedIn>((call, _) => EnterAsync(accounts.SignInWithDeviceAsync(call)));
-        calls.MapOpen<SignInWithEmail, SignedIn>((call, address) => EnterAsync(accounts.SignInWithEmailAsync(call, address)));
+        calls.MapOpen<SignInWithEmail, SignedIn>((call, address) =>
+            EnterAsync(accounts.SignInWithEmailAsync(call, address)));
         calls.MapOpen<SendRecoveryMail, Done>((call, _) => Task.FromResult(recovery.Ask(call)));
 
         calls.Map<GetAccount, Account>((call, _) => accounts.FindAsync(call));

@@ -9,7 +9,8 @@ using Korvu.Server.Web;
 namespace Korvu.Server.Accounts;
 
 /// <summary>The players' accounts and their ways to sign in.</summary>
-public sealed class AccountStore(Database database, Sessions sessions, Passwords passwords, RateLimits limits, TimeProvider time)
+public sealed class AccountStore(Database database, Sessions sessions, Passwords passwords,
+    RateLimits limits, TimeProvider time)
 {
     long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
@@ -29,7 +30,8 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
         // the first has created.
         var owner = await database.WriteAsync(async connection =>
         {
-            await connection.ExecuteAsync("INSERT INTO players (id, created) VALUES (@playerId, @Now)", new { playerId, Now });
+            await connection.ExecuteAsync(
+                "INSERT INTO players (id, created) VALUES (@playerId, @Now)", new { playerId, Now });
             await connection.ExecuteAsync(
                 "INSERT INTO device_logins (device_hash, player_id) VALUES (@device, @playerId) ON CONFLICT DO NOTHING",
                 new { device, playerId });
@@ -47,8 +49,9 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
         var email = call.Email.ToLowerInvariant();
         if (!limits.MayGuess(address, email))
             throw new CallException(CallError.TooManyCalls, "Too many wrong passwords. Please wait some minutes.");
-        var login = await database.ReadAsync(connection => connection.QuerySingleOrDefaultAsync<(string? PlayerId, string? Hash)>(
-            "SELECT player_id, password_hash FROM email_logins WHERE email = @email", new { email }));
+        var login = await database.ReadAsync(connection =>
+            connection.QuerySingleOrDefaultAsync<(string? PlayerId, string? Hash)>(
+                "SELECT player_id, password_hash FROM email_logins WHERE email = @email", new { email }));
         if (passwords.Verify(login.Hash, call.Password))
             return await sessions.StartAsync(login.PlayerId!);
         limits.CountWrongGuess(address, email);
@@ -98,7 +101,8 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
         await CheckLoginAsync(playerId, email, call.UserName);
         var hash = passwords.Hash(call.Password);
         var added = await database.WriteAsync(connection => connection.ExecuteAsync("""
-            INSERT INTO email_logins (email, player_id, user_name, password_hash) VALUES (@email, @playerId, @UserName, @hash)
+            INSERT INTO email_logins (email, player_id, user_name, password_hash)
+            VALUES (@email, @playerId, @UserName, @hash)
             ON CONFLICT DO NOTHING
             """, new { email, playerId, call.UserName, hash }));
         // Another call may have taken the name or the address since the check.
@@ -109,18 +113,21 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
     public async Task<Account> SetDisplayNameAsync(string playerId, string name)
     {
         name = Names.Read(name, longest: 40)
-            ?? throw new CallException(CallError.InvalidRequest, "A name has 1 to 40 visible characters, and no brackets.");
+            ?? throw new CallException(CallError.InvalidRequest,
+                "A name has 1 to 40 visible characters, and no brackets.");
         var named = await database.WriteAsync(connection => connection.ExecuteAsync("""
             UPDATE players SET display_name = @name
             WHERE id = @playerId AND NOT EXISTS (SELECT 1 FROM players WHERE display_name = @name AND id <> @playerId)
             """, new { playerId, name }));
-        return named > 0 ? new Account(playerId, name) : throw new CallException(CallError.NameNotAvailable, "This name is taken.");
+        return named > 0 ? new Account(playerId, name)
+            : throw new CallException(CallError.NameNotAvailable, "This name is taken.");
     }
 
     public async Task SetLanguageAsync(string playerId, string language)
     {
         if (!LocLanguagesInfo.SystemLangToLocLang.ContainsKey(language))
-            throw new CallException(CallError.InvalidRequest, $"The languages are {string.Join(", ", LocLanguagesInfo.SystemLangToLocLang.Keys)}.");
+            throw new CallException(CallError.InvalidRequest,
+                $"The languages are {string.Join(", ", LocLanguagesInfo.SystemLangToLocLang.Keys)}.");
         await database.WriteAsync(connection => connection.ExecuteAsync(
             "UPDATE players SET language = @language WHERE id = @playerId", new { playerId, language }));
     }
@@ -139,7 +146,8 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
 
     /// <summary>Whether the player can also sign in on another device.</summary>
     public Task<bool> IsLinkedAsync(string playerId) => database.ReadAsync(connection =>
-        connection.ExecuteScalarAsync<bool>("SELECT COUNT(*) FROM email_logins WHERE player_id = @playerId", new { playerId }));
+        connection.ExecuteScalarAsync<bool>(
+            "SELECT COUNT(*) FROM email_logins WHERE player_id = @playerId", new { playerId }));
 
     /// <summary>Deletes everything about the player: logins, sessions, records and friendships.</summary>
     public Task DeleteAsync(string playerId) => database.WriteAsync(connection =>
@@ -147,9 +155,10 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
 
     async Task CheckLoginAsync(string playerId, string email, string userName)
     {
-        var others = (await database.ReadAsync(connection => connection.QueryAsync<(string PlayerId, string Email)>(
-            "SELECT player_id, email FROM email_logins WHERE player_id = @playerId OR email = @email OR user_name = @userName",
-            new { playerId, email, userName }))).AsList();
+        var others = (await database.ReadAsync(connection => connection.QueryAsync<(string PlayerId, string Email)>("""
+            SELECT player_id, email FROM email_logins
+            WHERE player_id = @playerId OR email = @email OR user_name = @userName
+            """, new { playerId, email, userName }))).AsList();
         if (others.Exists(login => login.PlayerId == playerId))
             throw new CallException(CallError.AccountAlreadyLinked, "This account has an e-mail address.");
         if (others.Exists(login => login.Email == email))

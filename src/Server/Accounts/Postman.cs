@@ -24,7 +24,8 @@ public sealed class Postman(ServerOptions options, TimeProvider time, ILogger<Po
     // The messages contain links into players' accounts, so only this user may read them.
     readonly DirectoryInfo folder = OperatingSystem.IsWindows()
         ? Directory.CreateDirectory(Path.Combine(options.DataFolder, "mails"))
-        : Directory.CreateDirectory(Path.Combine(options.DataFolder, "mails"), UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        : Directory.CreateDirectory(Path.Combine(options.DataFolder, "mails"),
+            UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
 
     public async Task PostAsync(string to, string subject, string body)
     {
@@ -75,7 +76,9 @@ public sealed class Postman(ServerOptions options, TimeProvider time, ILogger<Po
             {
                 await SendAsync();
             }
-            catch (Exception error) when (error is IOException or ProtocolException or CommandException or AuthenticationException or System.Net.Sockets.SocketException or SslHandshakeException)
+            catch (Exception error)
+                when (error is IOException or ProtocolException or CommandException or AuthenticationException
+                    or System.Net.Sockets.SocketException or SslHandshakeException)
             {
                 log.LogWarning("Mails cannot be sent and are tried again: {Reason}", error.Message);
             }
@@ -103,7 +106,8 @@ public sealed class Postman(ServerOptions options, TimeProvider time, ILogger<Po
         using var mail = await MimeMessage.LoadAsync(file);
         using var client = new SmtpClient();
         // Only a mail server on the same machine may be used without encryption.
-        var security = options.Mail is { Host: "localhost" or "127.0.0.1" or "::1" } ? SecureSocketOptions.StartTlsWhenAvailable
+        var security = options.Mail is { Host: "localhost" or "127.0.0.1" or "::1" }
+            ? SecureSocketOptions.StartTlsWhenAvailable
             : options.Mail.Port == 465 ? SecureSocketOptions.SslOnConnect
             : SecureSocketOptions.StartTls;
         await client.ConnectAsync(options.Mail.Host!, options.Mail.Port, security);

@@ -9,7 +9,8 @@ using Korvu.Server.Web;
 namespace Korvu.Server.Accounts;
 
 /// <summary>Lets a player who forgot the password choose a new one through a link in a mail.</summary>
-public sealed class Recovery(Database database, Passwords passwords, Postman postman, ServerAddress address, ServerTables tables, TimeProvider time, ILogger<Recovery> log)
+public sealed class Recovery(Database database, Passwords passwords, Postman postman, ServerAddress address,
+    ServerTables tables, TimeProvider time, ILogger<Recovery> log)
     : BackgroundService
 {
     static readonly TimeSpan Life = TimeSpan.FromHours(1);
@@ -17,7 +18,8 @@ public sealed class Recovery(Database database, Passwords passwords, Postman pos
     // This keeps anybody from flooding a stranger's mailbox.
     static readonly TimeSpan BetweenMails = TimeSpan.FromMinutes(2);
 
-    readonly Channel<SendRecoveryMail> asked = Channel.CreateBounded<SendRecoveryMail>(new BoundedChannelOptions(1000) { FullMode = BoundedChannelFullMode.DropWrite });
+    readonly Channel<SendRecoveryMail> asked = Channel.CreateBounded<SendRecoveryMail>(
+        new BoundedChannelOptions(1000) { FullMode = BoundedChannelFullMode.DropWrite });
 
     long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
@@ -61,23 +63,28 @@ public sealed class Recovery(Database database, Passwords passwords, Postman pos
         {
             // If two devices ask for the same account, one of them may belong to a thief. Then neither of them keeps
             // its link to the account.
-            await connection.ExecuteAsync("UPDATE recoveries SET device_hash = NULL WHERE email = @email AND device_hash <> @device", parameters);
+            await connection.ExecuteAsync(
+                "UPDATE recoveries SET device_hash = NULL WHERE email = @email AND device_hash <> @device", parameters);
             return await connection.ExecuteAsync("""
-                INSERT INTO recoveries (token_hash, email, expires, device_hash) SELECT @hash, email, @expires, @device FROM email_logins
-                WHERE email = @email AND NOT EXISTS (SELECT 1 FROM recoveries WHERE email = @email AND expires > @justSent)
+                INSERT INTO recoveries (token_hash, email, expires, device_hash)
+                SELECT @hash, email, @expires, @device FROM email_logins
+                WHERE email = @email
+                    AND NOT EXISTS (SELECT 1 FROM recoveries WHERE email = @email AND expires > @justSent)
                 """, parameters);
         });
         if (due == 0)
             return;
         var texts = await FindTextsAsync(token);
-        await postman.PostAsync(email, texts.subject, texts.mail.Replace("{link}", $"{address.Public}/recovery/{token}"));
+        await postman.PostAsync(email, texts.subject,
+            texts.mail.Replace("{link}", $"{address.Public}/recovery/{token}"));
     }
 
     /// <summary>The texts of the page, in the language of the player whom the link belongs to.</summary>
     public async Task<RecoveryTexts> FindTextsAsync(string token)
     {
         var language = await database.ReadAsync(connection => connection.QuerySingleOrDefaultAsync<string?>("""
-            SELECT language FROM recoveries JOIN email_logins USING (email) JOIN players ON players.id = player_id WHERE token_hash = @hash
+            SELECT language FROM recoveries JOIN email_logins USING (email) JOIN players ON players.id = player_id
+            WHERE token_hash = @hash
             """, new { hash = Secret.Hash(token) }));
         return tables.Recovery.Find(texts => texts.language == language) ?? tables.Recovery[0];
     }
@@ -92,14 +99,16 @@ public sealed class Recovery(Database database, Passwords passwords, Postman pos
         return database.WriteAsync(async connection =>
         {
             var (email, device) = await connection.QuerySingleOrDefaultAsync<(string?, string?)>(
-                "SELECT email, device_hash FROM recoveries WHERE token_hash = @hash AND expires > @Now", new { hash, Now });
+                "SELECT email, device_hash FROM recoveries WHERE token_hash = @hash AND expires > @Now",
+                new { hash, Now });
             if (email == null)
                 return false;
             await connection.ExecuteAsync("""
                 UPDATE email_logins SET password_hash = @newPassword WHERE email = @email;
                 DELETE FROM sessions WHERE player_id = (SELECT player_id FROM email_logins WHERE email = @email);
                 DELETE FROM device_logins
-                WHERE player_id = (SELECT player_id FROM email_logins WHERE email = @email) AND device_hash <> COALESCE(@device, '');
+                WHERE player_id = (SELECT player_id FROM email_logins WHERE email = @email)
+                    AND device_hash <> COALESCE(@device, '');
                 DELETE FROM recoveries WHERE email = @email;
                 """, new { email, newPassword, device });
             return true;

@@ -10,7 +10,8 @@ namespace Korvu.Server.Accounts;
 /// </summary>
 public static class RecoveryPage
 {
-    public static void UseRecoveryPage(this WebApplication app) => app.Map("/recovery", static page => page.Run(AnswerAsync));
+    public static void UseRecoveryPage(this WebApplication app) =>
+        app.Map("/recovery", static page => page.Run(AnswerAsync));
 
     static async Task AnswerAsync(HttpContext http)
     {
@@ -26,7 +27,8 @@ public static class RecoveryPage
         {
             http.RequestServices.GetRequiredService<RateLimits>().CountAttempt(http);
             var password = (await http.Request.ReadFormAsync())["password"].ToString();
-            await (!Passwords.IsAcceptable(password) ? ShowAsync(http, texts, Text(texts.tooShort) + Form(texts), StatusCodes.Status400BadRequest)
+            await (!Passwords.IsAcceptable(password)
+                ? ShowAsync(http, texts, Text(texts.tooShort) + Form(texts), StatusCodes.Status400BadRequest)
                 : await recovery.SetPasswordAsync(token, password) ? ShowAsync(http, texts, Text(texts.saved))
                 : ShowAsync(http, texts, Text(texts.tooLate), StatusCodes.Status404NotFound));
         }
@@ -38,7 +40,8 @@ public static class RecoveryPage
 
     static string Form(RecoveryTexts texts) => $"""
         <form method="post"><label>{WebUtility.HtmlEncode(texts.label)}
-        <input name="password" type="password" minlength="8" maxlength="200" autocomplete="new-password" required autofocus></label>
+        <input name="password" type="password" minlength="8" maxlength="200" autocomplete="new-password"
+            required autofocus></label>
         <button>{WebUtility.HtmlEncode(texts.save)}</button></form>
         """;
 
@@ -51,10 +54,13 @@ public static class RecoveryPage
     }
 
     static string Page(RecoveryTexts texts, string content) => $$"""
-        <!doctype html><html lang="{{texts.language}}"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
+        <!doctype html><html lang="{{texts.language}}"><meta charset="utf-8">
+        <meta name="viewport" content="width=device-width">
         <meta name="referrer" content="no-referrer"><title>Korvu</title><style>
-        body { font: 1.2rem system-ui; max-width: 24rem; margin: 4rem auto; padding: 0 1rem; color: #2b1b2e; background: #fff3dc }
-        input, button { display: block; box-sizing: border-box; width: 100%; margin: 1rem 0; padding: .7rem; font: inherit; border: 3px solid #2b1b2e; border-radius: 1rem }
+        body { font: 1.2rem system-ui; max-width: 24rem; margin: 4rem auto; padding: 0 1rem;
+            color: #2b1b2e; background: #fff3dc }
+        input, button { display: block; box-sizing: border-box; width: 100%; margin: 1rem 0; padding: .7rem;
+            font: inherit; border: 3px solid #2b1b2e; border-radius: 1rem }
         button { background: #ffb02e; font-weight: 700 }
         </style><h1>Korvu</h1>{{content}}</html>
         """;

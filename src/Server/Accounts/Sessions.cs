@@ -17,7 +17,10 @@ public sealed class Sessions(Database database, TimeProvider time)
         await database.WriteAsync(connection => connection.ExecuteAsync(
             "INSERT INTO sessions (token_hash, player_id, expires) VALUES (@hash, @playerId, @expires)",
             new { hash = Secret.Hash(ticket), playerId, expires = expires.ToUnixTimeMilliseconds() }));
-        return new SignedIn(playerId, ticket, expires.UtcDateTime, newlyCreated) { Ways = [SignInWay.Device, SignInWay.Email] };
+        return new SignedIn(playerId, ticket, expires.UtcDateTime, newlyCreated)
+        {
+            Ways = [SignInWay.Device, SignInWay.Email],
+        };
     }
 
     /// <summary>The account that a ticket belongs to, or null if the ticket is not valid.</summary>

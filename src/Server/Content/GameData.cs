@@ -53,7 +53,8 @@ public sealed class GameData
         var sets = tables.CardSets.allCardSets;
         traitSets = sets.Where(set => set.cardSetSimpleEnum == GameEnums.CardSetSimpleEnum.Trait)
             .ToDictionary(set => set.name, set => set.currentId);
-        var playable = sets.Where(set => set.cardSetSimpleEnum is GameEnums.CardSetSimpleEnum.Trait or GameEnums.CardSetSimpleEnum.Discipline)
+        var playable = sets.Where(set =>
+            set.cardSetSimpleEnum is GameEnums.CardSetSimpleEnum.Trait or GameEnums.CardSetSimpleEnum.Discipline)
             .Select(set => set.currentId).ToHashSet();
         // The first standard copies of a discipline's basic cards only come with the discipline.
         collectible = (from card in tables.CardCatalogue
@@ -73,7 +74,10 @@ public sealed class GameData
             [TitleDataKeys.ServiceStatusSettingsData] = new ServerStatusSettingsData(),
             [TitleDataKeys.SentryControllerData] = new SentryTitleData(),
             [TitleDataKeys.CardCatalogPlayfabData] = tables.CardCatalogue,
-            [TitleDataKeys.ChestPlayfabData] = new ChestPlayfabLookupData { tablesData = server.ChestTables, rewardsData = server.Chests },
+            [TitleDataKeys.ChestPlayfabData] = new ChestPlayfabLookupData
+            {
+                tablesData = server.ChestTables, rewardsData = server.Chests,
+            },
             [TitleDataKeys.XPData] = Levels,
             [TitleDataKeys.PackRewardData] = server.Packs,
             [TitleDataKeys.AnalyticsKeys] = new AnalyticsKeysData(),
@@ -85,7 +89,8 @@ public sealed class GameData
     public IEnumerable<string> SharedKeys => titleData.Keys.Append(TitleDataKeys.ServiceStatusData);
 
     /// <summary>Data that is the same for all players, as JSON.</summary>
-    public string? TitleData(string key) => key == TitleDataKeys.ServiceStatusData ? RecordJson.Write(Status()) : titleData.GetValueOrDefault(key);
+    public string? TitleData(string key) =>
+        key == TitleDataKeys.ServiceStatusData ? RecordJson.Write(Status()) : titleData.GetValueOrDefault(key);
 
     /// <summary>
     /// The contents of a chest. The tutorial's chest has its own number and uses the table of the first one.

@@ -45,5 +45,6 @@ public sealed class ServerTables
     T Row<T>(string name) where T : new() => Rows<T>(name) is [var row] ? row : new T();
 
     List<T> Rows<T>(string name) =>
-        TableFile.Read<T>(Path.Combine(folder, $"{name}.json"), $"server/{name}.json", faults.Add).ConvertAll(row => row.Value);
+        TableFile.Read<T>(Path.Combine(folder, $"{name}.json"), $"server/{name}.json", faults.Add)
+            .ConvertAll(row => row.Value);
 }

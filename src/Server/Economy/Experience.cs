@@ -38,7 +38,8 @@ public sealed class Experience(GameData data, Rewards rewards)
         experience.playerExperience += gained + boost;
 
         var levels = data.Levels.xpSystemLevelInfo;
-        while (levels.Find(row => row.level == experience.playerLevel + 1) is { } next && experience.playerExperience >= next.requiredXP)
+        while (levels.Find(row => row.level == experience.playerLevel + 1) is { } next
+            && experience.playerExperience >= next.requiredXP)
         {
             experience.playerExperience -= next.requiredXP;
             experience.playerLevel++;

@@ -24,7 +24,8 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
                 while (period.allActiveQuests.Count < QuestsPerPeriod && Draw(player, type, period) is { } quest)
                     period.allActiveQuests.Add(quest.trackedStat, new() { playfabQuestData = quest });
             }
-        foreach (var quests in player.Quests.allQuests.Values.SelectMany(period => period.allActiveQuests.Values).GroupBy(quest => quest.playfabQuestData!.trackedStat))
+        foreach (var quests in player.Quests.allQuests.Values.SelectMany(period => period.allActiveQuests.Values)
+            .GroupBy(quest => quest.playfabQuestData!.trackedStat))
         {
             var amount = player.Deeds.Take((GameEnums.QuestTrackedStat)quests.Key);
             foreach (var quest in quests)
@@ -37,7 +38,8 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
     public RewardData Claim(Player player, int questId)
     {
         var quest = Refresh(player).allQuests.Values.SelectMany(period => period.allActiveQuests.Values)
-            .FirstOrDefault(quest => quest.playfabQuestData!.questID == questId) ?? throw new Refusal("You do not have this quest.");
+            .FirstOrDefault(quest => quest.playfabQuestData!.questID == questId)
+            ?? throw new Refusal("You do not have this quest.");
         if (quest.claimed || quest.currentAmount < quest.playfabQuestData!.requiredAmount)
             throw new Refusal("There is nothing to claim.");
         quest.claimed = true;
@@ -55,7 +57,8 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
             return new() { state = 1 };
 
         var old = period.allActiveQuests.Values.FirstOrDefault(quest => quest.playfabQuestData!.questID == questId);
-        if (old == null || old.currentAmount >= old.playfabQuestData!.requiredAmount || Draw(player, type, period) is not { } drawn)
+        if (old == null || old.currentAmount >= old.playfabQuestData!.requiredAmount
+            || Draw(player, type, period) is not { } drawn)
             return new() { state = 0 };
 
         // The new quest takes the position of the old one, because the game relies on the order.
@@ -75,14 +78,17 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
     // and quests for cards need such cards.
     Quest? Draw(Player player, QuestTypes type, AllTrackedQuestData.TrackedQuestType period)
     {
-        var disciplines = player.Creatures.All.Select(creature => (GameEnums.DisciplineEnum)creature.diciplineID).ToHashSet();
+        var disciplines =
+            player.Creatures.All.Select(creature => (GameEnums.DisciplineEnum)creature.diciplineID).ToHashSet();
         var done = player.Milestones.QuestsOthersWaitFor;
         var quests = data.Quests
             .Where(quest => quest.questType == (int)type && !period.allActiveQuests.ContainsKey(quest.trackedStat))
             .Where(quest => quest.prerequisite == 0 || done.Contains(quest.prerequisite))
-            .Where(quest => DisciplineOf((GameEnums.QuestTrackedStat)quest.trackedStat) is not { } discipline || disciplines.Contains(discipline))
+            .Where(quest => DisciplineOf((GameEnums.QuestTrackedStat)quest.trackedStat) is not { } discipline
+                || disciplines.Contains(discipline))
             .Where(quest => LevelFor((GameEnums.QuestTrackedStat)quest.trackedStat) <= player.Level)
-            .Where(quest => CardFor((GameEnums.QuestTrackedStat)quest.trackedStat) is not { } fits || CanPlay(player, fits))
+            .Where(quest => CardFor((GameEnums.QuestTrackedStat)quest.trackedStat) is not { } fits
+                || CanPlay(player, fits))
             .ToList();
         if (quests.Count == 0)
             return null;
@@ -93,12 +99,18 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
 
     static GameEnums.DisciplineEnum? DisciplineOf(GameEnums.QuestTrackedStat stat) => stat switch
     {
-        GameEnums.QuestTrackedStat.PlayasRaderidaz or GameEnums.QuestTrackedStat.WinasRaderidaz => GameEnums.DisciplineEnum.Raderidaz,
-        GameEnums.QuestTrackedStat.PlayasTaekwonDoje or GameEnums.QuestTrackedStat.WinasTaekwonDoje => GameEnums.DisciplineEnum.Taekwondoje,
-        GameEnums.QuestTrackedStat.PlayasShyjitsu or GameEnums.QuestTrackedStat.WinasShyjitsu => GameEnums.DisciplineEnum.Shyjitsu,
-        GameEnums.QuestTrackedStat.PlayasBiteThai or GameEnums.QuestTrackedStat.WinasBiteThai => GameEnums.DisciplineEnum.BiteThai,
-        GameEnums.QuestTrackedStat.PlayasGrellkai or GameEnums.QuestTrackedStat.WinasGrellkai => GameEnums.DisciplineEnum.Grellkai,
-        GameEnums.QuestTrackedStat.PlayasWoofChun or GameEnums.QuestTrackedStat.WinasWoofChun => GameEnums.DisciplineEnum.Woofchun,
+        GameEnums.QuestTrackedStat.PlayasRaderidaz or GameEnums.QuestTrackedStat.WinasRaderidaz =>
+            GameEnums.DisciplineEnum.Raderidaz,
+        GameEnums.QuestTrackedStat.PlayasTaekwonDoje or GameEnums.QuestTrackedStat.WinasTaekwonDoje =>
+            GameEnums.DisciplineEnum.Taekwondoje,
+        GameEnums.QuestTrackedStat.PlayasShyjitsu or GameEnums.QuestTrackedStat.WinasShyjitsu =>
+            GameEnums.DisciplineEnum.Shyjitsu,
+        GameEnums.QuestTrackedStat.PlayasBiteThai or GameEnums.QuestTrackedStat.WinasBiteThai =>
+            GameEnums.DisciplineEnum.BiteThai,
+        GameEnums.QuestTrackedStat.PlayasGrellkai or GameEnums.QuestTrackedStat.WinasGrellkai =>
+            GameEnums.DisciplineEnum.Grellkai,
+        GameEnums.QuestTrackedStat.PlayasWoofChun or GameEnums.QuestTrackedStat.WinasWoofChun =>
+            GameEnums.DisciplineEnum.Woofchun,
         _ => null,
     };
 
@@ -120,12 +132,15 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
         GameEnums.QuestTrackedStat.PlayFightersWithEager => With(GameEnums.CardPassivesEnum.Eager),
         GameEnums.QuestTrackedStat.PlayFightersWithBeta => With(GameEnums.CardPassivesEnum.Beta),
         GameEnums.QuestTrackedStat.HaveFightersBlockXTimes => With(GameEnums.CardPassivesEnum.Block),
-        GameEnums.QuestTrackedStat.PlayEpicCards => static card => card.cardRarityID == (int)GameEnums.CardRarityEnum.Epic,
-        GameEnums.QuestTrackedStat.PlayLegendaryCards => static card => card.cardRarityID == (int)GameEnums.CardRarityEnum.Legendary,
+        GameEnums.QuestTrackedStat.PlayEpicCards =>
+            static card => card.cardRarityID == (int)GameEnums.CardRarityEnum.Epic,
+        GameEnums.QuestTrackedStat.PlayLegendaryCards =>
+            static card => card.cardRarityID == (int)GameEnums.CardRarityEnum.Legendary,
         _ => null,
     };
 
-    static Func<PlayfabCardData, bool> With(GameEnums.CardPassivesEnum keyword) => card => card.keywords.Contains((int)keyword);
+    static Func<PlayfabCardData, bool> With(GameEnums.CardPassivesEnum keyword) =>
+        card => card.keywords.Contains((int)keyword);
 
     /// <summary>Whether the player owns such a card, and a creature that can use it.</summary>
     bool CanPlay(Player player, Func<PlayfabCardData, bool> fits)
@@ -143,7 +158,8 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
     DateTime NextMidnight(Player player, QuestTypes type, DateTime after)
     {
         var difference = player.TimeZone.timeDifference;
-        var earliest = after == default ? Now : after + (type == QuestTypes.Weekly ? TimeSpan.FromDays(5) : TimeSpan.FromHours(20));
+        var earliest = after == default ? Now
+            : after + (type == QuestTypes.Weekly ? TimeSpan.FromDays(5) : TimeSpan.FromHours(20));
         if (earliest < Now)
             earliest = Now;
         var midnight = (earliest - difference).Date.AddDays(1);

@@ -22,10 +22,13 @@ public sealed class Rewards(GameData data, Random random, TimeProvider time)
     };
 
     /// <summary>Draws cards from these pools, among the card sets that these creatures can use.</summary>
-    public List<RewardData> Cards(Player player, IEnumerable<CardPool> pools, IEnumerable<KavomariCharacterPlayfabData> creatures)
+    public List<RewardData> Cards(Player player, IEnumerable<CardPool> pools,
+        IEnumerable<KavomariCharacterPlayfabData> creatures)
     {
         var sets = SetsOf(creatures);
-        return [.. from pool in pools from _ in Enumerable.Range(0, pool.amountRewarded) select Card(player, Draw(player, pool, sets))];
+        return [.. from pool in pools
+            from _ in Enumerable.Range(0, pool.amountRewarded)
+            select Card(player, Draw(player, pool, sets))];
     }
 
     /// <summary>
@@ -77,13 +80,15 @@ public sealed class Rewards(GameData data, Random random, TimeProvider time)
     {
         var chance = random.Pick(pool.CardPoolChance, row => row.chance);
         var candidates = data.Collectible(chance.cardRarity, chance.goldCard);
-        var missing = candidates.Where(card => player.Cards.Count(new CardID(card.currentId, chance.goldCard)) < card.maxCopies).ToList();
+        var missing = candidates.Where(card =>
+            player.Cards.Count(new CardID(card.currentId, chance.goldCard)) < card.maxCopies).ToList();
         var useful = missing.Where(card => card.cardRarityID < (int)GameEnums.CardRarityEnum.Legendary).ToList();
         var forThese = useful.Where(card => sets.Contains(card.cardSetID)).ToList();
         var forOthers = useful.Where(card => SetsOf(player.Creatures.All).Contains(card.cardSetID)).ToList();
         bool IsNew(PlayfabCardData card) => player.Cards.Count(new CardID(card.currentId, chance.goldCard)) == 0;
-        var card = random.Pick(new[] { forThese.FindAll(IsNew), forOthers.FindAll(IsNew), forThese, forOthers, missing, candidates }
-            .First(cards => cards.Count > 0));
+        List<PlayfabCardData>[] choices =
+            [forThese.FindAll(IsNew), forOthers.FindAll(IsNew), forThese, forOthers, missing, candidates];
+        var card = random.Pick(choices.First(cards => cards.Count > 0));
         return new CardID(card.currentId, chance.goldCard);
     }
 }

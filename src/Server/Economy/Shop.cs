@@ -19,7 +19,8 @@ public sealed class Shop(GameData data, TimeProvider time)
             ?? throw new CallException(CallError.NotFound, "The shop does not have this.");
         if (!item.Prices.TryGetValue(call.Currency, out var price) || price != call.Price)
             throw new CallException(CallError.NotAvailable, "The price has changed.");
-        if (item.CustomData["ExpiryKey"] is { } days && time.GetUtcNow().UtcDateTime > player.Created.AddDays((int)days))
+        if (item.CustomData["ExpiryKey"] is { } days
+            && time.GetUtcNow().UtcDateTime > player.Created.AddDays((int)days))
             throw new CallException(CallError.NotAvailable, "This offer is over.");
         if (OncePerPlayer.Contains(item.ItemClass) && player.Items.Find(item.ItemId) != null)
             throw new CallException(CallError.NotAvailable, "You have this already.");
@@ -38,7 +39,8 @@ public sealed class Shop(GameData data, TimeProvider time)
     }
 
     public IReadOnlyDictionary<string, CatalogueItem> Catalogue(string version) =>
-        data.Catalogues.GetValueOrDefault(version) ?? throw new CallException(CallError.NotFound, "There is no such catalogue.");
+        data.Catalogues.GetValueOrDefault(version)
+        ?? throw new CallException(CallError.NotFound, "There is no such catalogue.");
 
     // An item that can be bought only once stays in the inventory as proof. Of other bundles only the contents are
     // kept.

@@ -13,9 +13,11 @@ public static class ShopCalls
         var shop = services.GetRequiredService<Shop>();
         var options = services.GetRequiredService<ServerOptions>();
 
-        calls.Map<GetCatalogue, List<CatalogueItem>>((call, _) => Task.FromResult(shop.Catalogue(call.CatalogueVersion).Values.ToList()));
+        calls.Map<GetCatalogue, List<CatalogueItem>>((call, _) =>
+            Task.FromResult(shop.Catalogue(call.CatalogueVersion).Values.ToList()));
         calls.Map<GetInventory, Inventory>(async (_, playerId) => (await players.ReadAsync(playerId)).Inventory);
-        calls.Map<PurchaseItem, Done>((call, playerId) => players.ChangeAsync(playerId, player => shop.Buy(player, call)));
+        calls.Map<PurchaseItem, Done>((call, playerId) =>
+            players.ChangeAsync(playerId, player => shop.Buy(player, call)));
         calls.Map<GrantCurrency, Done>((call, playerId) => players.ChangeAsync(playerId, player =>
         {
             if (!options.DeveloperFunctions || call.Amount < 0)

@@ -30,12 +30,13 @@ public sealed class WonChests(GameData data)
     }
 
     /// <summary>The tutorial's chest costs nothing and can be opened at once.</summary>
-    public RewardData? Tutorial(Player player, int creatureId) => !HasRoom(player, creatureId) ? null : Give(player, new TrackedChest
-    {
-        korvID = creatureId,
-        chestRarity = TrackedChest.TutorialRarity,
-        timeToOpen = ServerConstants.TIME_TO_OPEN_FTUE_CHEST,
-    });
+    public RewardData? Tutorial(Player player, int creatureId) =>
+        !HasRoom(player, creatureId) ? null : Give(player, new TrackedChest
+        {
+            korvID = creatureId,
+            chestRarity = TrackedChest.TutorialRarity,
+            timeToOpen = ServerConstants.TIME_TO_OPEN_FTUE_CHEST,
+        });
 
     /// <summary>The price in Zozove to open a chest now. It falls as the waiting time passes.</summary>
     public static int CostToOpen(TrackedChest chest, DateTime now)
@@ -47,7 +48,8 @@ public sealed class WonChests(GameData data)
     }
 
     static bool HasRoom(Player player, int creatureId) => player.Creatures.Find(creatureId) != null
-        && (player.Chests.allKorvuChestsData.GetValueOrDefault(creatureId)?.allChests.Count ?? 0) < ServerConstants.MAX_CHESTS;
+        && (player.Chests.allKorvuChestsData.GetValueOrDefault(creatureId)?.allChests.Count ?? 0)
+            < ServerConstants.MAX_CHESTS;
 
     static RewardData Give(Player player, TrackedChest chest)
     {

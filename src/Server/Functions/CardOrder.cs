@@ -15,9 +15,11 @@ public static class CardOrder
     public static List<(CardID Card, int Amount)> Read(CardCraftingData request, GameData data)
     {
         var amounts = request.cardAmounts ?? [];
-        if (request.cardIds.Count is 0 or > MostCards || request.isGolds.Count != request.cardIds.Count || amounts.Count != request.cardIds.Count)
+        if (request.cardIds.Count is 0 or > MostCards || request.isGolds.Count != request.cardIds.Count
+            || amounts.Count != request.cardIds.Count)
             throw new Refusal("The lists of cards do not fit together.");
-        var cards = request.cardIds.Select((id, i) => (Card: new CardID(id, request.isGolds[i]), Amount: amounts[i])).ToList();
+        var cards =
+            request.cardIds.Select((id, i) => (Card: new CardID(id, request.isGolds[i]), Amount: amounts[i])).ToList();
         if (cards.Any(line => line.Amount is < 1 or > 10_000))
             throw new Refusal("The number of copies must be positive.");
         if (cards.Any(line => !data.IsCollectible(line.Card)))

@@ -16,7 +16,8 @@ public sealed class ChallengePlayer(FriendStore friends, AccountStore accounts, 
         try
         {
             var request = Request.Read<ChallengeRequest>(parameter);
-            if (request.roomToJoin?.roomID is not { Length: > 0 and <= 100 } roomId || request.invitedUserID is not { } friendId)
+            if (request.roomToJoin?.roomID is not { Length: > 0 and <= 100 } roomId
+                || request.invitedUserID is not { } friendId)
                 return GetResponseString(FriendSystemResponse.Failure);
             // The caller is the challenger, whatever the request says.
             var challenger = await accounts.FindAsync(new GetAccount(playerId));

@@ -19,8 +19,9 @@ public sealed class CheckUserData(Reception reception, MatchResults results, Acc
             return new BrokenInternetData
             {
                 disconnectedDuringGame = interrupted,
-                unfinishedKorvuCreation = [.. player.Creatures.All.Where(creature => !creature.hasCompletedKorvuCreation)
-                    .Select(creature => creature.kavomariID)],
+                unfinishedKorvuCreation =
+                    [.. player.Creatures.All.Where(creature => !creature.hasCompletedKorvuCreation)
+                        .Select(creature => creature.kavomariID)],
                 accountLinked = linked,
             };
         }, startsAnew: true));

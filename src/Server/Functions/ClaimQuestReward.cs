@@ -5,7 +5,8 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Functions;
 
 /// <summary>Grants the reward of a completed quest.</summary>
-public sealed class ClaimQuestReward(PlayerStore players, QuestBoard quests, Rewards rewards, Experience experience) : PlayerFunction<int>(players)
+public sealed class ClaimQuestReward(PlayerStore players, QuestBoard quests, Rewards rewards, Experience experience)
+    : PlayerFunction<int>(players)
 {
     protected override object? Run(Player player, int questId)
     {

@@ -6,5 +6,6 @@ namespace Korvu.Server.Functions;
 /// <summary>Sends a friend request to the player who created a friend link.</summary>
 public sealed class ConsumeDeepLink(FriendStore friends) : FriendFunction
 {
-    protected override Task<FriendSystemResponse> RunForAsync(string playerId, string other) => friends.FollowLinkAsync(playerId, other);
+    protected override Task<FriendSystemResponse> RunForAsync(string playerId, string other) =>
+        friends.FollowLinkAsync(playerId, other);
 }

@@ -5,7 +5,8 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Functions;
 
 /// <summary>Crafts cards from Essence, up to the number of copies that a deck can contain.</summary>
-public sealed class CraftCards(PlayerStore players, GameData data, TimeProvider time) : PlayerFunction<CardCraftingData>(players)
+public sealed class CraftCards(PlayerStore players, GameData data, TimeProvider time)
+    : PlayerFunction<CardCraftingData>(players)
 {
     public override int LargestParameter => CardOrder.Largest;
 
@@ -18,7 +19,8 @@ public sealed class CraftCards(PlayerStore players, GameData data, TimeProvider 
                 throw new Refusal("You have all the copies that a deck can hold.");
             var prices = data.Forging[data.Cards[card.id].cardRarityID];
             result.essenceCost += amount * prices.GetForgingCost(card.isGold);
-            result.newCards.Add(player.Cards.Add(card, amount, data.Cards[card.id].baseDisciplineCard, time.GetUtcNow().UtcDateTime));
+            result.newCards.Add(player.Cards.Add(card, amount, data.Cards[card.id].baseDisciplineCard,
+                time.GetUtcNow().UtcDateTime));
         }
         player.Deeds.See(GameEnums.QuestTrackedStat.CardsBuilt, request.TotalCards());
         player.Wallet.Pay(VirtualCurrencies.Essence, result.essenceCost);

@@ -6,7 +6,8 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Functions;
 
 /// <summary>Sets the discipline of a new creature and grants its basic cards.</summary>
-public sealed class DisciplineSelection(PlayerStore players, GameData data, Rewards rewards) : PlayerFunction<SelectDisciplineRequestData>(players)
+public sealed class DisciplineSelection(PlayerStore players, GameData data, Rewards rewards)
+    : PlayerFunction<SelectDisciplineRequestData>(players)
 {
     protected override object? Run(Player player, SelectDisciplineRequestData request)
     {
@@ -16,7 +17,8 @@ public sealed class DisciplineSelection(PlayerStore players, GameData data, Rewa
         if (!data.Disciplines.TryGetValue(request.disciplineID, out var discipline))
             throw new Refusal("There is no such discipline.");
         // A creature that was granted with a discipline keeps it.
-        if (creature.diciplineID >= 0 ? creature.diciplineID != discipline.id : discipline.levelRequirement > player.Level)
+        if (creature.diciplineID >= 0 ? creature.diciplineID != discipline.id
+            : discipline.levelRequirement > player.Level)
             throw new Refusal("This discipline is not open to you yet.");
 
         creature.diciplineID = discipline.id;

@@ -18,6 +18,7 @@ public sealed class EndMatchResults(MatchResults results) : CloudFunction
         {
             report = new() { playerDisconnected = true };
         }
-        return RecordJson.Write(new ResultsData { returningData = RecordJson.Write(await results.ReportAsync(playerId, report)) });
+        var answer = RecordJson.Write(await results.ReportAsync(playerId, report));
+        return RecordJson.Write(new ResultsData { returningData = answer });
     }
 }

@@ -6,7 +6,8 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Functions;
 
 /// <summary>Returns the message of the day and grants its gift, once per player.</summary>
-public sealed class GetCommunityMessage(PlayerStore players, GameData data, Rewards rewards, TimeProvider time) : PlayerFunction(players)
+public sealed class GetCommunityMessage(PlayerStore players, GameData data, Rewards rewards, TimeProvider time)
+    : PlayerFunction(players)
 {
     protected override object? Run(Player player)
     {

@@ -6,7 +6,8 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Functions;
 
 /// <summary>Moves a retired creature back to an active slot.</summary>
-public sealed class MoveKorvuToActive(PlayerStore players, GameData data) : PlayerFunction<PlayfabRemoveKorvuData>(players)
+public sealed class MoveKorvuToActive(PlayerStore players, GameData data)
+    : PlayerFunction<PlayfabRemoveKorvuData>(players)
 {
     protected override object? Run(Player player, PlayfabRemoveKorvuData request)
     {

@@ -9,7 +9,8 @@ namespace Korvu.Server.Functions;
 /// Opens packs. Some kinds contain a special card after a certain number of packs, which is counted for the whole life
 /// of the account.
 /// </summary>
-public sealed class OpenCardPack(PlayerStore players, GameData data, Rewards rewards) : PlayerFunction<OpenPackRequest>(players)
+public sealed class OpenCardPack(PlayerStore players, GameData data, Rewards rewards)
+    : PlayerFunction<OpenPackRequest>(players)
 {
     const int MostAtOnce = 5;
 

@@ -14,11 +14,13 @@ public sealed class PurchaseItem(PlayerStore players, Shop shop) : CloudFunction
         var order = Request.Read<Order>(parameter);
         return players.ChangeAsync(playerId, player =>
         {
-            if (order.amount is < 1 or > MostAtOnce || !shop.Catalogue(order.catalogVersion).TryGetValue(order.itemId, out var item))
+            if (order.amount is < 1 or > MostAtOnce
+                || !shop.Catalogue(order.catalogVersion).TryGetValue(order.itemId, out var item))
                 throw new Refusal("The shop does not have this.");
             var price = (int)item.Prices.GetValueOrDefault(order.currencyCode);
             for (var i = 0; i < order.amount; i++)
-                shop.Buy(player, new Records.Calls.PurchaseItem(order.catalogVersion, order.itemId, order.currencyCode, price));
+                shop.Buy(player,
+                    new Records.Calls.PurchaseItem(order.catalogVersion, order.itemId, order.currencyCode, price));
             return JsonConvert.SerializeObject(player.Inventory);
         });
     }

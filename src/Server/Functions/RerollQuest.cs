@@ -5,8 +5,10 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Functions;
 
 /// <summary>Exchanges a quest for another one.</summary>
-public sealed class RerollQuest(PlayerStore players, QuestBoard quests, ServerOptions options) : PlayerFunction<RerollQuestRequestData>(players)
+public sealed class RerollQuest(PlayerStore players, QuestBoard quests, ServerOptions options)
+    : PlayerFunction<RerollQuestRequestData>(players)
 {
     protected override object? Run(Player player, RerollQuestRequestData request) =>
-        quests.Reroll(player, (QuestTypes)request.questType, request.questIDToReroll, request.forceReroll && options.DeveloperFunctions);
+        quests.Reroll(player, (QuestTypes)request.questType, request.questIDToReroll,
+            request.forceReroll && options.DeveloperFunctions);
 }

@@ -12,7 +12,8 @@ public sealed class RevokeItems(PlayerStore players) : CloudFunction
         return players.ChangeAsync(playerId, player =>
         {
             foreach (var line in order.items)
-                player.Items.Use(player.Items.Items.Find(item => item.ItemInstanceId == line.itemInstanceId)?.ItemId ?? "", line.count);
+                player.Items.Use(player.Items.Items.Find(item => item.ItemInstanceId == line.itemInstanceId)?.ItemId
+                    ?? "", line.count);
             return JsonConvert.SerializeObject(player.Inventory);
         });
     }

@@ -10,7 +10,8 @@ public sealed class StartUnlockingChest(PlayerStore players, TimeProvider time) 
 {
     protected override object? Run(Player player, TrackedChest request)
     {
-        var chest = player.Chests.GetChestData(request.korvID, request.chestID) ?? throw new Refusal("There is no such chest.");
+        var chest = player.Chests.GetChestData(request.korvID, request.chestID)
+            ?? throw new Refusal("There is no such chest.");
         if (player.Chests.GetCurrentlyUnlockingChest() != null)
             throw new Refusal("Another chest is opening.");
         chest.unlockTimer = time.GetUtcNow().UtcDateTime.AddSeconds(chest.timeToOpen);

@@ -6,5 +6,6 @@ namespace Korvu.Server.Functions;
 /// <summary>Unblocks a player.</summary>
 public sealed class UnblockPlayer(FriendStore friends) : FriendFunction
 {
-    protected override Task<FriendSystemResponse> RunForAsync(string playerId, string other) => friends.UnblockAsync(playerId, other);
+    protected override Task<FriendSystemResponse> RunForAsync(string playerId, string other) =>
+        friends.UnblockAsync(playerId, other);
 }

@@ -7,7 +7,8 @@ namespace Korvu.Server.Functions;
 /// <summary>
 /// Opens a chest. Before its time is over this costs Zozove, but never more than the request agrees to.
 /// </summary>
-public sealed class UnlockChest(PlayerStore players, Rewards rewards, TimeProvider time) : PlayerFunction<TrackedChest>(players)
+public sealed class UnlockChest(PlayerStore players, Rewards rewards, TimeProvider time)
+    : PlayerFunction<TrackedChest>(players)
 {
     // The price falls while the request is on its way, and the clocks of the player and the server differ slightly.
     static readonly TimeSpan Tolerance = TimeSpan.FromSeconds(5);

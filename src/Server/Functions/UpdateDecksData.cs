@@ -5,8 +5,9 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Functions;
 
 /// <summary>
-/// Stores all the player's decks. Unfinished ones are welcome, cards that the player does not own are not. Whoever says which list he
-/// changed is told the latest if it is another, so that nobody overwrites what was done on a second device.
+/// Stores all decks of the player. They may be incomplete, but must not contain cards that the player does not own. If
+/// the request names an outdated version, it is refused and the answer contains the current decks, so that no device
+/// overwrites the changes of another one.
 /// </summary>
 public sealed class UpdateDecksData(PlayerStore players, GameData data) : PlayerFunction<UserDecksOwnedData>(players)
 {
@@ -42,12 +43,14 @@ public sealed class UpdateDecksData(PlayerStore players, GameData data) : Player
         player.Creatures.Get(deck.kavomariID);
         if (deck.name.Length > 40)
             throw new Refusal("The deck's name is too long.");
-        if (deck.allCards.Any(entry => entry.amount < 1) || deck.allCards.Sum(entry => (long)entry.amount) > data.DeckSize)
+        if (deck.allCards.Any(entry => entry.amount < 1)
+            || deck.allCards.Sum(entry => (long)entry.amount) > data.DeckSize)
             throw new Refusal($"A deck holds at most {data.DeckSize} cards.");
         if (deck.allCards.GroupBy(entry => entry.id.id).Any(copies =>
             !data.Cards.TryGetValue(copies.Key, out var card) || copies.Sum(entry => entry.amount) > card.maxCopies))
             throw new Refusal("The deck holds too many copies of a card.");
-        if (deck.allCards.GroupBy(entry => entry.id).Any(copies => copies.Sum(entry => entry.amount) > player.Cards.Count(copies.Key)))
+        if (deck.allCards.GroupBy(entry => entry.id)
+            .Any(copies => copies.Sum(entry => entry.amount) > player.Cards.Count(copies.Key)))
             throw new Refusal("The deck holds cards that you do not own.");
     }
 }

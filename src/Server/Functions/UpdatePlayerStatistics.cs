@@ -16,7 +16,8 @@ public sealed class UpdatePlayerStatistics(PlayerStore players) : PlayerFunction
             switch (stat.StatisticName)
             {
                 case UserStatisticKeys.FTUECheckpointKey:
-                    var reached = player.Statistics[stat.StatisticName] = Math.Clamp(stat.Value, current, UserStatisticKeys.LastCheckpoint);
+                    var reached = player.Statistics[stat.StatisticName] =
+                        Math.Clamp(stat.Value, current, UserStatisticKeys.LastCheckpoint);
                     // The tutorial match is played without the server, so its victory is added here.
                     if (current < UserStatisticKeys.MatchCheckpoint && reached >= UserStatisticKeys.MatchCheckpoint)
                         player.Deeds.SeeMatch(player.WantedDeeds, GameModeType.Uninitialised, won: true, length: 1);

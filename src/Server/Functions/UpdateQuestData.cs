@@ -8,7 +8,8 @@ namespace Korvu.Server.Functions;
 /// Adds the game's progress report to the player's quests, as far as the server has seen that it is possible.
 /// Developers are always believed.
 /// </summary>
-public sealed class UpdateQuestData(PlayerStore players, QuestBoard quests, ServerOptions options) : PlayerFunction<UpdatedQuestData>(players)
+public sealed class UpdateQuestData(PlayerStore players, QuestBoard quests, ServerOptions options)
+    : PlayerFunction<UpdatedQuestData>(players)
 {
     const int LongestReport = 50;
 

@@ -21,6 +21,8 @@ public sealed class UpdateQuestsDebug(PlayerStore players, GameData data, QuestB
 
     void Set(AllTrackedQuestData.TrackedQuestType period, Dictionary<int, int> chosen) =>
         period.allActiveQuests = chosen.Values
-            .Select(id => data.Quests.FirstOrDefault(quest => quest.questID == id) ?? throw new Refusal($"There is no quest {id}."))
-            .ToDictionary(quest => quest.trackedStat, quest => new AllTrackedQuestData.TrackedQuestData { playfabQuestData = quest });
+            .Select(id => data.Quests.FirstOrDefault(quest => quest.questID == id)
+                ?? throw new Refusal($"There is no quest {id}."))
+            .ToDictionary(quest => quest.trackedStat,
+                quest => new AllTrackedQuestData.TrackedQuestData { playfabQuestData = quest });
 }

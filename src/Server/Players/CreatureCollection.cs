@@ -11,7 +11,8 @@ public readonly struct CreatureCollection(List<Dictionary<int, KavomariCharacter
 
     public KavomariCharacterPlayfabData Get(int id) => Find(id) ?? throw new Refusal("You do not own this Korvu.");
 
-    public void Add(KavomariCharacterPlayfabData creature) => BlockOf(creature.kavomariID).Add(creature.kavomariID, creature);
+    public void Add(KavomariCharacterPlayfabData creature) =>
+        BlockOf(creature.kavomariID).Add(creature.kavomariID, creature);
 
     Dictionary<int, KavomariCharacterPlayfabData> BlockOf(int id) =>
         blocks[UserDataKeys.GetAllCollectionKeys().IndexOf(UserDataKeys.GetKorvuDataSlot(id))];

@@ -3,17 +3,17 @@ using Stat = Korvu.Records.GameEnums.QuestTrackedStat;
 namespace Korvu.Server.Players;
 
 /// <summary>
-/// What the player has done for his quests and is not counted yet. The game counts, and its word is good for as much as the server
-/// has seen, or as a match of that length can bring. What is said before it is seen waits.
+/// Progress that has not been added to the player's quests yet. The game reports it, and the server accepts as much as
+/// it has seen itself or as a match of that length can bring. A report may arrive before the server has seen the event.
 /// </summary>
 public sealed class Deeds
 {
     const int Most = 1_000_000;
 
-    // In the time of the shortest match.
+    // For a match of the shortest possible length.
     const int MostDone = 12, MostPoints = 60;
 
-    // Whoever leaves a match open overnight has not played all night.
+    // A match that was left open overnight must not count in full.
     const double LongestMatch = 30;
 
     public Dictionary<Stat, int> Said { get; set; } = [];
@@ -24,7 +24,9 @@ public sealed class Deeds
 
     public void See(Stat stat, int amount = 1) => Add(Seen, GroupOf(stat), amount);
 
-    /// <summary>A match is over that took so many times as long as the shortest. It can have brought something for these.</summary>
+    /// <summary>
+    /// Adds the progress that a match can have brought. Its length is a multiple of the shortest possible match.
+    /// </summary>
     public void SeeMatch(IEnumerable<Stat> wanted, GameModeType mode, bool won, double length)
     {
         foreach (var stat in wanted.Select(GroupOf).Distinct())
@@ -34,17 +36,19 @@ public sealed class Deeds
                 Stat.GamesWon or Stat.WinWithLessThan5Health or Stat.WinasRaderidaz => won ? 1 : 0,
                 Stat.DefeatRaderidazDisciplineAI => won && mode == GameModeType.Practice ? 1 : 0,
                 Stat.ChallengeFriends => mode == GameModeType.Private ? 1 : 0,
-                Stat.OpenCardPacks or Stat.CardsBuilt or Stat.CardsDismantled or Stat.ChestsOpened or Stat.CollectNewKavomari => 0,
-                Stat.DamageDealt or Stat.DamageToEnemyHeroes or Stat.BarksSpent => (int)(MostPoints * Math.Min(length, LongestMatch)),
+                Stat.OpenCardPacks or Stat.CardsBuilt or Stat.CardsDismantled or Stat.ChestsOpened
+                    or Stat.CollectNewKavomari => 0,
+                Stat.DamageDealt or Stat.DamageToEnemyHeroes or Stat.BarksSpent =>
+                    (int)(MostPoints * Math.Min(length, LongestMatch)),
                 _ => (int)(MostDone * Math.Min(length, LongestMatch)),
             });
     }
 
-    /// <summary>Takes what has been both said and seen.</summary>
+    /// <summary>Returns the progress that was both reported and seen, and removes it.</summary>
     public int Take(Stat stat)
     {
         var amount = Said.GetValueOrDefault(stat);
-        // Only the player sees whom he pats.
+        // Only the game knows how often the player pats a creature.
         if (stat != Stat.KavomariPats)
             amount = Math.Min(amount, Seen.GetValueOrDefault(GroupOf(stat)));
         Say(stat, -amount);
@@ -52,7 +56,7 @@ public sealed class Deeds
         return amount;
     }
 
-    /// <summary>A quest begins, for which nothing counts that came before.</summary>
+    /// <summary>Discards earlier progress when a new quest begins.</summary>
     public void Forget(Stat stat)
     {
         Said.Remove(stat);
@@ -68,7 +72,10 @@ public sealed class Deeds
             amounts.Remove(stat);
     }
 
-    /// <summary>A match is won with one discipline, and against one master. The first of each stands for all.</summary>
+    /// <summary>
+    /// A match is won with one discipline and against one master, so the first statistic of each group stands for all
+    /// of them.
+    /// </summary>
     static Stat GroupOf(Stat stat) => stat switch
     {
         >= Stat.WinasRaderidaz and <= Stat.WinasWoofChun => Stat.WinasRaderidaz,

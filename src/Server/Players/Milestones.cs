@@ -11,14 +11,14 @@ public sealed class Milestones
     /// <summary>The last progress report for quests. The game repeats it if the answer was lost.</summary>
     public string LastQuestReport { get; set; } = "";
 
-    /// <summary>When the last match between players began that is counted, with all before it.</summary>
+    /// <summary>The start of the latest match up to which all matches have been counted.</summary>
     public long LastMatch { get; set; }
 
-    /// <summary>Later ones that are counted, while one before them is still open.</summary>
+    /// <summary>Later matches that have been counted while an earlier one is still open.</summary>
     public HashSet<long> MatchesAhead { get; set; } = [];
 
     public bool HasCounted(long match) => match <= LastMatch || MatchesAhead.Contains(match);
 
-    /// <summary>A match ended while the player was away, and he has not been told.</summary>
+    /// <summary>Whether a match has ended while the player was away and he has not been told yet.</summary>
     public bool MissedAnEnd { get; set; }
 }

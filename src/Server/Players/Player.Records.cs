@@ -9,7 +9,8 @@ public sealed partial class Player
     public UserCoreData Core => Record<UserCoreData>(UserDataKeys.UserDataKey);
     public int Level => Core.playerExperienceData.playerLevel;
 
-    public CardCollection Cards => new(Record<AllPlayfabCardInventoryData>(UserDataKeys.CardInventoryData).allInventoryCards);
+    public CardCollection Cards =>
+        new(Record<AllPlayfabCardInventoryData>(UserDataKeys.CardInventoryData).allInventoryCards);
     public UserDecksOwnedData Decks => Record<UserDecksOwnedData>(UserDataKeys.OwnedDecksKey);
     public AllTrackedChestData Chests => Record<AllTrackedChestData>(UserDataKeys.ChestData);
     public AllTrackedQuestData Quests => Record<AllTrackedQuestData>(UserDataKeys.QuestData);
@@ -17,13 +18,15 @@ public sealed partial class Player
     public CreatureCollection Creatures => new(UserDataKeys.GetAllCollectionKeys()
         .ConvertAll(Record<Dictionary<int, KavomariCharacterPlayfabData>>));
 
-    public UserNonePurchasedCardBacks FreeCardBacks => Record<UserNonePurchasedCardBacks>(UserDataKeys.NonPurchasedCardBacks);
+    public UserNonePurchasedCardBacks FreeCardBacks =>
+        Record<UserNonePurchasedCardBacks>(UserDataKeys.NonPurchasedCardBacks);
 
     public PlayerTimeZoneDifference TimeZone => Record<PlayerTimeZoneDifference>(UserDataKeys.TimeZone);
     public GameStartTimeData GameStart => Record<GameStartTimeData>(UserDataKeys.GameStartTime);
     public RecentGamesData RecentGames => Record<RecentGamesData>(UserDataKeys.RecentGames);
     public PackOpeningTracking OpenedPacks => Record<PackOpeningTracking>(UserDataKeys.PackOpeningTracking);
-    public CommunityMessageLastClaimedData CommunityMessage => Record<CommunityMessageLastClaimedData>(UserDataKeys.CommunityMessageLastClaimed);
+    public CommunityMessageLastClaimedData CommunityMessage =>
+        Record<CommunityMessageLastClaimedData>(UserDataKeys.CommunityMessageLastClaimed);
 
     // Records that the game never reads.
     public Wallet Wallet => Record<Wallet>("Wallet");
@@ -35,7 +38,8 @@ public sealed partial class Player
 
     /// <summary>The records that the game may read by key.</summary>
     public static IReadOnlySet<string> ReadableKeys { get; } = new HashSet<string>([
-        UserDataKeys.OwnedDecksKey, UserDataKeys.UserDataKey, UserDataKeys.KorvuPowersOwnedDataKey, UserDataKeys.QuestData,
+        UserDataKeys.OwnedDecksKey, UserDataKeys.UserDataKey,
+        UserDataKeys.KorvuPowersOwnedDataKey, UserDataKeys.QuestData,
         UserDataKeys.ChestData, UserDataKeys.CardInventoryData, UserDataKeys.KorvuActiveSlots,
         UserDataKeys.NonPurchasedCardBacks, .. UserDataKeys.GetAllCollectionKeys()]);
 }

@@ -15,9 +15,10 @@ public sealed partial class Player(string id, long version, long created, IReadO
     /// <summary>True during the account's first call.</summary>
     public bool IsNew => stored.Count == 0;
 
-    /// <summary>What the quests that he has now ask for.</summary>
+    /// <summary>The statistics that the player's current quests count.</summary>
     public IEnumerable<GameEnums.QuestTrackedStat> WantedDeeds =>
-        Quests.allQuests.Values.SelectMany(static period => period.allActiveQuests.Keys).Select(static stat => (GameEnums.QuestTrackedStat)stat);
+        Quests.allQuests.Values.SelectMany(static period => period.allActiveQuests.Keys)
+            .Select(static stat => (GameEnums.QuestTrackedStat)stat);
 
     internal long Version { get; } = version;
 

@@ -21,7 +21,9 @@ public static class PlayerCalls
         calls.Map<GetStatistics, List<Statistic>>(async (call, playerId) =>
         {
             var statistics = (await players.ReadAsync(playerId)).Statistics;
-            return [.. from name in call.Names where name != null && statistics.ContainsKey(name) select new Statistic(name, statistics[name], 0)];
+            return [.. from name in call.Names
+                where name != null && statistics.ContainsKey(name)
+                select new Statistic(name, statistics[name], 0)];
         });
         calls.Map<GetTitleData, Dictionary<string, string>>((call, _) =>
             Task.FromResult(Present(call.Keys.Count > 0 ? call.Keys : data.SharedKeys, data.TitleData)));
@@ -29,5 +31,9 @@ public static class PlayerCalls
     }
 
     static Dictionary<string, string> Present(IEnumerable<string> keys, Func<string, string?> find) =>
-        (from key in keys.Distinct() where key != null let text = find(key) where text != null select (key, text)).ToDictionary(row => row.key, row => row.text);
+        (from key in keys.Distinct()
+         where key != null
+         let text = find(key)
+         where text != null
+         select (key, text)).ToDictionary(row => row.key, row => row.text);
 }

@@ -34,9 +34,11 @@ public sealed class PlayerStore(Database database, Beginnings beginnings)
 
     public async Task<Player> ReadAsync(string playerId)
     {
-        var rows = await database.ReadAsync(connection => connection.QueryAsync<(long Version, long Created, string? Key, string Value)>("""
-            SELECT version, created, key, value FROM players LEFT JOIN player_records ON player_id = id WHERE id = @playerId
-            """, new { playerId }));
+        var rows = await database.ReadAsync(connection =>
+            connection.QueryAsync<(long Version, long Created, string? Key, string Value)>("""
+                SELECT version, created, key, value FROM players LEFT JOIN player_records ON player_id = id
+                WHERE id = @playerId
+                """, new { playerId }));
         var records = rows.AsList();
         if (records.Count == 0)
             throw new UnknownPlayerException();

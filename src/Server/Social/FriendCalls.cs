@@ -11,7 +11,8 @@ public static class FriendCalls
         var friends = services.GetRequiredService<FriendStore>();
 
         calls.Map<GetFriends, List<FriendEntry>>(async (_, playerId) =>
-            (await friends.ListAsync(playerId)).ConvertAll(friend => new FriendEntry(friend.Id, friend.DisplayName, [Tag(friend.Status)])));
+            (await friends.ListAsync(playerId)).ConvertAll(friend =>
+                new FriendEntry(friend.Id, friend.DisplayName, [Tag(friend.Status)])));
     }
 
     static string Tag(FriendStatus status) => status switch

@@ -12,85 +12,104 @@ namespace Korvu.Server.Social;
 /// <summary>Friendships, friend requests and blocked players. A friendship has one row for each side.</summary>
 public sealed class FriendStore(Database database, Inbox inbox, TimeProvider time)
 {
-    /// <summary>Until then the challenger's own game has said that he is busy.</summary>
+    /// <summary>After this time, the challenger's game has reported that he is busy.</summary>
     static readonly TimeSpan FreshChallenge = TimeSpan.FromSeconds(5);
 
     long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
-    public Task<FriendSystemResponse> RequestAsync(string playerId, string otherId) => database.WriteAsync(async connection =>
-    {
-        if (playerId == otherId)
-            return FriendSystemResponse.Failure;
-        if (await IsBlockedAsync(connection, playerId, otherId))
-            return FriendSystemResponse.UserAlreadyBlocked;
-        if (!await ExistsAsync(connection, otherId))
-            return FriendSystemResponse.UserNotFound;
-        switch (await StatusAsync(connection, playerId, otherId))
+    public Task<FriendSystemResponse> RequestAsync(string playerId, string otherId) =>
+        database.WriteAsync(async connection =>
         {
-            case FriendStatus.ConfirmedFriend:
-                return FriendSystemResponse.UsersAlreadyFriends;
-            case FriendStatus.RequestPending:
-                return FriendSystemResponse.Success;
-            case FriendStatus.RequestReceived:
-                return await BefriendAsync(connection, playerId, otherId);
-        }
-        if (await CountAsync(connection, playerId) >= ServerConstants.MAX_FRIENDS)
-            return FriendSystemResponse.FriendsListFull;
-        if (await CountAsync(connection, otherId) >= ServerConstants.MAX_FRIENDS)
-            return FriendSystemResponse.OtherFriendsListFull;
-        await SetAsync(connection, playerId, otherId, FriendStatus.RequestPending, FriendStatus.RequestReceived);
-        return FriendSystemResponse.Success;
-    });
-
-    public Task<FriendSystemResponse> AcceptAsync(string playerId, string otherId) => database.WriteAsync(async connection =>
-        await StatusAsync(connection, playerId, otherId) switch
-        {
-            FriendStatus.RequestReceived => await BefriendAsync(connection, playerId, otherId),
-            FriendStatus.ConfirmedFriend => FriendSystemResponse.UsersAlreadyFriends,
-            _ => FriendSystemResponse.UserNotFound,
+            if (playerId == otherId)
+                return FriendSystemResponse.Failure;
+            if (await IsBlockedAsync(connection, playerId, otherId))
+                return FriendSystemResponse.UserAlreadyBlocked;
+            if (!await ExistsAsync(connection, otherId))
+                return FriendSystemResponse.UserNotFound;
+            switch (await StatusAsync(connection, playerId, otherId))
+            {
+                case FriendStatus.ConfirmedFriend:
+                    return FriendSystemResponse.UsersAlreadyFriends;
+                case FriendStatus.RequestPending:
+                    return FriendSystemResponse.Success;
+                case FriendStatus.RequestReceived:
+                    return await BefriendAsync(connection, playerId, otherId);
+            }
+            if (await CountAsync(connection, playerId) >= ServerConstants.MAX_FRIENDS)
+                return FriendSystemResponse.FriendsListFull;
+            if (await CountAsync(connection, otherId) >= ServerConstants.MAX_FRIENDS)
+                return FriendSystemResponse.OtherFriendsListFull;
+            await SetAsync(connection, playerId, otherId, FriendStatus.RequestPending, FriendStatus.RequestReceived);
+            return FriendSystemResponse.Success;
         });
 
+    public Task<FriendSystemResponse> AcceptAsync(string playerId, string otherId) =>
+        database.WriteAsync(async connection =>
+            await StatusAsync(connection, playerId, otherId) switch
+            {
+                FriendStatus.RequestReceived => await BefriendAsync(connection, playerId, otherId),
+                FriendStatus.ConfirmedFriend => FriendSystemResponse.UsersAlreadyFriends,
+                _ => FriendSystemResponse.UserNotFound,
+            });
+
     /// <summary>Ends a friendship, or a request from either player.</summary>
-    public Task<FriendSystemResponse> RemoveAsync(string playerId, string otherId) => database.WriteAsync(async connection =>
-        await PartAsync(connection, playerId, otherId) > 0 ? FriendSystemResponse.Success : FriendSystemResponse.UserNotFound);
-
-    public Task<FriendSystemResponse> BlockAsync(string playerId, string otherId) => database.WriteAsync(async connection =>
-    {
-        if (playerId == otherId)
-            return FriendSystemResponse.Failure;
-        if (!await ExistsAsync(connection, otherId))
-            return FriendSystemResponse.UserNotFound;
-        var blocked = await connection.ExecuteAsync(
-            "INSERT INTO blocks (player_id, blocked_id) VALUES (@playerId, @otherId) ON CONFLICT DO NOTHING", new { playerId, otherId });
-        if (blocked == 0)
-            return FriendSystemResponse.UserAlreadyBlocked;
-        await PartAsync(connection, playerId, otherId);
-        return FriendSystemResponse.Success;
-    });
-
-    public Task<FriendSystemResponse> UnblockAsync(string playerId, string otherId) => database.WriteAsync(async connection =>
-        await connection.ExecuteAsync("DELETE FROM blocks WHERE player_id = @playerId AND blocked_id = @otherId", new { playerId, otherId }) > 0
-            ? FriendSystemResponse.Success
+    public Task<FriendSystemResponse> RemoveAsync(string playerId, string otherId) =>
+        database.WriteAsync(async connection =>
+            await PartAsync(connection, playerId, otherId) > 0 ? FriendSystemResponse.Success
             : FriendSystemResponse.UserNotFound);
 
-    public Task<IEnumerable<Account>> ListBlockedAsync(string playerId) => database.ReadAsync(connection => connection.QueryAsync<Account>(
-        "SELECT id AS PlayerId, display_name AS DisplayName FROM blocks JOIN players ON id = blocked_id WHERE player_id = @playerId",
-        new { playerId }));
+    public Task<FriendSystemResponse> BlockAsync(string playerId, string otherId) =>
+        database.WriteAsync(async connection =>
+        {
+            if (playerId == otherId)
+                return FriendSystemResponse.Failure;
+            if (!await ExistsAsync(connection, otherId))
+                return FriendSystemResponse.UserNotFound;
+            var blocked = await connection.ExecuteAsync(
+                "INSERT INTO blocks (player_id, blocked_id) VALUES (@playerId, @otherId) ON CONFLICT DO NOTHING",
+                new { playerId, otherId });
+            if (blocked == 0)
+                return FriendSystemResponse.UserAlreadyBlocked;
+            await PartAsync(connection, playerId, otherId);
+            return FriendSystemResponse.Success;
+        });
+
+    public Task<FriendSystemResponse> UnblockAsync(string playerId, string otherId) =>
+        database.WriteAsync(async connection =>
+            await connection.ExecuteAsync("DELETE FROM blocks WHERE player_id = @playerId AND blocked_id = @otherId",
+                new { playerId, otherId }) > 0
+                ? FriendSystemResponse.Success
+                : FriendSystemResponse.UserNotFound);
+
+    public Task<IEnumerable<Account>> ListBlockedAsync(string playerId) =>
+        database.ReadAsync(connection => connection.QueryAsync<Account>("""
+            SELECT id AS PlayerId, display_name AS DisplayName FROM blocks JOIN players ON id = blocked_id
+            WHERE player_id = @playerId
+            """, new { playerId }));
 
     /// <summary>The player's friends and the latest requests. Only friends see what the other is doing.</summary>
     public async Task<List<FriendReply>> ListAsync(string playerId)
     {
         var rows = await database.ReadAsync(connection =>
-            connection.QueryAsync<(string Id, string? Name, FriendStatus Status, FriendGameState? State, long? Seen, string? Slots)>("""
+            connection.QueryAsync<(string Id, string? Name, FriendStatus Status,
+                FriendGameState? State, long? Seen, string? Slots)>("""
                 SELECT id, display_name, status, state, seen, value FROM friends
                 JOIN players ON id = friend_id LEFT JOIN presence ON presence.player_id = friend_id
                 LEFT JOIN player_records ON player_records.player_id = friend_id AND key = @slots
                 WHERE friends.player_id = @playerId AND (status <> @RequestReceived OR friend_id IN
-                    (SELECT friend_id FROM friends WHERE player_id = @playerId AND status = @RequestReceived ORDER BY since DESC LIMIT @MAX_FRIENDS))
+                    (SELECT friend_id FROM friends WHERE player_id = @playerId AND status = @RequestReceived
+                    ORDER BY since DESC LIMIT @MAX_FRIENDS))
                 ORDER BY display_name
-                """, new { playerId, slots = UserDataKeys.KorvuActiveSlots, FriendStatus.RequestReceived, ServerConstants.MAX_FRIENDS }));
+                """, new
+                {
+                    playerId,
+                    slots = UserDataKeys.KorvuActiveSlots,
+                    FriendStatus.RequestReceived,
+                    ServerConstants.MAX_FRIENDS,
+                }));
         return [.. rows.Select(row => new FriendReply(row.Id, row.Name ?? "", row.Status,
-            row is { Status: FriendStatus.ConfirmedFriend, State: { } state, Seen: { } seen } && Presence.IsFresh(seen, Now)
+            row is { Status: FriendStatus.ConfirmedFriend, State: { } state, Seen: { } seen }
+                && Presence.IsFresh(seen, Now)
                 ? state
                 : FriendGameState.Offline,
             row.Status == FriendStatus.ConfirmedFriend ? Introduce(row.Slots) : []))];
@@ -98,7 +117,8 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
 
     /// <summary>Friends see each other's first creature.</summary>
     static Dictionary<string, string> Introduce(string? slots) =>
-        slots != null && RecordJson.Read<KorvuSlotsPlayfabData>(slots).allActiveSlots.Find(slot => slot.korvuID != 0) is { } first
+        slots != null
+            && RecordJson.Read<KorvuSlotsPlayfabData>(slots).allActiveSlots.Find(slot => slot.korvuID != 0) is { } first
             ? new() { [ServerConstants.FRIEND_KORVU_KEY] = first.korvuID.ToString(CultureInfo.InvariantCulture) }
             : [];
 
@@ -107,37 +127,42 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
     {
         var token = Convert.ToHexString(RandomNumberGenerator.GetBytes(16));
         await database.WriteAsync(connection => connection.ExecuteAsync(
-            "INSERT INTO friend_links (token, player_id, created) VALUES (@token, @playerId, @Now)", new { token, playerId, Now }));
+            "INSERT INTO friend_links (token, player_id, created) VALUES (@token, @playerId, @Now)",
+            new { token, playerId, Now }));
         return token;
     }
 
     public async Task<FriendSystemResponse> FollowLinkAsync(string playerId, string token)
     {
+        var oldest = Now - (long)TimeSpan.FromHours(ServerConstants.DEEPLINK_EXPIRY_HOURS).TotalMilliseconds;
         var owner = await database.ReadAsync(connection => connection.QuerySingleOrDefaultAsync<string?>(
-            "SELECT player_id FROM friend_links WHERE token = @token AND created > @oldest",
-            new { token, oldest = Now - (long)TimeSpan.FromHours(ServerConstants.DEEPLINK_EXPIRY_HOURS).TotalMilliseconds }));
+            "SELECT player_id FROM friend_links WHERE token = @token AND created > @oldest", new { token, oldest }));
         return owner == null ? FriendSystemResponse.DeeplinkNotFound : await RequestAsync(playerId, owner);
     }
 
-    /// <summary>Invites a friend, or whom the player met in a match today, to a private room.</summary>
-    public Task<FriendSystemResponse> ChallengeAsync(Account challenger, string roomId, string friendId) => database.WriteAsync(async connection =>
-    {
-        var me = challenger.PlayerId;
-        if (await StatusAsync(connection, me, friendId) != FriendStatus.ConfirmedFriend
-            && (!await HaveMetAsync(connection, me, friendId) || await IsBlockedAsync(connection, me, friendId)))
-            return FriendSystemResponse.UserNotFound;
-        // Of two players who challenge each other in the same instant, the first waits for an answer. The second has one to give.
-        await database.TakeTurnAsync(connection, string.CompareOrdinal(me, friendId) < 0 ? $"{me} {friendId}" : $"{friendId} {me}");
-        // The game of a friend who is busy would not show the challenge, and the challenger would wait for nothing.
-        if (await HasChallengedAsync(connection, friendId, me) || await IsOccupiedAsync(connection, friendId))
-            return FriendSystemResponse.Failure;
-        await connection.ExecuteAsync("""
-            INSERT INTO private_rooms (id, creator_id, creator_name, invited_id, created) VALUES (@roomId, @me, @name, @friendId, @Now)
-            ON CONFLICT DO NOTHING
-            """, new { roomId, me, name = challenger.DisplayName ?? "", friendId, Now });
-        await inbox.SendAsync(connection, me, friendId, NotificationType.Challenge, roomId);
-        return FriendSystemResponse.Success;
-    });
+    /// <summary>Invites a friend, or an opponent of the last 24 hours, to a private room.</summary>
+    public Task<FriendSystemResponse> ChallengeAsync(Account challenger, string roomId, string friendId) =>
+        database.WriteAsync(async connection =>
+        {
+            var me = challenger.PlayerId;
+            if (await StatusAsync(connection, me, friendId) != FriendStatus.ConfirmedFriend
+                && (!await HaveMetAsync(connection, me, friendId) || await IsBlockedAsync(connection, me, friendId)))
+                return FriendSystemResponse.UserNotFound;
+            // If two players challenge each other at the same time, only the first challenge counts. The second player
+            // receives it and can accept.
+            await database.TakeTurnAsync(connection,
+                string.CompareOrdinal(me, friendId) < 0 ? $"{me} {friendId}" : $"{friendId} {me}");
+            // The game of a busy player shows no challenges, so the challenger would wait in vain.
+            if (await HasChallengedAsync(connection, friendId, me) || await IsOccupiedAsync(connection, friendId))
+                return FriendSystemResponse.Failure;
+            await connection.ExecuteAsync("""
+                INSERT INTO private_rooms (id, creator_id, creator_name, invited_id, created)
+                VALUES (@roomId, @me, @name, @friendId, @Now)
+                ON CONFLICT DO NOTHING
+                """, new { roomId, me, name = challenger.DisplayName ?? "", friendId, Now });
+            await inbox.SendAsync(connection, me, friendId, NotificationType.Challenge, roomId);
+            return FriendSystemResponse.Success;
+        });
 
     /// <summary>The private room that the player has opened or is invited to.</summary>
     public Task<MatchmakingRoom?> FindRoomAsync(string playerId, string roomId) => database.ReadAsync(connection =>
@@ -154,14 +179,16 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
         return FriendSystemResponse.Success;
     }
 
-    async Task SetAsync(DbConnection connection, string playerId, string otherId, FriendStatus mine, FriendStatus theirs)
+    async Task SetAsync(DbConnection connection, string playerId, string otherId,
+        FriendStatus mine, FriendStatus theirs)
     {
         // Both transactions must lock the rows in the same order. Otherwise two players who send each other a request
         // at the same time would block each other.
         if (string.CompareOrdinal(playerId, otherId) > 0)
             (playerId, otherId, mine, theirs) = (otherId, playerId, theirs, mine);
         await connection.ExecuteAsync("""
-            INSERT INTO friends (player_id, friend_id, status, since) VALUES (@playerId, @otherId, @mine, @Now), (@otherId, @playerId, @theirs, @Now)
+            INSERT INTO friends (player_id, friend_id, status, since)
+            VALUES (@playerId, @otherId, @mine, @Now), (@otherId, @playerId, @theirs, @Now)
             ON CONFLICT (player_id, friend_id) DO UPDATE SET status = excluded.status
             """, new { playerId, otherId, mine, theirs, Now });
         await NotifyAsync(connection, playerId, otherId);
@@ -170,7 +197,8 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
     async Task<int> PartAsync(DbConnection connection, string playerId, string otherId)
     {
         var parted = await connection.ExecuteAsync("""
-            DELETE FROM friends WHERE (player_id = @playerId AND friend_id = @otherId) OR (player_id = @otherId AND friend_id = @playerId)
+            DELETE FROM friends
+            WHERE (player_id = @playerId AND friend_id = @otherId) OR (player_id = @otherId AND friend_id = @playerId)
             """, new { playerId, otherId });
         if (parted > 0)
             await NotifyAsync(connection, playerId, otherId);
@@ -185,7 +213,8 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
 
     async Task<bool> HasChallengedAsync(DbConnection connection, string playerId, string otherId) =>
         await connection.ExecuteScalarAsync<int>("""
-            SELECT COUNT(*) FROM private_rooms WHERE creator_id = @playerId AND invited_id = @otherId AND created > @oldest
+            SELECT COUNT(*) FROM private_rooms
+            WHERE creator_id = @playerId AND invited_id = @otherId AND created > @oldest
             """, new { playerId, otherId, oldest = Now - (long)FreshChallenge.TotalMilliseconds }) > 0;
 
     async Task<bool> IsOccupiedAsync(DbConnection connection, string playerId) =>
@@ -194,15 +223,18 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
             is { State: FriendGameState.Busy or FriendGameState.InGame, Seen: var seen } && Presence.IsFresh(seen, Now);
 
     static async Task<bool> ExistsAsync(DbConnection connection, string playerId) =>
-        await connection.ExecuteScalarAsync<int>("SELECT COUNT(*) FROM players WHERE id = @playerId", new { playerId }) > 0;
+        await connection.ExecuteScalarAsync<int>(
+            "SELECT COUNT(*) FROM players WHERE id = @playerId", new { playerId }) > 0;
 
     static Task<FriendStatus> StatusAsync(DbConnection connection, string playerId, string otherId) =>
         connection.QuerySingleOrDefaultAsync<FriendStatus>(
-            "SELECT status FROM friends WHERE player_id = @playerId AND friend_id = @otherId", new { playerId, otherId });
+            "SELECT status FROM friends WHERE player_id = @playerId AND friend_id = @otherId",
+            new { playerId, otherId });
 
     // Received requests do not count. Otherwise strangers could fill up the player's list.
     static Task<int> CountAsync(DbConnection connection, string playerId) => connection.ExecuteScalarAsync<int>(
-        "SELECT COUNT(*) FROM friends WHERE player_id = @playerId AND status <> @RequestReceived", new { playerId, FriendStatus.RequestReceived });
+        "SELECT COUNT(*) FROM friends WHERE player_id = @playerId AND status <> @RequestReceived",
+        new { playerId, FriendStatus.RequestReceived });
 
     async Task<bool> HaveMetAsync(DbConnection connection, string playerId, string otherId) =>
         await connection.ExecuteScalarAsync<int>("""

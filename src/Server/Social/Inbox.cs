@@ -14,11 +14,22 @@ public sealed class Inbox(Database database, TimeProvider time)
     /// Sends a message in the transaction that causes it. It replaces an earlier message with the same content, and the
     /// sender's previous message of the same type, so that nobody can flood the inbox.
     /// </summary>
-    public Task SendAsync(DbConnection connection, string senderId, string playerId, NotificationType type, object content) =>
+    public Task SendAsync(DbConnection connection, string senderId, string playerId,
+        NotificationType type, object content) =>
         connection.ExecuteAsync("""
-            DELETE FROM notifications WHERE player_id = @playerId AND type = @type AND (content = @content OR sender_id = @senderId);
-            INSERT INTO notifications (id, player_id, sender_id, type, content, created) VALUES (@id, @playerId, @senderId, @type, @content, @Now)
-            """, new { id = Guid.NewGuid().ToString(), playerId, senderId, type = (int)type, content = JsonConvert.SerializeObject(content), Now });
+            DELETE FROM notifications
+            WHERE player_id = @playerId AND type = @type AND (content = @content OR sender_id = @senderId);
+            INSERT INTO notifications (id, player_id, sender_id, type, content, created)
+            VALUES (@id, @playerId, @senderId, @type, @content, @Now)
+            """, new
+        {
+            id = Guid.NewGuid().ToString(),
+            playerId,
+            senderId,
+            type = (int)type,
+            content = JsonConvert.SerializeObject(content),
+            Now,
+        });
 
     /// <summary>Returns the oldest messages and deletes them.</summary>
     public async Task<List<Notification>> TakeAsync(string playerId)
@@ -28,11 +39,12 @@ public sealed class Inbox(Database database, TimeProvider time)
             "SELECT COUNT(*) FROM notifications WHERE player_id = @playerId", new { playerId }));
         if (any == 0)
             return [];
-        var rows = await database.WriteAsync(connection => connection.QueryAsync<(string Id, string Sender, int Type, string Content, long Created)>("""
-            DELETE FROM notifications
-            WHERE id IN (SELECT id FROM notifications WHERE player_id = @playerId ORDER BY created LIMIT @limit)
-            RETURNING id, sender_id, type, content, created
-            """, new { playerId, limit = ServerConstants.NOTIFICATIONS_MAX_TAKE }));
+        var rows = await database.WriteAsync(connection =>
+            connection.QueryAsync<(string Id, string Sender, int Type, string Content, long Created)>("""
+                DELETE FROM notifications
+                WHERE id IN (SELECT id FROM notifications WHERE player_id = @playerId ORDER BY created LIMIT @limit)
+                RETURNING id, sender_id, type, content, created
+                """, new { playerId, limit = ServerConstants.NOTIFICATIONS_MAX_TAKE }));
         return [.. rows.OrderBy(row => row.Created).Select(row => new Notification
         {
             playfabId = row.Sender,
@@ -45,5 +57,9 @@ public sealed class Inbox(Database database, TimeProvider time)
 
     public Task PruneAsync(string playerId) => database.WriteAsync(connection => connection.ExecuteAsync(
         "DELETE FROM notifications WHERE player_id = @playerId AND created < @old",
-        new { playerId, old = Now - (long)TimeSpan.FromHours(ServerConstants.NOTIFICATION_TIMEOUT_HOURS).TotalMilliseconds }));
+        new
+        {
+            playerId, old = Now
+            - (long)TimeSpan.FromHours(ServerConstants.NOTIFICATION_TIMEOUT_HOURS).TotalMilliseconds
+        }));
 }

@@ -11,10 +11,11 @@ public sealed class Presence(Database database, TimeProvider time)
 {
     static readonly TimeSpan Fresh = TimeSpan.FromSeconds(90);
 
-    public Task SetAsync(string playerId, FriendGameState state) => database.WriteAsync(connection => connection.ExecuteAsync("""
-        INSERT INTO presence (player_id, state, seen) VALUES (@playerId, @state, @now)
-        ON CONFLICT (player_id) DO UPDATE SET state = excluded.state, seen = excluded.seen
-        """, new { playerId, state, now = time.GetUtcNow().ToUnixTimeMilliseconds() }));
+    public Task SetAsync(string playerId, FriendGameState state) => database.WriteAsync(connection =>
+        connection.ExecuteAsync("""
+            INSERT INTO presence (player_id, state, seen) VALUES (@playerId, @state, @now)
+            ON CONFLICT (player_id) DO UPDATE SET state = excluded.state, seen = excluded.seen
+            """, new { playerId, state, now = time.GetUtcNow().ToUnixTimeMilliseconds() }));
 
     public static bool IsFresh(long seen, long now) => now - seen <= Fresh.TotalMilliseconds;
 }

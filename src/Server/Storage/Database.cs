@@ -4,8 +4,8 @@ using Dapper;
 namespace Korvu.Server.Storage;
 
 /// <summary>
-/// Where everything is kept. The SQL is the same for every kind of database; a kind says only how connections are
-/// opened and who may write when.
+/// The server's database. The SQL is the same for all kinds. A derived class only determines how connections are opened
+/// and who may write when.
 /// </summary>
 public abstract class Database : IAsyncDisposable
 {
@@ -15,22 +15,25 @@ public abstract class Database : IAsyncDisposable
             : new SqliteDatabase(Path.Combine(options.DataFolder, "korvu.db"));
 
     /// <summary>
-    /// Brings the tables up to date: runs each script of the Migrations folder that this database has not seen. What it has seen of
-    /// a newer server, this one would not understand.
+    /// Updates the tables by running all migration scripts that this database has not seen. Fails if a newer server has
+    /// already changed it.
     /// </summary>
     public virtual Task PrepareAsync() => WriteAsync(async connection =>
     {
-        await connection.ExecuteAsync("CREATE TABLE IF NOT EXISTS SchemaVersions (ScriptName TEXT PRIMARY KEY, Applied TIMESTAMP NOT NULL)");
+        await connection.ExecuteAsync(
+            "CREATE TABLE IF NOT EXISTS SchemaVersions (ScriptName TEXT PRIMARY KEY, Applied TIMESTAMP NOT NULL)");
         var seen = (await connection.QueryAsync<string>("SELECT ScriptName FROM SchemaVersions")).ToHashSet();
         var scripts = typeof(Database).Assembly;
         var known = scripts.GetManifestResourceNames().Where(name => name.EndsWith(".sql")).ToList();
         if (seen.Except(known).Max(StringComparer.Ordinal) is { } unknown)
-            throw new InvalidDataException($"A newer server has changed this database ({unknown}). Start that one, or restore the backup from before.");
+            throw new InvalidDataException($"A newer server has changed this database ({unknown}). Start that one, "
+                + "or restore the backup from before.");
         foreach (var name in known.Except(seen).Order(StringComparer.Ordinal))
         {
             using var script = new StreamReader(scripts.GetManifestResourceStream(name)!);
             await connection.ExecuteAsync(await script.ReadToEndAsync());
-            await connection.ExecuteAsync("INSERT INTO SchemaVersions (ScriptName, Applied) VALUES (@name, CURRENT_TIMESTAMP)", new { name });
+            await connection.ExecuteAsync(
+                "INSERT INTO SchemaVersions (ScriptName, Applied) VALUES (@name, CURRENT_TIMESTAMP)", new { name });
         }
         return true;
     });
@@ -48,7 +51,7 @@ public abstract class Database : IAsyncDisposable
         }
     }
 
-    /// <summary>Runs <paramref name="write"/> as one transaction: everything it did is kept, or, when it fails, nothing.</summary>
+    /// <summary>Runs <paramref name="write"/> as one transaction.</summary>
     public Task<T> WriteAsync<T>(Func<DbConnection, Task<T>> write) => InTurnAsync(() => ReadAsync(async connection =>
     {
         await using var transaction = await connection.BeginTransactionAsync();
@@ -57,16 +60,24 @@ public abstract class Database : IAsyncDisposable
         return result;
     }));
 
-    /// <summary>The time in Unix milliseconds by the database's own clock, which is the same for all servers that share it.</summary>
+    /// <summary>
+    /// An SQL expression for the current time in Unix milliseconds. It uses the clock of the database, which is the
+    /// same for all servers.
+    /// </summary>
     public abstract string Clock { get; }
 
-    /// <summary>At the end of a SELECT in a transaction: takes the rows for itself, and looks past those that somebody else has.</summary>
+    /// <summary>The end of a SELECT in a transaction. Locks the rows and skips those that others have locked.</summary>
     public abstract string SkipLocked { get; }
 
-    /// <summary>After a column: whether its value is in the array that is given under this name.</summary>
+    /// <summary>
+    /// An SQL condition that follows a column: whether its value is in the array parameter with this name.
+    /// </summary>
     public abstract string IsIn(string array);
 
-    /// <summary>Makes a transaction wait until others that took this turn are done. It must be about nothing that has to outlast the database.</summary>
+    /// <summary>
+    /// Waits until all other transactions with the same key have ended. Only for data that may be lost if the database
+    /// crashes.
+    /// </summary>
     public abstract Task TakeTurnAsync(DbConnection connection, string turn);
 
     public abstract ValueTask DisposeAsync();

@@ -3,12 +3,15 @@ using Microsoft.Extensions.Diagnostics.HealthChecks;
 
 namespace Korvu.Server.Storage;
 
-/// <summary>Whether the database still takes what players do. A full disk can be read from, and yet nobody can be served.</summary>
+/// <summary>
+/// Checks whether the database can be written to. With a full disk it can still be read, but the server cannot work.
+/// </summary>
 public sealed class DatabaseHealth(Database database) : IHealthCheck
 {
-    public async Task<HealthCheckResult> CheckHealthAsync(HealthCheckContext context, CancellationToken cancellationToken = default)
+    public async Task<HealthCheckResult> CheckHealthAsync(HealthCheckContext context,
+        CancellationToken cancellationToken = default)
     {
-        // Nobody ever sees the row, and yet it has to be written.
+        // The row is deleted immediately, but it has to be written.
         await database.WriteAsync(connection => connection.ExecuteAsync("""
             INSERT INTO SchemaVersions (ScriptName, Applied) VALUES ('health', CURRENT_TIMESTAMP);
             DELETE FROM SchemaVersions WHERE ScriptName = 'health';

@@ -3,7 +3,7 @@ using Dapper;
 
 namespace Korvu.Server.Storage;
 
-/// <summary>Throws away what has had its time, at the start and then every hour.</summary>
+/// <summary>Deletes expired data at the start and then every hour.</summary>
 public sealed class Housekeeping(Database database, TimeProvider time, ILogger<Housekeeping> log) : BackgroundService
 {
     public Task SweepAsync()
@@ -22,7 +22,7 @@ public sealed class Housekeeping(Database database, TimeProvider time, ILogger<H
         {
             now = Ago(default),
             dayAgo = Ago(TimeSpan.FromDays(1)),
-            // Until then whoever was away must still find what they cost him.
+            // A player who was away must still find the results of his matches.
             monthAgo = Ago(TimeSpan.FromDays(30)),
             oldLink = Ago(TimeSpan.FromDays(ServerConstants.DEEPLINK_TIMEOUT_DAYS)),
             oldNotification = Ago(TimeSpan.FromHours(ServerConstants.NOTIFICATION_TIMEOUT_HOURS)),
@@ -41,7 +41,7 @@ public sealed class Housekeeping(Database database, TimeProvider time, ILogger<H
             }
             catch (DbException error)
             {
-                // A database that is away for a moment must not end the server.
+                // The server must not stop when the database is unavailable for a moment.
                 log.LogError(error, "Old data could not be thrown away. It is tried again in an hour.");
             }
         }

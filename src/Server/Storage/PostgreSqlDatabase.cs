@@ -4,13 +4,13 @@ using Npgsql;
 
 namespace Korvu.Server.Storage;
 
-/// <summary>A database server of its own, for one or several nodes.</summary>
+/// <summary>A PostgreSQL database, for one or several servers.</summary>
 public sealed class PostgreSqlDatabase : Database
 {
-    // PostgreSQL takes 100 connections unless told otherwise, and more than a few at once make it no faster.
+    // PostgreSQL allows 100 connections by default, and more than a few would not make it faster.
     const int Connections = 20;
 
-    // As many different statements as the server has, and some more.
+    // More than the number of different statements in the server.
     const int PreparedStatements = 200;
 
     readonly NpgsqlDataSource source;
@@ -31,11 +31,13 @@ public sealed class PostgreSqlDatabase : Database
 
     public override string IsIn(string array) => $"= ANY(@{array})";
 
-    // The others would wait for the disk as well. What is lost with it when the power fails is of no use after that.
+    // Does not wait for the disk, because all following transactions would wait as well. After a crash this data is
+    // worthless anyway.
     public override Task TakeTurnAsync(DbConnection connection, string turn) =>
-        connection.ExecuteAsync("SET LOCAL synchronous_commit = off; SELECT pg_advisory_xact_lock(hashtext(@turn))", new { turn });
+        connection.ExecuteAsync(
+            "SET LOCAL synchronous_commit = off; SELECT pg_advisory_xact_lock(hashtext(@turn))", new { turn });
 
-    /// <summary>One node at a time: several may start at once.</summary>
+    /// <summary>Only one server at a time, because several may start together.</summary>
     public override async Task PrepareAsync()
     {
         await using var turn = await source.OpenConnectionAsync();

@@ -3,11 +3,11 @@ using Dapper;
 namespace Korvu.Server.Storage;
 
 /// <summary>
-/// The time by the database's clock. All servers that share the database use it, however wrong their own clocks are.
+/// The current time according to the database's clock, so that all servers agree even if their own clocks are wrong.
 /// </summary>
 public sealed class SharedTime(Database database, TimeProvider own) : TimeProvider, IHostedService
 {
-    // A server's own clock may be set while it runs.
+    // The server's own clock may be changed while it runs.
     static readonly TimeSpan Round = TimeSpan.FromMinutes(1);
 
     TimeSpan difference;
@@ -18,7 +18,7 @@ public sealed class SharedTime(Database database, TimeProvider own) : TimeProvid
     public async Task StartAsync(CancellationToken cancellationToken)
     {
         await CompareAsync();
-        // When the database is away, the last comparison still holds.
+        // If the database is unavailable, the last difference is still used.
         round = CreateTimer(_ => _ = CompareAsync(), null, Round, Round);
     }
 
@@ -27,7 +27,8 @@ public sealed class SharedTime(Database database, TimeProvider own) : TimeProvid
     async Task CompareAsync()
     {
         var before = own.GetUtcNow();
-        var shared = await database.ReadAsync(connection => connection.ExecuteScalarAsync<long>($"SELECT {database.Clock}"));
+        var shared =
+            await database.ReadAsync(connection => connection.ExecuteScalarAsync<long>($"SELECT {database.Clock}"));
         difference = DateTimeOffset.FromUnixTimeMilliseconds(shared) - before - (own.GetUtcNow() - before) / 2;
     }
 }

@@ -5,16 +5,16 @@ using Microsoft.Data.Sqlite;
 
 namespace Korvu.Server.Storage;
 
-/// <summary>One file in the data folder, for a player at home or a single machine.</summary>
+/// <summary>A file in the data folder, for a single server.</summary>
 public sealed class SqliteDatabase : Database
 {
     readonly string connectionString;
 
-    // Kept open here: the driver's own pool is one lock for all, and forgets what a connection was told.
+    // Connections are reused here, because the driver's own pool is slower and discards their settings.
     readonly ConcurrentStack<DbConnection> idle = [];
 
-    // The file takes one writer at a time. In this queue the next one follows on the same thread; with a lock it would
-    // hold everybody up until a thread is free. Whoever waited for his change goes on elsewhere, since he may block.
+    // The file allows only one writer at a time. In this queue, the next change starts on the same thread without
+    // waiting for a free one. Callers continue on other threads, because they might block.
     readonly TaskFactory writer = new(
         CancellationToken.None, TaskCreationOptions.HideScheduler | TaskCreationOptions.RunContinuationsAsynchronously,
         TaskContinuationOptions.None, new ConcurrentExclusiveSchedulerPair().ExclusiveScheduler);
@@ -22,18 +22,22 @@ public sealed class SqliteDatabase : Database
     public SqliteDatabase(string file)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        // It holds what players own and call themselves. The files that the driver puts beside it follow its example.
+        // The file contains personal data, so only this user may read it. The driver's additional files get the same
+        // permissions.
         if (!OperatingSystem.IsWindows())
         {
             File.Open(file, FileMode.OpenOrCreate).Dispose();
             File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
         }
-        connectionString = new SqliteConnectionStringBuilder { DataSource = file, ForeignKeys = true, Pooling = false }.ToString();
+        connectionString = new SqliteConnectionStringBuilder
+        {
+            DataSource = file, ForeignKeys = true, Pooling = false,
+        }.ToString();
     }
 
     public override string Clock => "CAST(unixepoch('subsec') * 1000 AS INTEGER)";
 
-    // The file has one writer at a time, so nobody can be in the way.
+    // There is only one writer at a time, so no row is ever locked by others.
     public override string SkipLocked => "";
 
     public override string IsIn(string array) => $"IN @{array}";
@@ -52,8 +56,9 @@ public sealed class SqliteDatabase : Database
             return open;
         var connection = new SqliteConnection(connectionString);
         await connection.OpenAsync();
-        // With the write-ahead log a killed process loses nothing that was committed, also without waiting for the disk.
-        await connection.ExecuteAsync("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 10000");
+        // With the write-ahead log, committed changes survive a crash of the process without waiting for the disk.
+        await connection.ExecuteAsync(
+            "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 10000");
         return connection;
     }
 
@@ -63,5 +68,6 @@ public sealed class SqliteDatabase : Database
         return ValueTask.CompletedTask;
     }
 
-    protected override Task<T> InTurnAsync<T>(Func<Task<T>> transact) => writer.StartNew(() => transact().GetAwaiter().GetResult());
+    protected override Task<T> InTurnAsync<T>(Func<Task<T>> transact) =>
+        writer.StartNew(() => transact().GetAwaiter().GetResult());
 }

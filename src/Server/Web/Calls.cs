@@ -9,25 +9,31 @@ using Newtonsoft.Json;
 namespace Korvu.Server.Web;
 
 /// <summary>
-/// Takes calls over HTTP: POST /call/NAME with the request as JSON, and POST /function/NAME with the parameter. The reply is JSON too, also
-/// when a call is refused. They are found here, since the server's own router would take time at every start to get ready for so many paths.
+/// Answers calls over HTTP: POST /call/NAME with the request as JSON, and POST /function/NAME with the parameter. All
+/// answers are JSON, including refusals. This class finds the handlers itself, because the server's own router would
+/// make each start slower.
 /// </summary>
 public sealed class Calls(CloudFunctions functions)
 {
-    /// <summary>Bytes that a request may have. Few need more, and say so.</summary>
+    /// <summary>The maximum size of a request in bytes. Functions that need more declare it.</summary>
     public const int LargestRequest = 8 * 1024;
 
     readonly Dictionary<string, RequestDelegate> answers = [];
 
-    /// <summary>A call that needs no ticket. Whoever makes it may be after somebody's account, so it is counted, and his address is told.</summary>
-    public void MapOpen<TCall, TReply>(Func<TCall, IPAddress, Task<TReply>> handle) where TCall : class, ICall<TReply> =>
+    /// <summary>
+    /// Registers a call that needs no ticket. An attacker might use it to get into an account, so attempts are limited
+    /// and the handler receives the caller's address.
+    /// </summary>
+    public void MapOpen<TCall, TReply>(Func<TCall, IPAddress, Task<TReply>> handle)
+        where TCall : class, ICall<TReply> =>
         answers[$"/call/{typeof(TCall).Name}"] = http => AnswerAsync(http, async () =>
         {
             http.RequestServices.GetRequiredService<RateLimits>().CountAttempt(http);
-            return JsonConvert.SerializeObject(await handle(await ReadAsync<TCall>(http), Neighbourhood.Of(http.Connection.RemoteIpAddress)));
+            return JsonConvert.SerializeObject(await handle(await ReadAsync<TCall>(http),
+                Neighbourhood.Of(http.Connection.RemoteIpAddress)));
         });
 
-    /// <summary>A call for the player whom the ticket proves.</summary>
+    /// <summary>Registers a call for the player whom the ticket identifies.</summary>
     public void Map<TCall, TReply>(Func<TCall, string, Task<TReply>> handle) where TCall : class, ICall<TReply> =>
         answers[$"/call/{typeof(TCall).Name}"] = http => AnswerPlayerAsync(http, async playerId =>
             JsonConvert.SerializeObject(await handle(await ReadAsync<TCall>(http), playerId)));
@@ -39,7 +45,7 @@ public sealed class Calls(CloudFunctions functions)
             return new Done();
         });
 
-    /// <summary>Answers what is a call, and leaves everything else to those who come after.</summary>
+    /// <summary>Answers calls and passes all other requests on.</summary>
     public Task HandleAsync(HttpContext http, RequestDelegate next)
     {
         if (!HttpMethods.IsPost(http.Request.Method))
@@ -52,13 +58,14 @@ public sealed class Calls(CloudFunctions functions)
     Task RunFunctionAsync(HttpContext http, string name) => AnswerPlayerAsync(http, async playerId =>
     {
         var function = functions.Find(name);
-        http.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = function.LargestParameter;
+        http.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize =
+            function.LargestParameter;
         var parameter = await ReadTextAsync(http);
         http.RequestServices.GetRequiredService<RateLimits>().CountSize(playerId, parameter.Length);
         return await function.RunAsync(playerId, parameter);
     });
 
-    /// <summary>Writes an answer for the player whom the ticket proves, when it is his turn.</summary>
+    /// <summary>Answers the player whom the ticket identifies, when it is his turn.</summary>
     static Task AnswerPlayerAsync(HttpContext http, Func<string, Task<string>> answer) => AnswerAsync(http, async () =>
     {
         var playerId = await FindCallerAsync(http);
@@ -66,7 +73,7 @@ public sealed class Calls(CloudFunctions functions)
         return await answer(playerId);
     });
 
-    /// <summary>Writes an answer, or why there is none.</summary>
+    /// <summary>Writes the answer, or the reason why there is none.</summary>
     static async Task AnswerAsync(HttpContext http, Func<Task<string>> answer)
     {
         string text;
@@ -89,7 +96,8 @@ public sealed class Calls(CloudFunctions functions)
         var limits = http.RequestServices.GetRequiredService<RateLimits>();
         var ticket = http.Request.Headers.Authorization.ToString();
         if (ticket.StartsWith("Bearer ")
-            && await http.RequestServices.GetRequiredService<Sessions>().FindPlayerAsync(ticket["Bearer ".Length..]) is { } playerId)
+            && await http.RequestServices.GetRequiredService<Sessions>()
+                .FindPlayerAsync(ticket["Bearer ".Length..]) is { } playerId)
         {
             limits.CountCall(playerId);
             return playerId;
@@ -106,11 +114,12 @@ public sealed class Calls(CloudFunctions functions)
     {
         using var reader = new StreamReader(http.Request.Body, Encoding.UTF8);
         var text = await reader.ReadToEndAsync();
-        // Not every database keeps it, and nobody means to write it.
-        return text.Contains('\0') || text.Contains("\\u0000") ? throw new CallException(CallError.InvalidRequest, "A text holds a zero sign.") : text;
+        // Some databases cannot store this character, and no player enters it.
+        return text.Contains('\0') || text.Contains("\\u0000")
+            ? throw new CallException(CallError.InvalidRequest, "A text holds a zero sign.") : text;
     }
 
-    // What went wrong inside is for the log; the caller learns only that it did.
+    // Internal errors are logged in detail. The caller only learns that the call has failed.
     static CallFailure Explain(HttpContext http, Exception error)
     {
         switch (error)
@@ -128,7 +137,8 @@ public sealed class Calls(CloudFunctions functions)
             case BadHttpRequestException:
                 return new(CallError.InvalidRequest, "The request broke off.");
             default:
-                http.RequestServices.GetRequiredService<ILogger<GameServer>>().LogError(error, "{Path} failed.", http.Request.Path);
+                http.RequestServices.GetRequiredService<ILogger<GameServer>>()
+                    .LogError(error, "{Path} failed.", http.Request.Path);
                 return new(CallError.ServerError, "Something went wrong. Please try again.");
         }
     }

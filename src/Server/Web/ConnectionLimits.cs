@@ -5,12 +5,11 @@ using Microsoft.AspNetCore.Connections;
 namespace Korvu.Server.Web;
 
 /// <summary>
-/// Keeps connections from using up what the process may open, and any one address from taking the others' place. Whoever
-/// comes too many is hung up on.
+/// Limits the number of connections in total and per address. Additional ones are closed immediately.
 /// </summary>
 public sealed class ConnectionLimits(ServerOptions options)
 {
-    // For the database, the program's own files and connections to others.
+    // Files that the database, the program itself and connections to other servers need.
     const int FilesForOthers = 300;
 
     readonly int most = Math.Max(Math.Min(2 * options.PlayersAtOnce + 100, OpenFiles() - FilesForOthers), 10);
@@ -24,7 +23,8 @@ public sealed class ConnectionLimits(ServerOptions options)
         var own = byAddress.AddOrUpdate(address, 1, (_, count) => count + 1);
         try
         {
-            if (total <= most && (own <= Math.Min(options.ConnectionsPerAddress, most / 2) || options.IsBalancer(address)))
+            if (total <= most
+                && (own <= Math.Min(options.ConnectionsPerAddress, most / 2) || options.IsBalancer(address)))
                 await serve(connection);
             else
                 connection.Abort();

@@ -3,7 +3,9 @@ using System.Net.Sockets;
 
 namespace Korvu.Server.Web;
 
-/// <summary>Whom a limit for an address is for: one address of the old kind, or all those that a household has of the new.</summary>
+/// <summary>
+/// The address to which a limit applies: a single IPv4 address, or the whole IPv6 network of a household.
+/// </summary>
 public static class Neighbourhood
 {
     const int HouseholdBytes = 8;

@@ -11,7 +11,7 @@ public sealed class DeckMergeTests
     [InlineData("1a", "1a 2b", "1a 2b", "1a 2b")]
     [InlineData("1a 2b", "1a 2c", "1a", "1a 2c")]
     [InlineData("1a 2b", "1a 2b 3c", "", "3c")]
-    public void Changes_are_repeated_on_a_newer_list(string known, string wanted, string newer, string result) =>
+    public void Changes_are_merged_into_a_newer_list(string known, string wanted, string newer, string result) =>
         Assert.Equal(result, string.Join(' ',
             DeckMerge.Merge(Decks(known), Decks(wanted), Decks(newer)).Select(deck => $"{deck.DeckID}{deck.name}")));
 
