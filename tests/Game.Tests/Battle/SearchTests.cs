@@ -41,7 +41,7 @@ public sealed class SearchTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_meets_somebody_who_never_sits_down_is_back_in_the_menu_and_told()
+    public void Whoever_meets_somebody_who_never_sits_down_is_back_in_the_menu_and_does_not_meet_him_again()
     {
         var rival = LetSomebodyWait(level: 1);
         table.Gameplay.SeatingPatience = TimeSpan.Zero;
@@ -50,6 +50,11 @@ public sealed class SearchTests : IDisposable
         table.PlayUntil(() => table.IsInHub && Service.Get<Waiter>().HasToldOfNoOpponent);
         table.PlayUntil(() => rival.Room!.PlayerCount == 1);
         Assert.Null(table.Log);
+
+        // The other player still waits, and is not met again.
+        table.Matchmaking.JoinRandomMatch(GameModeType.Unranked);
+        table.PlayUntil(() => table.Log is not null, seconds: 200);
+        Assert.True(NetworkingService.Client.OfflineMode);
         rival.Disconnect();
     }
 

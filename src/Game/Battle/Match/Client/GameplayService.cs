@@ -50,8 +50,11 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     public Template standardBattle = UnseenBattle.Template;
     public Template ftueBattle = UnseenBattle.Template;
 
-    /// <summary>How long both may take to sit down: longer than the server can be away without losing their seats. Lines are mended in real time.</summary>
-    public TimeSpan SeatingPatience { get; set; } = 2 * RoomEndpoint.Patience;
+    /// <summary>How long both may take to sit down while nothing is wrong. Even a slow machine needs only a few seconds.</summary>
+    public TimeSpan SeatingPatience { get; set; } = TimeSpan.FromSeconds(20);
+
+    /// <summary>How long it may take when a line is broken. The server may be away for half of this time.</summary>
+    static readonly TimeSpan LongestSeating = 2 * RoomEndpoint.Patience;
 
     /// <summary>How many arenas there are.</summary>
     public int arenas = 8;
@@ -204,6 +207,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     IEnumerator BringPlayersTogether()
     {
         var (client, table, start) = (NetworkingService.Client, battle, Stopwatch.GetTimestamp());
+        var undisturbed = start;
         client.Raise(NetworkProtocol.OnClientLoadedIntoMatch, null, ReceiverGroup.All);
         if (matchmakingService.GetCurrentSession() is not { } session)
         {
@@ -248,7 +252,11 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
             // Whoever has lost his own connection is being led back already.
             if (localPlayerDisconnected || battle != table)
                 return true;
-            if (client.OfflineMode || (client.Room is { PlayerCount: >= 2 } && Stopwatch.GetElapsedTime(start) < SeatingPatience))
+            if (table?.Get<LineWatch>() is { Broken: not BrokenLine.None })
+                undisturbed = Stopwatch.GetTimestamp();
+            var isLate = Stopwatch.GetElapsedTime(undisturbed) >= SeatingPatience
+                || Stopwatch.GetElapsedTime(start) >= LongestSeating;
+            if (client.OfflineMode || (client.Room is { PlayerCount: >= 2 } && !isLate))
                 return false;
             StartRoutine(LeaveWithoutOpponent());
             return true;
