@@ -1,9 +1,10 @@
 # Sourced by run and test: makes sure that this machine has what the game needs, and does nothing slow when it does.
 # Whoever needs more than the game names it in "more" before, so that everything missing is told at once.
 need() {
-    # Debian hides ldconfig from ordinary users.
+    # Debian hides ldconfig and PostgreSQL's own programs.
+    local PATH=$PATH:/sbin:/usr/sbin$(printf ':%s' /usr/lib/postgresql/*/bin)
     local missing=() libraries
-    libraries=$(PATH=$PATH:/sbin:/usr/sbin ldconfig -p)
+    libraries=$(ldconfig -p)
     for pair in "$@"; do
         local probe=${pair%%=*} package=${pair#*=}
         case $probe in
@@ -13,11 +14,14 @@ need() {
     done
     [ ${#missing[@]} -eq 0 ] && return
     command -v apt-get >/dev/null || { echo "Please install: ${missing[*]}" >&2; exit 1; }
+    # What Debian recommends with them would be nearly as large again.
+    local install="apt-get install --no-install-recommends ${missing[*]}"
     if [ "$(id -u)" -ne 0 ]; then
-        echo "Some packages are missing. Please run: sudo apt-get install ${missing[*]}" >&2
+        echo "Some packages are missing. Please run: sudo apt-get update && sudo $install" >&2
         exit 1
     fi
-    apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq "${missing[@]}" >/dev/null || exit 1
+    echo "Installing what is missing, which may take some minutes: ${missing[*]}"
+    apt-get update -qq && DEBIAN_FRONTEND=noninteractive $install -y -qq >/dev/null || exit 1
 }
 
 if [ "$(uname)" = Linux ]; then
