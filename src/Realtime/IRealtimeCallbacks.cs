@@ -28,4 +28,7 @@ public interface IRealtimeCallbacks
     void OnObjectCreated(NetworkObject item) { }
     void OnObjectDestroyed(NetworkObject item) { }
     void OnEvent(EventData data) { }
+
+    /// <summary>The chance of the match in the room, as far as the client has asked for it.</summary>
+    void OnLotsDrawn(int[] lots) { }
 }

@@ -11,6 +11,9 @@ public interface IRoomListener
     void RoomChanged(Room room);
     void EventReceived(EventData data);
 
+    /// <summary>The first random numbers of the room's match.</summary>
+    void LotsDrawn(int[] lots);
+
     /// <summary>Somebody has written to the player.</summary>
     void NewsArrived();
 

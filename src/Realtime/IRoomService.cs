@@ -26,6 +26,12 @@ public interface IRoomService
     Task AddObjectAsync(int place, string template, object?[] data);
     Task RemoveObjectAsync(int place, int viewId);
 
+    /// <summary>
+    /// Asks for the chance of the room's match, from which it follows together with what the players do. Only the referee may know it, and he
+    /// too no more than is due: who begins, once both players are there, and the rest when both have chosen their first cards.
+    /// </summary>
+    Task DrawLotsAsync(int count);
+
     /// <summary>Asks for the room if there is a newer one than this.</summary>
     Task LookAsync(long version);
 }

@@ -45,6 +45,12 @@ internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
 
     public Task RemoveObjectAsync(int place, int viewId) => Change(place, room => room.RemoveObject(Actor, viewId));
 
+    public Task DrawLotsAsync(int count)
+    {
+        listener.LotsDrawn([.. Enumerable.Range(0, count).Select(static _ => Random.Shared.Next())]);
+        return Task.CompletedTask;
+    }
+
     public Task LookAsync(long version) => Task.CompletedTask;
 
     Task Refuse()

@@ -3,9 +3,9 @@ namespace Korvu.Realtime;
 /// <summary>A value as it travels. Whoever only keeps it or passes it on need not unpack it, and knows how large it is.</summary>
 public sealed class Packed
 {
-    internal Packed(byte[] bytes) => Bytes = bytes;
+    public Packed(byte[] bytes) => Bytes = bytes;
 
-    internal byte[] Bytes { get; }
+    public byte[] Bytes { get; }
 
     public int Length => Bytes.Length;
 

@@ -100,6 +100,15 @@ public sealed partial class RealtimeClient
             AskForMissed(data.Sender);
     }
 
+    void IRoomListener.LotsDrawn(int[] lots)
+    {
+        // Whoever has asked again is answered twice.
+        if (State != ClientState.Joined || lots.Length != awaitedLots)
+            return;
+        awaitedLots = 0;
+        callbacks.Tell(target => target.OnLotsDrawn(lots));
+    }
+
     void IRoomListener.NewsArrived() => callbacks.Tell(target => target.OnNews());
 
     void IRoomListener.ServerAnswered()
@@ -112,6 +121,8 @@ public sealed partial class RealtimeClient
             return;
         AskForChanges();
         AskUnheard();
+        if (awaitedLots > 0)
+            DrawLots(awaitedLots);
         history.AskAgain();
         // Whoever has said something and then falls silent would never learn that it was lost, nor would those who wait for it.
         var before = unconfirmed;
@@ -151,6 +162,7 @@ public sealed partial class RealtimeClient
     {
         var objects = room?.Objects ?? [];
         room = null;
+        awaitedLots = 0;
         changes.Clear();
         foreach (var item in objects)
             callbacks.Tell(target => target.OnObjectDestroyed(item));

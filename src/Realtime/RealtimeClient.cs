@@ -31,6 +31,7 @@ public sealed partial class RealtimeClient : IRoomListener
     int answers;
     long lastHeard;
     readonly List<Func<IRoomService, int, Task>> changes = [];
+    int awaitedLots;
     bool isAway;
     bool isCreating;
     bool isReturning;
@@ -175,6 +176,14 @@ public sealed partial class RealtimeClient : IRoomListener
             ReceiverGroup.MasterClient => receiver == room!.MasterClient,
             _ => receiver != actor,
         };
+    }
+
+    /// <summary>Asks for the first random numbers of the room's match, until they are told.</summary>
+    public void DrawLots(int count)
+    {
+        awaitedLots = count;
+        if (State == ClientState.Joined && !isAway)
+            service!.DrawLotsAsync(count);
     }
 
     /// <summary>Makes an object appear on every member's device, this one included.</summary>

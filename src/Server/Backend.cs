@@ -51,10 +51,12 @@ public static class Backend
         services.AddSingleton<Inbox>();
         services.AddSingleton<Presence>();
         services.AddSingleton<FriendStore>();
+        services.AddSingleton<MatchRules>();
+        services.AddSingleton<MatchRecord>();
         services.AddSingleton<MatchStore>();
         services.AddSingleton<MatchResults>();
         services.AddSingleton<Belongings>();
-        services.AddSingleton<Referee>();
+        services.AddSingleton<Judge>();
         services.AddCloudFunctions();
         services.AddSingleton(provider =>
         {

@@ -126,8 +126,10 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal("", await third.RunAsync("GetPrivateRoom", "room-1"));
 
         var room = Room.Create(new(Lobbies.Unranked, new(), "met"), "");
+        var matches = server.Game.Services.GetRequiredService<MatchStore>();
         foreach (var player in new[] { one, third })
-            await server.Game.Services.GetRequiredService<MatchStore>().RegisterAsync(room, player.Id);
+            await server.Game.Services.GetRequiredService<Database>().WriteAsync(connection =>
+                matches.RegisterAsync(connection, room, player.Id, new(1, 1, "Player", [new object?[] { 0 }])));
         Assert.Equal("200", await one.RunAsync("ChallengePlayer", Challenge(third)));
         await third.RunAsync("BlockPlayer", one.Id);
         Assert.Equal("4041", await one.RunAsync("ChallengePlayer", Challenge(third)));

@@ -21,7 +21,11 @@ public abstract record MatchAction(int Player)
     /// <summary>
     /// Plays a card of the hand. A fighter takes a place on the board, and those from there on move to the right.
     /// </summary>
-    public sealed record PlayCard(int Player, int Card, int BoardIndex, TargetData? Target) : MatchAction(Player)
+    /// <param name="Row">
+    /// Where all fighters of the player stand then on his device. Without it they stand as on this copy.
+    /// </param>
+    public sealed record PlayCard(int Player, int Card, int BoardIndex, TargetData? Target, AllBoardIndexs[]? Row = null)
+        : MatchAction(Player)
     {
         public override Hindrance? WhyNot(GameState state) =>
             state.players[Player].hand.Find(Card) is { } card
@@ -33,7 +37,10 @@ public abstract record MatchAction(int Player)
             var player = state.players[Player];
             var card = player.hand.Find(Card)!;
             player.PayResourceCosts(card);
-            if (card.cardType == CardTypesEnum.Fighter)
+            if (Row is not null)
+                foreach (var place in Row)
+                    player.board.Find(place.instanceID)?.boardIndex = place.boardIndex;
+            else if (card.cardType == CardTypesEnum.Fighter)
                 foreach (var other in player.board.cards)
                     if (other.boardIndex >= BoardIndex) other.boardIndex++;
             card.boardIndex = BoardIndex;

@@ -22,9 +22,6 @@ public interface IMatchEnvironment
 
     void LogError(string message) { }
 
-    /// <summary>Random numbers for what only the referee may know, such as the order of a deck.</summary>
-    Random refereeRandom => Random.Shared;
-
     /// <summary>Whether nobody draws by the rules. The tutorial deals the cards itself.</summary>
     bool blocksDrawing => false;
 

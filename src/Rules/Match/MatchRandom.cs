@@ -22,6 +22,15 @@ public class MatchRandom(int seed)
         return (int)((ulong)NextBits() * (uint)max >> 32);
     }
 
+    public void Shuffle<T>(List<T> items)
+    {
+        for (var left = items.Count; left > 1; left--)
+        {
+            var chosen = Next(left);
+            (items[left - 1], items[chosen]) = (items[chosen], items[left - 1]);
+        }
+    }
+
     uint NextBits()
     {
         var state = State;

@@ -57,7 +57,7 @@ public sealed class WireFields
         if (written is not null)
             written.Add(value.SeralizeData());
         else
-            value = Read<T>(Next());
+            value = WireRecord.Read<T>(Next());
     }
 
     public void Field<T>(ref T[] values) where T : WireRecord, new()
@@ -65,7 +65,7 @@ public sealed class WireFields
         if (written is not null)
             written.Add(values.Select(object? (value) => value.SeralizeData()).ToArray());
         else
-            values = Array.ConvertAll(Exchange<object?[]>([]), Read<T>);
+            values = Array.ConvertAll(Exchange<object?[]>([]), WireRecord.Read<T>);
     }
 
     T Exchange<T>(T value)
@@ -75,13 +75,6 @@ public sealed class WireFields
     }
 
     object? Next() => next < read?.Length ? read[next++] : throw new FormatException($"A match event has no field {next + 1}.");
-
-    static T Read<T>(object? data) where T : WireRecord, new()
-    {
-        var value = new T();
-        value.DeseralizeData(data);
-        return value;
-    }
 
     static CardID ReadCard(object? data)
     {

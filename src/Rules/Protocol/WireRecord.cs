@@ -16,5 +16,12 @@ public abstract class WireRecord
     /// <summary>Fails for anything but an array with a value of the right type for each field.</summary>
     public virtual void DeseralizeData(object? data) => Exchange(new WireFields(data));
 
+    public static T Read<T>(object? data) where T : WireRecord, new()
+    {
+        var record = new T();
+        record.DeseralizeData(data);
+        return record;
+    }
+
     protected internal virtual void Exchange(WireFields fields) { }
 }

@@ -11,11 +11,16 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
 
     DateTime Now => time.GetUtcNow().UtcDateTime;
 
-    /// <summary>Ends the player's match. A report without a match gets the record as it stands, and one that contradicts the rooms changes nothing.</summary>
+    /// <summary>Ends the player's match. The server knows how one between players went, whatever he says. Without a match he gets his record as it stands.</summary>
     public async Task<EndMatchResultsData> ReportAsync(string playerId, EndMatchRequestData report)
     {
         var victory = report is { victory: true, playerDisconnected: false };
-        var online = await matches.HearAsync(playerId, victory);
+        var online = await FindAsync(playerId);
+        if (online is [.., { Verdict: null } last])
+        {
+            await matches.HearAsync(playerId, last, victory);
+            online = await FindAsync(playerId);
+        }
         return await players.ChangeAsync(playerId, player =>
         {
             var isOnline = online.Count > 0 && !player.Milestones.HasCounted(online[^1].Started);
@@ -33,7 +38,7 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     /// </summary>
     public async Task<T> SettleAsync<T>(string playerId, Func<Player, T> then, bool startsAnew = false)
     {
-        var online = await matches.FindAsync(playerId);
+        var online = await FindAsync(playerId);
         return await players.ChangeAsync(playerId, player =>
         {
             var losses = Losses();
@@ -47,6 +52,9 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
         });
     }
 
+    /// <summary>The player's matches that may still have to be counted, and the last one before them.</summary>
+    async Task<List<MatchPart>> FindAsync(string playerId) => await matches.FindAsync(playerId, from: (await players.ReadAsync(playerId)).Milestones.LastMatch);
+
     /// <summary>Whether he began a match last that the rooms know nothing of.</summary>
     static bool IsAlone(Player player, List<MatchPart> online) =>
         player.GameStart.startTime is var start && start != default && (online.Count == 0 || online[^1].Ended is { } ended && Time(ended) < start);
@@ -58,16 +66,16 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     EndMatchResultsData? Count(Player player, List<MatchPart> online, EndMatchRequestData report)
     {
         EndMatchResultsData? result = null;
-        foreach (var match in online.Where(match => match.IsSettled && !player.Milestones.HasCounted(match.Started)))
+        foreach (var match in online.Where(match => match.Verdict != null && !player.Milestones.HasCounted(match.Started)))
         {
             player.Milestones.MatchesAhead.Add(match.Started);
             var (start, end) = (Time(match.Started), Time(match.Ended!.Value));
             result = match.Verdict == MatchVerdict.Void
                 // Whoever stayed to the end of a match that nobody won gets no less than the one who ran away.
                 ? Repay(player, match.Mode, end - start)
-                : End(player, match == online[^1] ? report : new(), match.Mode, match.Verdict == MatchVerdict.Won, start, end);
+                : End(player, match == online[^1] ? report : new(), match.Mode, match.Verdict == MatchVerdict.Won, start, end, match.MovesRank);
         }
-        if (online.Count > 0 && online.TrueForAll(match => match.IsSettled))
+        if (online.Count > 0 && online.TrueForAll(match => match.Verdict != null))
         {
             player.Milestones.LastMatch = online[^1].Started;
             player.Milestones.MatchesAhead.Clear();
@@ -75,16 +83,16 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
         return result;
     }
 
-    EndMatchResultsData End(Player player, EndMatchRequestData report, GameModeType mode, bool won, DateTime start, DateTime end)
+    EndMatchResultsData End(Player player, EndMatchRequestData report, GameModeType mode, bool won, DateTime start, DateTime end, bool movesRank = false)
     {
         player.GameStart.startTime = default;
         var counts = player.Core.playerStatsData;
         counts.gamesPlayed++;
         counts.gamesWon += won ? 1 : 0;
         counts.victoryStreak = won ? counts.victoryStreak + 1 : 0;
-        if (mode == GameModeType.Ranked && won)
+        if (movesRank && won)
             player.Core.playerRankData.GameWon();
-        else if (mode == GameModeType.Ranked)
+        else if (movesRank)
             player.Core.playerRankData.GameLost();
         Remember(player, report, mode, won, start, end);
 

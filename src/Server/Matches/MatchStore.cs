@@ -6,169 +6,125 @@ using Korvu.Server.Storage;
 namespace Korvu.Server.Matches;
 
 /// <summary>
-/// The matches between players, as the rooms have seen them. Whoever gives up, leaves or says that he was beaten has lost. Nobody
-/// wins by his own word alone: what the referee says for himself waits for the other one, and where the two differ, both have lost.
-/// They are kept for some weeks; what must last longer needs a table of its own.
+/// The matches between players, and how they ended. Whose hero has fallen the server knows, since it has followed the match. Whoever gives up or
+/// leaves before that has lost, unless the other one kept him waiting. They are kept for some weeks; what must last longer needs a table of its
+/// own.
 /// </summary>
-public sealed class MatchStore(Database database, ServerOptions options, TimeProvider time)
+public sealed class MatchStore(Database database, MatchRecord record, ServerOptions options, TimeProvider time)
 {
-    // Both sides report when the match ends on their screens, which is moments apart, or some seconds where a line is slow.
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(5), PatienceInDoubt = TimeSpan.FromSeconds(12);
-    static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(100);
+    /// <summary>How long after something was due from a player the other one may go.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
 
-    // More than any turn takes, with all that is to be seen in it.
-    static readonly TimeSpan LongestTurn = TimeSpan.FromMinutes(3);
-
-    // What was said so shortly before a server ended may have been lost with it. Nobody can wait for that to take back a defeat.
-    static readonly TimeSpan OnItsWay = TimeSpan.FromMinutes(1);
-
-    // Whoever gives in to the same opponent again and again, long before most matches end, is helping him.
-    const int QuickWinsPerDay = 3;
+    // What is given up long before most matches end says little about how strong the winner is.
     readonly TimeSpan quickMatch = 6 * options.ShortestMatch;
-
-    const string SameMatch = "(room_id, game) = (SELECT room_id, game FROM match_parts WHERE player_id = @playerId AND started = @Started)";
-
-    /// <summary>When this server was started.</summary>
-    readonly long opened = time.GetUtcNow().ToUnixTimeMilliseconds();
 
     long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
     /// <summary>The player will take part in the room's next match.</summary>
-    public Task RegisterAsync(Room room, string playerId) => database.WriteAsync(connection => connection.ExecuteAsync("""
-        INSERT INTO match_parts (room_id, game, player_id, mode, started, has_begun)
-        SELECT @Name, COALESCE(MAX(CASE WHEN verdict IS NULL THEN game END), MAX(game) + 1, 1), @playerId, @mode, @Now, 0
+    public Task<int> RegisterAsync(DbConnection connection, Room room, string playerId, NetworkObject figure) => connection.ExecuteAsync("""
+        INSERT INTO match_parts (room_id, game, player_id, mode, started, has_begun, figure, creature)
+        SELECT @Name, COALESCE(MAX(CASE WHEN ended IS NULL THEN game END), MAX(game) + 1, 1), @playerId, @mode, @Now, 0, @ViewId, @creature
         FROM match_parts WHERE room_id = @Name
         ON CONFLICT DO NOTHING
-        """, new { room.Name, playerId, mode = (int)ModeOf(room), Now }));
+        """, new { room.Name, playerId, mode = (int)ModeOf(room), Now, figure.ViewId, creature = ((object?[])figure.Data[0]!)[0] });
 
-    /// <summary>A turn is dealt, the first one or another: the match waits for this player. False where only one takes part.</summary>
-    public Task<bool> DealTurnAsync(string room, string playerId) => database.WriteAsync(async connection =>
-    {
-        var parts = await FindOpenAsync(connection, room);
-        if (parts.Count == 2)
-            await connection.ExecuteAsync("""
-                UPDATE match_parts SET started = CASE WHEN has_begun = 1 THEN started ELSE @Now END, has_begun = 1,
-                    awaited_since = CASE WHEN player_id = @playerId THEN @Now END
-                WHERE room_id = @room AND verdict IS NULL
-                """, new { room, playerId, Now });
-        return parts.Count != 1;
-    });
-
-    /// <summary>Whoever had the turn has ended it, and the match waits for the other one.</summary>
-    public Task EndTurnAsync(string room, string playerId) => database.WriteAsync(connection => connection.ExecuteAsync("""
-        UPDATE match_parts SET awaited_since = CASE WHEN player_id <> @playerId THEN @Now END
-        WHERE room_id = @room AND verdict IS NULL AND EXISTS (SELECT 1 FROM match_parts his
-            WHERE his.room_id = @room AND his.verdict IS NULL AND his.player_id = @playerId AND his.awaited_since IS NOT NULL)
-        """, new { room, playerId, Now }));
-
-    /// <summary>The referee says that he has beaten this player, who was told so.</summary>
-    public Task ClaimAsync(string room, string loserId) => database.WriteAsync(async connection =>
-        await FindOpenAsync(connection, room) is [{ HasBegun: true }, _] parts && Now - parts[0].Started >= options.ShortestMatch.TotalMilliseconds
-            ? await EndAsync(connection, room, loserId, MatchVerdict.Lost, await RewardAsync(connection, parts, loserId), inDoubt: true)
-            : 0);
-
-    public Task ForfeitAsync(string room, string playerId) => database.WriteAsync(connection => ForfeitAsync(connection, room, playerId));
-
-    /// <summary>Ends the room's match against a player who gives up or has left, however early it is.</summary>
-    public async Task<int> ForfeitAsync(DbConnection connection, string room, string playerId)
-    {
-        // Whoever leaves without a word does not contradict.
-        await connection.ExecuteAsync("""
-            UPDATE match_parts SET in_doubt = 0 WHERE room_id = @room AND in_doubt = 1 AND game IN
-                (SELECT game FROM match_parts WHERE room_id = @room AND player_id = @playerId AND verdict = @Lost)
-            """, new { room, playerId, MatchVerdict.Lost });
-        var parts = await FindOpenAsync(connection, room);
-        if (parts.Count == 0)
-            return 0;
-        // Nobody has lost anything before the first turn.
-        if (!parts[0].HasBegun)
-            return await connection.ExecuteAsync("DELETE FROM match_parts WHERE room_id = @room AND verdict IS NULL", new { room });
-        var (his, others) = parts.Find(part => part.PlayerId != playerId) switch
-        {
-            // Where both are away, the server was, and nobody is to blame.
-            not { IsThere: true } => (MatchVerdict.Void, MatchVerdict.Void),
-            // Nobody has to wait for ever.
-            { AwaitedSince: { } since } when Now - since > LongestTurn.TotalMilliseconds => (MatchVerdict.Void, MatchVerdict.Lost),
-            _ => (MatchVerdict.Lost, await RewardAsync(connection, parts, playerId)),
-        };
-        return await EndAsync(connection, room, playerId, his, others, inDoubt: false);
-    }
-
-    /// <summary>The player's last matches, the oldest first.</summary>
-    public async Task<List<MatchPart>> FindAsync(string playerId) =>
-        [.. (await database.ReadAsync(connection => connection.QueryAsync<MatchPart>("""
-            SELECT mode, started, ended, verdict, in_doubt AS "InDoubt" FROM match_parts
-            WHERE player_id = @playerId AND has_begun = 1 ORDER BY started DESC LIMIT 20
-            """, new { playerId }))).Reverse()];
+    /// <summary>Both players know who begins. From now on whoever leaves has lost.</summary>
+    public Task<int> BeginAsync(DbConnection connection, string room) => connection.ExecuteAsync(
+        "UPDATE match_parts SET started = @Now, has_begun = 1 WHERE room_id = @room AND ended IS NULL", new { room, Now });
 
     /// <summary>
-    /// Hears how the player's last match went on his own device, and answers with his matches once the last one is settled.
-    /// Whoever says that he lost has; a win that nobody confirms stays open.
+    /// Hears that the room's match is over, and answers with the figure of who has won. Nothing if it is not over. Where the server could not
+    /// follow, it counts as both players say.
     /// </summary>
-    public async Task<List<MatchPart>> HearAsync(string playerId, bool victory)
+    public Task<int?> FinishAsync(string room, int winner) => database.WriteAsync<int?>(async connection =>
     {
-        var matches = await FindAsync(playerId);
-        if (matches is not [.., { IsSettled: false } last])
-            return matches;
-        await database.WriteAsync(connection => TestifyAsync(connection, playerId, last, victory));
-        for (var waited = TimeSpan.Zero; waited < (last.InDoubt ? PatienceInDoubt : Patience); waited += Pause)
+        var parts = await FindAsync(connection, room);
+        if (parts is [{ Ended: null } first, ..])
         {
-            matches = await FindAsync(playerId);
-            if (matches[^1].IsSettled)
-                break;
-            await Task.Delay(Pause);
+            var match = await record.FollowAsync(connection, room);
+            if (match.Fallen is { } loser)
+                await EndAsync(connection, room, loser, MatchVerdict.Lost, MatchVerdict.Won);
+            else if (match.CanBeFollowed || !first.HasBegun)
+                return null;
+            else
+                await EndAsync(connection, room, first.PlayerId, null, null, isGift: true);
+            parts = await FindAsync(connection, room);
         }
-        return matches;
+        return parts.Find(part => part.Verdict == MatchVerdict.Won)?.Figure ?? winner;
+    });
+
+    /// <summary>Ends the room's match against a player who gives up or has left, unless it was over.</summary>
+    public async Task<int> ForfeitAsync(DbConnection connection, string room, string playerId)
+    {
+        if (await FindAsync(connection, room) is not [{ Ended: null } first, ..] parts)
+            return 0;
+        // Nobody has lost anything before both know who begins.
+        if (!first.HasBegun)
+            return await connection.ExecuteAsync("DELETE FROM match_parts WHERE room_id = @room AND ended IS NULL", new { room });
+        var match = await record.FollowAsync(connection, room);
+        if (match.Fallen is { } loser)
+            return await EndAsync(connection, room, loser, MatchVerdict.Lost, MatchVerdict.Won);
+        return parts.Find(part => part.PlayerId != playerId) switch
+        {
+            // Where both are away, the server was, and nobody is to blame.
+            not { IsThere: true } => await EndAsync(connection, room, playerId, MatchVerdict.Void, MatchVerdict.Void),
+            var other when IsLate(match, other.PlayerId) && !IsLate(match, playerId) =>
+                await EndAsync(connection, room, playerId, MatchVerdict.Void, MatchVerdict.Lost),
+            _ => await EndAsync(connection, room, playerId, MatchVerdict.Lost, MatchVerdict.Won, isGift: true),
+        };
     }
 
-    async Task<int> TestifyAsync(DbConnection connection, string playerId, MatchPart match, bool victory)
-    {
-        var parameters = new { playerId, match.Started, MatchVerdict.Lost, MatchVerdict.Void };
-        if (match.Verdict == MatchVerdict.Lost)
-        {
-            // The end may have been lost with the server, and the winner have gone since. Then neither has lied.
-            var isUnheard = match.Ended < opened && match.Ended > opened - OnItsWay.TotalMilliseconds;
-            var verdict = !victory ? "verdict" : isUnheard ? "CASE verdict WHEN @Lost THEN @Void ELSE verdict END" : "@Lost";
-            return await connection.ExecuteAsync($"UPDATE match_parts SET in_doubt = 0, verdict = {verdict} WHERE in_doubt = 1 AND {SameMatch}", parameters);
-        }
-        if (match.Verdict == null && !victory)
-            await ForfeitAsync(connection, await connection.QuerySingleAsync<string>(
-                "SELECT room_id FROM match_parts WHERE player_id = @playerId AND started = @Started", parameters), playerId);
-        return 0;
-    }
+    /// <summary>Whether the match waits for the player, and has done so for longer than anybody has to.</summary>
+    public bool IsLate(FollowedMatch match, string playerId) => match.SinceWhenWaitsFor(playerId) is { } due && Now - due > Patience.TotalMilliseconds;
 
-    /// <summary>Both parts of the match that the room waits for or plays.</summary>
-    static async Task<List<OpenPart>> FindOpenAsync(DbConnection connection, string room) => (await connection.QueryAsync<OpenPart>("""
-        SELECT player_id AS "PlayerId", started, has_begun AS "HasBegun", awaited_since AS "AwaitedSince",
+    /// <summary>The player's matches from this one on, the oldest first.</summary>
+    public async Task<List<MatchPart>> FindAsync(string playerId, long from) => (await database.ReadAsync(connection => connection.QueryAsync<MatchPart>("""
+        SELECT room_id AS "Room", mode, started, ended, verdict, gift FROM match_parts
+        WHERE player_id = @playerId AND has_begun = 1 AND started >= @from ORDER BY started
+        """, new { playerId, from }))).AsList();
+
+    /// <summary>The player's device shows how his last match ended. That is a sign to look, and his word where the server could not follow.</summary>
+    public Task<int> HearAsync(string playerId, MatchPart match, bool hasWon) => database.WriteAsync(async connection =>
+    {
+        if (match.Ended == null)
+            return (await record.FollowAsync(connection, match.Room)).Fallen is { } loser
+                ? await EndAsync(connection, match.Room, loser, MatchVerdict.Lost, MatchVerdict.Won)
+                : 0;
+        return await connection.ExecuteAsync("""
+            UPDATE match_parts SET says_won = @saysWon WHERE player_id = @playerId AND started = @Started AND verdict IS NULL;
+            UPDATE match_parts SET verdict = CASE
+                WHEN says_won = (SELECT other.says_won FROM match_parts other WHERE other.room_id = @Room AND other.game = match_parts.game AND other.player_id <> match_parts.player_id) THEN @Void
+                ELSE says_won END
+            WHERE room_id = @Room AND ended IS NOT NULL AND verdict IS NULL
+            AND (SELECT COUNT(said.says_won) FROM match_parts said WHERE said.room_id = @Room AND said.game = match_parts.game) = 2
+            """, new { playerId, saysWon = hasWon ? 1 : 0, match.Started, match.Room, MatchVerdict.Void });
+    });
+
+    /// <summary>Both parts of the room's last match.</summary>
+    static async Task<List<OpenPart>> FindAsync(DbConnection connection, string room) => (await connection.QueryAsync<OpenPart>("""
+        SELECT player_id AS "PlayerId", figure, started, ended, verdict, has_begun AS "HasBegun",
             (SELECT COUNT(*) FROM connections JOIN nodes ON nodes.id = node WHERE room = @room AND connections.player_id = match_parts.player_id) AS "IsThere"
-        FROM match_parts WHERE room_id = @room AND verdict IS NULL
+        FROM match_parts WHERE room_id = @room AND game = (SELECT MAX(game) FROM match_parts WHERE room_id = @room)
         """, new { room })).AsList();
 
     /// <summary>Every match that has begun ends here, and once. What is to be known of it for longer is counted here.</summary>
-    Task<int> EndAsync(DbConnection connection, string room, string playerId, MatchVerdict his, MatchVerdict others, bool inDoubt) =>
+    Task<int> EndAsync(DbConnection connection, string room, string playerId, MatchVerdict? his, MatchVerdict? others, bool isGift = false) =>
         connection.ExecuteAsync("""
-            UPDATE match_parts SET ended = @Now, in_doubt = @inDoubt, verdict = CASE WHEN player_id = @playerId THEN @his ELSE @others END
-            WHERE room_id = @room AND verdict IS NULL
-            """, new { room, playerId, his, others, inDoubt = inDoubt ? 1 : 0, Now });
-
-    /// <summary>What it is worth to have beaten this player.</summary>
-    async Task<MatchVerdict> RewardAsync(DbConnection connection, List<OpenPart> parts, string loserId)
-    {
-        if (Now - parts[0].Started >= quickMatch.TotalMilliseconds)
-            return MatchVerdict.Won;
-        var quickWins = await connection.ExecuteScalarAsync<int>("""
-            SELECT COUNT(*) FROM match_parts mine JOIN match_parts his USING (room_id, game)
-            WHERE mine.player_id = @winnerId AND mine.started > @dayAgo AND mine.verdict = @Won AND mine.ended - mine.started < @quick AND his.player_id = @loserId
+            UPDATE match_parts SET ended = @Now, verdict = CASE WHEN player_id = @playerId THEN @his ELSE @others END,
+                gift = CASE WHEN started > @latest THEN 1 + (SELECT COUNT(*) FROM match_parts won WHERE won.player_id = match_parts.player_id
+                    AND won.started > @dayAgo AND won.gift > 0 AND won.verdict = @Won) ELSE 0 END
+            WHERE room_id = @room AND ended IS NULL
             """, new
         {
-            winnerId = parts.Find(part => part.PlayerId != loserId)?.PlayerId,
-            loserId,
+            room,
+            playerId,
+            his = (int?)his,
+            others = (int?)others,
+            Now,
             MatchVerdict.Won,
+            latest = isGift ? Now - (long)quickMatch.TotalMilliseconds : Now,
             dayAgo = Now - (long)TimeSpan.FromDays(1).TotalMilliseconds,
-            quick = (long)quickMatch.TotalMilliseconds,
         });
-        return quickWins < QuickWinsPerDay ? MatchVerdict.Won : MatchVerdict.Void;
-    }
 
     static GameModeType ModeOf(Room room) => room.Lobby switch
     {
@@ -180,12 +136,11 @@ public sealed class MatchStore(Database database, ServerOptions options, TimePro
     sealed class OpenPart
     {
         public string PlayerId { get; init; } = "";
+        public int Figure { get; init; }
         public long Started { get; init; }
+        public long? Ended { get; init; }
+        public MatchVerdict? Verdict { get; init; }
         public bool HasBegun { get; init; }
-
-        /// <summary>Since when the match waits for him.</summary>
-        public long? AwaitedSince { get; init; }
-
         public bool IsThere { get; init; }
     }
 }

@@ -11,7 +11,7 @@ namespace Korvu.Server.Rooms;
 /// connection proves, never what it says.
 /// </summary>
 public sealed class RoomHub(
-    RoomStore rooms, Reception reception, Watch watch, Sessions sessions, RateLimits limits, Hearing hearing, Referee referee) : Hub, IRoomService
+    RoomStore rooms, Reception reception, Watch watch, Sessions sessions, RateLimits limits, Judge judge) : Hub, IRoomService
 {
     const string NoSeat = "The seat is gone.";
     const string Caller = "playerId";
@@ -104,22 +104,38 @@ public sealed class RoomHub(
         var members = await rooms.FindMembersAsync(Context.ConnectionId);
         if (members.FirstOrDefault(member => member.Connection == Context.ConnectionId) is not { } sender || Context.Items[Seat] is not string name)
             return;
-        Recipient[] others = [.. recipients.Where(recipient => recipient.Actor != sender.Actor && members.Any(member => member.Actor == recipient.Actor))];
+        var playerId = (string)Context.Items[Caller]!;
         // Only whoever has taken a seat back may have forgotten what was said.
-        if (code == RealtimeClient.Anew && !Context.Items.Remove(IsBack))
-            return;
-        if (Referee.Concerns(code, sender.IsMaster) && await rooms.FindRoomAsync(Context.ConnectionId) is { } room
-            && !await referee.SeeAsync(room, sender.Actor, code, content.Open(), others.Any(other => hearing.Reaches(name, sender.Actor, other))))
+        if (code == RealtimeClient.Anew)
         {
-            await LeaveAsync();
-            return;
+            if (!Context.Items.Remove(IsBack))
+                return;
+            await judge.ForgetAsync(name, playerId, sender.Actor);
         }
         foreach (var member in members)
-            if (recipients.FirstOrDefault(recipient => recipient.Actor == member.Actor) is { Actor: > 0 } recipient)
-                await reception.SendAsync(member.Connection, nameof(IRoomListener.EventReceived), new EventData(code, content, sender.Actor, recipient.Place));
-        foreach (var other in others)
-            hearing.Note(name, sender.Actor, code, other);
-        await limits.TakeBreathAsync(CallerOf(Context), others.Length * content.Length);
+        {
+            if (recipients.FirstOrDefault(recipient => recipient.Actor == member.Actor) is not { Actor: > 0 } recipient)
+                continue;
+            var heard = code < RealtimeClient.Anew
+                ? await judge.HearAsync(name, playerId, sender, member, recipient.Place, code, content)
+                : (code, content);
+            if (heard == null)
+            {
+                await LeaveAsync();
+                return;
+            }
+            await reception.SendAsync(member.Connection, nameof(IRoomListener.EventReceived),
+                new EventData(heard.Value.Code, heard.Value.Content, sender.Actor, recipient.Place));
+        }
+        var others = members.Count(member => member != sender && recipients.Any(recipient => recipient.Actor == member.Actor));
+        await limits.TakeBreathAsync(CallerOf(Context), others * content.Length);
+    }
+
+    public async Task DrawLotsAsync(int count)
+    {
+        var isReferee = (await rooms.FindMembersAsync(Context.ConnectionId)).Any(member => member.IsMaster && member.Connection == Context.ConnectionId);
+        if (isReferee && await rooms.FindRoomAsync(Context.ConnectionId) is { } room && await judge.DrawLotsAsync(room, count) is { } lots)
+            await reception.SendAsync(Context.ConnectionId, nameof(IRoomListener.LotsDrawn), lots);
     }
 
     async Task EnterAsync(Visitor visitor, Func<string, Visitor, Task<RoomNews?>> enter, string refusal, string? name = null)
@@ -164,8 +180,6 @@ public sealed class RoomHub(
         Context.Items[Seat] = news.Room.Name;
         if (news.Room.Find(news.Actor) is { HasRejoined: true })
             Context.Items[IsBack] = true;
-        else
-            hearing.Begin(news.Room.Name, news.Actor);
     }
 
     async Task ChangeAsync(int place, Func<Room, int, Room> change)

@@ -29,7 +29,6 @@ public static class RoomServices
         services.Configure<ConnectionOptions>(connection => connection.DisconnectTimeout = RoomEndpoint.Patience);
 
         services.AddSingleton<RoomStore>();
-        services.AddSingleton<Hearing>();
         services.AddSingleton<Turnstile>();
         services.AddSingleton<Reception>();
         services.AddHostedService(provider => provider.GetRequiredService<Reception>());

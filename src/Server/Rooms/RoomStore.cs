@@ -233,7 +233,7 @@ public sealed partial class RoomStore
         room = room with { Version = room.Version + 1 };
         if (room.PlayerCount == 0)
         {
-            await db.ExecuteAsync("DELETE FROM rooms WHERE name = @Name", new { room.Name });
+            await db.ExecuteAsync("DELETE FROM rooms WHERE name = @Name; DELETE FROM told_events WHERE room_id = @Name", new { room.Name });
             return new RoomNews(room, []);
         }
         var values = new DynamicParameters(given);

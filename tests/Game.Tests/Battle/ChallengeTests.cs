@@ -102,7 +102,7 @@ public sealed class ChallengeTests : IDisposable
         table.Play(2);
         Assert.Null(table.Log);
         // The starting hands depend on who begins.
-        friend.TakeFirstTurn();
+        friend.TellWhoBegins();
         table.PlayUntil(() => table.Log is not null);
         Assert.False(table.IsInHub);
 

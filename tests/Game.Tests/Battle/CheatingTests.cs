@@ -42,7 +42,7 @@ public class CheatingTests
         Assert.Equal(legal, Admit([.. legal, .. legal]));
         Assert.Empty(Admit([.. Enumerable.Repeat(legal[0], 40)]));
 
-        IEnumerable<CardID> Admit(CardID[] cards) => RegisteredDeck.Admit(cards, look, State.environment);
+        IEnumerable<CardID> Admit(CardID[] cards) => RegisteredDeck.Admit(cards, look, State.environment, GameTables.Shipped);
     }
 
     static int Cheat()

@@ -44,9 +44,8 @@ public sealed class Rival : IRealtimeCallbacks
 
     public void GiveUp() => Say(NetworkProtocol.ServerPlayerResign, new PlayerResignMessage { photonId = viewId });
 
-    /// <summary>As the referee he decides that he begins.</summary>
-    public void TakeFirstTurn() => Say(NetworkProtocol.GameReady,
-        new GameReadyMessage { recipientNetId = Client.Room!.Objects.First(item => item.ViewId != viewId).ViewId, activePlayerPhotonID = viewId });
+    /// <summary>As the referee he lets the lot decide who begins, and tells the other one.</summary>
+    public void TellWhoBegins() => Client.DrawLots(1);
 
     /// <summary>The server's word on his match.</summary>
     public async Task<UserCoreData> ReportAsync()
@@ -67,6 +66,12 @@ public sealed class Rival : IRealtimeCallbacks
             viewId = item.ViewId;
         if (viewId != 0 && Client.Room!.Objects.Length == 2)
             Say(NetworkProtocol.RegisterPlayer, new RegisterPlayerMessage { viewID = viewId, isHuman = true });
+    }
+
+    void IRealtimeCallbacks.OnLotsDrawn(int[] lots)
+    {
+        int[] players = [.. Client.Room!.Objects.Select(static item => item.ViewId).Order()];
+        Say(NetworkProtocol.GameReady, new GameReadyMessage { recipientNetId = players.First(id => id != viewId), activePlayerPhotonID = players[lots[0] & 1] });
     }
 
     void Seek()

@@ -10,7 +10,6 @@ namespace Korvu.Rules.Simulation;
 public class MatchCopy : IMatchEnvironment
 {
     readonly CardList pool;
-    readonly int seed;
 
     public readonly GameState state;
 
@@ -25,8 +24,7 @@ public class MatchCopy : IMatchEnvironment
     {
         this.pool = pool;
         this.viewer = viewer;
-        this.seed = seed;
-        state = new GameState(this) { isMasterGameState = viewer == null };
+        state = new GameState(this) { isMasterGameState = viewer == null, deckOrder = new(seed) };
 
         // On a device, its own player comes first.
         foreach (var (id, power) in powers.OrderBy(entry => entry.player != viewer))
@@ -45,8 +43,6 @@ public class MatchCopy : IMatchEnvironment
     public Queue<Action<MatchCopy>> Inbox { get; } = new();
 
     public MatchTables tables => pool.tables;
-
-    public Random refereeRandom => field ??= new Random(seed);
 
     public EffectSolver solver => state.effectSolver!;
 

@@ -1,13 +1,13 @@
+using Varnkit;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Tests.Rooms;
 
-/// <summary>Two players in one room, whose devices say what those of a match say. The first is master.</summary>
+/// <summary>Two players in one room, whose devices say what those of a match say. The first is master, and referees.</summary>
 public sealed class Duel
 {
-    const byte Register = 1, StartGame = 2, EndGame = 3, StartTurn = 4, StopTurn = 6, Resign = 32;
-
     readonly TestThread thread;
+    HonestReferee referee = null!;
 
     Duel(TestThread thread, Side master, Side other) => (this.thread, Master, Other) = (thread, master, other);
 
@@ -25,11 +25,16 @@ public sealed class Duel
 
     public Side[] Sides => [Master, Other];
 
+    /// <summary>Whose turn it is.</summary>
+    public Side Active => Sides.First(side => side.ViewId == referee.Match.CurrentPlayer);
+
+    public Side Passive => Sides.First(side => side != Active);
+
+    /// <summary>Two players whose first turn has begun.</summary>
     public static async Task<Duel> StartAsync(TestThread thread, Func<string> address, string lobby = Lobbies.Ranked, Func<string>? mastersLine = null)
     {
         var duel = await MeetAsync(thread, address, lobby, mastersLine);
-        await duel.RegisterAsync();
-        await duel.DealAsync(duel.Master);
+        await duel.StartAsync();
         return duel;
     }
 
@@ -53,18 +58,25 @@ public sealed class Duel
         return new Duel(thread, master, other);
     }
 
+    public async Task StartAsync()
+    {
+        await RegisterAsync();
+        await GetReadyAsync();
+        await ChooseHandsAsync();
+        await StartGameAsync();
+        await StartTurnAsync();
+    }
+
     /// <summary>Both show themselves, and bring no cards.</summary>
     public async Task RegisterAsync()
     {
         var registered = CountRegistered() + Sides.Length;
         foreach (var side in Sides)
             await RegisterAsync(side, [], power: 0, cardBack: 0);
-        // A referee begins when he knows both. Whoever deals a turn to somebody who has not shown himself yet is put out.
         await thread.UntilAsync(() => CountRegistered() == registered);
-        foreach (var side in Sides)
-            await SayAsync(Master, StartGame, [], to: side.Actor);
+        referee = new HonestReferee(Master.ViewId, Other.ViewId);
 
-        int CountRegistered() => Master.Guest.Events.Count(data => data.Code == Register);
+        int CountRegistered() => Master.Guest.Events.Count(data => data.Code == NetworkProtocol.RegisterPlayer);
     }
 
     public async Task RegisterAsync(Side side, object?[] deck, int power, int cardBack, int creature = 0, int shownPower = -1)
@@ -72,29 +84,88 @@ public sealed class Duel
         var objects = side.Guest.Objects.Count;
         side.Guest.Client.CreateObject("Player", [new object?[] { creature, side.Player.Id, shownPower < 0 ? power : shownPower, cardBack }]);
         await thread.UntilAsync(() => Sides.All(each => each.Guest.Objects.Count > objects));
-        side.Guest.Client.Raise(Register, new object?[] { side.ViewId, true, deck, power, cardBack }, ReceiverGroup.MasterClient);
+        side.Guest.Client.Raise(NetworkProtocol.RegisterPlayer, new object?[] { side.ViewId, true, deck, power, cardBack }, ReceiverGroup.MasterClient);
     }
 
-    /// <summary>A turn begins.</summary>
-    public async Task DealAsync(Side active)
+    /// <summary>Both learn who begins.</summary>
+    public async Task GetReadyAsync()
+    {
+        referee.Match.DrawBeginner((await DrawLotsAsync(1))[0]);
+        await TellAsync(NetworkProtocol.GameReady, referee.Match.TellReady);
+    }
+
+    public async Task ChooseHandsAsync()
     {
         foreach (var side in Sides)
-            await SayAsync(Master, StartTurn, Turn(side, active), to: side.Actor);
+            await ChooseHandAsync(side);
     }
 
-    public object?[] Turn(Side told, Side active) => [told.ViewId, active.ViewId, 1, null, null, 75];
+    public Task ChooseHandAsync(Side side) => SayAsync(side, NetworkProtocol.StartingHandSelection, referee.ChooseHand(side.ViewId), to: Master);
 
-    public async Task EndTurnAsync(Side side) => await SayAsync(side, StopTurn, null, to: Master.Actor);
-
-    public Task EndAsync(Side winner, Side? says = null) => SayAsync(says ?? Master, EndGame, [winner.ViewId]);
-
-    public Task ResignAsync(Side side) => SayAsync(side, Resign, [side.ViewId]);
-
-    async Task SayAsync(Side side, byte code, object?[]? content, params int[] to)
+    public async Task StartGameAsync()
     {
-        var hearers = Sides.Where(hearer => to.Length == 0 || to.Contains(hearer.Actor)).ToList();
-        var heard = hearers.ConvertAll(hearer => hearer.Guest.Events.Count(data => data.Code == code) + 1);
-        side.Guest.Client.Raise(code, content, ReceiverGroup.All, to);
-        await thread.UntilAsync(() => hearers.Select(hearer => hearer.Guest.Events.Count(data => data.Code == code)).SequenceEqual(heard));
+        var lots = await DrawLotsAsync(3);
+        referee.Match.SetUp(lots[2]);
+        referee.Match.Start(lots[1]);
+        await TellAsync(NetworkProtocol.StartGame, referee.Match.TellStart);
+    }
+
+    /// <param name="isTold">Whether the referee tells anybody.</param>
+    public async Task StartTurnAsync(bool isTold = true)
+    {
+        referee.Match.StartTurn();
+        if (isTold && referee.Fallen == 0)
+            await TellAsync(NetworkProtocol.StartTurn, referee.Match.TellTurn);
+    }
+
+    /// <summary>What the referee has to tell this player of the present turn.</summary>
+    public StartTurnMessage Turn(Side side) => referee.Match.TellTurn(referee.Match.State.players[side.ViewId]);
+
+    /// <summary>Whoever has the turn wants to end it.</summary>
+    public Task StopTurnAsync() => SayAsync(Active, NetworkProtocol.StopTurn, null, to: Master);
+
+    /// <summary>A turn ends, and the next one begins unless somebody falls.</summary>
+    public async Task EndTurnAsync(bool isNextTold = true)
+    {
+        await StopTurnAsync();
+        var ended = referee.Match.CurrentPlayer;
+        await TellAsync(NetworkProtocol.EndTurn, player => new EndTurnMessage { viewID = player.photonID, activePlayer = ended });
+        referee.Match.Do(new MatchAction.EndTurn(ended));
+        await StartTurnAsync(isNextTold);
+    }
+
+    /// <summary>Nobody can do anything but end his turn, until one falls.</summary>
+    /// <returns>Whoever has won, and the loser.</returns>
+    public async Task<(Side Winner, Side Loser)> PlayAsync()
+    {
+        while (referee.Fallen == 0)
+            await EndTurnAsync();
+        var loser = Sides.First(side => side.ViewId == referee.Fallen);
+        return (Sides.First(side => side != loser), loser);
+    }
+
+    public Task EndAsync(Side winner) => SayAsync(Master, NetworkProtocol.EndGame, new EndGameMessage { winnerPlayerIndex = winner.ViewId });
+
+    public Task ResignAsync(Side side) => SayAsync(side, NetworkProtocol.ServerPlayerResign, new PlayerResignMessage { photonId = side.ViewId });
+
+    public async Task<int[]> DrawLotsAsync(int count)
+    {
+        Master.Guest.Client.DrawLots(count);
+        await thread.UntilAsync(() => Master.Guest.Lots.Length == count);
+        return Master.Guest.Lots;
+    }
+
+    async Task TellAsync(byte code, Func<Gameplay.PlayerInfo, SeralizedMessage> message)
+    {
+        foreach (var side in Sides)
+            await SayAsync(Master, code, message(referee.Match.State.players[side.ViewId]), to: side);
+    }
+
+    async Task SayAsync(Side side, byte code, SeralizedMessage? message, params Side[] to)
+    {
+        var hearers = to.Length == 0 ? Sides : to;
+        var heard = hearers.Select(hearer => hearer.Guest.Events.Count(data => data.Code == code) + 1).ToList();
+        side.Guest.Client.Raise(code, message?.SeralizeData(), ReceiverGroup.All, [.. to.Select(hearer => hearer.Actor)]);
+        await thread.UntilAsync(() => hearers.Select(hearer => hearer.Guest.Events.Count(data => data.Code == code)).SequenceEqual(heard), $"event {code}");
     }
 }

@@ -1,5 +1,6 @@
-using Korvu.Server.Matches;
+using Dapper;
 using Korvu.Server.Storage;
+using Varnkit;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Tests.Rooms;
@@ -7,134 +8,233 @@ namespace Korvu.Server.Tests.Rooms;
 /// <summary>Who wins a match between players, whatever they say about it.</summary>
 public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
 {
-    const byte EndGame = 3, StartTurn = 4;
-
     static readonly TimeSpan Match = TimeSpan.FromMinutes(8);
 
     static readonly (int, int, int) Untouched = (0, 0, 0), Lost = (1, 0, 0), Won = (1, 1, 1);
 
-    /// <summary>How a changed game can seem to tell the other player something: to nobody, to nobody who is there, when he has long heard something else, or far too early.</summary>
-    public static TheoryData<Recipient[]> Whispers => [[], [new(99, 2)], [new(2, 0)], [new(2, 50)]];
+    /// <summary>How a changed game can seem to tell the other player something: to nobody, to nobody who is there, when he has long heard something else, far too early, or twice.</summary>
+    public static TheoryData<Recipient[]> Whispers => [[], [new(99, 2)], [new(2, 0)], [new(2, 50)], [new(2, 0), new(2, 4)]];
+
+    /// <summary>What a referee may want the other player to believe of his turn.</summary>
+    public enum Lie { IsOver, IsUnreadable, FindsHimWeak, IsShort, BeginsAgain, IsTheReferees }
+
+    public static TheoryData<Lie> Lies => [.. Enum.GetValues<Lie>()];
+
+    /// <summary>What a match may wait for in vain.</summary>
+    public enum Delay { FirstCards, Turn, EndOfTurn }
 
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_match_is_won_when_the_other_one_says_so_too_and_lost_by_both_when_they_differ(bool agree) => TestThread.Run(async thread =>
+    public void Whoever_falls_has_lost_whatever_he_says_or_if_he_says_nothing(bool isSilent) => TestThread.Run(async thread =>
     {
         var duel = await Duel.StartAsync(thread, () => server.Game.Address);
-        server.Time.Now += Match;
-        await duel.EndAsync(winner: duel.Master, says: duel.Other);
-        await duel.EndAsync(winner: duel.Master);
+        var (winner, loser) = await duel.PlayAsync();
+        await duel.EndAsync(winner);
+        if (!isSilent)
+            Assert.Equal(Lost, Counts(await loser.ReportAsync(victory: true)));
 
-        var reports = await Task.WhenAll(duel.Master.ReportAsync(victory: true), duel.Other.ReportAsync(victory: !agree));
-
-        Assert.Equal([agree ? Won : Lost, Lost], reports.Select(Counts));
-        Assert.Equal(agree ? Won : Lost, Counts(await duel.Master.ReportAsync(victory: true)));
-    });
-
-    /// <summary>Nor can anybody wait for the next start of the server to take back his defeat.</summary>
-    [Theory]
-    [InlineData(1, true)]
-    [InlineData(100, false)]
-    public void Nobody_has_lied_who_may_not_have_heard_the_end_because_the_server_ended_too(int seconds, bool isBelieved) => TestThread.Run(async thread =>
-    {
-        var duel = await Duel.StartAsync(thread, () => server.Game.Address);
-        server.Time.Now += Match;
-        await duel.EndAsync(winner: duel.Master);
-        server.Time.Now += TimeSpan.FromSeconds(seconds);
-        var restarted = new MatchStore(server.Game.Services.GetRequiredService<Database>(), server.Options, server.Time);
-        await restarted.HearAsync(duel.Other.Player.Id, victory: true);
-
-        Assert.Equal(isBelieved ? (Won, Untouched) : (Lost, Lost), (await SettleAsync(duel.Master), await SettleAsync(duel.Other)));
+        var result = await winner.Player.ReportAsync(await winner.Player.RecruitAsync(), victory: true);
+        Assert.Equal(Won, Counts(result));
+        Assert.NotNull(result.chestReward);
+        Assert.Equal([Won, Lost], [await SettleAsync(winner), await SettleAsync(loser)]);
     });
 
     [Fact]
-    public void Whoever_keeps_silent_about_his_defeat_is_beaten_when_he_leaves() => TestThread.Run(async thread =>
+    public void A_referee_has_lost_who_says_that_he_has_won() => TestThread.Run(async thread =>
     {
         var duel = await Duel.StartAsync(thread, () => server.Game.Address);
-        server.Time.Now += Match;
-        await duel.EndAsync(winner: duel.Master);
-        duel.Master.Guest.Client.LeaveRoom();
+        var (master, other) = (duel.Master.Guest.Client, duel.Other.ViewId);
+        master.Raise(NetworkProtocol.ClientPlayerResign, new PlayerResignMessage { photonId = other }.SeralizeData(), ReceiverGroup.All);
+        master.Raise(NetworkProtocol.EndGame, new EndGameMessage { winnerPlayerIndex = duel.Master.ViewId }.SeralizeData(), ReceiverGroup.All);
+
         await duel.Other.Guest.HearsAsync("1 left");
-        Assert.Equal(Untouched, await SettleAsync(duel.Master));
-
-        duel.Other.Guest.Client.LeaveRoom();
-        await duel.Other.Guest.HearsAsync("left");
-        Assert.Equal([Won, Lost], [await SettleAsync(duel.Master), await SettleAsync(duel.Other)]);
+        Assert.DoesNotContain(duel.Other.Guest.Events, data => data.Code == NetworkProtocol.EndGame);
+        Assert.Equal([Lost, Won], [Counts(await duel.Master.ReportAsync(victory: true)), Counts(await duel.Other.ReportAsync(victory: false))]);
     });
 
-    [Theory]
-    [MemberData(nameof(Whispers))]
-    public void An_end_that_the_other_one_never_heard_of_is_none(Recipient[] whisper) => TestThread.Run(async thread =>
+    [Fact]
+    public void A_referee_who_has_fallen_has_lost_also_if_he_tells_nobody() => TestThread.Run(async thread =>
     {
         var duel = await Duel.StartAsync(thread, () => server.Game.Address);
-        server.Time.Now += Match;
-        object?[] ownVictory = [duel.Master.ViewId];
-        await using var forger = await Forger.SitDownAsync(server.Game.Address, duel.Master);
-        await forger.SayAsync(EndGame, ownVictory, whisper);
-        await forger.LeaveAsync();
-
-        Assert.Equal([Lost, Won], [Counts(await duel.Master.ReportAsync(victory: true)), Counts(await duel.Other.ReportAsync(victory: true))]);
+        var (winner, loser) = await duel.PlayAsync();
+        winner.Guest.Client.LeaveRoom();
+        await winner.Guest.HearsAsync("left");
+        Assert.Equal([Won, Lost], [await SettleAsync(winner), await SettleAsync(loser)]);
     });
 
     [Theory]
-    [MemberData(nameof(Whispers))]
-    public void Whoever_is_dealt_no_turn_loses_nothing_by_leaving(Recipient[] whisper) => TestThread.Run(async thread =>
+    [MemberData(nameof(Lies))]
+    public void Nobody_is_told_of_a_turn_that_is_not_so(Lie lie) => TestThread.Run(async thread =>
+    {
+        var duel = await Duel.StartAsync(thread, () => server.Game.Address);
+        if (duel.Active == duel.Other)
+            await duel.EndTurnAsync();
+        await duel.EndTurnAsync(isNextTold: lie is Lie.IsOver or Lie.BeginsAgain);
+        var turn = duel.Turn(duel.Other);
+        turn.player.stats.First(stat => stat.statId == (int)GameEnums.PlayerStatsEnum.Life).baseValue -= lie == Lie.FindsHimWeak ? 1 : 0;
+        turn.turnDuration = lie == Lie.IsShort ? 1 : turn.turnDuration;
+        turn.activePlayer = lie == Lie.IsTheReferees ? duel.Master.ViewId : turn.activePlayer;
+        object?[] told = lie switch
+        {
+            Lie.IsOver => new EndTurnMessage { viewID = duel.Other.ViewId, activePlayer = duel.Other.ViewId }.SeralizeData()!,
+            Lie.IsUnreadable => [duel.Other.ViewId, duel.Other.ViewId, turn.turn, null, null, turn.turnDuration],
+            _ => turn.SeralizeData()!,
+        };
+        duel.Master.Guest.Client.Raise(lie == Lie.IsOver ? NetworkProtocol.EndTurn : NetworkProtocol.StartTurn, told);
+
+        await duel.Other.Guest.HearsAsync("1 left");
+        Assert.Equal([Lost, Won], [await SettleAsync(duel.Master), await SettleAsync(duel.Other)]);
+    });
+
+    [Theory]
+    [InlineData(Delay.FirstCards, 89, false)]
+    [InlineData(Delay.FirstCards, 91, true)]
+    [InlineData(Delay.Turn, 59, false)]
+    [InlineData(Delay.Turn, 61, true)]
+    [InlineData(Delay.EndOfTurn, 134, false)]
+    [InlineData(Delay.EndOfTurn, 136, true)]
+    public void Nobody_has_to_wait_for_ever(Delay delay, int seconds, bool mayGo) => TestThread.Run(async thread =>
     {
         var duel = await Duel.MeetAsync(thread, () => server.Game.Address);
         await duel.RegisterAsync();
-        var turn = duel.Turn(duel.Other, active: duel.Other);
-        await using var forger = await Forger.SitDownAsync(server.Game.Address, duel.Master);
-        await forger.SayAsync(StartTurn, turn, whisper);
-        server.Time.Now += Match;
-        duel.Other.Guest.Client.LeaveRoom();
-        await duel.Other.Guest.HearsAsync("left");
-
-        Assert.Equal([Untouched, Untouched], [await SettleAsync(duel.Master), await SettleAsync(duel.Other)]);
-    });
-
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Nobody_has_to_wait_for_a_turn_that_never_ends(bool isMastersTurn) => TestThread.Run(async thread =>
-    {
-        var duel = await Duel.StartAsync(thread, () => server.Game.Address);
-        server.Time.Now += Match;
-        await duel.DealAsync(duel.Other);
-        if (isMastersTurn)
-            await duel.EndTurnAsync(duel.Other);
-        server.Time.Now += Match;
-        var (idle, patient) = isMastersTurn ? (duel.Master, duel.Other) : (duel.Other, duel.Master);
+        await duel.GetReadyAsync();
+        var idle = duel.Other;
+        if (delay == Delay.FirstCards)
+            await duel.ChooseHandAsync(duel.Master);
+        else
+        {
+            await duel.ChooseHandsAsync();
+            await duel.StartGameAsync();
+            await duel.StartTurnAsync();
+            if (delay == Delay.Turn)
+                await duel.EndTurnAsync(isNextTold: false);
+            idle = delay == Delay.Turn ? duel.Master : duel.Active;
+        }
+        server.Time.Now += TimeSpan.FromSeconds(seconds);
+        var patient = duel.Sides.First(side => side != idle);
         patient.Guest.Client.LeaveRoom();
         await patient.Guest.HearsAsync("left");
 
-        Assert.Equal([Lost, Untouched], [await SettleAsync(idle), await SettleAsync(patient)]);
+        Assert.Equal(mayGo ? (Lost, Untouched) : (Won, Lost), (await SettleAsync(idle), await SettleAsync(patient)));
+    });
+
+    [Theory]
+    [MemberData(nameof(Whispers))]
+    public void A_turn_that_the_other_one_never_hears_of_is_none(Recipient[] whisper) => TestThread.Run(async thread =>
+    {
+        var duel = await Duel.MeetAsync(thread, () => server.Game.Address);
+        await duel.RegisterAsync();
+        await duel.GetReadyAsync();
+        await duel.ChooseHandsAsync();
+        await duel.StartGameAsync();
+        await duel.StartTurnAsync(isTold: false);
+        var turn = duel.Turn(duel.Other).SeralizeData()!;
+        await using var forger = await Forger.SitDownAsync(server.Game.Address, duel.Master);
+        await forger.SayAsync(NetworkProtocol.StartTurn, turn, whisper);
+        server.Time.Now += TimeSpan.FromSeconds(61);
+        duel.Other.Guest.Client.LeaveRoom();
+        await duel.Other.Guest.HearsAsync("left");
+
+        Assert.Equal([Lost, Untouched], [await SettleAsync(duel.Master), await SettleAsync(duel.Other)]);
     });
 
     [Fact]
-    public void Nobody_wins_in_the_middle_of_a_match() => TestThread.Run(async thread =>
+    public void Nobody_acts_out_of_his_turn() => TestThread.Run(async thread =>
     {
         var duel = await Duel.StartAsync(thread, () => server.Game.Address);
-        server.Time.Now += Match;
-        await duel.Other.Player.RunAsync("SetGameStartTime");
-        server.Time.Now += Match;
+        if (duel.Active == duel.Other)
+            await duel.EndTurnAsync();
+        var before = duel.Master.Guest.Events.Count;
+        duel.Other.Guest.Client.Raise(NetworkProtocol.StopTurn, receivers: ReceiverGroup.MasterClient);
+        await thread.UntilAsync(() => duel.Master.Guest.Events.Count > before);
+        Assert.Equal(0, duel.Master.Guest.Events[^1].Code);
 
-        Assert.Equal(Untouched, Counts(await duel.Other.ReportAsync(victory: true)));
-        await duel.DealAsync(duel.Other);
+        // The match goes on as if he had said nothing.
+        var (winner, loser) = await duel.PlayAsync();
+        await duel.EndAsync(winner);
+        Assert.Equal([Won, Lost], [await SettleAsync(winner), await SettleAsync(loser)]);
+    });
+
+    [Fact]
+    public void The_referee_learns_the_order_of_the_decks_when_all_have_chosen_and_cannot_draw_twice() => TestThread.Run(async thread =>
+    {
+        var duel = await Duel.MeetAsync(thread, () => server.Game.Address);
+        await duel.RegisterAsync();
+        await duel.GetReadyAsync();
+        await duel.ChooseHandAsync(duel.Master);
+        duel.Master.Guest.Client.DrawLots(3);
+        await duel.ChooseHandAsync(duel.Other);
+        Assert.Single(duel.Master.Guest.Lots);
+        // He asks until he is answered.
+        await thread.UntilAsync(() => duel.Master.Guest.Lots.Length == 3);
+        var lots = duel.Master.Guest.Lots;
+        Assert.Equal(lots[..1], await duel.DrawLotsAsync(1));
+        Assert.Equal(lots, await duel.DrawLotsAsync(3));
+    });
+
+    /// <summary>As where another server, with other cards, goes on with the match of one that has ended.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_match_that_the_server_could_not_follow_counts_as_both_say(bool agree) => TestThread.Run(async thread =>
+    {
+        var duel = await Duel.StartAsync(thread, () => server.Game.Address);
+        object?[] lots = [0, 0, 0, "another edition"];
+        await server.Game.Services.GetRequiredService<Database>().WriteAsync(connection => connection.ExecuteAsync(
+            "UPDATE told_events SET content = @content WHERE sender = 0 AND room_id = @Name", new { content = Packed.Value(lots).Bytes, duel.Master.Guest.Client.Room!.Name }));
+        var (winner, loser) = await duel.PlayAsync();
+        await duel.EndAsync(winner);
+
+        Assert.Null((await winner.ReportAsync(victory: true)).rewardUnlockData);
+        await loser.ReportAsync(victory: !agree);
+        Assert.Equal(agree ? (Won, Lost) : (Untouched, Untouched), (await SettleAsync(winner), await SettleAsync(loser)));
+    });
+
+    [Fact]
+    public void Matches_that_were_played_count_however_quick_they_are() => TestThread.Run(async thread =>
+    {
+        var duel = await Duel.StartAsync(thread, () => server.Game.Address);
+        for (var i = 0; i < 5; i++)
+        {
+            if (i > 0)
+                await duel.StartAsync();
+            await duel.EndAsync((await duel.PlayAsync()).Winner);
+            server.Time.Now += TimeSpan.FromMinutes(1);
+        }
+        var (master, other) = (await SettleAsync(duel.Master), await SettleAsync(duel.Other));
+        Assert.Equal((5, 5), (master.Played, master.Won + other.Won));
+    });
+
+    /// <summary>Also those that lie behind many others when the player comes back.</summary>
+    [Fact]
+    public void Whatever_is_given_up_early_counts_but_moves_the_rank_three_times_a_day() => TestThread.Run(async thread =>
+    {
+        var duel = await Duel.StartAsync(thread, () => server.Game.Address);
+        for (var i = 0; i < 24; i++)
+        {
+            if (i > 0)
+                await duel.StartAsync();
+            await duel.ResignAsync(duel.Other);
+            server.Time.Now += TimeSpan.FromMinutes(1);
+        }
+        // Three in a row, which count for more.
+        Assert.Equal((24, 24, 5), await SettleAsync(duel.Master));
+        Assert.Equal((24, 0, 0), await SettleAsync(duel.Other));
+
+        await duel.StartAsync();
+        server.Time.Now += Match;
+        await duel.EndTurnAsync();
         await duel.ResignAsync(duel.Other);
-        Assert.Equal(Won, Counts(await duel.Master.ReportAsync(victory: true)));
-        Assert.Equal(Lost, Counts(await duel.Other.ReportAsync(victory: true)));
+        Assert.Equal((25, 25, 7), await SettleAsync(duel.Master));
     });
 
     [Fact]
     public void Whoever_leaves_has_lost_also_if_he_never_says_so() => TestThread.Run(async thread =>
     {
-        var duel = await Duel.StartAsync(thread, () => server.Game.Address);
-        await duel.Other.Player.ReportAsync(1, victory: false);
-        Assert.Equal(1, (await CoreAsync(duel.Other)).playerStatsData.gamesPlayed);
-
-        duel = await Duel.StartAsync(thread, () => server.Game.Address);
-        server.Time.Now += Match;
+        var duel = await Duel.MeetAsync(thread, () => server.Game.Address);
+        await duel.RegisterAsync();
+        await duel.GetReadyAsync();
         duel.Master.Guest.Client.Disconnect();
         await duel.Other.Guest.HearsAsync("2 is master");
 
@@ -146,11 +246,22 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
+    public void Nothing_is_lost_before_both_know_who_begins() => TestThread.Run(async thread =>
+    {
+        var duel = await Duel.MeetAsync(thread, () => server.Game.Address);
+        await duel.RegisterAsync();
+        duel.Other.Guest.Client.LeaveRoom();
+        await duel.Other.Guest.HearsAsync("left");
+        Assert.Equal([Untouched, Untouched], [await SettleAsync(duel.Master), await SettleAsync(duel.Other)]);
+    });
+
+    [Fact]
     public void Whoever_starts_the_game_anew_has_lost_the_match_that_he_was_in() => TestThread.Run(async thread =>
     {
         using var cable = new Cable(server.Game.Address);
         var duel = await Duel.StartAsync(thread, () => server.Game.Address, mastersLine: () => cable.Address);
         server.Time.Now += Match;
+        await duel.EndTurnAsync();
         cable.PullOut();
         Assert.False(RecordJson.Read<BrokenInternetData>(await duel.Other.Player.RunAsync("CheckUserData")).disconnectedDuringGame);
         Assert.True(RecordJson.Read<BrokenInternetData>(await duel.Master.Player.RunAsync("CheckUserData")).disconnectedDuringGame);
@@ -171,43 +282,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal([Won, Lost], [await SettleAsync(duel.Master), await SettleAsync(duel.Other)]);
     });
 
-    [Fact]
-    public void Giving_up_wins_at_any_time_but_not_again_and_again_for_the_same_two() => TestThread.Run(async thread =>
-    {
-        var duel = await Duel.StartAsync(thread, () => server.Game.Address);
-        for (var i = 0; i < 6; i++)
-        {
-            if (i > 0)
-            {
-                await duel.RegisterAsync();
-                await duel.DealAsync(duel.Master);
-            }
-            await duel.ResignAsync(duel.Other);
-            server.Time.Now += TimeSpan.FromMinutes(1);
-        }
-        // Three in a row, which count for more.
-        Assert.Equal((3, 3, 5), await SettleAsync(duel.Master));
-        Assert.Equal((6, 0, 0), await SettleAsync(duel.Other));
-
-        await duel.RegisterAsync();
-        await duel.DealAsync(duel.Master);
-        server.Time.Now += Match;
-        await duel.DealAsync(duel.Other);
-        await duel.ResignAsync(duel.Other);
-        Assert.Equal((4, 4, 7), await SettleAsync(duel.Master));
-    });
-
-    [Fact]
-    public void No_match_is_won_faster_than_one_can_be_played_unless_the_loser_gives_up() => TestThread.Run(async thread =>
-    {
-        var duel = await Duel.StartAsync(thread, () => server.Game.Address);
-        await duel.EndAsync(winner: duel.Master);
-        duel.Master.Guest.Client.LeaveRoom();
-        await duel.Other.Guest.HearsAsync("1 left");
-        Assert.Equal([Lost, Won], [await SettleAsync(duel.Master), await SettleAsync(duel.Other)]);
-    });
-
-    async Task<(int, int, int)> SettleAsync(Duel.Side side) => Counts(RecordJson.Read<UserCoreData>(await side.Player.RunAsync("CheckRankedDisconnect")));
+    async Task<(int Played, int Won, int Rank)> SettleAsync(Duel.Side side) => Counts(RecordJson.Read<UserCoreData>(await side.Player.RunAsync("CheckRankedDisconnect")));
 
     static async Task<UserCoreData> CoreAsync(Duel.Side side) => await side.Player.ReadAsync<UserCoreData>(UserDataKeys.UserDataKey);
 

@@ -1,5 +1,6 @@
 using Korvu.Records.Content;
 using Korvu.Server.Content;
+using Varnkit;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Tests.Rooms;
@@ -61,7 +62,7 @@ public sealed class RegistrationTests(TestServer server) : IClassFixture<TestSer
         await thread.UntilAsync(() => duel.Master.Guest.Events.Count == 1);
         duel.Master.Guest.Client.CreateObject("Player", []);
         await duel.Master.Guest.HearsAsync("object 2");
-        duel.Master.Guest.Client.Raise(4, duel.Turn(duel.Other, active: duel.Master));
+        duel.Master.Guest.Client.Raise(NetworkProtocol.GameReady, new GameReadyMessage().SeralizeData());
         await duel.Master.Guest.HearsAsync("left");
         await duel.Other.Guest.HearsAsync("1 left");
     });

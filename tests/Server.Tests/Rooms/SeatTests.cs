@@ -17,8 +17,8 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
         {
             if (i % 10 == 5)
                 cable.PullOut();
-            two.Client.Raise((byte)i);
-            one.Client.Raise((byte)i);
+            two.Client.Raise((byte)(i + 100));
+            one.Client.Raise((byte)(i + 100));
             if (i % 10 == 9)
             {
                 cable.PlugIn();
@@ -26,8 +26,8 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
             }
         }
 
-        Assert.Equal(Enumerable.Range(0, 50), one.Events.Select(data => (int)data.Code));
-        Assert.Equal(Enumerable.Range(0, 50), two.Events.Select(data => (int)data.Code));
+        Assert.Equal(Enumerable.Range(100, 50), one.Events.Select(data => (int)data.Code));
+        Assert.Equal(Enumerable.Range(100, 50), two.Events.Select(data => (int)data.Code));
         Assert.Empty(one.Diary.Concat(two.Diary));
     });
 

@@ -74,8 +74,6 @@ class TournamentMatch : IMatchEnvironment
 
     MatchTables IMatchEnvironment.tables => cards.Tables;
 
-    Random IMatchEnvironment.refereeRandom => random;
-
     FullCatalogCard? IMatchEnvironment.GetFullCatalogCard(PlayfabDataClasses.CardID cardID) => cards.Find(cardID.id);
 
     void IMatchEnvironment.ReportFailure(

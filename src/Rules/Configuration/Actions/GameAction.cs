@@ -12,7 +12,7 @@ public abstract class GameAction
     public void Execute(GameState state)
     {
         if (target == GameActionTarget.AllPlayers)
-            foreach (var player in state.players.Values) Resolve(state, player, null, null, 0);
+            foreach (var player in state.GetPlayersById()) Resolve(state, player, null, null, 0);
         else if (target == GameActionTarget.CurrentPlayer)
             Resolve(state, state.currentPlayer!, null, null, 0);
         else

@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-
 namespace Varnkit;
 
 /// <summary>
@@ -12,5 +10,5 @@ public class ShuffleCardsAction : GameAction
 
     public override void Resolve(
         GameState state, PlayerInfo player, RuntimeCard? card, RuntimeCard? intialCard, int abilityID) =>
-        state.environment.refereeRandom.Shuffle(CollectionsMarshal.AsSpan(player.zones[zoneId].cards));
+        state.deckOrder.Shuffle(player.zones[zoneId].cards);
 }

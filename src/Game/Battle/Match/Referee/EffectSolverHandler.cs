@@ -11,15 +11,5 @@ public class EffectSolverHandler(MasterServerManager server) : ServerHandler(ser
             OnSendPower(data.Content, data.Sender);
     }
 
-    public virtual void OnSendPower(object? data, int sender)
-    {
-        var message = Read<ActivateKorvuPowerMessage>(data);
-        if (server.Hear(message.playerNetId, sender) is not { korvPower: { } power } player
-            || server.Refuses(player, Rulebook.WhyNotUsePower(server.gameState, player, message.targetInfo)))
-            return;
-        server.Grant();
-        player.mana.Pay(power.korvuPowerCost);
-        server.Relay(player, NetworkProtocol.ActivateKorvuPower, message);
-        server.Apply(solver => solver.ActivateAbility(player, power, message.targetInfo));
-    }
+    public virtual void OnSendPower(object? data, int sender) => server.Grant(server.Hear(NetworkProtocol.SendKorvuPower, data, sender));
 }

@@ -38,33 +38,12 @@ public partial class MasterServerManager
     {
         if (gameFinished)
             return;
-        currentTurn++;
-        gameState.turn = currentTurn;
-        var player = gameState.currentPlayer = gameState.GetPlayer(currentPlayerID)!;
-        gameState.currentOpponent = gameState.GetOppositePlayer(currentPlayerID);
-        gameState.turnDuration = LengthOfTurn(player);
-        player.hasTakenAnyAction = false;
-        player.numTurn++;
-        Apply(solver =>
-        {
-            Settled?.Invoke();
-            foreach (var action in GetGameProperties.turnStartActions)
-                ExecuteGameAction(action);
-            PerformTurnStartStateInitialization();
-            handlers.ForEach(handler => handler.OnStartTurn());
-            solver.OnTurnStarted(player.photonID);
-        });
-        if (gameFinished)
-            return;
-        TellHumans(NetworkProtocol.StartTurn, recipient => new StartTurnMessage
-        {
-            viewID = recipient.photonID,
-            activePlayer = currentPlayerID,
-            turn = currentTurn,
-            player = GetNetworkState(recipient, ignoreVisability: false),
-            opponent = GetNetworkState(gameState.GetOppositePlayer(recipient.photonID)!, ignoreVisability: false),
-            turnDuration = gameState.turnDuration,
-        });
+        gameState.turnDuration = LengthOfTurn(gameState.GetPlayer(currentPlayerID)!);
+        match.StartTurn();
+        PerformTurnStartStateInitialization();
+        handlers.ForEach(handler => handler.OnStartTurn());
+        if (!gameFinished)
+            TellHumans(NetworkProtocol.StartTurn, match.TellTurn);
     }
 
     public virtual void PerformTurnStartStateInitialization() { }
@@ -75,15 +54,8 @@ public partial class MasterServerManager
         effectSolver!.FinishPending();
         // The devices end the turn first, like every action; what it makes players draw comes after.
         TellHumans(NetworkProtocol.EndTurn, recipient => new EndTurnMessage { viewID = recipient.photonID, activePlayer = ended });
-        Apply(_ =>
-        {
-            foreach (var action in GetGameProperties.turnEndActions)
-                ExecuteGameAction(action);
-            handlers.ForEach(handler => handler.OnEndTurn());
-            gameState.EndTurn(ended);
-        });
-        if (!gameFinished)
-            currentPlayerID = gameState.GetOppositePlayer(ended)!.photonID;
+        handlers.ForEach(handler => handler.OnEndTurn());
+        match.Do(new MatchAction.EndTurn(ended));
     }
 
     public virtual void StopTurn()

@@ -1,42 +1,47 @@
 using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Network;
 using Korvu.Realtime;
+using Korvu.Rules.Match;
 
 namespace Varnkit;
 
 /// <summary>
 /// The referee of a match. Every device has one, but only that of the room's master client referees: it keeps its own copy of the
-/// match, decides what the players ask for, and tells the devices.
+/// match, decides what the players ask for, and tells the devices. Matches between players are followed by the server, which lets nothing else pass.
 /// </summary>
 public partial class MasterServerManager : Component
 {
-    /// <summary>Whose turn it is, or who will begin.</summary>
-    public int currentPlayerID;
-
     public List<ServerHandler> handlers = [];
-
-    /// <summary>Counts the turns of both players.</summary>
-    public int currentTurn;
 
     public MatchRecordProperty? record;
 
-    /// <summary>The random numbers of every copy start from it.</summary>
-    public int rngSeed;
-
     GameProperties? _gameProperties;
+    RefereedMatch match = null!;
     bool hasRefused;
 
-    public MasterServerManager() => gameState = new GameState(new RefereeEnvironment(this));
+    public MasterServerManager() => Forget();
 
     public static MasterServerManager? Instance { get; private set; }
 
-    public GameState gameState { get; internal set; }
+    public GameState gameState => match.State;
+
+    /// <summary>Whose turn it is, or who will begin.</summary>
+    public int currentPlayerID { get => match.CurrentPlayer; set => match.CurrentPlayer = value; }
+
+    /// <summary>Counts the turns of both players.</summary>
+    public int currentTurn => gameState.turn;
+
+    /// <summary>The random numbers of every copy start from it.</summary>
+    public int rngSeed => match.Seed;
 
     public EffectSolver? effectSolver => gameState.effectSolver;
 
     public bool gameFinished { get; private set; }
 
     public virtual GameProperties GetGameProperties => _gameProperties ??= new GameProperties();
+
+    /// <summary>The match's chance: for who begins, the order of the decks, and all that comes after. The tutorial's needs none that was drawn for it.</summary>
+    internal int[] Lots { get; } = [Random.Shared.Next(), Random.Shared.Next(), Random.Shared.Next()];
 
     /// <summary>Raised before anything changes the referee's copy, when all before it is over.</summary>
     public event Action? Settled;
@@ -93,37 +98,17 @@ public partial class MasterServerManager : Component
     /// <summary>Both players are there: decides who begins.</summary>
     public virtual void GameReady()
     {
-        var ids = gameState.players.Keys;
-        currentPlayerID = ids[Random.Shared.Next(ids.Length)];
-        gameState.GetOppositePlayer(currentPlayerID)!.CreateCardAndAddToDeck(new CardID(Settings.ManaCoinCardID, false));
-        TellHumans(NetworkProtocol.GameReady, player => new GameReadyMessage { recipientNetId = player.photonID, activePlayerPhotonID = currentPlayerID });
+        match.DrawBeginner(Lots[0]);
+        TellHumans(NetworkProtocol.GameReady, match.TellReady);
     }
 
-    public virtual void SetupGame()
-    {
-        gameState.isMasterGameState = true;
-        gameState.currentPlayer = gameState.GetPlayer(currentPlayerID);
-        gameState.currentOpponent = gameState.GetOppositePlayer(currentPlayerID);
-        rngSeed = Environment.TickCount;
-        var solver = new EffectSolver(gameState, rngSeed);
-        foreach (var player in gameState.players.Values)
-            solver.SetTriggers(player);
-    }
+    public virtual void SetupGame() => match.SetUp(seed: Lots[2]);
 
     public virtual void StartGame()
     {
         gameFinished = hasRefused = false;
-        currentTurn = 0;
-        foreach (var action in GetGameProperties.gameStartActions)
-            ExecuteGameAction(action);
-        TellHumans(NetworkProtocol.StartGame, player => new StartGameMessage
-        {
-            recipientNetId = player.photonID,
-            turnDuration = gameState.turnDuration,
-            player = GetNetworkState(player, ignoreVisability: false),
-            opponent = GetNetworkState(gameState.GetOppositePlayer(player.photonID)!, ignoreVisability: false),
-            rngSeed = rngSeed,
-        });
+        match.Start(order: Lots[1]);
+        TellHumans(NetworkProtocol.StartGame, match.TellStart);
         BeginNextTurn();
     }
 
@@ -171,53 +156,39 @@ public partial class MasterServerManager : Component
 
     protected override void OnDestroy() => UnregisterServerHandlers();
 
-    /// <summary>
-    /// The player whom a request names, if it may be heard: it comes from his device, in his turn, and the match goes on. All that
-    /// came before it is over then.
-    /// </summary>
-    internal PlayerInfo? Hear(int playerNetId, int sender)
+    /// <summary>What a device asks for, if it is its player's turn and the rules have nothing against it.</summary>
+    internal MatchAction? Hear(byte code, object? content, int sender)
     {
-        if (gameFinished || effectSolver is null)
+        if (gameFinished || match.Hear(sender, code, content) is not { } action)
             return null;
-        effectSolver.FinishPending();
-        return gameFinished ? null : gameState.GetActingPlayer(playerNetId, sender);
+        // All that was still to happen has happened now, the end perhaps too.
+        return gameFinished || Refuses(action) ? null : action;
     }
 
-    /// <summary>
-    /// Whether a request is refused because of what the rules have against it. No player's own game asks for that, so nobody is told. The
-    /// computer cheats nobody, and would wait for ever for what follows: what it does wrongly is done.
-    /// </summary>
-    internal bool Refuses(PlayerInfo player, Hindrance? hindrance)
+    /// <summary>Grants what a player may do: the other one is told, and then it happens here.</summary>
+    internal void Grant(MatchAction? action)
     {
-        if (hindrance is not { } reason)
-            return false;
-        // Whoever goes on asking must not fill the log.
-        if (!hasRefused)
-            Log.Warning($"Against the rules: player {player.photonID} in turn {currentTurn}, {reason}");
-        hasRefused = true;
-        return reason == Hindrance.NotThere || player.player.isHuman || !Client.OfflineMode;
+        if (action is null)
+            return;
+        var (code, message) = ActionEvents.Relay(action, gameState);
+        RaiseNetworkEvent([gameState.GetOppositePlayer(action.Player)!.playerInfo!.ActorNumber], code, message.SeralizeData(), ReceiverGroup.Others);
+        match.Do(action);
     }
 
-    /// <summary>A request is granted, and the copy about to change.</summary>
-    internal void Grant() => Settled?.Invoke();
+    internal bool TakeHand(int sender, StartingHandSelectionMessage choice) => match.TakeHand(sender, choice);
 
-    /// <summary>
-    /// Changes the copy. The referee does not wait for what can be seen: whatever follows from the change happens now, so that the
-    /// devices know of every draw before they come to it.
-    /// </summary>
-    internal void Apply(Action<EffectSolver> change)
-    {
-        var solver = effectSolver!;
-        change(solver);
-        solver.FinishPending();
-    }
+    internal bool HasAllHands => match.IsReady;
 
-    /// <summary>Lets the other device do what a player has done.</summary>
-    internal void Relay(PlayerInfo player, byte code, SeralizedMessage message) => RaiseNetworkEvent(
-        [gameState.GetOppositePlayer(player.photonID)!.playerInfo!.ActorNumber], code, message.SeralizeData(), ReceiverGroup.Others);
+    internal void Register(PlayerInfo player, IEnumerable<CardID> deck) => match.Register(player, deck);
 
     /// <summary>Lets go of the match that is over.</summary>
-    internal void Forget() => gameState = new GameState(new RefereeEnvironment(this));
+    [MemberNotNull(nameof(match))]
+    internal void Forget()
+    {
+        match = new RefereedMatch(new RefereeEnvironment(this), GetGameProperties, Settings);
+        match.Ended += EndGame;
+        match.Settled += () => Settled?.Invoke();
+    }
 
     /// <summary>Tells each human player's device, in the order in which they registered.</summary>
     internal void TellHumans(byte code, Func<PlayerInfo, SeralizedMessage> message)
@@ -225,5 +196,20 @@ public partial class MasterServerManager : Component
         foreach (var player in gameState.players.Values.ToArray())
             if (player.player.isHuman)
                 RaiseNetworkEvent([player.playerInfo!.ActorNumber], code, message(player).SeralizeData(), ReceiverGroup.All);
+    }
+
+    /// <summary>
+    /// Whether the rules have something against it. No player's own game asks for that, so nobody is told. The computer cheats nobody, and would
+    /// wait for ever for what follows: what it does wrongly is done.
+    /// </summary>
+    bool Refuses(MatchAction action)
+    {
+        if (action.WhyNot(gameState) is not { } reason)
+            return false;
+        // Whoever goes on asking must not fill the log.
+        if (!hasRefused)
+            Log.Warning($"Against the rules: player {action.Player} in turn {currentTurn}, {reason}");
+        hasRefused = true;
+        return reason == Hindrance.NotThere || gameState.players[action.Player].player.isHuman || !Client.OfflineMode;
     }
 }

@@ -1,14 +1,16 @@
 using Korvu.Game.Battle.Network;
 using Korvu.Realtime;
+using Korvu.Records.Content;
 
 namespace Varnkit;
 
-/// <summary>Lets the players in, takes their starting hands and starts the match.</summary>
+/// <summary>Lets the players in, takes their starting hands and starts the match. Whoever keeps the room draws its lots.</summary>
 public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandler(server)
 {
     const int Deck = (int)GameZonesEnum.Deck, Hand = (int)GameZonesEnum.Hand;
 
-    readonly HashSet<int> ready = [];
+    // The first says who begins. The others are for the cards, and nobody may know them who still chooses his.
+    const int FirstLot = 1, AllLots = 3;
 
     GameState State => server.gameState;
 
@@ -33,7 +35,7 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
         RegisterPlayerMessage message;
         try
         {
-            message = Read<RegisterPlayerMessage>(data);
+            message = WireRecord.Read<RegisterPlayerMessage>(data);
         }
         catch (FormatException)
         {
@@ -49,28 +51,33 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
         {
             korvPower = Korvu.Game.PlayerData.AbilityService.instance.CreateRuntimePower(message.korvuPowerID),
         };
-        player.SetUp(withSharedZones: false);
-        foreach (var condition in server.GetGameProperties.endGameConditions)
-            Watch(player, condition);
         // The tutorial's and the computer's decks follow no rules.
-        foreach (var card in NetworkingService.Client.OfflineMode ? message.deck : RegisteredDeck.Admit(message.deck, known.korvuData, State.environment))
-            player.CreateCardAndAddToDeck(card);
-        State.players[message.viewID] = player;
+        server.Register(player, NetworkingService.Client.OfflineMode
+            ? message.deck
+            : RegisteredDeck.Admit(message.deck, known.korvuData, State.environment, GameTables.Shipped));
         if (State.players.Count == 2)
-            server.GameReady();
+            NetworkingService.Client.DrawLots(FirstLot);
     }
 
     public virtual void OnStartingHandSelected(object? data, int sender)
     {
-        var message = Read<StartingHandSelectionMessage>(data);
-        if (State.players.Count < 2 || State.GetPlayer(message.playerNetId) is not { } player || !player.BelongsTo(sender)
-            || !MayStartWith(player, message.cardIds) || !ready.Add(message.playerNetId))
+        var message = WireRecord.Read<StartingHandSelectionMessage>(data);
+        if (!server.TakeHand(sender, message))
             return;
-        new MoveSpecificCardsAction(Deck, Hand, GameActionTarget.CurrentPlayer, message.cardIds, _startingHand: true).Resolve(State, player, null, null, 0);
         if (NetworkingService.Client.OfflineMode)
-            SetupAIHand(player);
-        if (!ShouldStartGame())
+            SetupAIHand(State.GetPlayer(message.playerNetId)!);
+        if (ShouldStartGame())
+            NetworkingService.Client.DrawLots(AllLots);
+    }
+
+    public override void OnLotsDrawn(int[] lots)
+    {
+        lots.CopyTo(server.Lots, 0);
+        if (lots.Length == FirstLot)
+        {
+            server.GameReady();
             return;
+        }
         server.SetupGame();
         server.StartGame();
     }
@@ -84,30 +91,7 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
         new MoveCardsAction(Deck, Hand, GameActionTarget.CurrentPlayer, cards).Resolve(State, computer, null, null, 0);
     }
 
-    public virtual bool ShouldStartGame() => NetworkingService.Client.OfflineMode || ready.Count == 2;
+    public virtual bool ShouldStartGame() => NetworkingService.Client.OfflineMode || server.HasAllHands;
 
     public virtual void OnEndGame(object? data) => server.Forget();
-
-    /// <summary>A deck that is too small for a full hand gives what it has.</summary>
-    bool MayStartWith(PlayerInfo player, CardID[] cards)
-    {
-        var deck = player.deck.cards;
-        return !ready.Contains(player.photonID)
-            && (player.MayStartWith(cards, begins: player.photonID == server.currentPlayerID, MasterServerManager.Settings)
-                || deck.Count <= MasterServerManager.Settings.NumStartingHandCards + 2 && cards.Length <= deck.Count);
-    }
-
-    void Watch(PlayerInfo player, EndGameCondition condition)
-    {
-        void Check()
-        {
-            if (condition.IsTrue(player))
-                server.EndGame(player, condition.type);
-        }
-
-        if (condition is PlayerStatEndGameCondition stat)
-            player.stats[stat.statId].onValueChanged += (_, _, _) => Check();
-        else if (condition is CardsInZoneEndGameCondition zone)
-            player.zones[zone.zoneId].onZoneChanged += _ => Check();
-    }
 }

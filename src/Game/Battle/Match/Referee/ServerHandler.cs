@@ -18,10 +18,5 @@ public abstract class ServerHandler(MasterServerManager server) : IRealtimeCallb
 
     public virtual void OnEvent(EventData data) { }
 
-    protected static T Read<T>(object? data) where T : SeralizedMessage, new()
-    {
-        var message = new T();
-        message.DeseralizeData(data);
-        return message;
-    }
+    public virtual void OnLotsDrawn(int[] lots) { }
 }

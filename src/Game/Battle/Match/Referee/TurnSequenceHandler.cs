@@ -7,13 +7,12 @@ public class TurnSequenceHandler(MasterServerManager server) : ServerHandler(ser
 {
     public override void OnEvent(EventData data)
     {
-        if (data.Code == NetworkProtocol.StopTurn && server.Hear(server.currentPlayerID, data.Sender) is { } player)
-            OnStopTurn(player);
+        if (data.Code == NetworkProtocol.StopTurn && server.Hear(data.Code, data.Content, data.Sender) is { } action)
+            OnStopTurn(server.GetPlayer(action.Player)!);
     }
 
     public virtual void OnStopTurn(PlayerInfo player)
     {
-        server.Grant();
         player.hasTakenAnyAction |= server.gameState.timeRemaining > 0;
         server.StopTurn();
     }

@@ -1,4 +1,5 @@
 using Korvu.Records.Content;
+using Korvu.Records.Tables;
 
 namespace Varnkit;
 
@@ -6,20 +7,20 @@ namespace Varnkit;
 /// The rules of decks, as far as the referee can hold another player to them: he knows the creature by its look,
 /// believes in the discipline of the first card that has one, and cannot see what the player owns.
 /// </summary>
-sealed class RegisteredDeck(IMatchEnvironment environment, Korvu_LocalData look) : IDeckOwner
+public sealed class RegisteredDeck(IMatchEnvironment environment, GameTables tables, Korvu_LocalData look) : IDeckOwner
 {
     /// <summary>Not 0: that is the set of the cards that nobody may bring.</summary>
     const int None = -1;
 
-    int IDeckOwner.MaxNumCardsInDeck => MasterServerManager.Settings.MaxNumCardsInDeck;
+    int IDeckOwner.MaxNumCardsInDeck => tables.MatchSettings.MaxNumCardsInDeck;
 
     /// <summary>The cards that the player may bring. What breaks a rule stays outside, and the match goes on.</summary>
-    public static IEnumerable<CardID> Admit(CardID[] cards, Korvu_LocalData? look, IMatchEnvironment environment)
+    public static IEnumerable<CardID> Admit(CardID[] cards, Korvu_LocalData? look, IMatchEnvironment environment, GameTables tables)
     {
         var discipline = cards.Select(card => environment.GetFullCatalogCard(card)?.card.cardSetID ?? None)
             .FirstOrDefault(static set => Enum.IsDefined((DisciplineEnum)set), None);
-        var owner = new RegisteredDeck(environment, new Korvu_LocalData(look ?? new()) { disciplineID = discipline });
-        var deck = new Deck(look?.id ?? 0, cards.Take(MasterServerManager.Settings.MaxNumCardsInDeck));
+        var owner = new RegisteredDeck(environment, tables, new Korvu_LocalData(look ?? new()) { disciplineID = discipline });
+        var deck = new Deck(look?.id ?? 0, cards.Take(tables.MatchSettings.MaxNumCardsInDeck));
         if (!deck.IsValid(owner))
             DeckValidation.RemoveAllOffendingCardsFromDeck(deck, owner);
         return deck.cards.SelectMany(static entry => Enumerable.Repeat(entry.id, entry.amount));
@@ -34,7 +35,7 @@ sealed class RegisteredDeck(IMatchEnvironment environment, Korvu_LocalData look)
     Korvu_LocalData? IDeckOwner.GetKorvuLook(int korvuID) => look;
 
     int IDeckOwner.GetCardSetIDFromTrait(string _trait) =>
-        GameTables.Shipped.CardSets.allCardSets.Find(set => set.name == _trait)?.currentId ?? None;
+        tables.CardSets.allCardSets.Find(set => set.name == _trait)?.currentId ?? None;
 
     IReadOnlyList<KorvuPowerPlayfabData> IDeckOwner.GetPowers(List<int> traitCardSets) => [];
 

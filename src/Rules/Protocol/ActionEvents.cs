@@ -1,0 +1,65 @@
+namespace Varnkit;
+
+/// <summary>How what a player does travels: from his device to the referee, and from there to the other player's.</summary>
+public static class ActionEvents
+{
+    /// <summary>What an event asks for. None if it asks for nothing that a player does in a turn.</summary>
+    /// <param name="currentPlayer">Whose turn it is: whoever asks for its end does not name himself.</param>
+    public static MatchAction? Read(byte code, object? content, int currentPlayer)
+    {
+        switch (code)
+        {
+            case NetworkProtocol.MoveCard when WireRecord.Read<MoveCardMessage>(content) is var play:
+                return play is { originZoneId: (int)GameZonesEnum.Hand, destinationZoneId: (int)GameZonesEnum.Board }
+                    ? new MatchAction.PlayCard(play.playerNetId, play.cardInstanceId, play.boardIndex, play.targetInfo, play.allIndexs)
+                    : null;
+            case NetworkProtocol.FightPlayer when WireRecord.Read<FightPlayerMessage>(content) is var blow:
+                return new MatchAction.Strike(blow.attackingPlayerNetId, blow.cardInstanceId, null);
+            case NetworkProtocol.FightCreature when WireRecord.Read<FightCreatureMessage>(content) is var fight:
+                return new MatchAction.Strike(fight.attackingPlayerNetId, fight.attackingCardInstanceId, fight.attackedCardInstanceId);
+            case NetworkProtocol.SendKorvuPower when WireRecord.Read<ActivateKorvuPowerMessage>(content) is var power:
+                return new MatchAction.UsePower(power.playerNetId, power.targetInfo);
+            case NetworkProtocol.StopTurn:
+                return new MatchAction.EndTurn(currentPlayer);
+            default:
+                return null;
+        }
+    }
+
+    /// <summary>What the other player's device is told of it, before this copy has done it.</summary>
+    public static (byte Code, SeralizedMessage Message) Relay(MatchAction action, GameState state)
+    {
+        switch (action)
+        {
+            case MatchAction.PlayCard play:
+                var card = NetworkingUtils.GetNetCard(state.players[play.Player].hand.Find(play.Card)!);
+                card.boardIndex = play.BoardIndex;
+                return (NetworkProtocol.CardMoved, new CardMovedMessage
+                {
+                    playerNetId = play.Player,
+                    card = card,
+                    originZoneId = (int)GameZonesEnum.Hand,
+                    destinationZoneId = (int)GameZonesEnum.Board,
+                    targetInfo = play.Target ?? new(),
+                    allIndexs = play.Row ?? [],
+                });
+            case MatchAction.Strike { Fighter: { } fighter } fight:
+                return (NetworkProtocol.CreatureAttacked, new CreatureAttackedMessage
+                {
+                    attackingPlayerNetId = fight.Player, attackingCardInstanceId = fight.Attacker, attackedCardInstanceId = fighter,
+                });
+            case MatchAction.Strike blow:
+                return (NetworkProtocol.PlayerAttacked, new PlayerAttackedMessage
+                {
+                    attackingPlayerNetId = blow.Player, attackingCardInstanceId = blow.Attacker,
+                });
+            case MatchAction.UsePower power:
+                return (NetworkProtocol.ActivateKorvuPower, new ActivateKorvuPowerMessage
+                {
+                    playerNetId = power.Player, targetInfo = power.Target ?? new(),
+                });
+            default:
+                throw new ArgumentException($"Both players are told of {action}.", nameof(action));
+        }
+    }
+}
