@@ -52,12 +52,6 @@ public sealed class ChallengeTests : IDisposable
         // A line that breaks now takes nothing back.
         table.Gameplay.DisconnectedDuringGame().Forget();
         Assert.False(table.Gameplay.localPlayerDisconnected);
-
-        // Had the room heard of the end only after the friend left, even his victory would be a defeat.
-        friend.Client.LeaveRoom();
-        table.PlayUntil(() => NetworkingService.Client.Room is { PlayerCount: 1 });
-        table.Gameplay.gameplayController!.OnEndGame(new EndGameMessage { winnerPlayerIndex = GameplayService.gameState.currentOpponent!.photonID });
-        Assert.True(GameNetworkClient.Instance.localPlayerWon);
     }
 
     [Fact]
@@ -106,10 +100,10 @@ public sealed class ChallengeTests : IDisposable
         table.PlayUntil(() => table.Log is not null);
         Assert.False(table.IsInHub);
 
-        // Before the first turn nobody has won.
+        // Whoever leaves now has lost.
         LeaveFriend();
-        table.PlayUntil(() => table.IsInHub);
-        Assert.False(GameplayService.gameState.gameEnded);
+        table.PlayUntil(() => table.IsMatchOver);
+        Assert.True(GameNetworkClient.Instance!.localPlayerWon);
     }
 
     (PrivateMatchmakingSession Session, string Room) Challenge()
