@@ -114,7 +114,7 @@ public sealed class SearchTests : IDisposable
 
         public void InitFinal() { }
 
-        public void OfferComputer(bool isRanked, Action<bool> answered)
+        public void OfferAiMatch(bool isRanked, Action<bool> answered)
         {
             Offers++;
             answered(true);

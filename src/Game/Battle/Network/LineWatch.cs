@@ -38,6 +38,6 @@ public sealed class LineWatch : Component
         if (broken == Broken)
             return;
         Broken = broken;
-        GameplayService.Panels.ShowBrokenLine(broken);
+        GameplayService.Panels.UpdateConnectionNotice(broken);
     }
 }

@@ -92,7 +92,7 @@ public sealed partial class MatchmakingService
         CloseCurrentSession();
         StopWidening();
         var type = MatchType;
-        Panels.OfferComputer(type == GameModeType.Ranked, isWanted =>
+        Panels.OfferAiMatch(type == GameModeType.Ranked, isWanted =>
         {
             if (isWanted)
                 JoinPracticeMatch();

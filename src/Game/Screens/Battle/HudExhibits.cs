@@ -302,7 +302,7 @@ static class HudExhibits
     static void LineBroken(Room room)
     {
         Open(room);
-        new MatchPanels().ShowBrokenLine(BrokenLine.Opponents);
+        new MatchPanels().UpdateConnectionNotice(BrokenLine.Opponents);
     }
 
     [Exhibit("hud-short-turn")]

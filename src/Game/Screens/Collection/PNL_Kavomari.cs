@@ -93,7 +93,7 @@ public sealed class PNL_Kavomari : UIPanel
     {
         filterTabState = m_filterTabButton.IsChosen = state;
         m_filterManager.Object.SetActive(state);
-        ShowSomebody();
+        ShowFirstCreature();
     }
 
     protected override void OnInit()
@@ -155,10 +155,10 @@ public sealed class PNL_Kavomari : UIPanel
     {
         currentTabManager.UpdateFilters(m_filterManager.GetCurrentFilters());
         m_createNewKavomariButton.Refresh();
-        ShowSomebody();
+        ShowFirstCreature();
     }
 
-    void ShowSomebody()
+    void ShowFirstCreature()
     {
         if (!filterTabState && currentTabManager.First is { } first)
             ShowKorvuInfoOverlay(first);

@@ -46,7 +46,7 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
         ? AppInterruptionPopupType.ChallengeWithdrawn
         : AppInterruptionPopupType.NoOpponent, isLocked: false);
 
-    public void ShowBrokenLine(BrokenLine line)
+    public void UpdateConnectionNotice(BrokenLine line)
     {
         lineAlert?.Close();
         lineAlert = line == BrokenLine.None ? null : Service.Get<TextAlertService>().HoldTextAlert(
@@ -55,7 +55,7 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
 
     public void ShowDisconnected() => Interrupt(AppInterruptionPopupType.LineLost, isLocked: true);
 
-    public void ExplainDisconnected(bool isLost) =>
+    public void ShowDisconnectedNotice(bool isLost) =>
         Interruptions.Replace(AppInterruptionPopupType.LineLost,
             isLost ? AppInterruptionPopupType.LineLostMatch : AppInterruptionPopupType.MatchVoid);
 
@@ -84,7 +84,7 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
             Panels.GetPanel(Hub_UIPanelIds.MatchMakingPopup).UI_ClosePopup_Confirm();
     }
 
-    public void OfferComputer(bool isRanked, Action<bool> answered) => Panels.GetPopup(General_UIPanelIds.VerseAI)
+    public void OfferAiMatch(bool isRanked, Action<bool> answered) => Panels.GetPopup(General_UIPanelIds.VerseAI)
         .SetBodyText(isRanked ? LocIDs.VerseAI_RankStays : LocIDs.Txt_Body_VerseAI)
         .ShowPopup(result => answered(result == UIPanel.PopupResult_Confirm));
 

@@ -141,9 +141,9 @@ public sealed class PNL_MainMenu : UIPanel
         UIPanelService.Show(Hub_UIPanelIds.MatchMakingPopup);
     }
 
-    public void UI_OpenQuestsPanel() => Go("Quests", "Quests");
+    public void UI_OpenQuestsPanel() => OpenScreen("Quests", "Quests");
 
-    public void UI_ShowSocialPage() => Go("ShowSocial", "Social");
+    public void UI_ShowSocialPage() => OpenScreen("ShowSocial", "Social");
 
     public void UI_OpenSettingsPopup()
     {
@@ -169,7 +169,7 @@ public sealed class PNL_MainMenu : UIPanel
     /// <summary>
     /// Asks for the older screen with the game modes. This menu replaces it, so the change is not permitted.
     /// </summary>
-    public void UI_OpenPlayOptionsPopup() => Go("OpenPlayOptions", "PlayOptions");
+    public void UI_OpenPlayOptionsPopup() => OpenScreen("OpenPlayOptions", "PlayOptions");
 
     /// <summary>Shows the address of the server.</summary>
     public void UI_EnableDrownDown()
@@ -318,7 +318,7 @@ public sealed class PNL_MainMenu : UIPanel
         regionKey.Object.SetActive(isElsewhere);
     }
 
-    void Go(string button, string state)
+    void OpenScreen(string button, string state)
     {
         AnalyticsService.LogButtonPressed(button);
         FSM_Hub.FSM.ChangeState(state);

@@ -28,7 +28,7 @@ public sealed partial class PNL_Settings
             var frame = panel.Stand(new(1920, 1080));
             panel.AddBench(frame);
             panel.AddCabinet(frame);
-            panel.AddMember(frame);
+            panel.AddAccountSection(frame);
             frame.AddCloseButton(panel.UI_ClosePopup_Cancel).Area.AnchoredPosition = new(-28, -24);
             panel.AddFarewell(frame);
         });
@@ -213,7 +213,7 @@ public sealed partial class PNL_Settings
             flag.SetTextDirectly(other.Letter);
     }
 
-    void AddMember(SceneObject frame)
+    void AddAccountSection(SceneObject frame)
     {
         var section = frame.AddArea("Account");
         section.Place(1240, 0, 640, 960);

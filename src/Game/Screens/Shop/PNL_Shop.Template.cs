@@ -15,9 +15,9 @@ public sealed partial class PNL_Shop
         Scenery.AddPetals(screen);
         AddKeeper(panel);
         AddCounter(panel);
-        AddWord(screen);
-        panel.wayBack = AddWay(panel, -1, new(0, 1), Post + 70);
-        panel.wayOn = AddWay(panel, 1, Vector2.One, -60);
+        AddSpeechBubble(screen);
+        panel.leftArrow = AddScrollArrow(panel, -1, new(0, 1), Post + 70);
+        panel.rightArrow = AddScrollArrow(panel, 1, Vector2.One, -60);
         var awning = screen.AddPainting(new ShopAwning());
         awning.RaycastTarget = false;
         awning.Area.Between(new(0, 1), Vector2.One, -60, -124, -60, 0);
@@ -56,7 +56,7 @@ public sealed partial class PNL_Shop
         panel.shopContentSpacer = spacer.Object;
     }
 
-    static SceneObject AddWay(PNL_Shop panel, int side, Vector2 edge, float x)
+    static SceneObject AddScrollArrow(PNL_Shop panel, int side, Vector2 edge, float x)
     {
         var arrow = panel.Object.AddArrow(side, panel.ScrollPage);
         // At this height there are no texts on the items.
@@ -74,7 +74,7 @@ public sealed partial class PNL_Shop
         keeper.Object.Add<Button>().OnClick += panel.UI_SelectItem;
     }
 
-    static void AddWord(SceneObject screen)
+    static void AddSpeechBubble(SceneObject screen)
     {
         var post = screen.AddPainting(new WoodPlanks(Dyes.Lacquer, IsUpright: true)
         {

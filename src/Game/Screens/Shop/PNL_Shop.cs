@@ -25,7 +25,7 @@ public sealed partial class PNL_Shop : UIPanel
     public bool popupOpen;
 
     ScrollView counter = null!;
-    SceneObject wayBack = null!, wayOn = null!;
+    SceneObject leftArrow = null!, rightArrow = null!;
     Routine? resetting;
 
     public void PopulateShopUI(List<ShopItemData> items)
@@ -132,8 +132,8 @@ public sealed partial class PNL_Shop : UIPanel
     protected override void Update()
     {
         var isLong = RectTransform.Of(contentContainer).Size.X > counter.Area.Size.X;
-        wayBack.SetActive(isLong && counter.NormalizedPosition.X > 0.01f);
-        wayOn.SetActive(isLong && counter.NormalizedPosition.X < 0.99f);
+        leftArrow.SetActive(isLong && counter.NormalizedPosition.X > 0.01f);
+        rightArrow.SetActive(isLong && counter.NormalizedPosition.X < 0.99f);
     }
 
     /// <summary>Scrolls by less than a whole screen, so that some items stay visible.</summary>

@@ -35,7 +35,7 @@ public sealed partial class GameplayService
                 playerDisconnected = true,
             });
             if (isCounted is { } isLost)
-                Panels.ExplainDisconnected(isLost);
+                Panels.ShowDisconnectedNotice(isLost);
             else
                 TellVerdict().Forget();
         }
@@ -51,7 +51,7 @@ public sealed partial class GameplayService
     static async Task TellVerdict()
     {
         if (await Account.HearVerdict() is { } isLost && !matchmakingService.InGame)
-            Panels.ExplainDisconnected(isLost);
+            Panels.ShowDisconnectedNotice(isLost);
     }
 
     public void EndGameWithoutRewards()

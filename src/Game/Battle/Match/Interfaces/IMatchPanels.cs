@@ -26,13 +26,13 @@ public interface IMatchPanels : IService
     void ShowNoOpponent() { }
 
     /// <summary>Says for as long as it is so whose line the match waits for.</summary>
-    void ShowBrokenLine(BrokenLine line) { }
+    void UpdateConnectionNotice(BrokenLine line) { }
 
     /// <summary>Says, and keeps saying, that the match is over with the local player's connection.</summary>
     void ShowDisconnected() { }
 
     /// <summary>Tells the player, perhaps later, whether that match counts as a defeat or not at all.</summary>
-    void ExplainDisconnected(bool isLost) { }
+    void ShowDisconnectedNotice(bool isLost) { }
 
     /// <summary>Unlocks and shows the way through the menus.</summary>
     void ShowNavBar() { }
@@ -46,7 +46,7 @@ public interface IMatchPanels : IService
     void CloseSearch() { }
 
     /// <summary>Offers a match against the computer. The answer is whether the player takes it.</summary>
-    void OfferComputer(bool isRanked, Action<bool> answered) { }
+    void OfferAiMatch(bool isRanked, Action<bool> answered) { }
 
     void ShowMainMenu() { }
 

@@ -185,12 +185,12 @@ public sealed partial class PNL_DeckBuilding
         foreach (var x in (ReadOnlySpan<float>)[1466, 1548, 1620, 1698, 1770, 1858])
             stage.AddRope(8, isUpright: true).Area.At(default, new(x, 76), new(8, 44));
         var deck = m_deckCardSelectionManager;
-        AddSmall("broom", Tone.Plum, deck.OnClearButtonPressed, LocIDs.DeckBuilding_Clear, 1424);
-        AddSmall("trash-can", Tone.Red, deck.OnDeleteButtonPressed, LocIDs.DeckBuilding_Delete, 1500);
-        AddLarge(LocIDs.DeckBuilding_AutoFill, Tone.Blue, deck.OnAutoFillButtonPressed, 1576, 168);
-        AddLarge(LocIDs.Popup_Save, Tone.Green, deck.OnSaveButtonPressed, 1750, 160);
+        AddIconKey("broom", Tone.Plum, deck.OnClearButtonPressed, LocIDs.DeckBuilding_Clear, 1424);
+        AddIconKey("trash-can", Tone.Red, deck.OnDeleteButtonPressed, LocIDs.DeckBuilding_Delete, 1500);
+        AddTextKey(LocIDs.DeckBuilding_AutoFill, Tone.Blue, deck.OnAutoFillButtonPressed, 1576, 168);
+        AddTextKey(LocIDs.Popup_Save, Tone.Green, deck.OnSaveButtonPressed, 1750, 160);
 
-        void AddSmall(string icon, Tone tone, Action press, LocID name, float x)
+        void AddIconKey(string icon, Tone tone, Action press, LocID name, float x)
         {
             var key = stage.AddIconButton(icon, tone, press);
             key.Area.At(default, new(x, 14), new(70, 78));
@@ -198,7 +198,7 @@ public sealed partial class PNL_DeckBuilding
             key.AddTooltip(name);
         }
 
-        void AddLarge(LocID name, Tone tone, Action press, float x, float width)
+        void AddTextKey(LocID name, Tone tone, Action press, float x, float width)
         {
             var key = stage.AddKey(tone, press, out var face);
             key.Area.At(default, new(x, 14), new(width, 78));
@@ -211,14 +211,15 @@ public sealed partial class PNL_DeckBuilding
     {
         var towardsDeck = stage.AddArea("TowardsDeck");
         towardsDeck.Fill();
-        Column(towardsDeck.Object.AddDrawing(PaintDusk, name: "Dusk").Area, 0, 1404, top: 222, bottom: -42);
-        Column(towardsDeck.Object.AddDrawing(PaintCall, 60, "Call").Area, 1438, 448, top: 286, bottom: 124);
-        var towardsShelves = stage.AddDrawing(PaintCall, 60, "TowardsShelves");
+        Column(towardsDeck.Object.AddDrawing(PaintShade, name: "Dusk").Area, 0, 1404, top: 222, bottom: -42);
+        Column(towardsDeck.Object.AddDrawing(PaintDropArea, 60, "Call").Area, 1438, 448, top: 286, bottom: 124);
+        var towardsShelves = stage.AddDrawing(PaintDropArea, 60, "TowardsShelves");
         Column(towardsShelves.Area, 10, 1392, top: 226, bottom: -86);
         var card = DeckBuilding_Card.AddFloating(stage);
         (m_cardDisplayManager.m_draggedCard, m_deckCardSelectionManager.m_draggedCard) = (card, card);
-        m_korvuPowerDisplayManager.m_draggedCard = Float(DeckBuilding_KorvuPower.Size, DeckBuilding_KorvuPower.AddTo);
-        m_cardBackDisplayManager.m_draggedCard = Float(DeckBuilding_CardBack.Size, DeckBuilding_CardBack.AddTo);
+        m_korvuPowerDisplayManager.m_draggedCard =
+            AddFloating(DeckBuilding_KorvuPower.Size, DeckBuilding_KorvuPower.AddTo);
+        m_cardBackDisplayManager.m_draggedCard = AddFloating(DeckBuilding_CardBack.Size, DeckBuilding_CardBack.AddTo);
         foreach (var list in (ReadOnlySpan<DeckBuilding_CardDragManagerBase>)
             [m_cardDisplayManager, m_korvuPowerDisplayManager, m_cardBackDisplayManager])
             list.m_darkOverlay = towardsDeck.Object;
@@ -226,7 +227,7 @@ public sealed partial class PNL_DeckBuilding
         towardsDeck.Object.SetActive(false);
         towardsShelves.Object.SetActive(false);
 
-        DeckBuilding_CardBase Float(Vector2 size, Func<SceneObject, DeckBuilding_CardBase> make)
+        DeckBuilding_CardBase AddFloating(Vector2 size, Func<SceneObject, DeckBuilding_CardBase> make)
         {
             var hand = stage.AddArea("Dragged");
             hand.At(new(0.5f), default, size, new(0.5f));
@@ -279,7 +280,7 @@ public sealed partial class PNL_DeckBuilding
         canvas.Fill(hills, Craft.Of(color));
     }
 
-    static void PaintDusk(SKCanvas canvas, SKRect area)
+    static void PaintShade(SKCanvas canvas, SKRect area)
     {
         using var shade = SKShader.CreateLinearGradient(new(area.Left, 0), new(area.Right, 0),
             [Craft.Of("#16405E").Fade(0.44f), Craft.Of("#16405E").Fade(0.12f)], SKShaderTileMode.Clamp);
@@ -287,7 +288,7 @@ public sealed partial class PNL_DeckBuilding
         canvas.DrawRect(area, paint);
     }
 
-    static void PaintCall(SKCanvas canvas, SKRect area)
+    static void PaintDropArea(SKCanvas canvas, SKRect area)
     {
         using var rim = Craft.Round(area, 20);
         canvas.SoftStroke(rim, Craft.Of("#FFE27A"), 30, 12);

@@ -25,7 +25,7 @@ public sealed class DeckBuilding_KorvuDecksScrollItem : Component
         {
             row.m_korvuID = korvuID;
             var style = Boats.StyleOf(list.Children.Count);
-            row.m_korvuScrollItem = DeckBuilding_KorvuScrollItem.AddCaptain(area.Object);
+            row.m_korvuScrollItem = DeckBuilding_KorvuScrollItem.AddCreature(area.Object);
             var cargo = new RectTransform[Slots];
             for (var i = 0; i < Slots; i++)
             {

@@ -12,7 +12,7 @@ public sealed class DeckBuilding_KorvuScrollItem : Component
     Action<string>? m_onNameChangeAction;
     string name = "";
 
-    internal static DeckBuilding_KorvuScrollItem AddCaptain(SceneObject boat)
+    internal static DeckBuilding_KorvuScrollItem AddCreature(SceneObject boat)
     {
         var area = boat.AddArea("Captain");
         area.Place(30, 16, 340, 300);

@@ -31,9 +31,9 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
         challenger.Object.SetActive(friend is not null);
         if (friend is not null)
             challenger.Show(FriendAppearance.LookOf(friend), Pose.Greeting);
-        session.OnOtherUserCancelled += PutDecksAway;
+        session.OnOtherUserCancelled += CloseDeckSelection;
         session.OnOtherUserCancelled += ChallengeCancelled;
-        session.OnSessionStopped += PutDecksAway;
+        session.OnSessionStopped += CloseDeckSelection;
         session.OnSessionStopped += () => Close();
     }
 
@@ -45,13 +45,13 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
             return;
         }
         session?.SendAcceptedMessage();
-        TurnTo(AcceptedGroup);
+        ShowGroup(AcceptedGroup);
     }
 
     public void UI_DeclineChallenge()
     {
         session?.SendDeclinedMessage();
-        TurnTo(DeclinedGroup);
+        ShowGroup(DeclinedGroup);
     }
 
     public void UI_SelectDeckButtonPressed() =>
@@ -75,7 +75,7 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
     }
 
     /// <summary>Closes the deck selection, which would hide that the challenge is over.</summary>
-    void PutDecksAway()
+    void CloseDeckSelection()
     {
         if (UIPanelService.PanelIsActive<PNL_DeckSelectionPopup>())
             UIPanelService.GetPanel<PNL_DeckSelectionPopup>().UI_ClosePopup_Cancel();
@@ -84,10 +84,10 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
     void ChallengeCancelled()
     {
         cancelledLabel.SetSubstituteStrings([session!.GetChallengerName()]);
-        TurnTo(ChallengeCancelledGroup);
+        ShowGroup(ChallengeCancelledGroup);
     }
 
-    void TurnTo(CanvasGroup face)
+    void ShowGroup(CanvasGroup face)
     {
         (acceptButton.Interactable, declineButton.Interactable) = (false, false);
         foreach (var other in Faces)

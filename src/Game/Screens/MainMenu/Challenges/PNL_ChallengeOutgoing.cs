@@ -29,7 +29,7 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
         session = _session;
         isOver = isExplained = isRefused = false;
         // Both players are on their way to the match now, so it cannot be cancelled any more.
-        session.OnInviteAccepted += () => Tell(LocIDs.Matchmaking_InviteAccepted, canCancel: false);
+        session.OnInviteAccepted += () => ShowText(LocIDs.Matchmaking_InviteAccepted, canCancel: false);
         session.OnInviteDeclined += () => Refuse(LocIDs.Matchmaking_InviteDeclined);
         session.OnInviteRefused += Refuse;
         session.OnInviteReceived += () => messageBody.Set(LocIDs.Matchmaking_Received);
@@ -47,7 +47,7 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
     protected override void OnShowCalled()
     {
         base.OnShowCalled();
-        Tell(LocIDs.Matchmaking_InviteSending, canCancel: false);
+        ShowText(LocIDs.Matchmaking_InviteSending, canCancel: false);
         // Without a connection, the challenge may have ended before the popup was visible.
         if (isOver)
             End();
@@ -55,7 +55,7 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
 
     void DisplayChallengeSent()
     {
-        Tell(LocIDs.Matchmaking_InviteSent, canCancel: true);
+        ShowText(LocIDs.Matchmaking_InviteSent, canCancel: true);
     }
 
     void DisplayStartingMatch()
@@ -83,10 +83,10 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
     void Explain(LocID text)
     {
         isExplained = true;
-        Tell(text, canCancel: false);
+        ShowText(text, canCancel: false);
     }
 
-    void Tell(LocID text, bool canCancel)
+    void ShowText(LocID text, bool canCancel)
     {
         exitButton.Object.SetActive(canCancel);
         messageBody.Set(text, [session?.invitee ?? ""]);

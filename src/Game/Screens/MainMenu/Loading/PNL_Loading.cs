@@ -111,7 +111,7 @@ public sealed partial class PNL_Loading : UIPanel
     protected override void OnEnable() => EventManager.Fire(this, new Au_MusicSplash());
 
     /// <summary>The first time, the screen does not fade in, and <see cref="OnTurnOn"/> chooses no advice.</summary>
-    protected override void OnInit() => GiveAdvice();
+    protected override void OnInit() => ShowRandomAdvice();
 
     protected override void OnTurnOn()
     {
@@ -122,7 +122,7 @@ public sealed partial class PNL_Loading : UIPanel
         if (seen > 0)
             return;
         loadingBar.Amount = 0;
-        GiveAdvice();
+        ShowRandomAdvice();
     }
 
     protected override void OnTurnOff()
@@ -144,5 +144,5 @@ public sealed partial class PNL_Loading : UIPanel
         percent.SetTextDirectly($"{loadingBar.Amount * 100:0}%");
     }
 
-    void GiveAdvice() => advice.Set(Advice[Random.Shared.Next(Advice.Length)]);
+    void ShowRandomAdvice() => advice.Set(Advice[Random.Shared.Next(Advice.Length)]);
 }

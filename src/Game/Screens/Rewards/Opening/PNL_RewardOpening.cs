@@ -83,14 +83,14 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
         openingType = type;
         tornPack.Artwork = null;
         rewardScroller.Chest = ChestPictures.Open(chest.ChestRarity);
-        Begin(() => LightStage().StartChestOpeningSequence(chest, () => OnSequenceFinished?.Invoke()));
+        Begin(() => ActivateStage().StartChestOpeningSequence(chest, () => OnSequenceFinished?.Invoke()));
     }
 
     public void StartOpeningSequence_Pack(RewardOpeningTypes type, CardPackRarityEnum packRarity)
     {
         openingType = type;
         tornPack.Artwork = new TornPack(packRarity);
-        Begin(() => LightStage().StartCardPackOpeningSequence(() => OnSequenceFinished?.Invoke(), packRarity));
+        Begin(() => ActivateStage().StartCardPackOpeningSequence(() => OnSequenceFinished?.Invoke(), packRarity));
     }
 
     /// <summary>Shows the rewards without a chest or a pack.</summary>
@@ -200,7 +200,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
             sequenceInLine = sequence;
     }
 
-    RT_RewardOpening LightStage()
+    RT_RewardOpening ActivateStage()
     {
         (picture.Enabled, picture.Color) = (true, Color.White);
         // Shows the middle of the picture, as wide as the window.
