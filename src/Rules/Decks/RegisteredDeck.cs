@@ -4,22 +4,24 @@ using Korvu.Records.Tables;
 namespace Varnkit;
 
 /// <summary>
-/// The rules of decks, as far as the referee can hold another player to them: he knows the creature by its look,
-/// believes in the discipline of the first card that has one, and cannot see what the player owns.
+/// Checks the deck of another player for the referee. He knows the creature by its look. He takes the discipline from
+/// the first card that has one, and does not know what the player owns.
 /// </summary>
 public sealed class RegisteredDeck(IMatchEnvironment environment, GameTables tables, Korvu_LocalData look) : IDeckOwner
 {
-    /// <summary>Not 0: that is the set of the cards that nobody may bring.</summary>
+    /// <summary>Stands for no card set. It is not 0, since that is the set of cards that belong in no deck.</summary>
     const int None = -1;
 
     int IDeckOwner.MaxNumCardsInDeck => tables.MatchSettings.MaxNumCardsInDeck;
 
-    /// <summary>The cards that the player may bring. What breaks a rule stays outside, and the match goes on.</summary>
-    public static IEnumerable<CardID> Admit(CardID[] cards, Korvu_LocalData? look, IMatchEnvironment environment, GameTables tables)
+    /// <summary>Finds the cards that the player may use. The others are left out, and the match goes on.</summary>
+    public static IEnumerable<CardID> Admit(
+        CardID[] cards, Korvu_LocalData? look, IMatchEnvironment environment, GameTables tables)
     {
         var discipline = cards.Select(card => environment.GetFullCatalogCard(card)?.card.cardSetID ?? None)
             .FirstOrDefault(static set => Enum.IsDefined((DisciplineEnum)set), None);
-        var owner = new RegisteredDeck(environment, tables, new Korvu_LocalData(look ?? new()) { disciplineID = discipline });
+        var owner = new RegisteredDeck(
+            environment, tables, new Korvu_LocalData(look ?? new()) { disciplineID = discipline });
         var deck = new Deck(look?.id ?? 0, cards.Take(tables.MatchSettings.MaxNumCardsInDeck));
         if (!deck.IsValid(owner))
             DeckValidation.RemoveAllOffendingCardsFromDeck(deck, owner);

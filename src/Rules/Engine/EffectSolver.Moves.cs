@@ -22,7 +22,8 @@ public partial class EffectSolver
     /// the hand to the board. An exception goes to the environment, not to the caller.
     /// </summary>
     public void MoveCard(
-        int playerNetId, RuntimeCard card, GameZonesEnum originZone, GameZonesEnum destinationZone, TargetData? targetInfo)
+        int playerNetId, RuntimeCard card, GameZonesEnum originZone, GameZonesEnum destinationZone,
+        TargetData? targetInfo)
     {
         try
         {

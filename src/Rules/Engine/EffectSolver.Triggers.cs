@@ -157,7 +157,9 @@ public partial class EffectSolver
             TriggerTypes.Frenzy, owner, card, stat, static (trigger, card, life) => trigger.IsTrue(card, life), null);
         if (value < old)
         {
-            var name = card.HasKeyword(CardPassivesEnum.Guardian) ? "FX_Card_Trigger_Frenzy_Shield" : "FX_Card_Trigger_Frenzy";
+            var name = card.HasKeyword(CardPassivesEnum.Guardian)
+                ? "FX_Card_Trigger_Frenzy_Shield"
+                : "FX_Card_Trigger_Frenzy";
             owner.GetBoardCreature(card.instanceId)?.PlayFX(name);
         }
     }

@@ -22,9 +22,10 @@ public abstract record MatchAction(int Player)
     /// Plays a card of the hand. A fighter takes a place on the board, and those from there on move to the right.
     /// </summary>
     /// <param name="Row">
-    /// Where all fighters of the player stand then on his device. Without it they stand as on this copy.
+    /// The places of all his fighters on the player's device. Null leaves them as they are on this copy.
     /// </param>
-    public sealed record PlayCard(int Player, int Card, int BoardIndex, TargetData? Target, AllBoardIndexs[]? Row = null)
+    public sealed record PlayCard(
+        int Player, int Card, int BoardIndex, TargetData? Target, AllBoardIndexs[]? Row = null)
         : MatchAction(Player)
     {
         public override Hindrance? WhyNot(GameState state) =>

@@ -30,7 +30,10 @@ public class GameState(IMatchEnvironment environment)
     /// <summary>Whether this is the referee's copy, the only one that knows the decks.</summary>
     public bool isMasterGameState;
 
-    /// <summary>Of the referee's copy: what decks are shuffled by. The devices know the seed of all other chance, and must not know this.</summary>
+    /// <summary>
+    /// The random numbers by which the referee shuffles the decks. The devices must not know their seed, unlike that of
+    /// all other random numbers.
+    /// </summary>
     public MatchRandom deckOrder = new(Random.Shared.Next());
 
     /// <summary>By network id.</summary>

@@ -3,10 +3,11 @@ using Korvu.Records.Tables;
 namespace Korvu.Rules.Match;
 
 /// <summary>
-/// A match as its referee knows it, and all that he does to it. The game that referees has one. The server follows each match between players
-/// in another, so both come to the same end.
+/// The referee's copy of a match, with everything that he does. The game of the player who referees has one. The server
+/// has another for each match between players, and comes to the same result.
 /// </summary>
-public sealed class RefereedMatch(IMatchEnvironment environment, GameProperties properties, GameInteractionSettings settings)
+public sealed class RefereedMatch(
+    IMatchEnvironment environment, GameProperties properties, GameInteractionSettings settings)
 {
     const int Deck = (int)GameZonesEnum.Deck, Hand = (int)GameZonesEnum.Hand;
 
@@ -14,21 +15,21 @@ public sealed class RefereedMatch(IMatchEnvironment environment, GameProperties 
 
     public GameState State { get; } = new(environment);
 
-    /// <summary>Whose turn it is, or who will begin.</summary>
+    /// <summary>The network id of the player whose turn it is, or who will begin.</summary>
     public int CurrentPlayer { get; set; }
 
-    /// <summary>The random numbers of every copy start from it.</summary>
+    /// <summary>The seed for the random numbers of all copies.</summary>
     public int Seed { get; private set; }
 
-    /// <summary>Both players have chosen the cards that they start with.</summary>
+    /// <summary>Whether both players have chosen their starting hands.</summary>
     public bool IsReady => ready.Count == 2;
 
     EffectSolver Solver => State.effectSolver!;
 
-    /// <summary>Raised before anything changes this copy, when all before it is over.</summary>
+    /// <summary>Raised before an action changes this copy, when everything before it is over.</summary>
     public event Action? Settled;
 
-    /// <summary>Something is true of a player that ends the match.</summary>
+    /// <summary>Raised when a condition that ends the match is true of a player.</summary>
     public event Action<PlayerInfo, EndGameType>? Ended;
 
     public void Register(PlayerInfo player, IEnumerable<CardID> deck)
@@ -41,21 +42,25 @@ public sealed class RefereedMatch(IMatchEnvironment environment, GameProperties 
         State.players[player.photonID] = player;
     }
 
-    /// <summary>Lets the lot decide who begins. The other one gets the mana coin.</summary>
+    /// <summary>Chooses who begins by a random number. The other player gets the mana coin.</summary>
     public void DrawBeginner(int lot)
     {
         CurrentPlayer = State.GetPlayersById()[lot & 1].photonID;
         State.GetOppositePlayer(CurrentPlayer)!.CreateCardAndAddToDeck(new CardID(settings.ManaCoinCardID, false));
     }
 
-    /// <summary>Gives a player the cards that he has chosen to start with. False where he may not have them, or has chosen before.</summary>
+    /// <summary>
+    /// Gives a player his starting hand. False if he has one already, or if he may not have these cards.
+    /// </summary>
     public bool TakeHand(int sender, StartingHandSelectionMessage choice)
     {
-        if (State.players.Count < 2 || State.GetPlayer(choice.playerNetId) is not { } player || !player.BelongsTo(sender)
+        if (State.players.Count < 2 || State.GetPlayer(choice.playerNetId) is not { } player
+            || !player.BelongsTo(sender)
             || ready.Contains(player.photonID) || !MayStartWith(player, choice.cardIds))
             return false;
         ready.Add(player.photonID);
-        new MoveSpecificCardsAction(Deck, Hand, GameActionTarget.CurrentPlayer, choice.cardIds, _startingHand: true).Resolve(State, player, null, null, 0);
+        new MoveSpecificCardsAction(Deck, Hand, GameActionTarget.CurrentPlayer, choice.cardIds, _startingHand: true)
+            .Resolve(State, player, null, null, 0);
         return true;
     }
 
@@ -71,7 +76,7 @@ public sealed class RefereedMatch(IMatchEnvironment environment, GameProperties 
             solver.SetTriggers(player);
     }
 
-    /// <param name="order">The order of the decks follows from it. Nobody but the referee may know it.</param>
+    /// <param name="order">The seed for shuffling the decks. Only the referee may know it.</param>
     public void Start(int order)
     {
         State.deckOrder = new MatchRandom(order);
@@ -94,18 +99,22 @@ public sealed class RefereedMatch(IMatchEnvironment environment, GameProperties 
         Solver.FinishPending();
     }
 
-    /// <summary>What a device asks for, if it may speak for the player whose turn it is. All that came before is over then.</summary>
+    /// <summary>
+    /// Reads the action that a device asks for, after finishing everything before it. Null if it is not the turn of
+    /// that device's player.
+    /// </summary>
     public MatchAction? Hear(int sender, byte code, object? content)
     {
         if (State.turn == 0)
             return null;
         Solver.FinishPending();
-        return ActionEvents.Read(code, content, CurrentPlayer) is { } action && State.GetActingPlayer(action.Player, sender) is not null ? action : null;
+        var action = ActionEvents.Read(code, content, CurrentPlayer);
+        return action is not null && State.GetActingPlayer(action.Player, sender) is not null ? action : null;
     }
 
     /// <summary>
-    /// Does what a player may do. A referee does not wait for what can be seen: whatever follows from it happens now, so that the devices know of
-    /// every draw before they come to it.
+    /// Does an action that is allowed. The referee shows nothing, so everything that follows happens at once. Devices
+    /// thus hear of each draw before their own rules come to it.
     /// </summary>
     public void Do(MatchAction action)
     {
@@ -121,9 +130,10 @@ public sealed class RefereedMatch(IMatchEnvironment environment, GameProperties 
             CurrentPlayer = State.GetOppositePlayer(CurrentPlayer)!.photonID;
     }
 
-    // What the referee tells a player.
+    // The messages for a player.
 
-    public GameReadyMessage TellReady(PlayerInfo player) => new() { recipientNetId = player.photonID, activePlayerPhotonID = CurrentPlayer };
+    public GameReadyMessage TellReady(PlayerInfo player) =>
+        new() { recipientNetId = player.photonID, activePlayerPhotonID = CurrentPlayer };
 
     public StartGameMessage TellStart(PlayerInfo player) => new()
     {
@@ -146,7 +156,7 @@ public sealed class RefereedMatch(IMatchEnvironment environment, GameProperties 
 
     NetPlayerInfo Show(PlayerInfo player) => Snapshots.Take(player, environment.tables, ignoreVisability: false);
 
-    /// <summary>A deck that is too small for a full hand gives what it has.</summary>
+    /// <summary>If a deck is too small for a full hand, the player may begin with fewer cards.</summary>
     bool MayStartWith(PlayerInfo player, CardID[] cards)
     {
         var deck = player.deck.cards;

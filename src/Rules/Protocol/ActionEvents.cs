@@ -1,22 +1,26 @@
 namespace Varnkit;
 
-/// <summary>How what a player does travels: from his device to the referee, and from there to the other player's.</summary>
+/// <summary>Converts actions of players from and to match events.</summary>
 public static class ActionEvents
 {
-    /// <summary>What an event asks for. None if it asks for nothing that a player does in a turn.</summary>
-    /// <param name="currentPlayer">Whose turn it is: whoever asks for its end does not name himself.</param>
+    /// <summary>Reads the action that an event asks for. Null if it is another kind of event.</summary>
+    /// <param name="currentPlayer">
+    /// The player whose turn it is. The event for the end of a turn does not name him.
+    /// </param>
     public static MatchAction? Read(byte code, object? content, int currentPlayer)
     {
         switch (code)
         {
             case NetworkProtocol.MoveCard when WireRecord.Read<MoveCardMessage>(content) is var play:
                 return play is { originZoneId: (int)GameZonesEnum.Hand, destinationZoneId: (int)GameZonesEnum.Board }
-                    ? new MatchAction.PlayCard(play.playerNetId, play.cardInstanceId, play.boardIndex, play.targetInfo, play.allIndexs)
+                    ? new MatchAction.PlayCard(
+                        play.playerNetId, play.cardInstanceId, play.boardIndex, play.targetInfo, play.allIndexs)
                     : null;
             case NetworkProtocol.FightPlayer when WireRecord.Read<FightPlayerMessage>(content) is var blow:
                 return new MatchAction.Strike(blow.attackingPlayerNetId, blow.cardInstanceId, null);
             case NetworkProtocol.FightCreature when WireRecord.Read<FightCreatureMessage>(content) is var fight:
-                return new MatchAction.Strike(fight.attackingPlayerNetId, fight.attackingCardInstanceId, fight.attackedCardInstanceId);
+                return new MatchAction.Strike(
+                    fight.attackingPlayerNetId, fight.attackingCardInstanceId, fight.attackedCardInstanceId);
             case NetworkProtocol.SendKorvuPower when WireRecord.Read<ActivateKorvuPowerMessage>(content) is var power:
                 return new MatchAction.UsePower(power.playerNetId, power.targetInfo);
             case NetworkProtocol.StopTurn:
@@ -26,7 +30,10 @@ public static class ActionEvents
         }
     }
 
-    /// <summary>What the other player's device is told of it, before this copy has done it.</summary>
+    /// <summary>
+    /// Makes the event that tells the other player's device of an action. Call it before the action is done on this
+    /// copy.
+    /// </summary>
     public static (byte Code, SeralizedMessage Message) Relay(MatchAction action, GameState state)
     {
         switch (action)
@@ -46,7 +53,8 @@ public static class ActionEvents
             case MatchAction.Strike { Fighter: { } fighter } fight:
                 return (NetworkProtocol.CreatureAttacked, new CreatureAttackedMessage
                 {
-                    attackingPlayerNetId = fight.Player, attackingCardInstanceId = fight.Attacker, attackedCardInstanceId = fighter,
+                    attackingPlayerNetId = fight.Player, attackingCardInstanceId = fight.Attacker,
+                    attackedCardInstanceId = fighter,
                 });
             case MatchAction.Strike blow:
                 return (NetworkProtocol.PlayerAttacked, new PlayerAttackedMessage

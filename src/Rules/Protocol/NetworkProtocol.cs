@@ -41,6 +41,6 @@ public static class NetworkProtocol
     /// <summary>Whether only the referee may send this event. Devices ignore it if another device sends it.</summary>
     public static bool IsFromReferee(byte code) =>
         code is StartGame or EndGame or StartTurn or EndTurn or ClientPlayerState or CardMoved
-        or PlayerAttacked or CreatureAttacked or ActivateKorvuPower or PlayerDrewCards or OpponentDrewCards or GameReady or GamePause
-        or FailedToDrawCard or TurnNearlyOver or RequestEndTurn or ClientPlayerResign;
+        or PlayerAttacked or CreatureAttacked or ActivateKorvuPower or PlayerDrewCards or OpponentDrewCards
+        or GameReady or GamePause or FailedToDrawCard or TurnNearlyOver or RequestEndTurn or ClientPlayerResign;
 }

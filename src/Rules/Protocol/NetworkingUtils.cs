@@ -67,6 +67,7 @@ public static class NetworkingUtils
         stat.ClearModifiers();
         foreach (var modifier in netStat.modifiers)
             stat.AddModifier(
-                new StatModifier(modifier.value, modifier.duration, modifier.delay, fromAura: false), invokeUpdate: true);
+                new StatModifier(modifier.value, modifier.duration, modifier.delay, fromAura: false),
+                invokeUpdate: true);
     }
 }

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>Goes through the fields of a record in their order, and writes each or reads it.</summary>
+/// <summary>Reads or writes the fields of a record, one after the other.</summary>
 public sealed class WireFields
 {
     readonly List<object?>? written;
@@ -70,16 +70,22 @@ public sealed class WireFields
 
     T Exchange<T>(T value)
     {
-        written?.Add(value);
-        return written is not null ? value : Next() is var found && found is T typed ? typed : throw Unexpected(found, typeof(T));
+        if (written is not null)
+        {
+            written.Add(value);
+            return value;
+        }
+        var found = Next();
+        return found is T typed ? typed : throw Unexpected(found, typeof(T));
     }
 
-    object? Next() => next < read?.Length ? read[next++] : throw new FormatException($"A match event has no field {next + 1}.");
+    object? Next() => next < read?.Length
+        ? read[next++]
+        : throw new FormatException($"A match event has no field {next + 1}.");
 
-    static CardID ReadCard(object? data)
-    {
-        return data is object?[] parts && parts is [int id, bool isGold, ..] ? new CardID(id, isGold) : throw Unexpected(data, typeof(CardID));
-    }
+    static CardID ReadCard(object? data) => data is object?[] and [int id, bool isGold, ..]
+        ? new CardID(id, isGold)
+        : throw Unexpected(data, typeof(CardID));
 
     static FormatException Unexpected(object? found, Type wanted) =>
         new($"A match event has {found?.GetType().Name ?? "nothing"} where {wanted.Name} belongs.");

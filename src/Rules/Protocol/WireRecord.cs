@@ -1,8 +1,8 @@
 namespace Varnkit;
 
 /// <summary>
-/// A record as match events carry it: its fields one after the other in an array, records in it as arrays of their own. Each
-/// record names its fields once, for writing and reading alike.
+/// A record in a match event. It is sent as an array of its fields, and a record within it is an array within that.
+/// Each record lists its fields once, for reading and writing.
 /// </summary>
 public abstract class WireRecord
 {
@@ -13,7 +13,9 @@ public abstract class WireRecord
         return [.. written];
     }
 
-    /// <summary>Fails for anything but an array with a value of the right type for each field.</summary>
+    /// <summary>
+    /// Reads the record from an array. Throws if the array lacks a value, or if one has the wrong type.
+    /// </summary>
     public virtual void DeseralizeData(object? data) => Exchange(new WireFields(data));
 
     public static T Read<T>(object? data) where T : WireRecord, new()
