@@ -87,9 +87,22 @@ public sealed class MatchEndTests : IDisposable
         cable.PlugIn();
         game.PlayUntil(static () => Waiting == BrokenLine.None, hurry: 0.2f);
         rival.Client.LeaveRoom();
-        PlayUntil(static () => Panels.PanelIsActive(General_UIPanelIds.AppInterruptions));
-        Assert.Contains(Panels.GetPanel(General_UIPanelIds.AppInterruptions).Object.AllInChildren<UILocLabelTextMesh>(),
-            static label => label.AssignedLocID == LocIDs.Popup_OpponentLost_Body);
+        PlayUntil(static () => IsTold(LocIDs.Popup_OpponentLost_Body));
+    }
+
+    /// <summary>The server answers the report of the match no more, and decides a little later.</summary>
+    [Fact]
+    public void Whoever_has_lost_his_connection_hears_the_verdict_when_it_comes()
+    {
+        var rival = MeetRival();
+        rival.GivesUp = false;
+        Panels.GetPanel<PNL_HandSelection>().OnConfirmButtonPressed();
+        game.PlayUntil(static () => GameplayService.gameState.turn > 0);
+        (server.Faults.Call, server.Faults.Fault) = (AzureFunctionKeys.EndMatchResults, Fault.Unreachable);
+        Service.Get<NetworkingService>().OnTimeout!();
+        game.PlayUntil(static () => IsTold(LocIDs.Popup_LineLost_Body));
+        PlayUntil(static () => IsTold(LocIDs.Popup_LineLostMatch_Body));
+        Assert.Equal((1, 0), (Record.playerStatsData.gamesPlayed, Record.playerStatsData.gamesWon));
     }
 
     /// <summary>The last action is still being shown when the match ends.</summary>
@@ -158,6 +171,10 @@ public sealed class MatchEndTests : IDisposable
         hands.Rest(1);
         Assert.Equal("CardGame.PostBattle_QuestResults", Place);
     }
+
+    static bool IsTold(int text) => Panels.PanelIsActive(General_UIPanelIds.AppInterruptions)
+        && Panels.GetPanel(General_UIPanelIds.AppInterruptions).Object.AllInChildren<UILocLabelTextMesh>()
+            .Any(label => label.AssignedLocID == text);
 
     /// <summary>Adds a card to both copies of the match.</summary>
     static RuntimeCard Deal(PlayerInfo player, int id, GameZonesEnum zone)

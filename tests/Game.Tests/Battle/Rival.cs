@@ -31,6 +31,9 @@ public sealed class Rival : IRealtimeCallbacks
     /// <summary>Matches that he has lost.</summary>
     public int Defeats { get; private set; }
 
+    /// <summary>Whether he gives up as soon as a match has begun.</summary>
+    public bool GivesUp { get; set; } = true;
+
     public bool IsAlone { get; private set; }
 
     /// <summary>The codes of all that he has heard.</summary>
@@ -92,7 +95,7 @@ public sealed class Rival : IRealtimeCallbacks
             case NetworkProtocol.GameReady:
                 Say(NetworkProtocol.StartingHandSelection, new StartingHandSelectionMessage { playerNetId = viewId });
                 break;
-            case NetworkProtocol.StartTurn:
+            case NetworkProtocol.StartTurn when GivesUp:
                 GiveUp();
                 break;
             case NetworkProtocol.EndGame:
