@@ -76,6 +76,17 @@ public sealed class MatchEndTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_gives_up_before_the_first_turn_has_lost()
+    {
+        MeetComputer(static () => Panels.PanelIsActive(CardGame_UIPanelIds.HandSelection));
+        GiveUp();
+        PlayUntil(static () => Place == "CardGame.PostBattle_Results");
+        Assert.False(GameNetworkClient.Instance!.localPlayerWon);
+        hands.Rest(1);
+        PlayUntil(static () => MainMenu.IsFree);
+    }
+
+    [Fact]
     public void Whoever_waits_for_an_opponent_whose_line_was_dead_is_told_so()
     {
         // On another thread, because the game's thread blocks while the rival signs in.
@@ -197,12 +208,12 @@ public sealed class MatchEndTests : IDisposable
             null, NetworkProtocol.ServerPlayerResign, ReceiverGroup.MasterClient, message.SeralizeData());
     }
 
-    void MeetComputer()
+    void MeetComputer(Func<bool>? isFarEnough = null)
     {
         game.EnterFrame();
         Panels.GetPanel<PNL_MainMenu>().UI_SelectNewGameMode(GameModeType.Practice);
         Panels.GetPanel<PNL_MainMenu>().FindMatch();
-        game.PlayUntil(static () => GameplayService.gameState.gameStarted, hurry: 10);
+        game.PlayUntil(isFarEnough ?? (static () => GameplayService.gameState.gameStarted), hurry: 10);
     }
 
     /// <summary>Finds a ranked match, and plays on to one of the screens before the first turn.</summary>

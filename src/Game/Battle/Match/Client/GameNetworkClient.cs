@@ -32,8 +32,8 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
 
     protected override void OnDestroy() => NetworkingService.Client.RemoveCallbacks(this);
 
-    public void RaiseNetworkEvent(List<int>? actorID, byte eventType,
-        ReceiverGroup receiverGroup, object?[]? content) =>
+    public void RaiseNetworkEvent(
+        List<int>? actorID, byte eventType, ReceiverGroup receiverGroup, object?[]? content) =>
         NetworkingService.Client.Raise(eventType, content, receiverGroup, [.. actorID ?? []]);
 
     public void UpdatePlayerInfoStats(NetStat[] stats, PlayerInfo playerInfo) => playerInfo.LoadStats(stats);
@@ -71,8 +71,8 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
             // The referee is a player, too, and could stop the other one's game for good.
             case NetworkProtocol.GamePause when !BuildKind.IsDevelopment: break;
             case NetworkProtocol.GamePause:
-                GameplayService.Screen.PauseGame(Read<GamePausedMessage>().gamePaused
-                != 0); break;
+                GameplayService.Screen.PauseGame(Read<GamePausedMessage>().gamePaused != 0);
+                break;
             case NetworkProtocol.FailedToDrawCard: OnFailedToDrawCard(Read<FailedToDrawCardMessage>()); break;
             case NetworkProtocol.TurnNearlyOver: TellInOwnTurn(static screen => screen.TurnNearlyOver); break;
             case NetworkProtocol.RequestEndTurn: TellInOwnTurn(static screen => screen.EndTurnRequested); break;
