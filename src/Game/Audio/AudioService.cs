@@ -15,7 +15,7 @@ public sealed class AudioService : Component, IServiceStandard
     {
         SoundFiles.FillMainBank(item);
         item.Add<AudioService>();
-        item.Add<KeySounds>();
+        item.Add<ButtonSounds>();
         EmoteVoices.Fill(new SceneObject("Emotes", item));
         var effects = new SceneObject("Effects", item);
         effects.Add<Au_EffectController>(controller =>

@@ -42,7 +42,7 @@ static class CardSounds
             take.PitchShift = Math.Clamp(3 - strength, -6, 3) + card.currentId % 5 * 0.3f;
         item.Add<AudioBank>(bank => bank.Categories.Add(new AudioCategory(category, [play, attack])));
         if (discipline is { } art)
-            item.Add<DisciplineEcho>(echo => (echo.Discipline, echo.Weight) =
+            item.Add<DisciplineEcho>(echo => (echo.Discipline, echo.Cost) =
                 (art, card.costs.Select(cost => cost.value).FirstOrDefault()));
         item.Add<Au_SentToATK_OnEnable>(entrance => entrance.atkString = play.Id);
     }

@@ -10,13 +10,13 @@ sealed class DisciplineEcho : Component
     const float EchoOfCost = 0.04f, Wobble = 0.008f;
 
     public DisciplineAudio Discipline;
-    public int Weight;
+    public int Cost;
 
     protected override void OnEnable()
     {
-        if (Au_EffectController.audioEffectController is not { } hall || !hall.IsAlive())
+        if (Au_EffectController.audioEffectController is not { } effects || !effects.IsAlive())
             return;
-        hall.SendEffectChange(Discipline, Echo, Weight * EchoOfCost);
-        hall.SendEffectChange(Discipline, Pitch, 1 + hall.LFOAmount((int)Discipline) * Wobble);
+        effects.SendEffectChange(Discipline, Echo, Cost * EchoOfCost);
+        effects.SendEffectChange(Discipline, Pitch, 1 + effects.LFOAmount((int)Discipline) * Wobble);
     }
 }

@@ -10,8 +10,8 @@ static class MixerGroups
     /// <summary>Adds the effects and the names of their parameters.</summary>
     public static void AddEffects(AudioPlayer audio)
     {
-        var wall = audio.Category(Spells, within: "Sfx").Add(new Echo());
-        audio.Mixer.Expose("WetMixEcho", value => wall.Wet = value);
+        var spellEcho = audio.Category(Spells, within: "Sfx").Add(new Echo());
+        audio.Mixer.Expose("WetMixEcho", value => spellEcho.Wet = value);
 
         foreach (var discipline in Enum.GetNames<DisciplineAudio>())
         {

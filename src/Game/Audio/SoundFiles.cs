@@ -13,7 +13,7 @@ static class SoundFiles
     static readonly HashSet<string> Loops = ["Kavomari_PetLoopStart"];
 
     /// <summary>These sounds can be played in every frame, so they must be quiet.</summary>
-    static readonly HashSet<string> Showers = ["FlyoutTick", "BoostFlyoutTick", "XPTick", "XPBonusTick"];
+    static readonly HashSet<string> FrequentSounds = ["FlyoutTick", "BoostFlyoutTick", "XPTick", "XPBonusTick"];
 
     static string Folder => Path.Combine(ContentFiles.DefaultFolder, "audio");
 
@@ -35,7 +35,7 @@ static class SoundFiles
             Volume = category == "Music" ? 0.6f : 1,
             IsLoop = category is "Music" or "Ambience" || Loops.Contains(takes.Key),
             IsSequence = takes.Key.StartsWith("CardOpening_Flip", StringComparison.Ordinal),
-            Gap = Showers.Contains(takes.Key) ? 0.07 : 0.03,
+            Gap = FrequentSounds.Contains(takes.Key) ? 0.07 : 0.03,
         });
 
     static string[] Files(string folder)

@@ -7,8 +7,8 @@ using Quorvell.Server;
 namespace Korvu.Game.Backend;
 
 /// <summary>
-/// The game's way to its server: it signs the player in when the game starts, reads everything that is stored of him,
-/// and does both again whenever another account signs in. While the server is out of reach it tries on.
+/// Connects the game to its server. Signs the player in when the game starts, and reads his data after each sign-in. If
+/// the server cannot be reached, it tries again until it succeeds.
 /// </summary>
 public sealed class ServerService : Component, IServiceAsync, ILoadingScreenService
 {
@@ -23,28 +23,30 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     bool userSignInComplete;
     bool isUnreachable;
 
-    /// <summary>Where the server is. A game that starts its own learns it a little later.</summary>
+    /// <summary>
+    /// The address of the server. If the game starts its own server, the address is known a little later.
+    /// </summary>
     [AllowNull]
     public static Task<string> Address
     {
-        get =>
-        field ?? throw new InvalidOperationException("No server has been chosen."); set;
+        get => field ?? throw new InvalidOperationException("No server has been chosen.");
+        set;
     }
 
     public static User User => user ?? throw new InvalidOperationException("No user is currently logged in");
 
     public static PlayFabServerAdapter Server => instance?.server ?? throw NotInitialised;
 
-    /// <summary>Proves the player to the rooms of his server; none while nobody is signed in.</summary>
+    /// <summary>Identifies the player when he joins a room. Null if nobody is signed in.</summary>
     public static string? Ticket => instance?.server is { Authentication.IsLoggedIn: true } signedIn
         ? signedIn.Authentication.PlayFabAuthenticationContext.Session?.Ticket
         : null;
 
-    /// <summary>Whether players of this server can sign in that way.</summary>
+    /// <summary>Whether this server allows players to sign in this way.</summary>
     public static bool Offers(SignInWay way) => instance?.server?.Authentication.Offers(way) ?? false;
 
     /// <summary>
-    /// The time on the server, by which all that it stores is dated. The device's own clock may be wrong.
+    /// The server's current time, because the device's own clock may be wrong. All stored times refer to it.
     /// </summary>
     public static DateTime Now => instance?.server?.ServerTimeUTCNow ?? DateTime.UtcNow;
 
@@ -52,34 +54,35 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
 
     public static bool Ready => instance.IsAlive();
 
-    /// <summary>Whether all data of the player is there.</summary>
+    /// <summary>Whether all of the player's data has been read.</summary>
     public static bool UserSignedIn => Ready && user is not null && instance!.userSignInComplete;
 
     public static bool UserStatisticsReceived { get; set; }
 
-    /// <summary>What to tell a player who waits for a server that does not answer; empty while it does.</summary>
-    public static string Trouble => instance is { isUnreachable: true }
-        || NetworkingService.IsKeptOut ? LocManager.GetTextViaLocHashID(LocIDs.ServerWarning_Title) : "";
+    /// <summary>A message for a player who is waiting for a server that does not answer. Otherwise empty.</summary>
+    public static string ConnectionProblem => instance is { isUnreachable: true } || NetworkingService.IsKeptOut
+        ? LocManager.GetTextViaLocHashID(LocIDs.ServerWarning_Title)
+        : "";
 
-    /// <summary>Raised at the end of each sign-in, when the services have taken the data in.</summary>
+    /// <summary>Raised at the end of each sign-in, after the services have received the data.</summary>
     public static event Action<User>? OnUserSignedIn;
 
     public static event Action? OnPlayfabDataSet;
 
-    /// <summary>Raised when the statistics have arrived, before or after the rest.</summary>
+    /// <summary>Raised when the statistics have been read, before or after the other data.</summary>
     public static event Action? PlayerStatisticsSet;
 
-    public string EssentialsLoadingMessage => isUnreachable ? Trouble : "Connecting with Playfab...";
+    public string EssentialsLoadingMessage => isUnreachable ? ConnectionProblem : "Connecting with Playfab...";
 
     public string FinalLoadingMessage => "Connected with Game Server";
 
-    public string LoadingScreenMessage => isUnreachable ? Trouble : "Loading...";
+    public string LoadingScreenMessage => isUnreachable ? ConnectionProblem : "Loading...";
 
     public float PercentComplete => 0;
 
     static InvalidOperationException NotInitialised => new("Server manager instance has not been initialised");
 
-    /// <summary>Tells the server which language the player reads, for its mails.</summary>
+    /// <summary>Tells the server the player's language, which it uses for e-mails.</summary>
     public static void SendLanguageToPlayfab()
     {
         var language = LocManager.CurrentLanguage switch
@@ -100,7 +103,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
             }
             catch (CallFailedException)
             {
-                // The next start of the main menu tells it again.
+                // This is repeated the next time the main menu starts.
             }
         }
     }
@@ -123,7 +126,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
 
     public Task InitFinal() => Task.CompletedTask;
 
-    /// <summary>Makes this the player, and reads what is stored of him.</summary>
+    /// <summary>Makes this account the current player and reads his data.</summary>
     public void SigninUser(IUser _user)
     {
         var player = new User(_user, Server);
@@ -135,17 +138,17 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         {
             for (var attempt = 0; !await TryRead(player); attempt++)
                 await Pause(attempt);
-            // Perhaps another account has signed in meanwhile.
+            // Another account may have signed in in the meantime.
             if (user != player)
                 return;
             isUnreachable = false;
-            foreach (var tell in News(player))
+            foreach (var announce in AnnouncementsFor(player))
             {
-                // All in one frame would hold up the picture.
+                // Doing all of this in one frame would delay it.
                 await World.MainThread.WhenFrameHasRoom();
                 if (user != player)
                     return;
-                tell();
+                announce();
             }
             Log.Info($"Logged in to PlayFab with id: <color=cyan>{_user.UserMasterId}</color>");
             WatchStatus(player.UserContentTitleData).Forget();
@@ -153,16 +156,14 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         }
     }
 
-    /// <summary>
-    /// Brings what the game knows of the player in line with the server, after something went wrong between them.
-    /// </summary>
+    /// <summary>Reads the player's data again after a connection problem or a refused change.</summary>
     public static async Task<bool> RefreshPlayer()
     {
         var player = User;
         try
         {
-            await player.UserPlayerData.ReportMatchAgain();
-            // A device that slept has not counted the time.
+            await player.UserPlayerData.RepeatMatchReport();
+            // The clock does not advance while a device is in standby.
             await Task.WhenAll(Server.ReadServerTime(), player.FetchPlayerData(), player.FetchInventory());
             if (await player.UserPlayerData.GetQuestData() is null)
                 return false;
@@ -179,10 +180,10 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     }
 
     /// <summary>
-    /// Reads what a granted request has changed. What the server has done is done: where it cannot be read now, the
-    /// game makes up for it when the connection is back.
+    /// Waits until data that a successful request has changed is read again. If this fails, the game reads it as soon
+    /// as the connection is back.
     /// </summary>
-    public static async Task ReadAgain(Task reading)
+    public static async Task AwaitRefresh(Task reading)
     {
         try
         {
@@ -194,7 +195,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         }
     }
 
-    /// <summary>Signs in and reads what the player owns, without the rest of the start. Nobody is told.</summary>
+    /// <summary>Signs in and only reads what the player owns, without raising any events.</summary>
     public async Task Login()
     {
         server = new PlayFabServerAdapter();
@@ -207,12 +208,12 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
 
     public void Logout() => (server, user) = (null, null);
 
-    /// <summary>Makes a player without a server the player of the game, for tools and tests.</summary>
-    internal static void Present(User player)
+    /// <summary>Sets a player without a server, for tools and tests.</summary>
+    internal static void SetPlayer(User player)
     {
         user = player;
-        foreach (var tell in News(player))
-            tell();
+        foreach (var announce in AnnouncementsFor(player))
+            announce();
     }
 
     protected override void OnDestroy()
@@ -223,8 +224,8 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         (OnUserSignedIn, OnPlayfabDataSet, PlayerStatisticsSet) = (null, null, null);
     }
 
-    /// <summary>What the services have to hear of a player, in the order in which they build on each other.</summary>
-    static Action[] News(User player) =>
+    /// <summary>The events for a new player, in the order in which the services depend on each other.</summary>
+    static Action[] AnnouncementsFor(User player) =>
     [
         static () => User.OnPlayfabCatalogCardDataSet?.Invoke(),
         AnnouncePlayerData,
@@ -233,7 +234,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         () => OnUserSignedIn?.Invoke(player),
     ];
 
-    /// <summary>Lets the services build anew what they know of the player.</summary>
+    /// <summary>Lets the services update their copies of the player's data.</summary>
     internal static void AnnouncePlayerData()
     {
         User.OnPlayfabInventoryCardDataSet?.Invoke();
@@ -251,7 +252,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     }
 
     /// <summary>
-    /// The game cannot begin before it knows how far the player has come, so it asks until it is told.
+    /// Reads the statistics and repeats this until it succeeds, because the game needs them to start.
     /// </summary>
     void ReadStatistics(User player, int attempt = 0)
     {
@@ -282,7 +283,9 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         UserStatisticsReceived = true;
     }
 
-    /// <summary>Reads everything, or nothing: half of a player's data would show him a wrong balance.</summary>
+    /// <summary>
+    /// Returns false unless all data could be read. With only a part of it, the player might see a wrong balance.
+    /// </summary>
     async Task<bool> TryRead(User player)
     {
         try
@@ -307,7 +310,9 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         }
     }
 
-    /// <summary>Nobody waits for it: it may lock the game, and the start of the game must end before.</summary>
+    /// <summary>
+    /// Must not delay the start of the game, because it can lock the game until the server's maintenance is over.
+    /// </summary>
     async Task WatchStatus(UserContentTitleDataHolder settings)
     {
         var isFirst = !userSignInComplete;

@@ -7,17 +7,17 @@ using Parameter = Korvu.Analytics.AnalyticsParameterNames;
 
 namespace Korvu.Game.PlayerData;
 
-/// <summary>Brings the signed-in player, his deck and his quests into a match.</summary>
+/// <summary>Gives a match access to the player's account, deck and quests.</summary>
 [DependsOn(typeof(ServerService))]
 public sealed class MatchAccount : IServiceStandard, IMatchAccount
 {
     const string Tutorial = UserStatisticKeys.FTUECheckpointKey;
 
-    /// <summary>In seconds, between two questions for the server's verdict.</summary>
-    const int VerdictPause = 3;
+    /// <summary>The time between two requests for the server's decision, in seconds.</summary>
+    const int VerdictInterval = 3;
 
-    /// <summary>After so many answers without a verdict the match counts for nobody.</summary>
-    const int VerdictQuestions = 20;
+    /// <summary>After this number of answers without a decision, the match does not count.</summary>
+    const int MostVerdictRequests = 20;
 
     public string DisplayName => ServerService.User.UserData.DisplayName;
 
@@ -84,9 +84,9 @@ public sealed class MatchAccount : IServiceStandard, IMatchAccount
     public async Task<bool?> HearVerdict()
     {
         var (player, before) = (Player, CoreData.playerStatsData.gamesPlayed);
-        for (var answers = 0; answers < VerdictQuestions && player == Player;)
+        for (var answers = 0; answers < MostVerdictRequests && player == Player;)
         {
-            await World.Current.MainThread.Delay(VerdictPause);
+            await World.Current.MainThread.Delay(VerdictInterval);
             if (await player.CheckUserRankedDisconnectData())
                 answers++;
             if (player.userCoreData.playerStatsData.gamesPlayed > before)

@@ -102,7 +102,7 @@ public sealed class QuestsService : IServiceStandard
     async Task Renew()
     {
         isRenewing = true;
-        await ServerService.ReadAgain(ServerService.User.UserPlayerData.GetQuestData());
+        await ServerService.AwaitRefresh(ServerService.User.UserPlayerData.GetQuestData());
         OnRenewed?.Invoke();
         // The quests can still be due if the clocks differ or the server has not answered.
         if (IsDue())

@@ -27,10 +27,10 @@ public static class GamePanels
     public static ServicePrefab Prefab => Service(Describe(All));
 
     /// <summary>The panel service for tools, which have no signed-in player.</summary>
-    public static ServicePrefab WithoutPlayer => Service(Describe(Alone));
+    public static ServicePrefab WithoutPlayer => Service(Describe(Standalone));
 
     /// <summary>Panels that can be shown without a running game.</summary>
-    public static IReadOnlyList<UIPanelReference> Alone => [.. All.Where(static panel => !panel.NeedsPlayer)];
+    public static IReadOnlyList<UIPanelReference> Standalone => [.. All.Where(static panel => !panel.NeedsPlayer)];
 
     /// <summary>All panels, from back to front.</summary>
     public static IReadOnlyList<UIPanelReference> All =>

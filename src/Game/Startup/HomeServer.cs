@@ -26,13 +26,13 @@ static class HomeServer
     /// <summary>Starts a server for this process only.</summary>
     public static Task<GameServer> StartAsync(string dataFolder) =>
         GameServer.StartAsync(new ServerOptions { DataFolder = dataFolder },
-            static server => server.Services.AddSingleton<IHostLifetime, Guest>());
+            static server => server.Services.AddSingleton<IHostLifetime, EmbeddedLifetime>());
 
     /// <summary>
     /// Keeps the server running as long as the game. By default, a server would react to the signals that are meant to
     /// end the game.
     /// </summary>
-    sealed class Guest : IHostLifetime
+    sealed class EmbeddedLifetime : IHostLifetime
     {
         public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
 

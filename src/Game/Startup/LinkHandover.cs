@@ -7,7 +7,7 @@ namespace Korvu.Game.Startup;
 /// <summary>Sends a link to the running game, or asks it to come to the front.</summary>
 static class LinkHandover
 {
-    const int Patience = 300, LongestLink = 1000;
+    const int LongestWait = 300, LongestLink = 1000;
 
     /// <summary>
     /// Sends the link, which may be empty, to the game that uses this folder. Returns false if there is none.
@@ -18,7 +18,7 @@ static class LinkHandover
         {
             using var pipe = new NamedPipeClientStream(".", NameFor(dataFolder), PipeDirection.Out,
                 PipeOptions.CurrentUserOnly);
-            pipe.Connect(Patience);
+            pipe.Connect(LongestWait);
             pipe.Write(Encoding.UTF8.GetBytes(link));
             return true;
         }

@@ -11,27 +11,27 @@ static class OnlyGame
     /// <summary>
     /// If the running game does not answer within this time, it has probably frozen, and a new one is allowed to start.
     /// </summary>
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(5);
 
-    static FileStream? seat;
+    static FileStream? folderLock;
 
     /// <summary>Returns false if another game with this folder has answered.</summary>
     public static bool Begin(string link, string dataFolder)
     {
         var clock = Stopwatch.StartNew();
-        while (!TrySit(dataFolder) && clock.Elapsed < Patience)
+        while (!TryLock(dataFolder) && clock.Elapsed < LongestWait)
             if (LinkHandover.TryPass(link, dataFolder))
                 return false;
         return true;
     }
 
     /// <summary>The system releases the lock when the program ends, even after a crash.</summary>
-    static bool TrySit(string dataFolder)
+    static bool TryLock(string dataFolder)
     {
         try
         {
             Directory.CreateDirectory(dataFolder);
-            seat = new FileStream(Path.Combine(dataFolder, "playing"), FileMode.OpenOrCreate,
+            folderLock = new FileStream(Path.Combine(dataFolder, "playing"), FileMode.OpenOrCreate,
                 FileAccess.ReadWrite, FileShare.None);
             return true;
         }

@@ -102,7 +102,7 @@ sealed class Splash : Component
     protected override void Update()
     {
         var loaded = ServiceProvider.PercentServicesLoaded;
-        message.Text = ServerService.Trouble is { Length: > 0 } trouble ? trouble : Describe(loaded);
+        message.Text = ServerService.ConnectionProblem is { Length: > 0 } trouble ? trouble : Describe(loaded);
         progress.Amount += (loaded - progress.Amount) * MathF.Min(1, Time.Delta * 6);
     }
 

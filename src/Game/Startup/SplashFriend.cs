@@ -13,22 +13,22 @@ sealed class SplashFriend : Component
     /// <summary>The size of a pixel in world units.</summary>
     const float PointSize = 0.00316f;
 
-    const float Fall = 0.36f, Height = 4.6f, Round = 4.2f, Laugh = 1.5f;
+    const float FallTime = 0.36f, FallHeight = 4.6f, LaughInterval = 4.2f, LaughTime = 1.5f;
 
     readonly Material material = new("Friend", Shader.Unlit) { Blend = Blend.Transparent };
     SceneObject card = null!;
-    Texture own = null!, other = null!;
+    Texture calm = null!, excited = null!;
     float time, size = 1;
 
     /// <summary>Loads both pictures of a character on another thread.</summary>
-    public static Task<(Texture Own, Texture Other)> Load(string name, Mood mood) =>
+    public static Task<(Texture Calm, Texture Excited)> Load(string name, Mood mood) =>
         Task.Run(() => (TextureOf("friend-" + name), TextureOf($"friend-{name}-{mood}")));
 
-    public static SplashFriend Add(SceneObject mat, (Texture Own, Texture Other) pictures, Vector3 place,
+    public static SplashFriend Add(SceneObject mat, (Texture Calm, Texture Excited) pictures, Vector3 place,
         float delay, float size = 1) =>
         new SceneObject("Friend", mat) { LocalPosition = place }.Add<SplashFriend>(friend =>
         {
-            ((friend.own, friend.other), friend.time, friend.size) = (pictures, -delay, size);
+            ((friend.calm, friend.excited), friend.time, friend.size) = (pictures, -delay, size);
             new SceneObject("Shadow", friend.Object)
             {
                 LocalPosition = new(0.22f, 0.03f, -0.04f), LocalScale = new(2.1f * size, 1, 0.9f * size),
@@ -45,24 +45,25 @@ sealed class SplashFriend : Component
     {
         var before = time;
         time += Time.Delta;
-        var landed = time - Fall;
-        if (before < Fall && landed >= 0)
+        var landed = time - FallTime;
+        if (before < FallTime && landed >= 0)
             Get<Dust>()!.Raise();
-        material.MainTexture = landed < 0 || (landed + own.Width) % Round < Laugh ? other : own;
+        material.MainTexture = landed < 0 || (landed + calm.Width) % LaughInterval < LaughTime ? excited : calm;
 
         // Stretched while falling and squashed when landing. Afterwards it breathes.
-        var share = Math.Clamp(time / Fall, 0, 1);
+        var share = Math.Clamp(time / FallTime, 0, 1);
         var height = landed < 0 ? 1.12f : 1 - 0.2f * MathF.Exp(-6 * landed) * MathF.Cos(17 * landed)
-            + 0.009f * MathF.Sin(landed * 2.6f + own.Width);
-        var (wide, tall) = (own.Width * PointSize * size / MathF.Sqrt(height), own.Height * PointSize * size * height);
+            + 0.009f * MathF.Sin(landed * 2.6f + calm.Width);
+        var (wide, tall) =
+            (calm.Width * PointSize * size / MathF.Sqrt(height), calm.Height * PointSize * size * height);
         (card.LocalScale, card.LocalPosition) =
-            (new(wide, tall, 1), new(0, tall / 2 + Height * (1 - share * share), 0));
+            (new(wide, tall, 1), new(0, tall / 2 + FallHeight * (1 - share * share), 0));
     }
 
     protected override void OnDestroy()
     {
-        own.Dispose();
-        other.Dispose();
+        calm.Dispose();
+        excited.Dispose();
     }
 
     static Texture TextureOf(string name) =>

@@ -317,13 +317,13 @@ public sealed class FaultTests : IDisposable
     {
         server.Options.PlayersAtOnce = 0;
         game = new HeadlessGame(server, waitForStart: false);
-        game.PlayUntil(() => ServerService.UserSignedIn && ServerService.Trouble.Length > 0);
+        game.PlayUntil(() => ServerService.UserSignedIn && ServerService.ConnectionProblem.Length > 0);
         game.PlayUntil(() => NoInternetHandler.GetLastInternetResult()
             == NoInternetHandler.NoInternetResult.RestartRequired, hurry: 20);
         Assert.False(GameFrameworkBootstrapper.FrameworkInitialised);
         server.Options.PlayersAtOnce = 1;
         game.WaitForStart();
-        Assert.Empty(ServerService.Trouble);
+        Assert.Empty(ServerService.ConnectionProblem);
         // By then it would be wrong to say that the player cannot sign in.
         var start = game.World.Clock.Now;
         game.PlayUntil(() => game.World.Clock.Now > start + 1);

@@ -58,7 +58,7 @@ public sealed partial class UserPlayerHolder
             return;
         }
         RewardService.instance.ProcessReward(reward);
-        await ServerService.ReadAgain(ServerService.User.FetchInventory());
+        await ServerService.AwaitRefresh(ServerService.User.FetchInventory());
         User.OnPlayfabPlayerDataSet?.Invoke();
     }
 }

@@ -32,7 +32,7 @@ public sealed partial class UserPlayerHolder
             new PlayfabRemoveKorvuData { korvuID = korvuItem.localData.id });
         if (reply is { results: ResultsType.Success })
         {
-            await ServerService.ReadAgain(FetchSlots());
+            await ServerService.AwaitRefresh(FetchSlots());
             await CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(
                 korvuItem.korvuID, addCards: true));
         }

@@ -5,14 +5,14 @@ using Parameter = Korvu.Analytics.AnalyticsParameterNames;
 
 namespace Korvu.Game.Backend;
 
-// What a match does to the player.
+// How matches change the player's data.
 public sealed partial class UserPlayerHolder
 {
     /// <summary>
     /// The last report of a match against the computer, until the server has answered it. It is kept when the game
     /// ends. The server needs no report of a match between players.
     /// </summary>
-    static EndMatchRequestData? Unanswered
+    static EndMatchRequestData? UnansweredReport
     {
         get => KeyedPlayerPrefs.Instance.ReadKeyedString(UnansweredKey) is { Length: > 0 } text
             ? GameFunction.Read<EndMatchRequestData>(text)
@@ -27,39 +27,37 @@ public sealed partial class UserPlayerHolder
     /// <summary>Tells the server that a match begins now.</summary>
     public async Task SetGameStartTime()
     {
-        // The server would take an older report for one of the new match.
-        Unanswered = null;
+        // Otherwise the server would count an older report as the new match.
+        UnansweredReport = null;
         await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.SetGameStartTime, false);
     }
 
-    /// <summary>
-    /// Reports a match and learns what it brought; everything that the server stores of the player is fresh afterwards.
-    /// </summary>
+    /// <summary>Reports a match and returns the result. All of the player's data is read again.</summary>
     public async Task<EndMatchResultsData?> EndMatchResults(EndMatchRequestData endMatchResults)
     {
         if (endMatchResults.matchType == (int)GameModeType.Practice)
-            Unanswered = endMatchResults;
+            UnansweredReport = endMatchResults;
         if (await GameFunction.Run(AzureFunctionKeys.EndMatchResults, endMatchResults) is { } reply)
-            return await TakeInResults(endMatchResults, reply);
+            return await ApplyResults(endMatchResults, reply);
         Log.Error("Server Result Null For End Match Results");
         return null;
     }
 
     /// <summary>Repeats a report that the server has not answered. The server counts each match once.</summary>
-    public async Task ReportMatchAgain()
+    public async Task RepeatMatchReport()
     {
-        if (Unanswered is not { } report)
+        if (UnansweredReport is not { } report)
             return;
         var server = ServerService.Server;
         var answer = await server.Freshness.Change(() =>
             server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.EndMatchResults, report, false));
         if (answer is not null && GameFunction.Read<ResultsData>(answer) is { } reply)
-            await TakeInResults(report, reply);
+            await ApplyResults(report, reply);
     }
 
-    async Task<EndMatchResultsData?> TakeInResults(EndMatchRequestData endMatchResults, ResultsData reply)
+    async Task<EndMatchResultsData?> ApplyResults(EndMatchRequestData endMatchResults, ResultsData reply)
     {
-        Unanswered = null;
+        UnansweredReport = null;
         if (GameFunction.Read<EndMatchResultsData>(reply.returningData) is not { playerStats: { } stats } result)
         {
             GameFunction.ReportNoAnswer();
@@ -68,29 +66,29 @@ public sealed partial class UserPlayerHolder
         userCoreData = stats;
         if (result.chestReward is { } chest)
             RewardService.instance.ProcessReward(chest);
-        await ServerService.ReadAgain(ServerService.User.FetchInventory());
+        await ServerService.AwaitRefresh(ServerService.User.FetchInventory());
         User.OnPlayfabPlayerDataSet?.Invoke();
         SendPostMatchAnalytics(endMatchResults.victory, (GameModeType)endMatchResults.matchType,
             stats.playerExperienceData.playerLevel);
-        await ServerService.ReadAgain(ServerService.User.FetchPlayerData());
-        TakeInLevelUp(result.rewardUnlockData);
+        await ServerService.AwaitRefresh(ServerService.User.FetchPlayerData());
+        MarkLevelRewardsGranted(result.rewardUnlockData);
         Log.Info("EndMatchResults: Successful");
         return result;
     }
 
     /// <summary>
-    /// What new levels brought is part of the fresh data. The screen that shows it must not give it a second time.
+    /// The new data already includes the rewards for new levels, so the screen that shows them must not add them again.
     /// </summary>
-    static void TakeInLevelUp(RewardUnlockData? levelUp)
+    static void MarkLevelRewardsGranted(RewardUnlockData? levelUp)
     {
         if (levelUp is null)
             return;
-        RewardService.instance.NoteGranted(levelUp.unlockRewards.Concat(levelUp.chestUnlockRewards.SelectMany(chest =>
-            chest)));
+        RewardService.instance.NoteGranted(
+            levelUp.unlockRewards.Concat(levelUp.chestUnlockRewards.SelectMany(chest => chest)));
         ServerService.AnnouncePlayerData();
     }
 
-    /// <summary>Says which cards, disciplines and powers win.</summary>
+    /// <summary>Records which cards, disciplines and powers win.</summary>
     public void SendPostMatchAnalytics(bool victory, GameModeType gameModeType, int playerLevel)
     {
         if (CardService.instance.CurrentPlayerDeck is not { } deck)
@@ -99,8 +97,8 @@ public sealed partial class UserPlayerHolder
         {
             var set = CardService.instance.GetUICardData(line.id)?.Set?.cardSetSimpleEnum;
             if (set is CardSetSimpleEnum.Discipline or CardSetSimpleEnum.Trait)
-                AnalyticsService.LogEvent(set == CardSetSimpleEnum.Discipline ? Event.disciplineCardWinRate
-                    : Event.traitCardWinRate,
+                AnalyticsService.LogEvent(
+                    set == CardSetSimpleEnum.Discipline ? Event.disciplineCardWinRate : Event.traitCardWinRate,
                     (Parameter.cardID, line.id.id), (Parameter.victory, victory));
         }
         var discipline =
@@ -113,11 +111,11 @@ public sealed partial class UserPlayerHolder
             (Parameter.gameModeType, gameModeType.ToString()), (Parameter.playerLevel, playerLevel));
     }
 
-    /// <summary>Lets the server know that a ranked match runs: who leaves it has lost it.</summary>
+    /// <summary>Tells the server that a ranked match has started. If the player leaves it, he loses.</summary>
     public Task StartedRankedGame() =>
         ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.StartedRankedGame, "", false);
 
-    /// <summary>Learns whether an earlier ranked match was lost that way.</summary>
+    /// <summary>Reads whether the player has lost an earlier ranked match by leaving it.</summary>
     public async Task<bool> CheckUserRankedDisconnectData()
     {
         if (await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.CheckRankedDisconnect,

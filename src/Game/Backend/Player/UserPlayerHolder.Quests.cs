@@ -51,8 +51,8 @@ public sealed partial class UserPlayerHolder
             userCoreData.playerExperienceData = experience;
         if (result.rewardUnlockData is not null)
         {
-            await ServerService.ReadAgain(Task.WhenAll(ServerService.User.FetchInventory(), FetchPlayerData()));
-            TakeInLevelUp(result.rewardUnlockData);
+            await ServerService.AwaitRefresh(Task.WhenAll(ServerService.User.FetchInventory(), FetchPlayerData()));
+            MarkLevelRewardsGranted(result.rewardUnlockData);
         }
         return result.rewardUnlockData;
     }

@@ -22,7 +22,7 @@ static class ContentPlayer
         user.UserData.SetNewDisplayName("Nala#12");
         user.UserContentTitleData.playfabCatalogCardDataList = catalogue;
         user.UserPlayerData.userPlayfabInventoryCardData.allInventoryCards = owned;
-        ServerService.Present(user);
+        ServerService.SetPlayer(user);
     }
 
     /// <summary>Gives the player creatures with decks, if the services for them are running.</summary>

@@ -61,7 +61,7 @@ static class Exhibits
             : In(static world => new Room(world), exhibit.Method.CreateDelegate<Action<Room>>()));
 
     static IEnumerable<KeyValuePair<string, Func<World, LocLanguages?, Place>>> Panels() =>
-        from panel in GamePanels.Alone
+        from panel in GamePanels.Standalone
         select KeyValuePair.Create(panel.PanelId.ToString(),
             In(static world => new Room(world), room => room.Panels.Show(panel.PanelId)));
 

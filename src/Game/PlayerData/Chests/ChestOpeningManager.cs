@@ -54,7 +54,7 @@ public sealed class ChestOpeningManager : Component
                 var rewards = await ServerService.User.UserPlayerData.UnlockChestReward(chest, cost);
                 // The server calculates the exact price, so the balance has to be read again.
                 if (rewards is not null && cost > 0)
-                    await ServerService.ReadAgain(ServerService.User.FetchInventory());
+                    await ServerService.AwaitRefresh(ServerService.User.FetchInventory());
                 return rewards;
             });
             // If the server refused, the clock of this device may be wrong.

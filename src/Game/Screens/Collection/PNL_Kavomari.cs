@@ -127,7 +127,7 @@ public sealed class PNL_Kavomari : UIPanel
     {
         if (!await KorvuService.instance.RemoveKorvu(korvu))
             return false;
-        await ServerService.ReadAgain(ServerService.User.FetchPlayerData());
+        await ServerService.AwaitRefresh(ServerService.User.FetchPlayerData());
         return true;
     }
 

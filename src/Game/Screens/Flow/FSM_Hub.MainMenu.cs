@@ -54,7 +54,7 @@ static partial class FSM_Hub
         {
             // The server gives the gift only once. Without an answer it is unknown whether it did, so the inventory is
             // read again.
-            await ServerService.ReadAgain(ServerService.User.FetchInventory());
+            await ServerService.AwaitRefresh(ServerService.User.FetchInventory());
             return;
         }
         if (!message.messageActive || ServerService.Now < message.startTime || ServerService.Now >= message.endTime)
@@ -182,7 +182,7 @@ static partial class FSM_Hub
         if (ServerService.User.UserData.DisplayName.Length == 0)
             await ServerService.User.UpdateUserDisplayName("Pupil");
         // Otherwise the server would count the match as abandoned.
-        await ServerService.User.UserPlayerData.ReportMatchAgain();
+        await ServerService.User.UserPlayerData.RepeatMatchReport();
         var check = ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.CheckUserData, false);
         await DisplayCommunityMessage();
         var reply = await check;

@@ -82,7 +82,7 @@ public sealed class PNL_Quests : UIPanel
         ShowGroups();
         if (!ServerService.Ready)
             return;
-        await ServerService.ReadAgain(Task.WhenAll(ServerService.User.FetchPlayerData(),
+        await ServerService.AwaitRefresh(Task.WhenAll(ServerService.User.FetchPlayerData(),
             ServerService.User.UserPlayerData.GetQuestData()));
         if (this.IsAlive() && Object.IsActive)
             ShowGroups();
@@ -108,7 +108,7 @@ public sealed class PNL_Quests : UIPanel
         var claim = await ServerCall.Run(async () =>
         {
             var unlocked = await ServerService.User.UserPlayerData.ClaimQuestReward(quest);
-            await ServerService.ReadAgain(ServerService.User.FetchPlayerData());
+            await ServerService.AwaitRefresh(ServerService.User.FetchPlayerData());
             return unlocked;
         });
         if (!claim.Succeeded || !this.IsAlive())

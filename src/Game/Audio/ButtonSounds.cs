@@ -1,0 +1,39 @@
+using Korvu.Engine.Inputs;
+using static Korvu.Game.Audio.Au_ButtonClickAudio;
+
+namespace Korvu.Game.Audio;
+
+/// <summary>Plays a sound for every button, even if its action has none.</summary>
+sealed class ButtonSounds : Component
+{
+    int lastSoundFrame;
+
+    protected override void OnCreate()
+    {
+        World.Audio.Played += OnSoundPlayed;
+        World.Pointer.Answered += OnPressed;
+    }
+
+    protected override void OnDestroy()
+    {
+        World.Audio.Played -= OnSoundPlayed;
+        World.Pointer.Answered -= OnPressed;
+    }
+
+    void OnSoundPlayed(string item, string? caller) => lastSoundFrame = World.Clock.Frame;
+
+    void OnPressed(Selectable button)
+    {
+        if (lastSoundFrame != World.Clock.Frame)
+            World.Audio.Play($"{SoundOf(button)}");
+    }
+
+    /// <summary>There is one sound for continuing, one for closing, and one for all other buttons.</summary>
+    static SoundEffects SoundOf(Selectable button)
+    {
+        var keys = button.Object.AllInChildren<Shortcut>(includeInactive: true)
+            .Where(shortcut => shortcut.Object == button.Object).Select(static shortcut => shortcut.Key).ToList();
+        return keys.Contains(Key.Enter) ? SoundEffects.UI_Confirm
+            : keys.Contains(Key.Escape) ? SoundEffects.UI_Cancel : SoundEffects.UI_Tick;
+    }
+}
