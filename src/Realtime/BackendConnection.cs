@@ -7,12 +7,12 @@ using Newtonsoft.Json;
 namespace Korvu.Realtime;
 
 /// <summary>
-/// The game's line to the server. After a sign-in, every call is made as the player who signed in. All work is done beside
-/// the caller's thread, which has frames to draw.
+/// Calls the server over HTTP. After a sign-in, all calls are made for that player. Everything runs on other threads,
+/// so that the game's main thread never waits.
 /// </summary>
 public sealed class BackendConnection(HttpClient http, string address) : IDisposable
 {
-    // The slowest call waits some seconds for the opponent; who waits longer has no connection.
+    // The slowest call waits a few seconds for the opponent. After this time, the connection has been lost.
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
 
     readonly string address = address.TrimEnd('/');
@@ -22,13 +22,15 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
 
     public SignedIn? Session { get; set; }
 
-    /// <summary>Signs the same player in again, when his session has ended in the middle of the game. Any thread may call it.</summary>
+    /// <summary>Signs the same player in again after his session has expired. Can be called on any thread.</summary>
     public Func<Task>? SignInAgain { get; set; }
 
-    /// <summary>A line to the same server, on which nobody is signed in yet.</summary>
+    /// <summary>Returns a connection to the same server on which nobody is signed in yet.</summary>
     public BackendConnection ForAnotherPlayer() => new(http, address);
 
-    /// <summary>Fails with a <see cref="CallFailedException"/> when the server refuses or cannot be reached.</summary>
+    /// <summary>
+    /// Throws a <see cref="CallFailedException"/> if the server refuses the call or cannot be reached.
+    /// </summary>
     public Task<TReply> CallAsync<TReply>(ICall<TReply> call) => Task.Run(async () =>
     {
         var reply = Read<TReply>(await PostAsync($"call/{call.GetType().Name}", CallJson.Write(call)));
@@ -37,15 +39,17 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
         return reply;
     });
 
-    /// <summary>Runs a cloud function and returns its text, which may be empty. Fails like any other call.</summary>
+    /// <summary>
+    /// Runs a cloud function and returns its answer, which may be empty. Throws like <see cref="CallAsync"/>.
+    /// </summary>
     public Task<string> CallFunctionAsync(string name, object? parameter = null)
     {
-        // Written at once: the caller may change it while the call is on its way.
+        // Serialised immediately, because the caller may change the object during the call.
         var body = RecordJson.WriteRequest(parameter ?? "");
         return Task.Run(() => PostAsync($"function/{name}", body));
     }
 
-    /// <summary>The same for whoever need not know why a call failed: he gets nothing then.</summary>
+    /// <summary>Runs a cloud function, or returns null if that fails.</summary>
     public async Task<string?> RunFunctionAsync(string name, object? parameter = null)
     {
         try
@@ -68,9 +72,10 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
             return await SendAsync(path, body);
         }
         catch (CallFailedException error) when (
-            error.Code == CallError.NotSignedIn && session is not null && SignInAgain is not null && !path.StartsWith("call/SignIn"))
+            error.Code == CallError.NotSignedIn && session is not null && SignInAgain is not null
+                && !path.StartsWith("call/SignIn"))
         {
-            // Calls that failed together need one new session.
+            // If several calls fail at the same time, they share one new session.
             if (Session == session)
                 await (renewing ??= RenewAsync(SignInAgain));
         }
@@ -123,7 +128,7 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
 
     static CallFailure Unreachable => new(CallError.ServerError, "The server cannot be reached.");
 
-    // Something between the game and the server may answer in words of its own.
+    // The answer may come from a proxy between the game and the server.
     static CallFailure ReadFailure(string text)
     {
         try

@@ -2,17 +2,19 @@ using System.Runtime.ExceptionServices;
 
 namespace Korvu.Realtime;
 
-/// <summary>Everybody who wants to know what happens.</summary>
+/// <summary>The objects that receive the events of a client.</summary>
 internal sealed class CallbackList(SynchronizationContext thread)
 {
-    // Replaced, never changed, so that a listener may come or go while all are being told.
+    // The array is replaced instead of changed, so that objects can be added and removed during an event.
     IRealtimeCallbacks[] targets = [];
 
     public void Add(IRealtimeCallbacks target) => targets = [.. targets, target];
 
     public void Remove(IRealtimeCallbacks target) => targets = [.. targets.Where(other => other != target)];
 
-    /// <summary>A listener that fails takes nothing from the others; its fault comes up where the thread deals with faults.</summary>
+    /// <summary>
+    /// If a callback throws, the others are still called. The exception is thrown again later on the client's thread.
+    /// </summary>
     public void Tell(Action<IRealtimeCallbacks> tell)
     {
         foreach (var target in targets)
@@ -29,7 +31,7 @@ internal sealed class CallbackList(SynchronizationContext thread)
         }
     }
 
-    /// <summary>Tells what is different about a room.</summary>
+    /// <summary>Raises the events for all differences between two versions of a room.</summary>
     public void TellChanges(Room old, Room next)
     {
         foreach (var item in old.Objects.ExceptBy(next.Objects.Select(other => other.ViewId), item => item.ViewId))

@@ -1,4 +1,4 @@
 namespace Korvu.Realtime;
 
-/// <summary>On the master server a client may look for rooms; in a room it has joined, it plays.</summary>
+/// <summary>The state of a connection. A client that is connected to the master server can search for rooms.</summary>
 public enum ClientState { Disconnected, Connecting, ConnectedToMaster, Joining, Joined, Leaving, Disconnecting }

@@ -4,21 +4,21 @@ public enum DisconnectCause
 {
     None,
 
-    /// <summary>The game asked for it.</summary>
+    /// <summary>The game has disconnected.</summary>
     DisconnectByClientLogic,
 
-    /// <summary>The server has not been heard of for too long.</summary>
+    /// <summary>The server has not answered for too long.</summary>
     ClientTimeout,
 
-    /// <summary>The server waited too long and gave the seat away.</summary>
+    /// <summary>The client was away for too long, and the server has removed the player from the room.</summary>
     ServerTimeout,
 
-    /// <summary>As many players as the server takes are there already.</summary>
+    /// <summary>The server is full.</summary>
     MaxCcuReached,
 
-    /// <summary>There is no server at the address.</summary>
+    /// <summary>There is no server at this address.</summary>
     ExceptionOnConnect,
 
-    /// <summary>The server ended the connection, as it does when it shuts down.</summary>
+    /// <summary>The server has closed the connection, for example because it shuts down.</summary>
     DisconnectByServerLogic,
 }

@@ -1,7 +1,7 @@
 namespace Korvu.Realtime;
 
 /// <summary>
-/// Something that a member told the room. Sender is his actor number, as the server knows it, and place the event's among all
-/// that he has told the receiver.
+/// An event that a player has sent to the room. Sender is his actor number, which the server guarantees. Place is the
+/// number of the event among all events from this sender to this receiver.
 /// </summary>
 public sealed record EventData(byte Code, object? Content, int Sender, int Place = 0);

@@ -1,8 +1,8 @@
 namespace Korvu.Realtime;
 
 /// <summary>
-/// Counts what the members of a room tell each other. Every event bears its place among all that its sender has told that
-/// receiver, so each is heard once and in order, whatever lines and servers did on the way.
+/// Numbers the events between the players of a room, separately for each sender and receiver. This way, each event is
+/// received once and in the right order, even if connections or servers fail.
 /// </summary>
 internal sealed class EventHistory
 {
@@ -11,7 +11,7 @@ internal sealed class EventHistory
     readonly Dictionary<int, int> confirmed = [];
     readonly HashSet<(int Sender, int Place)> missed = [];
 
-    /// <summary>Notes what a member is told, and answers with its place.</summary>
+    /// <summary>Stores an event that is sent to a player and returns its number.</summary>
     public int Tell(int receiver, byte code, Packed content)
     {
         if (!told.TryGetValue(receiver, out var events))
@@ -20,20 +20,26 @@ internal sealed class EventHistory
         return events.Count - 1;
     }
 
-    /// <summary>What a member has been told, from that place on.</summary>
+    /// <summary>All events that were sent to a player, from this number on.</summary>
     public IEnumerable<(int Place, byte Code, Packed Content)> ToldSince(int receiver, int place) =>
-        told.GetValueOrDefault(receiver)?.Index().Skip(place).Select(entry => (entry.Index, entry.Item.Code, entry.Item.Content)) ?? [];
+        told.GetValueOrDefault(receiver)?.Index().Skip(place)
+            .Select(entry => (entry.Index, entry.Item.Code, entry.Item.Content)) ?? [];
 
-    /// <summary>A member says how many events he has heard.</summary>
+    /// <summary>Stores how many events a player has confirmed.</summary>
     public void Confirm(int receiver, int count) => confirmed[receiver] = count;
 
-    /// <summary>Those who have not confirmed all that they were told, and how much that is.</summary>
+    /// <summary>
+    /// The players who have not confirmed all of their events, with the number of events sent to them.
+    /// </summary>
     public Recipient[] FindUnconfirmed() =>
-        [.. told.Where(entry => confirmed.GetValueOrDefault(entry.Key) < entry.Value.Count).Select(entry => new Recipient(entry.Key, entry.Value.Count))];
+        [.. told.Where(entry => confirmed.GetValueOrDefault(entry.Key) < entry.Value.Count)
+            .Select(entry => new Recipient(entry.Key, entry.Value.Count))];
 
     public int CountHeard(int sender) => heard.GetValueOrDefault(sender);
 
-    /// <summary>Whether an event is the sender's next one. Others have been heard before, or come too early.</summary>
+    /// <summary>
+    /// Whether an event is the next one of its sender. Others are repetitions, or earlier events are missing.
+    /// </summary>
     public bool Hear(int sender, int place)
     {
         if (place != CountHeard(sender))
@@ -42,7 +48,7 @@ internal sealed class EventHistory
         return true;
     }
 
-    /// <summary>Counts a member's events and those for him from the start again.</summary>
+    /// <summary>Starts counting the events from and to a player from the beginning.</summary>
     public void Forget(int member)
     {
         told.Remove(member);
@@ -51,9 +57,15 @@ internal sealed class EventHistory
         missed.RemoveWhere(gap => gap.Sender == member);
     }
 
-    /// <summary>Whether an event shows that others before it are missing. True once for each that is, until somebody wants to ask again.</summary>
-    public bool HasMissed(int sender, int place) => place > CountHeard(sender) && missed.Add((sender, CountHeard(sender)));
+    /// <summary>
+    /// Whether events before this one are missing. Returns true only once for each gap, until <see cref="AskAgain"/> is
+    /// called.
+    /// </summary>
+    public bool HasMissed(int sender, int place) =>
+        place > CountHeard(sender) && missed.Add((sender, CountHeard(sender)));
 
-    /// <summary>What has been asked for may have been lost as well.</summary>
+    /// <summary>
+    /// Allows to report the same gaps again, because the request for the missing events may have been lost as well.
+    /// </summary>
     public void AskAgain() => missed.Clear();
 }

@@ -1,6 +1,6 @@
 namespace Korvu.Realtime;
 
-/// <summary>Where rooms wait for players.</summary>
+/// <summary>The lists in which players find open rooms.</summary>
 public static class Lobbies
 {
     public const string Unranked = "Unranked Lobby";

@@ -1,4 +1,7 @@
 namespace Korvu.Realtime;
 
-/// <summary>Something that every member's device shows, made from a template of that name. It goes when its owner goes.</summary>
+/// <summary>
+/// An object that exists on the devices of all players in a room, created from the template with this name. It is
+/// removed when its owner leaves.
+/// </summary>
 public sealed record NetworkObject(int ViewId, int Owner, string Template, object?[] Data);

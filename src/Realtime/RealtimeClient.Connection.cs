@@ -1,9 +1,9 @@
 namespace Korvu.Realtime;
 
-// The line to the server: how it comes about, returns and ends.
+// Opens, restores and closes the connection to the server.
 public sealed partial class RealtimeClient
 {
-    /// <summary>Does nothing unless the client is disconnected. What comes of it is told to the callbacks.</summary>
+    /// <summary>Returns false unless the client is disconnected. The callbacks receive the result.</summary>
     public bool Connect()
     {
         if (State != ClientState.Disconnected)
@@ -14,7 +14,7 @@ public sealed partial class RealtimeClient
         return true;
     }
 
-    /// <summary>Connects and takes the seat again that the lost connection had.</summary>
+    /// <summary>Connects and returns to the room in which the connection was lost.</summary>
     public bool ReconnectAndRejoin()
     {
         if (!Connect())
@@ -45,16 +45,18 @@ public sealed partial class RealtimeClient
     async Task KeepConnectionAsync(ServerLink mine)
     {
         SetState(ClientState.Connecting);
-        // The first connection of all takes longer than a frame to prepare.
+        // The very first connection takes longer to prepare than a frame.
         var cause = await Task.Run(mine.OpenAsync);
         if (cause == DisconnectCause.None)
         {
             if (link == mine && State == ClientState.Connecting)
                 Arrive(mine);
             cause = await mine.Closed;
-            while (link == mine && HasSeat && cause is DisconnectCause.DisconnectByServerLogic or DisconnectCause.ServerTimeout)
+            while (link == mine && HasSeat
+                && cause is DisconnectCause.DisconnectByServerLogic or DisconnectCause.ServerTimeout)
             {
-                // The server has forgotten the connection, but not the seat. What is said meanwhile follows after the return.
+                // The server has lost the connection, but the player is still in the room. Events that are raised in
+                // the meantime are sent after the return.
                 isAway = true;
                 DropLink();
                 service = link = mine = NewLink();
@@ -72,7 +74,7 @@ public sealed partial class RealtimeClient
             End(cause);
     }
 
-    /// <summary>In a room, or on the way back to it.</summary>
+    /// <summary>Whether the client is in a room or returning to one.</summary>
     bool HasSeat => State == ClientState.Joined || (State == ClientState.Joining && room != null);
 
     void Arrive(ServerLink mine)
@@ -83,7 +85,8 @@ public sealed partial class RealtimeClient
         if (isReturning && room != null)
         {
             isCreating = false;
-            Enter(rooms => rooms.ReturnAsync(Visitor, room.Name), message => callbacks.Tell(target => target.OnJoinRoomFailed(message)));
+            Enter(rooms => rooms.ReturnAsync(Visitor, room.Name),
+                message => callbacks.Tell(target => target.OnJoinRoomFailed(message)));
         }
     }
 
@@ -97,13 +100,13 @@ public sealed partial class RealtimeClient
         if (State != ClientState.Disconnecting)
             SetState(ClientState.Disconnecting);
 
-        // After a time-out the seat may still be there; it is lost only if nobody goes back for it.
+        // After a timeout, the player may still be in the room. He only leaves it if the client does not reconnect.
         var seat = cause == DisconnectCause.ClientTimeout && !isLeaving ? room : null;
         if (seat == null)
             LoseRoom(isLeaving);
         isReturning = false;
         SetState(ClientState.Disconnected);
-        // No answer comes any more.
+        // The server will not answer this request any more.
         if (isEntering)
             refused(cause.ToString());
         callbacks.Tell(target => target.OnDisconnected(cause));

@@ -6,24 +6,33 @@ using MessagePack.Resolvers;
 namespace Korvu.Realtime;
 
 /// <summary>
-/// How rooms and events are written. Free values are nothing, booleans, integers, texts and arrays of these, and arrive with
-/// the type that they were sent with.
+/// The format in which rooms and events are sent. Values can be null, booleans, integers, strings and arrays of these,
+/// and keep their types.
 /// </summary>
 public static class RealtimeFormat
 {
-    // Only what our records need: to look at all the others would hold up the start of the game.
-    public static MessagePackSerializerOptions Options { get; } = new MessagePackSerializerOptions(CompositeResolver.Create(
+    // Only contains the resolvers that the records here need, because loading all of them would delay the start of the
+    // game.
+    public static MessagePackSerializerOptions Options { get; } = new MessagePackSerializerOptions(
+        CompositeResolver.Create(
             [new ValueFormatter(), new PackedFormatter()],
-            [BuiltinResolver.Instance, DynamicEnumResolver.Instance, DynamicGenericResolver.Instance, DynamicContractlessObjectResolver.Instance]))
+            [
+                BuiltinResolver.Instance, DynamicEnumResolver.Instance, DynamicGenericResolver.Instance,
+                DynamicContractlessObjectResolver.Instance,
+            ]))
         .WithSecurity(MessagePackSecurity.UntrustedData);
 
     public static byte[] Write<T>(T value) => MessagePackSerializer.Serialize(value, Options);
 
-    public static byte[] WriteRecord(object record) => MessagePackSerializer.Serialize(record.GetType(), record, Options);
+    public static byte[] WriteRecord(object record) =>
+        MessagePackSerializer.Serialize(record.GetType(), record, Options);
 
     public static T Read<T>(byte[] bytes) => MessagePackSerializer.Deserialize<T>(bytes, Options);
 
-    /// <summary>The value as it will arrive, which whoever sent it can no longer change. Fails for what cannot be sent.</summary>
+    /// <summary>
+    /// Returns the value as the receiver will read it. Later changes to the original have no effect. Throws if the
+    /// value cannot be sent.
+    /// </summary>
     public static T Copy<T>(T value) => Read<T>(Write(value));
 
     sealed class ValueFormatter : IMessagePackFormatter<object?>
@@ -73,7 +82,8 @@ public static class RealtimeFormat
                 case MessagePackType.Array:
                     options.Security.DepthStep(ref reader);
                     var count = reader.ReadArrayHeader();
-                    // It grows as its items arrive: one that claims to be long may be a few bytes, and hold others like it.
+                    // The array grows as its items are read. Otherwise a few bytes that claim to be a long array could
+                    // use up the memory.
                     var items = new object?[Math.Min(count, 16)];
                     for (var i = 0; i < count; i++)
                     {
@@ -106,7 +116,7 @@ public static class RealtimeFormat
             return new Packed(reader.Sequence.Slice(start, reader.Position).ToArray());
         }
 
-        // Whoever gets it in the end must be able to read it.
+        // Ensures that the receiver will be able to read it.
         static void Check(ref MessagePackReader reader, MessagePackSerializerOptions options)
         {
             switch (reader.NextMessagePackType)

@@ -2,15 +2,17 @@ namespace Korvu.Realtime;
 
 public sealed class RealtimeSettings
 {
-    /// <summary>Where the game server is, asked anew for each connection.</summary>
+    /// <summary>Returns the address of the server. Called for each new connection.</summary>
     public required Func<string> Address { get; init; }
 
-    /// <summary>Players meet only those with the same version.</summary>
+    /// <summary>Only players with the same version can meet.</summary>
     public string AppVersion { get; set; } = "";
 
-    /// <summary>How long the server may be silent before the connection counts as lost.</summary>
+    /// <summary>If the server does not answer for this time, the connection counts as lost.</summary>
     public TimeSpan Patience { get; set; } = RoomEndpoint.Patience * 5 / 6;
 
-    /// <summary>Proves who is signed in when he enters a room. A connection needs nobody signed in.</summary>
+    /// <summary>
+    /// Returns the ticket that identifies the player when he enters a room, or null if nobody is signed in.
+    /// </summary>
     public Func<string?> Ticket { get; init; } = () => null;
 }

@@ -1,4 +1,6 @@
 namespace Korvu.Realtime;
 
-/// <summary>Who gets an event, and its place among all that the sender has told him.</summary>
+/// <summary>
+/// A player who receives an event, and the number of the event among all events from this sender to him.
+/// </summary>
 public readonly record struct Recipient(int Actor, int Place);

@@ -3,43 +3,43 @@ using MessagePack;
 namespace Korvu.Realtime;
 
 /// <summary>
-/// A room as it is at one moment. Every change makes a new one, and everybody in the room is sent the whole, so nobody can
-/// miss a step. The server and the offline mode change rooms with the methods here.
+/// A room at one moment. Each change creates a new object, which is sent to all players as a whole, so they cannot miss
+/// a change. The server and the offline mode use the same methods to change rooms.
 /// </summary>
 public sealed record Room
 {
     public required string Name { get; init; }
     public required string Lobby { get; init; }
 
-    /// <summary>The version of the game that all its players have.</summary>
+    /// <summary>The version of the game. All players in the room have the same.</summary>
     public required string AppVersion { get; init; }
 
     public int MaxPlayers { get; init; }
 
-    /// <summary>Whether anybody else may enter.</summary>
+    /// <summary>Whether other players may enter.</summary>
     public bool IsOpen { get; init; }
 
-    /// <summary>Whether a random search may find it.</summary>
+    /// <summary>Whether a random search can find it.</summary>
     public bool IsVisible { get; init; }
 
     public IReadOnlyDictionary<string, object?> Properties { get; init; } = new Dictionary<string, object?>();
 
-    /// <summary>The properties that a search may ask for.</summary>
+    /// <summary>The names of the properties that a search can filter by.</summary>
     public string[] LobbyProperties { get; init; } = [];
 
     public RoomPlayer[] Players { get; init; } = [];
     public NetworkObject[] Objects { get; init; } = [];
 
-    /// <summary>The actor number of the member who referees.</summary>
+    /// <summary>The actor number of the player whose device is the referee.</summary>
     public int MasterClient { get; init; }
 
-    /// <summary>Grows with every change.</summary>
+    /// <summary>Increases with every change.</summary>
     public long Version { get; init; }
 
-    /// <summary>Grows when a property is set.</summary>
+    /// <summary>Increases when a property is set.</summary>
     public int PropertiesVersion { get; init; }
 
-    // Numbers of those who left are never given again.
+    // The numbers of players who have left are not used again.
     public int LastActor { get; init; }
     public int LastViewId { get; init; }
 
@@ -60,7 +60,7 @@ public sealed record Room
         LobbyProperties = request.Options.LobbyProperties,
     };
 
-    /// <summary>Seats a newcomer, whose actor number is then <see cref="LastActor"/>.</summary>
+    /// <summary>Adds a player. His actor number is then <see cref="LastActor"/>.</summary>
     public Room Enter(string userId, string nickName) => this with
     {
         Players = [.. Players, new RoomPlayer(LastActor + 1, userId, nickName)],
@@ -68,7 +68,9 @@ public sealed record Room
         MasterClient = Players.Length == 0 ? LastActor + 1 : MasterClient,
     };
 
-    /// <summary>Takes a member out together with all that is his. The one who has been here longest becomes master.</summary>
+    /// <summary>
+    /// Removes a player and his objects. If he was the master, the player who has been here longest takes his place.
+    /// </summary>
     public Room Leave(int actor)
     {
         RoomPlayer[] rest = [.. Players.Where(player => player.ActorNumber != actor)];
@@ -80,19 +82,24 @@ public sealed record Room
         };
     }
 
-    /// <summary>Does a member's change if it is his next one. Others have been done before, or come too early.</summary>
-    public Room Change(int actor, int place, Func<Room, Room> change) => Find(actor) is { } player && player.Changes == place
+    /// <summary>
+    /// Applies a change if it is the player's next one. Others are repetitions, or earlier changes are missing.
+    /// </summary>
+    public Room Change(int actor, int place, Func<Room, Room> change) =>
+        Find(actor) is { } player && player.Changes == place
         ? change(Replace(player with { Changes = place + 1 }))
         : this;
 
-    /// <summary>Puts what is known now of a member in the place of what was.</summary>
-    public Room Replace(RoomPlayer player) => this with { Players = [.. Players.Select(other => other.ActorNumber == player.ActorNumber ? player : other)] };
+    /// <summary>Updates the data of a player.</summary>
+    public Room Replace(RoomPlayer player) =>
+        this with { Players = [.. Players.Select(other => other.ActorNumber == player.ActorNumber ? player : other)] };
 
     public Room Change(RoomChange change) => this with
     {
         IsOpen = change.IsOpen ?? IsOpen,
         IsVisible = change.IsVisible ?? IsVisible,
-        Properties = new Dictionary<string, object?>([.. Properties.Where(old => !change.Properties.ContainsKey(old.Key)), .. change.Properties]),
+        Properties = new Dictionary<string, object?>(
+            [.. Properties.Where(old => !change.Properties.ContainsKey(old.Key)), .. change.Properties]),
         PropertiesVersion = PropertiesVersion + (change.Properties.Count > 0 ? 1 : 0),
     };
 

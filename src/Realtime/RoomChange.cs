@@ -1,6 +1,6 @@
 namespace Korvu.Realtime;
 
-/// <summary>What is to be different about a room; the rest stays.</summary>
+/// <summary>Changes to a room. Values that are null, and properties that are not listed, stay as they are.</summary>
 public sealed record RoomChange
 {
     public bool? IsOpen { get; init; }

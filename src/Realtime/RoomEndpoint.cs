@@ -1,16 +1,22 @@
 namespace Korvu.Realtime;
 
-/// <summary>What server and clients agree on before they talk.</summary>
+/// <summary>Constants that the server and the clients share.</summary>
 public static class RoomEndpoint
 {
     public const string Path = "/rooms";
 
-    /// <summary>What the server asks a device to know whether it is still there.</summary>
+    /// <summary>The call with which the server checks whether a device still answers.</summary>
     public const string IsThere = nameof(IsThere);
 
-    /// <summary>How long a seat waits for a player whose connection broke, or for the server to be back.</summary>
+    /// <summary>
+    /// How long a player whose connection is lost stays in the room. Clients also wait this long for a server that
+    /// restarts.
+    /// </summary>
     public static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
-    /// <summary>Bytes that one event may hold, many times what one of a match does. A message of the server's may be a little longer.</summary>
+    /// <summary>
+    /// The maximum size of an event in bytes, which is many times that of a match's events. Messages from the server
+    /// may be slightly longer.
+    /// </summary>
     public const int LargestEvent = 12 * 1024;
 }

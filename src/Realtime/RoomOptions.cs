@@ -7,6 +7,6 @@ public sealed record RoomOptions
     public bool IsVisible { get; init; } = true;
     public IReadOnlyDictionary<string, object?> Properties { get; init; } = new Dictionary<string, object?>();
 
-    /// <summary>The properties that a search may ask for.</summary>
+    /// <summary>The names of the properties that a search can filter by.</summary>
     public string[] LobbyProperties { get; init; } = [];
 }

@@ -1,14 +1,19 @@
 namespace Korvu.Realtime;
 
-/// <summary>A member of a room. The server vouches for the user id; the name is what the member calls himself.</summary>
+/// <summary>
+/// A player in a room. The server guarantees the user id, but players choose their nicknames themselves.
+/// </summary>
 public sealed record RoomPlayer(int ActorNumber, string UserId, string NickName)
 {
-    /// <summary>He lost his connection and came back to his seat.</summary>
+    /// <summary>Whether the player has lost his connection and returned.</summary>
     public bool HasRejoined { get; init; }
 
-    /// <summary>Nothing has been heard of his device for some seconds. His seat waits for him.</summary>
+    /// <summary>Whether his device has not answered for some seconds. He stays in the room for the moment.</summary>
     public bool IsSilent { get; init; }
 
-    /// <summary>How many changes of his the room has seen. The next one bears this number, so that none is done twice or left out.</summary>
+    /// <summary>
+    /// The number of changes that the player has made to the room. His next change must have this number, so that none
+    /// is applied twice or left out.
+    /// </summary>
     public int Changes { get; init; }
 }

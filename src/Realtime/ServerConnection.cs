@@ -1,4 +1,6 @@
 namespace Korvu.Realtime;
 
-/// <summary>How far a client has come: not yet in, among the lobbies, or in a room.</summary>
+/// <summary>
+/// The kind of server to which a client is connected: none yet, one with lobbies, or one with a room.
+/// </summary>
 public enum ServerConnection { NameServer, MasterServer, GameServer }

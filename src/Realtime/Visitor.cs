@@ -1,4 +1,4 @@
 namespace Korvu.Realtime;
 
-/// <summary>Who wants to enter a room. Players meet only those with the same version of the game.</summary>
+/// <summary>A player who wants to enter a room. Only players with the same version of the game can meet.</summary>
 public sealed record Visitor(string? Ticket, string NickName, string AppVersion);
