@@ -84,8 +84,8 @@ public class TargetTests
         Assert.Equal(["a b", "a c", "b a", "b c", "c a", "c b"], Reached(Card_Player_Random_2));
 
         IEnumerable<string> Reached(EffectTarget kind) =>
-            Enumerable.Range(0, 200).Select(
-                _ => Find(kind, null, nonRandom: false)).Distinct().Order(StringComparer.Ordinal);
+            Enumerable.Range(0, 200)
+                .Select(_ => Find(kind, null, nonRandom: false)).Distinct().Order(StringComparer.Ordinal);
     }
 
     [Fact]

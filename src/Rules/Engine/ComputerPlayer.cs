@@ -3,8 +3,8 @@ using static Varnkit.EffectSolver;
 namespace Varnkit;
 
 /// <summary>
-/// Decides what the computer does in its turn. It follows the same simple steps each time, keeps to the <see
-/// cref="Rulebook"/>, and does nothing that would knock out its own hero.
+/// Decides what the computer does in its turn. It follows the same simple steps each time, keeps to the
+/// <see cref="Rulebook"/>, and does nothing that would knock out its own hero.
 /// </summary>
 /// <param name="random">
 /// Must not be the random numbers of the match. All copies share those, but only one copy asks the computer.

@@ -4,9 +4,9 @@ namespace Varnkit;
 
 /// <summary>
 /// One copy of a match. Each device has one, and the referee has another. All copies stay equal, since each does the
-/// same things in the same order with the same random numbers. So every action starts with <see
-/// cref="EffectSolver.FinishPending"/>, and a device hands the draws that the referee tells it to <see
-/// cref="EffectSolver.HearDraw"/>.
+/// same things in the same order with the same random numbers. So every action starts with
+/// <see cref="EffectSolver.FinishPending"/>, and a device hands the draws that the referee tells it to
+/// <see cref="EffectSolver.HearDraw"/>.
 /// </summary>
 public class GameState(IMatchEnvironment environment)
 {
@@ -19,8 +19,8 @@ public class GameState(IMatchEnvironment environment)
     readonly PlayerInfo[] playersById = new PlayerInfo[2];
 
     /// <summary>
-    /// The number of the turn, counting those of both players. It must be set before <see
-    /// cref="EffectSolver.OnTurnStarted"/>.
+    /// The number of the turn, counting those of both players. It must be set before
+    /// <see cref="EffectSolver.OnTurnStarted"/>.
     /// </summary>
     public int turn;
 

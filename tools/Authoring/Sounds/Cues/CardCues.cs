@@ -45,11 +45,11 @@ static class CardCues
             (f, _) => f.Glide(220, 1400, 0.3, 0, -4, 1.1).Crackle(0.5, 4800, 70, 0.05, 3)),
         .. Stuff("Magic", f => f.Glide(900, 2600, 0.16, 0, -3, 0.2, 0.04).Hit(Ice, B6, 0.05, -5, 0.5, 1.4)
             .Slap(1800, 0.016, 0, 5).Air(0.2, 900, 3800, 0, 1, 0.4),
-            (f, take) => f.Air(0.35, 600, 3600, 0, -4, 0.7).Tune(
-                "celesta", "G5", 0.06, take == 0 ? "G D' B' G'' -" : "D G' A' D'' -", 0.08, 1)),
+            (f, take) => f.Air(0.35, 600, 3600, 0, -4, 0.7)
+                .Tune("celesta", "G5", 0.06, take == 0 ? "G D' B' G'' -" : "D G' A' D'' -", 0.08, 1)),
         .. Stuff("Leaf", f => f.Rustle(0.2, 3000, 0, 6, 4200).Slap(2000, 0.016, 0, 7).Air(0.12, 900, 2600, 0, 2, 0.5),
-            (f, take) => f.Rustle(0.35, 3200, 0, 2, 3200).Tune(
-                "kalimba", "G4", 0.08, take == 0 ? "D' G' -" : "B D' -", 0.08, 0)),
+            (f, take) => f.Rustle(0.35, 3200, 0, 2, 3200)
+                .Tune("kalimba", "G4", 0.08, take == 0 ? "D' G' -" : "B D' -", 0.08, 0)),
         .. Stuff("Sweet", f => f.Glide(300, 900, 0.08, 0, 0).Slap(1100, 0.018, 0, 7).Glide(900, 380, 0.12, 0.08, -4),
             (f, _) => f.Glide(300, 760, 0.08, 0, 0).Glide(420, 1020, 0.08, 0.1, -1).Slap(1500, 0.012, 0.18, 4)),
         .. Stuff("Wind", f => f.Air(0.3, 700, 3000, 0, 8, 0.35).Slap(1600, 0.018, 0.03, 6),
@@ -65,8 +65,8 @@ static class CardCues
             (f, _) => f.Hit(Metal, B6, 0, -3, 0.6, 0.8).Hit(Metal, E7, 0.08, -4, 0.6, 0.9)),
         .. Stuff("Music", f => f.Hit(Skin, 247, 0, 0, 0.8, 0.7).Hit(Metal, 3100, 0, -8, 0.8, 0.12)
             .Hit(Metal, 3300, 0.05, -10, 0.8, 0.12).Slap(1600, 0.014, 0, 6),
-            (f, take) => f.Hit(Skin, 196, 0, -4, 0.6).Tune(
-                "shamisen", "G4", 0.08, take == 0 ? "G B D' -" : "D' B G' -", 0.02, 1)),
+            (f, take) => f.Hit(Skin, 196, 0, -4, 0.6)
+                .Tune("shamisen", "G4", 0.08, take == 0 ? "G B D' -" : "D' B G' -", 0.02, 1)),
     ];
 
     /// <summary>The sounds for an attack, in three takes, and for the moment when the card is played, in two.</summary>
