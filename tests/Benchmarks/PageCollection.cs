@@ -17,7 +17,7 @@ public sealed class PageCollection : IBenchmark
     {
         using var world = new World();
         using var window = new GameWindow(world, width: 1280, height: 720);
-        var room = new Room(world);
+        var room = new ExhibitRoom(world);
         room.Panels.Show(Hub_UIPanelIds.Armory_CardsOverlay);
         for (var i = 0; i < 120; i++)
             window.Step(1 / 60f);

@@ -24,7 +24,7 @@ public sealed class Arena : IDisposable
         // A match that was interrupted has left sounds behind that belong to its world, which no longer exists.
         StaticAudioLoadingManager.UnloadAllInGameAudioData();
         Window = new GameWindow(world, width: width, height: height) { DrawsFrames = false };
-        new Room(world).Camera.Object.Destroy();
+        new ExhibitRoom(world).Camera.Object.Destroy();
         ArenaTemplates.Settings.debugEnvironment =
             ArenaTemplates.Settings.environments.First(template => template.Name == place);
         PracticeMatch.Start(world, row: 7);

@@ -6,7 +6,7 @@ static class CardExhibits
 {
     /// <summary>One card of every set and rarity, in standard and gold.</summary>
     [Exhibit("cards-gold")]
-    static void Gold(Room room)
+    static void Gold(ExhibitRoom room)
     {
         int[] cards = [10, 34, 66, 94, 153, 216, 284, 312, 341, 467, 488, 543];
         for (var i = 0; i < cards.Length * 2; i++)

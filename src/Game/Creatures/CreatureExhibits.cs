@@ -24,37 +24,37 @@ static class CreatureExhibits
         : Examples;
 
     [Exhibit("creatures")]
-    static void Creatures(Room room) => Line(room, 4, KorvuAnimationType.Idle);
+    static void Creatures(ExhibitRoom room) => Line(room, 4, KorvuAnimationType.Idle);
 
     /// <summary>The effects of the rarest traits.</summary>
     [Exhibit("creature-traits")]
-    static void Effects(Room room) => Line(room, KorvuAnimationType.Idle,
+    static void Effects(ExhibitRoom room) => Line(room, KorvuAnimationType.Idle,
         Look("Golden", "Bright", "Grin", "Gi", "", ""), Look("Snow", "Ember", "Smirk", "Gi", "", ""),
         Look("Lava", "Fierce", "DragonBreath", "Hoodie", "", ""),
         Look("Midnight", "Starry", "Pout", "WizardRobe", "", "SpiritFlame"));
 
     [Exhibit("creature-moods")]
-    static void Faces(Room room)
+    static void Faces(ExhibitRoom room)
     {
         foreach (var (creature, mood) in Line(room, 7, KorvuAnimationType.Idle).Zip(Enum.GetValues<Mood>()))
             creature.Object.GetInChildren<KorvuFace>()!.Mood = mood;
     }
 
     [Exhibit("creature-ready")]
-    static void Ready(Room room)
+    static void Ready(ExhibitRoom room)
     {
         foreach (var creature in Line(room, 4, KorvuAnimationType.None))
             creature.korvuAnimationController.PlayAnimation(KorvuAnimationType.PreBattle, 1, uniqueSubState: true);
     }
 
     [Exhibit("creature-hits")]
-    static void Hits(Room room) => Line(room, 4, KorvuAnimationType.HardHit);
+    static void Hits(ExhibitRoom room) => Line(room, 4, KorvuAnimationType.HardHit);
 
     [Exhibit("creature-victory")]
-    static void Victory(Room room) => Line(room, 4, KorvuAnimationType.Victory);
+    static void Victory(ExhibitRoom room) => Line(room, 4, KorvuAnimationType.Victory);
 
     [Exhibit("creature-faces")]
-    static void Medallions(Room room)
+    static void Medallions(ExhibitRoom room)
     {
         Korvu_LocalData[] all = [.. Looks, Look("Golden", "Puppy", "Pout", "Gi", "AntlerCrown", "")];
         for (var i = 0; i < all.Length; i++)
@@ -68,7 +68,7 @@ static class CreatureExhibits
 
     /// <summary>Portraits made of flat layers, on the colours of the disciplines.</summary>
     [Exhibit("creature-portraits")]
-    static void Portraits(Room room)
+    static void Portraits(ExhibitRoom room)
     {
         string[] walls = [KorvuAppearance.None,
             .. GameTables.Shipped.Disciplines.allDisciplines.Select(art =>
@@ -84,10 +84,10 @@ static class CreatureExhibits
                 .Object.Add<RawImage>(shown => shown.Texture = portraits[i]);
     }
 
-    static List<KorvuController> Line(Room room, int count, KorvuAnimationType state) =>
+    static List<KorvuController> Line(ExhibitRoom room, int count, KorvuAnimationType state) =>
         Line(room, state, [.. Looks.Take(count)]);
 
-    static List<KorvuController> Line(Room room, KorvuAnimationType state, params Korvu_LocalData[] looks)
+    static List<KorvuController> Line(ExhibitRoom room, KorvuAnimationType state, params Korvu_LocalData[] looks)
     {
         var count = looks.Length;
         (room.Camera.FieldOfView, room.Camera.Object.LocalPosition) = (24, new(0, 1.3f, -2.1f * Math.Max(count, 4)));

@@ -37,7 +37,7 @@ static class CardPicturesCommand
     {
         using var world = new World();
         using var window = new GameWindow(world, "Card Pictures", 320, 180);
-        _ = new Room(world);
+        _ = new ExhibitRoom(world);
         foreach (var card in CardService.instance.catalogCards.allCatalogDataList)
         {
             var id = card.card.currentId;

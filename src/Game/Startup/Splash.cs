@@ -76,7 +76,7 @@ sealed class Splash : Component
     }
 
     [Exhibit("title")]
-    static void Title(Room room)
+    static void Title(ExhibitRoom room)
     {
         room.Camera.Enabled = false;
         Build(new SceneObject("Splash"));

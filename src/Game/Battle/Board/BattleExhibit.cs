@@ -10,21 +10,21 @@ static class BattleExhibit
     const double WalkToTheirPlaces = 8;
 
     [Exhibit("battle")]
-    static void Battle(Game.Developer.Showroom.Room room) => Open(room, 0);
+    static void Battle(Game.Developer.Showroom.ExhibitRoom room) => Open(room, 0);
 
     /// <summary>The same with some fighters on both sides.</summary>
     [Exhibit("battle-one")]
-    static void OneASide(Game.Developer.Showroom.Room room) => Open(room, 1, "snow");
+    static void OneASide(Game.Developer.Showroom.ExhibitRoom room) => Open(room, 1, "snow");
 
     [Exhibit("battle-four")]
-    static void FourASide(Game.Developer.Showroom.Room room) => Open(room, 4, "terrace");
+    static void FourASide(Game.Developer.Showroom.ExhibitRoom room) => Open(room, 4, "terrace");
 
     [Exhibit("battle-full")]
-    static void FullBattle(Game.Developer.Showroom.Room room) => Open(room, 7);
+    static void FullBattle(Game.Developer.Showroom.ExhibitRoom room) => Open(room, 7);
 
     /// <summary>A turn of the opponent: `./run show strip battle-reply FOLDER 0.1 16`.</summary>
     [Exhibit("battle-reply")]
-    static void Reply(Game.Developer.Showroom.Room room)
+    static void Reply(Game.Developer.Showroom.ExhibitRoom room)
     {
         Open(room, 3, "terrace");
         WhenReady(room, PracticeReply.Begin);
@@ -35,14 +35,14 @@ static class BattleExhibit
     /// 0.1 8`.
     /// </summary>
     [Exhibit("battle-play")]
-    static void Play(Game.Developer.Showroom.Room room)
+    static void Play(Game.Developer.Showroom.ExhibitRoom room)
     {
         Open(room, 3, "terrace");
         WhenReady(room, static () =>
             GlobalCoroutine.StartGlobalCoroutine(PracticePlay.Cards(Exhibits.Ids is [] ? [435, 72] : Exhibits.Ids)));
     }
 
-    static void WhenReady(Game.Developer.Showroom.Room room, Action begin)
+    static void WhenReady(Game.Developer.Showroom.ExhibitRoom room, Action begin)
     {
         GlobalCoroutine.StartGlobalCoroutine(Steps());
 
@@ -53,7 +53,7 @@ static class BattleExhibit
         }
     }
 
-    static void Open(Game.Developer.Showroom.Room room, int row, string? arena = null)
+    static void Open(Game.Developer.Showroom.ExhibitRoom room, int row, string? arena = null)
     {
         var places = ArenaTemplates.Settings;
         places.debugEnvironment = Array.Find(places.environments, place => place.Name == arena);

@@ -39,7 +39,7 @@ public static class Eyes
         {
             var gaze = new Gaze { Brow = KindBrow, PupilSize = 1.05f }.Eye("Right", Parse("#E8852F"));
             var left = new Vector2(Anatomy.Rig["LeftEye"].X, Anatomy.Rig["LeftEye"].Y);
-            return gaze.Add(Face.Draw("LeftEye", left, new(0.4f, 0.4f))
+            return gaze.Add(HeadDrawing.Draw("LeftEye", left, new(0.4f, 0.4f))
                 .Paint(Ink,
                     Arc(0.045f, 0.02f, left + new Vector2(-0.12f, -0.03f), left + new Vector2(0.12f, -0.03f), -0.1f))
                 .Paint(Ink, Line(0.03f, 0.015f, left + new Vector2(-0.1f, -0.01f), left + new Vector2(-0.16f, 0.03f))))
@@ -138,7 +138,7 @@ public static class Eyes
         var middle = new Vector2(0, 1.655f);
         return new Gaze { Outline = Oval(0, 0, 0.2f, 0.25f), Cover = Below(new(0, 0.06f, 0), new(0, -1, 0)) }
             .Both(Parse("#B14FD8"))
-            .Add(Face.Draw("Head", middle, new(0.4f, 0.4f), 0.01f)
+            .Add(HeadDrawing.Draw("Head", middle, new(0.4f, 0.4f), 0.01f)
                 .Paint(Ink, Oval(0, middle.Y, 0.19f, 0.25f)).Paint(gold, Oval(0, middle.Y, 0.16f, 0.22f))
                 .Paint(Ink, Oval(0, middle.Y, 0.12f, 0.18f)).Paint(White, Oval(0, middle.Y, 0.1f, 0.16f))
                 .Paint(Parse("#B14FD8"), Circle(0, middle.Y, 0.048f)).Paint(Ink, Circle(0, middle.Y, 0.028f))

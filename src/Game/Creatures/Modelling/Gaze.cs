@@ -84,7 +84,7 @@ public sealed class Gaze
 
     Drawing Draw(string bone, Vector2 middle, float size, float lift)
     {
-        var drawing = Face.Draw(bone, middle, new Vector2(size), lift);
+        var drawing = HeadDrawing.Draw(bone, middle, new Vector2(size), lift);
         pieces.Add(drawing);
         return drawing;
     }

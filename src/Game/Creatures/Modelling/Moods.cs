@@ -25,7 +25,7 @@ static class Moods
 
     static Drawing Look(Mood mood)
     {
-        var look = Face.Draw(Head, new(0, 1.44f), new(0.98f, 0.62f), 0.02f).Paint(Ink, Strokes(mood));
+        var look = HeadDrawing.Draw(Head, new(0, 1.44f), new(0.98f, 0.62f), 0.02f).Paint(Ink, Strokes(mood));
         return mood == Mood.Sad
             ? look.Paint(Ink, Drop(0.014f)).Paint(Tear, Drop(0)).Paint(White, Circle(0.3f, 1.225f, 0.014f).Mirrored())
             : look;
@@ -56,7 +56,7 @@ static class Moods
 
     static Drawing Mouth(Mood mood)
     {
-        var mouth = Face.Draw(Head, new(0, 1.15f), new(0.52f, 0.36f), 0.022f, 0.016f);
+        var mouth = HeadDrawing.Draw(Head, new(0, 1.15f), new(0.52f, 0.36f), 0.022f, 0.016f);
         var (shape, tongue) = mood switch
         {
             Mood.Hurt =>

@@ -120,7 +120,7 @@ public static class Mouths
         ],
     };
 
-    static Drawing Mouth() => Face.Draw("Mouth", new(0, 1.19f), new(0.5f, 0.34f), 0.01f, 0.016f);
+    static Drawing Mouth() => HeadDrawing.Draw("Mouth", new(0, 1.19f), new(0.5f, 0.34f), 0.01f, 0.016f);
 
     static Field Teeth(float grow) => Box(new(0, 1.17f, 0), new(0.155f + grow, 0.06f + grow, 9), 0.045f + grow);
 

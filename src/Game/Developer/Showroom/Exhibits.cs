@@ -10,7 +10,7 @@ static class Exhibits
     /// <summary>
     /// Creates each exhibit by name. These are the marked methods and all panels without such a method.
     /// </summary>
-    static readonly SortedDictionary<string, Func<World, LocLanguages?, Place>> all =
+    static readonly SortedDictionary<string, Func<World, LocLanguages?, ExhibitPlace>> all =
         new(Marked().Concat(Panels()).DistinctBy(static exhibit => exhibit.Key).ToDictionary(),
             StringComparer.OrdinalIgnoreCase);
 
@@ -24,7 +24,7 @@ static class Exhibits
     public static bool Has(string name) => all.ContainsKey(name);
 
     /// <summary>Creates an exhibit in an empty world.</summary>
-    public static Place Open(string name, World world, LocLanguages? language = null) => all[name](world, language);
+    public static ExhibitPlace Open(string name, World world, LocLanguages? language = null) => all[name](world, language);
 
     /// <summary>The exhibits that run the whole game.</summary>
     public static IReadOnlyCollection<string> Games { get; } = [.. Methods()
@@ -54,19 +54,19 @@ static class Exhibits
 
     static bool RunsGame(MethodInfo method) => method.GetParameters()[0].ParameterType == typeof(RunningGame);
 
-    static IEnumerable<KeyValuePair<string, Func<World, LocLanguages?, Place>>> Marked() =>
+    static IEnumerable<KeyValuePair<string, Func<World, LocLanguages?, ExhibitPlace>>> Marked() =>
         from exhibit in Methods()
         select KeyValuePair.Create(exhibit.Name, RunsGame(exhibit.Method)
             ? In(static world => new RunningGame(world), exhibit.Method.CreateDelegate<Action<RunningGame>>())
-            : In(static world => new Room(world), exhibit.Method.CreateDelegate<Action<Room>>()));
+            : In(static world => new ExhibitRoom(world), exhibit.Method.CreateDelegate<Action<ExhibitRoom>>()));
 
-    static IEnumerable<KeyValuePair<string, Func<World, LocLanguages?, Place>>> Panels() =>
+    static IEnumerable<KeyValuePair<string, Func<World, LocLanguages?, ExhibitPlace>>> Panels() =>
         from panel in GamePanels.Standalone
         select KeyValuePair.Create(panel.PanelId.ToString(),
-            In(static world => new Room(world), room => room.Panels.Show(panel.PanelId)));
+            In(static world => new ExhibitRoom(world), room => room.Panels.Show(panel.PanelId)));
 
-    static Func<World, LocLanguages?, Place> In<T>(Func<World, T> enter, Action<T> show)
-        where T : Place => (world, language) =>
+    static Func<World, LocLanguages?, ExhibitPlace> In<T>(Func<World, T> enter, Action<T> show)
+        where T : ExhibitPlace => (world, language) =>
         {
             foreach (var (preference, value) in choices)
                 world.Preferences.SetInt(preference, value);

@@ -10,7 +10,7 @@ namespace Korvu.Game.Developer.Showroom;
 /// <summary>
 /// A whole game in its main menu with its own server, which ends with it. The player has completed the tutorial.
 /// </summary>
-sealed class RunningGame : Place
+sealed class RunningGame : ExhibitPlace
 {
     static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
 

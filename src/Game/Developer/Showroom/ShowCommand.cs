@@ -176,7 +176,7 @@ static class ShowCommand
         WaitForPictures(world, window);
     }
 
-    static void WaitFor(Place place, int steps)
+    static void WaitFor(ExhibitPlace place, int steps)
     {
         for (; steps > 0 && !place.IsReady(); steps--)
         {

@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.Account;
 static class AccountExhibits
 {
     [Exhibit("account-email")]
-    static void Email(Room room)
+    static void Email(ExhibitRoom room)
     {
         var linking = room.Panels.GetPanel<PNL_AccountLinking>();
         linking.ShowPopup();
@@ -15,7 +15,7 @@ static class AccountExhibits
     }
 
     [Exhibit("account-failed")]
-    static void Failed(Room room)
+    static void Failed(ExhibitRoom room)
     {
         var switching = room.Panels.GetPanel<PNL_AccountSwitching>();
         switching.ShowPopup();
@@ -23,7 +23,7 @@ static class AccountExhibits
     }
 
     [Exhibit("account-left")]
-    static void Left(Room room)
+    static void Left(ExhibitRoom room)
     {
         var settings = room.Panels.GetPanel<PNL_Settings>();
         settings.ShowPopup();
@@ -31,7 +31,7 @@ static class AccountExhibits
     }
 
     [Exhibit("settings-languages")]
-    static void Languages(Room room)
+    static void Languages(ExhibitRoom room)
     {
         var settings = room.Panels.GetPanel<PNL_Settings>();
         settings.ShowPopup();
@@ -40,7 +40,7 @@ static class AccountExhibits
     }
 
     [Exhibit("settings-deletion")]
-    static void Deletion(Room room)
+    static void Deletion(ExhibitRoom room)
     {
         var settings = room.Panels.GetPanel<PNL_Settings>();
         settings.ShowPopup();

@@ -9,7 +9,7 @@ static class ArmouryExhibits
 {
     /// <summary>Cards that the player does not own, and the board that scraps superfluous cards.</summary>
     [Exhibit("armoury-crafting")]
-    static void Crafting(Room room)
+    static void Crafting(ExhibitRoom room)
     {
         var panel = OpenCards(room);
         panel.OnCardCraftingButtonPressed();
@@ -17,27 +17,27 @@ static class ArmouryExhibits
     }
 
     [Exhibit("armoury-filters")]
-    static void Filters(Room room) =>
+    static void Filters(ExhibitRoom room) =>
         OpenCards(room).Object.GetInChildren<Decks.DeckBuilding_CardFilterManager>()!.ShowContent(true);
 
     [Exhibit("armoury-forge")]
-    static void Forge(Room room) => Tap(room, 4).OnForgeButtonPressed();
+    static void Forge(ExhibitRoom room) => Tap(room, 4).OnForgeButtonPressed();
 
     [Exhibit("armoury-burn")]
-    static void Burn(Room room) => Tap(room, 4).OnBurnButtonPressed();
+    static void Burn(ExhibitRoom room) => Tap(room, 4).OnBurnButtonPressed();
 
     [Exhibit("armoury-starter")]
-    static void Starter(Room room) => Tap(room, 1, isNextPage: true);
+    static void Starter(ExhibitRoom room) => Tap(room, 1, isNextPage: true);
 
     [Exhibit("packs")]
-    static void Packs(Room room)
+    static void Packs(ExhibitRoom room)
     {
         Own(7, 1, 0);
         room.Panels.Show(Hub_UIPanelIds.Armory_PackSelection);
     }
 
     [Exhibit("packs-none")]
-    static void NoPacks(Room room)
+    static void NoPacks(ExhibitRoom room)
     {
         Own(0, 0, 0);
         room.Panels.Show(Hub_UIPanelIds.Armory_PackSelection);
@@ -56,7 +56,7 @@ static class ArmouryExhibits
                     }), null!);
     }
 
-    static Armory_CardCraftingOverlay Tap(Room room, int tile, bool isNextPage = false)
+    static Armory_CardCraftingOverlay Tap(ExhibitRoom room, int tile, bool isNextPage = false)
     {
         var panel = OpenCards(room);
         panel.OnCardCraftingButtonPressed();
@@ -69,7 +69,7 @@ static class ArmouryExhibits
         return rack.m_armoryCardInfoOverlay;
     }
 
-    static PNL_Armory_CardsOverlay OpenCards(Room room)
+    static PNL_Armory_CardsOverlay OpenCards(ExhibitRoom room)
     {
         // Some cards are missing, some are superfluous, and there is enough Essence for the cheaper ones.
         var cards = ServerService.User.UserPlayerData.userPlayfabInventoryCardData.allInventoryCards;

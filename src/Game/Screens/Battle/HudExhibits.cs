@@ -16,13 +16,13 @@ namespace Korvu.Game.Screens.Battle;
 static class HudExhibits
 {
     [Exhibit("Gameplay")]
-    static void Hud(Room room) => Open(room);
+    static void Hud(ExhibitRoom room) => Open(room);
 
     [Exhibit("hud-pause")]
-    static void Pause(Room room) => Open(room).UI_MenuButton();
+    static void Pause(ExhibitRoom room) => Open(room).UI_MenuButton();
 
     [Exhibit("hud-card")]
-    static void Card(Room room)
+    static void Card(ExhibitRoom room)
     {
         var preview = Preview<UI_RuntimeCardPreviewManager>(room);
         var card = new PlayerInfo(GameplayService.gameState.environment, new Nobody())
@@ -39,61 +39,61 @@ static class HudExhibits
     }
 
     [Exhibit("hud-power")]
-    static void Power(Room room) => Preview<UI_RuntimePowerPreviewManager>(room)
+    static void Power(ExhibitRoom room) => Preview<UI_RuntimePowerPreviewManager>(room)
         .SetRuntimePowerData(AbilityService.instance.CreateRuntimePower((int)KorvPower.AncientInstincts));
 
     [Exhibit("hud-history")]
-    static void History(Room room) => Tell(room, Turns());
+    static void History(ExhibitRoom room) => Tell(room, Turns());
 
     [Exhibit("hud-history-changes")]
-    static void HistoryOfChanges(Room room) => Tell(room, Changes());
+    static void HistoryOfChanges(ExhibitRoom room) => Tell(room, Changes());
 
     [Exhibit("hud-missed-turn")]
-    static void MissedTurn(Room room) => Miss(room, Turns());
+    static void MissedTurn(ExhibitRoom room) => Miss(room, Turns());
 
     /// <summary>
     /// Changes without an attack: strengthened groups, stunned fighters, a used Block, a card for the hand.
     /// </summary>
     [Exhibit("hud-missed-changes")]
-    static void MissedChanges(Room room) => Miss(room, Changes());
+    static void MissedChanges(ExhibitRoom room) => Miss(room, Changes());
 
     /// <summary>The opponent did nothing.</summary>
     [Exhibit("hud-missed-nothing")]
-    static void MissedNothing(Room room) => Miss(room, [new(Other, false, []), new(Own, true, [])]);
+    static void MissedNothing(ExhibitRoom room) => Miss(room, [new(Other, false, []), new(Own, true, [])]);
 
     /// <summary>The player missed two turns in which more happened than there is room to show.</summary>
     [Exhibit("hud-missed-turns")]
-    static void MissedTurns(Room room) => Miss(room, [.. Turns(), .. Blasts(), .. Changes()]);
+    static void MissedTurns(ExhibitRoom room) => Miss(room, [.. Turns(), .. Blasts(), .. Changes()]);
 
     /// <summary>A fighter is defeated, and a chili attacks and hurts all fighters but a tough one.</summary>
     [Exhibit("hud-missed-blasts")]
-    static void MissedBlasts(Room room) => Miss(room, Blasts());
+    static void MissedBlasts(ExhibitRoom room) => Miss(room, Blasts());
 
     /// <summary>Side effects of an action, additional mana, and delayed effects.</summary>
     [Exhibit("hud-missed-gifts")]
-    static void MissedGifts(Room room) => Miss(room, Gifts());
+    static void MissedGifts(ExhibitRoom room) => Miss(room, Gifts());
 
     [Exhibit("hud-missed-cards")]
-    static void MissedCards(Room room) => Miss(room, Hands());
+    static void MissedCards(ExhibitRoom room) => Miss(room, Hands());
 
     [Exhibit("hud-history-cards")]
-    static void HistoryOfCards(Room room) => Tell(room, Hands());
+    static void HistoryOfCards(ExhibitRoom room) => Tell(room, Hands());
 
     [Exhibit("hud-history-gifts")]
-    static void HistoryOfGifts(Room room) => Tell(room, Gifts());
+    static void HistoryOfGifts(ExhibitRoom room) => Tell(room, Gifts());
 
     [Exhibit("hud-history-blasts")]
-    static void HistoryOfBlasts(Room room) => Tell(room, Blasts());
+    static void HistoryOfBlasts(ExhibitRoom room) => Tell(room, Blasts());
 
     /// <summary>All kinds of portraits in the history.</summary>
     [Exhibit("hud-portraits")]
-    static void Portraits(Room room) => Line(room, static card => card.cardTypeId == (int)CardTypesEnum.Fighter);
+    static void Portraits(ExhibitRoom room) => Line(room, static card => card.cardTypeId == (int)CardTypesEnum.Fighter);
 
     [Exhibit("hud-portraits-things")]
-    static void PortraitsOfThings(Room room) =>
+    static void PortraitsOfThings(ExhibitRoom room) =>
         Line(room, static card => card.cardTypeId != (int)CardTypesEnum.Fighter);
 
-    static void Line(Room room, Predicate<PlayfabCardData> isShown)
+    static void Line(ExhibitRoom room, Predicate<PlayfabCardData> isShown)
     {
         const int columns = 25, size = 76;
         var cards = GameTables.Shipped.CardCatalogue.Where(card => isShown(card)).ToList();
@@ -103,14 +103,14 @@ static class HudExhibits
                 .Area.At(new(0, 1), new(10 + i % columns * size, -6 - i / columns * size), new(72));
     }
 
-    static void Tell(Room room, Turn[] turns)
+    static void Tell(ExhibitRoom room, Turn[] turns)
     {
         var history = Open(room).Object.GetInChildren<UI_TurnHistoryManager>(includeInactive: true)!;
         history.Object.SetActive(true);
         history.Show(Match(), turns);
     }
 
-    static void Miss(Room room, Turn[] turns) =>
+    static void Miss(ExhibitRoom room, Turn[] turns) =>
         Open(room).Object.GetInChildren<MissedTurn>(includeInactive: true)!.Follow(Match(), turns);
 
     const int Own = 1, Other = 2;
@@ -299,21 +299,21 @@ static class HudExhibits
     }
 
     [Exhibit("hud-line-broken")]
-    static void LineBroken(Room room)
+    static void LineBroken(ExhibitRoom room)
     {
         Open(room);
         new MatchPanels().UpdateConnectionNotice(BrokenLine.Opponents);
     }
 
     [Exhibit("hud-short-turn")]
-    static void ShortTurn(Room room) => Open(room).ShowNotice(LocIDs.Gameplay_ShortTurn);
+    static void ShortTurn(ExhibitRoom room) => Open(room).ShowNotice(LocIDs.Gameplay_ShortTurn);
 
     [Exhibit("hud-emotes")]
-    static void Emotes(Room room) =>
+    static void Emotes(ExhibitRoom room) =>
         Open(room).Object.GetInChildren<EmoteManager>(includeInactive: true)!.UI_OpenEmotePanel();
 
     [Exhibit("PreBattle")]
-    static void Versus(Room room)
+    static void Versus(ExhibitRoom room)
     {
         var looks = GameTables.Shipped.KorvuLooks.korvuLocalData;
         ((PNL_PreBattle)room.Panels.Show(CardGame_UIPanelIds.PreBattle)).Introduce("Nala", looks[1], "Otto",
@@ -322,7 +322,7 @@ static class HudExhibits
 
     /// <summary>The sheets of all disciplines, and one without a discipline.</summary>
     [Exhibit("versus-sheets")]
-    static void Sheets(Room room)
+    static void Sheets(ExhibitRoom room)
     {
         DisciplineEnum[] arts = [default, .. Enum.GetValues<DisciplineEnum>()];
         for (var i = 0; i < arts.Length; i++)
@@ -331,7 +331,7 @@ static class HudExhibits
     }
 
     [Exhibit("HandSelection")]
-    static void Hand(Room room)
+    static void Hand(ExhibitRoom room)
     {
         var looks = GameTables.Shipped.KorvuLooks.korvuLocalData;
         var panel = (PNL_HandSelection)room.Panels.Show(CardGame_UIPanelIds.HandSelection);
@@ -342,7 +342,7 @@ static class HudExhibits
 
     sealed record Nobody(int viewID = 1, bool isHuman = true, bool isMine = true) : INetworkedPlayer;
 
-    static T Preview<T>(Room room) where T : UI_RuntimePreviewManager
+    static T Preview<T>(ExhibitRoom room) where T : UI_RuntimePreviewManager
     {
         var preview = Open(room).Object.GetInChildren<T>(includeInactive: true)!;
         preview.Object.SetActive(true);
@@ -350,7 +350,7 @@ static class HudExhibits
         return preview;
     }
 
-    static PNL_GameplayUI Open(Room room)
+    static PNL_GameplayUI Open(ExhibitRoom room)
     {
         var hud = (PNL_GameplayUI)room.Panels.Show(CardGame_UIPanelIds.Gameplay);
         hud.ShowSample();

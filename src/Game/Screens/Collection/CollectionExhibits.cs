@@ -5,7 +5,7 @@ namespace Korvu.Game.Screens.Collection;
 static class CollectionExhibits
 {
     [Exhibit("collection")]
-    static void House(Room room)
+    static void House(ExhibitRoom room)
     {
         var korvus = KorvuService.instance;
         // The first creature has wings, which makes it the widest of all.
@@ -28,20 +28,20 @@ static class CollectionExhibits
     }
 
     [Exhibit("collection-filters")]
-    static void Search(Room room)
+    static void Search(ExhibitRoom room)
     {
         House(room);
         room.Panels.GetPanel<PNL_Kavomari>().UI_ToggleFiltersActive();
     }
 
     [Exhibit("KavomariRetirement")]
-    static void Farewell(Room room) =>
+    static void Farewell(ExhibitRoom room) =>
         room.Panels.GetPopup<PNL_KavomariRetirement>(General_UIPanelIds.KavomariRetirement)
             .Show(LocIDs.Armory_RetireKavomari, LocIDs.Armory_RetireKavomariBody, bodyExtraText: " ").Forget();
 
     /// <summary>Shows the labels of all traits and disciplines, in the smallest width that the game uses.</summary>
     [Exhibit("trait-slips")]
-    static void Slips(Room room)
+    static void Slips(ExhibitRoom room)
     {
         const int Columns = 6;
         var wall = room.Screen.AddArea("Wall");

@@ -9,7 +9,7 @@ static class CreationExhibits
 
     /// <summary>Plays the whole reveal, with a tap every 0.8 seconds.</summary>
     [Exhibit("creation")]
-    static void Play(Room room)
+    static void Play(ExhibitRoom room)
     {
         var page = Open(room);
         page.StartRoutine(TapNowAndThen());
@@ -26,16 +26,16 @@ static class CreationExhibits
     }
 
     [Exhibit("creation-start")]
-    static void Start(Room room) => Open(room);
+    static void Start(ExhibitRoom room) => Open(room);
 
     [Exhibit("creation-reveal")]
-    static void Reveal(Room room) => Tap(room, Open(room), 4);
+    static void Reveal(ExhibitRoom room) => Tap(room, Open(room), 4);
 
     [Exhibit("creation-revealed")]
-    static void Revealed(Room room) => Tap(room, Open(room), 6);
+    static void Revealed(ExhibitRoom room) => Tap(room, Open(room), 6);
 
     [Exhibit("creation-traits")]
-    static void Traits(Room room)
+    static void Traits(ExhibitRoom room)
     {
         var page = Open(room);
         Tap(room, page, 6);
@@ -43,7 +43,7 @@ static class CreationExhibits
     }
 
     [Exhibit("creation-powers")]
-    static void Powers(Room room)
+    static void Powers(ExhibitRoom room)
     {
         Traits(room);
         room.Panels.GetPanel<PNL_KavomariCreation>().korvuAppreance!.UI_MoveToPowersPage();
@@ -53,7 +53,7 @@ static class CreationExhibits
     /// Powers that a creature has from three traits at once. The labels are as narrow as in the game.
     /// </summary>
     [Exhibit("creation-power-slips")]
-    static void PowerSlips(Room room)
+    static void PowerSlips(ExhibitRoom room)
     {
         const int Columns = 3, Rows = 4;
         var korvus = KorvuService.instance;
@@ -68,16 +68,16 @@ static class CreationExhibits
     }
 
     [Exhibit("creation-discipline")]
-    static void Discipline(Room room) => Open(room).UI_MoveToDisciplineSelectionPage();
+    static void Discipline(ExhibitRoom room) => Open(room).UI_MoveToDisciplineSelectionPage();
 
     [Exhibit("creation-cards")]
-    static void Cards(Room room)
+    static void Cards(ExhibitRoom room)
     {
         Discipline(room);
         room.Panels.GetPanel<PNL_KavomariCreation>().korvuAppreance!.Disciplines.UI_OpenCardDisplay();
     }
 
-    static void Tap(Room room, KorvCreation_Appearance page, int times)
+    static void Tap(ExhibitRoom room, KorvCreation_Appearance page, int times)
     {
         for (var i = 0; i < times; i++)
         {
@@ -88,7 +88,7 @@ static class CreationExhibits
             room.World.Step(0.1f);
     }
 
-    static KorvCreation_Appearance Open(Room room)
+    static KorvCreation_Appearance Open(ExhibitRoom room)
     {
         var korvus = KorvuService.instance;
         var look = korvus.allKorvuAppearanceData[SampleCreature];

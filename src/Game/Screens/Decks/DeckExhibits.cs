@@ -6,20 +6,20 @@ namespace Korvu.Game.Screens.Decks;
 static class DeckExhibits
 {
     [Exhibit("deck-choice")]
-    static void Choice(Room room) => room.Panels.GetPanel<PNL_DeckSelectionPopup>().Show(static (_, _) => { });
+    static void Choice(ExhibitRoom room) => room.Panels.GetPanel<PNL_DeckSelectionPopup>().Show(static (_, _) => { });
 
     [Exhibit("deck-filters")]
-    static void Filters(Room room) => Open(room, TabType.CardFiltering);
+    static void Filters(ExhibitRoom room) => Open(room, TabType.CardFiltering);
 
     [Exhibit("deck-powers")]
-    static void Powers(Room room) => Open(room, TabType.KorvuPowers);
+    static void Powers(ExhibitRoom room) => Open(room, TabType.KorvuPowers);
 
     [Exhibit("deck-backs")]
-    static void Backs(Room room) => Open(room, TabType.CardBacks);
+    static void Backs(ExhibitRoom room) => Open(room, TabType.CardBacks);
 
     /// <summary>The player has received new cards since the last visit.</summary>
     [Exhibit("deck-news")]
-    static void News(Room room)
+    static void News(ExhibitRoom room)
     {
         NewCards.MarkSeen();
         foreach (var card in CardService.instance.inventoryCards.allInventoryDataList.Where(
@@ -30,7 +30,7 @@ static class DeckExhibits
 
     /// <summary>The decks of a player with only one creature.</summary>
     [Exhibit("deck-first")]
-    static void First(Room room)
+    static void First(ExhibitRoom room)
     {
         foreach (var slot in ServerService.User.UserPlayerData.userKorvuSlotsData.allActiveSlots.Skip(1))
             slot.korvuID = 0;
@@ -38,7 +38,7 @@ static class DeckExhibits
     }
 
     [Exhibit("deck-card")]
-    static void Card(Room room)
+    static void Card(ExhibitRoom room)
     {
         var panel = Open(room, TabType.TraitCards);
         room.World.Step(0.4f);
@@ -49,7 +49,7 @@ static class DeckExhibits
     }
 
     [Exhibit("deck-power")]
-    static void Power(Room room)
+    static void Power(ExhibitRoom room)
     {
         var panel = Open(room, TabType.KorvuPowers);
         var powers = panel.Object.GetInChildren<DeckBuilding_KorvuPowerDisplayManager>()!;
@@ -60,7 +60,7 @@ static class DeckExhibits
 
     /// <summary>A card that is dragged to a deck with free places.</summary>
     [Exhibit("deck-drag")]
-    static void Drag(Room room)
+    static void Drag(ExhibitRoom room)
     {
         var panel = room.Panels.GetPanel<PNL_DeckBuilding>();
         panel.SelectDeck(new Deck(CardService.instance.userDecks[1]));
@@ -73,7 +73,7 @@ static class DeckExhibits
         panel.Enabled = false;
     }
 
-    static PNL_DeckBuilding Open(Room room, TabType tab)
+    static PNL_DeckBuilding Open(ExhibitRoom room, TabType tab)
     {
         room.Panels.Show(Hub_UIPanelIds.DeckBuilding);
         var panel = room.Panels.GetPanel<PNL_DeckBuilding>();

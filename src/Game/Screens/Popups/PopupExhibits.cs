@@ -5,16 +5,16 @@ namespace Korvu.Game.Screens.Popups;
 static class PopupExhibits
 {
     [Exhibit("consent")]
-    static void Consent(Room room) => room.Panels.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
+    static void Consent(ExhibitRoom room) => room.Panels.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
         .Show(LocIDs.Privacy_Consent_Title, LocIDs.Privacy_Consent_Body).Forget();
 
     [Exhibit("DefaultYesNo")]
-    static void Question(Room room) => room.Panels.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
+    static void Question(ExhibitRoom room) => room.Panels.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
         .Show(LocIDs.Social_Warning_RemoveFriendTitle, LocIDs.Social_Warning_RemoveFriend,
             bodySubstrings: ["Otto"]).Forget();
 
     [Exhibit("TextInput")]
-    static void Input(Room room)
+    static void Input(ExhibitRoom room)
     {
         var popup = room.Panels.GetPopup<PNL_TextInputPopup>(General_UIPanelIds.TextInput);
         popup.Show(LocIDs.Social_EnterUsername, static _ => { }, 16).Forget();
@@ -23,11 +23,11 @@ static class PopupExhibits
     }
 
     [Exhibit("Alert")]
-    static void Alert(Room room) =>
+    static void Alert(ExhibitRoom room) =>
         room.Panels.GetPopup<PNL_Alert>(General_UIPanelIds.Alert).ShowAlert(LocIDs.Popup_ComingSoon);
 
     [Exhibit("CommunityMessagePopup")]
-    static void Message(Room room)
+    static void Message(ExhibitRoom room)
     {
         var message = new CommunityMessageData { unlockRewards = [new() { SimpleInt = new(50) }] };
         foreach (var language in Enum.GetNames<LocLanguages>())
@@ -43,11 +43,11 @@ static class PopupExhibits
     }
 
     [Exhibit("WaitForServer")]
-    static void Wait(Room room) =>
+    static void Wait(ExhibitRoom room) =>
         room.Panels.GetPanel<UI.Alerts.PNL_WaitForServerPopup>().Show(LocIDs.Matchmaking_Waiting);
 
     [Exhibit("popup-toasts")]
-    static void Toasts(Room room)
+    static void Toasts(ExhibitRoom room)
     {
         var toasts = Quorvell.GameFramework.Service.Get<UI.Alerts.TextAlertService>();
         toasts.ShowTextAlert(LocIDs.Social_LinkedCopied, 60, 0, Color.Parse("#45BA62"));
@@ -56,16 +56,16 @@ static class PopupExhibits
     }
 
     [Exhibit("DialoguePopup")]
-    static void Dialogue(Room room) =>
+    static void Dialogue(ExhibitRoom room) =>
         room.Panels.GetPopup<UI.Alerts.PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup)
             .QueueDialogue(new(LocIDs.Tut_Dialogue_Torvik_Intro));
 
     [Exhibit("rematch-waiting")]
-    static void Rematch(Room room) =>
+    static void Rematch(ExhibitRoom room) =>
         ((PNL_RematchPopup)room.Panels.Show(CardGame_UIPanelIds.RematchPopup))
             .ShowWaiting(LocIDs.Popup_Rematch_Waiting);
 
     [Exhibit("SimpleAlert")]
-    static void SimpleAlert(Room room) =>
+    static void SimpleAlert(ExhibitRoom room) =>
         room.Panels.GetPopup<PNL_SimpleAlert>(General_UIPanelIds.SimpleAlert).ShowAlert(LocIDs.Popup_ComingSoon);
 }

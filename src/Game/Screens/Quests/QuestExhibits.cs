@@ -9,7 +9,7 @@ static class QuestExhibits
     /// Shows quests in all their states, or the quests with the given ids: `./run show quests 12 49`.
     /// </summary>
     [Exhibit(nameof(Hub_UIPanelIds.Quests))]
-    static void Quests(Room room)
+    static void Quests(ExhibitRoom room)
     {
         var all = QuestsService.instance.GetTrackData().allQuests;
         all[QuestTypes.Daily] = Period(DateTime.UtcNow.AddHours(5.3), QuestTypes.Daily,

@@ -12,31 +12,31 @@ static class ResultsExhibits
     static List<Korvu_LocalData> Looks => GameTables.Shipped.KorvuLooks.korvuLocalData;
 
     [Exhibit("PostBattle_ResultsPopup")]
-    static void Victory(Room room)
+    static void Victory(ExhibitRoom room)
     {
         Open(room, hasWon: true);
         Rank(room, new(66, RankBelt.Orange, 2, 2, 3), new(67, RankBelt.Orange, 2, 3, 4));
     }
 
     [Exhibit("PostBattle_Rank")]
-    static void NewBelt(Room room) => Rank(room, new(79, RankBelt.Orange, 5, 3, 3), new(80, RankBelt.Green, 1, 0, 4));
+    static void NewBelt(ExhibitRoom room) => Rank(room, new(79, RankBelt.Orange, 5, 3, 3), new(80, RankBelt.Green, 1, 0, 4));
 
     [Exhibit("rank-lost")]
-    static void LostBelt(Room room) => Rank(room, new(80, RankBelt.Green, 1, 0, 0), new(79, RankBelt.Orange, 5, 2, 0));
+    static void LostBelt(ExhibitRoom room) => Rank(room, new(80, RankBelt.Green, 1, 0, 0), new(79, RankBelt.Orange, 5, 2, 0));
 
     [Exhibit("rank-highest")]
-    static void HighestBelt(Room room) =>
+    static void HighestBelt(ExhibitRoom room) =>
         Rank(room, new(205, RankBelt.GrandMaster, 0, 5, 2), new(206, RankBelt.GrandMaster, 0, 6, 3));
 
     [Exhibit("FTUE_PostBattle_ResultsPopup")]
-    static void Lesson(Room room)
+    static void Lesson(ExhibitRoom room)
     {
         room.Panels.GetPanel<PNL_FTUE_PostBattle_ResultsPopup>().HasWon = true;
         room.Panels.Show(CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup);
     }
 
     [Exhibit("PostBattle_PlayerXP")]
-    static void Experience(Room room) => room.Panels.Show(CardGame_UIPanelIds.PostBattle_PlayerXP)
+    static void Experience(ExhibitRoom room) => room.Panels.Show(CardGame_UIPanelIds.PostBattle_PlayerXP)
         .Object.GetInChildren<XPBar>(includeInactive: true)!.ShowXPBar(
             new() { playerExperienceData = new() { playerLevel = 3, playerExperience = 6 } },
             new()
@@ -46,31 +46,31 @@ static class ResultsExhibits
             });
 
     [Exhibit("results-defeat")]
-    static void Defeat(Room room) => Open(room, hasWon: false);
+    static void Defeat(ExhibitRoom room) => Open(room, hasWon: false);
 
     [Exhibit("results-out-of-cards")]
-    static void EmptyDeck(Room room) =>
+    static void EmptyDeck(ExhibitRoom room) =>
         Open(room, hasWon: false,
             ending: new([new(Deed.Course, Tone.Plum.Middle, null, null, [Fallen(isOurs: true)], [])],
                 IsOutOfCards: true));
 
     [Exhibit("results-full-chests")]
-    static void NoRoomForChest(Room room) => Open(room, hasWon: true, hasRoom: false);
+    static void NoRoomForChest(ExhibitRoom room) => Open(room, hasWon: true, hasRoom: false);
 
     [Exhibit("results-void")]
-    static void Void(Room room)
+    static void Void(ExhibitRoom room)
     {
         Open(room, hasWon: false);
         Service.Get<UI.Alerts.TextAlertService>().HoldTextAlert(LocIDs.PostBattle_NoVerdict, -370);
     }
 
     [Exhibit("PostBattle_QuestResults")]
-    static void Quests(Room room) => ShowQuests(room, [(Make(1, 3, 3), 2), (Make(2, 1, 1), 0), (Make(4, 6, 20), 3)]);
+    static void Quests(ExhibitRoom room) => ShowQuests(room, [(Make(1, 3, 3), 2), (Make(2, 1, 1), 0), (Make(4, 6, 20), 3)]);
 
     [Exhibit("results-no-quests")]
-    static void NoQuests(Room room) => ShowQuests(room, []);
+    static void NoQuests(ExhibitRoom room) => ShowQuests(room, []);
 
-    static void ShowQuests(Room room, List<(TrackedQuestData, int)> quests)
+    static void ShowQuests(ExhibitRoom room, List<(TrackedQuestData, int)> quests)
     {
         var panel = (PNL_PostBattle_QuestUpdates)room.Panels.Show(CardGame_UIPanelIds.PostBattle_QuestResults);
         SetLevels();
@@ -88,7 +88,7 @@ static class ResultsExhibits
     };
 
     [Exhibit("level-up")]
-    static void LevelUp(Room room) => ShowLevels(room, 14,
+    static void LevelUp(ExhibitRoom room) => ShowLevels(room, 14,
         new XPSystemData.XPSystemDataItem
         {
             level = 15, zozoveReward = 50, rewardType = (int)XPRewardType.Discipline,
@@ -96,7 +96,7 @@ static class ResultsExhibits
         });
 
     [Exhibit("level-up-several")]
-    static void Levels(Room room) => ShowLevels(room, 15,
+    static void Levels(ExhibitRoom room) => ShowLevels(room, 15,
         new XPSystemData.XPSystemDataItem
         {
             level = 16, zozoveReward = 40, rewardType = (int)XPRewardType.SingleCard, rewardValue = 3,
@@ -107,7 +107,7 @@ static class ResultsExhibits
         });
 
     [Exhibit("level-up-many")]
-    static void ManyLevels(Room room) => ShowLevels(room, 2,
+    static void ManyLevels(ExhibitRoom room) => ShowLevels(room, 2,
         new XPSystemData.XPSystemDataItem
         {
             level = 3, zozoveReward = 20, rewardType = (int)XPRewardType.SingleCardFoil, rewardValue = 444,
@@ -122,21 +122,21 @@ static class ResultsExhibits
         });
 
     [Exhibit("level-up-card")]
-    static void Card(Room room) =>
+    static void Card(ExhibitRoom room) =>
         Unlock(room, new()
         {
             rewardType = (int)RewardTypes.Card, cardItem = new(new() { itemId = 444, countGold = 1 }),
         });
 
     [Exhibit("level-up-discipline")]
-    static void Discipline(Room room) => Unlock(room, new()
+    static void Discipline(ExhibitRoom room) => Unlock(room, new()
     {
         rewardType = (int)RewardTypes.Korvu,
         korvuItem = new(new() { kavomariID = Looks[5].id, diciplineID = (int)DisciplineEnum.Grellkai }, [],
             (int)DisciplineEnum.Grellkai),
     });
 
-    static void Rank(Room room, RankInfo before, RankInfo after)
+    static void Rank(ExhibitRoom room, RankInfo before, RankInfo after)
     {
         var rank = room.Panels.GetPopup<PNL_PostBattle_Rank>(CardGame_UIPanelIds.PostBattle_Rank);
         rank.Set(new() { previousRankInfo = before, newRankInfo = after }, static () => { });
@@ -173,7 +173,7 @@ static class ResultsExhibits
     static Participant Part(int card, bool isOurs, int life = 0, Fate fate = Fate.Stays) =>
         new(new(new(0, new(card, false)), 0, life, fate), isOurs, "", Looks[isOurs ? 1 : 4]);
 
-    static void Open(Room room, bool hasWon, bool hasRoom = true, Ending? ending = null)
+    static void Open(ExhibitRoom room, bool hasWon, bool hasRoom = true, Ending? ending = null)
     {
         SetLevels();
         room.Panels.GetPanel<PNL_PostBattle_ResultsPopup>().Sample = (Looks[1], hasWon, new()
@@ -189,13 +189,13 @@ static class ResultsExhibits
         room.Panels.Show(CardGame_UIPanelIds.PostBattle_ResultsPopup);
     }
 
-    static void ShowLevels(Room room, int before, params XPSystemData.XPSystemDataItem[] levels) =>
+    static void ShowLevels(ExhibitRoom room, int before, params XPSystemData.XPSystemDataItem[] levels) =>
         AddLevelUp(room, untilUnlock: 1000).Show(before, before + levels.Length, new(), [.. levels], static () => { });
 
-    static void Unlock(Room room, RewardData reward) =>
+    static void Unlock(ExhibitRoom room, RewardData reward) =>
         AddLevelUp(room, untilUnlock: 0).Show(14, 15, new() { unlockRewards = [reward] }, [], static () => { });
 
-    static UI_LevelUp AddLevelUp(Room room, float untilUnlock)
+    static UI_LevelUp AddLevelUp(ExhibitRoom room, float untilUnlock)
     {
         var widget = UI_LevelUp.AddTo(room.Screen);
         (widget.timeUntilUnlockSequenceStarts, widget.disciplineAnimationTime) = (untilUnlock, 1000);

@@ -56,7 +56,7 @@ sealed class Theatre : Component
         (theatre.left, theatre.right) = (AddDrape(true), AddDrape(false));
         var valance = all.AddPainting(new Valance(Color.Parse("#D42E4C")), "Valance");
         valance.Area.Between(new(0, 1), Vector2.One, -4, -110, -4, 0);
-        var light = all.AddPainting(new Limelight(), "Light");
+        var light = all.AddPainting(new Vignette(), "Light");
         light.Area.Fill(-60, 0, -60, 0);
         light.RaycastTarget = false;
         theatre.Air = all.AddArea("Air").Fill().Object;

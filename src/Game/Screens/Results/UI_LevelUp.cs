@@ -231,7 +231,7 @@ public sealed class UI_LevelUp : Component
             var sky = screen.Object.AddPainting(new LanternSky());
             sky.Area.Fill();
             var all = made.celebration = sky.Object;
-            var light = all.AddPainting(new Limelight(0.5f, Strength: 0.36f), "Light");
+            var light = all.AddPainting(new Vignette(0.5f, Strength: 0.36f), "Light");
             light.Area.Fill();
             light.RaycastTarget = false;
             all.AddConfetti();

@@ -37,7 +37,7 @@ public sealed class UI_RewardIcon : Component
         {
             XPRewardType.Zozove => new CoinPile(),
             XPRewardType.Chest => new Cutout(Cutout.Of(chests[Math.Clamp(subType, 0, chests.Length - 1)])),
-            XPRewardType.Discipline => new Stranger(),
+            XPRewardType.Discipline => new UnknownDiscipline(),
             _ => new PeepingCard(),
         };
         amount.SetTextDirectly(() => type switch
@@ -115,7 +115,7 @@ public sealed class UI_RewardIcon : Component
     /// <summary>
     /// The creature of a new discipline is not revealed yet: only a shadow with two eyes looks out of the basket.
     /// </summary>
-    sealed record Stranger : Artwork
+    sealed record UnknownDiscipline : Artwork
     {
         const float Scale = 0.34f;
 

@@ -9,20 +9,20 @@ static class RewardExhibits
 {
     /// <summary>Chests in all their states.</summary>
     [Exhibit("chest-shelf")]
-    static void Shelf(Room room) => AddShelf(room);
+    static void Shelf(ExhibitRoom room) => AddShelf(room);
 
     [Exhibit("chest-start")]
-    static void Start(Room room) => Show(room, 0, Context.StartUnlocking);
+    static void Start(ExhibitRoom room) => Show(room, 0, Context.StartUnlocking);
 
     [Exhibit("chest-waiting")]
-    static void Waiting(Room room) => Show(room, 1, Context.Unlocking);
+    static void Waiting(ExhibitRoom room) => Show(room, 1, Context.Unlocking);
 
     [Exhibit("chest-other")]
-    static void Other(Room room) => Show(room, 0, Context.OtherChestUnlocking);
+    static void Other(ExhibitRoom room) => Show(room, 0, Context.OtherChestUnlocking);
 
     /// <summary>The chest of another creature is ready and has to be opened first.</summary>
     [Exhibit("chest-other-ready")]
-    static void OtherReady(Room room)
+    static void OtherReady(ExhibitRoom room)
     {
         var owner = KorvuService.instance.GetFullKorvuInventoryItemList()[^1].playfabData.kavomariID;
         ChestService.instance.GetTrackChests()
@@ -31,7 +31,7 @@ static class RewardExhibits
     }
 
     [Exhibit("chest-chances")]
-    static void Chances(Room room)
+    static void Chances(ExhibitRoom room)
     {
         Show(room, 0, Context.StartUnlocking);
         room.Panels.GetPanel<PNL_ChestUnlockPanel>().SetContentsPanelToRarity();
@@ -39,18 +39,18 @@ static class RewardExhibits
 
     /// <summary>The animation of the chest.</summary>
     [Exhibit("chest-opening")]
-    static void Opening(Room room) =>
+    static void Opening(ExhibitRoom room) =>
         Open(room).StartOpeningSequence_Chest(RewardOpeningTypes.ChestOpening, new() { chestRarity = 2 });
 
     [Exhibit("pack-opening")]
-    static void Pack(Room room) =>
+    static void Pack(ExhibitRoom room) =>
         Open(room).StartOpeningSequence_Pack(RewardOpeningTypes.CardPackOpening, CardPackRarityEnum.Common);
 
     /// <summary>Only the rewards.</summary>
     [Exhibit("rewards")]
-    static void Rewards(Room room) => Open(room).StartOpeningSequence_Normal(RewardOpeningTypes.CardPackOpening);
+    static void Rewards(ExhibitRoom room) => Open(room).StartOpeningSequence_Normal(RewardOpeningTypes.CardPackOpening);
 
-    static PNL_RewardOpening Open(Room room)
+    static PNL_RewardOpening Open(ExhibitRoom room)
     {
         var panel = room.Panels.GetPanel<PNL_RewardOpening>();
         panel.SetRewards([Card(293), new() { rewardType = (int)RewardTypes.Zozove, SimpleInt = new(45) }, Card(19),
@@ -65,7 +65,7 @@ static class RewardExhibits
         };
     }
 
-    static void Show(Room room, int slot, Context context)
+    static void Show(ExhibitRoom room, int slot, Context context)
     {
         var shelf = AddShelf(room);
         ((UI_MainMenu_2DChestItem)shelf.all2DChestItems[slot]).GetUnlockPopupFromContext(context);
@@ -73,7 +73,7 @@ static class RewardExhibits
         shelf.Object.SetActive(false);
     }
 
-    static ChestOpeningManager AddShelf(Room room)
+    static ChestOpeningManager AddShelf(ExhibitRoom room)
     {
         ChestService.instance.allChestData.rewardsData = [.. Enum.GetValues<ChestRarityEnum>()
             .Select(static rarity => new ChestRewardData

@@ -6,11 +6,11 @@ namespace Korvu.Game.Screens.Shop;
 static class ShopExhibits
 {
     [Exhibit("shop-stall")]
-    static void Stall(Room room) => Open(room);
+    static void Stall(ExhibitRoom room) => Open(room);
 
     /// <summary>The boost is active.</summary>
     [Exhibit("shop-middle")]
-    static void Middle(Room room)
+    static void Middle(ExhibitRoom room)
     {
         ServerService.User.Inventory.VirtualCurrency[VirtualCurrencies.XPBoost] = 120;
         Open(room).Object.GetInChildren<Engine.Canvases.ScrollView>()!.NormalizedPosition = new(0.56f, 0);
@@ -18,25 +18,25 @@ static class ShopExhibits
 
     /// <summary>The right end of the shop, with a card back that the player owns.</summary>
     [Exhibit("shop-end")]
-    static void End(Room room) =>
+    static void End(ExhibitRoom room) =>
         Open(room).Object.GetInChildren<Engine.Canvases.ScrollView>()!.NormalizedPosition = Vector2.One;
 
     [Exhibit("shop-offer")]
-    static void Offer(Room room) =>
+    static void Offer(ExhibitRoom room) =>
         Open(room).ShopItemSelected(Bundle("Master", LocIDs.ShopItem_MasterBundle_SmallTitle, 1500, 27, 41));
 
     [Exhibit("shop-boost")]
-    static void Boost(Room room) => Open(room).ShopItemSelected(Boosts()[1]);
+    static void Boost(ExhibitRoom room) => Open(room).ShopItemSelected(Boosts()[1]);
 
     [Exhibit("shop-card-back")]
-    static void CardBack(Room room) => Open(room).ShopItemSelected(Backs()[5]);
+    static void CardBack(ExhibitRoom room) => Open(room).ShopItemSelected(Backs()[5]);
 
     [Exhibit("shop-packs")]
-    static void Packs(Room room) =>
+    static void Packs(ExhibitRoom room) =>
         Open(room).ShopSubCategorySelected(Packs(CardPackType.Rare, "rarepack", 250, 700, 1100));
 
     [Exhibit("shop-chances")]
-    static void Chances(Room room)
+    static void Chances(ExhibitRoom room)
     {
         ServerService.User.UserContentTitleData.playfabPackRewardData =
         [
@@ -58,7 +58,7 @@ static class ShopExhibits
     }
 
     [Exhibit("shop-too-dear")]
-    static void TooDear(Room room)
+    static void TooDear(ExhibitRoom room)
     {
         var shop = Open(room);
         ServerService.User.Currency.Zozove = 40;
@@ -66,12 +66,12 @@ static class ShopExhibits
     }
 
     [Exhibit("shop-sold")]
-    static void Sold(Room room) => Answer(room, true);
+    static void Sold(ExhibitRoom room) => Answer(room, true);
 
     [Exhibit("shop-not-sold")]
-    static void NotSold(Room room) => Answer(room, false);
+    static void NotSold(ExhibitRoom room) => Answer(room, false);
 
-    static void Answer(Room room, bool successful)
+    static void Answer(ExhibitRoom room, bool successful)
     {
         Packs(room);
         var answer = room.Panels.GetPanel<PNL_PurchaseAcknowledgementPopup>();
@@ -79,7 +79,7 @@ static class ShopExhibits
         answer.Show(successful, static () => { });
     }
 
-    static PNL_Shop Open(Room room)
+    static PNL_Shop Open(ExhibitRoom room)
     {
         ServerService.User.Currency.Zozove = 1860;
         room.Panels.Show(Hub_UIPanelIds.Shop);

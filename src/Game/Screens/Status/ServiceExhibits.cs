@@ -10,11 +10,11 @@ static class ServiceExhibits
     };
 
     [Exhibit("no-connection")]
-    static void NoConnection(Room room) =>
+    static void NoConnection(ExhibitRoom room) =>
         room.Panels.GetPanel<PNL_GameStatusPopup>().Show(GameStatusPopupType.NoInternet);
 
     [Exhibit("GameStatus")]
-    static void Maintenance(Room room)
+    static void Maintenance(ExhibitRoom room)
     {
         var popup = room.Panels.GetPanel<PNL_GameStatusPopup>();
         popup.UpdateMaintenanceTime(Closed, () => { });
@@ -23,7 +23,7 @@ static class ServiceExhibits
     }
 
     [Exhibit("maintenance-warning")]
-    static void Warning(Room room)
+    static void Warning(ExhibitRoom room)
     {
         var popup = room.Panels.GetPanel<PNL_AppInterruptionsPopup>();
         popup.UpdateMaintenanceTime(Closed);
@@ -31,29 +31,29 @@ static class ServiceExhibits
     }
 
     [Exhibit("AppInterruptions")]
-    static void Rating(Room room) => Interrupt(room, AppInterruptionPopupType.RateTheGame);
+    static void Rating(ExhibitRoom room) => Interrupt(room, AppInterruptionPopupType.RateTheGame);
 
     [Exhibit("opponent-forfeited")]
-    static void Forfeited(Room room) => Interrupt(room, AppInterruptionPopupType.OpponentForfeited);
+    static void Forfeited(ExhibitRoom room) => Interrupt(room, AppInterruptionPopupType.OpponentForfeited);
 
     [Exhibit("opponent-missing")]
-    static void Missing(Room room) => Interrupt(room, AppInterruptionPopupType.NoOpponent);
+    static void Missing(ExhibitRoom room) => Interrupt(room, AppInterruptionPopupType.NoOpponent);
 
     [Exhibit("disconnected")]
-    static void Disconnected(Room room) => Interrupt(room, AppInterruptionPopupType.DisconnectedDuringGame);
+    static void Disconnected(ExhibitRoom room) => Interrupt(room, AppInterruptionPopupType.DisconnectedDuringGame);
 
     [Exhibit("opponent-lost")]
-    static void OpponentLost(Room room) => Interrupt(room, AppInterruptionPopupType.OpponentLost);
+    static void OpponentLost(ExhibitRoom room) => Interrupt(room, AppInterruptionPopupType.OpponentLost);
 
     [Exhibit("line-lost")]
-    static void LineLost(Room room) => Interrupt(room, AppInterruptionPopupType.LineLost);
+    static void LineLost(ExhibitRoom room) => Interrupt(room, AppInterruptionPopupType.LineLost);
 
     [Exhibit("line-lost-match")]
-    static void LineLostMatch(Room room) => Interrupt(room, AppInterruptionPopupType.LineLostMatch);
+    static void LineLostMatch(ExhibitRoom room) => Interrupt(room, AppInterruptionPopupType.LineLostMatch);
 
     [Exhibit("match-void")]
-    static void MatchVoid(Room room) => Interrupt(room, AppInterruptionPopupType.MatchVoid);
+    static void MatchVoid(ExhibitRoom room) => Interrupt(room, AppInterruptionPopupType.MatchVoid);
 
-    static void Interrupt(Room room, AppInterruptionPopupType occasion) =>
+    static void Interrupt(ExhibitRoom room, AppInterruptionPopupType occasion) =>
         room.Panels.GetPanel<PNL_AppInterruptionsPopup>().Show(occasion);
 }

@@ -11,7 +11,7 @@ static class CalloutExhibits
 
     /// <summary>Shows all speech bubbles of the tutorial.</summary>
     [Exhibit("callouts")]
-    static void All(Room room)
+    static void All(ExhibitRoom room)
     {
         var wall = room.Screen.AddArea("Wall");
         wall.Fill();

@@ -3,7 +3,7 @@ using Korvu.Game.Tutorial.Anchors;
 
 namespace Korvu.Game.Tutorial.Overlays;
 
-/// <summary>A lamp that stays on while the stage goes dark. <see cref="Limelight"/> paints its light.</summary>
+/// <summary>A lamp that stays on while the stage goes dark. <see cref="HighlightShade"/> paints its light.</summary>
 public sealed class HighlightOverlay : SSOverlay
 {
     /// <summary>Corners are at most as round as this.</summary>

@@ -7,7 +7,7 @@ namespace Korvu.Game.UI.Widgets;
 static class WidgetExhibits
 {
     [Exhibit("buttons")]
-    static void Buttons(Room room)
+    static void Buttons(ExhibitRoom room)
     {
         Tone[] tones = [Tone.Gold, Tone.Green, Tone.Blue, Tone.Red, Tone.Plum];
         LocID[] texts = [LocIDs.Confirm_Next, LocIDs.Confirm_Yes, LocIDs.Settings_LinkAccount,
@@ -32,7 +32,7 @@ static class WidgetExhibits
     }
 
     [Exhibit("materials")]
-    static void Materials(Room room)
+    static void Materials(ExhibitRoom room)
     {
         var screen = room.Screen;
         screen.AddPlanks(Dyes.Lacquer, isUpright: true).Area.At(new(0, 1), new(40, -40), new(520, 420));
@@ -66,7 +66,7 @@ static class WidgetExhibits
 
     /// <summary>Widgets for input and scrolling.</summary>
     [Exhibit("inputs")]
-    static void Inputs(Room room)
+    static void Inputs(ExhibitRoom room)
     {
         var tabs = room.Screen.AddTabs(Dyes.Turquoise, ("paw-print", LocIDs.Social_FriendsHeader),
             ("conversation", LocIDs.Social_RecentPlayersHeader),
@@ -108,7 +108,7 @@ static class WidgetExhibits
     }
 
     [Exhibit("cast")]
-    static void Everybody(Room room)
+    static void Everybody(ExhibitRoom room)
     {
         var i = 0;
         foreach (var name in Creatures.Portraits.Cast.All.Keys)
@@ -126,7 +126,7 @@ static class WidgetExhibits
     }
 
     [Exhibit("hub-frame")]
-    static void HubFrame(Room room)
+    static void HubFrame(ExhibitRoom room)
     {
         var top = room.Screen.AddTopBar();
         top.Zozove.SetTextDirectly("1,240");

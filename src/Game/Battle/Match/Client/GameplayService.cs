@@ -78,12 +78,12 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     /// <summary>The opponent has gone, and the player is being told.</summary>
     public bool gameplayInterrupted { get; private set; }
 
-    internal static IMatchAccount Account => Service.TryGet<IMatchAccount>() ?? Stranger.Instance;
+    internal static IMatchAccount Account => Service.TryGet<IMatchAccount>() ?? MatchDefaults.Instance;
 
-    internal static IMatchPanels Panels => Service.TryGet<IMatchPanels>() ?? Stranger.Instance;
+    internal static IMatchPanels Panels => Service.TryGet<IMatchPanels>() ?? MatchDefaults.Instance;
 
     /// <summary>The screen of the battle; between battles nobody watches.</summary>
-    internal static IBattleScreen Screen => HasInstance && Instance!.battleScreen is { } screen ? screen : Stranger.Instance;
+    internal static IBattleScreen Screen => HasInstance && Instance!.battleScreen is { } screen ? screen : MatchDefaults.Instance;
 
     internal static GameplayActionQueue ActionQueue => Instance!.gameplayActionQueue!;
 

@@ -7,36 +7,36 @@ namespace Korvu.Game.Screens.MainMenu;
 static class ChallengeExhibits
 {
     [Exhibit("Matchmaking_ChallengeIncoming")]
-    static void Incoming(Room room) => Receive(room);
+    static void Incoming(ExhibitRoom room) => Receive(room);
 
     /// <summary>This one needs a running game, because only a player with a deck can accept.</summary>
     [Exhibit("challenge-accepted")]
     static void Accepted(RunningGame game) => Open<PNL_ChallengeIncoming>(game).UI_AcceptChallenge();
 
     [Exhibit("challenge-declined")]
-    static void Declined(Room room) => Open<PNL_ChallengeIncoming>(room).UI_DeclineChallenge();
+    static void Declined(ExhibitRoom room) => Open<PNL_ChallengeIncoming>(room).UI_DeclineChallenge();
 
     [Exhibit("challenge-cancelled")]
-    static void Cancelled(Room room) => Receive(room).OnOtherUserCancelled!();
+    static void Cancelled(ExhibitRoom room) => Receive(room).OnOtherUserCancelled!();
 
     [Exhibit("Matchmaking_ChallengeOutgoing")]
-    static void Sent(Room room) => Send(room);
+    static void Sent(ExhibitRoom room) => Send(room);
 
     [Exhibit("challenge-refused")]
-    static void Refused(Room room) => Send(room).OnInviteDeclined!();
+    static void Refused(ExhibitRoom room) => Send(room).OnInviteDeclined!();
 
     [Exhibit("search-found")]
-    static void Found(Room room) => Open<PNL_MatchMaking>(room).DisplayMatchReadyToStart();
+    static void Found(ExhibitRoom room) => Open<PNL_MatchMaking>(room).DisplayMatchReadyToStart();
 
     [Exhibit("search-widened")]
-    static void Widened(Room room)
+    static void Widened(ExhibitRoom room)
     {
         var search = Open<PNL_MatchMaking>(room);
         search.DisplayWaitingForPlayers();
         search.DisplayWaitingForPlayers();
     }
 
-    static PrivateMatchmakingSession Send(Room room)
+    static PrivateMatchmakingSession Send(ExhibitRoom room)
     {
         var session = PrivateMatchmakingSession.CreateNewPrivateMatch(new(), null!, "Friend of dogs");
         room.Panels.GetPanel<PNL_ChallengeOutgoing>().InitialiseForSession(session);
@@ -44,7 +44,7 @@ static class ChallengeExhibits
         return session;
     }
 
-    static PrivateMatchmakingSession Receive(Room room)
+    static PrivateMatchmakingSession Receive(ExhibitRoom room)
     {
         var session =
             PrivateMatchmakingSession.JoinPrivateMatch(new MatchmakingRoom { creatorDisplayName = "Friend of dogs" });
@@ -52,5 +52,5 @@ static class ChallengeExhibits
         return session;
     }
 
-    static T Open<T>(Place place) where T : UIPanel => (T)place.Panels.Show(place.Panels.GetPanel<T>().PanelId);
+    static T Open<T>(ExhibitPlace place) where T : UIPanel => (T)place.Panels.Show(place.Panels.GetPanel<T>().PanelId);
 }

@@ -5,7 +5,7 @@ namespace Korvu.Game.Battle.Match;
 /// because it would replace the real services.
 /// </summary>
 [TestService]
-sealed class Stranger : IMatchAccount, IMatchPanels, IBattleScreen
+sealed class MatchDefaults : IMatchAccount, IMatchPanels, IBattleScreen
 {
-    public static Stranger Instance { get; } = new();
+    public static MatchDefaults Instance { get; } = new();
 }

@@ -9,9 +9,9 @@ namespace Korvu.Game.Developer.Showroom;
 /// <summary>
 /// An empty world with a plain wall for one exhibit. Cards, texts and panels work, but there is no server.
 /// </summary>
-sealed class Room : Place
+sealed class ExhibitRoom : ExhibitPlace
 {
-    public Room(World world) : base(world)
+    public ExhibitRoom(World world) : base(world)
     {
         TextLookup.Connect(world);
         GameFrameworkBootstrapper.ResetStatics();

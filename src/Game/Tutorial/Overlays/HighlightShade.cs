@@ -4,7 +4,7 @@ namespace Korvu.Game.Tutorial.Overlays;
 /// The dark of the stage, with a hole for each lamp that is on, and a beam that falls into it from the upper left.
 /// Where two lamps meet, their light is one, and without any it is day.
 /// </summary>
-sealed class Limelight : Graphic
+sealed class HighlightShade : Graphic
 {
     static readonly string[] Uniforms = ["_Lamp0", "_Lamp1", "_Lamp2", "_Lamp3"];
 
@@ -12,7 +12,7 @@ sealed class Limelight : Graphic
     static readonly Vector4 Off = new(1e6f, 1e6f, 0, 0);
 
     /// <summary>The texture coordinate is the place on the canvas; a lamp is its middle and half its size.</summary>
-    static readonly Shader Dark = new("Limelight", $$"""
+    static readonly Shader Dark = new("HighlightShade", $$"""
         uniform vec4 _Lamp0;
         uniform vec4 _Lamp1;
         uniform vec4 _Lamp2;
@@ -44,11 +44,11 @@ sealed class Limelight : Graphic
         }
         """);
 
-    readonly Material material = new("Limelight", Dark) { Blend = Blend.Transparent, TwoSided = true };
+    readonly Material material = new("HighlightShade", Dark) { Blend = Blend.Transparent, TwoSided = true };
 
     float darkness = 1;
 
-    public Limelight() => Color = Color.Parse("#2E1A5C").WithAlpha(0.64f);
+    public HighlightShade() => Color = Color.Parse("#2E1A5C").WithAlpha(0.64f);
 
     public SceneObject Lamps { get; set; } = null!;
 

@@ -1,7 +1,7 @@
 namespace Korvu.Game.Developer.Showroom;
 
 /// <summary>The environment of an exhibit.</summary>
-abstract class Place(World world)
+abstract class ExhibitPlace(World world)
 {
     public World World => world;
 

@@ -5,7 +5,7 @@ namespace Korvu.Game.UI.Materials;
 /// <summary>A spotlight. Everything outside it gets darker.</summary>
 /// <param name="Height">The centre of the light, from the top of the rectangle, from 0 to 1.</param>
 /// <param name="Strength">How dark the corners get.</param>
-sealed record Limelight(float Height = 0.55f, float Strength = 0.78f) : Artwork
+sealed record Vignette(float Height = 0.55f, float Strength = 0.78f) : Artwork
 {
     static readonly SKColor Dark = Craft.Of("#12052E");
 
