@@ -5,24 +5,36 @@ using static Korvu.Game.Tutorial.Overlays.UIOverlayOrientation;
 namespace Korvu.Game.Tutorial.Overlays;
 
 /// <summary>
-/// Torvik says what to do, on a slip of paper that points at it. The script wishes for a side; he takes another one, makes himself smaller,
-/// or brings a flatter slip, where he would stand before something that the player has to see.
+/// Torvik says what to do, on a slip of paper with a tail that points at it. The script proposes a side. Where he would
+/// hide something that the player has to see, he takes another side, makes himself smaller or brings a flatter slip.
 /// </summary>
 public sealed class CalloutOverlay : SSOverlay
 {
-    const float Tail = 46;
+    const float Tail = 36;
 
-    /// <summary>The slip keeps so much beyond its tail, wherever it slides.</summary>
+    /// <summary>The distance to the upper and the lower edge of the screen, at least.</summary>
+    const float Edge = 12;
+
+    /// <summary>The distance from the tail to the end of its edge, at least.</summary>
     const float Corner = 60;
 
-    /// <summary>To hide the thing itself, or another one in the light, is worse than to hide what merely stands there.</summary>
-    const float WorthOfSubject = 8, Touched = 1, InTheDark = 0.1f;
+    /// <summary>The part of the subject's side that the tail may point at.</summary>
+    const float Aim = 0.8f;
 
-    /// <summary>What a side that nobody wished for costs, a slip slid all the way, and each step to a lesser bearing.</summary>
-    const float Turned = 0.1f, Slid = 0.1f, Lessened = 0.18f;
+    /// <summary>
+    /// How bad it is to hide something. What the tutorial points at counts more than the rest, and the rest counts less
+    /// while it is dark. Something that is cut in two looks bad however little of it is hidden.
+    /// </summary>
+    const float WorthOfSubject = 8, WorthInTheDark = 0.05f, WorthOfCut = 0.25f;
 
-    /// <summary>The grandest first.</summary>
-    static readonly Bearing[] Bearings = [new(new(880, 240), 420), new(new(764, 236), 290), new(new(1120, 136), 162)];
+    /// <summary>
+    /// The cost of another side than the proposed one, of sliding all the way, and of each smaller size.
+    /// </summary>
+    const float Turned = 0.1f, Slid = 0.1f, Lessened = 0.14f;
+
+    /// <summary>The largest first.</summary>
+    static readonly Bearing[] Bearings =
+        [new(new(880, 240), 420), new(new(764, 236), 290), new(new(1080, 136), 152, HasName: false)];
 
     Slip? slip;
 
@@ -41,9 +53,11 @@ public sealed class CalloutOverlay : SSOverlay
     public float displayBoxScreenSidePadding = 25;
 
     /// <summary>All that lies over the screen.</summary>
-    internal IEnumerable<RectTransform> Parts => [displayBox, torvik.Area, speaker.Sign];
+    internal IEnumerable<RectTransform> Parts =>
+        ((RectTransform[])[displayBox, torvik.Area, speaker.Sign]).Where(static part => part.Object.IsActive);
 
-    public static Template Template { get; } = new("Callout", root => root.Add<CalloutOverlay>(static overlay => overlay.Furnish()));
+    public static Template Template { get; } = new("Callout",
+        root => root.Add<CalloutOverlay>(static overlay => overlay.Furnish()));
 
     public void SetText(LocID _text) => displayText.Set(_text);
 
@@ -71,16 +85,22 @@ public sealed class CalloutOverlay : SSOverlay
             Take(slip.Value.Bearing);
         }
         var chosen = slip ?? new(orientation, Bearings[0], 0);
-        var (tip, paper) = (Tip(subject, chosen.Points), Lay(chosen, subject));
+        var paper = Lay(chosen, subject);
+        var tip = Tip(subject, chosen.Points, paper);
         displayBox.AnchoredPosition = (paper.Center - _positionSS) / Scale;
         speaker.Sign.AnchoredPosition = chosen.Bearing.NameBeside(TailOn(paper, chosen, subject)).Min;
-        foreach (var (side, arrow) in (ReadOnlySpan<(UIOverlayOrientation, RectTransform)>)[(Left, leftArrow), (Right, rightArrow), (Up, upArrow), (Down, downArrow)])
+        foreach (var (side, arrow) in (ReadOnlySpan<(UIOverlayOrientation, RectTransform)>)[(Left, leftArrow),
+            (Right, rightArrow), (Up, upArrow), (Down, downArrow)])
         {
-            arrow.Object.SetActive(side == chosen.Points && paper.Intersect(new(tip - Vector2.One, tip + Vector2.One)) is var covered && Sights.Surface(covered) == 0);
+            arrow.Object.SetActive(side == chosen.Points
+                && paper.Intersect(new(tip - Vector2.One, tip + Vector2.One)) is var covered
+                && Sights.Surface(covered) == 0);
             // Where the edge of the screen holds the paper back, it comes nearer than it would.
-            var gap = Math.Clamp(MathF.Round((Vector2.Dot(paper.Center - tip, Away(side)) - MathF.Abs(Vector2.Dot(paper.Size / 2, Away(side)))) / Scale), 1, Tail);
+            var away = Away(side);
+            var distance = Vector2.Dot(paper.Center - tip, away) - MathF.Abs(Vector2.Dot(paper.Size / 2, away));
+            var gap = Math.Clamp(MathF.Round(distance / Scale), 1, Tail);
             arrow.SizeDelta = new(64, gap);
-            arrow.AnchoredPosition = (tip - _positionSS) / Scale + Away(side) * gap / 2;
+            arrow.AnchoredPosition = (tip - _positionSS) / Scale + away * gap / 2;
         }
     }
 
@@ -91,50 +111,72 @@ public sealed class CalloutOverlay : SSOverlay
     /// <summary>The slip that hides least.</summary>
     Slip Choose(Rect subject)
     {
-        var (sights, lit) = (Sights.Find(this), Sights.FindLit(this));
-        // While a lamp is on, nobody looks into the dark around it.
-        var worth = World.FindAll<HighlightOverlay>().Any() ? InTheDark : 1;
-        return Slips().MinBy(slip => Cover(slip, subject).Sum(part => worth * sights.Sum(sight => Hidden(sight, part))
-                + WorthOfSubject * (Hidden(subject, part) + lit.Sum(sight => Hidden(sight, part))) + (Hidden(subject, part) > 0 ? Touched : 0))
-            + (slip.Points == orientation ? 0 : Turned) + Slid * MathF.Abs(slip.Slide) + Lessened * Array.IndexOf(Bearings, slip.Bearing));
+        var (sights, lit) = (Sights.Find(this), Sights.FindLit(this).Append(subject).ToList());
+        var worth = World.FindAll<HighlightOverlay>().Any() ? WorthInTheDark : 1;
+        return Slips().MinBy(Cost);
 
-        static float Hidden(Rect sight, Rect paper) => Sights.Surface(sight.Intersect(paper)) / MathF.Max(1, Sights.Surface(sight));
+        float Cost(Slip slip)
+        {
+            var parts = Cover(slip, subject).ToArray();
+            return worth * sights.Sum(sight => Hidden(sight, parts))
+                + WorthOfSubject * lit.Sum(sight => Hidden(sight, parts))
+                + (slip.Points == orientation ? 0 : Turned) + Slid * MathF.Abs(slip.Slide)
+                + Lessened * Array.IndexOf(Bearings, slip.Bearing);
+        }
+
+        static float Hidden(Rect sight, Rect[] parts)
+        {
+            var share = parts.Max(part => Sights.Surface(sight.Intersect(part))) / MathF.Max(1, Sights.Surface(sight));
+            return share == 0 ? 0 : WorthOfCut + (1 - WorthOfCut) * share;
+        }
     }
 
     IEnumerable<Slip> Slips() =>
         from bearing in Bearings
         from side in orientation == None ? [None] : (UIOverlayOrientation[])[orientation, Left, Right, Up, Down]
-        from slide in (float[])[0, -0.25f, 0.25f, -0.5f, 0.5f, -0.75f, 0.75f, -1, 1]
-        select new Slip(side, bearing, slide);
+        from slide in Enumerable.Range(-20, 41)
+        select new Slip(side, bearing, slide / 20f);
 
     /// <summary>What all of him would cover.</summary>
     IEnumerable<Rect> Cover(Slip slip, Rect subject)
     {
         var paper = Lay(slip, subject);
-        return [paper, On(slip.Bearing.Master), On(slip.Bearing.NameBeside(TailOn(paper, slip, subject)))];
+        return slip.Bearing.HasName
+            ? [paper, On(slip.Bearing.Master), On(slip.Bearing.NameBeside(TailOn(paper, slip, subject)))]
+            : [paper, On(slip.Bearing.Master)];
 
         Rect On(Rect part) => new(paper.Min + part.Min * Scale, paper.Min + part.Max * Scale);
     }
 
     /// <summary>How far along the upper edge the tail grows out of it.</summary>
-    float? TailOn(Rect paper, Slip slip, Rect subject) => slip.Points == Up ? (Tip(subject, Up).X - paper.Min.X) / Scale : null;
+    float? TailOn(Rect paper, Slip slip, Rect subject) =>
+        slip.Points == Up ? (Tip(subject, Up, paper).X - paper.Min.X) / Scale : null;
 
     /// <summary>The paper on the screen, beside its subject.</summary>
     Rect Lay(Slip slip, Rect subject)
     {
         var (away, size) = (Away(slip.Points), slip.Bearing.Paper * Scale);
-        var along = new Vector2(away.Y, away.X) * (size / 2 - new Vector2(Corner * Scale)) * slip.Slide;
-        var middle = Tip(subject, slip.Points) + away * (size / 2 + new Vector2(Tail * Scale)) + along;
-        var (side, master) = (displayBoxScreenSidePadding, slip.Bearing.Master);
-        var low = size / 2 + new Vector2(side - master.Min.X, 10) * Scale;
-        var high = World.Screen.Size - size / 2 - new Vector2(side, master.Max.Y - slip.Bearing.Paper.Y) * Scale;
-        middle = Vector2.Max(low, Vector2.Min(high, middle));
+        // Along its side, the paper goes as far as the tail can reach.
+        var along = new Vector2(away.Y, away.X)
+            * (subject.Size * Aim / 2 + size / 2 - new Vector2(Corner * Scale)) * slip.Slide;
+        var middle = subject.Center + away * (subject.Size / 2 + size / 2 + new Vector2(Tail * Scale)) + along;
+        var (low, high) = (slip.Bearing.Whole.Min, slip.Bearing.Whole.Max - slip.Bearing.Paper);
+        var margin = new Vector2(displayBoxScreenSidePadding, Edge);
+        middle = Vector2.Max(size / 2 + (margin - low) * Scale,
+            Vector2.Min(World.Screen.Size - size / 2 - (margin + high) * Scale, middle));
         return new(middle - size / 2, middle + size / 2);
     }
 
-    static Vector2 Tip(Rect subject, UIOverlayOrientation points) => subject.Center + subject.Size / 2 * Away(points);
+    /// <summary>The point of the subject's side that is nearest to the middle of the paper.</summary>
+    static Vector2 Tip(Rect subject, UIOverlayOrientation points, Rect paper)
+    {
+        var (away, reach) = (Away(points), subject.Size / 2 * Aim);
+        var nearest = Vector2.Clamp(paper.Center, subject.Center - reach, subject.Center + reach);
+        return points is Left or Right ? new(subject.Center.X + away.X * subject.Size.X / 2, nearest.Y)
+            : new(points == None ? subject.Center.X : nearest.X, subject.Center.Y + away.Y * subject.Size.Y / 2);
+    }
 
-    /// <summary>From what is pointed at to who points.</summary>
+    /// <summary>The direction from the subject to the paper that points at it.</summary>
     static Vector2 Away(UIOverlayOrientation points) => points switch
     {
         Left => Vector2.UnitX,
@@ -147,10 +189,13 @@ public sealed class CalloutOverlay : SSOverlay
     void Take(Bearing bearing)
     {
         displayBox.SizeDelta = bearing.Paper;
-        foreach (var (area, place) in (ReadOnlySpan<(RectTransform, Rect)>)[(torvik.Area, bearing.Master), (speaker.Sign, bearing.NameBeside(null))])
+        foreach (var (area, place) in (ReadOnlySpan<(RectTransform, Rect)>)[(torvik.Area, bearing.Master),
+            (speaker.Sign, bearing.NameBeside(null))])
             area.At(Vector2.Zero, place.Min, place.Size, Vector2.Zero);
+        speaker.Sign.Object.SetActive(bearing.HasName);
         // The ends of the ribbon hang into the paper.
-        displayText.Area.Fill(bearing.Master.Max.X + 22, 8, continueSource is TapContinueSource ? 50 : 24, 50);
+        displayText.Area.Fill(bearing.Master.Max.X + 22, 8, continueSource is TapContinueSource ? 50 : 24,
+            bearing.HasName ? 30 : 8);
     }
 
     void Furnish()
@@ -178,7 +223,8 @@ public sealed class CalloutOverlay : SSOverlay
             var tail = Object.AddDrawing(static (canvas, area) =>
             {
                 canvas.ClipRect(new(area.Left - 24, area.Top - 24, area.Right + 24, area.Bottom + 4));
-                using var shape = Craft.Polygon(Craft.At(area.Left, area.Bottom + 14), Craft.At(area.MidX, area.Top), Craft.At(area.Right, area.Bottom + 14));
+                using var shape = Craft.Polygon(Craft.At(area.Left, area.Bottom + 14), Craft.At(area.MidX, area.Top),
+                    Craft.At(area.Right, area.Bottom + 14));
                 canvas.Stroke(shape, Craft.Ink, 12);
                 canvas.Fill(shape, Craft.Cream);
             }, 24, "Tail");
@@ -189,21 +235,32 @@ public sealed class CalloutOverlay : SSOverlay
         }
     }
 
-    /// <summary>A way to lay the paper: the side that it points to, how he bears himself, and how far it slid along its subject, from -1 to 1.</summary>
+    /// <summary>A way to place the paper.</summary>
+    /// <param name="Points">The side that the tail points to.</param>
+    /// <param name="Slide">How far the paper is moved along the subject's side, from -1 to 1.</param>
     readonly record struct Slip(UIOverlayOrientation Points, Bearing Bearing, float Slide);
 
-    /// <summary>How large he is beside his paper. All places are measured from its lower left corner.</summary>
-    sealed record Bearing(Vector2 Paper, float Height)
+    /// <summary>
+    /// The sizes of the paper and of Torvik. All places are measured from the paper's lower left corner.
+    /// </summary>
+    /// <param name="HasName">Whether a ribbon with his name stands on the paper.</param>
+    sealed record Bearing(Vector2 Paper, float Height, bool HasName = true)
     {
-        /// <summary>The taller he is, the more he stands beside it.</summary>
+        const float NameWidth = 210, NameHeight = 56;
+
+        /// <summary>The taller he is, the further he stands beside the paper.</summary>
         public Rect Master { get; } = new(-0.3f * (Height - Paper.Y), 8, 0.84f * Height, Height);
 
-        /// <summary>Next to him on the upper edge, or behind the tail that grows there.</summary>
+        public Rect Whole => new(Vector2.Min(Vector2.Zero, Master.Min),
+            new Vector2(Paper.X, MathF.Max(Height, HasName ? Paper.Y + NameHeight : 0)));
+
+        /// <summary>The name stands next to him on the upper edge, or behind the tail if that grows there.</summary>
         public Rect NameBeside(float? tail)
         {
-            const float width = 210, room = 76;
+            const float room = 76;
             var left = Master.Max.X + 30;
-            return new(tail > left - room && tail < left + width + room ? tail.Value + room : left, Paper.Y - 20, width, 56);
+            var isInTheWay = tail > left - room && tail < left + NameWidth + room;
+            return new(isInTheWay ? tail!.Value + room : left, Paper.Y - 2, NameWidth, NameHeight);
         }
     }
 }

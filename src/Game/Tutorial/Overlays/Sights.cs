@@ -5,34 +5,60 @@ using Korvu.Game.Tutorial.Anchors;
 
 namespace Korvu.Game.Tutorial.Overlays;
 
-/// <summary>All that is there to be read, touched or looked at, as pixels of the screen, so that whoever speaks can stand beside it.</summary>
+/// <summary>
+/// Finds what the player may want to read, touch or look at, as areas of the screen in pixels, so that a speaker can
+/// stand beside it.
+/// </summary>
 static class Sights
 {
-    /// <summary>Whatever takes more of the screen is the ground that others stand on.</summary>
-    const float LargestPart = 0.3f;
+    /// <summary>
+    /// Anything that takes a larger share of the screen is a background: on a canvas, and in the arena, where the
+    /// boards have colliders too.
+    /// </summary>
+    const float LargestDrawing = 0.3f, LargestThing = 0.1f;
 
-    /// <summary>Along an arrow, as many places are looked at.</summary>
+    /// <summary>The empty part on each side of a picture, as a share of its size.</summary>
+    const float Air = 0.1f;
+
+    /// <summary>The number of areas that stand for an arrow.</summary>
     const int ArrowParts = 8;
 
     public static List<Rect> Find(UIOverlay speaker)
     {
         var world = speaker.World;
-        var (screen, eye) = (new Rect(Vector2.Zero, world.Screen.Size), world.Find<EnvironmentManager>()?.environmentCamera.OrNone());
         var lesson = speaker.Object.GetInParents<PNL_FTUEOverlays>()!.Object;
-        var found = world.FindAll<Graphic>().Where(static graphic => graphic is TextMesh { Text.Length: > 0 } or RawImage)
-            .Select(static graphic => (graphic.Object, Area: graphic is TextMesh text ? Of(text) : Of(graphic.RectTransform)))
-            .Concat(world.FindAll<Selectable>().Select(static key => (key.Object, Area: Of(RectTransform.Of(key.Object)))))
+        var drawings = world.FindAll<Graphic>()
+            .Where(static graphic => graphic is TextMesh { Text.Length: > 0 } or RawImage)
+            .Select(static graphic => (graphic.Object, Area: graphic is TextMesh text ? Of(text) : Picture(graphic)))
+            .Concat(world.FindAll<Selectable>().Where(static key => key.Interactable)
+                .Select(static key => (key.Object, Area: Of(RectTransform.Of(key.Object)))))
             .Where(sight => IsSeen(sight.Object, lesson)).Select(static sight => sight.Area);
-        if (eye is not null)
-            found = found.Concat(world.FindAll<BoxCollider>().Select(box => Around([.. Corners(box, eye)])))
-                .Concat(world.FindAll<WSArrowOverlay>().SelectMany(arrow => Along(arrow, eye)));
-        return [.. found.Select(area => area.Intersect(screen)).Where(area => Surface(area) is > 0 and var size && size < LargestPart * Surface(screen))];
+        IEnumerable<Rect> things = world.Find<EnvironmentManager>()?.environmentCamera.OrNone() is not { } eye ? [] :
+        [
+            .. world.FindAll<BoxCollider>().Select(box => Around([.. Corners(box, eye)])),
+            .. world.FindAll<WSArrowOverlay>().SelectMany(arrow => Along(arrow, eye)),
+        ];
+        return [.. UpTo(LargestDrawing, drawings), .. UpTo(LargestThing, things)];
+
+        IEnumerable<Rect> UpTo(float share, IEnumerable<Rect> areas)
+        {
+            var screen = new Rect(Vector2.Zero, world.Screen.Size);
+            return areas.Select(area => area.Intersect(screen))
+                .Where(area => Surface(area) > 0 && Surface(area) < share * Surface(screen));
+        }
+
+        static Rect Picture(Graphic graphic)
+        {
+            var area = Of(graphic.RectTransform);
+            return new(area.Min + area.Size * Air, area.Max - area.Size * Air);
+        }
     }
 
     /// <summary>What the lesson points at beside this one.</summary>
     public static List<Rect> FindLit(UIOverlay speaker) =>
     [
-        .. speaker.World.FindAll<UIOverlay>().Where(other => other != speaker && other.Followed.IsAlive()).Select(static other => other.Followed!.GetSubjectSS()),
+        .. speaker.World.FindAll<UIOverlay>().Where(other => other != speaker && other.Followed.IsAlive())
+            .Select(static other => other.Followed!.GetSubjectSS()),
         .. speaker.World.FindAll<SSArrowOverlay>().Select(static paw => Of(paw.arrowSprite)),
     ];
 
@@ -71,7 +97,8 @@ static class Sights
     }
 
     static Rect Of(RectTransform area, Rect part) =>
-        Around([area.ToScreen(part.Min), area.ToScreen(part.Max), area.ToScreen(new(part.Min.X, part.Max.Y)), area.ToScreen(new(part.Max.X, part.Min.Y))]);
+        Around([area.ToScreen(part.Min), area.ToScreen(part.Max), area.ToScreen(new(part.Min.X, part.Max.Y)),
+            area.ToScreen(new(part.Max.X, part.Min.Y))]);
 
     static IEnumerable<Rect> Along(WSArrowOverlay arrow, Camera eye)
     {

@@ -4,7 +4,9 @@ using Korvu.Environment;
 
 namespace Korvu.Game.Tutorial.Overlays;
 
-/// <summary>An arrow through the arena from one thing to another. A paw runs along it, as the player's finger is to do.</summary>
+/// <summary>
+/// An arrow through the arena from one thing to another. A paw runs along it, as the player's finger is to do.
+/// </summary>
 public sealed class WSArrowOverlay : Overlay
 {
     const int LINE_SEGMENTS = 20;
@@ -39,14 +41,20 @@ public sealed class WSArrowOverlay : Overlay
     {
         var head = BattleTemplates.ArrowHead.Instantiate(root);
         var paw = new SceneObject("Paw", root);
-        var eye = new SceneObject("Eye", root).Add<Camera>(camera => (camera.Background, camera.Mask, camera.Depth) = (Background.Earlier, 1u << Layers.Lesson, 30));
+        var eye = new SceneObject("Eye", root)
+            .Add<Camera>(camera => (camera.Background, camera.Mask, camera.Depth) =
+                (Background.Earlier, 1u << Layers.Lesson, 30));
         root.Add<WSArrowOverlay>(arrow =>
         {
-            (arrow.arrowHead, arrow.arrowHeadRenderer) = (head, head.GetInChildren<MeshRenderer>(includeInactive: true)!);
+            (arrow.arrowHead, arrow.arrowHeadRenderer) =
+                (head, head.GetInChildren<MeshRenderer>(includeInactive: true)!);
             arrow.lineRenderer = root.Add<LineRenderer>(BattleTemplates.DressArrow);
             // It comes from the side: below a fighter stand his numbers.
-            arrow.paw = new SceneObject("Picture", paw) { LocalScale = new(1, 1, 1.7f), LocalPosition = new(1.2f, 0.1f, -0.27f), LocalAngles = new(0, -68, 0) }.Add<MeshRenderer>(made =>
-                (made.Mesh, made.Material, made.Order) = (Shapes.Plane(), new Material("Paw", Shader.Unlit) { MainTexture = PawPicture, Blend = Blend.Transparent }, Orders.Arrow + 2));
+            arrow.paw = new SceneObject("Picture", paw)
+            {
+                LocalScale = new(1, 1, 1.7f), LocalPosition = new(1.2f, 0.1f, -0.27f), LocalAngles = new(0, -68, 0),
+            }.Add<MeshRenderer>(static made => (made.Mesh, made.Order) = (Shapes.Plane(), Orders.Arrow + 2));
+            arrow.paw.Material = new("Paw", Shader.Unlit) { MainTexture = PawPicture, Blend = Blend.Transparent };
             arrow.eye = eye;
         });
         root.SetLayer(Layers.Lesson);
@@ -72,7 +80,8 @@ public sealed class WSArrowOverlay : Overlay
         var center = CalculateCircleCenter(_origin, _end);
         for (var i = 0; i < LINE_SEGMENTS; i++)
             lineRenderer[i] = i == 0 ? _end : i == LINE_SEGMENTS - 1 ? _origin
-                : center is { } middle ? middle + Between(_end - middle, _origin - middle, i / (float)LINE_SEGMENTS) : Vector3.Lerp(_end, _origin, i / (float)LINE_SEGMENTS);
+                : center is { } middle ? middle + Between(_end - middle, _origin - middle, i / (float)LINE_SEGMENTS)
+                : Vector3.Lerp(_end, _origin, i / (float)LINE_SEGMENTS);
         arrowHead.Position = _end;
         arrowHead.LookAt(_end + (_end - lineRenderer[1]));
     }
@@ -92,16 +101,27 @@ public sealed class WSArrowOverlay : Overlay
         paw.Object.Parent!.Position = Vector3.Lerp(Way.Start, Way.End, part * part * (3 - 2 * part));
     }
 
-    /// <summary>Across the table it goes from edge to edge; to somebody straight ahead it passes on the right, since his face stands above his feet.</summary>
+    /// <summary>
+    /// Keeps the arrow off the faces: between two fighters it runs from edge to edge, and to somebody straight ahead it
+    /// passes on the right. Neither end moves by more than a quarter of the way, so that a short arrow points forwards.
+    /// </summary>
     static (Vector3 Start, Vector3 End) PassFaces(Vector3 from, Vector3 to)
     {
-        var way = Vector3.Normalize(to - from);
-        var across = MathF.Abs(way.X);
-        var (aside, along) = (Vector3.UnitX * (1 - across), way * across * 0.8f);
-        return (from + aside * 1.2f + along, to + aside - along);
+        var way = to - from;
+        var length = way.Length();
+        if (length == 0)
+            return (from, to);
+        var across = MathF.Abs(way.X) / length;
+        var (aside, along) = (Vector3.UnitX * (1 - across), way / length * across * 0.8f);
+        return (from + Shorten(aside * 1.2f + along), to + Shorten(aside - along));
+
+        Vector3 Shorten(Vector3 move) => move * MathF.Min(1, length / 4 / MathF.Max(move.Length(), float.Epsilon));
     }
 
-    /// <summary>The middle of the circle through both ends and the top of the arc, or none where the way has no length or goes straight up.</summary>
+    /// <summary>
+    /// The middle of the circle through both ends and the top of the arc, or none where the way has no length or goes
+    /// straight up.
+    /// </summary>
     Vector3? CalculateCircleCenter(Vector3 origin, Vector3 end)
     {
         var way = end - origin;
@@ -124,7 +144,8 @@ public sealed class WSArrowOverlay : Overlay
 
     void SetOpacity(float opacity)
     {
-        foreach (var material in (ReadOnlySpan<Material>)[lineRenderer.Material, arrowHeadRenderer.Material!, paw.Material!])
+        foreach (var material in (ReadOnlySpan<Material>)[lineRenderer.Material,
+            arrowHeadRenderer.Material!, paw.Material!])
             material.Set(ALPHA_PROPERTY, opacity);
     }
 
