@@ -3,10 +3,10 @@ using Korvu.Realtime;
 
 namespace Korvu.Game.Battle.Network;
 
-/// <summary>Lets the player know what his match waits for when a line is broken, for as long as it is.</summary>
+/// <summary>Tells the player whose connection is lost, for as long as the match waits for it.</summary>
 public sealed class LineWatch : Component
 {
-    /// <summary>Most lines are mended before anybody would ask.</summary>
+    /// <summary>Shorter interruptions are not worth a message.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(4);
 
     /// <summary>A device that was offline for too long leaves the match only after it has reconnected.</summary>

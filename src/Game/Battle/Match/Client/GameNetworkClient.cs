@@ -4,14 +4,14 @@ using Korvu.Realtime;
 namespace Varnkit;
 
 /// <summary>
-/// A device's ear and mouth in a match: it hands every event to whoever applies it, and raises what the device has to
-/// say. One lives with each battle.
+/// The client half of the match protocol: receives all events of a match, and sends those of this device. One exists
+/// for each battle.
 /// </summary>
 public sealed class GameNetworkClient : Component, IRealtimeCallbacks
 {
     public static GameNetworkClient? Instance { get; private set; }
 
-    /// <summary>How the last match ended for the local player.</summary>
+    /// <summary>Whether the local player has won the last match.</summary>
     public bool localPlayerWon;
 
     /// <summary>The opponent wants another match.</summary>
@@ -52,7 +52,7 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
         switch (data.Code)
         {
             case NetworkProtocol.StartGame: OnStartGame(Read<StartGameMessage>()); break;
-            // An opponent who leaves while this device still sets the table ends a match that never was. It leaves by
+            // The opponent left while this device was still loading the match. This device returns to the menus by
             // itself.
             case NetworkProtocol.EndGame when State.currentPlayer is null: break;
             case NetworkProtocol.EndGame: Controller.OnEndGame(Read<EndGameMessage>()); break;
@@ -68,7 +68,7 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
             case NetworkProtocol.RematchReadyUp: opponentRematchReady = true; break;
             case NetworkProtocol.SendEmote: GameplayService.Screen.PlayEmote(Read<SendEmoteMessage>().emoteId); break;
             case NetworkProtocol.GameReady: OnGameReady(Read<GameReadyMessage>()); break;
-            // The referee is a player, too, and could stop the other one's game for good.
+            // The referee is another player, who must not be able to stop this game.
             case NetworkProtocol.GamePause when !BuildKind.IsDevelopment: break;
             case NetworkProtocol.GamePause:
                 GameplayService.Screen.PauseGame(Read<GamePausedMessage>().gamePaused != 0);
@@ -90,7 +90,7 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
 
     static bool IsLocal(int netId) => State.currentPlayer?.photonID == netId;
 
-    /// <summary>The networked object of the player who did not act.</summary>
+    /// <summary>The network object of the player who did not act.</summary>
     static Player? Opposite(int actingNetId) =>
         State.players.ContainsKey(actingNetId) ? State.GetOppositePlayer(actingNetId)?.player as Player : null;
 
@@ -190,13 +190,13 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
             GameplayService.Panels.ShowOpponentForfeited(isLocked: true);
     }
 
-    /// <summary>Whatever he calls himself, the server knows his name.</summary>
+    /// <summary>The name comes from the server, because the opponent's device could send any name.</summary>
     static void OnPlayerNameReceived(int sender) =>
         GameplayService.Instance!.opponentName =
             NetworkingService.Client.Room?.Find(sender)?.NickName.Split('#')[0] ?? "";
 
     /// <summary>
-    /// The opponent has gone, and with him the match unless it was over, or this player has gone himself.
+    /// The opponent has left. That decides the match, unless it was over or the local player has left as well.
     /// </summary>
     void OpponentDisconnected()
     {

@@ -4,9 +4,7 @@ using Korvu.Realtime;
 
 namespace Korvu.Gameplay;
 
-/// <summary>
-/// Does on this device's copy of the match what the referee tells of its course, and lets the player see it.
-/// </summary>
+/// <summary>Applies the referee's events to this device's copy of the match, and shows them to the player.</summary>
 public partial class GameplayController : Component
 {
     const int Nobody = 0;
@@ -14,7 +12,7 @@ public partial class GameplayController : Component
     /// <summary>In seconds.</summary>
     const double LongestPlay = 3;
 
-    /// <summary>Whose turn has ended, until the next one begins.</summary>
+    /// <summary>The player whose turn has ended, until the next turn begins.</summary>
     PlayerInfo? endedTurn;
 
     public PlayerInfo playerInfo => GameplayService.gameState.currentPlayer!;
@@ -31,7 +29,7 @@ public partial class GameplayController : Component
 
     public void OnStartGame(StartGameMessage msg)
     {
-        // Who begins is known, but his turn has yet to start.
+        // It is known who begins, but the first turn has not started yet.
         State.SetActivePlayer(Nobody);
         OnStartLocalPlayer();
         State.turnDuration = msg.turnDuration;
@@ -61,7 +59,7 @@ public partial class GameplayController : Component
             StartRoutine(step);
     }
 
-    /// <summary>Ends the turn on this copy: at once, unless something is still to be seen that came before.</summary>
+    /// <summary>Ends the turn on this copy, after everything that is still being shown.</summary>
     public void OnEndTurn(EndTurnMessage msg)
     {
         if (!GameplayService.Account.HasCompletedFTUE && State.GetPlayer(msg.activePlayer) is { player.isHuman: true })
@@ -82,7 +80,7 @@ public partial class GameplayController : Component
         GameplayService.ActionQueue.QueueTold(EndGame(msg, hasWon));
     }
 
-    /// <summary>Asks the referee to end the turn. Until he has done so the local player can do no more in it.</summary>
+    /// <summary>Asks the referee to end the turn. The local player can do nothing more in this turn.</summary>
     public void StopTurn(PlayerInfo? player)
     {
         playerInfo.isActivePlayer = false;
@@ -124,7 +122,7 @@ public partial class GameplayController : Component
         yield return Wait.EndOfFrame;
     }
 
-    /// <summary>Does what the referee has done before he told of the turn, in his order.</summary>
+    /// <summary>Repeats what the referee did at the start of the turn, in the same order.</summary>
     static void BeginTurn(StartTurnMessage msg, int drawsHeard)
     {
         var active = State.players[msg.activePlayer];
@@ -175,8 +173,8 @@ public partial class GameplayController : Component
     }
 
     /// <summary>
-    /// The referee tells of no turn whose beginning has ended the match, as with an empty deck. Then both heroes still
-    /// stand here, and no turn has begun since the last one ended.
+    /// Whether a turn has started that the referee did not report, because its start ended the match. This happens when
+    /// a deck is empty: both heroes still stand on this copy, and no turn has begun since the last one ended.
     /// </summary>
     [MemberNotNullWhen(true, nameof(endedTurn))]
     bool IsNextTurnUntold => endedTurn is not null && LifeOf(playerInfo) > 0 && LifeOf(opponentInfo) > 0;
@@ -220,7 +218,7 @@ public partial class GameplayController : Component
         if (account.GetDiscipline(State.currentPlayer.korvuData?.id ?? 0) is { } learned && WinAs(learned) is { } win)
             Count(win);
 
-        // Nor is whoever teaches the first match one of the masters that quests ask for.
+        // The opponent in the tutorial is not one of the masters that quests ask for.
         if (State.currentOpponent!.player.isHuman || !account.HasCompletedFTUE)
             return;
         if (account.IsSelectedAIDojoMaster)

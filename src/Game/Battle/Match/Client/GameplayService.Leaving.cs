@@ -6,16 +6,16 @@ using Quorvell.Events;
 
 namespace Korvu.Gameplay;
 
-// The ways in which a match ends too early.
+// Matches that end early.
 public sealed partial class GameplayService
 {
     /// <summary>
-    /// Gives the match up, and leads back to the menus. The server knows whether it is lost: it may have been away
-    /// itself.
+    /// Leaves the match after the connection was lost. Only the server knows whether it counts, because the server
+    /// itself may have been unavailable.
     /// </summary>
     public async Task DisconnectedDuringGame()
     {
-        // Once it is decided, a lost line takes nothing back, and the results lead to the menus.
+        // A match that is already decided continues with its results.
         if (localPlayerDisconnected || gameState.gameEnded || !matchmakingService.InGame)
             return;
         localPlayerDisconnected = true;
@@ -41,7 +41,7 @@ public sealed partial class GameplayService
         }
         catch (Exception error)
         {
-            // The player must get back to the menus all the same.
+            // The player must return to the menus in any case.
             Log.Unhandled(error);
         }
         ReturnToHub();
@@ -62,7 +62,7 @@ public sealed partial class GameplayService
         ReturnToHub();
     }
 
-    /// <summary>Takes the match apart for somebody who is on his way elsewhere.</summary>
+    /// <summary>Removes the match when the player continues somewhere else than in the menus.</summary>
     public void LeaveMatch()
     {
         NetworkingService.Client.LeaveRoom();
@@ -79,7 +79,9 @@ public sealed partial class GameplayService
 
     void OnTimeout() => DisconnectedDuringGame().Forget();
 
-    /// <summary>While the player was elsewhere the connection may have ended, as on a machine that slept.</summary>
+    /// <summary>
+    /// The connection may have ended while the window was in the background, for example because the computer slept.
+    /// </summary>
     void OnFocusChanged(bool hasFocus)
     {
         if (hasFocus && Account.HasCompletedFTUE

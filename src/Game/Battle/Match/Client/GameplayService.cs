@@ -10,7 +10,7 @@ using Quorvell.Singleton;
 namespace Korvu.Gameplay;
 
 /// <summary>
-/// Brings a match about on this device and takes it apart again, whichever way it ends. It keeps the copy of the match that the
+/// Creates a match on this device and removes it at the end, however it ends. Owns the copy of the match that the
 /// player sees.
 /// </summary>
 [Inject(typeof(NetworkingService), typeof(MatchmakingService))]
@@ -22,17 +22,17 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     public static NetworkingService networkingService = null!;
     public static MatchmakingService matchmakingService = null!;
 
-    // Every match is played by these.
+    // The tables that all matches use.
     public static SO_GameZone_GSImported gameZone_GSImported = GameTables.Shipped.GameZones;
     public static SO_CardPassives_GSImported passives_GSImported = GameTables.Shipped.CardPassives;
     public static SO_PlayerStats_GSImported playerStats_GSImported = GameTables.Shipped.PlayerStats;
     public static SO_CardStats_GSImported cardStats_GSImported = GameTables.Shipped.CardStats;
     public static SO_CardTypesData_GSImported cardTypes_GSImported = GameTables.Shipped.CardTypes;
 
-    /// <summary>The match as this device knows it.</summary>
+    /// <summary>This device's copy of the match.</summary>
     public static GameState gameState = new(new ShownEnvironment());
 
-    /// <summary>What happens on <see cref="gameState"/>, in its order.</summary>
+    /// <summary>The changes of <see cref="gameState"/>, in their order.</summary>
     public static MatchSteps steps = new(gameState);
 
     /// <summary>The kind of the next match.</summary>
@@ -40,13 +40,13 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
 
     public Deck? defaultDeck;
 
-    /// <summary>What the opponent calls himself.</summary>
+    /// <summary>The opponent's name, as the server knows it.</summary>
     public string opponentName = "";
 
-    /// <summary>The player has lost the match with his connection.</summary>
+    /// <summary>The player has left the match because the connection was lost.</summary>
     public bool localPlayerDisconnected;
 
-    /// <summary>Each carries the battle screen, the match controller and the action queue.</summary>
+    /// <summary>Templates with a battle screen, a match controller and an action queue.</summary>
     public Template standardBattle = UnseenBattle.Template;
     public Template ftueBattle = UnseenBattle.Template;
 
@@ -56,10 +56,10 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     /// <summary>How long it may take when a line is broken. The server may be away for half of this time.</summary>
     static readonly TimeSpan LongestSeating = 2 * RoomEndpoint.Patience;
 
-    /// <summary>How many arenas there are.</summary>
+    /// <summary>The number of arenas.</summary>
     public int arenas = 8;
 
-    /// <summary>The arena of the match, as its place in their list.</summary>
+    /// <summary>The arena of the match, as an index in the list of arenas.</summary>
     public int enviornmentID;
 
     public GameplayController? gameplayController;
@@ -72,18 +72,19 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
 
     public enum GameplayLaunchContext { Standard = 0, FTUE = 1 }
 
-    /// <summary>Both players are there and registered.</summary>
+    /// <summary>Raised when both players have joined and registered.</summary>
     public event Action? GameplayInitalised;
 
-    /// <summary>The opponent has gone, and the player is being told.</summary>
+    /// <summary>Whether the message that the opponent has left is visible.</summary>
     public bool gameplayInterrupted { get; private set; }
 
     internal static IMatchAccount Account => Service.TryGet<IMatchAccount>() ?? MatchDefaults.Instance;
 
     internal static IMatchPanels Panels => Service.TryGet<IMatchPanels>() ?? MatchDefaults.Instance;
 
-    /// <summary>The screen of the battle; between battles nobody watches.</summary>
-    internal static IBattleScreen Screen => HasInstance && Instance!.battleScreen is { } screen ? screen : MatchDefaults.Instance;
+    /// <summary>The screen of the current battle. Between battles, a screen that shows nothing.</summary>
+    internal static IBattleScreen Screen =>
+        HasInstance && Instance!.battleScreen is { } screen ? screen : MatchDefaults.Instance;
 
     internal static GameplayActionQueue ActionQueue => Instance!.gameplayActionQueue!;
 
@@ -107,7 +108,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
 
     public void Initialize() { }
 
-    /// <summary>Lays the table for a new match.</summary>
+    /// <summary>Creates the battle for a new match.</summary>
     public void StartGame()
     {
         ResetGame();
@@ -130,10 +131,10 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
         localPlayerDisconnected = false;
     }
 
-    /// <summary>Tells the other device that this one is ready, and lets the players register.</summary>
+    /// <summary>Tells the other device that this one is ready, and registers the players.</summary>
     public void InitialiseGameplay() => GlobalCoroutine.StartGlobalCoroutine(BringPlayersTogether());
 
-    /// <summary>Clears the table.</summary>
+    /// <summary>Removes the battle.</summary>
     public void EndGame()
     {
         networkingService.OnTimeout -= OnTimeout;
@@ -145,7 +146,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
         ResetGame();
     }
 
-    /// <summary>The creator of a room chooses the arena, the other one finds it there.</summary>
+    /// <summary>The creator of the room chooses the arena, and the other player reads it from the room.</summary>
     public void GetSetNetworkedEnviornment(bool roomOwner, Room room)
     {
         if (roomOwner)
@@ -174,7 +175,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
 
     public void StartTurn(StartTurnMessage msg) => Screen.StartTurn(msg);
 
-    /// <summary>The match has been decided, and the player has seen how.</summary>
+    /// <summary>Called when the player has seen how the match was decided.</summary>
     public void OnEndGame()
     {
         if (!Object.IsActive)
@@ -183,7 +184,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
         StartRoutine(LateOnEndGame());
     }
 
-    /// <summary>Tells the player that he is alone, until he has read it.</summary>
+    /// <summary>Tells the player that the opponent has left, and waits until the player has read it.</summary>
     public IEnumerator OpponentDisconnectedOrForfeited()
     {
         if (localPlayerDisconnected)
@@ -237,7 +238,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
         Log.Info("Gameplay initialized");
         networkingService.RegisterPlayers();
         yield return Wait.Seconds(RegistrationTime);
-        // On a slow line the referee's word on who begins comes late, and the starting hand depends on it.
+        // With a slow connection, the referee's message about who begins arrives late. The starting hand depends on it.
         while (!gameState.players.Any(static player => player.Value.isActivePlayer))
         {
             if (IsAlone())
@@ -249,7 +250,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
 
         bool IsAlone()
         {
-            // Whoever has lost his own connection is being led back already.
+            // After a lost connection the player is already on the way to the menus.
             if (localPlayerDisconnected || battle != table)
                 return true;
             if (table?.Get<LineWatch>() is { Broken: not BrokenLine.None })
@@ -276,7 +277,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     IEnumerator LateOnEndGame()
     {
         yield return Wait.Seconds(ResultsDelay);
-        // Otherwise whoever wins because the other gave up never learns why.
+        // Gives the player time to read why the match is over.
         yield return LetPlayerRead();
         Panels.ShowResults();
         EventManager.Fire(this, new Au_ShowPostBattleResults());

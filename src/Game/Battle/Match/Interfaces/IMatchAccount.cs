@@ -3,14 +3,13 @@ using Korvu.Records.Content;
 namespace Korvu.Game.Battle.Match;
 
 /// <summary>
-/// Who plays, what he brings, and who keeps count. A service of the player's account answers; without it a stranger
-/// plays.
+/// The account of the local player in a match. Without a signed-in player, the default implementations are used.
 /// </summary>
 public interface IMatchAccount : IService
 {
     string DisplayName => "";
 
-    /// <summary>Without the number that makes it unique.</summary>
+    /// <summary>The name without its unique number.</summary>
     string DisplayNameAdjusted => DisplayName.Split('#')[0];
 
     string UserMasterId => "";
@@ -19,10 +18,10 @@ public interface IMatchAccount : IService
 
     bool HasCompletedFTUE => true;
 
-    /// <summary>The deck that the player has chosen, if any is there.</summary>
+    /// <summary>The player's selected deck, or null.</summary>
     Deck? CurrentPlayerDeck => null;
 
-    /// <summary>The computer's deck. Without one it plays random cards.</summary>
+    /// <summary>The computer's deck. If it is null, the computer plays random cards.</summary>
     Deck? aiDeck => null;
 
     /// <summary>Gives the computer one of each card that the player has in his deck.</summary>
@@ -33,7 +32,7 @@ public interface IMatchAccount : IService
     Korvu_LocalData? GetAppearance(int korvuID) =>
         GameTables.Shipped.KorvuLooks.korvuLocalData.Find(look => look.id == korvuID);
 
-    /// <summary>The discipline that an owned creature has learned, or none.</summary>
+    /// <summary>The discipline of an owned creature, or null.</summary>
     DisciplineEnum? GetDiscipline(int korvuID) => null;
 
     KorvuAIData? GetRandomAIOpponent() =>
@@ -45,14 +44,14 @@ public interface IMatchAccount : IService
 
     bool IsSelectedAIDojoMaster => false;
 
-    /// <summary>Makes the copy's opponent the selected master: look, name, power, card back and deck.</summary>
+    /// <summary>Gives the opponent the looks, name, power, card back and deck of the selected master.</summary>
     void SetCurrentOpponentToSelectedAIMaster() { }
 
     void RecordInteractionWithUser(string userID, string displayName) { }
 
     void UpdateQuestData(QuestTrackedStat trackedValue, int amount) { }
 
-    /// <summary>Something happened that the rules do not allow.</summary>
+    /// <summary>Reports something that the rules do not allow.</summary>
     void FlagBehaviour() { }
 
     void SetGameStartTime() { }
@@ -65,6 +64,6 @@ public interface IMatchAccount : IService
     /// <summary>Waits until the server has decided on the last match. Returns whether it counts.</summary>
     Task<bool?> HearVerdict() => Task.FromResult<bool?>(null);
 
-    /// <summary>Notes that a player has ended a turn of the tutorial's match.</summary>
+    /// <summary>Counts a turn of the tutorial for the analytics.</summary>
     void CountTutorialTurn() { }
 }

@@ -2,21 +2,18 @@ using Korvu.Game.Battle.Network;
 
 namespace Korvu.Game.Battle.Match;
 
-/// <summary>
-/// What the flow of a match shows beside the battle. A service of the front end answers; where there is none, a match
-/// runs all the same and everybody is content.
-/// </summary>
+/// <summary>The panels around the battle that the flow of a match needs. A match also runs without them.</summary>
 public interface IMatchPanels : IService
 {
-    /// <summary>The tutorial's machine is the active one.</summary>
+    /// <summary>Whether the tutorial is running.</summary>
     bool IsTutorialActive => false;
 
     bool IsMainMenuShown => true;
 
-    /// <summary>Says that the opponent has gone; one that is locked stays until the match is over.</summary>
+    /// <summary>Shows that the opponent has left. If it is locked, the message stays until the match is over.</summary>
     void ShowOpponentForfeited(bool isLocked) { }
 
-    /// <summary>Says that the opponent has gone because his line was broken for too long.</summary>
+    /// <summary>Shows that the opponent has left because his connection was lost.</summary>
     void ShowOpponentLost() { }
 
     bool IsOpponentForfeitedShown => false;
@@ -25,27 +22,27 @@ public interface IMatchPanels : IService
 
     void ShowNoOpponent() { }
 
-    /// <summary>Says for as long as it is so whose line the match waits for.</summary>
+    /// <summary>Shows whose connection is lost, for as long as that is the case.</summary>
     void UpdateConnectionNotice(BrokenLine line) { }
 
-    /// <summary>Says, and keeps saying, that the match is over with the local player's connection.</summary>
+    /// <summary>Shows that the match is over because the local player's connection was lost.</summary>
     void ShowDisconnected() { }
 
     /// <summary>Tells the player, perhaps later, whether that match counts as a defeat or not at all.</summary>
     void ShowDisconnectedNotice(bool isLost) { }
 
-    /// <summary>Unlocks and shows the way through the menus.</summary>
+    /// <summary>Unlocks and shows the navigation bar.</summary>
     void ShowNavBar() { }
 
-    /// <summary>Leads from the end of a match to its results.</summary>
+    /// <summary>Closes the battle and shows the results.</summary>
     void ShowResults() { }
 
-    /// <summary>Binds the waiting popup to a search, and shows it for a new one.</summary>
+    /// <summary>Connects the matchmaking popup with a search. A new search also opens the popup.</summary>
     void ShowSearch(IMatchmakingSession session, bool isNew) { }
 
     void CloseSearch() { }
 
-    /// <summary>Offers a match against the computer. The answer is whether the player takes it.</summary>
+    /// <summary>Offers a match against the computer. The callback receives whether the player accepts.</summary>
     void OfferAiMatch(bool isRanked, Action<bool> answered) { }
 
     void ShowMainMenu() { }
