@@ -73,6 +73,9 @@ public sealed class MatchEndTests : IDisposable
         PlayUntil(static () => Place == "CardGame.PostBattle_QuestResults");
         Assert.DoesNotContain(Panels.ActivePanels, static id => BeforeTheMatch.Contains(id));
         PlayUntil(static () => Place == "Hub.MainMenu");
+        var other = game.Play(Task.Run(rival.ReportAsync));
+        Assert.Equal((1, 1), (Record.playerStatsData.gamesPlayed, Record.playerStatsData.gamesWon));
+        Assert.Equal((1, 0), (other.playerStatsData.gamesPlayed, other.playerStatsData.gamesWon));
     }
 
     [Fact]
