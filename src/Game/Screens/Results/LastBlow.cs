@@ -9,8 +9,7 @@ sealed class LastBlow : Component
 {
     public const float Width = 480;
 
-    const float Room = Width - 48, BlowSize = 1.5f, EarlierSize = 0.86f, EarlierHeight = 84,
-        EarlierTop = -80, Height = 242;
+    const float Room = Width - 48, BlowSize = 1.5f, EarlierHeight = 92, EarlierTop = -86, Height = 242;
 
     DeedRow blow = null!, earlier = null!;
     UILocLabelTextMesh name = null!;
@@ -27,7 +26,7 @@ sealed class LastBlow : Component
         if (hasEarlier)
             earlier.Show([.. ending.Deeds.SkipLast(1).TakeLast(ending.IsDefeat ? ending.Deeds.Count : 2)]);
         // Two lines are higher than one.
-        var more = hasEarlier ? (earlier.Size.Y - DeedRow.Height) * EarlierSize : 0;
+        var more = hasEarlier ? earlier.Size.Y - DeedRow.Height : 0;
         earlier.Area.AnchoredPosition = new(0, EarlierTop - more / 2);
         blow.Show([ending.Deeds[^1]]);
         name.SetTextDirectly(() => ending.Name);
@@ -51,7 +50,7 @@ sealed class LastBlow : Component
             heading.Area.At(new(0.5f, 1), default, new(388, 56), new(0.5f));
             heading.Object.AddLabel(LocIDs.PostBattle_LastBlow, TypeStyle.Caption with { Size = 36 })
                 .Area.Fill(36, 0, 36, 0);
-            made.earlier = AddRow(EarlierSize);
+            made.earlier = AddRow(1);
             made.earlier.Area.At(new(0.5f, 1), new(0, EarlierTop), made.earlier.Area.SizeDelta, new(0.5f));
             made.blow = AddRow(BlowSize);
             made.blow.Area.At(new(0.5f, 0), new(0, 124), made.blow.Area.SizeDelta, new(0.5f));

@@ -50,12 +50,12 @@ static class ResultsExtensions
 
     extension(SceneObject root)
     {
-        /// <summary>Adds the title for the result of the match.</summary>
+        /// <summary>Adds the title for the result of the match. It ends before the paper with the last blow.</summary>
         public BigWord AddVerdict()
         {
             var word = root.AddPainting(new Proclamation(""), "Verdict");
             word.RaycastTarget = false;
-            word.Area.At(new(0.5f, 1), new(0, -14), new(900, 236));
+            word.Area.At(new(0.5f, 1), new(0, -14), new(750, 236));
             return word.Object.Add<BigWord>();
         }
     }

@@ -18,6 +18,9 @@ sealed record Deed(string Icon, Color Color, Participant? Actor, RuntimePower? P
     /// <summary>Stands before a card that did something from a hand, which nobody has played.</summary>
     public const string Hand = "card-draw";
 
+    /// <summary>The size of an actor who stands there once more.</summary>
+    const float Again = 0.6f;
+
     /// <summary>More than any blow costs.</summary>
     const int Telling = 100, Decisive = 1000;
 
@@ -35,6 +38,42 @@ sealed record Deed(string Icon, Color Color, Participant? Actor, RuntimePower? P
     public int Weight { get; private init; }
 
     public bool IsDecisive => Weight >= Decisive;
+
+    /// <summary>Everything that tells of it in one line, from left to right.</summary>
+    public IEnumerable<DeedPart> Parts
+    {
+        get
+        {
+            if (IsInHand)
+                yield return DeedPart.Sign(Icon, Color, 44);
+            if (Power is not null)
+                yield return DeedPart.Of(Power);
+            if (Actor is not null)
+                yield return DeedPart.Of(Actor);
+            if (Holder is not null)
+                yield return DeedPart.Of(Holder);
+            var hasActor = (Power, Actor) is not (null, null);
+            if (!hasActor || IsBlow)
+                yield return DeedPart.Sign(Icon, Color, 40);
+            else if (Reached.Count > 0)
+                // The arrow is drawn pointing down.
+                yield return DeedPart.Sign(Reaching, Color.Ink, 28, angle: 90);
+            foreach (var reached in Reached)
+                yield return DeedPart.Of(reached);
+            if (Brought.Count == 0)
+                yield break;
+            // Nobody is to think that those who were reached have brought somebody. The actor stands there again, small.
+            if (Reached.Count > 0 && hasActor)
+            {
+                yield return DeedPart.Gap(16);
+                yield return Power is not null ? DeedPart.Of(Power, Again)
+                    : DeedPart.Of(Actor! with { Told = new(Actor.Told.who) }, Again);
+            }
+            yield return DeedPart.Sign(Bringing, Tone.Green.Deep, 30);
+            foreach (var brought in Brought)
+                yield return DeedPart.Of(brought);
+        }
+    }
 
     /// <summary>What has happened in some turns, the oldest first.</summary>
     public static List<Deed> Of(GameState match, IEnumerable<Turn> turns)

@@ -1,19 +1,19 @@
 namespace Korvu.Game.Screens.Battle.History;
 
 /// <summary>
-/// Deeds from left to right, each with whom it has reached and what came of it, in a second line where there are many. It hangs on any
-/// screen, also when the match is over.
+/// Deeds from left to right, in a second line where there are many. The row hangs on any screen, also when the match is
+/// over.
 /// </summary>
 sealed class DeedRow : Component
 {
-    public const float Height = 88;
+    public const float Height = 88, SmallestScale = 0.68f;
 
-    public const float SmallestScale = 0.68f;
+    /// <summary>Faces and signs stand a little higher than the middle, since numbers hang below them.</summary>
+    public const float Lift = 7;
 
-    const float Pitch = 98, Face = 72, Sign = 40, Gap = 26, Lift = 7, Pair = 32, Scroll = 116, Again = 0.6f;
+    const float Pitch = 98, Gap = 26, Scroll = 116;
 
     static readonly Vector2 CardSize = new(300, 420);
-    static readonly Color Cut = Color.Parse("#B89A78");
 
     readonly List<HistoryFace> faces = [];
     readonly List<Image> signs = [];
@@ -23,18 +23,18 @@ sealed class DeedRow : Component
     CardID? shownCard;
     Action<CardID>? onCardPressed;
     Func<CardID, string> explain = static _ => "";
-    float widest;
+    float widest, numberScale = 1;
     int usedFaces, usedSigns;
 
     public int MostLines { get; set; } = 1;
 
-    /// <summary>Up to this scale two lines are drawn, though they may be short, where there is not much room above them.</summary>
+    /// <summary>The largest scale of two lines, for places without much room above them.</summary>
     public float LargestOfTwo { get; set; } = 1;
 
     /// <summary>How much room it uses.</summary>
     public Vector2 Size { get; private set; }
 
-    /// <summary>A portrait on which the pointer rests shows its card, as those of the hand do, unless the player is busy.</summary>
+    /// <summary>Whether a face on which the pointer rests shows its card. It does not while the player is busy.</summary>
     public bool IsReadable { get; set; } = true;
 
     public void Show(IReadOnlyList<Deed> deeds)
@@ -49,6 +49,8 @@ sealed class DeedRow : Component
         var lines = Arrange(shown, widest / SmallestScale, MostLines, indent);
         var (width, height) = (WidthOf(lines, indent) - Gap, Height + (lines.Length - 1) * Pitch);
         var scale = MathF.Min(lines.Length > 1 ? LargestOfTwo : 1, widest / width);
+        // Numbers keep their size when the row gets smaller.
+        numberScale = MathF.Max(1, 1 / (scale * Object.LocalScale.X));
         row.Object.LocalScale = new(scale);
         row.SizeDelta = new(width, height);
         Size = new(width * scale, MathF.Max(Height, height * scale));
@@ -63,15 +65,16 @@ sealed class DeedRow : Component
             signs[i].Object.SetActive(false);
     }
 
-    /// <summary>As many as there is room for, in their order. The whole scroll has the others.</summary>
+    /// <summary>Chooses as many deeds as there is room for, and keeps their order. The whole scroll has the others.</summary>
     internal static List<Deed> Choose(IReadOnlyList<Deed> deeds, float room, int mostLines = 1)
     {
         List<Deed> chosen = [.. deeds];
         if (deeds.Count == 0 || Fits(chosen, 0))
             return chosen;
         chosen.Clear();
-        // Of two alike the latter counts more, and the last turn more than all before it.
-        foreach (var next in deeds.Reverse().OrderByDescending(static deed => deed.IsDecisive).ThenByDescending(static deed => deed.Round).ThenByDescending(static deed => deed.Weight))
+        // The last turn counts more than all before it, and of two equal deeds the later one.
+        foreach (var next in deeds.Reverse().OrderByDescending(static deed => deed.IsDecisive)
+            .ThenByDescending(static deed => deed.Round).ThenByDescending(static deed => deed.Weight))
         {
             List<Deed> more = [.. deeds.Where(deed => deed == next || chosen.Contains(deed))];
             if (chosen.Count == 0 || Fits(more, Scroll))
@@ -83,12 +86,77 @@ sealed class DeedRow : Component
     }
 
     /// <summary>In one line, or in two of about the same length.</summary>
-    /// <param name="indent">What stands before the first.</param>
+    /// <param name="indent">The width of what stands before the first deed.</param>
     static List<Deed>[] Arrange(List<Deed> deeds, float room, int mostLines, float indent) =>
         mostLines == 1 || deeds.Count < 2 || WidthOf(deeds) + indent <= room ? [deeds]
-            : Enumerable.Range(1, deeds.Count - 1).Select(at => new[] { deeds[..at], deeds[at..] }).MinBy(lines => WidthOf(lines, indent))!;
+            : Enumerable.Range(1, deeds.Count - 1).Select(at => new[] { deeds[..at], deeds[at..] })
+                .MinBy(lines => WidthOf(lines, indent))!;
 
-    protected override void Update() => ReadPointed(IsReadable ? faces.Find(static face => face.Pointed is not null) : null);
+    static float WidthOf(List<Deed>[] lines, float indent) =>
+        lines.Select((line, i) => WidthOf(line) + (i == 0 ? indent : 0)).Max();
+
+    static float WidthOf(List<Deed> line) => PartsOf(line).Sum(static part => part.Width);
+
+    void Draw(List<Deed> line, Vector2 left)
+    {
+        foreach (var part in PartsOf(line))
+        {
+            part.Draw(this, left);
+            left.X += part.Width;
+        }
+    }
+
+    static IEnumerable<DeedPart> PartsOf(List<Deed> line)
+    {
+        for (var i = 0; i < line.Count; i++)
+        {
+            if (i > 0 && line[i].Round > line[i - 1].Round)
+                yield return DeedPart.Cut(Gap);
+            foreach (var part in line[i].Parts)
+                yield return part;
+            yield return DeedPart.Gap(Gap);
+        }
+    }
+
+    internal HistoryFace AddFace(Vector2 left, float width, float scale)
+    {
+        var face = Next(faces, ref usedFaces, () =>
+        {
+            var made = HistoryFace.AddTo(row.Object, DeedPart.FaceSize, card => onCardPressed?.Invoke(card));
+            (made.Reader, made.Explain) = (read?.Area, explain);
+            return made;
+        });
+        // What hangs on the right side of a face lies over the next one.
+        face.Object.SiblingIndex = 0;
+        face.Area.At(new(0, 0.5f), left + new Vector2(width / 2, Lift), new(DeedPart.FaceSize), new(0.5f));
+        face.Get<Lift>()!.Rest = scale;
+        face.NumberScale = numberScale;
+        return face;
+    }
+
+    internal Image AddSign(Vector2 place, Vector2 size)
+    {
+        var sign = Next(signs, ref usedSigns, () =>
+        {
+            var made = row.Object.AddIcon(Deed.Reaching);
+            made.Object.Add<Tooltip>();
+            return made;
+        });
+        sign.Area.At(new(0, 0.5f), place, size, new(0.5f));
+        return sign;
+    }
+
+    static T Next<T>(List<T> parts, ref int used, Func<T> make) where T : Component
+    {
+        if (used == parts.Count)
+            parts.Add(make());
+        var part = parts[used++];
+        part.Object.SetActive(true);
+        return part;
+    }
+
+    protected override void Update() =>
+        ReadPointed(IsReadable ? faces.Find(static face => face.Pointed is not null) : null);
 
     protected override void OnDisable() => ReadPointed(null);
 
@@ -105,133 +173,14 @@ sealed class DeedRow : Component
         read.RenderCard(shownCard!.Value).Forget();
     }
 
-    static float WidthOf(List<Deed>[] lines, float indent) => lines.Select((line, i) => WidthOf(line) + (i == 0 ? indent : 0)).Max();
-
-    static float WidthOf(List<Deed> deeds) => deeds.Count == 0 ? 0 : deeds.Sum(WidthOf) + (deeds[^1].Round - deeds[0].Round) * Gap;
-
-    static float WidthOf(Deed deed) => (deed.Power is null ? 0 : Face) + (deed.IsInHand ? Sign : 0)
-        + (deed.Actor is { } actor ? WidthOf(actor) : 0) + (deed.Holder is { } holder ? WidthOf(holder) : 0) + deed.Reached.Sum(WidthOf) + (HasSign(deed) ? Sign : 0)
-        + (deed.Brought.Count > 0 ? Sign : 0) + (StandsAgain(deed) ? (Gap + Face) * Again : 0) + deed.Brought.Sum(WidthOf) + Gap;
-
-    /// <summary>Who has a change of both numbers needs room for them.</summary>
-    static float WidthOf(Participant who) => who.Told is { attack: not 0, life: not 0 } ? Face + Pair : Face;
-
-    static bool HasActor(Deed deed) => deed.Actor is not null || deed.Power is not null;
-
-    /// <summary>Who has brought somebody along stands before him, and not another whom he has reached besides: small, since he has done it all at once.</summary>
-    static bool StandsAgain(Deed deed) => deed.Brought.Count > 0 && deed.Reached.Count > 0 && HasActor(deed);
-
-    /// <summary>A card that only comes to the table needs none.</summary>
-    static bool HasSign(Deed deed) => deed.Reached.Count > 0 || !HasActor(deed);
-
-    void Draw(List<Deed> line, Vector2 pen)
-    {
-        for (var i = 0; i < line.Count; i++)
-        {
-            if (i > 0 && line[i].Round > line[i - 1].Round)
-            {
-                DrawCut(pen);
-                pen.X += Gap;
-            }
-            Draw(line[i], pen);
-            pen.X += WidthOf(line[i]);
-        }
-    }
-
-    /// <summary>Between what happened in one turn of the opponent and in the next.</summary>
-    void DrawCut(Vector2 pen)
-    {
-        var cut = NextSign();
-        (cut.Sprite, cut.PreserveAspect, cut.Color, cut.Object.LocalAngles, cut.RaycastTarget) = (Sprite.White, false, Cut, default, false);
-        cut.Area.At(new(0, 0.5f), pen, new(5, Height - 22), new(0.5f));
-    }
-
-    void Draw(Deed deed, Vector2 pen)
-    {
-        if (deed.IsInHand)
-            AddSign(deed.Icon, deed.Color, 44);
-        if (deed.Actor is { } actor)
-            NextFace(WidthOf(actor)).Show(actor);
-        else
-            ShowPower();
-        if (deed.Holder is { } holder)
-            NextFace(WidthOf(holder)).Show(holder);
-        if (HasSign(deed) && HasActor(deed) && !deed.IsBlow)
-            // The arrow is drawn pointing down.
-            AddSign(Deed.Reaching, Color.Ink, 28, angle: 90);
-        else if (HasSign(deed))
-            AddSign(deed.Icon, deed.Color, 40);
-        foreach (var reached in deed.Reached)
-            NextFace(WidthOf(reached)).Show(reached);
-        if (StandsAgain(deed))
-        {
-            pen.X += Gap * Again;
-            if (deed.Actor is { } bringer)
-                NextFace(Face, Again).Show(bringer with { Told = new(bringer.Told.who) });
-            else
-                ShowPower(Again);
-        }
-        if (deed.Brought.Count > 0)
-            AddSign(Deed.Bringing, Tone.Green.Deep, 30);
-        foreach (var brought in deed.Brought)
-            NextFace(WidthOf(brought)).Show(brought);
-
-        void ShowPower(float scale = 1)
-        {
-            if (deed.Power is { } power)
-                NextFace(Face, scale).Show(power);
-        }
-
-        void AddSign(string icon, Color color, float size, float angle = 0)
-        {
-            var sign = NextSign();
-            (sign.Sprite, sign.Color, sign.PreserveAspect, sign.Object.LocalAngles) = (Painted.Icon(icon), color, true, new(0, 0, angle));
-            sign.Area.At(new(0, 0.5f), pen + new Vector2(Sign / 2, Lift), new(size), new(0.5f));
-            // All others are explained by those between whom they stand.
-            sign.RaycastTarget = icon is Deed.Course or Deed.Hand;
-            sign.Get<Tooltip>()!.Text = icon == Deed.Hand ? LocIDs.Battle_FromHand : LocIDs.Battle_ByItself;
-            pen.X += Sign;
-        }
-
-        HistoryFace NextFace(float width, float scale = 1)
-        {
-            width *= scale;
-            var face = Next(faces, ref usedFaces, () =>
-            {
-                var made = HistoryFace.AddTo(row.Object, Face, card => onCardPressed?.Invoke(card));
-                (made.Reader, made.Explain) = (read?.Area, explain);
-                return made;
-            });
-            // What hangs on his right side lies over the next one.
-            face.Object.SiblingIndex = 0;
-            face.Area.At(new(0, 0.5f), pen + new Vector2(width / 2, Lift), new(Face), new(0.5f));
-            face.Get<Lift>()!.Rest = scale;
-            pen.X += width;
-            return face;
-        }
-    }
-
-    Image NextSign() => Next(signs, ref usedSigns, () =>
-    {
-        var sign = row.Object.AddIcon(Deed.Reaching);
-        sign.Object.Add<Tooltip>();
-        return sign;
-    });
-
-    static T Next<T>(List<T> parts, ref int used, Func<T> make) where T : Component
-    {
-        if (used == parts.Count)
-            parts.Add(make());
-        var part = parts[used++];
-        part.Object.SetActive(true);
-        return part;
-    }
-
-    /// <summary>In the middle of its parent, until told otherwise.</summary>
-    /// <param name="widest">How much room there is. More deeds become smaller first, then they begin another line, and then some are left out.</param>
-    /// <param name="onCardPressed">None where its cards cannot be read.</param>
+    /// <summary>Places the row in the middle of its parent.</summary>
+    /// <param name="widest">
+    /// How much room there is. More deeds become smaller first, then they begin another line, and then some are left out.
+    /// </param>
+    /// <param name="onCardPressed">None where the cards cannot be read.</param>
     /// <param name="explain">What the words of a card mean.</param>
-    internal static DeedRow AddTo(SceneObject parent, float widest, Action<CardID>? onCardPressed = null, Func<CardID, string>? explain = null)
+    internal static DeedRow AddTo(
+        SceneObject parent, float widest, Action<CardID>? onCardPressed = null, Func<CardID, string>? explain = null)
     {
         var place = parent.AddArea("Deeds");
         place.At(new(0.5f), default, new(widest, Height), new(0.5f));
@@ -241,7 +190,7 @@ sealed class DeedRow : Component
             made.row = place.Object.AddArea("Row");
             made.row.At(new(0.5f), default, new(widest, Height), new(0.5f));
             made.scroll = made.row.Object.AddText("", TypeStyle.Heading with { Size = 40 });
-            made.scroll.Area.At(new(0, 0.5f), new(70, 0), new(Face), new(0.5f));
+            made.scroll.Area.At(new(0, 0.5f), new(70, 0), new(DeedPart.FaceSize), new(0.5f));
             made.scroll.Object.Add<Tooltip>().Text = LocIDs.Battle_MoreInScroll;
             var sign = made.scroll.Object.AddIcon("scroll-unfurled");
             sign.Color = Tone.Plum.Middle;

@@ -30,6 +30,17 @@ sealed class HistoryFace : Component
     /// <summary>What the words of a card mean.</summary>
     public Func<CardID, string> Explain { get; set; } = static _ => "";
 
+    /// <summary>How much larger its number is than the face would have it.</summary>
+    public float NumberScale
+    {
+        set
+        {
+            change.Object.LocalScale = new(value);
+            // The sign behind the number has to show beside it, and to leave the face free.
+            measure.Object.LocalScale = new(MathF.Sqrt(value));
+        }
+    }
+
     /// <summary>The card, while the pointer rests on it.</summary>
     public CardID? Pointed => Object.IsActive && HasCard && button.State == SelectableState.Hovered ? Card : null;
 

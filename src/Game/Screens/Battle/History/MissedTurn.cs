@@ -73,7 +73,7 @@ sealed class MissedTurn : Component
     {
         var place = parent.AddArea("Missed Turn");
         // Between the fighters and the costs of the cards in the hand, and between the hero power and the gong.
-        place.At(new(0.5f), new(76, -168 - DeedRow.Height / 2), new(Widest, DeedRow.Height), new(0.5f, 0));
+        place.At(new(0.5f), new(76, -184 - DeedRow.Height / 2), new(Widest, DeedRow.Height), new(0.5f, 0));
         return place.Object.Add<MissedTurn>(made =>
         {
             var paper = place.Object.AddPaper();
