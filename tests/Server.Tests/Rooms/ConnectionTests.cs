@@ -75,9 +75,9 @@ public sealed class ConnectionTests(TestServer server) : IClassFixture<TestServe
         await using var strict = await StartNodeAsync(new());
         var one = await new Guest(thread, strict.Address, await server.NewPlayerAsync()).ConnectAsync();
         var two = await new Guest(thread, strict.Address, await server.NewPlayerAsync()).ConnectAsync();
-        one.Client.CreateRoom(new(Lobbies.Unranked, new()));
+        one.Client.CreateRoom(new(Lobbies.Private, new(), "flooded"));
         await one.HearsAsync("joined");
-        two.Client.JoinRandomRoom(new(Lobbies.Unranked));
+        two.Client.JoinRoom("flooded");
         await one.HearsAsync("2 entered");
 
         var start = Stopwatch.GetTimestamp();
