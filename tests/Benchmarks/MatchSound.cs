@@ -20,7 +20,7 @@ public sealed class MatchSound : IBenchmark
     {
         using var world = new World();
         using var window = new GameWindow(world, "Match", 640, 360);
-        world.Audio.IsHeard = true;
+        world.Audio.HasOutput = true;
         Exhibits.Open("battle", world);
         var tapes = new[] { "Music", "Ambience", "Sfx", "UI",
             "Voice" }.Select(category => (Name: category, Tape: world.Audio.Category(category).Add(new Tape())))

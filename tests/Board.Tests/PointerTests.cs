@@ -259,7 +259,7 @@ public sealed class PointerTests
 
         (int, int, int, bool, TargetingArrow?, bool) Count() => (Barks, Own.HandCards.Count,
             Arena.Screen.playerPowerHolder.attacksTaken + fighter.attacksTaken, Own.isActivePlayer,
-            Arena.Screen.currentTargetArrow.OrNone(), Arena.Screen.inputEnabled);
+            Arena.Screen.currentTargetArrow.OrNull(), Arena.Screen.inputEnabled);
     }
 
     [Fact]

@@ -14,7 +14,7 @@ public sealed class AnimatorTests : IDisposable
     {
         var body = new SceneObject("body");
         arm = new SceneObject("arm", body) { LocalPosition = new(1, 0, 0) };
-        var controller = new AnimatorController().Declare("Unused");
+        var controller = new AnimatorController().DeclareParameters("Unused");
         var moves = controller.AddLayer("Moves");
         var idle = moves.AddState("Idle",
             new Clip("idle", 2, loops: true).Move("arm", (0, Vector3.Zero), (1, Vector3.UnitY), (2, Vector3.Zero)));

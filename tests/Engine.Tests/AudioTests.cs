@@ -9,7 +9,7 @@ public sealed class AudioTests : IDisposable
 {
     readonly World world = new();
 
-    public AudioTests() => world.Audio.IsHeard = true;
+    public AudioTests() => world.Audio.HasOutput = true;
 
     public void Dispose() => world.Dispose();
 
@@ -108,7 +108,8 @@ public sealed class AudioTests : IDisposable
     [InlineData("42"), InlineData("..."), InlineData("")]
     public void A_voice_speaks_any_text(string text)
     {
-        var speech = Throat.Say(new Speaker(Pitch: 148, Size: 1, Pace: 5, Melody: 3, Growl: 0.3, Breath: 0.3), text);
+        var speech =
+            VoiceSynthesizer.Speak(new Speaker(Pitch: 148, Size: 1, Pace: 5, Melody: 3, Growl: 0.3, Breath: 0.3), text);
         Assert.All(speech, sample => Assert.True(float.IsFinite(sample)));
         Assert.InRange(speech.Length / (double)Sound.Rate, text.Length / 60.0, 6);
         if (text.Any(char.IsLetterOrDigit))

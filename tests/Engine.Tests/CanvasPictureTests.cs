@@ -80,7 +80,7 @@ public sealed class CanvasPictureTests : IDisposable
                 {
                     painted++;
                     painter.Clear(new SKColor(200, 100, 50));
-                }, mipmaps: false, keptIn: new KeptFiles(folder, "1"));
+                }, mipmaps: false, cache: new FileCache(folder, "1"));
                 Add<RawImage>(canvas.Object, image => image.Texture = texture).RectTransform.Fill();
                 using var picture = window.Capture();
                 return picture.GetPixel(200, 200);
@@ -107,7 +107,7 @@ public sealed class CanvasPictureTests : IDisposable
         var panel = Add<Image>(canvas.Object, image => image.Color = Color.Parse("#5C426E"));
         panel.RectTransform.At(new(0, 1), new(40, -40), new(900, 900));
         panel.Object.Add<StackLayout>(stack =>
-            (stack.Padding, stack.Spacing, stack.Stretches, stack.FitsContent) =
+            (stack.Padding, stack.Spacing, stack.StretchesChildren, stack.FitsContent) =
                 (new(30, 30, 30, 30), new(20), true, true));
 
         foreach (var (name, color) in new[] { ("Play", "#FFB432"), ("Übungskampf beginnen", "#58C878"),
@@ -146,7 +146,7 @@ public sealed class CanvasPictureTests : IDisposable
         fills.Object.Add<GridLayout>(grid => (grid.CellSize, grid.Spacing, grid.Padding) =
             (new(120), new(16), new(24)));
         foreach (var amount in new[] { 0.1f, 0.3f, 0.5f, 0.8f, 1 })
-            foreach (var fill in new[] { ImageFill.Clock, ImageFill.BottomToTop })
+            foreach (var fill in new[] { ImageFill.Clockwise, ImageFill.BottomToTop })
                 Add<Image>(fills.Object, image => (image.Sprite, image.Fill, image.FillAmount, image.Color) =
                     (pill, fill, amount, Color.Parse("#FFB432")));
 
@@ -244,7 +244,7 @@ public sealed class CanvasPictureTests : IDisposable
 
         // A second camera draws the canvases flat, in the same places and the same order.
         var above = new SceneObject("above") { LocalPosition = new(0, 500, 0) }.Add<Camera>(made =>
-            (made.Orthographic, made.Depth, made.Background, made.Mask) = (true, 1, Background.Earlier, 0));
+            (made.Orthographic, made.Depth, made.Background, made.Mask) = (true, 1, Background.EarlierCameras, 0));
         Hud(above, 1, "#FFB432", "flat, in front").RectTransform.AnchoredPosition += new Vector2(860, -40);
         Hud(above, 0, "#58C878", "flat, behind").RectTransform.AnchoredPosition += new Vector2(800, 0);
 

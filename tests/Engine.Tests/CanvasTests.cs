@@ -144,7 +144,7 @@ public sealed class CanvasTests : IDisposable
     {
         var column = Box(canvas.Object).At(new(0.5f, 1), default, new(300, 10));
         column.Object.Add<StackLayout>(stack =>
-            (stack.Spacing, stack.Stretches, stack.FitsContent) = (new(10), true, true));
+            (stack.Spacing, stack.StretchesChildren, stack.FitsContent) = (new(10), true, true));
         var text = new SceneObject("text", column.Object).Add<TextMesh>(made => (made.Text, made.Size) = ("one", 40));
         text.Object.Add<ContentFitter>();
         var box = Box(column.Object).At(new(0.5f), default, new(50, 50));

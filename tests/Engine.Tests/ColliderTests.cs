@@ -31,17 +31,17 @@ public sealed class ColliderTests : IDisposable
         ball.Add<BallCollider>();
         var forward = new Ray(Vector3.Zero, Vector3.UnitZ);
 
-        var hit = world.Colliders.Cast(forward)!.Value;
+        var hit = world.Colliders.Raycast(forward)!.Value;
         Assert.Equal((near, 9.5f), (hit.Collider.Object, MathF.Round(hit.Distance, 3)));
-        Assert.Same(near, world.Colliders.Cast(forward with { Origin = new(1.9f, 0, 0) })!.Value.Collider.Object);
-        Assert.Equal(9, world.Colliders.Cast(forward with { Origin = new(3, 0, 0) })!.Value.Distance, 3);
-        Assert.Null(world.Colliders.Cast(forward with { Origin = new(0, 0.6f, 0) }));
-        Assert.Null(world.Colliders.Cast(forward, reach: 9));
+        Assert.Same(near, world.Colliders.Raycast(forward with { Origin = new(1.9f, 0, 0) })!.Value.Collider.Object);
+        Assert.Equal(9, world.Colliders.Raycast(forward with { Origin = new(3, 0, 0) })!.Value.Distance, 3);
+        Assert.Null(world.Colliders.Raycast(forward with { Origin = new(0, 0.6f, 0) }));
+        Assert.Null(world.Colliders.Raycast(forward, maxDistance: 9));
         near.Get<BoxCollider>()!.Enabled = false;
-        Assert.Same(far, world.Colliders.Cast(forward)!.Value.Collider.Object);
+        Assert.Same(far, world.Colliders.Raycast(forward)!.Value.Collider.Object);
         far.Layer = OnTop;
-        Assert.Null(world.Colliders.Cast(forward, mask: 1));
-        Assert.Null(world.Colliders.Cast(forward with { Direction = -Vector3.UnitZ }));
+        Assert.Null(world.Colliders.Raycast(forward, mask: 1));
+        Assert.Null(world.Colliders.Raycast(forward with { Direction = -Vector3.UnitZ }));
     }
 
     [Fact]
@@ -58,7 +58,8 @@ public sealed class ColliderTests : IDisposable
         Assert.Equal("enter press leave release ", cardHeard.Heard);
 
         new SceneObject("on top", camera.Object)
-            .Add<Camera>(made => (made.Depth, made.Background, made.Mask) = (1, Background.Earlier, 1u << OnTop));
+            .Add<Camera>(made => (made.Depth, made.Background, made.Mask) =
+                (1, Background.EarlierCameras, 1u << OnTop));
         Move(middle, pressed: false);
         Assert.Equal("enter ", topHeard.Heard);
         new SceneObject("canvas").Add<Canvas>(made => made.Mode = CanvasMode.Overlay).Object.Add<Image>();

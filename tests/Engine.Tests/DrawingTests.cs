@@ -53,7 +53,7 @@ public sealed class DrawingTests : IDisposable
         studio.TopColor = studio.BottomColor = Sky;
         Show(Shapes.Box(), Red, new(-0.5f, 50.5f, 0));
         Show(Shapes.Box(), Green, new(0.5f, 50.5f, 0));
-        var card = Show(Shapes.Card(), Color.White, new(0, 0, 0));
+        var card = Show(Shapes.VerticalPlane(), Color.White, new(0, 0, 0));
         card.Material!.MainTexture = texture;
         card.Object.Rotation = camera.Object.Rotation;
 
@@ -118,7 +118,7 @@ public sealed class DrawingTests : IDisposable
     [Fact]
     public void A_picture_is_drawn_once_while_no_image_shows_it_and_again_when_one_does()
     {
-        using var texture = new RenderTexture("stage", 64, 64) { IsInUnits = true };
+        using var texture = new RenderTexture("stage", 64, 64) { IsSizedInUnits = true };
         var studio = new SceneObject("studio") { LocalPosition = new(0, 50, 0) }.Add<Camera>();
         studio.Target = texture;
         var curtain = new SceneObject("canvas").Add<Canvas>().Object.Add<CanvasGroup>();
@@ -142,12 +142,12 @@ public sealed class DrawingTests : IDisposable
     {
         const int side = 1500, half = side / 2;
         var texture = Texture.Paint("large", side, side, static canvas => canvas.Clear(SKColors.Lime), mipmaps: false);
-        var arrival = texture.Arrive();
+        var arrival = texture.WhenUploaded();
         window.Step(0);
         Assert.False(arrival.IsCompleted);
         // Changes during the upload must not be lost, in the part that was sent already and in the rest.
         texture.SetPixels(0, 0, half, side, Enumerable.Repeat((byte)255, half * side * 4).ToArray());
-        var card = Show(Shapes.Card(), Color.White, default);
+        var card = Show(Shapes.VerticalPlane(), Color.White, default);
         card.Object.Rotation = camera.Object.Rotation;
         card.Material!.MainTexture = texture;
         using var picture = window.Capture();
@@ -205,7 +205,7 @@ public sealed class DrawingTests : IDisposable
     {
         var wall = Show(Shapes.Box(), Red, new(0, 0.5f, 0));
         var ball = Show(Shapes.Ball(), Green, new(0, 0.5f, 3));
-        wall.IsStill = true;
+        wall.IsStatic = true;
         for (var i = 0; i < 3; i++)
             Check(Red, new(0, 0.5f, -0.5f));
         ball.Object.Position = new(0, 0.5f, -1.5f);
@@ -236,9 +236,9 @@ public sealed class DrawingTests : IDisposable
     [InlineData(false, 1500)]
     public void Edges_are_smooth_on_moving_and_still_objects_and_in_large_pictures(bool isStill, int pictureWidth)
     {
-        Show(Shapes.Box(), Green, new(0, -50, 0)).IsStill = true;
+        Show(Shapes.Box(), Green, new(0, -50, 0)).IsStatic = true;
         var leaning = Show(Shapes.Box(), Red, new(0, 1, 0));
-        leaning.IsStill = isStill;
+        leaning.IsStatic = isStill;
         (leaning.Object.LocalAngles, leaning.Object.LocalScale) = (new(0, 0, 12), new(3.4f, 20, 0.1f));
         if (pictureWidth > 0)
             camera.Target = new RenderTexture("Large", pictureWidth, pictureWidth * 9 / 16);
@@ -259,7 +259,7 @@ public sealed class DrawingTests : IDisposable
         var canvas = new SceneObject("canvas").Add<Canvas>(made => made.Mode = CanvasMode.Overlay);
         new SceneObject("badge", canvas.Object)
             .Add<Image>(image => image.Color = Green).RectTransform.At(Vector2.Zero, Vector2.Zero, new(20, 20));
-        world.Stage.Jolt = new(0.25f, 0);
+        world.Stage.ShakeOffset = new(0.25f, 0);
         using var picture = window.Capture();
         AssertColor(Green, picture.GetPixel(10, 170));
         AssertColor(Red, picture.GetPixel(160 + 45, 90));

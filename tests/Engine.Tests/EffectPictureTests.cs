@@ -48,7 +48,7 @@ public sealed class EffectPictureTests : IDisposable
         {
             (sparks.Bursts, sparks.Speed, sparks.Gravity, sparks.Drag) =
                 ([new(0, 50), new(0.5f, 30)], (3, 7), new(0, -9, 0), 1.5f);
-            (sparks.Facing, sparks.Stretch, sparks.Size, sparks.Glow) = (Facing.Motion, 0.08f, 0.14f, 1);
+            (sparks.Facing, sparks.StretchSeconds, sparks.Size, sparks.Glow) = (Facing.Motion, 0.08f, 0.14f, 1);
             (sparks.Pictures, sparks.Colors) =
                 ([ParticlePictures.Dot], [Color.Parse("#FFF3B0"), Color.Parse("#FFB432")]);
         });
@@ -62,12 +62,13 @@ public sealed class EffectPictureTests : IDisposable
         {
             (stars.Bursts, stars.Shape, stars.Speed, stars.Gravity) =
                 ([new(0, 8)], ParticleShapes.Cone(40), (4, 5), new(0, -8, 0));
-            (stars.Trail, stars.Pictures, stars.Size, stars.Spin) = (0.35f, [ParticlePictures.Star], 0.5f, (-300, 300));
+            (stars.TrailSeconds, stars.Pictures, stars.Size, stars.Spin) =
+                (0.35f, [ParticlePictures.Star], 0.5f, (-300, 300));
             stars.Colors = [Color.Parse("#58C878"), Color.Parse("#4AA0FA"), Color.Parse("#FF6FA0")];
         });
         At(-3f, -1.4f, halo =>
         {
-            (halo.Loops, halo.IsWarm, halo.Rate, halo.Shape, halo.Speed) =
+            (halo.Loops, halo.IsPrewarmed, halo.Rate, halo.Shape, halo.Speed) =
                 (true, true, 20, ParticleShapes.Ring(0.9f), 0);
             (halo.Orbit, halo.MovesWithObject, halo.Glow, halo.Size, halo.Gravity) =
                 (180, true, 1, 0.35f, new(0, 0.8f, 0));
@@ -79,7 +80,7 @@ public sealed class EffectPictureTests : IDisposable
                 using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
                 canvas.DrawOval(16, 12, 15, 8, paint);
             });
-            (petals.Loops, petals.IsWarm, petals.Rate, petals.Shape, petals.Speed) =
+            (petals.Loops, petals.IsPrewarmed, petals.Rate, petals.Shape, petals.Speed) =
                 (true, true, 15, ParticleShapes.Box(new(3, 2, 1)), 0);
             (petals.Gravity, petals.Drag, petals.Wander, petals.Spin, petals.Lifetime) =
                 (new(0.5f, -1, 0), 2, 0.5f, (-200, 200), 3);
@@ -125,14 +126,14 @@ public sealed class EffectPictureTests : IDisposable
             line.Count = 10;
             for (var i = 0; i < 10; i++)
                 line[i] = new(-4 + i * 0.8f, 0.3f + MathF.Sin(i * MathF.PI / 9) * 1.6f, 1.5f);
-            (line.Width, line.PictureLength, line.Flow, line.Pieces) = (0.6f, 0.5f, 2, 3);
+            (line.Width, line.TextureLength, line.TextureSpeed, line.SegmentsPerPoint) = (0.6f, 0.5f, 2, 3);
             (line.Material.MainTexture, line.Color) = (chevrons, Color.Parse("#FFB432"));
             line.ColorAlong = new((0, Color.Clear), (0.2f, Color.White), (1, Color.White));
         });
         new SceneObject("flat").Add<LineRenderer>(line =>
         {
             line.Set([new(-4, 0.02f, -1), new(0, 0.02f, -2), new(4, 0.02f, -1)]);
-            (line.Width, line.Faces, line.Pieces, line.WidthAlong, line.Color) =
+            (line.Width, line.FacingDirection, line.SegmentsPerPoint, line.WidthAlong, line.Color) =
                 (0.5f, Vector3.UnitY, 8, new([(0, 0), (0.5f, 1), (1, 0)]), Color.Parse("#E23E48"));
         });
         new FilmStrip(window, 2).Take(4, 0.1f).Save("lines", 640);

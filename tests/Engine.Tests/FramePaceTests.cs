@@ -45,7 +45,7 @@ public sealed class FramePaceTests : IDisposable
 
     int Wait(float seconds)
     {
-        pace.Watch(seconds);
+        pace.Update(seconds);
         return pace.FramesPerSecond;
     }
 }

@@ -18,7 +18,7 @@ public class LeftButtonTests
     {
         var button = new LeftButton();
         var seen = frames.Split(' ')
-            .Select(frame => button.Show(frame.Contains('D'), frame.Contains('P'), frame.Contains('H')) ? '1' : '0');
+            .Select(frame => button.Update(frame.Contains('D'), frame.Contains('P'), frame.Contains('H')) ? '1' : '0');
         Assert.True(shown == string.Concat(seen), what);
     }
 }

@@ -23,7 +23,7 @@ public sealed class ModellingTests
         var figure = Figure();
         var body = figure.Body;
         var near = figure.Build(Bones);
-        foreach (var (mesh, error) in new[] { (near, 0.015f), (near.Distant!, 0.04f) })
+        foreach (var (mesh, error) in new[] { (near, 0.015f), (near.LowDetail!, 0.04f) })
         {
             Assert.All(mesh.Vertices, vertex => Assert.InRange(body(vertex.Position), -error, error));
             var edges = new Dictionary<(Vector3, Vector3), int>();
@@ -38,7 +38,7 @@ public sealed class ModellingTests
                 Assert.Equal(edge.Value, edges.GetValueOrDefault((edge.Key.Item2, edge.Key.Item1))));
             Assert.True(Volume(mesh) > 0.3f);
         }
-        Assert.True(near.Distant!.Vertices.Count < near.Vertices.Count);
+        Assert.True(near.LowDetail!.Vertices.Count < near.Vertices.Count);
     }
 
     [Fact]
@@ -59,7 +59,7 @@ public sealed class ModellingTests
         try
         {
             for (var build = 10; build < 20; build++)
-                _ = new KeptFiles(folder, $"{build}");
+                _ = new FileCache(folder, $"{build}");
             Assert.Equal(["14", "15", "16", "17", "18", "19"],
                 Directory.GetDirectories(folder).Select(Path.GetFileName).Order());
         }
@@ -76,7 +76,7 @@ public sealed class ModellingTests
         try
         {
             var made = 0;
-            Mesh Get() => new MeshStore(new KeptFiles(folder, "1")).GetOrMake("figure", () =>
+            Mesh Get() => new MeshCache(new FileCache(folder, "1")).GetOrCreate("figure", () =>
             {
                 made++;
                 return Figure().Build(Bones);
@@ -84,7 +84,7 @@ public sealed class ModellingTests
             var (first, second) = (Get(), Get());
             Assert.Equal(1, made);
             Assert.Equal(first.Vertices, second.Vertices);
-            Assert.Equal(first.Distant!.Triangles, second.Distant!.Triangles);
+            Assert.Equal(first.LowDetail!.Triangles, second.LowDetail!.Triangles);
 
             var file = Directory.GetFiles(folder, "*.mesh", SearchOption.AllDirectories).Single();
             var whole = File.ReadAllBytes(file);

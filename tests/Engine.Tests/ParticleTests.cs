@@ -14,8 +14,8 @@ public sealed class ParticleTests : IDisposable
     public void An_effect_ends_with_its_last_particle_and_restarts_when_switched_on()
     {
         var effect = new SceneObject("effect");
-        var root = effect.Add<ParticleSystem>(system => (system.Bursts, system.Lifetime, system.AtEnd) =
-            ([new(0, 5), new(0.5f, 2)], 0.2f, ParticleEnd.SwitchOff));
+        var root = effect.Add<ParticleSystem>(system => (system.Bursts, system.Lifetime, system.EndAction) =
+            ([new(0, 5), new(0.5f, 2)], 0.2f, ParticleEndAction.Deactivate));
         var child = new SceneObject("smoke", effect)
             .Add<ParticleSystem>(system => (system.Rate, system.Lifetime) = (10, 1));
         Play(0.1f);

@@ -42,7 +42,7 @@ public sealed class TextLayoutTests : IDisposable
     public void Labels_of_a_group_shrink_and_grow_together()
     {
         var other = new SceneObject("other").Add<TextMesh>();
-        var company = new SceneObject("row").Add<TextCompany>();
+        var company = new SceneObject("row").Add<TextSizeGroup>();
         foreach (var word in (ReadOnlySpan<TextMesh>)[text, other])
         {
             (word.Text, word.Size, word.SmallestSize, word.RectTransform.SizeDelta) = ("Go", 40, 10, new(120, 50));

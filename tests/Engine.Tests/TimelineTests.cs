@@ -14,8 +14,8 @@ public sealed class TimelineTests : IDisposable
     public TimelineTests()
     {
         timeline = new SceneObject("director").Add<Timeline>()
-            .Over(0, 1, amount => height = amount, Ease.Linear)
-            .Over(2, 3, amount => late = amount, Ease.Linear)
+            .Animate(0, 1, amount => height = amount, Ease.Linear)
+            .Animate(2, 3, amount => late = amount, Ease.Linear)
             .At(1, "chest", "gold")
             .At(0, () => heard += "start ")
             .At(2, () => heard += "late ");

@@ -26,12 +26,12 @@ public sealed class WidgetTests : IDisposable
         var cells = content.Object.Add<CellLayout>(cells =>
         {
             (cells.CellSize, cells.Spacing) = (new(100, 90), new(10));
-            cells.Make = parent =>
+            cells.CreateCell = parent =>
             {
                 made++;
                 return Box(parent).Object;
             };
-            cells.Show = (_, index) => filled.Add(index);
+            cells.FillCell = (_, index) => filled.Add(index);
         });
         cells.Count = 1100;
         // The list is not filled before this frame ends, but scrolling must already use its full length.
@@ -135,7 +135,7 @@ public sealed class WidgetTests : IDisposable
         Box(screen).Object.Add<Button>(button =>
         {
             button.OnClick += () => clicks++;
-            button.Object.Add<Shortcut>(shortcut => (shortcut.Key, shortcut.Reserve) = (Key.Enter, 0.5f));
+            button.Object.Add<Shortcut>(shortcut => (shortcut.Key, shortcut.Delay) = (Key.Enter, 0.5f));
         });
         for (var visit = 1; visit <= 2; visit++)
         {
@@ -182,7 +182,7 @@ public sealed class WidgetTests : IDisposable
         var left = 0;
         // The order of the button and the field must not matter.
         AddWayBack();
-        var field = Box(canvas.Object).Object.Add<TextField>(static made => made.KeepsKeys = true);
+        var field = Box(canvas.Object).Object.Add<TextField>(static made => made.CapturesKeys = true);
         AddWayBack();
         field.Focus();
         Strike(Key.Escape);

@@ -50,7 +50,7 @@ sealed class ArenaStudio
         InviteGuests();
         // Renders the props first, since Skia cannot wait for the graphics card while it paints.
         var mood = camera.Lighting;
-        (mood.TowardsLight, mood.Shade, mood.Rim, mood.ShadowColor) =
+        (mood.TowardsLight, mood.ShadeColor, mood.RimColor, mood.ShadowColor) =
             (Vector3.Normalize(arena.Sun), arena.Shade, arena.Rim, arena.Shadow);
         (mood.ShadowCenter, mood.ShadowRadius) = (new(0, 0, 2), 17);
         using var still = Photograph(Still);
@@ -58,7 +58,7 @@ sealed class ArenaStudio
         using var distant = Photograph(Distant);
         using var crowd = Photograph(Crowd);
         // The audience in front of the stage is dark. Only its edges are lit.
-        (mood.TowardsLight, mood.Shade, mood.Rim) =
+        (mood.TowardsLight, mood.ShadeColor, mood.RimColor) =
             (Vector3.Normalize(new(0, 0.6f, 1)), new(0.2f, 0.12f, 0.26f), new(1.3f, 0.75f, 0.3f));
         using var watchers = arena.Watching.Length > 0 ? Photograph(Watchers) : null;
         return Compose(still, distant, crowd, watchers);

@@ -22,7 +22,7 @@ static class Yard
         (camera.TopColor, camera.BottomColor) = (Color.Clear, Color.Clear);
         camera.Lighting = new()
         {
-            Shade = new(0.8f, 0.58f, 0.7f), Rim = new(0.14f, 0.08f, 0.03f),
+            ShadeColor = new(0.8f, 0.58f, 0.7f), RimColor = new(0.14f, 0.08f, 0.03f),
             TowardsLight = Vector3.Normalize(new(-0.6f, 0.75f, -0.4f))
         };
 

@@ -10,7 +10,7 @@ public sealed class Animator : Component
     LayerPlayer[] layers = [];
     int[] parameters = [];
     BoneOffset[] pose = [];
-    (SceneObject? Bone, Vector3 Position, Quaternion Rotation, Vector3 Scale)[] rest = [];
+    (SceneObject? Bone, Vector3 Position, Quaternion Rotation, Vector3 Scale)[] neutralPoses = [];
 
     /// <summary>
     /// Setting the controller restarts the animation. The bones must be in their neutral pose at that time.
@@ -24,14 +24,14 @@ public sealed class Animator : Component
             if (value is null)
                 return;
             var skeleton = new Skeleton(Object);
-            rest = [.. value.Bones.Select(name => skeleton[name]).Select(bone =>
+            neutralPoses = [.. value.Bones.Select(name => skeleton[name]).Select(bone =>
                 (bone, bone?.LocalPosition ?? default, bone?.LocalRotation
                     ?? Quaternion.Identity, bone?.LocalScale ?? Vector3.One))];
-            pose = new BoneOffset[rest.Length];
+            pose = new BoneOffset[neutralPoses.Length];
             parameters = new int[value.ParameterCount];
             layers = [.. value.Layers.Select((_, index) => new LayerPlayer(this, index, value))];
             foreach (var layer in layers)
-                layer.Enter(layer.State, 0, 0, first: true);
+                layer.Enter(layer.State, 0, 0, isFirst: true);
         }
     }
 
@@ -83,9 +83,9 @@ public sealed class Animator : Component
         pose.AsSpan().Fill(BoneOffset.None);
         foreach (var layer in layers)
             layer.Apply(pose);
-        for (var i = 0; i < rest.Length; i++)
+        for (var i = 0; i < neutralPoses.Length; i++)
         {
-            var (bone, position, rotation, scale) = rest[i];
+            var (bone, position, rotation, scale) = neutralPoses[i];
             if (bone.IsAlive())
                 bone.SetLocalPose(position + pose[i].Position, rotation * pose[i].Rotation, scale * pose[i].Scale);
         }

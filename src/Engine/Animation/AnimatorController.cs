@@ -33,14 +33,14 @@ public sealed class AnimatorController
     /// <summary>
     /// Declares parameters that no transition uses, so that setting them is not reported as an error.
     /// </summary>
-    public AnimatorController Declare(params ReadOnlySpan<string> names)
+    public AnimatorController DeclareParameters(params ReadOnlySpan<string> names)
     {
         foreach (var name in names)
-            Parameter(name);
+            IndexOfParameter(name);
         return this;
     }
 
-    internal int Parameter(string name)
+    internal int IndexOfParameter(string name)
     {
         parameters.TryAdd(name, parameters.Count);
         return parameters[name];
@@ -48,7 +48,7 @@ public sealed class AnimatorController
 
     internal bool TryFindParameter(string name, out int index) => parameters.TryGetValue(name, out index);
 
-    internal int Bone(string name)
+    internal int IndexOfBone(string name)
     {
         bones.TryAdd(name, bones.Count);
         return bones[name];

@@ -14,7 +14,7 @@ public sealed class AnimatorState
     {
         this.controller = controller;
         (Name, Clip) = (name, clip);
-        BoneIndices = clip is null ? [] : [.. clip.Tracks.Select(track => controller.Bone(track.Bone))];
+        BoneIndices = clip is null ? [] : [.. clip.Tracks.Select(track => controller.IndexOfBone(track.Bone))];
     }
 
     public string Name { get; }
@@ -41,12 +41,12 @@ public sealed class AnimatorState
     }
 
     /// <summary>Adds a behaviour. Each animator gets its own copy.</summary>
-    public AnimatorState With<T>(Action<T>? wire = null) where T : StateBehaviour, new()
+    public AnimatorState With<T>(Action<T>? setUp = null) where T : StateBehaviour, new()
     {
         behaviours.Add(() =>
         {
             var behaviour = new T();
-            wire?.Invoke(behaviour);
+            setUp?.Invoke(behaviour);
             return behaviour;
         });
         return this;

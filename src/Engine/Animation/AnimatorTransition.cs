@@ -31,7 +31,7 @@ public sealed class AnimatorTransition
         return this;
     }
 
-    internal bool IsOpen(ReadOnlySpan<int> parameters, float normalizedTime)
+    internal bool IsPossible(ReadOnlySpan<int> parameters, float normalizedTime)
     {
         if (normalizedTime < exitTime)
             return false;
@@ -41,7 +41,7 @@ public sealed class AnimatorTransition
         return true;
     }
 
-    internal void UseTriggers(Span<int> parameters)
+    internal void ResetTriggers(Span<int> parameters)
     {
         foreach (var (parameter, value) in conditions)
             if (value is null)
@@ -50,7 +50,7 @@ public sealed class AnimatorTransition
 
     AnimatorTransition Add(string name, int? value)
     {
-        conditions.Add((controller.Parameter(name), value));
+        conditions.Add((controller.IndexOfParameter(name), value));
         return this;
     }
 }

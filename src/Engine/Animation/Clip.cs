@@ -19,7 +19,7 @@ public sealed class Clip(string name, float length, bool loops = false)
     internal IReadOnlyList<Track> Tracks => tracks;
 
     /// <summary>Rotates a bone by Euler angles in degrees. The times are in seconds.</summary>
-    public Clip Turn(string bone, params ReadOnlySpan<(float Time, Vector3 Angles)> keys) =>
+    public Clip Rotate(string bone, params ReadOnlySpan<(float Time, Vector3 Angles)> keys) =>
         Add(bone, Channel.Rotation, keys);
 
     /// <summary>Moves a bone relative to its parent.</summary>
@@ -27,16 +27,16 @@ public sealed class Clip(string name, float length, bool loops = false)
         Add(bone, Channel.Position, keys);
 
     /// <summary>Scales a bone and its children relative to their normal size.</summary>
-    public Clip Stretch(string bone, params ReadOnlySpan<(float Time, Vector3 Factor)> keys) =>
+    public Clip Scale(string bone, params ReadOnlySpan<(float Time, Vector3 Factor)> keys) =>
         Add(bone, Channel.Scale, keys);
 
     Clip Add(string bone, Channel channel, ReadOnlySpan<(float Time, Vector3 Value)> keys)
     {
-        tracks.Add(new Track(bone, channel, Part(keys, 0), Part(keys, 1), Part(keys, 2)));
+        tracks.Add(new Track(bone, channel, AxisCurve(keys, 0), AxisCurve(keys, 1), AxisCurve(keys, 2)));
         return this;
     }
 
-    Curve Part(ReadOnlySpan<(float Time, Vector3 Value)> keys, int axis)
+    Curve AxisCurve(ReadOnlySpan<(float Time, Vector3 Value)> keys, int axis)
     {
         var points = new (float, float)[keys.Length];
         for (var i = 0; i < keys.Length; i++)

@@ -9,10 +9,10 @@ sealed class LayerPlayer
     readonly int index;
     readonly AnimatorLayer layer;
     readonly Dictionary<AnimatorState, StateBehaviour[]> behaviours;
-    readonly BoneOffset[] pose, frozen;
-    AnimatorState? leaving;
-    float leavingTime, blend, blended;
-    bool fromFrozen;
+    readonly BoneOffset[] pose, previousPose;
+    AnimatorState? previousState;
+    float previousTime, blendDuration, blendElapsed;
+    bool wasInterrupted;
 
     public LayerPlayer(Animator animator, int index, AnimatorController controller)
     {
@@ -22,7 +22,7 @@ sealed class LayerPlayer
         behaviours =
             layer.States.ToDictionary(state => state, state => state.Behaviours.Select(make => make()).ToArray());
         pose = new BoneOffset[controller.Bones.Count];
-        frozen = new BoneOffset[controller.Bones.Count];
+        previousPose = new BoneOffset[controller.Bones.Count];
         State = layer.States[0];
     }
 
@@ -31,48 +31,49 @@ sealed class LayerPlayer
     /// <summary>How often the clip has been played since the state began.</summary>
     public float Time { get; private set; }
 
-    public bool IsBlending => blended < blend;
+    public bool IsBlending => blendElapsed < blendDuration;
 
     public IEnumerable<StateBehaviour> Behaviours => behaviours.Values.SelectMany(all => all);
 
-    public void Enter(AnimatorState state, float time, float blendSeconds, bool first = false)
+    public void Enter(AnimatorState state, float time, float blendSeconds, bool isFirst = false)
     {
-        if (blendSeconds > 0 && !first)
+        if (blendSeconds > 0 && !isFirst)
         {
             // If a transition is interrupted, the next one starts from the current pose.
-            fromFrozen = IsBlending;
-            if (fromFrozen)
-                pose.CopyTo(frozen, 0);
-            (leaving, leavingTime) = (State, Time);
+            wasInterrupted = IsBlending;
+            if (wasInterrupted)
+                pose.CopyTo(previousPose, 0);
+            (previousState, previousTime) = (State, Time);
         }
-        (blend, blended) = (first ? 0 : blendSeconds, 0);
-        var left = State;
+        (blendDuration, blendElapsed) = (isFirst ? 0 : blendSeconds, 0);
+        var exited = State;
         (State, Time) = (state, time);
-        if (!first)
-            foreach (var behaviour in behaviours[left])
-                behaviour.OnExit(animator, left, index);
+        if (!isFirst)
+            foreach (var behaviour in behaviours[exited])
+                behaviour.OnExit(animator, exited, index);
         foreach (var behaviour in behaviours[state])
             behaviour.OnEnter(animator, state, index);
     }
 
     public void Advance(float seconds, Span<int> parameters)
     {
-        Time += Rounds(State, seconds);
-        leavingTime += leaving is null ? 0 : Rounds(leaving, seconds);
-        blended += seconds;
+        Time += Repetitions(State, seconds);
+        previousTime += previousState is null ? 0 : Repetitions(previousState, seconds);
+        blendElapsed += seconds;
         foreach (var behaviour in behaviours[State])
             behaviour.OnUpdate(animator, State, index);
-        if (FindOpen(layer.AnyState, parameters) is { } way || (way = FindOpen(State, parameters)) is not null)
+        if (FindTransition(layer.AnyState, parameters) is { } transition
+            || (transition = FindTransition(State, parameters)) is not null)
         {
-            way.UseTriggers(parameters);
-            Enter(way.Target, 0, way.Blend);
+            transition.ResetTriggers(parameters);
+            Enter(transition.Target, 0, transition.Blend);
         }
     }
 
     /// <summary>Combines this layer with the ones below.</summary>
     public void Apply(Span<BoneOffset> below)
     {
-        Sample();
+        SamplePose();
         if (layer.IsAdditive)
         {
             for (var i = 0; i < pose.Length; i++)
@@ -84,52 +85,53 @@ sealed class LayerPlayer
             pose.CopyTo(below);
             return;
         }
-        var arrived = IsBlending ? blended / blend : 1;
+        var progress = IsBlending ? blendElapsed / blendDuration : 1;
         for (var i = 0; i < pose.Length; i++)
         {
             // Bones that neither state moves are left to the layers below.
-            var share = (Moves(State, i) ? arrived : 0) + (IsBlending && Moves(leaving, i) ? 1 - arrived : 0);
-            if (share > 0)
-                below[i] = BoneOffset.Lerp(below[i], pose[i], share * layer.Weight);
+            var weight = (MovesBone(State, i) ? progress : 0)
+                + (IsBlending && MovesBone(previousState, i) ? 1 - progress : 0);
+            if (weight > 0)
+                below[i] = BoneOffset.Lerp(below[i], pose[i], weight * layer.Weight);
         }
     }
 
-    static bool Moves(AnimatorState? state, int bone) =>
+    static bool MovesBone(AnimatorState? state, int bone) =>
         state is not null && Array.IndexOf(state.BoneIndices, bone) >= 0;
 
-    static float Rounds(AnimatorState state, float seconds) => seconds * state.Speed / (state.Clip?.Length ?? 1);
+    static float Repetitions(AnimatorState state, float seconds) => seconds * state.Speed / (state.Clip?.Length ?? 1);
 
-    AnimatorTransition? FindOpen(AnimatorState from, ReadOnlySpan<int> parameters)
+    AnimatorTransition? FindTransition(AnimatorState from, ReadOnlySpan<int> parameters)
     {
         foreach (var transition in from.Transitions)
-            if (transition.IsOpen(parameters, Time))
+            if (transition.IsPossible(parameters, Time))
                 return transition;
         return null;
     }
 
-    void Sample()
+    void SamplePose()
     {
         if (!IsBlending)
         {
-            leaving = null;
-            Sample(State, Time, pose);
+            previousState = null;
+            SamplePose(State, Time, pose);
             return;
         }
-        if (!fromFrozen)
-            Sample(leaving!, leavingTime, frozen);
-        Sample(State, Time, pose);
-        var amount = blended / blend;
+        if (!wasInterrupted)
+            SamplePose(previousState!, previousTime, previousPose);
+        SamplePose(State, Time, pose);
+        var amount = blendElapsed / blendDuration;
         amount = amount * amount * (3 - 2 * amount);
         for (var i = 0; i < pose.Length; i++)
-            pose[i] = BoneOffset.Lerp(frozen[i], pose[i], amount);
+            pose[i] = BoneOffset.Lerp(previousPose[i], pose[i], amount);
     }
 
-    static void Sample(AnimatorState state, float rounds, Span<BoneOffset> pose)
+    static void SamplePose(AnimatorState state, float repetitions, Span<BoneOffset> pose)
     {
         pose.Fill(BoneOffset.None);
         if (state.Clip is not { } clip)
             return;
-        var time = (clip.Loops ? rounds - MathF.Floor(rounds) : Math.Clamp(rounds, 0, 1)) * clip.Length;
+        var time = (clip.Loops ? repetitions - MathF.Floor(repetitions) : Math.Clamp(repetitions, 0, 1)) * clip.Length;
         for (var i = 0; i < clip.Tracks.Count; i++)
         {
             ref var bone = ref pose[state.BoneIndices[i]];

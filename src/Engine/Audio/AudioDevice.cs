@@ -11,13 +11,13 @@ public sealed unsafe class AudioDevice : IDisposable
     /// <summary>
     /// The buffer size in samples per channel. The device holds two buffers. The smallest ones last 40 ms together.
     /// </summary>
-    const int ShortestPiece = 1024, LongestPiece = 4096;
+    const int MinBufferSize = 1024, MaxBufferSize = 4096;
 
     /// <summary>If this many gaps occur within this many seconds, the machine is too busy for small buffers.</summary>
-    const int Gaps = 3, Seconds = 5;
+    const int MaxGaps = 3, GapSeconds = 5;
 
     // Raylib plays centred sounds at this fraction of their volume, which has to be compensated.
-    const float MiddleOfPanorama = 0.6875f;
+    const float CenteredVolume = 0.6875f;
 
     readonly AudioPlayer player;
     readonly Thread thread;
@@ -26,7 +26,7 @@ public sealed unsafe class AudioDevice : IDisposable
     public AudioDevice(AudioPlayer player)
     {
         this.player = player;
-        player.IsHeard = true;
+        player.HasOutput = true;
         // Opening the device takes longer than the first frame, so it happens on another thread.
         thread = new Thread(Play) { IsBackground = true, Priority = ThreadPriority.Highest, Name = "Sound" };
         thread.Start();
@@ -38,25 +38,25 @@ public sealed unsafe class AudioDevice : IDisposable
         // Some of the functions below crash without a device.
         if (!Raylib.IsAudioDeviceReady())
         {
-            player.IsHeard = false;
+            player.HasOutput = false;
             return;
         }
-        for (var piece = ShortestPiece; !closed; piece = Math.Min(piece * 2, LongestPiece))
-            Stream(piece);
-        player.IsHeard = false;
+        for (var bufferSize = MinBufferSize; !closed; bufferSize = Math.Min(bufferSize * 2, MaxBufferSize))
+            Stream(bufferSize);
+        player.HasOutput = false;
         Raylib.CloseAudioDevice();
     }
 
     /// <summary>Plays until the end of the game, or until larger buffers are needed.</summary>
-    void Stream(int piece)
+    void Stream(int bufferSize)
     {
-        Raylib.SetAudioStreamBufferSizeDefault(piece);
+        Raylib.SetAudioStreamBufferSizeDefault(bufferSize);
         var stream = Raylib.LoadAudioStream(Sound.Rate, 32, 2);
-        Raylib.SetAudioStreamVolume(stream, 1 / MiddleOfPanorama);
+        Raylib.SetAudioStreamVolume(stream, 1 / CenteredVolume);
         Raylib.PlayAudioStream(stream);
-        var samples = new float[piece * 2];
-        var (gaps, since, isFilled) = (0, Stopwatch.StartNew(), false);
-        while (!closed && (gaps < Gaps || piece == LongestPiece))
+        var samples = new float[bufferSize * 2];
+        var (gaps, stopwatch, isFilled) = (0, Stopwatch.StartNew(), false);
+        while (!closed && (gaps < MaxGaps || bufferSize == MaxBufferSize))
         {
             if (!Raylib.IsAudioStreamProcessed(stream))
             {
@@ -66,11 +66,11 @@ public sealed unsafe class AudioDevice : IDisposable
             }
             player.Mixer.Render(samples);
             fixed (float* first = samples)
-                Raylib.UpdateAudioStream(stream, first, piece);
-            if (since.Elapsed.TotalSeconds > Seconds)
+                Raylib.UpdateAudioStream(stream, first, bufferSize);
+            if (stopwatch.Elapsed.TotalSeconds > GapSeconds)
             {
                 gaps = 0;
-                since.Restart();
+                stopwatch.Restart();
             }
             // The device has played both buffers, so there was a gap.
             if (isFilled && Raylib.IsAudioStreamProcessed(stream))

@@ -6,7 +6,7 @@ namespace Korvu.Engine.Audio;
 /// </summary>
 public sealed class AudioItem(string id, string category, List<AudioSubItem> subItems)
 {
-    int last = -1;
+    int lastIndex = -1;
 
     public string Id => id;
 
@@ -27,19 +27,19 @@ public sealed class AudioItem(string id, string category, List<AudioSubItem> sub
     public bool IsSequence { get; init; }
 
     /// <summary>The minimum time between two plays, in seconds. Closer together they would only sound louder.</summary>
-    public double Gap { get; init; } = 0.03;
+    public double MinInterval { get; init; } = 0.03;
 
     internal double LastStart { get; set; } = double.NegativeInfinity;
 
     /// <summary>Starts again with the first sub-item.</summary>
-    public void ResetSequence() => last = -1;
+    public void ResetSequence() => lastIndex = -1;
 
     internal AudioSubItem Next()
     {
         // Random, but never the same one twice in a row.
-        last = IsSequence || last < 0 || subItems.Count < 2
-            ? IsSequence ? (last + 1) % subItems.Count : Random.Shared.Next(subItems.Count)
-            : (last + 1 + Random.Shared.Next(subItems.Count - 1)) % subItems.Count;
-        return subItems[last];
+        lastIndex = IsSequence || lastIndex < 0 || subItems.Count < 2
+            ? IsSequence ? (lastIndex + 1) % subItems.Count : Random.Shared.Next(subItems.Count)
+            : (lastIndex + 1 + Random.Shared.Next(subItems.Count - 1)) % subItems.Count;
+        return subItems[lastIndex];
     }
 }

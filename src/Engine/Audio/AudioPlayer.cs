@@ -25,7 +25,7 @@ public sealed class AudioPlayer
     public Mixer Mixer { get; } = new();
 
     /// <summary>Whether something reads the output of the mixer.</summary>
-    public bool IsHeard { get; set; }
+    public bool HasOutput { get; set; }
 
     /// <summary>The master volume, from 0 to 1.</summary>
     public float Volume
@@ -51,13 +51,13 @@ public sealed class AudioPlayer
     /// <summary>Plays a sound. A loop that is already playing continues.</summary>
     public void Play(string id, string? caller = null)
     {
-        if (!items.TryGetValue(id, out var item) || clock.RealNow - item.LastStart < item.Gap
+        if (!items.TryGetValue(id, out var item) || clock.RealNow - item.LastStart < item.MinInterval
             || (item.IsLoop && IsPlaying(id)))
             return;
         item.LastStart = clock.RealNow;
         if (item.IsLoop)
             Mixer.Start(new LoopVoice(item, Category(item.Category)));
-        else if (IsHeard)
+        else if (HasOutput)
         {
             var next = item.Next();
             Mixer.Start(new SoundVoice(item, Category(item.Category), next.Load(), next.PitchShift));

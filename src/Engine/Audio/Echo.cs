@@ -3,8 +3,8 @@ namespace Korvu.Engine.Audio;
 /// <summary>An echo that gets duller with each repetition.</summary>
 public sealed class Echo(float seconds = 0.27f) : MixerEffect
 {
-    readonly float[] past = new float[(int)(seconds * Sound.Rate) * 2];
-    int place;
+    readonly float[] delayed = new float[(int)(seconds * Sound.Rate) * 2];
+    int position;
     float left, right;
 
     /// <summary>The volume of the echo, from 0 to 1.</summary>
@@ -14,14 +14,14 @@ public sealed class Echo(float seconds = 0.27f) : MixerEffect
     {
         for (var i = 0; i < block.Length; i += 2)
         {
-            left += (past[place] - left) * 0.35f;
-            right += (past[place + 1] - right) * 0.35f;
+            left += (delayed[position] - left) * 0.35f;
+            right += (delayed[position + 1] - right) * 0.35f;
             // Sound from the left channel returns on the right, and vice versa.
-            past[place] = block[i] + right * 0.45f;
-            past[place + 1] = block[i + 1] + left * 0.45f;
+            delayed[position] = block[i] + right * 0.45f;
+            delayed[position + 1] = block[i + 1] + left * 0.45f;
             block[i] += left * Wet;
             block[i + 1] += right * Wet;
-            place = (place + 2) % past.Length;
+            position = (position + 2) % delayed.Length;
         }
     }
 }

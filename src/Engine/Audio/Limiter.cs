@@ -9,8 +9,8 @@ sealed class Limiter
     /// <summary>How much the volume recovers per block. From half to full volume it takes half a second.</summary>
     const float Release = 0.005f;
 
-    readonly float[] waiting = new float[Mixer.Block * 2];
-    float gain = 1, allowed = 1;
+    readonly float[] delayed = new float[Mixer.Block * 2];
+    float gain = 1, allowedGain = 1;
 
     public void Apply(Span<float> block)
     {
@@ -18,14 +18,14 @@ sealed class Limiter
         foreach (var sample in block)
             peak = Math.Max(peak, Math.Abs(sample));
         var next = Math.Min(1, Ceiling / Math.Max(peak, 1e-6f));
-        var target = Math.Min(Math.Min(allowed, next), gain + Release);
+        var target = Math.Min(Math.Min(allowedGain, next), gain + Release);
         var step = (target - gain) / Mixer.Block;
         for (var i = 0; i < block.Length; i += 2)
         {
             gain += step;
-            (block[i], waiting[i]) = (waiting[i] * gain, block[i]);
-            (block[i + 1], waiting[i + 1]) = (waiting[i + 1] * gain, block[i + 1]);
+            (block[i], delayed[i]) = (delayed[i] * gain, block[i]);
+            (block[i + 1], delayed[i + 1]) = (delayed[i + 1] * gain, block[i + 1]);
         }
-        (gain, allowed) = (target, next);
+        (gain, allowedGain) = (target, next);
     }
 }

@@ -10,7 +10,7 @@ sealed class LoopVoice : Voice
 {
     readonly List<string> files;
     readonly Fade[] layers;
-    readonly float[] layer = new float[Mixer.Block * 2];
+    readonly float[] layerSamples = new float[Mixer.Block * 2];
     Task<VorbisReader[]>? opening;
 
     public LoopVoice(AudioItem item, MixerGroup group) : base(item, group)
@@ -40,8 +40,8 @@ sealed class LoopVoice : Voice
             for (var i = 0; i < block.Length; i += 2)
             {
                 var loudness = layers[l].Next();
-                block[i] += layer[i] * loudness;
-                block[i + 1] += layer[i + 1] * loudness;
+                block[i] += layerSamples[i] * loudness;
+                block[i + 1] += layerSamples[i + 1] * loudness;
             }
         }
         return true;
@@ -50,7 +50,7 @@ sealed class LoopVoice : Voice
     /// <summary>Continues with the first sample after the last one.</summary>
     void ReadLayer(VorbisReader reader)
     {
-        for (var rest = layer.AsSpan(); rest.Length > 0;)
+        for (var rest = layerSamples.AsSpan(); rest.Length > 0;)
         {
             var read = reader.ReadSamples(rest);
             if (read == 0)

@@ -9,13 +9,13 @@ public sealed class Mixer
     /// <summary>The number of samples per channel that are mixed at once.</summary>
     internal const int Block = 256;
 
-    readonly Lock gate = new();
+    readonly Lock mixLock = new();
     readonly List<MixerGroup> groups = [];
     readonly List<Voice> voices = [];
     readonly Dictionary<string, Action<float>> parameters = [];
     readonly Limiter limiter = new();
     readonly float[] scratch = new float[Block * 2], mixed = new float[Block * 2];
-    int taken = Block * 2;
+    int readCount = Block * 2;
 
     public Mixer() => Output = AddGroup("Output", null);
 
@@ -30,7 +30,7 @@ public sealed class Mixer
     public MixerGroup AddGroup(string name, MixerGroup? parent)
     {
         var group = new MixerGroup(this, name, parent);
-        lock (gate)
+        lock (mixLock)
             groups.Add(group);
         return group;
     }
@@ -52,50 +52,50 @@ public sealed class Mixer
     {
         while (samples.Length > 0)
         {
-            if (taken == mixed.Length)
+            if (readCount == mixed.Length)
             {
-                lock (gate)
+                lock (mixLock)
                     MixBlock();
-                taken = 0;
+                readCount = 0;
             }
-            var count = Math.Min(samples.Length, mixed.Length - taken);
-            mixed.AsSpan(taken, count).CopyTo(samples);
-            taken += count;
+            var count = Math.Min(samples.Length, mixed.Length - readCount);
+            mixed.AsSpan(readCount, count).CopyTo(samples);
+            readCount += count;
             samples = samples[count..];
         }
     }
 
-    internal void Start(Voice voice) => Do(() => voices.Add(voice));
+    internal void Start(Voice voice) => RunPaused(() => voices.Add(voice));
 
     /// <summary>Runs an action while the mixer is paused.</summary>
-    internal void Do(Action change)
+    internal void RunPaused(Action change)
     {
-        lock (gate)
+        lock (mixLock)
             change();
     }
 
     /// <summary>Runs an action for each active voice.</summary>
     internal void ForEach(Action<Voice> change)
     {
-        lock (gate)
+        lock (mixLock)
             voices.ForEach(change);
     }
 
     internal bool Any(Predicate<Voice> match)
     {
-        lock (gate)
+        lock (mixLock)
             return voices.Exists(match);
     }
 
     void MixBlock()
     {
         for (var i = voices.Count - 1; i >= 0; i--)
-            if (!GoesOn(voices[i]))
+            if (!MixVoice(voices[i]))
                 voices.RemoveAt(i);
         Array.Clear(mixed);
         // Groups are always created after the group that they lead to, so the reverse order is correct.
         for (var i = groups.Count - 1; i >= 0; i--)
-            groups[i].Send(groups[i].Parent is { } parent ? parent.Input : mixed);
+            groups[i].SendTo(groups[i].Parent is { } parent ? parent.Input : mixed);
         limiter.Apply(mixed);
     }
 
@@ -103,7 +103,7 @@ public sealed class Mixer
     /// Mixes a voice. A damaged file must only lose one sound. An unhandled exception on this thread would end the
     /// game.
     /// </summary>
-    bool GoesOn(Voice voice)
+    bool MixVoice(Voice voice)
     {
         try
         {

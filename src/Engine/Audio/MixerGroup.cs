@@ -5,7 +5,7 @@ public sealed class MixerGroup
 {
     readonly float[] block = new float[Mixer.Block * 2];
     readonly List<MixerEffect> effects = [];
-    float heardVolume = 1;
+    float currentVolume = 1;
 
     internal MixerGroup(Mixer mixer, string name, MixerGroup? parent) => (Mixer, Name, Parent) = (mixer, name, parent);
 
@@ -27,24 +27,24 @@ public sealed class MixerGroup
 
     public T Add<T>(T effect) where T : MixerEffect
     {
-        Mixer.Do(() => effects.Add(effect));
+        Mixer.RunPaused(() => effects.Add(effect));
         return effect;
     }
 
     /// <summary>Sends the mixed block to the parent group and clears the buffer.</summary>
-    internal void Send(Span<float> into)
+    internal void SendTo(Span<float> into)
     {
         foreach (var effect in effects)
             effect.Apply(block);
         // The volume changes gradually within a block, because a sudden change would click.
-        var step = (Volume - heardVolume) / Mixer.Block;
+        var step = (Volume - currentVolume) / Mixer.Block;
         for (var i = 0; i < block.Length; i += 2)
         {
-            heardVolume += step;
-            into[i] += block[i] * heardVolume;
-            into[i + 1] += block[i + 1] * heardVolume;
+            currentVolume += step;
+            into[i] += block[i] * currentVolume;
+            into[i + 1] += block[i + 1] * currentVolume;
         }
-        heardVolume = Volume;
+        currentVolume = Volume;
         Array.Clear(block);
     }
 }

@@ -53,19 +53,19 @@ public sealed class Sound
     }
 
     /// <summary>The interpolated value between two samples.</summary>
-    internal (float Left, float Right) At(double place)
+    internal (float Left, float Right) At(double position)
     {
-        var index = (int)place;
-        var share = (float)(place - index);
-        var left = Side(index, share, 0);
-        return (left, channels == 1 ? left : Side(index, share, 1));
+        var index = (int)position;
+        var share = (float)(position - index);
+        var left = Interpolate(index, share, 0);
+        return (left, channels == 1 ? left : Interpolate(index, share, 1));
     }
 
     /// <summary>
     /// Interpolates with a curve through four samples. Linear interpolation would make sounds with a changed pitch
     /// duller.
     /// </summary>
-    float Side(int index, float share, int side)
+    float Interpolate(int index, float share, int side)
     {
         float before = Sample(index - 1), here = Sample(index), next = Sample(index + 1), after = Sample(index + 2);
         var slope = (next - before) / 2;

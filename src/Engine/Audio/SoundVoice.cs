@@ -4,7 +4,7 @@ namespace Korvu.Engine.Audio;
 sealed class SoundVoice(AudioItem item, MixerGroup group, Task<Sound> sound, float pitchShift) : Voice(item, group)
 {
     readonly double speed = Math.Pow(2, pitchShift / 12);
-    double place;
+    double position;
 
     protected override bool Read(Span<float> block)
     {
@@ -12,8 +12,8 @@ sealed class SoundVoice(AudioItem item, MixerGroup group, Task<Sound> sound, flo
             return true;
         var played = sound.GetAwaiter().GetResult();
         var step = speed * Group.Pitch;
-        for (var i = 0; i < block.Length && place < played.Length; i += 2, place += step)
-            (block[i], block[i + 1]) = played.At(place);
-        return place < played.Length;
+        for (var i = 0; i < block.Length && position < played.Length; i += 2, position += step)
+            (block[i], block[i + 1]) = played.At(position);
+        return position < played.Length;
     }
 }

@@ -3,40 +3,40 @@ namespace Korvu.Engine.Audio;
 /// <summary>A playing sound. The game starts it, and the audio thread mixes it.</summary>
 abstract class Voice(AudioItem item, MixerGroup group)
 {
-    Fade presence = new(1);
-    bool isLeaving;
+    Fade fade = new(1);
+    bool isFadingOut;
 
     public AudioItem Item => item;
 
     public MixerGroup Group => group;
 
     /// <summary>False if it is only fading out.</summary>
-    public bool IsPlaying => !isLeaving;
+    public bool IsPlaying => !isFadingOut;
 
     public void FadeIn(float seconds)
     {
-        presence = new Fade(0);
-        presence.To(1, seconds);
+        fade = new Fade(0);
+        fade.To(1, seconds);
     }
 
     public void FadeOut(float seconds)
     {
-        isLeaving = true;
-        presence.To(0, seconds);
+        isFadingOut = true;
+        fade.To(0, seconds);
     }
 
     /// <summary>Adds the next samples to its group. Returns false when the sound has ended.</summary>
     public bool Mix(Span<float> scratch, Span<float> into)
     {
         scratch.Clear();
-        var goesOn = Read(scratch);
+        var hasMore = Read(scratch);
         for (var i = 0; i < scratch.Length; i += 2)
         {
-            var loudness = presence.Next() * item.Volume;
+            var loudness = fade.Next() * item.Volume;
             into[i] += scratch[i] * loudness;
             into[i + 1] += scratch[i + 1] * loudness;
         }
-        return goesOn && !(isLeaving && presence.IsSilent);
+        return hasMore && !(isFadingOut && fade.IsSilent);
     }
 
     /// <summary>Writes the next samples, with left and right alternating.</summary>

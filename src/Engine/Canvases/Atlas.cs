@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// Combines glyphs and sprites in a few textures, so that a whole canvas can be drawn at once. They stay there until
-/// the window closes.
+/// Combines glyphs and sprites in a few textures, so that a whole canvas can be drawn at once. Pictures are never
+/// removed before the window closes.
 /// </summary>
 public static class Atlas
 {
@@ -28,7 +28,7 @@ public static class Atlas
     {
         lock (Pages)
         {
-            Pages.ForEach(static page => page.Leave());
+            Pages.ForEach(static page => page.Discard());
             Pages.Clear();
         }
     }

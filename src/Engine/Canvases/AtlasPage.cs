@@ -6,8 +6,8 @@ namespace Korvu.Engine.Canvases;
 public sealed class AtlasPage
 {
     readonly int width, height;
-    readonly List<(int Left, int Top, SKBitmap Picture)> added = [];
-    int shelfTop, shelfHeight, shelfLeft;
+    readonly List<(int Left, int Top, SKBitmap Picture)> pendingPictures = [];
+    int rowTop, rowHeight, nextLeft;
 
     internal AtlasPage(int width, int height)
     {
@@ -21,7 +21,7 @@ public sealed class AtlasPage
     internal Material Material { get; }
 
     /// <summary>Whether the window of this page has been closed.</summary>
-    internal bool IsGone { get; private set; }
+    internal bool IsDiscarded { get; private set; }
 
     /// <summary>
     /// Adds a picture to the current row or to a new row below it. Returns false if the page is full.
@@ -31,27 +31,27 @@ public sealed class AtlasPage
         // A transparent pixel between neighbours keeps them apart when the texture is smoothed.
         var (outerWidth, outerHeight) = (picture.Width + 1, picture.Height + 1);
         region = default;
-        if (shelfLeft + outerWidth > width)
-            (shelfTop, shelfHeight, shelfLeft) = (shelfTop + shelfHeight, 0, 0);
-        if (outerWidth > width || shelfTop + outerHeight > height)
+        if (nextLeft + outerWidth > width)
+            (rowTop, rowHeight, nextLeft) = (rowTop + rowHeight, 0, 0);
+        if (outerWidth > width || rowTop + outerHeight > height)
             return false;
 
-        lock (added)
-            added.Add((shelfLeft, shelfTop, picture));
+        lock (pendingPictures)
+            pendingPictures.Add((nextLeft, rowTop, picture));
         var size = new Vector2(width, height);
-        region = new AtlasRegion(this, new Vector2(shelfLeft, shelfTop) / size,
-            new Vector2(shelfLeft + picture.Width, shelfTop + picture.Height) / size);
-        shelfLeft += outerWidth;
-        shelfHeight = Math.Max(shelfHeight, outerHeight);
+        region = new AtlasRegion(this, new Vector2(nextLeft, rowTop) / size,
+            new Vector2(nextLeft + picture.Width, rowTop + picture.Height) / size);
+        nextLeft += outerWidth;
+        rowHeight = Math.Max(rowHeight, outerHeight);
         return true;
     }
 
     /// <summary>Updates the texture on the graphics card. Only for the thread of the window.</summary>
     internal void Upload()
     {
-        lock (added)
+        lock (pendingPictures)
         {
-            if (added.Count == 0)
+            if (pendingPictures.Count == 0)
                 return;
             if (Material.MainTexture is not { } texture)
             {
@@ -61,23 +61,23 @@ public sealed class AtlasPage
                 page.DrawInto();
                 Painter.Clear(Color.Clear);
             }
-            foreach (var (left, top, picture) in added)
+            foreach (var (left, top, picture) in pendingPictures)
             {
                 texture.SetPixels(left, top, picture.Width, picture.Height, picture.GetPixelSpan());
                 picture.Dispose();
             }
-            added.Clear();
+            pendingPictures.Clear();
         }
     }
 
-    internal void Leave()
+    internal void Discard()
     {
-        IsGone = true;
+        IsDiscarded = true;
         Material.MainTexture?.Dispose();
-        lock (added)
+        lock (pendingPictures)
         {
-            added.ForEach(static waiting => waiting.Picture.Dispose());
-            added.Clear();
+            pendingPictures.ForEach(static waiting => waiting.Picture.Dispose());
+            pendingPictures.Clear();
         }
     }
 }

@@ -8,8 +8,8 @@ public sealed class Button : Selectable
     /// <summary>Raised by a click. Listeners can be added and removed during the event.</summary>
     public event Action? OnClick;
 
-    /// <summary>Raised when a disabled button is pressed.</summary>
-    public event Action? OnRefused;
+    /// <summary>Raised when a disabled button is clicked.</summary>
+    public event Action? OnDisabledClick;
 
     /// <summary>
     /// Whether each click reverses the previous one. Then a double click counts once, because otherwise it would have
@@ -25,16 +25,16 @@ public sealed class Button : Selectable
         // The listeners may destroy the button.
         var pointer = World.Pointer;
         OnClick?.Invoke();
-        pointer.TellAnswered(this);
+        pointer.RaiseWidgetActivated(this);
     }
 
     public override void Clicked(in PointerEvent pointer)
     {
-        if (IsSwitch && World.Pointer.IsRepeat)
+        if (IsSwitch && World.Pointer.IsDoubleClick)
             return;
         if (Interactable)
             Click();
         else if (CanvasGroup.Allows(Object))
-            OnRefused?.Invoke();
+            OnDisabledClick?.Invoke();
     }
 }

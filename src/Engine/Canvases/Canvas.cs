@@ -7,14 +7,14 @@ namespace Korvu.Engine.Canvases;
 public sealed class Canvas : Renderer
 {
     /// <summary>
-    /// The limit for groups that fade as one. More than that only fade at once if they are small, where overlaps are
-    /// not visible.
+    /// The maximum number of groups that can fade as a single picture at the same time. In further groups, each element
+    /// fades separately.
     /// </summary>
-    const int MostLayers = 4;
+    const int MaxFadingLayers = 4;
 
     readonly QuadBatcher quads = new();
-    readonly List<FadingLayer> layers = [];
-    int usedLayers;
+    readonly List<FadingLayer> fadingLayers = [];
+    int usedFadingLayers;
     RectTransform? rectTransform;
 
     public CanvasMode Mode { get; set; }
@@ -43,12 +43,12 @@ public sealed class Canvas : Renderer
     /// <summary>The outermost canvas, which determines the position on the screen.</summary>
     public Canvas Root => Object.Parent?.GetInParents<Canvas>()?.Root ?? this;
 
-    /// <summary>Whether it is drawn above all cameras.</summary>
+    /// <summary>Whether the canvas is drawn above all cameras.</summary>
     internal bool IsOverlay => Root is var root
         && (root.Mode == CanvasMode.Overlay || (root.Mode == CanvasMode.Camera && !root.Camera.IsAlive()));
 
-    /// <summary>Whether it completely covers everything behind it.</summary>
-    internal bool HidesAll => quads.HidesAll;
+    /// <summary>Whether the canvas completely covers everything behind it.</summary>
+    internal bool CoversEverything => quads.HidesAll;
 
     /// <summary>The ray through a point on the screen, from the viewpoint of this canvas.</summary>
     internal Ray RayThrough(Vector2 screenPoint)
@@ -66,7 +66,7 @@ public sealed class Canvas : Renderer
     }
 
     /// <summary>The camera that shows the canvas. Not used if the canvas is drawn above all cameras.</summary>
-    Camera? Viewer => Root.Camera.OrNone() ?? World.Stage.MainCamera;
+    Camera? Viewer => Root.Camera.OrNull() ?? World.Stage.MainCamera;
 
     /// <summary>Sorts canvases from back to front.</summary>
     internal static int Compare(Canvas a, Canvas b)
@@ -98,22 +98,22 @@ public sealed class Canvas : Renderer
         PixelsPerUnit = Object.Get<CanvasScaler>()?.ScaleFor(screen) ?? 1;
         RectTransform.SetRoot(screen / PixelsPerUnit);
         if (IsOverlay)
-            Lie(new Vector3(screen / 2, 0), Quaternion.Identity, PixelsPerUnit);
+            SetPose(new Vector3(screen / 2, 0), Quaternion.Identity, PixelsPerUnit);
         else
-            Lie(Camera!.Object.ToWorld(new Vector3(0, 0, PlaneDistance)), Camera.Object.Rotation,
-                HeightBefore(Camera) / screen.Y * PixelsPerUnit);
+            SetPose(Camera!.Object.ToWorld(new Vector3(0, 0, PlaneDistance)), Camera.Object.Rotation,
+                VisibleHeight(Camera) / screen.Y * PixelsPerUnit);
     }
 
     /// <summary>Collects everything that has to be drawn.</summary>
     internal void Build()
     {
-        usedLayers = 0;
+        usedFadingLayers = 0;
         var isFlat = Matrix4x4.Invert(Object.WorldMatrix, out var toCanvas);
-        quads.Begin(PixelsPerUnit, Root.Mode == CanvasMode.World ? null : Narrow(null, Root.Object, toCanvas));
+        quads.Begin(PixelsPerUnit, Root.Mode == CanvasMode.World ? null : ClipToRect(null, Root.Object, toCanvas));
         if (isFlat)
-            Build(quads, Object, toCanvas, alpha: AlphaAbove(), clip: null);
-        for (var i = usedLayers; i < layers.Count; i++)
-            layers[i].Rest();
+            Build(quads, Object, toCanvas, alpha: ParentAlpha(), clip: null);
+        for (var i = usedFadingLayers; i < fadingLayers.Count; i++)
+            fadingLayers[i].FreeTexture();
     }
 
     /// <summary>
@@ -122,11 +122,11 @@ public sealed class Canvas : Renderer
     /// </summary>
     internal void DrawLayers(Painter painter)
     {
-        for (var i = usedLayers - 1; i >= 0; i--)
-            layers[i].Draw(painter);
+        for (var i = usedFadingLayers - 1; i >= 0; i--)
+            fadingLayers[i].Draw(painter);
     }
 
-    internal override bool IsFor(Camera camera) => Root is { Mode: CanvasMode.World } ? base.IsFor(camera)
+    internal override bool IsVisibleTo(Camera camera) => Root is { Mode: CanvasMode.World } ? base.IsVisibleTo(camera)
         : Root.Camera == camera && !IsOverlay;
 
     // Texts and rotated pictures can extend beyond the rectangle, so the sphere is larger than necessary.
@@ -147,52 +147,52 @@ public sealed class Canvas : Renderer
     protected override void OnDisable()
     {
         World.Canvases.Remove(this);
-        layers.ForEach(static layer => layer.Rest());
-        layers.Clear();
-        usedLayers = 0;
+        fadingLayers.ForEach(static layer => layer.FreeTexture());
+        fadingLayers.Clear();
+        usedFadingLayers = 0;
         base.OnDisable();
     }
 
-    void Build(QuadBatcher quads, SceneObject at, in Matrix4x4 toCanvas, float alpha, Rect? clip)
+    void Build(QuadBatcher quads, SceneObject node, in Matrix4x4 toCanvas, float alpha, Rect? clip)
     {
-        if (at.Get<CanvasGroup>() is { Enabled: true, FadesAsOne: true, Alpha: > 0 and < 1 } fading
-            && usedLayers < MostLayers)
+        if (node.Get<CanvasGroup>() is { Enabled: true, FadesAsOne: true, Alpha: > 0 and < 1 } fading
+            && usedFadingLayers < MaxFadingLayers)
         {
-            if (usedLayers == layers.Count)
-                layers.Add(new FadingLayer());
-            var layer = layers[usedLayers++];
-            layer.Begin(Narrow(null, Root.Object, toCanvas), PixelsPerUnit);
-            BuildContent(layer.Quads, at, toCanvas, 1, clip);
+            if (usedFadingLayers == fadingLayers.Count)
+                fadingLayers.Add(new FadingLayer());
+            var layer = fadingLayers[usedFadingLayers++];
+            layer.Begin(ClipToRect(null, Root.Object, toCanvas), PixelsPerUnit);
+            BuildContent(layer.Quads, node, toCanvas, 1, clip);
             layer.AddTo(quads, alpha * fading.Alpha);
             return;
         }
-        BuildContent(quads, at, toCanvas,
-            alpha * (at.Get<CanvasGroup>() is { Enabled: true } group ? group.Alpha : 1), clip);
+        BuildContent(quads, node, toCanvas,
+            alpha * (node.Get<CanvasGroup>() is { Enabled: true } group ? group.Alpha : 1), clip);
     }
 
-    void BuildContent(QuadBatcher quads, SceneObject at, in Matrix4x4 toCanvas, float alpha, Rect? clip)
+    void BuildContent(QuadBatcher quads, SceneObject node, in Matrix4x4 toCanvas, float alpha, Rect? clip)
     {
-        var components = at.Components;
+        var components = node.Components;
         for (var i = 0; i < components.Count; i++)
             if (components[i] is ClipRect { Enabled: true })
-                clip = Narrow(clip, at, toCanvas);
+                clip = ClipToRect(clip, node, toCanvas);
         if (alpha <= 0)
             return;
         for (var i = 0; i < components.Count; i++)
             if (components[i] is Graphic { IsActiveAndEnabled: true } graphic)
             {
-                quads.Enter(at.WorldMatrix * toCanvas, alpha, clip);
+                quads.SetState(node.WorldMatrix * toCanvas, alpha, clip);
                 graphic.Draw(quads);
-                if (graphic is Painting { IsAwaited: true })
+                if (graphic is Painting { IsUnpainted: true })
                     return;
             }
-        for (var i = 0; i < at.Children.Count; i++)
-            if (at.Children[i] is { IsActive: true } child && child.Get<Canvas>() is not { Enabled: true })
+        for (var i = 0; i < node.Children.Count; i++)
+            if (node.Children[i] is { IsActive: true } child && child.Get<Canvas>() is not { Enabled: true })
                 Build(quads, child, toCanvas, alpha, clip);
     }
 
     /// <summary>A nested canvas inherits the opacity of the groups around it.</summary>
-    float AlphaAbove()
+    float ParentAlpha()
     {
         var alpha = 1f;
         for (var above = Object.Parent; above is not null; above = above.Parent)
@@ -200,11 +200,11 @@ public sealed class Canvas : Renderer
         return alpha;
     }
 
-    static Rect Narrow(Rect? clip, SceneObject at, in Matrix4x4 toCanvas)
+    static Rect ClipToRect(Rect? clip, SceneObject node, in Matrix4x4 toCanvas)
     {
-        if (at.Get<RectTransform>() is not { } rectTransform)
+        if (node.Get<RectTransform>() is not { } rectTransform)
             return clip ?? default;
-        var (rect, pose) = (rectTransform.Rect, at.WorldMatrix * toCanvas);
+        var (rect, pose) = (rectTransform.Rect, node.WorldMatrix * toCanvas);
         var (a, b) =
             (Vector3.Transform(new Vector3(rect.Min, 0), pose), Vector3.Transform(new Vector3(rect.Max, 0), pose));
         var own = new Rect(Vector2.Min(new Vector2(a.X, a.Y), new Vector2(b.X, b.Y)),
@@ -212,11 +212,11 @@ public sealed class Canvas : Renderer
         return clip is { } outer ? outer.Intersect(own) : own;
     }
 
-    float HeightBefore(Camera camera) => Vector3.Distance(
+    float VisibleHeight(Camera camera) => Vector3.Distance(
         camera.ViewportToWorld(new Vector3(0, 0, PlaneDistance)),
         camera.ViewportToWorld(new Vector3(0, 1, PlaneDistance)));
 
-    void Lie(Vector3 position, Quaternion rotation, float scale)
+    void SetPose(Vector3 position, Quaternion rotation, float scale)
     {
         // Setting the same position again would mark all children as moved.
         if (Object.Position != position)

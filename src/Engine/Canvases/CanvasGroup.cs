@@ -20,8 +20,8 @@ public sealed class CanvasGroup : Component
     /// <summary>Whether all groups around this object allow interaction. An invisible group does not.</summary>
     public static bool Allows(SceneObject target)
     {
-        for (var at = target; at is not null; at = at.Parent)
-            if (at.Get<CanvasGroup>() is { Enabled: true } group && (!group.Interactable || group.Alpha <= 0))
+        for (var node = target; node is not null; node = node.Parent)
+            if (node.Get<CanvasGroup>() is { Enabled: true } group && (!group.Interactable || group.Alpha <= 0))
                 return false;
         return true;
     }

@@ -8,15 +8,15 @@ public sealed class CanvasSet
     /// <summary>
     /// The limit for repeated layout passes. If two layouts contradict each other, they continue in the next frame.
     /// </summary>
-    const int MaxRounds = 10;
+    const int MaxLayoutPasses = 10;
 
-    /// <summary>In square canvas units.</summary>
+    /// <summary>The size from which a painting takes too long for a single frame, in square canvas units.</summary>
     const float LargeArea = 300_000;
 
     readonly List<Canvas> canvases = [];
-    readonly HashSet<SheetKey> missingSheets = [];
-    Task? paintingAside;
-    bool isPainting, isDrawn;
+    readonly HashSet<ArtworkKey> missingArtworks = [];
+    Task? backgroundPainting;
+    bool isPainting, wasDrawn;
 
     internal IReadOnlyList<Canvas> All => canvases;
 
@@ -39,17 +39,18 @@ public sealed class CanvasSet
     }
 
     /// <summary>
-    /// Whether frames are drawn before new pictures are ready. Their places stay empty until then. Only useful while
-    /// something covers the screen, because otherwise a frame should wait for its pictures.
+    /// Whether frames are drawn while new pictures are still being painted. The places of these pictures stay empty
+    /// until then. Only useful while something covers the screen, because otherwise a frame should wait for its
+    /// pictures.
     /// </summary>
-    public bool PaintsAside { get; set; }
+    public bool PaintsInBackground { get; set; }
 
     /// <summary>Completes when all pictures on the canvases are ready.</summary>
     public async Task WhenPainted()
     {
         do
             await World.Current.MainThread.NextFrame();
-        while (isPainting && PaintsAside);
+        while (isPainting && PaintsInBackground);
     }
 
     /// <summary>
@@ -59,20 +60,20 @@ public sealed class CanvasSet
     public void PaintAhead(SceneObject hidden)
     {
         // Without a window nothing is drawn.
-        if (!isDrawn)
+        if (!wasDrawn)
             return;
-        var fineness = hidden.GetInParents<Canvas>()?.Root.PixelsPerUnit ?? 1;
+        var pixelsPerUnit = hidden.GetInParents<Canvas>()?.Root.PixelsPerUnit ?? 1;
         var sprites = hidden.AllInChildren<Image>(includeInactive: true)
             .Select(static image => image.Sprite).Distinct().ToArray();
         // Asking a painting for its size may add a component to its object, so the list must be complete before.
         var paintings = hidden.AllInChildren<Painting>(includeInactive: true).ToArray()
-            .Select(painting => painting.Wanted(fineness)).OfType<SheetKey>()
+            .Select(painting => painting.KeyFor(pixelsPerUnit)).OfType<ArtworkKey>()
             .Where(static key => key.Size.X * key.Size.Y > LargeArea).Distinct().ToArray();
         Task.Run(() =>
         {
             foreach (var sprite in sprites)
-                sprite.Region(fineness);
-            PaintedSheets.PaintAhead(paintings);
+                sprite.Region(pixelsPerUnit);
+            ArtworkCache.PaintAhead(paintings);
         }).Forget();
     }
 
@@ -80,8 +81,9 @@ public sealed class CanvasSet
     internal void Build()
     {
         Arrange();
-        isDrawn = true;
-        isPainting = PaintedSheets.Serve(Paintings, missingSheets, ref paintingAside, PaintsAside);
+        wasDrawn = true;
+        isPainting =
+            ArtworkCache.AssignPictures(Paintings, missingArtworks, ref backgroundPainting, PaintsInBackground);
         for (var i = 0; i < canvases.Count; i++)
             canvases[i].Build();
         Atlas.Upload();
@@ -95,7 +97,7 @@ public sealed class CanvasSet
     }
 
     /// <summary>Draws the canvases above all cameras, in pixels from the lower left corner of the screen.</summary>
-    internal void DrawOver(Painter painter)
+    internal void DrawOverlays(Painter painter)
     {
         for (var i = 0; i < canvases.Count; i++)
             if (canvases[i].IsOverlay)
@@ -103,7 +105,7 @@ public sealed class CanvasSet
     }
 
     /// <summary>Whether a canvas fills the view of this camera.</summary>
-    internal bool Fill(Camera camera)
+    internal bool FillsView(Camera camera)
     {
         for (var i = 0; i < canvases.Count; i++)
             if (canvases[i].Root is { Mode: CanvasMode.Camera } root && root.Camera == camera)
@@ -111,12 +113,15 @@ public sealed class CanvasSet
         return false;
     }
 
-    /// <summary>Whether a canvas covers everything that this camera, or any camera, shows.</summary>
-    internal bool Hide(Camera? flat)
+    /// <summary>
+    /// Whether a canvas covers the pictures of all cameras: either a canvas above the cameras, or one that fills the
+    /// view of <paramref name="canvasCamera"/>.
+    /// </summary>
+    internal bool CoversView(Camera? canvasCamera)
     {
         for (var i = 0; i < canvases.Count; i++)
-            if (canvases[i] is { HidesAll: true } canvas
-                && (canvas.IsOverlay || (flat is not null && canvas.Root.Camera == flat)))
+            if (canvases[i] is { CoversEverything: true } canvas
+                && (canvas.IsOverlay || (canvasCamera is not null && canvas.Root.Camera == canvasCamera)))
                 return true;
         return false;
     }
@@ -129,11 +134,11 @@ public sealed class CanvasSet
     void ArrangeContents()
     {
         var changed = true;
-        for (var round = 0; changed && round < MaxRounds; round++)
+        for (var pass = 0; changed && pass < MaxLayoutPasses; pass++)
         {
             changed = false;
             for (var i = 0; i < Layouts.Count; i++)
-                changed |= Layouts[i].WorkIfNeeded();
+                changed |= Layouts[i].ArrangeIfNeeded();
         }
     }
 }

@@ -6,9 +6,9 @@ namespace Korvu.Engine.Canvases;
 /// </summary>
 public sealed class CellLayout : LayoutComponent
 {
-    readonly Dictionary<int, SceneObject> shown = [];
-    readonly Stack<SceneObject> spare = [];
-    readonly List<int> leaving = [];
+    readonly Dictionary<int, SceneObject> visibleCells = [];
+    readonly Stack<SceneObject> spareCells = [];
+    readonly List<int> hiddenIndices = [];
     int count, version, filledVersion;
 
     /// <summary>With a width of 0, each cell fills a row.</summary>
@@ -20,10 +20,10 @@ public sealed class CellLayout : LayoutComponent
     public float Padding { get; set; }
 
     /// <summary>Creates an empty cell below the given object.</summary>
-    public Func<SceneObject, SceneObject> Make { get; set; } = null!;
+    public Func<SceneObject, SceneObject> CreateCell { get; set; } = null!;
 
     /// <summary>Fills a cell with the item at an index.</summary>
-    public Action<SceneObject, int> Show { get; set; } = null!;
+    public Action<SceneObject, int> FillCell { get; set; } = null!;
 
     /// <summary>The number of items. Setting it also refills all visible cells.</summary>
     public int Count
@@ -41,71 +41,72 @@ public sealed class CellLayout : LayoutComponent
 
     int Rows => (count + Columns - 1) / Columns;
 
-    float Step => CellSize.Y + Spacing.Y;
+    float RowHeight => CellSize.Y + Spacing.Y;
 
-    Rect Window => RectTransform.Of(Object.Parent!).Rect;
+    Rect Viewport => RectTransform.Of(Object.Parent!).Rect;
 
     /// <summary>How far the content is scrolled down.</summary>
-    float Scrolled => Object.LocalPosition.Y + RectTransform.Rect.Max.Y - Window.Max.Y;
+    float ScrollOffset => Object.LocalPosition.Y + RectTransform.Rect.Max.Y - Viewport.Max.Y;
 
-    (int First, int Last) VisibleRows => (Math.Max(0, (int)MathF.Floor((Scrolled - Padding) / Step)),
-        Math.Min(Rows - 1, (int)MathF.Floor((Scrolled - Padding + Window.Height) / Step)));
+    (int First, int Last) VisibleRows => (Math.Max(0, (int)MathF.Floor((ScrollOffset - Padding) / RowHeight)),
+        Math.Min(Rows - 1, (int)MathF.Floor((ScrollOffset - Padding + Viewport.Height) / RowHeight)));
 
     /// <summary>Refills the visible cells after their data has changed.</summary>
     public void Refill()
     {
         version++;
-        Mark();
+        RequestLayout();
     }
 
     /// <summary>The cell of an item, or null if it is not visible.</summary>
-    public SceneObject? CellOf(int index) => shown.GetValueOrDefault(index);
+    public SceneObject? CellOf(int index) => visibleCells.GetValueOrDefault(index);
 
     /// <summary>Scrolls to an item, immediately or with an animation.</summary>
     public void ScrollTo(int index, bool atOnce = false) =>
-        Object.GetInParents<ScrollView>()?.ScrollTo(() => Padding + index / Columns * Step + CellSize.Y / 2, atOnce);
+        Object.GetInParents<ScrollView>()?.ScrollTo(() =>
+            Padding + index / Columns * RowHeight + CellSize.Y / 2, atOnce);
 
     protected override int Dependencies() => HashCode.Combine(VisibleRows, Columns, RectTransform.Size.X, version);
 
     protected override void Arrange()
     {
-        var height = MathF.Max(0, Rows * Step - Spacing.Y) + 2 * Padding;
+        var height = MathF.Max(0, Rows * RowHeight - Spacing.Y) + 2 * Padding;
         if (RectTransform.Size.Y != height)
         {
             RectTransform.Resize(RectTransform.Size with { Y = height });
-            Object.GetInParents<ScrollView>()?.StayInside();
+            Object.GetInParents<ScrollView>()?.ClampPosition();
         }
 
         var (first, last) = VisibleRows;
         var (from, to) = (first * Columns, Math.Min(count, (last + 1) * Columns));
-        leaving.Clear();
-        foreach (var index in shown.Keys)
+        hiddenIndices.Clear();
+        foreach (var index in visibleCells.Keys)
             if (index < from || index >= to || filledVersion != version)
-                leaving.Add(index);
-        foreach (var index in leaving)
-            Release(index);
+                hiddenIndices.Add(index);
+        foreach (var index in hiddenIndices)
+            HideCell(index);
         for (var index = from; index < to; index++)
-            if (!shown.ContainsKey(index))
-                Fill(index);
+            if (!visibleCells.ContainsKey(index))
+                ShowCell(index);
         filledVersion = version;
-        foreach (var unused in spare)
+        foreach (var unused in spareCells)
             unused.SetActive(false);
-        foreach (var (index, cell) in shown)
+        foreach (var (index, cell) in visibleCells)
             Place(RectTransform.Of(cell), index);
     }
 
-    void Release(int index)
+    void HideCell(int index)
     {
-        shown.Remove(index, out var cell);
-        spare.Push(cell!);
+        visibleCells.Remove(index, out var cell);
+        spareCells.Push(cell!);
     }
 
-    void Fill(int index)
+    void ShowCell(int index)
     {
-        var cell = spare.TryPop(out var old) ? old : Make(Object);
-        shown[index] = cell;
+        var cell = spareCells.TryPop(out var old) ? old : CreateCell(Object);
+        visibleCells[index] = cell;
         cell.SetActive(true);
-        Show(cell, index);
+        FillCell(cell, index);
     }
 
     void Place(RectTransform cell, int index)
@@ -114,6 +115,7 @@ public sealed class CellLayout : LayoutComponent
         var width = CellSize.X > 0 ? CellSize.X : RectTransform.Size.X - 2 * Padding;
         // Centres the columns.
         var free = RectTransform.Size.X - Columns * (width + Spacing.X) + Spacing.X;
-        cell.At(new(0, 1), new(free / 2 + column * (width + Spacing.X), -Padding - row * Step), new(width, CellSize.Y));
+        cell.At(new(0, 1), new(free / 2 + column * (width + Spacing.X), -Padding - row * RowHeight),
+            new(width, CellSize.Y));
     }
 }

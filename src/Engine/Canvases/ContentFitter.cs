@@ -15,7 +15,7 @@ public sealed class ContentFitter : LayoutComponent
     /// <summary>Added to the size of the graphic.</summary>
     public Vector2 Margin { get; set; }
 
-    Vector2 Wanted
+    Vector2 FittingSize
     {
         get
         {
@@ -28,9 +28,9 @@ public sealed class ContentFitter : LayoutComponent
 
     protected override void Arrange()
     {
-        if (Wanted is var wanted && wanted != RectTransform.Size)
-            RectTransform.Resize(wanted);
+        if (FittingSize is var fittingSize && fittingSize != RectTransform.Size)
+            RectTransform.Resize(fittingSize);
     }
 
-    protected override int Dependencies() => Wanted.GetHashCode();
+    protected override int Dependencies() => FittingSize.GetHashCode();
 }

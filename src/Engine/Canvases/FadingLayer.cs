@@ -28,7 +28,7 @@ sealed class FadingLayer
 
     public void AddTo(QuadBatcher canvas, float alpha)
     {
-        canvas.Enter(Matrix4x4.Identity, alpha, within: null);
+        canvas.SetState(Matrix4x4.Identity, alpha, clipRect: null);
         canvas.Add(Material, area, Vector2.Zero, Vector2.One, Color.White);
     }
 
@@ -37,7 +37,7 @@ sealed class FadingLayer
             * Matrix4x4.CreateScale(2 / area.Width, 2 / area.Height, 0));
 
     /// <summary>Frees the texture, which can be as large as the screen, until it is needed again.</summary>
-    public void Rest()
+    public void FreeTexture()
     {
         texture?.Dispose();
         texture = null;

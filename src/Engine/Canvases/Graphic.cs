@@ -9,14 +9,14 @@ public abstract class Graphic : Component
 
     public virtual Color Color { get; set; } = Color.White;
 
-    /// <summary>Whether it blocks the pointer.</summary>
+    /// <summary>Whether the graphic blocks the pointer.</summary>
     public bool RaycastTarget { get; set; }
 
     /// <summary>The preferred size for a maximum width.</summary>
     public virtual Vector2 SizeFor(float width) => Vector2.Zero;
 
     /// <summary>
-    /// Adds its quads to the canvas. Called in every frame, so it must be fast and must not allocate.
+    /// Adds the quads of this graphic to the canvas. Called in every frame, so it must be fast and must not allocate.
     /// </summary>
     protected internal abstract void Draw(QuadBatcher quads);
 }

@@ -11,7 +11,7 @@ public sealed class GridLayout : LayoutGroup
     protected override void Arrange(List<RectTransform> children)
     {
         var step = CellSize + Spacing;
-        var columns = Columns > 0 ? Columns : Math.Max(1, (int)((Room.Width + Spacing.X + 0.01f) / step.X));
+        var columns = Columns > 0 ? Columns : Math.Max(1, (int)((ContentArea.Width + Spacing.X + 0.01f) / step.X));
         var rows = (children.Count + columns - 1) / columns;
         var size = new Vector2(Math.Min(columns, children.Count), rows) * step
             - (children.Count > 0 ? Spacing : Vector2.Zero);
@@ -19,14 +19,14 @@ public sealed class GridLayout : LayoutGroup
         if (FitsContent)
             Resize(new Vector2(RectTransform.Size.X, ContentSize.Y));
 
-        var room = Room;
+        var room = ContentArea;
         var corner = new Vector2(room.Min.X, room.Max.Y)
             + (room.Size - size) * new Vector2(Alignment.X, Alignment.Y - 1);
         for (var i = 0; i < children.Count; i++)
         {
             if (children[i].Size != CellSize)
                 children[i].Resize(CellSize);
-            Put(children[i], corner + new Vector2(i % columns, -(i / columns)) * step);
+            PlaceChild(children[i], corner + new Vector2(i % columns, -(i / columns)) * step);
         }
     }
 }

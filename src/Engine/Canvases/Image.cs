@@ -28,8 +28,8 @@ public sealed class Image : Graphic
             -Sprite.Overhang.Z, -Sprite.Overhang.W);
         if (PreserveAspect)
             rect = Fitted(rect);
-        if (Fill == ImageFill.Clock)
-            DrawClock(quads, region, rect);
+        if (Fill == ImageFill.Clockwise)
+            DrawSector(quads, region, rect);
         else if (Fill != ImageFill.None || Sprite.Border == Vector4.Zero)
             DrawBar(quads, region, rect);
         else
@@ -95,7 +95,7 @@ public sealed class Image : Graphic
     /// <summary>
     /// Draws the part that a clock hand has passed since twelve o'clock, as one triangle for each eighth of the circle.
     /// </summary>
-    void DrawClock(QuadBatcher quads, in AtlasRegion region, Rect rect)
+    void DrawSector(QuadBatcher quads, in AtlasRegion region, Rect rect)
     {
         var end = Math.Clamp(FillAmount, 0, 1) * 8;
         for (var eighth = 0; eighth < end; eighth++)

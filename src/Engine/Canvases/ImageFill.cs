@@ -10,5 +10,5 @@ public enum ImageFill
     BottomToTop,
 
     /// <summary>Clockwise from the top.</summary>
-    Clock,
+    Clockwise,
 }

@@ -6,29 +6,29 @@ namespace Korvu.Engine.Canvases;
 /// </summary>
 public abstract class LayoutComponent : Component
 {
-    int seen;
-    bool isMarked = true;
+    int arrangedDependencies;
+    bool isRequested = true;
 
     public RectTransform RectTransform => RectTransform.Of(Object);
 
     /// <summary>Requests a new layout before the next frame.</summary>
-    public void Mark() => isMarked = true;
+    public void RequestLayout() => isRequested = true;
 
     /// <summary>Updates this layout and all layouts below it immediately.</summary>
     public void Rebuild() => Rebuild(Object);
 
     /// <summary>Updates the layout if necessary. Returns whether it did.</summary>
-    internal bool WorkIfNeeded()
+    internal bool ArrangeIfNeeded()
     {
-        if (!isMarked && seen == Dependencies())
+        if (!isRequested && arrangedDependencies == Dependencies())
             return false;
-        Work();
+        ArrangeNow();
         return true;
     }
 
     protected override void OnEnable()
     {
-        Mark();
+        RequestLayout();
         World.Canvases.Layouts.Add(this);
     }
 
@@ -39,20 +39,20 @@ public abstract class LayoutComponent : Component
     /// <summary>A hash of everything that influences the layout.</summary>
     protected abstract int Dependencies();
 
-    static void Rebuild(SceneObject at)
+    static void Rebuild(SceneObject node)
     {
-        foreach (var child in at.Children)
+        foreach (var child in node.Children)
             if (child.IsActive)
                 Rebuild(child);
-        foreach (var component in at.Components)
+        foreach (var component in node.Components)
             if (component is LayoutComponent { IsActiveAndEnabled: true } layout)
-                layout.Work();
+                layout.ArrangeNow();
     }
 
-    void Work()
+    void ArrangeNow()
     {
-        isMarked = false;
+        isRequested = false;
         Arrange();
-        seen = Dependencies();
+        arrangedDependencies = Dependencies();
     }
 }

@@ -22,7 +22,7 @@ public abstract class LayoutGroup : LayoutComponent
     /// <summary>The size of the content with its padding, after the last layout.</summary>
     public Vector2 ContentSize { get; protected set; }
 
-    protected Rect Room => RectTransform.Rect.Shrink(Padding.X, Padding.Y, Padding.Z, Padding.W);
+    protected Rect ContentArea => RectTransform.Rect.Shrink(Padding.X, Padding.Y, Padding.Z, Padding.W);
 
     protected Vector2 PaddingSize => new(Padding.X + Padding.Z, Padding.Y + Padding.W);
 
@@ -51,7 +51,7 @@ public abstract class LayoutGroup : LayoutComponent
     }
 
     /// <summary>Places the upper left corner of a child at a point in the group.</summary>
-    protected void Put(RectTransform child, Vector2 upperLeft)
+    protected void PlaceChild(RectTransform child, Vector2 upperLeft)
     {
         var position = upperLeft + new Vector2(child.Size.X * child.Pivot.X, child.Size.Y * (child.Pivot.Y - 1));
         var local = child.Object.LocalPosition;

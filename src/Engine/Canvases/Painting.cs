@@ -6,52 +6,54 @@ namespace Korvu.Engine.Canvases;
 /// </summary>
 public sealed class Painting : Graphic
 {
-    PaintedSheet? sheet;
-    SheetKey wanted;
+    PaintedArtwork? shown;
+    ArtworkKey lastKey;
 
     public Painting() => RaycastTarget = true;
 
     public Artwork? Artwork { get; set; }
 
-    /// <summary>Whether its first picture is still missing. Graphics above it wait for it.</summary>
-    internal bool IsAwaited => sheet is null && Artwork is not null && RectTransform.Size is { X: >= 1, Y: >= 1 };
+    /// <summary>
+    /// Whether the first picture is still missing. The children of this object are not drawn until then.
+    /// </summary>
+    internal bool IsUnpainted => shown is null && Artwork is not null && RectTransform.Size is { X: >= 1, Y: >= 1 };
 
     protected internal override void Draw(QuadBatcher quads)
     {
-        if (sheet is null || Color.A <= 0)
+        if (shown is null || Color.A <= 0)
             return;
-        var over = sheet.Key.Artwork.Overhang;
-        quads.Add(sheet.Material, RectTransform.Rect.Shrink(-over.X, -over.Y, -over.Z, -over.W),
+        var overhang = shown.Key.Artwork.Overhang;
+        quads.Add(shown.Material, RectTransform.Rect.Shrink(-overhang.X, -overhang.Y, -overhang.Z, -overhang.W),
             Vector2.Zero, Vector2.One, Color);
     }
 
-    /// <summary>The picture that it needs at its current size, or null.</summary>
-    internal SheetKey? Wanted(float pixelsPerUnit) =>
+    /// <summary>The picture that the painting needs at its current size, or null.</summary>
+    internal ArtworkKey? KeyFor(float pixelsPerUnit) =>
         Artwork is not null && RectTransform.Size is { X: >= 1, Y: >= 1 } size
-        ? new SheetKey(Artwork, size, PaintedSheets.Density(pixelsPerUnit)) : null;
+        ? new ArtworkKey(Artwork, size, ArtworkCache.Density(pixelsPerUnit)) : null;
 
     /// <summary>The picture that still has to be painted, or null.</summary>
-    internal SheetKey? Missing()
+    internal ArtworkKey? MissingKey()
     {
-        if (Wanted(Object.GetInParents<Canvas>()?.PixelsPerUnit ?? 1) is not { } key)
+        if (KeyFor(Object.GetInParents<Canvas>()?.PixelsPerUnit ?? 1) is not { } key)
         {
             Show(null);
             return null;
         }
-        var isResting = key.Size == wanted.Size;
-        wanted = key;
-        if (sheet is { IsUsable: true } && (sheet.Key == key || (!isResting && sheet.Key.Artwork == Artwork)))
+        var keepsSize = key.Size == lastKey.Size;
+        lastKey = key;
+        if (shown is { IsUsable: true } && (shown.Key == key || (!keepsSize && shown.Key.Artwork == Artwork)))
             return null;
         return key;
     }
 
-    internal void Show(PaintedSheet? next)
+    internal void Show(PaintedArtwork? next)
     {
-        if (sheet == next)
+        if (shown == next)
             return;
-        sheet?.Leave();
-        sheet = next;
-        sheet?.Enter();
+        shown?.RemoveViewer();
+        shown = next;
+        shown?.AddViewer();
     }
 
     protected override void OnEnable() => World.Canvases.Paintings.Add(this);

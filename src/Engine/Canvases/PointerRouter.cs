@@ -15,37 +15,38 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
     const float DragThreshold = 0.012f;
 
     /// <summary>
-    /// In seconds. Long frames count as shorter, because a second click during a long frame is only noticed afterwards.
+    /// The longest time between the two clicks of a double click, in seconds. A frame counts for at most
+    /// <c>MaxFrameSeconds</c>, because a second click during a long frame is only noticed afterwards.
     /// </summary>
-    const float DoubleClick = 0.4f, LongestFrame = 0.1f;
+    const float DoubleClickSeconds = 0.4f, MaxFrameSeconds = 0.1f;
 
-    Component? hovered, hoveredBefore, pressed, dragged, focused, clicked;
+    Component? hovered, previouslyHovered, pressed, dragged, focused, clicked;
     Vector2 pressPosition, clickPosition;
-    float sinceClick = DoubleClick;
+    float secondsSinceClick = DoubleClickSeconds;
     bool isDragging;
 
     delegate void Message(Component target, in PointerEvent pointer);
 
     /// <summary>Raised when a widget has reacted to a click or a key.</summary>
-    public event Action<Selectable>? Answered;
+    public event Action<Selectable>? WidgetActivated;
 
     /// <summary>The object under the pointer, or null.</summary>
-    public SceneObject? Hit { get; private set; }
+    public SceneObject? ObjectUnderPointer { get; private set; }
 
     /// <summary>Whether the latest press is the second one of a double click.</summary>
-    public bool IsRepeat { get; private set; }
+    public bool IsDoubleClick { get; private set; }
 
     /// <summary>
     /// Whether the latest press should be ignored. The second press of a double click must not hit a widget that has
     /// appeared after the first one.
     /// </summary>
-    public bool IsEcho { get; private set; }
+    public bool IsPressIgnored { get; private set; }
 
     /// <summary>The active focus scopes. The last one has the keyboard.</summary>
     internal List<FocusScope> Scopes { get; } = [];
 
     /// <summary>The component that receives text input.</summary>
-    public IFocusTarget? Focused => focused.OrNone() as IFocusTarget;
+    public IFocusTarget? Focused => focused.OrNull() as IFocusTarget;
 
     public void Focus(IFocusTarget? target)
     {
@@ -53,8 +54,8 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
             return;
         var before = focused;
         focused = target as Component;
-        Tell(before, static (Component to, in PointerEvent _) => ((IFocusTarget)to).FocusLost(), default);
-        Tell(focused, static (Component to, in PointerEvent _) => ((IFocusTarget)to).FocusGained(), default);
+        Send(before, static (Component to, in PointerEvent _) => ((IFocusTarget)to).FocusLost(), default);
+        Send(focused, static (Component to, in PointerEvent _) => ((IFocusTarget)to).FocusGained(), default);
     }
 
     /// <summary>The topmost object at a point on the screen.</summary>
@@ -67,43 +68,44 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
         return colliders.Find(position)?.Collider.Object;
     }
 
-    internal void TellAnswered(Selectable widget) => Answered?.Invoke(widget);
+    internal void RaiseWidgetActivated(Selectable widget) => WidgetActivated?.Invoke(widget);
 
     internal void Update()
     {
-        sinceClick += MathF.Min(clock.RealDelta, LongestFrame);
+        secondsSinceClick += MathF.Min(clock.RealDelta, MaxFrameSeconds);
         canvases.Arrange();
-        Hit = Find(input.PointerPosition);
+        ObjectUnderPointer = Find(input.PointerPosition);
         var pointer = new PointerEvent(input.PointerPosition, default, pressPosition);
-        hoveredBefore = hovered;
-        Hover(Above<IPointerTarget>(), pointer);
+        previouslyHovered = hovered;
+        Hover(FindTarget<IPointerTarget>(), pointer);
         if (input.Wheel != 0)
-            Tell(Above<IWheelTarget>(), static (Component to, in PointerEvent _) =>
+            Send(FindTarget<IWheelTarget>(), static (Component to, in PointerEvent _) =>
                 ((IWheelTarget)to).WheelTurned(to.World.Input.Wheel), pointer);
         if (input.TouchCount == 1)
-            Follow(input.GetTouch(0));
+            HandleTouch(input.GetTouch(0));
         if (focused is { IsActiveAndEnabled: false })
             Focus(null);
     }
 
-    static SceneObject? Find(SceneObject at, in Ray ray)
+    static SceneObject? Find(SceneObject node, in Ray ray)
     {
-        if (at.Get<CanvasGroup>() is { Enabled: true, BlocksRaycasts: false })
+        if (node.Get<CanvasGroup>() is { Enabled: true, BlocksRaycasts: false })
             return null;
-        if (at.Get<ClipRect>() is { Enabled: true } && !IsOn(at, ray))
+        if (node.Get<ClipRect>() is { Enabled: true } && !IsHitBy(node, ray))
             return null;
-        for (var i = at.Children.Count - 1; i >= 0; i--)
-            if (at.Children[i] is { IsActive: true } child && child.Get<Canvas>() is not { Enabled: true }
+        for (var i = node.Children.Count - 1; i >= 0; i--)
+            if (node.Children[i] is { IsActive: true } child && child.Get<Canvas>() is not { Enabled: true }
                 && Find(child, ray) is { } hit)
                 return hit;
-        return at.Get<Graphic>() is { RaycastTarget: true, IsActiveAndEnabled: true } && IsOn(at, ray) ? at : null;
+        return node.Get<Graphic>() is { RaycastTarget: true, IsActiveAndEnabled: true }
+            && IsHitBy(node, ray) ? node : null;
     }
 
-    static bool IsOn(SceneObject target, in Ray ray) =>
-        target.Get<RectTransform>() is { } rectTransform && rectTransform.Meet(ray) is { } point
+    static bool IsHitBy(SceneObject target, in Ray ray) =>
+        target.Get<RectTransform>() is { } rectTransform && rectTransform.Intersect(ray) is { } point
         && rectTransform.Rect.Contains(point);
 
-    Component? Above<T>() where T : class => Hit?.GetInParents<T>() as Component;
+    Component? FindTarget<T>() where T : class => ObjectUnderPointer?.GetInParents<T>() as Component;
 
     void Hover(Component? target, in PointerEvent pointer)
     {
@@ -111,11 +113,11 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
             return;
         var before = hovered;
         hovered = target;
-        Tell(before, static (Component to, in PointerEvent at) => ((IPointerTarget)to).PointerLeft(at), pointer);
-        Tell(target, static (Component to, in PointerEvent at) => ((IPointerTarget)to).PointerEntered(at), pointer);
+        Send(before, static (Component to, in PointerEvent at) => ((IPointerTarget)to).PointerLeft(at), pointer);
+        Send(target, static (Component to, in PointerEvent at) => ((IPointerTarget)to).PointerEntered(at), pointer);
     }
 
-    void Follow(in Touch touch)
+    void HandleTouch(in Touch touch)
     {
         if (touch.Phase == TouchPhase.Began)
             Press(touch.Position);
@@ -129,14 +131,14 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
     void Press(Vector2 position)
     {
         (pressPosition, isDragging) = (position, false);
-        (pressed, dragged) = (Above<IPointerTarget>(), Above<IDragTarget>());
-        IsRepeat = sinceClick < DoubleClick && !IsWander(position, clickPosition);
-        IsEcho = IsRepeat && pressed != clicked;
-        if (IsEcho)
+        (pressed, dragged) = (FindTarget<IPointerTarget>(), FindTarget<IDragTarget>());
+        IsDoubleClick = secondsSinceClick < DoubleClickSeconds && !HasMoved(position, clickPosition);
+        IsPressIgnored = IsDoubleClick && pressed != clicked;
+        if (IsPressIgnored)
             pressed = dragged = null;
         if (pressed != focused)
             Focus(null);
-        Tell(pressed, static (Component to, in PointerEvent at) => ((IPointerTarget)to).Pressed(at),
+        Send(pressed, static (Component to, in PointerEvent at) => ((IPointerTarget)to).Pressed(at),
             new PointerEvent(position, default, position));
     }
 
@@ -145,43 +147,45 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
         if (isDragging)
         {
             if (pointer.Delta != Vector2.Zero)
-                Tell(target, static (Component to, in PointerEvent at) => ((IDragTarget)to).Dragged(at), pointer);
+                Send(target, static (Component to, in PointerEvent at) => ((IDragTarget)to).Dragged(at), pointer);
             return;
         }
-        if (!IsWander(pointer.Position, pressPosition))
+        if (!HasMoved(pointer.Position, pressPosition))
             return;
         isDragging = true;
         // When a list starts to scroll, the button under the pointer is released. A slider keeps the press.
         if (pressed != target)
-            LetGo(pointer);
-        Tell(target, static (Component to, in PointerEvent at) => ((IDragTarget)to).DragBegan(at), pointer);
+            EndPress(pointer);
+        Send(target, static (Component to, in PointerEvent at) => ((IDragTarget)to).DragBegan(at), pointer);
     }
 
-    void Release(in PointerEvent pointer, bool counts)
+    void Release(in PointerEvent pointer, bool canClick)
     {
         // In a slow frame, the pointer may be released on a widget and then moved away.
-        var isOn = Above<IPointerTarget>() == pressed || pressed is Selectable && hoveredBefore == pressed;
-        var (meant, released) = (counts && !isDragging && isOn ? pressed : null, isDragging ? dragged : null);
+        var isOverPressed = FindTarget<IPointerTarget>() == pressed
+            || pressed is Selectable && previouslyHovered == pressed;
+        var (clickTarget, dragTarget) =
+            (canClick && !isDragging && isOverPressed ? pressed : null, isDragging ? dragged : null);
         (dragged, isDragging) = (null, false);
-        Tell(released, static (Component to, in PointerEvent at) => ((IDragTarget)to).DragEnded(at), pointer);
-        LetGo(pointer);
+        Send(dragTarget, static (Component to, in PointerEvent at) => ((IDragTarget)to).DragEnded(at), pointer);
+        EndPress(pointer);
         // A click on an empty area can also have an effect, for example to skip an animation.
-        if (meant is not null || !IsEcho && !IsWander(pointer.Position, pressPosition))
-            (clicked, clickPosition, sinceClick) = (meant, pointer.Position, 0);
-        Tell(meant, static (Component to, in PointerEvent at) => ((IPointerTarget)to).Clicked(at), pointer);
+        if (clickTarget is not null || !IsPressIgnored && !HasMoved(pointer.Position, pressPosition))
+            (clicked, clickPosition, secondsSinceClick) = (clickTarget, pointer.Position, 0);
+        Send(clickTarget, static (Component to, in PointerEvent at) => ((IPointerTarget)to).Clicked(at), pointer);
     }
 
-    bool IsWander(Vector2 from, Vector2 to) => Vector2.Distance(from, to) > screen.Height * DragThreshold;
+    bool HasMoved(Vector2 from, Vector2 to) => Vector2.Distance(from, to) > screen.Height * DragThreshold;
 
-    void LetGo(in PointerEvent pointer)
+    void EndPress(in PointerEvent pointer)
     {
         var before = pressed;
         pressed = null;
-        Tell(before, static (Component to, in PointerEvent at) => ((IPointerTarget)to).Released(at), pointer);
+        Send(before, static (Component to, in PointerEvent at) => ((IPointerTarget)to).Released(at), pointer);
     }
 
     /// <summary>An exception in a listener is logged and does not interrupt the other events.</summary>
-    static void Tell(Component? target, Message message, in PointerEvent pointer)
+    static void Send(Component? target, Message message, in PointerEvent pointer)
     {
         if (!target.IsAlive())
             return;

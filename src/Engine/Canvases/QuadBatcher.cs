@@ -9,7 +9,7 @@ namespace Korvu.Engine.Canvases;
 public sealed class QuadBatcher
 {
     readonly List<(Mesh Mesh, Material Material)> batches = [];
-    int used;
+    int batchCount;
     Matrix4x4 pose;
     Rect? clip, view;
 
@@ -37,11 +37,11 @@ public sealed class QuadBatcher
         ]);
 
     /// <summary>
-    /// Adds a convex shape with clockwise corners. For glyphs, <paramref name="ink"/> contains the distance value at
-    /// the edge and its change per texel. For pictures it is zero. A <paramref name="glow"/> of 1 adds the colours to
-    /// the background, and 0 covers the background.
+    /// Adds a convex shape with clockwise corners. For glyphs, <paramref name="glyphEdge"/> contains the distance value
+    /// at the edge and its change per texel. For pictures it is zero. A <paramref name="glow"/> of 1 adds the colours
+    /// to the background, and 0 covers the background.
     /// </summary>
-    public void Add(Material material, ReadOnlySpan<Corner> corners, Vector2 ink = default, float glow = 0)
+    public void Add(Material material, ReadOnlySpan<Corner> corners, Vector2 glyphEdge = default, float glow = 0)
     {
         // Clipping adds at most one corner for each of the four edges.
         Span<Corner> shape = stackalloc Corner[corners.Length + 4];
@@ -56,50 +56,53 @@ public sealed class QuadBatcher
             return;
 
         // An opaque quad that fills the view makes all earlier quads unnecessary.
-        if (material.Blend == Blend.Opaque && view is { } seen && Covers(shape[..count], seen))
-            (used, HidesAll) = (0, true);
+        if (material.Blend == Blend.Opaque && view is { } visibleArea && Covers(shape[..count], visibleArea))
+            (batchCount, HidesAll) = (0, true);
         var mesh = MeshFor(material, count);
         var first = mesh.Vertices.Count;
         CollectionsMarshal.SetCount(mesh.Vertices, first + count);
         var vertices = CollectionsMarshal.AsSpan(mesh.Vertices)[first..];
         for (var i = 0; i < count; i++)
-            vertices[i] = new Vertex(shape[i].Position, new Vector3(ink, glow), shape[i].Uv) { Color = shape[i].Color };
+            vertices[i] = new Vertex(shape[i].Position, new Vector3(glyphEdge, glow),
+                shape[i].Uv)
+            { Color = shape[i].Color };
         for (var i = 2; i < count; i++)
             mesh.AddTriangle(first, first + i - 1, first + i);
     }
 
-    /// <param name="pixelsPerUnit">The resolution on the screen.</param> <param name="all">The visible part of the
+    /// <param name="pixelsPerUnit">The resolution on the screen.</param> <param name="visibleArea">The visible part of
+    /// the
     /// canvas, or null if it is unknown.</param>
-    internal void Begin(float pixelsPerUnit, Rect? all = null)
+    internal void Begin(float pixelsPerUnit, Rect? visibleArea = null)
     {
-        (used, HidesAll) = (0, false);
-        (PixelsPerUnit, view) = (pixelsPerUnit, all);
+        (batchCount, HidesAll) = (0, false);
+        (PixelsPerUnit, view) = (pixelsPerUnit, visibleArea);
     }
 
     /// <summary>Sets the transformation, the opacity and the clipping rectangle for the next quads.</summary>
-    internal void Enter(in Matrix4x4 toCanvas, float opacity, Rect? within) =>
-        (pose, Opacity, clip) = (toCanvas, opacity, within);
+    internal void SetState(in Matrix4x4 toCanvas, float opacity, Rect? clipRect) =>
+        (pose, Opacity, clip) = (toCanvas, opacity, clipRect);
 
     /// <summary>Adds another transformation for the next quads.</summary>
-    internal void EnterFrom(in Matrix4x4 space) => pose = space * pose;
+    internal void AddTransform(in Matrix4x4 space) => pose = space * pose;
 
     internal void Draw(Painter painter, in Matrix4x4 canvasPose)
     {
-        for (var i = 0; i < used; i++)
+        for (var i = 0; i < batchCount; i++)
             painter.Draw(batches[i].Mesh, batches[i].Material, canvasPose);
     }
 
     Mesh MeshFor(Material material, int vertices)
     {
-        if (used > 0 && batches[used - 1] is var last && last.Material == material
+        if (batchCount > 0 && batches[batchCount - 1] is var last && last.Material == material
             && last.Mesh.Vertices.Count + vertices <= Mesh.MaxVertices)
             return last.Mesh;
-        if (used == batches.Count)
+        if (batchCount == batches.Count)
             batches.Add(default);
-        var mesh = batches[used].Mesh ?? new Mesh("Canvas");
+        var mesh = batches[batchCount].Mesh ?? new Mesh("Canvas");
         mesh.Clear();
-        mesh.Changed();
-        batches[used++] = (mesh, material);
+        mesh.MarkChanged();
+        batches[batchCount++] = (mesh, material);
         return mesh;
     }
 
@@ -127,14 +130,14 @@ public sealed class QuadBatcher
         {
             var isInside = true;
             for (var i = 0; i < count; i++)
-                isInside &= Depth(shape[i], edge, area) >= 0;
+                isInside &= DistanceInside(shape[i], edge, area) >= 0;
             if (isInside)
                 continue;
             shape[..count].CopyTo(source);
             var (before, kept) = (source[count - 1], 0);
             foreach (var corner in source[..count])
             {
-                var (from, to) = (Depth(before, edge, area), Depth(corner, edge, area));
+                var (from, to) = (DistanceInside(before, edge, area), DistanceInside(corner, edge, area));
                 if (from >= 0 != to >= 0)
                     shape[kept++] = Between(before, corner, from / (from - to));
                 if (to >= 0)
@@ -145,7 +148,7 @@ public sealed class QuadBatcher
         }
         return count;
 
-        static float Depth(in Corner corner, int edge, Rect area) => edge switch
+        static float DistanceInside(in Corner corner, int edge, Rect area) => edge switch
         {
             0 => corner.Position.X - area.Min.X,
             1 => area.Max.X - corner.Position.X,

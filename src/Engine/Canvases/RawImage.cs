@@ -3,8 +3,8 @@ namespace Korvu.Engine.Canvases;
 /// <summary>Shows a texture, for example the picture of a camera, optionally with its own material.</summary>
 public sealed class RawImage : Graphic
 {
-    readonly Material plain = new("RawImage", Shader.Unlit) { Blend = Blend.Transparent, TwoSided = true };
-    Material? rounded;
+    readonly Material plainMaterial = new("RawImage", Shader.Unlit) { Blend = Blend.Transparent, TwoSided = true };
+    Material? roundedMaterial;
     Texture? texture;
 
     public RawImage() => RaycastTarget = true;
@@ -20,7 +20,7 @@ public sealed class RawImage : Graphic
             texture?.Release(this);
             texture = value;
             texture?.Hold(this);
-            plain.MainTexture = value;
+            plainMaterial.MainTexture = value;
         }
     }
 
@@ -41,27 +41,28 @@ public sealed class RawImage : Graphic
 
     protected internal override void Draw(QuadBatcher quads)
     {
-        (texture as RenderTexture)?.ShowIn(RectTransform.Rect.Size, quads.PixelsPerUnit);
+        (texture as RenderTexture)?.SetShownSize(RectTransform.Rect.Size, quads.PixelsPerUnit);
         if (Material is null && texture is not { Exists: true })
             return;
         var rect = RectTransform.Rect;
-        plain.Blend = texture is { IsOpaque: true } && quads.Opacity * Color.A >= 1 ? Blend.Opaque : Blend.Transparent;
+        plainMaterial.Blend = texture is { IsOpaque: true } && quads.Opacity * Color.A >= 1
+            ? Blend.Opaque : Blend.Transparent;
         var (upperLeft, lowerRight) =
             (new Vector2(UvRect.Min.X, 1 - UvRect.Max.Y), new Vector2(UvRect.Max.X, 1 - UvRect.Min.Y));
-        quads.Add(Material ?? (Rounding > 0 ? Round(rect, upperLeft, lowerRight) : plain), rect,
+        quads.Add(Material ?? (Rounding > 0 ? UpdateRoundedMaterial(rect, upperLeft, lowerRight) : plainMaterial), rect,
             upperLeft, lowerRight, Color);
     }
 
     /// <summary>
     /// Round corners need additional calculations per pixel, so only images with rounding use this shader.
     /// </summary>
-    Material Round(Rect rect, Vector2 upperLeft, Vector2 lowerRight)
+    Material UpdateRoundedMaterial(Rect rect, Vector2 upperLeft, Vector2 lowerRight)
     {
-        rounded ??= new("Rounded", Shader.Rounded) { Blend = Blend.Transparent, TwoSided = true };
-        rounded.MainTexture = texture;
-        rounded.Set("_Area", new Vector4(upperLeft, lowerRight.X, lowerRight.Y));
-        rounded.Set("_Shape",
+        roundedMaterial ??= new("Rounded", Shader.Rounded) { Blend = Blend.Transparent, TwoSided = true };
+        roundedMaterial.MainTexture = texture;
+        roundedMaterial.Set("_Area", new Vector4(upperLeft, lowerRight.X, lowerRight.Y));
+        roundedMaterial.Set("_Shape",
             new Vector4(rect.Size, Math.Clamp(Rounding, 0, 1) * MathF.Min(rect.Width, rect.Height) / 2, 0));
-        return rounded;
+        return roundedMaterial;
     }
 }

@@ -8,8 +8,8 @@ public sealed class RectTransform : Component
 {
     Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f);
     Vector2 anchoredPosition, sizeDelta = new(100), size;
-    Vector2 written, acceptedPivot;
-    SceneObject? placedIn;
+    Vector2 lastPosition, lastPivot;
+    SceneObject? lastParent;
     bool isPlaced;
 
     /// <summary>Returns the object's RectTransform and adds one if there is none.</summary>
@@ -25,7 +25,7 @@ public sealed class RectTransform : Component
     {
         get
         {
-            if (!isPlaced || placedIn != Object.Parent)
+            if (!isPlaced || lastParent != Object.Parent)
                 Place();
             return size;
         }
@@ -87,7 +87,7 @@ public sealed class RectTransform : Component
         set => SetOffsets(OffsetMin, value);
     }
 
-    Vector2 Local => new(Object.LocalPosition.X, Object.LocalPosition.Y);
+    Vector2 PlanePosition => new(Object.LocalPosition.X, Object.LocalPosition.Y);
 
     RectTransform? ParentRect => Object.Parent?.Get<RectTransform>();
 
@@ -121,14 +121,14 @@ public sealed class RectTransform : Component
 
     /// <summary>The local position under a point on the screen, or null.</summary>
     public Vector2? FromScreen(Vector2 screenPoint) =>
-        Object.GetInParents<Canvas>() is { } canvas ? Meet(canvas.RayThrough(screenPoint)) : null;
+        Object.GetInParents<Canvas>() is { } canvas ? Intersect(canvas.RayThrough(screenPoint)) : null;
 
     /// <summary>The screen position of a local point.</summary>
     public Vector2 ToScreen(Vector2 point) =>
         Object.GetInParents<Canvas>()?.ToScreen(Object.ToWorld(new Vector3(point, 0))) ?? Vector2.Zero;
 
     /// <summary>The local position where a ray hits the plane of the rectangle, or null.</summary>
-    internal Vector2? Meet(in Ray ray)
+    internal Vector2? Intersect(in Ray ray)
     {
         if (!Matrix4x4.Invert(Object.WorldMatrix, out var toLocal))
             return null;
@@ -146,8 +146,8 @@ public sealed class RectTransform : Component
     /// <summary>Sets the size of a rectangle that has no parent.</summary>
     internal void SetRoot(Vector2 rootSize)
     {
-        (isPlaced, placedIn) = (true, Object.Parent);
-        Accept(rootSize);
+        (isPlaced, lastParent) = (true, Object.Parent);
+        SetSize(rootSize);
     }
 
     void Change(ref Vector2 field, Vector2 value)
@@ -173,10 +173,10 @@ public sealed class RectTransform : Component
     {
         if (!isPlaced)
             return;
-        if (placedIn != Object.Parent)
+        if (lastParent != Object.Parent)
             Place();
-        anchoredPosition += Local - written;
-        written = Local;
+        anchoredPosition += PlanePosition - lastPosition;
+        lastPosition = PlanePosition;
     }
 
     void Place()
@@ -188,26 +188,26 @@ public sealed class RectTransform : Component
             if (Object.Get<Canvas>() is { Mode: not CanvasMode.World })
                 return;
             if (!isPlaced && anchoredPosition == Vector2.Zero)
-                anchoredPosition = Local;
+                anchoredPosition = PlanePosition;
         }
         var around = parent?.Rect ?? default;
         var (low, high) = (around.At(anchorMin), around.At(anchorMax));
         var anchor = low + (high - low) * pivot;
         // An object that has moved to another parent without changing its position keeps that position.
-        if (isPlaced && placedIn != Object.Parent && Local != written)
-            anchoredPosition = Local - anchor;
-        (isPlaced, placedIn) = (true, Object.Parent);
-        written = anchor + anchoredPosition;
-        if (Local != written)
-            Object.LocalPosition = new Vector3(written, Object.LocalPosition.Z);
-        Accept(high - low + sizeDelta);
+        if (isPlaced && lastParent != Object.Parent && PlanePosition != lastPosition)
+            anchoredPosition = PlanePosition - anchor;
+        (isPlaced, lastParent) = (true, Object.Parent);
+        lastPosition = anchor + anchoredPosition;
+        if (PlanePosition != lastPosition)
+            Object.LocalPosition = new Vector3(lastPosition, Object.LocalPosition.Z);
+        SetSize(high - low + sizeDelta);
     }
 
-    void Accept(Vector2 newSize)
+    void SetSize(Vector2 newSize)
     {
-        if (newSize == size && pivot == acceptedPivot)
+        if (newSize == size && pivot == lastPivot)
             return;
-        (size, acceptedPivot) = (newSize, pivot);
+        (size, lastPivot) = (newSize, pivot);
         SizeVersion++;
         foreach (var child in Object.Children)
             child.Get<RectTransform>()?.Adjust();

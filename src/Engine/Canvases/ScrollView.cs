@@ -3,20 +3,20 @@ using Korvu.Engine.Inputs;
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// Shows a part of a larger content. The player can drag and throw it, or use the mouse wheel. The rectangle of this
-/// object is the visible part. Add a <see cref="ClipRect"/>, and a background that receives pointer events between the
-/// items.
+/// Shows a part of a larger content. The player can drag and throw the content, or use the mouse wheel. The rectangle
+/// of this object is the visible part. Add a <see cref="ClipRect"/>, and a background that receives pointer events
+/// between the items.
 /// </summary>
 public class ScrollView : Component, IDragTarget, IWheelTarget
 {
     /// <summary>The fraction of the speed that remains one second after the pointer has been released.</summary>
-    const float Slowdown = 0.135f;
+    const float RemainingSpeed = 0.135f;
 
-    const float Spring = 12, NotchStep = 90, SlowestSpeed = 4;
+    const float Spring = 12, WheelStep = 90, SlowestSpeed = 4;
 
-    Vector2 velocity, grip, target;
-    bool isDragging, isGliding;
-    Action? opening;
+    Vector2 velocity, grabOffset, target;
+    bool isDragging, isScrollingToTarget;
+    Action? pendingScroll;
 
     public RectTransform? Content { get; set; }
 
@@ -38,22 +38,24 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
         get
         {
             var (low, high) = Limits();
-            var (at, range) = (At, high - low);
+            var (at, range) = (Position, high - low);
             return new Vector2(range.X > 0 ? (high.X - at.X) / range.X : 0, range.Y > 0 ? (at.Y - low.Y) / range.Y : 0);
         }
-        set => Open(() =>
+        set => JumpTo(() =>
         {
             var (low, high) = Limits();
-            At = new Vector2(high.X - value.X * (high.X - low.X), low.Y + value.Y * (high.Y - low.Y));
+            Position = new Vector2(high.X - value.X * (high.X - low.X), low.Y + value.Y * (high.Y - low.Y));
         });
     }
 
-    Rect Window => Get<RectTransform>()!.Rect;
+    Rect Viewport => Get<RectTransform>()!.Rect;
 
-    Vector2 At
+    Vector2 Position
     {
         get => new(Content!.Object.LocalPosition.X, Content.Object.LocalPosition.Y);
-        set => Content!.AnchoredPosition += new Vector2(Horizontal ? value.X : At.X, Vertical ? value.Y : At.Y) - At;
+        set =>
+            Content!.AnchoredPosition += new Vector2(Horizontal ? value.X : Position.X,
+                Vertical ? value.Y : Position.Y) - Position;
     }
 
     /// <summary>Scrolls an item to the middle of the visible part, as far as possible.</summary>
@@ -66,24 +68,25 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
     internal void ScrollTo(Func<float> depth, bool atOnce)
     {
         if (atOnce)
-            Open(() => At = Limited(Middle()));
+            JumpTo(() => Position = Clamp(Middle()));
         else
-            GlideTo(Middle());
+            ScrollSmoothlyTo(Middle());
 
-        Vector2 Middle() => At with { Y = Limits().Low.Y + depth() * Content!.Object.LocalScale.Y - Window.Height / 2 };
+        Vector2 Middle() =>
+            Position with { Y = Limits().Low.Y + depth() * Content!.Object.LocalScale.Y - Viewport.Height / 2 };
     }
 
     /// <summary>Corrects the position immediately if the content has become smaller.</summary>
-    internal void StayInside()
+    internal void ClampPosition()
     {
         if (!isDragging)
-            (At, target) = (Limited(At), Limited(target));
+            (Position, target) = (Clamp(Position), Clamp(target));
     }
 
     /// <summary>The speed of the movement in units per second.</summary>
     public Vector2 Velocity => velocity;
 
-    public void Stop() => (velocity, isGliding) = (Vector2.Zero, false);
+    public void Stop() => (velocity, isScrollingToTarget) = (Vector2.Zero, false);
 
     public virtual void DragBegan(in PointerEvent pointer)
     {
@@ -91,18 +94,18 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
             return;
         Stop();
         isDragging = true;
-        grip = At - point;
+        grabOffset = Position - point;
     }
 
     public virtual void Dragged(in PointerEvent pointer)
     {
         if (!isDragging || !Content.IsAlive() || Get<RectTransform>()!.FromScreen(pointer.Position) is not { } point)
             return;
-        var (before, wanted) = (At, grip + point);
+        var (before, wanted) = (Position, grabOffset + point);
         // Beyond its end, the content moves only half as far as the pointer.
-        At = (wanted + Limited(wanted)) / 2;
+        Position = (wanted + Clamp(wanted)) / 2;
         if (Time.RealDelta > 0)
-            velocity = Vector2.Lerp(velocity, (At - before) / Time.RealDelta, 0.5f);
+            velocity = Vector2.Lerp(velocity, (Position - before) / Time.RealDelta, 0.5f);
     }
 
     public virtual void DragEnded(in PointerEvent pointer)
@@ -116,21 +119,22 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
     {
         if (!Content.IsAlive())
             return;
-        GlideBy(notches * NotchStep * (Vertical ? new Vector2(0, -1) : new Vector2(1, 0)));
+        ScrollSmoothlyBy(notches * WheelStep * (Vertical ? new Vector2(0, -1) : new Vector2(1, 0)));
     }
 
     /// <summary>Scrolls by this distance, starting from the target of the current movement.</summary>
-    public void GlideBy(Vector2 way) => GlideTo((isGliding ? target : At) + way);
+    public void ScrollSmoothlyBy(Vector2 distance) =>
+        ScrollSmoothlyTo((isScrollingToTarget ? target : Position) + distance);
 
     protected internal override void LateUpdate()
     {
         if (!Content.IsAlive())
             return;
-        if (opening is not null)
+        if (pendingScroll is not null)
         {
             World.Canvases.Arrange();
-            opening();
-            opening = null;
+            pendingScroll();
+            pendingScroll = null;
         }
         var seconds = Time.RealDelta;
         if (isDragging)
@@ -139,16 +143,16 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
             velocity *= MathF.Exp(-seconds * 10);
             return;
         }
-        var at = At;
-        if (isGliding)
+        var at = Position;
+        if (isScrollingToTarget)
         {
-            isGliding = Vector2.Distance(at, target) > 0.5f;
-            At = isGliding ? Vector2.Lerp(at, target, 1 - MathF.Exp(-seconds * Spring)) : target;
+            isScrollingToTarget = Vector2.Distance(at, target) > 0.5f;
+            Position = isScrollingToTarget ? Vector2.Lerp(at, target, 1 - MathF.Exp(-seconds * Spring)) : target;
             return;
         }
-        velocity = velocity.Length() < SlowestSpeed ? Vector2.Zero : velocity * MathF.Pow(Slowdown, seconds);
+        velocity = velocity.Length() < SlowestSpeed ? Vector2.Zero : velocity * MathF.Pow(RemainingSpeed, seconds);
         var next = at + velocity * seconds;
-        var limited = Limited(next);
+        var limited = Clamp(next);
         if (next != limited)
         {
             velocity *= MathF.Exp(-seconds * Spring);
@@ -156,7 +160,7 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
                 : Vector2.Lerp(next, limited, 1 - MathF.Exp(-seconds * Spring));
         }
         if (next != at)
-            At = next;
+            Position = next;
     }
 
     protected override void OnDisable() => isDragging = false;
@@ -165,28 +169,28 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
         ? inverse : Matrix4x4.Identity;
 
     /// <summary>Scrolls now, and again when the layout of this frame is known.</summary>
-    void Open(Action go)
+    void JumpTo(Action scroll)
     {
         Stop();
-        go();
-        opening = go;
+        scroll();
+        pendingScroll = scroll;
     }
 
-    void GlideTo(Vector2 place)
+    void ScrollSmoothlyTo(Vector2 position)
     {
         velocity = Vector2.Zero;
-        (target, isGliding) = (Limited(place), true);
+        (target, isScrollingToTarget) = (Clamp(position), true);
     }
 
     /// <summary>
     /// The position only changes in the direction in which the view scrolls. In the other direction the content keeps
     /// its place, for example beside a scroll bar.
     /// </summary>
-    Vector2 Limited(Vector2 place)
+    Vector2 Clamp(Vector2 position)
     {
         var (low, high) = Limits();
-        var limited = Vector2.Clamp(place, low, high);
-        return new(Horizontal ? limited.X : place.X, Vertical ? limited.Y : place.Y);
+        var limited = Vector2.Clamp(position, low, high);
+        return new(Horizontal ? limited.X : position.X, Vertical ? limited.Y : position.Y);
     }
 
     /// <summary>
@@ -194,7 +198,7 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
     /// </summary>
     (Vector2 Low, Vector2 High) Limits()
     {
-        var (window, content, scale) = (Window, Content!.Rect, Content.Object.LocalScale);
+        var (window, content, scale) = (Viewport, Content!.Rect, Content.Object.LocalScale);
         var (min, max) = (content.Min * new Vector2(scale.X, scale.Y), content.Max * new Vector2(scale.X, scale.Y));
         var left = window.Min.X - min.X;
         var top = window.Max.Y - max.Y;

@@ -6,8 +6,8 @@ namespace Korvu.Engine.Canvases;
 public abstract class Selectable : Component, IPointerTarget
 {
     bool interactable = true;
-    bool isOver, isPressed;
-    SelectableState shown = (SelectableState)(-1);
+    bool isHovered, isPressed;
+    SelectableState shownState = (SelectableState)(-1);
 
     /// <summary>Raised when the state changes, so that the widget can show it.</summary>
     public event Action<SelectableState>? StateChanged;
@@ -22,15 +22,15 @@ public abstract class Selectable : Component, IPointerTarget
         }
     }
 
-    /// <summary>Whether it is the selected one of several widgets, such as the current tab.</summary>
-    public bool IsChosen { get; set; }
+    /// <summary>Whether this widget is the selected one of several, such as the current tab.</summary>
+    public bool IsSelected { get; set; }
 
     /// <summary>Whether the widget reacts to input: it and all groups around it must be enabled.</summary>
     public bool CanInteract => interactable && IsActiveAndEnabled && CanvasGroup.Allows(Object);
 
     public SelectableState State => !CanInteract ? SelectableState.Disabled
         : isPressed ? SelectableState.Pressed
-        : isOver ? SelectableState.Hovered
+        : isHovered ? SelectableState.Hovered
         : SelectableState.Normal;
 
     public virtual void Pressed(in PointerEvent pointer)
@@ -49,26 +49,26 @@ public abstract class Selectable : Component, IPointerTarget
 
     void IPointerTarget.PointerEntered(in PointerEvent pointer)
     {
-        isOver = true;
+        isHovered = true;
         ShowState();
     }
 
     void IPointerTarget.PointerLeft(in PointerEvent pointer)
     {
-        isOver = false;
+        isHovered = false;
         ShowState();
     }
 
-    protected override void OnDisable() => (isOver, isPressed) = (false, false);
+    protected override void OnDisable() => (isHovered, isPressed) = (false, false);
 
     // Groups above the widget can be changed at any time without an event.
     protected internal override void Update() => ShowState();
 
     void ShowState()
     {
-        if (shown == State)
+        if (shownState == State)
             return;
-        shown = State;
-        StateChanged?.Invoke(shown);
+        shownState = State;
+        StateChanged?.Invoke(shownState);
     }
 }

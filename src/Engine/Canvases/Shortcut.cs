@@ -11,16 +11,17 @@ namespace Korvu.Engine.Canvases;
 public sealed class Shortcut : Component
 {
     /// <summary>
-    /// How long a key press can wait for the button, in seconds. After a longer time it was meant for something else.
+    /// How long a key press can wait for the button, in seconds. An older key press was meant for something else.
     /// </summary>
-    const float Patience = 0.15f;
+    const float MaxWait = 0.15f;
 
     /// <summary>
-    /// Long frames count as shorter, because a key press during a long frame is only noticed afterwards.
+    /// The longest time that a frame counts for, in seconds. A key press during a long frame is only noticed
+    /// afterwards.
     /// </summary>
-    const float LongestFrame = 0.1f;
+    const float MaxFrameSeconds = 0.1f;
 
-    float waiting, seen;
+    float waitLeft, visibleSeconds;
 
     public Key Key { get; set; }
 
@@ -28,26 +29,26 @@ public sealed class Shortcut : Component
     /// How long the button must be visible before the key works, in seconds. A player who presses the key repeatedly to
     /// skip screens should not start something new by accident.
     /// </summary>
-    public float Reserve { get; set; }
+    public float Delay { get; set; }
 
     protected internal override void Update()
     {
-        seen += MathF.Min(World.Clock.RealDelta, LongestFrame);
-        if (seen < Reserve || Get<Button>() is not { Interactable: true } button || !FocusScope.Allows(Object)
-            || World.Pointer.Focused is TextField { KeepsKeys: true })
-            waiting = 0;
+        visibleSeconds += MathF.Min(World.Clock.RealDelta, MaxFrameSeconds);
+        if (visibleSeconds < Delay || Get<Button>() is not { Interactable: true } button || !FocusScope.Allows(Object)
+            || World.Pointer.Focused is TextField { CapturesKeys: true })
+            waitLeft = 0;
         else if (!button.CanInteract)
-            waiting = WasStruck(World.Input) ? Patience : waiting - World.Clock.RealDelta;
-        else if (Take(World.Input) || waiting > 0)
+            waitLeft = WasPressed(World.Input) ? MaxWait : waitLeft - World.Clock.RealDelta;
+        else if (TakePress(World.Input) || waitLeft > 0)
         {
-            waiting = 0;
+            waitLeft = 0;
             button.Click();
         }
     }
 
-    protected override void OnDisable() => (waiting, seen) = (0, 0);
+    protected override void OnDisable() => (waitLeft, visibleSeconds) = (0, 0);
 
-    bool WasStruck(Input input) => input.WasStruck(Key) || (Key == Key.Enter && input.WasStruck(Key.KeypadEnter));
+    bool WasPressed(Input input) => input.WasPressed(Key) || (Key == Key.Enter && input.WasPressed(Key.KeypadEnter));
 
-    bool Take(Input input) => input.Take(Key) || (Key == Key.Enter && input.Take(Key.KeypadEnter));
+    bool TakePress(Input input) => input.TakePress(Key) || (Key == Key.Enter && input.TakePress(Key.KeypadEnter));
 }

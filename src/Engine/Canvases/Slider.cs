@@ -67,18 +67,18 @@ public sealed class Slider : Selectable, IDragTarget
     public override void Pressed(in PointerEvent pointer)
     {
         base.Pressed(pointer);
-        Follow(pointer);
+        SetFromPointer(pointer);
     }
 
-    public void DragBegan(in PointerEvent pointer) => Follow(pointer);
+    public void DragBegan(in PointerEvent pointer) => SetFromPointer(pointer);
 
-    public void Dragged(in PointerEvent pointer) => Follow(pointer);
+    public void Dragged(in PointerEvent pointer) => SetFromPointer(pointer);
 
     public void DragEnded(in PointerEvent pointer) { }
 
     protected override void OnEnable() => SetSilently(value);
 
-    void Follow(in PointerEvent pointer)
+    void SetFromPointer(in PointerEvent pointer)
     {
         if (CanInteract && Get<RectTransform>() is { Rect: { Width: > 0 } rect } area
             && area.FromScreen(pointer.Position) is { } point)

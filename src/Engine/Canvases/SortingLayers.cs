@@ -3,7 +3,7 @@ namespace Korvu.Engine.Canvases;
 /// <summary>The names of the layers for sorting canvases and flat objects, from back to front.</summary>
 public static class SortingLayers
 {
-    const int Orders = 1 << 16;
+    const int OrdersPerLayer = 1 << 16;
 
     /// <summary>Must be set before the first canvas is created. Unknown names count as the first layer.</summary>
     public static IReadOnlyList<string> Names { get; set; } = ["Default"];
@@ -13,7 +13,7 @@ public static class SortingLayers
     {
         for (var i = 0; i < Names.Count; i++)
             if (Names[i] == layer)
-                return i * Orders + order;
+                return i * OrdersPerLayer + order;
         return order;
     }
 }

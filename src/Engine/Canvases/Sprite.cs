@@ -34,7 +34,8 @@ public sealed class Sprite(float width, float height, Action<SKCanvas> paint)
     {
         var density = pixelsPerUnit <= 1.1f ? 1 : 2;
         lock (regions)
-            return regions[density] is { Page.IsGone: false } known ? known : (regions[density] = Paint(density)).Value;
+            return regions[density] is { Page.IsDiscarded: false } known ? known
+                : (regions[density] = Paint(density)).Value;
     }
 
     AtlasRegion Paint(int density)

@@ -6,16 +6,16 @@ public sealed class StackLayout : LayoutGroup
     public bool IsRow { get; set; }
 
     /// <summary>Stretches all children to the width of the column or the height of the row.</summary>
-    public bool Stretches { get; set; }
+    public bool StretchesChildren { get; set; }
 
     /// <summary>Divides the length of the group equally among the children.</summary>
-    public bool Shares { get; set; }
+    public bool DividesLength { get; set; }
 
     /// <summary>The maximum length of a child when the length is divided.</summary>
-    public float LargestShare { get; set; } = float.MaxValue;
+    public float MaxChildLength { get; set; } = float.MaxValue;
 
     /// <summary>A child that fills the remaining length.</summary>
-    public RectTransform? Growing { get; set; }
+    public RectTransform? GrowingChild { get; set; }
 
     protected override void Arrange(List<RectTransform> children)
     {
@@ -23,20 +23,22 @@ public sealed class StackLayout : LayoutGroup
         var across = Vector2.One - along;
         var gaps = Spacing * Math.Max(0, children.Count - 1);
         var (length, breadth) = (Vector2.Zero, Vector2.Zero);
-        if (Growing.IsAlive() && children.Contains(Growing))
+        if (GrowingChild.IsAlive() && children.Contains(GrowingChild))
         {
             var others = Vector2.Zero;
             foreach (var child in children)
-                others += child == Growing ? Vector2.Zero : child.Size * along;
-            Resize(Growing, Growing.Size * across + Vector2.Max(Vector2.Zero, Room.Size - gaps - others) * along);
+                others += child == GrowingChild ? Vector2.Zero : child.Size * along;
+            Resize(GrowingChild, GrowingChild.Size
+                * across + Vector2.Max(Vector2.Zero, ContentArea.Size - gaps - others) * along);
         }
         foreach (var child in children)
         {
             var size = child.Size;
-            if (Stretches)
-                size = size * along + Room.Size * across;
-            if (Shares)
-                size = size * across + Vector2.Min((Room.Size - gaps) / children.Count, new(LargestShare)) * along;
+            if (StretchesChildren)
+                size = size * along + ContentArea.Size * across;
+            if (DividesLength)
+                size = size * across + Vector2.Min((ContentArea.Size - gaps) / children.Count,
+                    new(MaxChildLength)) * along;
             Resize(child, size);
             length += child.Size * along;
             breadth = Vector2.Max(breadth, child.Size * across);
@@ -46,13 +48,13 @@ public sealed class StackLayout : LayoutGroup
         if (FitsContent)
             Resize(RectTransform.Size * across + ContentSize * along);
 
-        var room = Room;
+        var room = ContentArea;
         var pen = new Vector2(room.Min.X, room.Max.Y)
             + (room.Size - length) * new Vector2(Alignment.X, Alignment.Y - 1) * along;
         foreach (var child in children)
         {
             var free = (room.Size - child.Size) * new Vector2(Alignment.X, Alignment.Y - 1) * across;
-            Put(child, pen + free);
+            PlaceChild(child, pen + free);
             pen += (child.Size + Spacing) * (IsRow ? Vector2.UnitX : -Vector2.UnitY);
         }
     }

@@ -8,7 +8,7 @@ public sealed class Toggle : Selectable
     bool isOn;
 
     /// <summary>An object that is visible while the switch is on.</summary>
-    public SceneObject? Mark { get; set; }
+    public SceneObject? CheckMark { get; set; }
 
     public event Action<bool>? OnChanged;
 
@@ -27,16 +27,16 @@ public sealed class Toggle : Selectable
     public void SetSilently(bool value)
     {
         isOn = value;
-        Mark?.SetActive(value);
+        CheckMark?.SetActive(value);
     }
 
     public override void Clicked(in PointerEvent pointer)
     {
-        if (!CanInteract || World.Pointer.IsRepeat)
+        if (!CanInteract || World.Pointer.IsDoubleClick)
             return;
         var router = World.Pointer;
         IsOn = !isOn;
-        router.TellAnswered(this);
+        router.RaiseWidgetActivated(this);
     }
 
     protected override void OnEnable() => SetSilently(isOn);

@@ -4,7 +4,7 @@ public sealed class BoxCollider : Collider
 {
     public Vector3 Size { get; set; } = Vector3.One;
 
-    private protected override float? Meet(Vector3 origin, Vector3 direction)
+    private protected override float? Intersect(Vector3 origin, Vector3 direction)
     {
         var (enter, leave) = (0f, float.MaxValue);
         for (var axis = 0; axis < 3; axis++)

@@ -6,16 +6,17 @@ public abstract class Collider : Component
     public Vector3 Center { get; set; }
 
     /// <summary>The distance at which the ray hits the shape, or null.</summary>
-    internal float? Meet(in Ray ray)
+    internal float? Intersect(in Ray ray)
     {
         if (!Matrix4x4.Invert(Object.WorldMatrix, out var toLocal))
             return null;
         // The direction is not normalised, so that distances stay in world units.
-        return Meet(Vector3.Transform(ray.Origin, toLocal) - Center, Vector3.TransformNormal(ray.Direction, toLocal));
+        return Intersect(Vector3.Transform(ray.Origin, toLocal) - Center,
+            Vector3.TransformNormal(ray.Direction, toLocal));
     }
 
     /// <summary>The same in local coordinates, with the shape centred at the origin.</summary>
-    private protected abstract float? Meet(Vector3 origin, Vector3 direction);
+    private protected abstract float? Intersect(Vector3 origin, Vector3 direction);
 
     protected override void OnEnable() => World.Colliders.Add(this);
 

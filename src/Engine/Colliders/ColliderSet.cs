@@ -6,12 +6,12 @@ public sealed class ColliderSet(Stage stage)
     readonly List<Collider> colliders = [];
 
     /// <summary>The nearest collider on a ray, on the layers of the mask.</summary>
-    public RayHit? Cast(in Ray ray, uint mask = uint.MaxValue, float reach = 100)
+    public RayHit? Raycast(in Ray ray, uint mask = uint.MaxValue, float maxDistance = 100)
     {
         RayHit? nearest = null;
         foreach (var collider in colliders)
-            if ((mask & 1u << collider.Object.Layer) != 0 && collider.Meet(ray) is { } distance
-                && distance <= (nearest?.Distance ?? reach))
+            if ((mask & 1u << collider.Object.Layer) != 0 && collider.Intersect(ray) is { } distance
+                && distance <= (nearest?.Distance ?? maxDistance))
                 nearest = new RayHit(collider, ray.At(distance), distance);
         return nearest;
     }
@@ -23,7 +23,7 @@ public sealed class ColliderSet(Stage stage)
         var depth = float.MinValue;
         foreach (var camera in stage.Cameras)
             if (camera.Target is null && (found is null || camera.Depth > depth)
-                && Cast(camera.ScreenToRay(screenPoint), mask & camera.Mask, camera.Far) is { } hit)
+                && Raycast(camera.ScreenToRay(screenPoint), mask & camera.Mask, camera.Far) is { } hit)
                 (found, depth) = (hit, camera.Depth);
         return found;
     }

@@ -4,5 +4,5 @@ namespace Korvu.Engine.Diagnostics;
 /// A file of the game is missing or damaged. Unlike other exceptions in components, this one is not caught: the game
 /// ends with a message that names the file.
 /// </summary>
-public sealed class AssetException(string file, string trouble)
-    : FileNotFoundException($"The game's file '{file}' {trouble}. Please install the game again.", file);
+public sealed class AssetException(string file, string problem)
+    : FileNotFoundException($"The game's file '{file}' {problem}. Please install the game again.", file);

@@ -10,7 +10,7 @@ namespace Korvu.Engine.Diagnostics;
 /// </summary>
 public sealed partial class LogFile : IDisposable
 {
-    const int Kept = 10;
+    const int MaxFiles = 10;
 
     static readonly string Home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
 
@@ -22,8 +22,8 @@ public sealed partial class LogFile : IDisposable
         file.WriteLine($"Korvu {version}, {RuntimeInformation.OSDescription}, {RuntimeInformation.RuntimeIdentifier}, "
             + $"{RuntimeInformation.FrameworkDescription}, {Environment.ProcessorCount} cores, {GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20} MB");
         Log.Written += Write;
-        AppDomain.CurrentDomain.UnhandledException += Bury;
-        TaskScheduler.UnobservedTaskException += Notice;
+        AppDomain.CurrentDomain.UnhandledException += WriteCrash;
+        TaskScheduler.UnobservedTaskException += WriteUnobserved;
     }
 
     /// <summary>The folder with the logs.</summary>
@@ -36,7 +36,7 @@ public sealed partial class LogFile : IDisposable
         {
             Directory.CreateDirectory(folder);
             foreach (var old in new DirectoryInfo(folder).GetFiles()
-                .OrderByDescending(static file => file.LastWriteTimeUtc).Skip(Kept - 1))
+                .OrderByDescending(static file => file.LastWriteTimeUtc).Skip(MaxFiles - 1))
                 old.Delete();
             // Two processes may start within the same second.
             var name =
@@ -57,15 +57,15 @@ public sealed partial class LogFile : IDisposable
     {
         Write(LogLevel.Info, "The game was closed.");
         Log.Written -= Write;
-        AppDomain.CurrentDomain.UnhandledException -= Bury;
-        TaskScheduler.UnobservedTaskException -= Notice;
+        AppDomain.CurrentDomain.UnhandledException -= WriteCrash;
+        TaskScheduler.UnobservedTaskException -= WriteUnobserved;
         lock (file)
             file.Dispose();
     }
 
     void Write(LogLevel level, string message)
     {
-        var line = Private().Replace(message, "…");
+        var line = PrivateIds().Replace(message, "…");
         if (Home.Length > 1)
             line = line.Replace(Home, "~", StringComparison.Ordinal);
         lock (file)
@@ -74,13 +74,13 @@ public sealed partial class LogFile : IDisposable
                 file.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {(level == LogLevel.Info ? "" : level.ToString().ToUpperInvariant() + " ")}{line}");
     }
 
-    void Bury(object sender, UnhandledExceptionEventArgs end) =>
-        Write(LogLevel.Error, $"The game ends here: {end.ExceptionObject}");
+    void WriteCrash(object sender, UnhandledExceptionEventArgs crash) =>
+        Write(LogLevel.Error, $"The game ends here: {crash.ExceptionObject}");
 
-    void Notice(object? sender, UnobservedTaskExceptionEventArgs forgotten) =>
-        Write(LogLevel.Error, $"Nobody looked at this: {forgotten.Exception}");
+    void WriteUnobserved(object? sender, UnobservedTaskExceptionEventArgs failure) =>
+        Write(LogLevel.Error, $"Nobody looked at this: {failure.Exception}");
 
     /// <summary>Matches the ids of accounts, devices and advertising.</summary>
     [GeneratedRegex(@"\b([0-9A-Fa-f]{16,}|[0-9A-Fa-f]{8}(-[0-9A-Fa-f]{4}){3}-[0-9A-Fa-f]{12})\b")]
-    private static partial Regex Private();
+    private static partial Regex PrivateIds();
 }

@@ -4,7 +4,7 @@ namespace Korvu.Engine.Effects;
 public enum Facing
 {
     /// <summary>Towards the camera.</summary>
-    Viewer,
+    Camera,
 
     /// <summary>Towards the camera, with the upper edge pointing in the direction of movement.</summary>
     Motion,

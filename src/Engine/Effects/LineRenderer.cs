@@ -10,7 +10,7 @@ public sealed class LineRenderer : Renderer
 {
     readonly QuadBatcher quads = new();
     Vector3[] points = [];
-    RibbonPoint[] drawn = [];
+    RibbonPoint[] ribbon = [];
 
     /// <summary>Setting the number keeps the existing points.</summary>
     public int Count
@@ -35,19 +35,19 @@ public sealed class LineRenderer : Renderer
     /// The length of one copy of the texture. With 0, one copy is stretched over the whole line. Otherwise the texture
     /// must be repeatable.
     /// </summary>
-    public float PictureLength { get; set; }
+    public float TextureLength { get; set; }
 
     /// <summary>The speed of the texture in copies per second.</summary>
-    public float Flow { get; set; }
+    public float TextureSpeed { get; set; }
 
     /// <summary>The number of segments between two points. More segments make the line smoother.</summary>
-    public int Pieces { get; set; } = 1;
+    public int SegmentsPerPoint { get; set; } = 1;
 
     /// <summary>
     /// The direction in which the ribbon faces, such as up for a line on the ground. With null, it always faces the
     /// camera.
     /// </summary>
-    public Vector3? Faces { get; set; }
+    public Vector3? FacingDirection { get; set; }
 
     public Vector3 this[int index]
     {
@@ -55,7 +55,7 @@ public sealed class LineRenderer : Renderer
         set => points[index] = value;
     }
 
-    internal override bool IsFor(Camera camera) => points.Length > 1 && base.IsFor(camera);
+    internal override bool IsVisibleTo(Camera camera) => points.Length > 1 && base.IsVisibleTo(camera);
 
     internal override (Vector3 Center, float Radius) WorldBounds
     {
@@ -76,24 +76,24 @@ public sealed class LineRenderer : Renderer
 
     internal override void Draw(Painter painter)
     {
-        var count = (points.Length - 1) * Pieces + 1;
-        if (drawn.Length < count)
-            drawn = new RibbonPoint[count];
-        var (way, before) = (0f, points[0]);
-        var start = -(float)(Time.Now * Flow % 1);
-        var length = PictureLength > 0 ? PictureLength : Length();
+        var count = (points.Length - 1) * SegmentsPerPoint + 1;
+        if (ribbon.Length < count)
+            ribbon = new RibbonPoint[count];
+        var (distance, before) = (0f, points[0]);
+        var start = -(float)(Time.Now * TextureSpeed % 1);
+        var length = TextureLength > 0 ? TextureLength : Length();
         for (var i = 0; i < count; i++)
         {
-            var (place, along) = (At(i), i / (count - 1f));
-            way += Vector3.Distance(before, place);
-            before = place;
-            var u = start + way / length;
-            drawn[i] = new RibbonPoint(place, Width * (WidthAlong?[along] ?? 1),
+            var (position, along) = (At(i), i / (count - 1f));
+            distance += Vector3.Distance(before, position);
+            before = position;
+            var u = start + distance / length;
+            ribbon[i] = new RibbonPoint(position, Width * (WidthAlong?[along] ?? 1),
                 Color * (ColorAlong?[along] ?? Color.White), new Vector2(u, 0), new Vector2(u, 1));
         }
         quads.Begin(1);
-        quads.Enter(Matrix4x4.Identity, 1, null);
-        Ribbon.Add(quads, Material, drawn.AsSpan(0, count), Sight.Of(painter.Viewer), Faces);
+        quads.SetState(Matrix4x4.Identity, 1, null);
+        Ribbon.Add(quads, Material, ribbon.AsSpan(0, count), ViewDirections.Of(painter.CurrentCamera), FacingDirection);
         quads.Draw(painter, Matrix4x4.Identity);
     }
 
@@ -108,7 +108,7 @@ public sealed class LineRenderer : Renderer
     /// <summary>Interpolates smoothly between two points.</summary>
     Vector3 At(int piece)
     {
-        var (index, part) = (piece / Pieces, piece % Pieces / (float)Pieces);
+        var (index, part) = (piece / SegmentsPerPoint, piece % SegmentsPerPoint / (float)SegmentsPerPoint);
         if (part == 0)
             return points[index];
         var (a, b) = (points[index], points[index + 1]);

@@ -17,7 +17,7 @@ public struct Particle
     public Color Color;
 
     /// <summary>A random number from 0 to 1 that distinguishes it from other particles.</summary>
-    public float Chance;
+    public float RandomValue;
 
     /// <summary>The elapsed fraction of its lifetime, from 0 to 1.</summary>
     public readonly float Age => Lifetime > 0 ? 1 - Remaining / Lifetime : 1;

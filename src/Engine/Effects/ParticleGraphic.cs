@@ -13,7 +13,7 @@ sealed class ParticleGraphic : Graphic
     {
         if (System.Particles.IsEmpty || !Canvas.IsAlive() || !Matrix4x4.Invert(Object.WorldMatrix, out var fromWorld))
             return;
-        quads.EnterFrom(fromWorld);
-        System.Draw(quads, Sight.Of(Canvas));
+        quads.AddTransform(fromWorld);
+        System.Draw(quads, ViewDirections.Of(Canvas));
     }
 }

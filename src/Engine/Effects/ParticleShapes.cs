@@ -6,30 +6,30 @@ public static class ParticleShapes
     /// <summary>From a point, or from a random point in a sphere, outwards.</summary>
     public static ParticleShape Ball(float radius = 0) => random =>
     {
-        var direction = AnyDirection(random);
+        var direction = RandomDirection(random);
         return (direction * radius * MathF.Cbrt(random.NextSingle()), direction);
     };
 
     /// <summary>From the surface of a sphere outwards.</summary>
     public static ParticleShape Shell(float radius) => random =>
     {
-        var direction = AnyDirection(random);
+        var direction = RandomDirection(random);
         return (direction * radius, direction);
     };
 
     /// <summary>Upwards from a disc, with at most this deviation in degrees.</summary>
     public static ParticleShape Cone(float degrees, float radius = 0) => random =>
     {
-        var aside = Around(random);
+        var outwards = RandomHorizontal(random);
         var tilt = degrees * MathF.PI / 180 * MathF.Sqrt(random.NextSingle());
-        return (aside * radius * MathF.Sqrt(random.NextSingle()),
-            aside * MathF.Sin(tilt) + Vector3.UnitY * MathF.Cos(tilt));
+        return (outwards * radius * MathF.Sqrt(random.NextSingle()),
+            outwards * MathF.Sin(tilt) + Vector3.UnitY * MathF.Cos(tilt));
     };
 
     /// <summary>From a circle on the ground outwards.</summary>
     public static ParticleShape Ring(float radius) => random =>
     {
-        var aside = Around(random);
+        var aside = RandomHorizontal(random);
         return (aside * radius, aside);
     };
 
@@ -49,13 +49,13 @@ public static class ParticleShapes
         (size * new Vector3(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f, random.NextSingle() - 0.5f),
             Vector3.UnitY);
 
-    static Vector3 AnyDirection(Random random)
+    static Vector3 RandomDirection(Random random)
     {
         var height = random.NextSingle() * 2 - 1;
-        return Around(random) * MathF.Sqrt(1 - height * height) + Vector3.UnitY * height;
+        return RandomHorizontal(random) * MathF.Sqrt(1 - height * height) + Vector3.UnitY * height;
     }
 
-    static Vector3 Around(Random random)
+    static Vector3 RandomHorizontal(Random random)
     {
         var (sine, cosine) = MathF.SinCos(random.NextSingle() * MathF.Tau);
         return new Vector3(sine, 0, cosine);

@@ -5,7 +5,8 @@ namespace Korvu.Engine.Effects;
 // Draws a quad for each particle, and a ribbon for its trail.
 public sealed partial class ParticleSystem
 {
-    internal override bool IsFor(Camera camera) => count > 0 && graphic is not { Enabled: true } && base.IsFor(camera);
+    internal override bool IsVisibleTo(Camera camera) =>
+        count > 0 && graphic is not { Enabled: true } && base.IsVisibleTo(camera);
 
     internal override (Vector3 Center, float Radius) WorldBounds
     {
@@ -16,7 +17,8 @@ public sealed partial class ParticleSystem
             {
                 min = Vector3.Min(min, particle.Position);
                 max = Vector3.Max(max, particle.Position);
-                largest = MathF.Max(largest, particle.Size + particle.Velocity.Length() * (Stretch + Trail));
+                largest =
+                    MathF.Max(largest, particle.Size + particle.Velocity.Length() * (StretchSeconds + TrailSeconds));
             }
             var (center, radius) = ((min + max) / 2, Vector3.Distance(min, max) / 2 + largest * 2);
             return MovesWithObject ? (Object.ToWorld(center), radius * Scale) : (center, radius);
@@ -29,13 +31,13 @@ public sealed partial class ParticleSystem
     internal override void Draw(Painter painter)
     {
         quads.Begin(1);
-        quads.Enter(Matrix4x4.Identity, 1, null);
-        Draw(quads, Sight.Of(painter.Viewer));
+        quads.SetState(Matrix4x4.Identity, 1, null);
+        Draw(quads, ViewDirections.Of(painter.CurrentCamera));
         quads.Draw(painter, Matrix4x4.Identity);
     }
 
     /// <summary>Adds the particles and their trails in world coordinates.</summary>
-    internal void Draw(QuadBatcher to, in Sight sight)
+    internal void Draw(QuadBatcher to, in ViewDirections sight)
     {
         var (pose, scale) = MovesWithObject ? (Object.WorldMatrix, Scale) : (Matrix4x4.Identity, 1);
         for (var i = 0; i < count; i++)
@@ -46,24 +48,24 @@ public sealed partial class ParticleSystem
             if (color.A <= 0 || size <= 0)
                 continue;
             var region = PictureOf(particle).Region(1);
-            if (Trail > 0)
+            if (TrailSeconds > 0)
                 DrawTrail(to, i, region, pose, size, color, sight);
             DrawPicture(to, particle, region, pose, size, color, sight);
         }
     }
 
     void DrawPicture(QuadBatcher to, in Particle particle, in AtlasRegion region, in Matrix4x4 pose, float size,
-        Color color, in Sight sight)
+        Color color, in ViewDirections sight)
     {
         var (right, up) = Facing == Facing.Ground
             ? (Vector3.Normalize(Object.Right), Vector3.Normalize(Object.Forward))
             : (sight.Right, sight.Up);
-        var (place, length) = (Vector3.Transform(particle.Position, pose), size);
+        var (position, length) = (Vector3.Transform(particle.Position, pose), size);
         if (Facing == Facing.Motion)
         {
             var motion = Vector3.TransformNormal(particle.Velocity, pose);
-            length += motion.Length() * Stretch;
-            var across = Vector3.Cross(sight.TowardsEye(place), motion);
+            length += motion.Length() * StretchSeconds;
+            var across = Vector3.Cross(sight.TowardsEye(position), motion);
             if (across.LengthSquared() > 1e-12f)
             {
                 right = -Vector3.Normalize(across);
@@ -80,31 +82,31 @@ public sealed partial class ParticleSystem
         var (upperLeft, lowerRight) = (region.UpperLeft, region.LowerRight);
         to.Add(region.Page.Material,
         [
-            new Corner(place - right - up, new Vector2(upperLeft.X, lowerRight.Y), color),
-            new Corner(place - right + up, upperLeft, color),
-            new Corner(place + right + up, new Vector2(lowerRight.X, upperLeft.Y), color),
-            new Corner(place + right - up, lowerRight, color),
+            new Corner(position - right - up, new Vector2(upperLeft.X, lowerRight.Y), color),
+            new Corner(position - right + up, upperLeft, color),
+            new Corner(position + right + up, new Vector2(lowerRight.X, upperLeft.Y), color),
+            new Corner(position + right - up, lowerRight, color),
         ], default, Glow);
     }
 
     /// <summary>The trail uses the middle of the particle's picture, so that its edges are equally soft.</summary>
     void DrawTrail(QuadBatcher to, int index, in AtlasRegion region, in Matrix4x4 pose, float size,
-        Color color, in Sight sight)
+        Color color, in ViewDirections sight)
     {
         Span<RibbonPoint> points = stackalloc RibbonPoint[TrailPoints + 1];
         var middle = (region.UpperLeft.X + region.LowerRight.X) / 2;
         for (var i = 0; i <= TrailPoints; i++)
         {
-            var place = i == 0 ? particles[index].Position : trails[index * TrailPoints + i - 1];
-            var left = 1 - i / (float)TrailPoints;
-            points[i] = new RibbonPoint(Vector3.Transform(place, pose), size * TrailWidth * left,
-                color.WithAlpha(color.A * left),
+            var position = i == 0 ? particles[index].Position : trails[index * TrailPoints + i - 1];
+            var remaining = 1 - i / (float)TrailPoints;
+            points[i] = new RibbonPoint(Vector3.Transform(position, pose), size * TrailWidth * remaining,
+                color.WithAlpha(color.A * remaining),
                 new Vector2(middle, region.UpperLeft.Y), new Vector2(middle, region.LowerRight.Y));
         }
         Ribbon.Add(to, region.Page.Material, points, sight, glow: Glow);
     }
 
     Sprite PictureOf(in Particle particle) =>
-        Pictures[Math.Min((int)((PlaysPictures ? particle.Age : particle.Chance) * Pictures.Length),
+        Pictures[Math.Min((int)((AnimatesPictures ? particle.Age : particle.RandomValue) * Pictures.Length),
             Pictures.Length - 1)];
 }

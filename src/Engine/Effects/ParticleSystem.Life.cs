@@ -6,22 +6,22 @@ public sealed partial class ParticleSystem
     /// <summary>Advances the simulation manually.</summary>
     public void Advance(float seconds)
     {
-        Live(seconds);
+        UpdateParticles(seconds);
         if (IsPlaying)
-            SendOut(seconds);
+            EmitOverTime(seconds);
         lastPosition = Object.Position;
     }
 
-    void Live(float seconds)
+    void UpdateParticles(float seconds)
     {
         var kept = MathF.Exp(-Drag * seconds);
         var scale = MovesWithObject ? 1 : Scale;
-        var (pull, wander) = (Gravity * seconds * scale, Wander * scale);
+        var (gravity, wanderSpeed) = (Gravity * seconds * scale, Wander * scale);
         var turn = Orbit == 0 ? Quaternion.Identity
             : Quaternion.CreateFromAxisAngle(MovesWithObject ? Vector3.UnitY : Vector3.Normalize(Object.Up),
                 Orbit * seconds * MathF.PI / 180);
         var middle = MovesWithObject ? Vector3.Zero : Object.Position;
-        var marksTrail = MarksTrail(seconds);
+        var extendsTrails = IsTrailPointDue(seconds);
         for (var i = count - 1; i >= 0; i--)
         {
             ref var particle = ref particles[i];
@@ -31,14 +31,14 @@ public sealed partial class ParticleSystem
                 Remove(i);
                 continue;
             }
-            if (marksTrail)
+            if (extendsTrails)
             {
                 var trail = trails.AsSpan(i * TrailPoints, TrailPoints);
                 trail[..^1].CopyTo(trail[1..]);
                 trail[0] = particle.Position;
             }
-            particle.Velocity = (particle.Velocity + pull) * kept;
-            particle.Position += (particle.Velocity + Astray(particle, wander)) * seconds;
+            particle.Velocity = (particle.Velocity + gravity) * kept;
+            particle.Position += (particle.Velocity + WanderVelocity(particle, wanderSpeed)) * seconds;
             particle.Angle += particle.Spin * seconds;
             if (Orbit == 0)
                 continue;
@@ -47,34 +47,34 @@ public sealed partial class ParticleSystem
         }
     }
 
-    bool MarksTrail(float seconds)
+    bool IsTrailPointDue(float seconds)
     {
         trailTime += seconds;
-        if (Trail <= 0 || trailTime < Trail / TrailPoints)
+        if (TrailSeconds <= 0 || trailTime < TrailSeconds / TrailPoints)
             return false;
         trailTime = 0;
         return true;
     }
 
     /// <summary>Slow oscillations with different periods, so that the path never repeats.</summary>
-    static Vector3 Astray(in Particle particle, float speed)
+    static Vector3 WanderVelocity(in Particle particle, float speed)
     {
         if (speed == 0)
             return default;
-        var phase = particle.Chance * 100 + (particle.Lifetime - particle.Remaining) * 1.7f;
+        var phase = particle.RandomValue * 100 + (particle.Lifetime - particle.Remaining) * 1.7f;
         return new Vector3(MathF.Sin(phase), MathF.Sin(phase * 1.31f + 2), MathF.Sin(phase * 0.83f + 4)) * speed;
     }
 
-    void SendOut(float seconds)
+    void EmitOverTime(float seconds)
     {
         var before = time;
         time += seconds;
-        var (way, from) = (Vector3.Distance(lastPosition, Object.Position), lastPosition);
+        var (distance, from) = (Vector3.Distance(lastPosition, Object.Position), lastPosition);
         if (time > 0)
-            owed += Rate * MathF.Min(seconds, time) + RatePerUnit * way;
+            pendingParticles += Rate * MathF.Min(seconds, time) + RatePerUnit * distance;
         EmitBursts(before, time);
-        var number = (int)owed;
-        owed -= number;
+        var number = (int)pendingParticles;
+        pendingParticles -= number;
         Emit(number, from);
         if (time < Duration)
             return;
@@ -94,20 +94,20 @@ public sealed partial class ParticleSystem
     /// <summary>If the object has moved, new particles are distributed along its path.</summary>
     void Emit(int number, Vector3 from)
     {
-        number = Math.Min(number, Most - count);
+        number = Math.Min(number, MaxParticles - count);
         if (number <= 0)
             return;
         hasBegun = true;
-        MakeRoom(count + number);
+        EnsureCapacity(count + number);
         var pose = MovesWithObject ? Matrix4x4.Identity : Object.WorldMatrix;
         var (scale, behind) = MovesWithObject ? (1, Vector3.Zero) : (Scale, from - Object.Position);
         for (var i = 0; i < number; i++)
         {
-            var (place, direction) = Shape(Random);
+            var (position, direction) = Shape(Random);
             var life = Lifetime.Pick(Random);
             var particle = new Particle
             {
-                Position = Vector3.Transform(place, pose) + behind * (i / (float)number),
+                Position = Vector3.Transform(position, pose) + behind * (i / (float)number),
                 Velocity = Vector3.TransformNormal(direction, pose) * Speed.Pick(Random),
                 Lifetime = life,
                 Remaining = life,
@@ -115,9 +115,9 @@ public sealed partial class ParticleSystem
                 Angle = Angle.Pick(Random),
                 Spin = Spin.Pick(Random),
                 Color = Colors[Random.Next(Colors.Length)],
-                Chance = Random.NextSingle(),
+                RandomValue = Random.NextSingle(),
             };
-            if (Trail > 0)
+            if (TrailSeconds > 0)
                 trails.AsSpan(count * TrailPoints, TrailPoints).Fill(particle.Position);
             // This uploads the picture to the graphics card before it is drawn.
             PictureOf(particle).Region(1);
@@ -125,11 +125,11 @@ public sealed partial class ParticleSystem
         }
     }
 
-    void MakeRoom(int needed)
+    void EnsureCapacity(int needed)
     {
         if (needed > particles.Length)
             Array.Resize(ref particles, Math.Max(needed, particles.Length * 2));
-        if (Trail > 0 && trails.Length < particles.Length * TrailPoints)
+        if (TrailSeconds > 0 && trails.Length < particles.Length * TrailPoints)
             Array.Resize(ref trails, particles.Length * TrailPoints);
     }
 
@@ -137,7 +137,7 @@ public sealed partial class ParticleSystem
     {
         count--;
         particles[index] = particles[count];
-        if (Trail > 0)
+        if (TrailSeconds > 0)
             trails.AsSpan(count * TrailPoints, TrailPoints).CopyTo(trails.AsSpan(index * TrailPoints));
     }
 }

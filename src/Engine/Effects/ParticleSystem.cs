@@ -12,14 +12,14 @@ public sealed partial class ParticleSystem : Renderer
 {
     const int TrailPoints = 8;
 
-    static readonly Curve Always = new([(0, 1)]);
+    static readonly Curve Constant = new([(0, 1)]);
 
     readonly QuadBatcher quads = new();
     Particle[] particles = new Particle[16];
     Vector3[] trails = [];
     ParticleGraphic? graphic;
     Vector3 lastPosition;
-    float time, owed, trailTime;
+    float time, pendingParticles, trailTime;
     int count;
     bool hasBegun;
 
@@ -40,34 +40,34 @@ public sealed partial class ParticleSystem : Renderer
     public Burst[] Bursts { get; set; } = [];
 
     /// <summary>The maximum number of active particles.</summary>
-    public int Most { get; set; } = 1000;
+    public int MaxParticles { get; set; } = 1000;
 
     public ParticleShape Shape { get; set; } = ParticleShapes.Ball();
 
-    public Spread Lifetime { get; set; } = 1;
+    public RandomRange Lifetime { get; set; } = 1;
 
-    public Spread Speed { get; set; } = 1;
+    public RandomRange Speed { get; set; } = 1;
 
-    public Spread Size { get; set; } = 0.2f;
+    public RandomRange Size { get; set; } = 0.2f;
 
     /// <summary>The initial rotation in degrees.</summary>
-    public Spread Angle { get; set; }
+    public RandomRange Angle { get; set; }
 
     /// <summary>The rotation in degrees per second.</summary>
-    public Spread Spin { get; set; }
+    public RandomRange Spin { get; set; }
 
     /// <summary>Each particle has one of these colours.</summary>
     public Color[] Colors { get; set; } = [Color.White];
 
     /// <summary>
-    /// Each particle shows one of these pictures. With <see cref="PlaysPictures"/> it shows all of them one after the
-    /// other.
+    /// Each particle shows one of these pictures. With <see cref="AnimatesPictures"/> it shows all of them one after
+    /// the other.
     /// </summary>
     public Sprite[] Pictures { get; set; } = [ParticlePictures.Glow];
 
-    public bool PlaysPictures { get; set; }
+    public bool AnimatesPictures { get; set; }
 
-    public Curve SizeOverLife { get; set; } = Always;
+    public Curve SizeOverLife { get; set; } = Constant;
 
     /// <summary>Multiplied with the particle's own colour.</summary>
     public Gradient ColorOverLife { get; set; } = Gradient.Fade;
@@ -93,24 +93,24 @@ public sealed partial class ParticleSystem : Renderer
     /// Stretches fast particles by the distance that they cover in this many seconds. For particles that face their
     /// direction of movement.
     /// </summary>
-    public float Stretch { get; set; }
+    public float StretchSeconds { get; set; }
 
     /// <summary>From 0 for normal particles to 1 for particles that only add light to the background.</summary>
     public float Glow { get; set; }
 
     /// <summary>How long the trail behind a particle lasts, in seconds.</summary>
-    public float Trail { get; set; }
+    public float TrailSeconds { get; set; }
 
     /// <summary>The width of the trail at the particle, relative to the particle's size.</summary>
     public float TrailWidth { get; set; } = 0.6f;
 
     /// <summary>Whether it starts automatically when it is enabled.</summary>
-    public bool PlaysAtOnce { get; set; } = true;
+    public bool PlaysOnEnable { get; set; } = true;
 
     /// <summary>Whether it starts as if it had been running for a while.</summary>
-    public bool IsWarm { get; set; }
+    public bool IsPrewarmed { get; set; }
 
-    public ParticleEnd AtEnd { get; set; }
+    public ParticleEndAction EndAction { get; set; }
 
     /// <summary>Use a generator with a fixed seed for an effect that always looks the same.</summary>
     public Random Random { get; set; } = Random.Shared;
@@ -126,10 +126,10 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>Starts from the beginning. Existing particles continue.</summary>
     public void Play(bool withChildren = true)
     {
-        (time, owed, lastPosition, IsPlaying, hasBegun) = (-Delay, 0, Object.Position, true, true);
+        (time, pendingParticles, lastPosition, IsPlaying, hasBegun) = (-Delay, 0, Object.Position, true, true);
         if (withChildren)
-            ForEachBelow(static system => system.Play());
-        if (!IsWarm)
+            ForEachChildSystem(static system => system.Play());
+        if (!IsPrewarmed)
             return;
         for (var left = Duration + Lifetime.High; left > 0; left -= 0.05f)
             Advance(0.05f);
@@ -140,7 +140,7 @@ public sealed partial class ParticleSystem : Renderer
     {
         IsPlaying = false;
         if (withChildren)
-            ForEachBelow(static system => system.Stop());
+            ForEachChildSystem(static system => system.Stop());
     }
 
     /// <summary>Removes all particles.</summary>
@@ -148,7 +148,7 @@ public sealed partial class ParticleSystem : Renderer
     {
         count = 0;
         if (withChildren)
-            ForEachBelow(static system => system.Clear());
+            ForEachChildSystem(static system => system.Clear());
     }
 
     /// <summary>Creates particles immediately, even if the system is not playing.</summary>
@@ -182,7 +182,7 @@ public sealed partial class ParticleSystem : Renderer
         if (graphic is not null)
             (graphic.Canvas, graphic.Enabled) = (canvas, isFlat);
         Clear(withChildren: false);
-        if (PlaysAtOnce)
+        if (PlaysOnEnable)
             Play(withChildren: false);
     }
 
@@ -195,27 +195,27 @@ public sealed partial class ParticleSystem : Renderer
     protected internal override void LateUpdate()
     {
         Advance(Time.Delta);
-        if (AtEnd == ParticleEnd.Stay || !hasBegun || !IsOver())
+        if (EndAction == ParticleEndAction.None || !hasBegun || !IsOver())
             return;
         hasBegun = false;
-        if (AtEnd == ParticleEnd.Destroy)
+        if (EndAction == ParticleEndAction.Destroy)
             Object.Destroy();
         else
             Object.SetActive(false);
     }
 
     /// <summary>Calls the nearest systems in the hierarchy below. They pass the call on.</summary>
-    void ForEachBelow(Action<ParticleSystem> act)
+    void ForEachChildSystem(Action<ParticleSystem> action)
     {
-        Reach(Object, act);
+        Visit(Object, action);
 
-        static void Reach(SceneObject above, Action<ParticleSystem> act)
+        static void Visit(SceneObject above, Action<ParticleSystem> action)
         {
             for (var i = 0; i < above.Children.Count; i++)
                 if (above.Children[i].Get<ParticleSystem>() is { } system)
-                    act(system);
+                    action(system);
                 else
-                    Reach(above.Children[i], act);
+                    Visit(above.Children[i], action);
         }
     }
 }

@@ -5,22 +5,24 @@ namespace Korvu.Engine.Effects;
 /// <summary>A ribbon through a list of points that turns its wide side towards the viewer.</summary>
 static class Ribbon
 {
-    /// <param name="seen">The direction from a point of the ribbon to the camera, or upwards for a ribbon on the
+    /// <param name="facing">The direction from a point of the ribbon to the camera, or upwards for a ribbon on the
     /// ground.</param>
-    public static void Add(QuadBatcher quads, Material material, ReadOnlySpan<RibbonPoint> points, in Sight sight,
-        Vector3? seen = null, float glow = 0)
+    public static void Add(QuadBatcher quads, Material material, ReadOnlySpan<RibbonPoint> points,
+        in ViewDirections sight,
+        Vector3? facing = null, float glow = 0)
     {
         var (before, left, right) = (default(RibbonPoint), Vector3.Zero, Vector3.Zero);
         var side = sight.Right;
         for (var i = 0; i < points.Length; i++)
         {
             var point = points[i];
-            var along = points[Math.Min(i + 1, points.Length - 1)].Place - points[Math.Max(i - 1, 0)].Place;
-            var across = Vector3.Cross(seen ?? sight.TowardsEye(point.Place), along);
+            var along = points[Math.Min(i + 1, points.Length - 1)].Position - points[Math.Max(i - 1, 0)].Position;
+            var across = Vector3.Cross(facing ?? sight.TowardsEye(point.Position), along);
             // Where the line points directly at the camera, it keeps its previous side.
             if (across.LengthSquared() > 1e-12f)
                 side = Vector3.Normalize(across);
-            var (newLeft, newRight) = (point.Place - side * point.Width / 2, point.Place + side * point.Width / 2);
+            var (newLeft, newRight) =
+                (point.Position - side * point.Width / 2, point.Position + side * point.Width / 2);
             if (i > 0 && (before.Color.A > 0 || point.Color.A > 0))
                 quads.Add(material,
                 [

@@ -6,13 +6,13 @@ namespace Korvu.Engine.Inputs;
 /// </summary>
 public sealed class Input
 {
-    readonly HashSet<Key> held = [], struck = [], repeated = [];
-    readonly List<char> typed = [];
+    readonly HashSet<Key> heldKeys = [], pressedKeys = [], repeatedKeys = [];
+    readonly List<char> typedCharacters = [];
     Touch touch;
     bool isDown;
 
     /// <summary>Increases with every input.</summary>
-    public int Deeds { get; private set; }
+    public int ActivityCount { get; private set; }
 
     /// <summary>
     /// 1 from the frame in which the pointer is pressed until the frame in which it is released, both included.
@@ -26,7 +26,7 @@ public sealed class Input
     public float Wheel { get; private set; }
 
     /// <summary>The characters that were typed in this frame.</summary>
-    public IReadOnlyList<char> Typed => typed;
+    public IReadOnlyList<char> Typed => typedCharacters;
 
     /// <summary>
     /// Returns the characters that were typed in this frame and removes them, so that no other component writes them
@@ -34,8 +34,8 @@ public sealed class Input
     /// </summary>
     public string TakeTyped()
     {
-        var taken = string.Concat(typed);
-        typed.Clear();
+        var taken = string.Concat(typedCharacters);
+        typedCharacters.Clear();
         return taken;
     }
 
@@ -52,26 +52,26 @@ public sealed class Input
         index == 0 && TouchCount == 1 ? touch
         : throw new ArgumentOutOfRangeException(nameof(index), index, "No such touch in this frame.");
 
-    public bool IsHeld(Key key) => held.Contains(key);
+    public bool IsHeld(Key key) => heldKeys.Contains(key);
 
     /// <summary>Whether the key was pressed in this frame.</summary>
-    public bool WasStruck(Key key) => struck.Contains(key);
+    public bool WasPressed(Key key) => pressedKeys.Contains(key);
 
     /// <summary>
     /// Whether the key was pressed in this frame. Other components no longer see the key press, so it closes only one
     /// window.
     /// </summary>
-    public bool Take(Key key) => struck.Remove(key);
+    public bool TakePress(Key key) => pressedKeys.Remove(key);
 
     /// <summary>Whether the key was pressed in this frame, or repeated because it is held.</summary>
-    public bool WasTyped(Key key) => struck.Contains(key) || repeated.Contains(key);
+    public bool WasTyped(Key key) => pressedKeys.Contains(key) || repeatedKeys.Contains(key);
 
     /// <summary>Updates the position and the state of the pointer, once before each frame.</summary>
     public void FeedPointer(Vector2 position, bool pressed, float wheel = 0)
     {
         var moved = position - PointerPosition;
         if (pressed || wheel != 0 || moved != Vector2.Zero)
-            Deeds++;
+            ActivityCount++;
         (PointerPosition, Wheel) = (position, wheel);
         if (!pressed && !isDown)
             return;
@@ -93,24 +93,24 @@ public sealed class Input
     public void FeedKey(Key key, bool isHeld, bool repeats = false)
     {
         if (isHeld)
-            Deeds++;
+            ActivityCount++;
         if (!isHeld)
-            held.Remove(key);
-        else if (held.Add(key))
-            struck.Add(key);
+            heldKeys.Remove(key);
+        else if (heldKeys.Add(key))
+            pressedKeys.Add(key);
         else if (repeats)
-            repeated.Add(key);
+            repeatedKeys.Add(key);
     }
 
-    public void FeedText(ReadOnlySpan<char> text) => typed.AddRange(text);
+    public void FeedText(ReadOnlySpan<char> text) => typedCharacters.AddRange(text);
 
     internal void EndFrame()
     {
         if (!isDown)
             TouchCount = 0;
         Wheel = 0;
-        struck.Clear();
-        repeated.Clear();
-        typed.Clear();
+        pressedKeys.Clear();
+        repeatedKeys.Clear();
+        typedCharacters.Clear();
     }
 }

@@ -6,18 +6,18 @@ namespace Korvu.Engine.Inputs;
 /// </summary>
 public sealed class LeftButton
 {
-    bool isShown, hasUnseenPress;
+    bool wasReported, hasUnseenPress;
 
     /// <summary>Whether the button counts as pressed in this frame.</summary>
     /// <param name="isDown">The state that the window has read.</param>
     /// <param name="wasPressed">Whether the system has reported a press since the last frame.</param>
     /// <param name="isHeld">The state in the system, which may be newer than that of the window.</param>
-    public bool Show(bool isDown, bool wasPressed, bool isHeld)
+    public bool Update(bool isDown, bool wasPressed, bool isHeld)
     {
         hasUnseenPress = !isDown && (hasUnseenPress || wasPressed);
-        var isTap = hasUnseenPress && !isHeld && !isShown;
+        var isTap = hasUnseenPress && !isHeld && !wasReported;
         if (isTap)
             hasUnseenPress = false;
-        return isShown = isDown || isTap;
+        return wasReported = isDown || isTap;
     }
 }

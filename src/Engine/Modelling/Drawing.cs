@@ -4,24 +4,24 @@ namespace Korvu.Engine.Modelling;
 /// A flat drawing that is projected onto a body from the front, for example eyes or an emblem. It is visible only where
 /// it is painted.
 /// </summary>
-public sealed class Drawing(string name, Field ground, Vector3 middle, Vector2 size,
-    float lift = 0.01f, float cell = 0.02f)
-    : Modelled<Drawing>(name)
+public sealed class Drawing(string name, Solid body, Vector3 middle, Vector2 size,
+    float offset = 0.01f, float cellSize = 0.02f)
+    : ModelPart<Drawing>(name)
 {
-    const float Reach = 1.5f;
+    const float ProjectionDistance = 1.5f;
 
     private protected override Facets Shape()
     {
         var facets = new Facets();
-        var (columns, rows) = ((int)(size.X / cell) + 1, (int)(size.Y / cell) + 1);
+        var (columns, rows) = ((int)(size.X / cellSize) + 1, (int)(size.Y / cellSize) + 1);
         for (var row = 0; row <= rows; row++)
             for (var column = 0; column <= columns; column++)
             {
                 var start = middle + new Vector3(size.X * (column / (float)columns - 0.5f),
-                    size.Y * (row / (float)rows - 0.5f), Reach);
-                var point = Land(start);
-                var normal = Facets.NormalAt(ground, point, 0.02f);
-                facets.Points.Add(point + normal * lift);
+                    size.Y * (row / (float)rows - 0.5f), ProjectionDistance);
+                var point = ProjectOntoBody(start);
+                var normal = Facets.NormalAt(body, point, 0.02f);
+                facets.Points.Add(point + normal * offset);
                 facets.Normals.Add(normal);
                 if (row == 0 || column == 0)
                     continue;
@@ -35,11 +35,11 @@ public sealed class Drawing(string name, Field ground, Vector3 middle, Vector2 s
     /// Moves a point backwards until it touches the body. Beyond the edge of the body, it stays at the depth of the
     /// centre.
     /// </summary>
-    Vector3 Land(Vector3 point)
+    Vector3 ProjectOntoBody(Vector3 point)
     {
-        for (var step = 0; step < 40 && point.Z > middle.Z - Reach; step++)
+        for (var step = 0; step < 40 && point.Z > middle.Z - ProjectionDistance; step++)
         {
-            var distance = ground(point);
+            var distance = body(point);
             if (distance < 1e-3f)
                 return point;
             point.Z -= distance * 0.9f;

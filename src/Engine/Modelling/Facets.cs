@@ -15,7 +15,7 @@ sealed class Facets
 
     internal List<Triangle> Triangles { get; private set; } = [];
 
-    internal readonly record struct Triangle(int A, int B, int C, int Coat);
+    internal readonly record struct Triangle(int A, int B, int C, int ColorLayer);
 
     internal void AddQuad(int a, int b, int c, int d)
     {
@@ -52,7 +52,7 @@ sealed class Facets
     }
 
     /// <summary>Recolours everything inside a region. The detail determines how precise the edge is.</summary>
-    internal void Paint(Field region, int coat, float detail)
+    internal void Paint(Solid region, int colorLayer, float detail)
     {
         var depth = new List<float>(Points.Count);
         foreach (var point in Points)
@@ -75,13 +75,13 @@ sealed class Facets
 
             if (inside == 0 || outside == 0)
             {
-                painted.Add(inside > 0 ? triangle with { Coat = coat } : triangle);
+                painted.Add(inside > 0 ? triangle with { ColorLayer = colorLayer } : triangle);
                 continue;
             }
             // Rotates the triangle until its first corner is alone on its side, and then cuts this corner off.
-            while (!StandsAlone(depth[a], depth[b], depth[c]))
+            while (!IsSeparate(depth[a], depth[b], depth[c]))
                 (a, b, c) = (b, c, a);
-            var (tip, rest) = depth[a] < 0 ? (coat, old) : (old, coat);
+            var (tip, rest) = depth[a] < 0 ? (colorLayer, old) : (old, colorLayer);
             var ab = depth[b] == 0 ? b : Cut(a, b);
             var ac = depth[c] == 0 ? c : Cut(a, c);
             painted.Add(new Triangle(a, ab, ac, tip));
@@ -105,7 +105,7 @@ sealed class Facets
     }
 
     /// <summary>Divides the edges that the border of the region may cross, until they are short enough.</summary>
-    bool Refine(Field region, List<float> depth, float detail)
+    bool Refine(Solid region, List<float> depth, float detail)
     {
         // The longest edge in a new mesh.
         const float longest = 0.1f;
@@ -113,7 +113,7 @@ sealed class Facets
         var finer = new List<Triangle>(Triangles.Count);
         foreach (var triangle in Triangles)
         {
-            var (a, b, c, coat) = triangle;
+            var (a, b, c, colorLayer) = triangle;
             var (ab, bc, ca) = (Halve(a, b), Halve(b, c), Halve(c, a));
             // Rotates the triangle so that the first edge is one that is divided, and the last one is not, if possible.
             for (var turn = 0; turn < 2 && (ab < 0 || (ca >= 0 && bc < 0)); turn++)
@@ -123,16 +123,16 @@ sealed class Facets
                 finer.Add(triangle);
                 continue;
             }
-            finer.Add(bc < 0 ? new Triangle(ab, b, c, coat) : new Triangle(ab, b, bc, coat));
+            finer.Add(bc < 0 ? new Triangle(ab, b, c, colorLayer) : new Triangle(ab, b, bc, colorLayer));
             if (bc < 0)
             {
-                finer.Add(new Triangle(a, ab, c, coat));
+                finer.Add(new Triangle(a, ab, c, colorLayer));
                 continue;
             }
-            finer.Add(new Triangle(ab, bc, ca < 0 ? c : ca, coat));
-            finer.Add(new Triangle(a, ab, ca < 0 ? c : ca, coat));
+            finer.Add(new Triangle(ab, bc, ca < 0 ? c : ca, colorLayer));
+            finer.Add(new Triangle(a, ab, ca < 0 ? c : ca, colorLayer));
             if (ca >= 0)
-                finer.Add(new Triangle(ca, bc, c, coat));
+                finer.Add(new Triangle(ca, bc, c, colorLayer));
         }
         Triangles = finer;
         return halves.Count > 0;
@@ -155,10 +155,10 @@ sealed class Facets
         }
     }
 
-    internal void Remove(int coat) => Triangles.RemoveAll(triangle => triangle.Coat == coat);
+    internal void Remove(int colorLayer) => Triangles.RemoveAll(triangle => triangle.ColorLayer == colorLayer);
 
     /// <summary>Removes everything that is so deep inside a body that it can never be visible.</summary>
-    internal void RemoveInside(Field body)
+    internal void RemoveInside(Solid body)
     {
         const float deep = -0.1f;
         var hidden = new bool[Points.Count];
@@ -167,7 +167,7 @@ sealed class Facets
     }
 
     /// <summary>The direction in which the distance to the surface increases.</summary>
-    internal static Vector3 NormalAt(Field body, Vector3 at, float reach)
+    internal static Vector3 NormalAt(Solid body, Vector3 at, float reach)
     {
         var slope = Vector3.Zero;
         foreach (var corner in (ReadOnlySpan<Vector3>)[new(1, -1, -1), new(-1, -1, 1), new(-1, 1, -1), new(1, 1, 1)])
@@ -175,7 +175,7 @@ sealed class Facets
         return slope == Vector3.Zero ? Vector3.UnitY : Vector3.Normalize(slope);
     }
 
-    static bool StandsAlone(float a, float b, float c) =>
+    static bool IsSeparate(float a, float b, float c) =>
         a != 0 && (b == 0 || a < 0 != b < 0) && (c == 0 || a < 0 != c < 0);
 
     void SnapToCorners(List<float> depth)

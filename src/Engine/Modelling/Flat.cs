@@ -5,7 +5,7 @@ namespace Korvu.Engine.Modelling;
 /// </summary>
 public static class Flat
 {
-    public static Field Oval(float x, float y, float width, float height, float turn = 0)
+    public static Solid Oval(float x, float y, float width, float height, float turn = 0)
     {
         var (radii, centre) = (new Vector2(width, height) / 2, new Vector2(x, y));
         var (sine, cosine) = MathF.SinCos(-turn * MathF.PI / 180);
@@ -19,10 +19,10 @@ public static class Flat
         };
     }
 
-    public static Field Circle(float x, float y, float radius) => p => new Vector2(p.X - x, p.Y - y).Length() - radius;
+    public static Solid Circle(float x, float y, float radius) => p => new Vector2(p.X - x, p.Y - y).Length() - radius;
 
     /// <summary>A line with round ends through a list of points. The ends can be thinner than the middle.</summary>
-    public static Field Line(float width, float endWidth, params Vector2[] points)
+    public static Solid Line(float width, float endWidth, params Vector2[] points)
     {
         var last = points.Length - 1;
         return p =>
@@ -41,7 +41,7 @@ public static class Flat
     }
 
     /// <summary>An arc between two points. It hangs down like a smile, or up with a negative depth.</summary>
-    public static Field Arc(float width, float endWidth, Vector2 from, Vector2 to, float depth)
+    public static Solid Arc(float width, float endWidth, Vector2 from, Vector2 to, float depth)
     {
         var points = new Vector2[13];
         for (var i = 0; i < points.Length; i++)
@@ -53,7 +53,7 @@ public static class Flat
     }
 
     /// <summary>The area of a polygon.</summary>
-    public static Field Shape(params Vector2[] corners) => p =>
+    public static Solid Shape(params Vector2[] corners) => p =>
     {
         var q = new Vector2(p.X, p.Y);
         var (nearest, inside) = (float.MaxValue, false);
@@ -69,7 +69,7 @@ public static class Flat
         return inside ? -nearest : nearest;
     };
 
-    public static Field Star(float x, float y, float radius, int points = 5, float waist = 0.45f, float turn = 0)
+    public static Solid Star(float x, float y, float radius, int points = 5, float waist = 0.45f, float turn = 0)
     {
         var corners = new Vector2[points * 2];
         for (var i = 0; i < corners.Length; i++)
@@ -80,7 +80,7 @@ public static class Flat
         return Shape(corners);
     }
 
-    public static Field Heart(float x, float y, float size) =>
+    public static Solid Heart(float x, float y, float size) =>
         Circle(x - size * 0.24f, y + size * 0.14f, size * 0.28f)
             .Or(Circle(x + size * 0.24f, y + size * 0.14f, size * 0.28f))
             .Or(Shape(new(x - size * 0.48f, y + size * 0.02f), new(x, y + size * 0.28f),

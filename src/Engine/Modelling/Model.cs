@@ -3,8 +3,8 @@ namespace Korvu.Engine.Modelling;
 /// <summary>Combines several parts into one mesh, which needs a single draw call.</summary>
 public static class Model
 {
-    public static Mesh Join(string name, Rig rig, params IEnumerable<IModelled> pieces) =>
-        Join(name, rig, pieces.Select(piece => piece.Build(rig)).ToList());
+    public static Mesh Join(string name, Rig rig, params IEnumerable<IModelPart> parts) =>
+        Join(name, rig, parts.Select(piece => piece.Build(rig)).ToList());
 
     static Mesh Join(string name, Rig rig, List<Mesh> meshes)
     {
@@ -19,8 +19,8 @@ public static class Model
                 joined.AddTriangle(start + mesh.Triangles[i], start + mesh.Triangles[i + 1],
                     start + mesh.Triangles[i + 2]);
         }
-        if (meshes.Exists(mesh => mesh.Distant is not null))
-            joined.Distant = Join(name + " from afar", rig, meshes.ConvertAll(mesh => mesh.Distant ?? mesh));
+        if (meshes.Exists(mesh => mesh.LowDetail is not null))
+            joined.LowDetail = Join(name + " from afar", rig, meshes.ConvertAll(mesh => mesh.LowDetail ?? mesh));
         return joined;
 
         uint Renumber(uint packed, string[] old)

@@ -30,8 +30,8 @@ public static class Relief
         };
         using var builder = new SKPathBuilder();
         pen.GetFillPath(shape, builder);
-        using var grown = builder.Detach();
-        var around = Distance(grown);
+        using var widened = builder.Detach();
+        var around = Distance(widened);
         float Hull(Vector3 p) => around(p) + WidestGap / Size;
 
         return new Sculpture(name, 0.0125f) { Detail = 0.006f, ShadedBy = static _ => 9 }
@@ -53,7 +53,7 @@ public static class Relief
     }
 
     /// <summary>The distance to a shape, precomputed as a picture.</summary>
-    static Field Distance(SKPath shape)
+    static Solid Distance(SKPath shape)
     {
         const int side = Size + 64;
         var bytes = DistanceField.Measure(shape, SKRectI.Create(-side / 2, -side / 2, side, side), Reach);

@@ -3,22 +3,22 @@ namespace Korvu.Engine.Modelling;
 /// <summary>The bones of a model with their neutral positions. In the neutral pose no bone is rotated.</summary>
 public sealed class Rig
 {
-    readonly Dictionary<string, (string? Parent, Vector3 Place)> bones = [];
+    readonly Dictionary<string, (string? Parent, Vector3 Position)> bones = [];
 
     public IReadOnlyCollection<string> Names => bones.Keys;
 
     /// <summary>The neutral position of a bone.</summary>
-    public Vector3 this[string bone] => bones[bone].Place;
+    public Vector3 this[string bone] => bones[bone].Position;
 
     /// <summary>The transformation from model coordinates to the coordinates of a bone in its neutral pose.</summary>
     public Matrix4x4 BindPose(string bone) => Matrix4x4.CreateTranslation(-this[bone]);
 
     /// <summary>Adds a bone. Its parent must exist already.</summary>
-    public Rig Add(string bone, string? parent, Vector3 place)
+    public Rig Add(string bone, string? parent, Vector3 position)
     {
         if (parent is not null && !bones.ContainsKey(parent))
             throw new ArgumentException($"The bone '{bone}' comes before its parent '{parent}'.", nameof(parent));
-        bones.Add(bone, (parent, place));
+        bones.Add(bone, (parent, position));
         return this;
     }
 
@@ -26,10 +26,10 @@ public sealed class Rig
     /// Adds a left and a right bone, with the prefixes "Left" and "Right". The position is that of the right one, where
     /// x is positive.
     /// </summary>
-    public Rig AddPair(string bone, string parent, Vector3 place)
+    public Rig AddPair(string bone, string parent, Vector3 position)
     {
-        foreach (var (side, x) in (ReadOnlySpan<(string, float)>)[("Right", place.X), ("Left", -place.X)])
-            Add(side + bone, bones.ContainsKey(side + parent) ? side + parent : parent, place with { X = x });
+        foreach (var (side, x) in (ReadOnlySpan<(string, float)>)[("Right", position.X), ("Left", -position.X)])
+            Add(side + bone, bones.ContainsKey(side + parent) ? side + parent : parent, position with { X = x });
         return this;
     }
 
@@ -40,7 +40,7 @@ public sealed class Rig
         foreach (var (name, (parent, place)) in bones)
             made[name] = new SceneObject(name, parent is null ? under : made[parent])
             {
-                LocalPosition = parent is null ? place : place - bones[parent].Place,
+                LocalPosition = parent is null ? place : place - bones[parent].Position,
             };
         return made.Values.First();
     }

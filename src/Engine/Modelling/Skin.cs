@@ -1,7 +1,7 @@
 namespace Korvu.Engine.Modelling;
 
 /// <summary>Determines which bones move a point: the bones of the closest shapes, with soft transitions.</summary>
-public sealed class Skin(float softness, params (string Bone, Field Lump)[] lumps)
+public sealed class Skin(float softness, params (string Bone, Solid Shape)[] shapes)
 {
     public const int BonesPerPoint = 2;
 
@@ -9,26 +9,26 @@ public sealed class Skin(float softness, params (string Bone, Field Lump)[] lump
     public static Skin Of(string bone) => new(1, (bone, _ => 0));
 
     /// <summary>The names of the bones. The indices from <see cref="WeightsAt"/> refer to this list.</summary>
-    public IReadOnlyList<string> Bones { get; } = lumps.Select(lump => lump.Bone).Distinct().ToArray();
+    public IReadOnlyList<string> Bones { get; } = shapes.Select(lump => lump.Bone).Distinct().ToArray();
 
-    readonly int[] boneOf = IndicesOf(lumps);
+    readonly int[] boneIndices = IndicesOf(shapes);
 
     /// <summary>
     /// The bones with the most influence on a point, as many as fit into the span. The weights add up to 1.
     /// </summary>
     public void WeightsAt(Vector3 point, Span<(int Bone, float Weight)> strongest)
     {
-        Span<float> distances = stackalloc float[lumps.Length];
+        Span<float> distances = stackalloc float[shapes.Length];
         var nearest = float.MaxValue;
-        for (var i = 0; i < lumps.Length; i++)
-            nearest = MathF.Min(nearest, distances[i] = lumps[i].Lump(point));
+        for (var i = 0; i < shapes.Length; i++)
+            nearest = MathF.Min(nearest, distances[i] = shapes[i].Shape(point));
 
         Span<float> weights = stackalloc float[Bones.Count];
         weights.Clear();
-        for (var i = 0; i < lumps.Length; i++)
+        for (var i = 0; i < shapes.Length; i++)
         {
             var closeness = MathF.Max(0, 1 - (distances[i] - nearest) / softness);
-            weights[boneOf[i]] = MathF.Max(weights[boneOf[i]], closeness * closeness);
+            weights[boneIndices[i]] = MathF.Max(weights[boneIndices[i]], closeness * closeness);
         }
 
         for (var slot = 0; slot < strongest.Length; slot++)
@@ -41,17 +41,17 @@ public sealed class Skin(float softness, params (string Bone, Field Lump)[] lump
             weights[best] = 0;
         }
         // The influence of a bone must start at 0. If one bone suddenly replaced another, the surface would tear.
-        var leftOut = 0f;
+        var weakest = 0f;
         foreach (var weight in weights)
-            leftOut = MathF.Max(leftOut, weight);
+            weakest = MathF.Max(weakest, weight);
         var total = 0f;
         foreach (ref var entry in strongest)
-            total += entry.Weight += 1e-4f - leftOut;
+            total += entry.Weight += 1e-4f - weakest;
         foreach (ref var entry in strongest)
             entry.Weight /= total;
     }
 
-    static int[] IndicesOf((string Bone, Field)[] lumps)
+    static int[] IndicesOf((string Bone, Solid)[] lumps)
     {
         var names = lumps.Select(lump => lump.Bone).Distinct().ToList();
         return lumps.Select(lump => names.IndexOf(lump.Bone)).ToArray();

@@ -3,11 +3,11 @@ namespace Korvu.Engine.Modelling;
 /// <summary>Basic bodies, and operations on bodies.</summary>
 public static class Solids
 {
-    public static Field Everywhere { get; } = static _ => -1;
+    public static Solid Everywhere { get; } = static _ => -1;
 
-    public static Field Ball(Vector3 centre, float radius) => p => (p - centre).Length() - radius;
+    public static Solid Ball(Vector3 centre, float radius) => p => (p - centre).Length() - radius;
 
-    public static Field Egg(Vector3 centre, Vector3 radii)
+    public static Solid Egg(Vector3 centre, Vector3 radii)
     {
         var (inverse, squared) = (Vector3.One / radii, Vector3.One / (radii * radii));
         var smallest = MathF.Min(radii.X, MathF.Min(radii.Y, radii.Z));
@@ -20,7 +20,7 @@ public static class Solids
     }
 
     /// <summary>A round stick. The radius can change from one end to the other.</summary>
-    public static Field Stick(Vector3 from, Vector3 to, float radiusFrom, float radiusTo)
+    public static Solid Stick(Vector3 from, Vector3 to, float radiusFrom, float radiusTo)
     {
         var axis = to - from;
         var lengthSquared = axis.LengthSquared();
@@ -46,9 +46,9 @@ public static class Solids
         };
     }
 
-    public static Field Stick(Vector3 from, Vector3 to, float radius) => Stick(from, to, radius, radius);
+    public static Solid Stick(Vector3 from, Vector3 to, float radius) => Stick(from, to, radius, radius);
 
-    public static Field Box(Vector3 centre, Vector3 half, float rounding)
+    public static Solid Box(Vector3 centre, Vector3 half, float rounding)
     {
         half -= new Vector3(rounding);
         return p =>
@@ -59,7 +59,7 @@ public static class Solids
     }
 
     /// <summary>A vertical cylinder whose top and bottom can have different radii.</summary>
-    public static Field Drum(Vector3 centre, float bottom, float top, float halfHeight, float rounding)
+    public static Solid Drum(Vector3 centre, float bottom, float top, float halfHeight, float rounding)
     {
         var (r1, r2, h) = (bottom - rounding, top - rounding, halfHeight - rounding);
         var slope = new Vector2(r2 - r1, 2 * h);
@@ -76,7 +76,7 @@ public static class Solids
     }
 
     /// <summary>A horizontal ring.</summary>
-    public static Field Ring(Vector3 centre, float radius, float thickness) => p =>
+    public static Solid Ring(Vector3 centre, float radius, float thickness) => p =>
     {
         p -= centre;
         var around = MathF.Sqrt(p.X * p.X + p.Z * p.Z) - radius;
@@ -84,16 +84,16 @@ public static class Solids
     };
 
     /// <summary>Everything on the back side of a plane.</summary>
-    public static Field Below(Vector3 on, Vector3 normal)
+    public static Solid Below(Vector3 on, Vector3 normal)
     {
         normal = Vector3.Normalize(normal);
         return p => Vector3.Dot(p - on, normal);
     }
 
     /// <summary>A rope through a list of points. The radius changes from the first to the last point.</summary>
-    public static Field Rope(float from, float to, params Vector3[] points)
+    public static Solid Rope(float from, float to, params Vector3[] points)
     {
-        var sticks = new Field[points.Length - 1];
+        var sticks = new Solid[points.Length - 1];
         for (var i = 0; i < sticks.Length; i++)
             sticks[i] = Stick(points[i], points[i + 1],
                 float.Lerp(from, to, i / (float)sticks.Length), float.Lerp(from, to, (i + 1f) / sticks.Length));
@@ -103,7 +103,7 @@ public static class Solids
     /// <summary>
     /// A flat strip of cloth that faces z. The width can change from one end to the other, and is given as half of it.
     /// </summary>
-    public static Field Strip(Vector3 from, Vector3 to, float halfFrom, float halfTo)
+    public static Solid Strip(Vector3 from, Vector3 to, float halfFrom, float halfTo)
     {
         const float thickness = 0.03f;
         var length = Vector3.Distance(from, to);
@@ -123,7 +123,7 @@ public static class Solids
         };
     }
 
-    public static Field Any(params Field[] bodies) => p =>
+    public static Solid Any(params Solid[] bodies) => p =>
     {
         var nearest = float.MaxValue;
         foreach (var body in bodies)
@@ -132,26 +132,26 @@ public static class Solids
     };
 
     /// <summary>The part that both bodies have in common, optionally with rounded edges.</summary>
-    public static Field And(this Field a, Field b, float rounding = 0) =>
+    public static Solid And(this Solid a, Solid b, float rounding = 0) =>
         rounding == 0 ? p => MathF.Max(a(p), b(p)) : p => -Blend(-a(p), -b(p), rounding);
 
-    public static Field Without(this Field a, Field b, float rounding = 0) => a.And(p => -b(p), rounding);
+    public static Solid Without(this Solid a, Solid b, float rounding = 0) => a.And(p => -b(p), rounding);
 
-    public static Field Or(this Field a, Field b, float blend = 0) =>
+    public static Solid Or(this Solid a, Solid b, float blend = 0) =>
         blend == 0 ? p => MathF.Min(a(p), b(p)) : p => Blend(a(p), b(p), blend);
 
-    public static Field Grow(this Field body, float by) => p => body(p) - by;
+    public static Solid Grow(this Solid body, float by) => p => body(p) - by;
 
     /// <summary>The body and its mirror image at x = 0. Define the side where x is positive.</summary>
-    public static Field Mirrored(this Field body) => p => body(p with { X = MathF.Abs(p.X) });
+    public static Solid Mirrored(this Solid body) => p => body(p with { X = MathF.Abs(p.X) });
 
     /// <summary>Only the mirror image.</summary>
-    public static Field Flipped(this Field body) => p => body(p with { X = -p.X });
+    public static Solid Flipped(this Solid body) => p => body(p with { X = -p.X });
 
-    public static Field MovedBy(this Field body, Vector3 offset) => p => body(p - offset);
+    public static Solid MovedBy(this Solid body, Vector3 offset) => p => body(p - offset);
 
     /// <summary>Rotates a body around a point by Euler angles in degrees.</summary>
-    public static Field Turned(this Field body, Vector3 about, float x = 0, float y = 0, float z = 0)
+    public static Solid Turned(this Solid body, Vector3 about, float x = 0, float y = 0, float z = 0)
     {
         var back = Quaternion.Inverse(Angles.ToRotation(new Vector3(x, y, z)));
         return p => body(Vector3.Transform(p - about, back) + about);
@@ -160,7 +160,7 @@ public static class Solids
     /// <summary>
     /// Stretches a body from a point. The distances become inaccurate if the factors are very different.
     /// </summary>
-    public static Field Stretched(this Field body, Vector3 about, Vector3 factors)
+    public static Solid Stretched(this Solid body, Vector3 about, Vector3 factors)
     {
         var smallest = MathF.Min(factors.X, MathF.Min(factors.Y, factors.Z));
         return p => body((p - about) / factors + about) * smallest;

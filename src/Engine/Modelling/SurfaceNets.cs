@@ -14,54 +14,55 @@ static class SurfaceNets
     /// <summary>
     /// Creates the mesh of a body. <paramref name="near"/> is a faster function for the distances inside a sphere.
     /// </summary>
-    internal static Facets Build(Field body, Func<Vector3, float, Field> near, float cell)
+    internal static Facets Build(Solid body, Func<Vector3, float, Solid> near, float cellSize)
     {
         var facets = new Facets();
-        var found = FindBlocks(body, cell);
+        var found = FindBlocks(body, cellSize);
         if (found.Count == 0)
             return facets;
 
         var first = found.Aggregate((a, b) => a.Min(b));
         var size = found.Aggregate((a, b) => a.Max(b)).Minus(first).Plus(1).Times(BlockSize).Plus(1);
         var values = new float[size.X * size.Y * size.Z];
-        var origin = Low + first.Times(BlockSize).ToVector() * cell;
+        var origin = Low + first.Times(BlockSize).ToVector() * cellSize;
         var blocks = found.Select(block => new Block(block.Minus(first))).ToList();
         Parallel.ForEach(blocks, block =>
         {
-            var half = new Vector3(cell * BlockSize / 2);
-            block.Body = near(origin + block.Place.Times(BlockSize).ToVector() * cell + half, half.Length() + cell * 2);
-            foreach (var corner in Corners(block.Place, BlockSize + 1))
-                values[corner.IndexIn(size)] = block.Body(origin + corner.ToVector() * cell);
+            var half = new Vector3(cellSize * BlockSize / 2);
+            block.Body = near(origin + block.Position.Times(BlockSize).ToVector() * cellSize + half,
+                half.Length() + cellSize * 2);
+            foreach (var corner in Corners(block.Position, BlockSize + 1))
+                values[corner.IndexIn(size)] = block.Body(origin + corner.ToVector() * cellSize);
         });
         Parallel.ForEach(blocks, block =>
         {
-            foreach (var corner in Corners(block.Place, BlockSize))
+            foreach (var corner in Corners(block.Position, BlockSize))
             {
                 if (!IsCut(values, size, corner))
                     continue;
-                var point = Place(block.Body, values, size, origin, corner, cell);
-                block.Cut.Add((corner, point, Facets.NormalAt(block.Body, point, cell * 0.8f)));
+                var point = FindPoint(block.Body, values, size, origin, corner, cellSize);
+                block.SurfacePoints.Add((corner, point, Facets.NormalAt(block.Body, point, cellSize * 0.8f)));
             }
         });
 
         var pointOf = new int[values.Length];
-        foreach (var (corner, point, normal) in blocks.SelectMany(block => block.Cut))
+        foreach (var (corner, point, normal) in blocks.SelectMany(block => block.SurfacePoints))
         {
             facets.Points.Add(point);
             facets.Normals.Add(normal);
             pointOf[corner.IndexIn(size)] = facets.Points.Count;
         }
         foreach (var block in blocks)
-            foreach (var (corner, _, _) in block.Cut)
+            foreach (var (corner, _, _) in block.SurfacePoints)
                 Connect(facets, values, pointOf, size, corner);
         facets.RoundEdges();
         return facets;
     }
 
     /// <summary>Finds the blocks of cells that can contain a part of the surface. Most of the space is empty.</summary>
-    static List<Cell> FindBlocks(Field body, float cell)
+    static List<Cell> FindBlocks(Solid body, float cellSize)
     {
-        var edge = cell * BlockSize;
+        var edge = cellSize * BlockSize;
         var reach = edge * 0.87f * 1.5f;
         var found = new List<Cell>();
         var count = (High - Low) / edge;
@@ -95,7 +96,7 @@ static class SurfaceNets
     /// Finds the point in a cell that fits the surface best, based on the places where the surface crosses the cell's
     /// edges. On a sharp edge or a corner, the result lies exactly on it, so that hems stay straight.
     /// </summary>
-    static Vector3 Place(Field body, float[] values, Cell size, Vector3 origin, Cell cell, float edge)
+    static Vector3 FindPoint(Solid body, float[] values, Cell size, Vector3 origin, Cell cell, float cellSize)
     {
         Span<Vector3> cuts = stackalloc Vector3[12];
         var (count, middle) = (0, Vector3.Zero);
@@ -107,7 +108,7 @@ static class SurfaceNets
                 var (inner, outer) = (values[from.IndexIn(size)], values[to.IndexIn(size)]);
                 if (a == b || inner < 0 == outer < 0)
                     continue;
-                cuts[count] = origin + Vector3.Lerp(from.ToVector(), to.ToVector(), inner / (inner - outer)) * edge;
+                cuts[count] = origin + Vector3.Lerp(from.ToVector(), to.ToVector(), inner / (inner - outer)) * cellSize;
                 middle += cuts[count++];
             }
         middle /= count;
@@ -117,14 +118,14 @@ static class SurfaceNets
         var (xx, yy, zz, xy, xz, yz, pull) = (hold, hold, hold, 0f, 0f, 0f, Vector3.Zero);
         foreach (var cut in cuts[..count])
         {
-            var n = Facets.NormalAt(body, cut, edge * 0.1f);
+            var n = Facets.NormalAt(body, cut, cellSize * 0.1f);
             (xx, yy, zz, xy, xz, yz) =
                 (xx + n.X * n.X, yy + n.Y * n.Y, zz + n.Z * n.Z, xy + n.X * n.Y, xz + n.X * n.Z, yz + n.Y * n.Z);
             pull += n * Vector3.Dot(n, cut - middle);
         }
         Matrix4x4.Invert(new Matrix4x4(xx, xy, xz, 0, xy, yy, yz, 0, xz, yz, zz, 0, 0, 0, 0, 1), out var inverse);
         var way = Vector3.Transform(pull, inverse);
-        return middle + way * MathF.Min(1, edge * 0.8f / MathF.Max(way.Length(), 1e-6f));
+        return middle + way * MathF.Min(1, cellSize * 0.8f / MathF.Max(way.Length(), 1e-6f));
     }
 
     static Cell Corner(Cell cell, int corner) =>
@@ -156,11 +157,11 @@ static class SurfaceNets
     /// <summary>A group of neighbouring cells, some of which contain a part of the surface.</summary>
     sealed class Block(Cell place)
     {
-        public Cell Place { get; } = place;
+        public Cell Position { get; } = place;
 
-        public Field Body { get; set; } = null!;
+        public Solid Body { get; set; } = null!;
 
-        public List<(Cell Cell, Vector3 Point, Vector3 Normal)> Cut { get; } = [];
+        public List<(Cell Cell, Vector3 Point, Vector3 Normal)> SurfacePoints { get; } = [];
     }
 
     readonly record struct Cell(int X, int Y, int Z)

@@ -6,6 +6,8 @@ public enum Background
     /// <summary>A gradient from <see cref="Camera.TopColor"/> down to <see cref="Camera.BottomColor"/>.</summary>
     Color,
 
-    /// <summary>The pictures of earlier cameras. New objects always cover them.</summary>
-    Earlier,
+    /// <summary>
+    /// Keeps the pictures of cameras that were drawn earlier. The objects of this camera always cover them.
+    /// </summary>
+    EarlierCameras,
 }

@@ -8,7 +8,7 @@ sealed class BlurredScreen : Texture
     new const int Width = 640, Height = 360;
 
     // The picture is scaled down several times and up again. Each step mixes neighbouring pixels.
-    readonly RenderTexture half = Step(1), quarter = Step(2), eighth = Step(4);
+    readonly RenderTexture half = CreateTexture(1), quarter = CreateTexture(2), eighth = CreateTexture(4);
 
     BlurredScreen()
         : base("Blurred Screen", Width, Height)
@@ -22,7 +22,7 @@ sealed class BlurredScreen : Texture
 
     internal override uint Use()
     {
-        half.TakeScreen(World.Current.Screen);
+        half.CopyFromScreen(World.Current.Screen);
         quarter.Resample(half);
         eighth.Resample(quarter);
         quarter.Resample(eighth);
@@ -30,5 +30,6 @@ sealed class BlurredScreen : Texture
         return half.Use();
     }
 
-    static RenderTexture Step(int part) => new("Blur", Width / part, Height / part) { Mipmaps = false };
+    static RenderTexture CreateTexture(int divisor) =>
+        new("Blur", Width / divisor, Height / divisor) { Mipmaps = false };
 }

@@ -40,7 +40,7 @@ public sealed class Camera : Component
     Vector2 TargetSize => Target is { } texture ? new Vector2(texture.Width, texture.Height) : World.Screen.Size;
 
     /// <summary>The cached picture of all objects that never move.</summary>
-    internal StillPicture? Still { get; set; }
+    internal StaticPicture? StaticPicture { get; set; }
 
     internal Matrix4x4 View
     {
@@ -112,7 +112,7 @@ public sealed class Camera : Component
             throw new InvalidOperationException("The screen is drawn once a frame; a camera that draws by hand needs a texture.");
         if (World.Stage.Painter is not { } painter)
             return;
-        World.Stage.Drawings++;
+        World.Stage.FrameNumber++;
         World.Canvases.Build();
         painter.Draw(this);
     }
@@ -122,7 +122,7 @@ public sealed class Camera : Component
     protected override void OnDisable()
     {
         World.Stage.Cameras.Remove(this);
-        Still?.Dispose();
-        Still = null;
+        StaticPicture?.Dispose();
+        StaticPicture = null;
     }
 }

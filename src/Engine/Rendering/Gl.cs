@@ -47,23 +47,24 @@ static unsafe class Gl
     /// </summary>
     public static uint MakeRenderbuffer(int samples, int format, int width, int height)
     {
-        uint made;
-        GenRenderbuffers(1, &made);
-        BindRenderbuffer(Renderbuffer, made);
+        uint buffer;
+        GenRenderbuffers(1, &buffer);
+        BindRenderbuffer(Renderbuffer, buffer);
         RenderbufferStorageMultisample(Renderbuffer, samples, format, width, height);
-        return made;
+        return buffer;
     }
 
     /// <summary>Copies one framebuffer to another and activates the screen. The number 0 means the screen.</summary>
-    public static void Copy(uint source, uint target, int width, int height, int parts) =>
-        Copy(source, new PixelArea(0, 0, width, height), target, new PixelArea(0, 0, width, height), parts);
+    public static void Copy(uint source, uint target, int width, int height, int buffers) =>
+        Copy(source, new PixelArea(0, 0, width, height), target, new PixelArea(0, 0, width, height), buffers);
 
     /// <summary>Copies an area of one framebuffer to an area of the same size in another one.</summary>
-    public static void Copy(uint source, in PixelArea from, uint target, in PixelArea to, int parts)
+    public static void Copy(uint source, in PixelArea from, uint target, in PixelArea to, int buffers)
     {
         BindFramebuffer(ReadFramebuffer, source);
         BindFramebuffer(DrawFramebuffer, target);
-        BlitFramebuffer(from.Left, from.Low, from.Right, from.High, to.Left, to.Low, to.Right, to.High, parts, Nearest);
+        BlitFramebuffer(from.Left, from.Low, from.Right, from.High, to.Left, to.Low, to.Right,
+            to.High, buffers, Nearest);
         UseScreen();
     }
 
@@ -81,8 +82,8 @@ static unsafe class Gl
     {
         if (!OperatingSystem.IsWindows() || NativeLibrary.TryGetExport(Library, name, out _))
             return NativeLibrary.GetExport(Library, name);
-        var ask = (delegate* unmanaged<byte*, nint>)NativeLibrary.GetExport(Library, "wglGetProcAddress");
+        var getAddress = (delegate* unmanaged<byte*, nint>)NativeLibrary.GetExport(Library, "wglGetProcAddress");
         fixed (byte* text = System.Text.Encoding.ASCII.GetBytes(name + '\0'))
-            return ask(text);
+            return getAddress(text);
     }
 }

@@ -19,8 +19,8 @@ static class Gpu
     public static void Close()
     {
         Canvases.Atlas.Clear();
-        Sweep();
-        Deliveries.Clear();
+        FreeGarbage();
+        TextureUploads.Clear();
         Session = 0;
     }
 
@@ -31,7 +31,7 @@ static class Gpu
             Garbage.Enqueue((session, () => free(ids)));
     }
 
-    public static void Sweep()
+    public static void FreeGarbage()
     {
         while (Garbage.TryDequeue(out var item))
             if (item.Session == Session)

@@ -9,10 +9,10 @@ public sealed record Lighting
     public Vector3 TowardsLight { get; set; } = Vector3.Normalize(new Vector3(-0.45f, 0.85f, -0.45f));
 
     /// <summary>Multiplied with the colours on the unlit side.</summary>
-    public Color Shade { get; set; } = new(0.66f, 0.56f, 0.76f);
+    public Color ShadeColor { get; set; } = new(0.66f, 0.56f, 0.76f);
 
     /// <summary>Added to the colours at the edges of shapes.</summary>
-    public Color Rim { get; set; } = new(0.16f, 0.15f, 0.12f);
+    public Color RimColor { get; set; } = new(0.16f, 0.15f, 0.12f);
 
     /// <summary>Multiplied with the colours of the ground in a shadow.</summary>
     public Color ShadowColor { get; set; } = new(0.70f, 0.58f, 0.74f);

@@ -73,18 +73,18 @@ public sealed class Material(string name, Shader shader)
         textures.Add((uniform, texture));
     }
 
-    public Vector4 Get(string uniform, Vector4 otherwise = default)
+    public Vector4 Get(string uniform, Vector4 fallback = default)
     {
-        foreach (var (known, value, _) in values)
-            if (known == uniform)
+        foreach (var (name, value, _) in values)
+            if (name == uniform)
                 return value;
-        return otherwise;
+        return fallback;
     }
 
     public Texture? GetTexture(string uniform)
     {
-        foreach (var (known, texture) in textures)
-            if (known == uniform)
+        foreach (var (name, texture) in textures)
+            if (name == uniform)
                 return texture;
         return null;
     }
@@ -117,18 +117,18 @@ public sealed class Material(string name, Shader shader)
     /// <summary>
     /// Sends the values to the shader program. Textures are set each time, because other materials use the same slots.
     /// </summary>
-    internal void Apply(ShaderProgram program, uint white)
+    internal void Apply(ShaderProgram program, uint whiteTexture)
     {
         var slot = FirstTextureSlot;
         foreach (var (uniform, texture) in textures)
         {
             Raylib_cs.Rlgl.ActiveTextureSlot(slot);
-            Raylib_cs.Rlgl.EnableTexture(texture?.Use() is > 0 and var id ? id : white);
+            Raylib_cs.Rlgl.EnableTexture(texture?.Use() is > 0 and var id ? id : whiteTexture);
             program.SetSlot(uniform, slot++);
         }
-        if (program.Shown == (this, Version))
+        if (program.CurrentMaterial == (this, Version))
             return;
-        program.Shown = (this, Version);
+        program.CurrentMaterial = (this, Version);
         program.Set("_ColorTint", Vector4.One);
         program.Set("_OpacityPercent", 1f);
         if (MainTexture is null)

@@ -5,7 +5,8 @@ namespace Korvu.Engine.Rendering;
 
 /// <summary>
 /// A surface made of triangles. It can be filled on any thread. It is uploaded when it is first drawn, and again after
-/// <see cref="Changed"/>. The corners of a triangle are in clockwise order seen from the front, so cross(b - a, c - a)
+/// <see cref="MarkChanged"/>. The corners of a triangle are in clockwise order seen from the front, so cross(b - a, c -
+/// a)
 /// points outwards.
 /// </summary>
 public sealed class Mesh(string name)
@@ -17,10 +18,10 @@ public sealed class Mesh(string name)
     const float CoarseSize = 0.2f;
 
     uint vertexArray, vertexBuffer, indexBuffer, coarseBuffer;
-    int vertexRoom, indexRoom;
+    int vertexCapacity, indexCapacity;
     int uploadedIn, coarseCount;
-    bool stale = true;
-    bool prepared;
+    bool isStale = true;
+    bool isPrepared;
 
     ~Mesh() => Free();
 
@@ -31,7 +32,7 @@ public sealed class Mesh(string name)
     public List<ushort> Triangles { get; } = [];
 
     /// <summary>A simpler mesh with the same bones, for when the object is small on the screen.</summary>
-    public Mesh? Distant { get; set; }
+    public Mesh? LowDetail { get; set; }
 
     /// <summary>The names of the bones. Empty for a rigid mesh.</summary>
     public string[] Bones { get; init; } = [];
@@ -43,9 +44,9 @@ public sealed class Mesh(string name)
     public (Vector3 Center, float Radius) Bounds { get; private set; }
 
     /// <summary>For each bone, the distance of its farthest vertex, or 0 if the bone moves none.</summary>
-    internal float[] Reaches { get; private set; } = [];
+    internal float[] BoneRadii { get; private set; } = [];
 
-    /// <summary>Increases with each call of <see cref="Changed"/>.</summary>
+    /// <summary>Increases with each call of <see cref="MarkChanged"/>.</summary>
     internal int Version { get; private set; }
 
     public int AddVertex(in Vertex vertex)
@@ -112,10 +113,10 @@ public sealed class Mesh(string name)
     }
 
     /// <summary>Must be called after changing a mesh that may already have been drawn.</summary>
-    public void Changed()
+    public void MarkChanged()
     {
-        stale = true;
-        prepared = false;
+        isStale = true;
+        isPrepared = false;
         Version++;
     }
 
@@ -127,9 +128,9 @@ public sealed class Mesh(string name)
     /// <summary>Calculates missing data. Needs no graphics card.</summary>
     internal void Prepare()
     {
-        if (prepared)
+        if (isPrepared)
             return;
-        prepared = true;
+        isPrepared = true;
         var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
         foreach (ref var vertex in CollectionsMarshal.AsSpan(Vertices))
         {
@@ -139,27 +140,27 @@ public sealed class Mesh(string name)
                 vertex.OutlineNormal = PackDirection(vertex.Normal);
         }
         Bounds = Vertices.Count == 0 ? default : ((min + max) / 2, Vector3.Distance(min, max) / 2);
-        Reaches = MeasureReaches();
+        BoneRadii = MeasureBoneRadii();
     }
 
-    float[] MeasureReaches()
+    float[] MeasureBoneRadii()
     {
         if (Bones.Length == 0)
             return [];
         // Bones with less influence are ignored.
-        const uint least = 30;
-        var reaches = new float[Bones.Length];
+        const uint minWeight = 30;
+        var radii = new float[Bones.Length];
         foreach (ref var vertex in CollectionsMarshal.AsSpan(Vertices))
             for (var shift = 0; shift < 32; shift += 8)
-                if ((vertex.Weights >> shift & 0xFF) >= least && (vertex.Bones >> shift & 0xFF) is var bone)
-                    reaches[bone] =
-                        MathF.Max(reaches[bone], Vector3.Transform(vertex.Position, BindPoses[bone]).Length());
-        return reaches;
+                if ((vertex.Weights >> shift & 0xFF) >= minWeight && (vertex.Bones >> shift & 0xFF) is var bone)
+                    radii[bone] =
+                        MathF.Max(radii[bone], Vector3.Transform(vertex.Position, BindPoses[bone]).Length());
+        return radii;
     }
 
     unsafe void Draw(bool coarse)
     {
-        if (stale || uploadedIn != Gpu.Session)
+        if (isStale || uploadedIn != Gpu.Session)
             Upload();
         if (Triangles.Count == 0)
             return;
@@ -182,20 +183,20 @@ public sealed class Mesh(string name)
     /// <summary>Merges all vertices in the same small cube and keeps the remaining triangles.</summary>
     List<ushort> CoarseTriangles()
     {
-        var standIns = new Dictionary<(int, int, int), ushort>();
-        var standIn = new ushort[Vertices.Count];
-        for (var i = 0; i < standIn.Length; i++)
+        var vertexByCube = new Dictionary<(int, int, int), ushort>();
+        var mergedInto = new ushort[Vertices.Count];
+        for (var i = 0; i < mergedInto.Length; i++)
         {
             var cube = Vertices[i].Position / CoarseSize;
             var key = ((int)MathF.Floor(cube.X), (int)MathF.Floor(cube.Y), (int)MathF.Floor(cube.Z));
-            standIns.TryAdd(key, (ushort)i);
-            standIn[i] = standIns[key];
+            vertexByCube.TryAdd(key, (ushort)i);
+            mergedInto[i] = vertexByCube[key];
         }
         var kept = new HashSet<(ushort, ushort, ushort)>();
         var triangles = new List<ushort>();
         for (var i = 0; i < Triangles.Count; i += 3)
         {
-            var (a, b, c) = (standIn[Triangles[i]], standIn[Triangles[i + 1]], standIn[Triangles[i + 2]]);
+            var (a, b, c) = (mergedInto[Triangles[i]], mergedInto[Triangles[i + 1]], mergedInto[Triangles[i + 2]]);
             if (a != b && b != c && c != a && kept.Add((a, b, c)))
                 triangles.AddRange([a, b, c]);
         }
@@ -205,19 +206,19 @@ public sealed class Mesh(string name)
     unsafe void Upload()
     {
         Prepare();
-        stale = false;
-        if (uploadedIn != Gpu.Session || Vertices.Count > vertexRoom || Triangles.Count > indexRoom)
+        isStale = false;
+        if (uploadedIn != Gpu.Session || Vertices.Count > vertexCapacity || Triangles.Count > indexCapacity)
         {
             Free();
             if (uploadedIn != Gpu.Session)
-                (uploadedIn, vertexRoom, indexRoom) = (Gpu.Session, 0, 0);
+                (uploadedIn, vertexCapacity, indexCapacity) = (Gpu.Session, 0, 0);
             // A mesh that has grown once will probably grow again.
-            vertexRoom = vertexRoom == 0 ? Vertices.Count : Math.Max(Vertices.Count, vertexRoom) * 2;
-            indexRoom = indexRoom == 0 ? Triangles.Count : Math.Max(Triangles.Count, indexRoom) * 2;
+            vertexCapacity = vertexCapacity == 0 ? Vertices.Count : Math.Max(Vertices.Count, vertexCapacity) * 2;
+            indexCapacity = indexCapacity == 0 ? Triangles.Count : Math.Max(Triangles.Count, indexCapacity) * 2;
             vertexArray = Rlgl.LoadVertexArray();
             Rlgl.EnableVertexArray(vertexArray);
-            vertexBuffer = Rlgl.LoadVertexBuffer(null, vertexRoom * sizeof(Vertex), true);
-            indexBuffer = Rlgl.LoadVertexBufferElement(null, indexRoom * sizeof(ushort), true);
+            vertexBuffer = Rlgl.LoadVertexBuffer(null, vertexCapacity * sizeof(Vertex), true);
+            indexBuffer = Rlgl.LoadVertexBufferElement(null, indexCapacity * sizeof(ushort), true);
             DescribeVertex();
         }
         FreeCoarse();
@@ -275,9 +276,12 @@ public sealed class Mesh(string name)
         coarseBuffer = 0;
     }
 
-    /// <summary>The last component contains whether the outline is drawn onto surfaces that are close behind.</summary>
-    internal static uint PackDirection(Vector3 v, bool givesWay = false) =>
-        Part(v.X) | Part(v.Y) << 8 | Part(v.Z) << 16 | (givesWay ? 0 : 0x7Fu) << 24;
+    /// <summary>
+    /// The last component determines the depth of the outline: 1 is slightly in front of the surfaces that it touches,
+    /// and 0 behind them.
+    /// </summary>
+    internal static uint PackDirection(Vector3 v, bool staysBehind = false) =>
+        Part(v.X) | Part(v.Y) << 8 | Part(v.Z) << 16 | (staysBehind ? 0 : 0x7Fu) << 24;
 
     static uint Part(float value) => (byte)(sbyte)MathF.Round(Math.Clamp(value, -1, 1) * 127);
 }

@@ -3,7 +3,7 @@ namespace Korvu.Engine.Rendering;
 /// <summary>Draws a mesh at the position of its object.</summary>
 public class MeshRenderer : Renderer
 {
-    /// <summary>In multiples of the outline width.</summary>
+    /// <summary>The width of the glow, in multiples of the outline width.</summary>
     internal const float GlowWidth = 4.5f;
 
     public Mesh? Mesh { get; set; }
@@ -17,13 +17,13 @@ public class MeshRenderer : Renderer
     /// Whether the object never moves or changes. While the camera does not move either, such objects are drawn only
     /// once, in the best quality. Transparent ones must be behind all moving objects.
     /// </summary>
-    public bool IsStill { get; set; }
+    public bool IsStatic { get; set; }
 
     /// <summary>Increases with each visible change.</summary>
-    internal virtual int Changes => Object.MoveCount + Material!.Version + Mesh!.Version;
+    internal virtual int ChangeCount => Object.MoveCount + Material!.Version + Mesh!.Version;
 
     /// <summary>The mesh for the current camera, which depends on the distance.</summary>
-    internal Mesh Shown { get; private set; } = null!;
+    internal Mesh ShownMesh { get; private set; } = null!;
 
     /// <summary>The scale of the object in the world.</summary>
     internal float Scale =>
@@ -31,14 +31,14 @@ public class MeshRenderer : Renderer
 
     internal void ChooseDetail(float pixelsPerUnit)
     {
-        Shown = Mesh!;
-        foreach (var enough in (ReadOnlySpan<float>)[120, 70])
-            if (pixelsPerUnit * Scale < enough && Shown.Distant is { } distant)
-                Shown = distant;
+        ShownMesh = Mesh!;
+        foreach (var resolution in (ReadOnlySpan<float>)[120, 70])
+            if (pixelsPerUnit * Scale < resolution && ShownMesh.LowDetail is { } distant)
+                ShownMesh = distant;
     }
 
-    internal sealed override bool IsFor(Camera camera) =>
-        Mesh is not null && Material is not null && base.IsFor(camera);
+    internal sealed override bool IsVisibleTo(Camera camera) =>
+        Mesh is not null && Material is not null && base.IsVisibleTo(camera);
 
     internal override (Vector3 Center, float Radius) WorldBounds
     {
@@ -46,10 +46,10 @@ public class MeshRenderer : Renderer
         {
             Mesh!.Prepare();
             var pose = Object.WorldMatrix;
-            var stretch =
+            var maxScale =
                 MathF.Sqrt(MathF.Max(Row(pose.M11, pose.M12, pose.M13),
                     MathF.Max(Row(pose.M21, pose.M22, pose.M23), Row(pose.M31, pose.M32, pose.M33))));
-            return (Vector3.Transform(Mesh.Bounds.Center, pose), Mesh.Bounds.Radius * stretch);
+            return (Vector3.Transform(Mesh.Bounds.Center, pose), Mesh.Bounds.Radius * maxScale);
 
             static float Row(float x, float y, float z) => x * x + y * y + z * z;
         }
@@ -57,14 +57,14 @@ public class MeshRenderer : Renderer
 
     internal virtual ReadOnlySpan<Vector4> BoneRows => [];
 
-    internal override void Enclose(ref ScreenFrame frame)
+    internal override void AddTo(ref ScreenBounds frame)
     {
         var (center, radius) = WorldBounds;
-        frame.Add(center, radius + Rim);
+        frame.Add(center, radius + OutlineReach);
     }
 
     /// <summary>How far the outline and the glow extend beyond the shape.</summary>
-    private protected float Rim => Material!.Outline * Scale * (Glow is null ? 1 : GlowWidth);
+    private protected float OutlineReach => Material!.Outline * Scale * (Glow is null ? 1 : GlowWidth);
 
     internal sealed override void Draw(Painter painter) => painter.Draw(this);
 }

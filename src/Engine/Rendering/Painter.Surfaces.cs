@@ -13,7 +13,7 @@ public sealed partial class Painter
         Draw(mesh, material, material.Program(skinned: false), pose, []);
 
     /// <summary>Draws a shape with another shader instead of its own material.</summary>
-    internal void DrawPlain(MeshRenderer renderer, Shader shader, string keywords, string keywordsSkinned,
+    internal void DrawWithShader(MeshRenderer renderer, Shader shader, string keywords, string keywordsSkinned,
         bool coarse, Color? glow = null)
     {
         var material = renderer.Material!;
@@ -25,16 +25,16 @@ public sealed partial class Painter
         program.Set("_OutlineWidth", material.Outline * renderer.Scale * (glow is null ? 1 : MeshRenderer.GlowWidth));
         Place(program, renderer.Object.WorldMatrix, bones);
         if (coarse)
-            renderer.Shown.DrawCoarse();
+            renderer.ShownMesh.DrawCoarse();
         else
-            renderer.Shown.Draw();
+            renderer.ShownMesh.Draw();
     }
 
     internal void Draw(MeshRenderer renderer)
     {
         var bones = renderer.BoneRows;
         var material = renderer.Material!;
-        Draw(renderer.Shown, material, material.Program(!bones.IsEmpty), renderer.Object.WorldMatrix, bones);
+        Draw(renderer.ShownMesh, material, material.Program(!bones.IsEmpty), renderer.Object.WorldMatrix, bones);
     }
 
     void Draw(Mesh mesh, Material material, ShaderProgram program, in Matrix4x4 pose, ReadOnlySpan<Vector4> bones)
@@ -46,7 +46,7 @@ public sealed partial class Painter
             Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(mirrored ? CullClockwise : CullCounterClockwise);
         Begin(program);
-        material.Apply(program, white.Use());
+        material.Apply(program, whiteTexture.Use());
         Place(program, pose, bones);
         mesh.Draw();
     }
@@ -55,23 +55,24 @@ public sealed partial class Painter
     void Begin(ShaderProgram program)
     {
         program.Use();
-        if (program.View == view)
+        if (program.CurrentView == viewNumber)
             return;
-        program.View = view;
+        program.CurrentView = viewNumber;
         program.Set("_ViewProjection", viewProjection);
-        program.Set("_ShadowProjection", lighting.ShadowRadius > 0 ? ShadowMap.View(lighting) : Matrix4x4.Identity);
+        program.Set("_ShadowProjection",
+            lighting.ShadowRadius > 0 ? ShadowMap.ViewProjection(lighting) : Matrix4x4.Identity);
         program.Set("_Eye", eye);
         program.Set("_TowardsLight", lighting.TowardsLight);
-        program.Set("_ShadeColor", Rgb(lighting.Shade));
-        program.Set("_RimColor", Rgb(lighting.Rim));
+        program.Set("_ShadeColor", Rgb(lighting.ShadeColor));
+        program.Set("_RimColor", Rgb(lighting.RimColor));
         program.Set("_ShadowColor", lighting.ShadowRadius > 0 ? Rgb(lighting.ShadowColor) : Vector3.One);
         program.Set("_Time", (float)(clock.Now % 3600));
-        program.Set("_OutlinePixel", pixel);
+        program.Set("_OutlinePixel", pixelSize);
         Rlgl.ActiveTextureSlot(Material.WhiteSlot);
-        Rlgl.EnableTexture(white.Use());
+        Rlgl.EnableTexture(whiteTexture.Use());
         program.SetSlot("_ShadowMap", Material.ShadowSlot);
         Rlgl.ActiveTextureSlot(Material.ShadowSlot);
-        Rlgl.EnableTexture(lighting.ShadowRadius > 0 ? shadows.Texture.Use() : white.Use());
+        Rlgl.EnableTexture(lighting.ShadowRadius > 0 ? shadows.Texture.Use() : whiteTexture.Use());
 
         static Vector3 Rgb(Color color) => new(color.R, color.G, color.B);
     }

@@ -15,28 +15,28 @@ public sealed partial class Painter : IDisposable
     readonly Screen screen;
     readonly GameClock clock;
     readonly VisibleSet visible = new();
-    readonly Texture white = new("White", 1, 1) { Mipmaps = false };
+    readonly Texture whiteTexture = new("White", 1, 1) { Mipmaps = false };
     readonly ShadowMap shadows = new();
     readonly Mesh backdrop = new("Backdrop");
     readonly Material backdropMaterial = new("Backdrop", Shader.Unlit);
     (Color Top, Color Bottom) backdropColors;
 
     readonly SampleBuffer samples = new();
-    readonly SolidGroups solids = new();
-    readonly ScreenPicture picture;
-    Camera? flatCamera;
-    int view;
+    readonly OpaqueGroups solids = new();
+    readonly ScreenPicture screenPicture;
+    Camera? canvasCamera;
+    int viewNumber;
     Matrix4x4 viewProjection;
     Vector3 eye;
     Lighting lighting = new();
-    float pixel;
+    float pixelSize;
     bool mirrored;
 
     internal Painter(World world)
     {
         (stage, canvases, screen, clock) = (world.Stage, world.Canvases, world.Screen, world.Clock);
-        picture = new ScreenPicture(stage, screen);
-        white.SetPixels([255, 255, 255, 255]);
+        screenPicture = new ScreenPicture(stage, screen);
+        whiteTexture.SetPixels([255, 255, 255, 255]);
         foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(-1, -1), (-1, 1), (1, 1), (1, -1)])
             backdrop.AddVertex(new Vertex(new Vector3(x, y, 1), uv: new Vector2(x + 1, y + 1) / 2));
         backdrop.AddTriangle(0, 1, 2);
@@ -44,36 +44,36 @@ public sealed partial class Painter : IDisposable
     }
 
     /// <summary>The camera whose picture is being drawn.</summary>
-    internal Camera Viewer { get; private set; } = null!;
+    internal Camera CurrentCamera { get; private set; } = null!;
 
     public void Dispose()
     {
-        white.Dispose();
+        whiteTexture.Dispose();
         shadows.Dispose();
-        picture.Dispose();
+        screenPicture.Dispose();
         samples.Dispose();
     }
 
     internal void DrawFrame()
     {
-        stage.Drawings++;
+        stage.FrameNumber++;
         canvases.Build();
         canvases.DrawLayers(this);
         stage.Cameras.Sort(static (a, b) => (a.Target is null, a.Depth).CompareTo((b.Target is null, b.Depth)));
-        flatCamera = stage.Cameras.Count > 0 && stage.Cameras[^1] is { Target: null, Orthographic: true } top
-            && canvases.Fill(top) ? top : null;
-        picture.Begin();
-        var (live, isHidden) = (NextLive(), canvases.Hide(flatCamera));
+        canvasCamera = stage.Cameras.Count > 0 && stage.Cameras[^1] is { Target: null, Orthographic: true } top
+            && canvases.FillsView(top) ? top : null;
+        screenPicture.Begin();
+        var (live, isHidden) = (NextLiveCamera(), canvases.CoversView(canvasCamera));
         for (var i = 0; i < stage.Cameras.Count; i++)
-            if (stage.Cameras[i] is var camera && camera != flatCamera && !(isHidden && camera.Target is null)
+            if (stage.Cameras[i] is var camera && camera != canvasCamera && !(isHidden && camera.Target is null)
                 && camera.Target is not { IsIdle: true }
-                && (camera == live || camera.Target is not { IsLive: true, DrawnIn: > 0 }))
+                && (camera == live || camera.Target is not { IsLive: true, LastDrawnFrame: > 0 }))
                 Draw(camera);
-        picture.Show(this);
-        if (flatCamera is not null)
-            Draw(flatCamera);
+        screenPicture.Show(this);
+        if (canvasCamera is not null)
+            Draw(canvasCamera);
         BeginOverlay();
-        canvases.DrawOver(this);
+        canvases.DrawOverlays(this);
         EndView();
     }
 
@@ -82,63 +82,64 @@ public sealed partial class Painter : IDisposable
         // The texture is no longer in use.
         if (camera.Target is { IsDisposed: true })
             return;
-        camera.Target?.Begin(stage.Drawings);
-        Viewer = camera;
+        camera.Target?.Begin(stage.FrameNumber);
+        CurrentCamera = camera;
         lighting = camera.Lighting;
-        var still = StillFor(camera);
-        visible.Collect(stage.Renderers, camera, still is null ? null : false);
+        var staticPicture = StaticPictureFor(camera);
+        visible.Collect(stage.Renderers, camera, staticPicture is null ? null : false);
         DrawShadows(visible);
-        LookThrough(camera);
+        BeginCameraView(camera);
         if (camera.Target is { } target)
             DrawInto(target, camera);
         else
-            DrawOnScreen(camera, still);
+            DrawToScreen(camera, staticPicture);
         camera.Target?.MakeMipmaps();
         EndView();
     }
 
     void DrawInto(RenderTexture target, Camera camera)
     {
-        var area = target.Renew(camera is { TopColor.A: 0, BottomColor.A: 0 }
-            ? visible.Frame(camera, target) : target.Area);
+        var area = target.ReplaceContentArea(camera is { TopColor.A: 0, BottomColor.A: 0 }
+            ? visible.MeasureArea(camera, target) : target.Area);
         for (var part = 0; samples.Begin(part, area, target.Width, target.Height); part++)
         {
             Clear(camera.BottomColor);
-            DrawSolids(visible.Opaque);
-            DrawRest(visible, camera.Background == Background.Color ? camera : null);
+            DrawOpaque(visible.Opaque);
+            DrawTransparent(visible, camera.Background == Background.Color ? camera : null);
             target.CopyFrom(samples);
         }
     }
 
-    void DrawOnScreen(Camera camera, StillPicture? still)
+    void DrawToScreen(Camera camera, StaticPicture? still)
     {
-        var keepsColors = camera.Background == Background.Earlier && (camera == flatCamera || picture.HasContent);
-        if (camera != flatCamera)
-            picture.DrawInto(still);
+        var keepsColors = camera.Background == Background.EarlierCameras
+            && (camera == canvasCamera || screenPicture.HasContent);
+        if (camera != canvasCamera)
+            screenPicture.DrawInto(still);
         if (still is null)
             Clear(camera.BottomColor, keepsColors);
         else
-            DrawShadowsOn(still.Things);
-        if (camera == flatCamera)
-            DrawSolids(visible.Opaque);
+            DrawShadowsOn(still.Objects);
+        if (camera == canvasCamera)
+            DrawOpaque(visible.Opaque);
         else
-            DrawSmoothly(visible, camera);
-        DrawRest(visible, still is null && camera.Background == Background.Color ? camera : null);
+            DrawAntialiased(visible, camera);
+        DrawTransparent(visible, still is null && camera.Background == Background.Color ? camera : null);
     }
 
     /// <summary>Draws solid objects with multisampling, but only in the areas that contain them.</summary>
-    void DrawSmoothly(VisibleSet things, Camera camera)
+    void DrawAntialiased(VisibleSet objects, Camera camera)
     {
-        solids.Collect(things, camera, screen);
-        DrawSolids(solids.Still);
+        solids.Collect(objects, camera, screen);
+        DrawOpaque(solids.Static);
         for (var i = 0; i < solids.Count; i++)
             for (var part = 0; samples.Begin(part, solids[i].Area, screen.Width, screen.Height); part++)
             {
-                picture.Texture.CopyTo(samples);
-                DrawSolids(solids[i].Things);
-                picture.Texture.CopyFrom(samples, withDepth: true);
+                screenPicture.Texture.CopyTo(samples);
+                DrawOpaque(solids[i].Renderers);
+                screenPicture.Texture.CopyFrom(samples, withDepth: true);
             }
-        picture.Texture.DrawInto();
+        screenPicture.Texture.DrawInto();
     }
 
     /// <summary>Draws a part of a canvas into a texture.</summary>
@@ -153,16 +154,16 @@ public sealed partial class Painter : IDisposable
     }
 
     /// <summary>Draws all objects that never move, to be cached.</summary>
-    internal void Draw(StillPicture still, Camera camera)
+    internal void Draw(StaticPicture staticPicture, Camera camera)
     {
-        DrawShadows(still.Things);
-        LookThrough(camera);
-        for (var part = 0; samples.Begin(part, still.Texture.Area, screen.Width, screen.Height); part++)
+        DrawShadows(staticPicture.Objects);
+        BeginCameraView(camera);
+        for (var part = 0; samples.Begin(part, staticPicture.Texture.Area, screen.Width, screen.Height); part++)
         {
             Clear(camera.BottomColor);
-            DrawSolids(still.Things.Opaque);
-            DrawRest(still.Things, camera);
-            still.Texture.CopyFrom(samples, withDepth: true);
+            DrawOpaque(staticPicture.Objects.Opaque);
+            DrawTransparent(staticPicture.Objects, camera);
+            staticPicture.Texture.CopyFrom(samples, withDepth: true);
         }
         EndView();
     }
@@ -178,13 +179,13 @@ public sealed partial class Painter : IDisposable
         Rlgl.ColorMask(true, true, true, true);
     }
 
-    /// <summary>The camera whose picture has not been updated for the longest time.</summary>
-    Camera? NextLive()
+    /// <summary>Of all cameras whose pictures are updated in turns, the one whose picture is the oldest.</summary>
+    Camera? NextLiveCamera()
     {
         Camera? next = null;
         foreach (var camera in stage.Cameras)
             if (camera.Target is { IsLive: true, IsDisposed: false } picture
-                && (next is null || picture.DrawnIn < next.Target!.DrawnIn))
+                && (next is null || picture.LastDrawnFrame < next.Target!.LastDrawnFrame))
                 next = camera;
         return next;
     }
@@ -193,26 +194,26 @@ public sealed partial class Painter : IDisposable
     /// The cached picture of all objects that never move. Null if the camera is moving, or if there are no such
     /// objects.
     /// </summary>
-    StillPicture? StillFor(Camera camera)
+    StaticPicture? StaticPictureFor(Camera camera)
     {
-        if (camera is not { Target: null, Background: Background.Color } || camera == flatCamera)
+        if (camera is not { Target: null, Background: Background.Color } || camera == canvasCamera)
             return null;
-        camera.Still ??= new StillPicture(screen);
-        return camera.Still.IsGood(this, camera, stage.Renderers) ? camera.Still : null;
+        camera.StaticPicture ??= new StaticPicture(screen);
+        return camera.StaticPicture.TryPrepare(this, camera, stage.Renderers) ? camera.StaticPicture : null;
     }
 
-    void LookThrough(Camera camera)
+    void BeginCameraView(Camera camera)
     {
         eye = camera.Object.Position;
-        pixel = 2 / ((camera.Target?.Height ?? screen.Height) * camera.Projection.M22);
+        pixelSize = 2 / ((camera.Target?.Height ?? screen.Height) * camera.Projection.M22);
         // Textures from files start with the top row, and textures of cameras with the bottom row.
         BeginView(camera.View * camera.Projection, mirrored: camera.Target is not null);
     }
 
-    void DrawShadows(VisibleSet things)
+    void DrawShadows(VisibleSet objects)
     {
         if (lighting.ShadowRadius > 0)
-            shadows.Draw(this, things, lighting);
+            shadows.Draw(this, objects, lighting);
     }
 
     /// <summary>Draws the shadows of moving objects onto ground that is already in the picture.</summary>
@@ -227,25 +228,26 @@ public sealed partial class Painter : IDisposable
         Rlgl.SetCullFace(CullCounterClockwise);
         foreach (var (_, renderer) in ground.Opaque)
             if (renderer.Material!.Shadow == Shadow.Receive)
-                DrawPlain(renderer, Shader.ShadowOnly, "RECEIVES_SHADOW", "RECEIVES_SHADOW SKINNED", coarse: false);
+                DrawWithShader(renderer, Shader.ShadowOnly, "RECEIVES_SHADOW",
+                    "RECEIVES_SHADOW SKINNED", coarse: false);
     }
 
-    void DrawSolids(List<(float, MeshRenderer)> things)
+    void DrawOpaque(List<(float, MeshRenderer)> renderers)
     {
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
-        foreach (var (_, renderer) in things)
+        foreach (var (_, renderer) in renderers)
             Draw(renderer);
-        DrawOutlines(things);
+        DrawOutlines(renderers);
     }
 
     /// <summary>Transparent objects do not write depths, so they are drawn in a fixed order.</summary>
-    void DrawRest(VisibleSet things, Camera? withBackdrop)
+    void DrawTransparent(VisibleSet objects, Camera? backdropCamera)
     {
         Rlgl.DisableDepthMask();
-        if (withBackdrop is not null)
-            DrawBackdrop(withBackdrop);
-        foreach (var (_, renderer) in things.Transparent)
+        if (backdropCamera is not null)
+            DrawBackdrop(backdropCamera);
+        foreach (var (_, renderer) in objects.Transparent)
             renderer.Draw(this);
         Rlgl.EnableDepthMask();
     }
@@ -254,7 +256,7 @@ public sealed partial class Painter : IDisposable
     internal void BeginView(in Matrix4x4 projection, bool mirrored)
     {
         (viewProjection, this.mirrored) = (mirrored ? projection * UpsideDown : projection, mirrored);
-        view++;
+        viewNumber++;
     }
 
     void BeginOverlay()
@@ -292,32 +294,32 @@ public sealed partial class Painter : IDisposable
                 vertex.Color = i is 1 or 2 ? camera.TopColor : camera.BottomColor;
                 backdrop.Vertices[i] = vertex;
             }
-            backdrop.Changed();
+            backdrop.MarkChanged();
         }
-        DrawFlat(backdropMaterial);
+        FillView(backdropMaterial);
     }
 
-    /// <summary>Fills the view behind all objects that have a depth.</summary>
-    internal void DrawFlat(Material material, float depth = 1)
+    /// <summary>Fills the view with a material, by default behind all objects.</summary>
+    internal void FillView(Material material, float depth = 1)
     {
-        var seen = viewProjection;
+        var previous = viewProjection;
         BeginView(Matrix4x4.Identity, mirrored);
         Draw(backdrop, material, Matrix4x4.CreateScale(1, 1, depth));
-        viewProjection = seen;
-        view++;
+        viewProjection = previous;
+        viewNumber++;
     }
 
-    void DrawOutlines(List<(float, MeshRenderer)> things)
+    void DrawOutlines(List<(float, MeshRenderer)> renderers)
     {
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(mirrored ? CullCounterClockwise : CullClockwise);
-        foreach (var (_, renderer) in things)
+        foreach (var (_, renderer) in renderers)
         {
             if (renderer.Material!.Outline <= 0)
                 continue;
-            DrawPlain(renderer, Shader.Outline, "OUTLINE", "OUTLINE SKINNED", coarse: false);
+            DrawWithShader(renderer, Shader.Outline, "OUTLINE", "OUTLINE SKINNED", coarse: false);
             if (renderer.Glow is { } glow)
-                DrawPlain(renderer, Shader.Outline, "OUTLINE GLOW", "OUTLINE GLOW SKINNED", coarse: false, glow);
+                DrawWithShader(renderer, Shader.Outline, "OUTLINE GLOW", "OUTLINE GLOW SKINNED", coarse: false, glow);
         }
     }
 }

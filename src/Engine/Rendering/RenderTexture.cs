@@ -8,10 +8,10 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
 {
     uint framebuffer;
     int session;
-    bool isShown;
-    PixelArea filled;
-    readonly Vector2 made = new(width, height);
-    (int Width, int Height) shown = (width, height);
+    bool wasShown;
+    PixelArea filledArea;
+    readonly Vector2 originalSize = new(width, height);
+    (int Width, int Height) shownSize = (width, height);
 
     internal PixelArea Area => new(0, 0, Width, Height);
 
@@ -27,13 +27,13 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     /// <summary>
     /// Whether its size is in units of the canvas that shows it, so that it needs fewer pixels on a small screen.
     /// </summary>
-    public bool IsInUnits { get; init; }
+    public bool IsSizedInUnits { get; init; }
 
     /// <summary>Whether updates can be skipped, because no image has shown it since the last one.</summary>
-    internal bool IsIdle => IsInUnits && DrawnIn > 0 && !isShown;
+    internal bool IsIdle => IsSizedInUnits && LastDrawnFrame > 0 && !wasShown;
 
     /// <summary>The number of the frame in which a camera last drew into it.</summary>
-    internal int DrawnIn { get; private set; }
+    internal int LastDrawnFrame { get; private set; }
 
     public override long Bytes => framebuffer == 0 ? 0 : base.Bytes;
 
@@ -50,31 +50,34 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     /// <summary>
     /// Sets the size in which an image shows it. The last picture is kept until the next one is drawn.
     /// </summary>
-    internal void ShowIn(Vector2 size, float pixelsPerUnit)
+    internal void SetShownSize(Vector2 size, float pixelsPerUnit)
     {
-        if (!IsLive && !IsInUnits)
+        if (!IsLive && !IsSizedInUnits)
             return;
-        isShown = true;
-        var pixels = IsLive ? size * pixelsPerUnit : made * MathF.Min(1, pixelsPerUnit);
-        shown = (Math.Max(1, (int)MathF.Round(pixels.X)), Math.Max(1, (int)MathF.Round(pixels.Y)));
+        wasShown = true;
+        var pixels = IsLive ? size * pixelsPerUnit : originalSize * MathF.Min(1, pixelsPerUnit);
+        shownSize = (Math.Max(1, (int)MathF.Round(pixels.X)), Math.Max(1, (int)MathF.Round(pixels.Y)));
     }
 
     /// <summary>Must be called before a camera draws into it.</summary>
-    internal void Begin(int drawing)
+    internal void Begin(int frame)
     {
-        (DrawnIn, isShown) = (drawing, false);
-        if (shown == (Width, Height))
+        (LastDrawnFrame, wasShown) = (frame, false);
+        if (shownSize == (Width, Height))
             return;
         Free();
-        (Width, Height) = shown;
+        (Width, Height) = shownSize;
     }
 
-    /// <summary>Returns the area that has to be cleared, if only this area will contain something.</summary>
-    internal PixelArea Renew(in PixelArea next)
+    /// <summary>
+    /// Sets the only area that the next picture will fill. Returns the area that has to be cleared before, which
+    /// includes the previous picture.
+    /// </summary>
+    internal PixelArea ReplaceContentArea(in PixelArea next)
     {
         PrepareStorage();
-        var before = filled;
-        filled = next;
+        var before = filledArea;
+        filledArea = next;
         return next.Join(before);
     }
 
@@ -86,7 +89,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     }
 
     /// <summary>Copies its content to a multisampled buffer, to continue drawing there.</summary>
-    internal void CopyTo(SampleBuffer drawn) => drawn.TakeFrom(framebuffer);
+    internal void CopyTo(SampleBuffer drawn) => drawn.CopyFrom(framebuffer);
 
     /// <summary>Copies another texture of the same size, including its depths.</summary>
     internal void CopyFrom(RenderTexture drawn)
@@ -99,7 +102,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     internal void CopyToScreen() => Gl.Copy(framebuffer, 0, Width, Height, Gl.ColorBufferBit);
 
     /// <summary>Copies the screen and scales it to its own size.</summary>
-    internal void TakeScreen(Screen screen)
+    internal void CopyFromScreen(Screen screen)
     {
         PrepareStorage();
         Gl.Resample(0, screen.Width, screen.Height, framebuffer, Width, Height);
@@ -134,9 +137,9 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
         ObjectDisposedException.ThrowIf(IsDisposed, this);
         if (framebuffer != 0 && session == Gpu.Session)
             return;
-        (session, filled) = (Gpu.Session, Area);
+        (session, filledArea) = (Gpu.Session, Area);
         framebuffer = Rlgl.LoadFramebuffer();
-        Rlgl.FramebufferAttach(framebuffer, Reserve(), FramebufferAttachType.ColorChannel0,
+        Rlgl.FramebufferAttach(framebuffer, Allocate(), FramebufferAttachType.ColorChannel0,
             FramebufferAttachTextureType.Texture2D, 0);
         if (HasDepth)
             Rlgl.FramebufferAttach(framebuffer, Gl.MakeRenderbuffer(0, Gl.Depth24, Width, Height),

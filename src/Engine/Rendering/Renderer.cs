@@ -9,7 +9,7 @@ public abstract class Renderer : Component
     public int Order { get; set; }
 
     /// <summary>Whether this camera can see the object.</summary>
-    internal virtual bool IsFor(Camera camera) => (camera.Mask & 1u << Object.Layer) != 0;
+    internal virtual bool IsVisibleTo(Camera camera) => (camera.Mask & 1u << Object.Layer) != 0;
 
     /// <summary>A sphere around the shape in world coordinates.</summary>
     internal abstract (Vector3 Center, float Radius) WorldBounds { get; }
@@ -17,18 +17,18 @@ public abstract class Renderer : Component
     internal abstract void Draw(Painter painter);
 
     /// <summary>Extends a screen area to include everything that is drawn.</summary>
-    internal virtual void Enclose(ref ScreenFrame frame)
+    internal virtual void AddTo(ref ScreenBounds bounds)
     {
         var (center, radius) = WorldBounds;
-        frame.Add(center, radius);
+        bounds.Add(center, radius);
     }
 
     /// <summary>If everything else is equal, the object that was enabled last is in front.</summary>
-    internal int Turn { get; private set; }
+    internal int EnableOrder { get; private set; }
 
     protected override void OnEnable()
     {
-        Turn = World.Stage.NextTurn++;
+        EnableOrder = World.Stage.NextEnableOrder++;
         World.Stage.Renderers.Add(this);
     }
 

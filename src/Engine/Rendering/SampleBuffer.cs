@@ -12,9 +12,9 @@ sealed unsafe class SampleBuffer : IDisposable
 
     uint framebuffer, color, depth;
     PixelArea part;
-    (int Width, int Height) made;
+    (int Width, int Height) size;
 
-    PixelArea Own => new(0, 0, part.Width, part.Height);
+    PixelArea LocalArea => new(0, 0, part.Width, part.Height);
 
     /// <summary>
     /// Starts drawing a part of an area. Parts are counted from 0. Returns false if there is no part with this number.
@@ -28,26 +28,26 @@ sealed unsafe class SampleBuffer : IDisposable
         if (low >= area.High)
             return false;
         part = PixelArea.Between(left, low, Math.Min(left + Width, area.Right), Math.Min(low + Height, area.High));
-        if (part.Width > made.Width || part.Height > made.Height)
-            Make();
-        Use();
+        if (part.Width > size.Width || part.Height > size.Height)
+            Allocate();
+        Activate();
         Rlgl.Viewport(-left, -low, pictureWidth, pictureHeight);
         return true;
     }
 
     /// <summary>Copies the existing picture from another framebuffer, to continue drawing.</summary>
-    public void TakeFrom(uint source)
+    public void CopyFrom(uint source)
     {
         Rlgl.DisableScissorTest();
-        Gl.Copy(source, part, framebuffer, Own, Gl.ColorBufferBit | Gl.DepthBufferBit);
-        Use();
+        Gl.Copy(source, part, framebuffer, LocalArea, Gl.ColorBufferBit | Gl.DepthBufferBit);
+        Activate();
     }
 
     /// <summary>Copies the part to its place in another framebuffer.</summary>
-    public void CopyTo(uint target, int what)
+    public void CopyTo(uint target, int buffers)
     {
         Rlgl.DisableScissorTest();
-        Gl.Copy(framebuffer, Own, target, part, what);
+        Gl.Copy(framebuffer, LocalArea, target, part, buffers);
     }
 
     public void Dispose()
@@ -60,19 +60,19 @@ sealed unsafe class SampleBuffer : IDisposable
         Gl.DeleteRenderbuffers(1, &second);
     }
 
-    void Use()
+    void Activate()
     {
         Gl.BindFramebuffer(Gl.Framebuffer, framebuffer);
         Rlgl.EnableScissorTest();
         Rlgl.Scissor(0, 0, part.Width, part.Height);
     }
 
-    void Make()
+    void Allocate()
     {
         const int step = 128;
         Dispose();
-        made = (Math.Max(made.Width, Math.Min(Width, (part.Width + step - 1) / step * step)),
-            Math.Max(made.Height, Math.Min(Height, (part.Height + step - 1) / step * step)));
+        size = (Math.Max(size.Width, Math.Min(Width, (part.Width + step - 1) / step * step)),
+            Math.Max(size.Height, Math.Min(Height, (part.Height + step - 1) / step * step)));
         uint name;
         Gl.GenFramebuffers(1, &name);
         framebuffer = name;
@@ -83,7 +83,7 @@ sealed unsafe class SampleBuffer : IDisposable
 
     uint Attach(int format, int attachment)
     {
-        var buffer = Gl.MakeRenderbuffer(Samples, format, made.Width, made.Height);
+        var buffer = Gl.MakeRenderbuffer(Samples, format, size.Width, size.Height);
         Gl.FramebufferRenderbuffer(Gl.Framebuffer, attachment, Gl.Renderbuffer, buffer);
         return buffer;
     }

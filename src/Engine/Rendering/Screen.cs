@@ -41,12 +41,13 @@ public sealed class Screen
     public bool IsMinimized { get; set; }
 
     /// <summary>
-    /// Another start of the program asks for this window. The window moves to the front and resets the value.
+    /// Set when the program is started again while this window is open. The window then moves to the front and resets
+    /// the value.
     /// </summary>
-    public bool IsCalled { get; set; }
+    public bool ShouldComeForward { get; set; }
 
     /// <summary>A screenshot that the window saves after the next frame, scaled by a factor.</summary>
-    public (string File, int Factor)? Capture { get; set; }
+    public (string File, int Factor)? PendingScreenshot { get; set; }
 
     /// <summary>Raised after a change of size.</summary>
     public event Action? Resized;

@@ -5,7 +5,7 @@ namespace Korvu.Engine.Rendering;
 /// <summary>The combined picture of all cameras, without the canvases above them.</summary>
 sealed class ScreenPicture(Stage stage, Screen screen) : IDisposable
 {
-    readonly Material moved = new("Jolted", Shader.Jolted);
+    readonly Material shakeMaterial = new("Shaking", Shader.Shaking);
     RenderTexture? texture;
 
     /// <summary>Whether a camera has drawn in this frame.</summary>
@@ -18,18 +18,18 @@ sealed class ScreenPicture(Stage stage, Screen screen) : IDisposable
     /// <summary>
     /// Activates the picture for drawing, optionally with the cached picture of unmoving objects as a background.
     /// </summary>
-    public void DrawInto(StillPicture? still)
+    public void DrawInto(StaticPicture? staticPicture)
     {
         if (texture is null || (texture.Width, texture.Height) != (screen.Width, screen.Height))
         {
             texture?.Dispose();
-            moved.MainTexture = texture = new RenderTexture("Screen", screen.Width, screen.Height)
+            shakeMaterial.MainTexture = texture = new RenderTexture("Screen", screen.Width, screen.Height)
             {
                 Mipmaps = false, HasDepth = true,
             };
         }
-        if (still is not null)
-            texture.CopyFrom(still.Texture);
+        if (staticPicture is not null)
+            texture.CopyFrom(staticPicture.Texture);
         texture.DrawInto();
         HasContent = true;
     }
@@ -46,12 +46,12 @@ sealed class ScreenPicture(Stage stage, Screen screen) : IDisposable
             texture = null;
             Painter.Clear(Color.Black);
         }
-        else if (stage.Jolt == Vector2.Zero)
+        else if (stage.ShakeOffset == Vector2.Zero)
             texture!.CopyToScreen();
         else
         {
-            moved.Set("_Jolt", new Vector4(stage.Jolt * screen.Height, 0, 0));
-            painter.DrawFlat(moved);
+            shakeMaterial.Set("_Offset", new Vector4(stage.ShakeOffset * screen.Height, 0, 0));
+            painter.FillView(shakeMaterial);
         }
     }
 

@@ -29,8 +29,8 @@ public sealed class Shader(string name, string code)
     /// <summary>A picture with soft edges.</summary>
     internal static Shader Soft { get; } = new("Soft", Embedded("Soft"));
 
-    /// <summary>For the finished picture while it is shaking.</summary>
-    internal static Shader Jolted { get; } = new("Jolted", Embedded("Jolted"));
+    /// <summary>The finished picture, moved by an offset to make it shake.</summary>
+    internal static Shader Shaking { get; } = new("Shaking", Embedded("Shaking"));
 
     /// <summary>For a copy of the screen at its own position.</summary>
     internal static Shader Blurred { get; } = new("Blurred", Embedded("Blurred"));

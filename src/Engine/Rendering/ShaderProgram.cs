@@ -12,7 +12,7 @@ sealed class ShaderProgram
     public unsafe ShaderProgram(string name, string vertex, string fragment)
     {
         Session = Gpu.Session;
-        fixed (byte* vertexCode = Zeroed(vertex), fragmentCode = Zeroed(fragment))
+        fixed (byte* vertexCode = ToCString(vertex), fragmentCode = ToCString(fragment))
             id = Rlgl.LoadShaderCode((sbyte*)vertexCode, (sbyte*)fragmentCode);
         // If the compilation fails, Raylib returns its default shader, which would draw nonsense.
         if (id == 0 || id == Rlgl.GetShaderIdDefault())
@@ -28,10 +28,10 @@ sealed class ShaderProgram
     public int Bones { get; }
 
     /// <summary>The view whose values are set. Uniforms keep their values between draw calls.</summary>
-    public int View { get; set; }
+    public int CurrentView { get; set; }
 
     /// <summary>The material whose values are set, and their version.</summary>
-    public (Material? Material, int Version) Shown { get; set; }
+    public (Material? Material, int Version) CurrentMaterial { get; set; }
 
     public void Use() => Rlgl.EnableShader(id);
 
@@ -40,7 +40,7 @@ sealed class ShaderProgram
     {
         if (locations.TryGetValue(uniform, out var location))
             return location;
-        fixed (byte* text = Zeroed(uniform))
+        fixed (byte* text = ToCString(uniform))
             return locations[uniform] = Rlgl.GetLocationUniform(id, (sbyte*)text);
     }
 
@@ -72,5 +72,5 @@ sealed class ShaderProgram
             Rlgl.SetUniform(location, &value, (int)type, 1);
     }
 
-    static byte[] Zeroed(string text) => Encoding.UTF8.GetBytes(text + '\0');
+    static byte[] ToCString(string text) => Encoding.UTF8.GetBytes(text + '\0');
 }

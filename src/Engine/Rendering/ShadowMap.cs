@@ -10,18 +10,18 @@ sealed class ShadowMap : IDisposable
 {
     const int Size = 256;
 
-    readonly RenderTexture shapes = new("Shadow Shapes", Size, Size) { Mipmaps = false };
+    readonly RenderTexture silhouettes = new("Shadow Shapes", Size, Size) { Mipmaps = false };
     readonly RenderTexture softened = new("Shadows", Size, Size) { Mipmaps = false };
-    readonly Material soften = new("Soften", Shader.Soft);
+    readonly Material softenMaterial = new("Soften", Shader.Soft);
 
-    public ShadowMap() => soften.MainTexture = shapes;
+    public ShadowMap() => softenMaterial.MainTexture = silhouettes;
 
     public Texture Texture => softened;
 
     public void Draw(Painter painter, VisibleSet visible, Lighting lighting)
     {
-        shapes.DrawInto();
-        painter.BeginView(View(lighting), mirrored: false);
+        silhouettes.DrawInto();
+        painter.BeginView(ViewProjection(lighting), mirrored: false);
         Rlgl.ClearColor(0, 0, 0, 0);
         Rlgl.ClearScreenBuffers();
         Rlgl.DisableDepthTest();
@@ -29,19 +29,19 @@ sealed class ShadowMap : IDisposable
         Rlgl.DisableBackfaceCulling();
         foreach (var (_, renderer) in visible.Opaque)
             if (renderer.Material!.Shadow == Shadow.Cast)
-                painter.DrawPlain(renderer, Shader.Silhouette, "", "SKINNED", coarse: true);
+                painter.DrawWithShader(renderer, Shader.Silhouette, "", "SKINNED", coarse: true);
         softened.DrawInto();
-        painter.DrawFlat(soften);
+        painter.FillView(softenMaterial);
     }
 
     public void Dispose()
     {
-        shapes.Dispose();
+        silhouettes.Dispose();
         softened.Dispose();
     }
 
     /// <summary>Converts world coordinates to positions in the map. Depths are not used.</summary>
-    public static Matrix4x4 View(Lighting lighting)
+    public static Matrix4x4 ViewProjection(Lighting lighting)
     {
         var light = lighting.TowardsLight;
         var side = Vector3.Normalize(Vector3.Cross(MathF.Abs(light.Z) < 0.9f ? Vector3.UnitZ : Vector3.UnitX, light));

@@ -12,7 +12,7 @@ public static class Shapes
     }
 
     /// <summary>A vertical square that faces a camera looking forward.</summary>
-    public static Mesh Card()
+    public static Mesh VerticalPlane()
     {
         var mesh = new Mesh("Card");
         AddFace(mesh, Vector3.Zero, Vector3.UnitX, Vector3.UnitY);
@@ -33,10 +33,10 @@ public static class Shapes
     }
 
     /// <summary>A box with rounded edges, which reflect the light.</summary>
-    public static Mesh Box(Vector3 size, float round)
+    public static Mesh Box(Vector3 size, float radius)
     {
         var mesh = new Mesh("Round Box");
-        var core = Vector3.Max(size / 2 - new Vector3(round), Vector3.Zero);
+        var core = Vector3.Max(size / 2 - new Vector3(radius), Vector3.Zero);
         // Each face needs additional points only near its edges, because its middle is flat.
         ReadOnlySpan<float> steps = [-1, 0, 0, 1];
         foreach (var up in (ReadOnlySpan<Vector3>)[Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitX,
@@ -50,7 +50,8 @@ public static class Shapes
                 {
                     var normal = Vector3.Normalize(up + right * steps[i] + forward * steps[j]);
                     var corner = (up + right * (i < 2 ? -1 : 1) + forward * (j < 2 ? -1 : 1)) * core;
-                    mesh.AddVertex(new Vertex(corner + normal * round, normal, new Vector2(i, j) / (steps.Length - 1)));
+                    mesh.AddVertex(new Vertex(corner + normal * radius, normal,
+                        new Vector2(i, j) / (steps.Length - 1)));
                     if (i == 0 || j == 0)
                         continue;
                     var at = start + i * steps.Length + j;

@@ -27,10 +27,10 @@ static class SkiaPixels
     }
 
     /// <summary>Paints a picture, or loads it if it has been saved before.</summary>
-    public static SKBitmap Paint(string name, int width, int height, Action<SKCanvas> paint, KeptFiles? keptIn)
+    public static SKBitmap Paint(string name, int width, int height, Action<SKCanvas> paint, FileCache? cache)
     {
-        return keptIn is null ? Paint(width, height, paint)
-            : keptIn.GetOrMake($"{name} {width} x {height}", Load, () => Paint(width, height, paint),
+        return cache is null ? Paint(width, height, paint)
+            : cache.GetOrCreate($"{name} {width} x {height}", Load, () => Paint(width, height, paint),
                 static (stream, pixels) => stream.Write(pixels.GetPixelSpan()));
 
         SKBitmap Load(Stream stream)

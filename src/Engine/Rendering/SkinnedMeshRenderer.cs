@@ -7,24 +7,24 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
     public const int MaxBones = 64;
 
     SceneObject?[] bones = [];
-    Vector4[] rows = [];
-    int computedIn = -1;
+    Vector4[] boneRows = [];
+    int computedFrame = -1;
     Skeleton? skeleton;
     string[]? boundNames;
 
     /// <summary>The radius of a sphere around the root bone that contains the shape in all poses.</summary>
-    public float Extent { get; set; } = 1.75f;
+    public float BoundsRadius { get; set; } = 1.75f;
 
     /// <summary>The objects that move the bones of the mesh. Null for bones that the skeleton does not have.</summary>
     public IReadOnlyList<SceneObject?> Bones => bones;
 
     public SceneObject? RootBone { get; private set; }
 
-    internal override int Changes
+    internal override int ChangeCount
     {
         get
         {
-            var changes = base.Changes;
+            var changes = base.ChangeCount;
             foreach (var bone in bones)
                 changes += bone?.MoveCount ?? 0;
             return changes;
@@ -35,24 +35,25 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
     {
         get
         {
-            var root = RootBone.OrNone() ?? Object;
+            var root = RootBone.OrNull() ?? Object;
             var pose = root.WorldMatrix;
-            return (pose.Translation, Extent * 1.7321f * new Vector3(pose.M11, pose.M12, pose.M13).Length());
+            return (pose.Translation, BoundsRadius * 1.7321f * new Vector3(pose.M11, pose.M12, pose.M13).Length());
         }
     }
 
-    internal override void Enclose(ref ScreenFrame frame)
+    internal override void AddTo(ref ScreenBounds frame)
     {
         if (BoneRows.IsEmpty)
         {
-            base.Enclose(ref frame);
+            base.AddTo(ref frame);
             return;
         }
-        Shown.Prepare();
+        ShownMesh.Prepare();
         for (var i = 0; i < bones.Length; i++)
-            if (bones[i] is { } bone && Shown.Reaches[i] is > 0 and var reach)
+            if (bones[i] is { } bone && ShownMesh.BoneRadii[i] is > 0 and var reach)
                 frame.Add(bone.Position, reach
-                    * new Vector3(bone.WorldMatrix.M11, bone.WorldMatrix.M12, bone.WorldMatrix.M13).Length() + Rim);
+                    * new Vector3(bone.WorldMatrix.M11, bone.WorldMatrix.M12, bone.WorldMatrix.M13)
+                        .Length() + OutlineReach);
     }
 
     internal override ReadOnlySpan<Vector4> BoneRows
@@ -62,9 +63,9 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
             // The new mesh may have different bones.
             if (skeleton is not null && Mesh is { Bones: var names } && names != boundNames)
                 Bind(skeleton);
-            if (computedIn != World.Stage.Drawings)
+            if (computedFrame != World.Stage.FrameNumber)
                 Compute();
-            return rows;
+            return boneRows;
         }
     }
 
@@ -76,20 +77,20 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
             throw new InvalidOperationException($"The mesh '{Mesh.Name}' needs 1 to {MaxBones} bones with a pose each.");
         (this.skeleton, boundNames, RootBone) = (skeleton, names, skeleton.Root);
         bones = Array.ConvertAll(names, name => skeleton[name]);
-        rows = new Vector4[names.Length * 3];
-        computedIn = -1;
+        boneRows = new Vector4[names.Length * 3];
+        computedFrame = -1;
     }
 
     void Compute()
     {
-        computedIn = World.Stage.Drawings;
+        computedFrame = World.Stage.FrameNumber;
         for (var i = 0; i < bones.Length; i++)
         {
             // Vertices of a missing bone stay in place.
             var m = bones[i].IsAlive() ? Mesh!.BindPoses[i] * bones[i]!.WorldMatrix : Object.WorldMatrix;
-            rows[i * 3] = new Vector4(m.M11, m.M21, m.M31, m.M41);
-            rows[i * 3 + 1] = new Vector4(m.M12, m.M22, m.M32, m.M42);
-            rows[i * 3 + 2] = new Vector4(m.M13, m.M23, m.M33, m.M43);
+            boneRows[i * 3] = new Vector4(m.M11, m.M21, m.M31, m.M41);
+            boneRows[i * 3 + 1] = new Vector4(m.M12, m.M22, m.M32, m.M42);
+            boneRows[i * 3 + 2] = new Vector4(m.M13, m.M23, m.M33, m.M43);
         }
     }
 }

@@ -20,20 +20,20 @@ public sealed class Stage
     /// Moves the finished picture below the canvases, as a fraction of the screen's height, to make it shake. Moving
     /// the camera instead would redraw everything.
     /// </summary>
-    public Vector2 Jolt { get; set; }
+    public Vector2 ShakeOffset { get; set; }
 
     /// <summary>Whether a window shows this world. Without one, nothing needs to be drawn.</summary>
-    public bool IsSeen => Painter is not null;
+    public bool HasWindow => Painter is not null;
 
     internal List<Camera> Cameras { get; } = [];
 
     internal List<Renderer> Renderers { get; } = [];
 
-    internal int NextTurn { get; set; }
+    internal int NextEnableOrder { get; set; }
 
     /// <summary>Draws this world. Null without a window.</summary>
     internal Painter? Painter { get; set; }
 
     /// <summary>The number of the current frame.</summary>
-    internal int Drawings { get; set; }
+    internal int FrameNumber { get; set; }
 }

@@ -14,11 +14,11 @@ public class Texture : IDisposable
     const int Linear = 0x2601, Nearest = 0x2600, MippedLinear = 0x2701, Repeated = 0x2901, Clamped = 0x812F;
 
     readonly List<object> holders = [];
-    SKBitmap? waiting;
-    Task<SKBitmap>? coming;
-    Func<SKBitmap>? remake;
+    SKBitmap? pendingPixels;
+    Task<SKBitmap>? paintingPixels;
+    Func<SKBitmap>? createPixels;
     uint id;
-    int uploadedIn, rowsSent;
+    int uploadedIn, uploadedRows;
 
     public Texture(string name, int width, int height)
     {
@@ -53,12 +53,12 @@ public class Texture : IDisposable
     /// Whether the texture can be drawn: its pixels are on the graphics card or waiting to be uploaded.
     /// </summary>
     public bool Exists => !IsDisposed
-        && (waiting is not null || coming is not null || (id != 0 && uploadedIn == Gpu.Session));
+        && (pendingPixels is not null || paintingPixels is not null || (id != 0 && uploadedIn == Gpu.Session));
 
     /// <summary>Whether it is being uploaded in several parts.</summary>
-    internal bool IsOnItsWay
+    internal bool IsUploading
     {
-        get => field && (waiting ?? (object?)coming) is not null;
+        get => field && (pendingPixels ?? (object?)paintingPixels) is not null;
         set;
     }
 
@@ -70,26 +70,30 @@ public class Texture : IDisposable
     public virtual long Bytes => (long)Width * Height * 4 * (Mipmaps ? 4 : 3) / 3;
 
     /// <summary>Paints a new texture with Skia. Textures that are never scaled down need no mipmaps.</summary>
-    /// <param name="keptIn">Where to save a texture that is the same at every start. Its name must be unique
+    /// <param name="cache">Where to save a texture that is the same at every start. Its name must be unique
     /// there.</param>
     public static Texture Paint(string name, int width, int height, Action<SKCanvas> paint, bool mipmaps = true,
-        bool repeats = false, KeptFiles? keptIn = null) =>
-        Make(name, () => SkiaPixels.Paint(name, width, height, paint, keptIn), mipmaps, repeats);
+        bool repeats = false, FileCache? cache = null) =>
+        Create(name, () => SkiaPixels.Paint(name, width, height, paint, cache), mipmaps, repeats);
 
     /// <summary>Paints on another thread. Drawing the texture earlier waits for the result.</summary>
-    public static Texture PaintAside(string name, int width, int height, Action<SKCanvas> paint, bool mipmaps = true,
-        KeptFiles? keptIn = null)
+    public static Texture PaintInBackground(string name, int width, int height,
+        Action<SKCanvas> paint, bool mipmaps = true,
+        FileCache? cache = null)
     {
-        SKBitmap Make() => SkiaPixels.Paint(name, width, height, paint, keptIn);
+        SKBitmap Make() => SkiaPixels.Paint(name, width, height, paint, cache);
         var pixels = Task.Run(Make);
-        var texture = new Texture(name, width, height) { Mipmaps = mipmaps, coming = pixels, remake = Make };
-        pixels.ContinueWith(_ => Deliveries.Add(texture), TaskScheduler.Default);
+        var texture = new Texture(name, width, height)
+        {
+            Mipmaps = mipmaps, paintingPixels = pixels, createPixels = Make,
+        };
+        pixels.ContinueWith(_ => TextureUploads.Add(texture), TaskScheduler.Default);
         return texture;
     }
 
     /// <summary>Reads a picture file and optionally scales it down.</summary>
     public static Texture Read(string file, bool mipmaps = true, float scale = 1) =>
-        Make(Path.GetFileNameWithoutExtension(file), () => SkiaPixels.Read(file, scale), mipmaps);
+        Create(Path.GetFileNameWithoutExtension(file), () => SkiaPixels.Read(file, scale), mipmaps);
 
     /// <summary>
     /// Replaces the whole picture. There are four bytes per pixel with premultiplied alpha, starting with the top row.
@@ -102,26 +106,27 @@ public class Texture : IDisposable
         ObjectDisposedException.ThrowIf(IsDisposed, this);
         if (left < 0 || top < 0 || left + width > Width || top + height > Height || rgba.Length < width * height * 4)
             throw new ArgumentException($"These pixels do not fit the texture '{Name}' of {Width} x {Height}.");
-        TakeIn();
-        if (waiting is null && id != 0 && uploadedIn == Gpu.Session)
+        AwaitPixels();
+        if (pendingPixels is null && id != 0 && uploadedIn == Gpu.Session)
         {
             Update(left, top, width, height, rgba);
             MakeMipmaps();
             return;
         }
-        rowsSent = 0;
-        waiting ??= SkiaPixels.Empty(Width, Height);
+        uploadedRows = 0;
+        pendingPixels ??= SkiaPixels.Empty(Width, Height);
         for (var row = 0; row < height; row++)
-            rgba.Slice(row * width * 4, width * 4).CopyTo(waiting.GetPixelSpan()[(((top + row) * Width + left) * 4)..]);
+            rgba.Slice(row * width * 4, width * 4)
+                .CopyTo(pendingPixels.GetPixelSpan()[(((top + row) * Width + left) * 4)..]);
     }
 
     /// <summary>
     /// Completes when the texture has been uploaded, so that drawing it does not delay a frame. Without a window it
     /// completes at once.
     /// </summary>
-    public async Task Arrive()
+    public async Task WhenUploaded()
     {
-        while (IsOnItsWay)
+        while (IsUploading)
             await World.Current.MainThread.NextFrame();
     }
 
@@ -150,8 +155,8 @@ public class Texture : IDisposable
         if (IsDisposed)
             return;
         IsDisposed = true;
-        waiting?.Dispose();
-        (waiting, coming, remake) = (null, null, null);
+        pendingPixels?.Dispose();
+        (pendingPixels, paintingPixels, createPixels) = (null, null, null);
         holders.Clear();
         Textures.Remove(this);
         Free();
@@ -161,57 +166,58 @@ public class Texture : IDisposable
     /// <summary>Uploads pending changes and returns the OpenGL id, or 0 if there is nothing to draw.</summary>
     internal virtual uint Use()
     {
-        TakeIn();
+        AwaitPixels();
         // The texture was uploaded for an earlier window and has to be created again.
-        if (waiting is null && id != 0 && uploadedIn != Gpu.Session && remake is not null)
-            waiting = remake();
-        Send(int.MaxValue);
+        if (pendingPixels is null && id != 0 && uploadedIn != Gpu.Session && createPixels is not null)
+            pendingPixels = createPixels();
+        UploadPart(int.MaxValue);
         return uploadedIn == Gpu.Session ? id : 0;
     }
 
     /// <summary>Uploads about this many bytes, and returns the actual number.</summary>
-    internal int Send(int most)
+    internal int UploadPart(int maxBytes)
     {
-        TakeIn();
-        if (waiting is null)
+        AwaitPixels();
+        if (pendingPixels is null)
             return 0;
         if (id == 0 || uploadedIn != Gpu.Session)
-            Reserve();
-        var (top, row) = (rowsSent, Width * 4);
-        var rows = Math.Min(Height - top, Math.Max(1, most / row));
-        Update(0, top, Width, rows, waiting.GetPixelSpan()[(top * row)..]);
-        rowsSent += rows;
-        if (rowsSent < Height)
+            Allocate();
+        var (top, row) = (uploadedRows, Width * 4);
+        var rows = Math.Min(Height - top, Math.Max(1, maxBytes / row));
+        Update(0, top, Width, rows, pendingPixels.GetPixelSpan()[(top * row)..]);
+        uploadedRows += rows;
+        if (uploadedRows < Height)
             return rows * row;
-        waiting.Dispose();
-        (waiting, rowsSent) = (null, 0);
+        pendingPixels.Dispose();
+        (pendingPixels, uploadedRows) = (null, 0);
         MakeMipmaps();
         return rows * row;
     }
 
-    static Texture Make(string name, Func<SKBitmap> make, bool mipmaps, bool repeats = false)
+    static Texture Create(string name, Func<SKBitmap> make, bool mipmaps, bool repeats = false)
     {
         var pixels = make();
         var texture = new Texture(name, pixels.Width, pixels.Height)
         {
-            Mipmaps = mipmaps, Repeats = repeats, IsOpaque = pixels.Info.IsOpaque, waiting = pixels, remake = make,
+            Mipmaps = mipmaps, Repeats = repeats, IsOpaque = pixels.Info.IsOpaque,
+            pendingPixels = pixels, createPixels = make,
         };
-        Deliveries.Add(texture);
+        TextureUploads.Add(texture);
         return texture;
     }
 
-    void TakeIn()
+    void AwaitPixels()
     {
-        if (coming is not null)
-            (waiting, coming) = (coming.Result, null);
+        if (paintingPixels is not null)
+            (pendingPixels, paintingPixels) = (paintingPixels.Result, null);
     }
 
     /// <summary>Allocates the texture on the graphics card without any pixels.</summary>
-    internal unsafe uint Reserve()
+    internal unsafe uint Allocate()
     {
         uint made;
         Gl.GenTextures(1, &made);
-        (id, uploadedIn, rowsSent) = (made, Gpu.Session, 0);
+        (id, uploadedIn, uploadedRows) = (made, Gpu.Session, 0);
         Rlgl.TextureParameters(id, MagFilter, Pixelated ? Nearest : Linear);
         // The filter is set first, because otherwise some drivers reserve memory for mipmaps.
         Rlgl.TextureParameters(id, MinFilter, Pixelated ? Nearest : Mipmaps ? MippedLinear : Linear);
@@ -243,6 +249,6 @@ public class Texture : IDisposable
     {
         fixed (byte* pixels = rgba)
             Rlgl.UpdateTexture(id, left, top, width, height, PixelFormat.UncompressedR8G8B8A8, pixels);
-        Textures.BytesSent += (long)width * height * 4;
+        Textures.UploadedBytes += (long)width * height * 4;
     }
 }

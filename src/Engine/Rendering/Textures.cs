@@ -27,7 +27,7 @@ public static class Textures
     }
 
     /// <summary>The total number of uploaded bytes. Uploads take time in the frame in which they happen.</summary>
-    public static long BytesSent { get; internal set; }
+    public static long UploadedBytes { get; internal set; }
 
     /// <summary>The total size of all textures with the same name.</summary>
     public static Dictionary<string, long> CountBytes()

@@ -8,7 +8,7 @@ sealed class VisibleSet
     static readonly Comparison<(float Distance, Renderer Renderer)> LowestFirst = static (a, b) =>
         a.Renderer.Order != b.Renderer.Order ? a.Renderer.Order.CompareTo(b.Renderer.Order)
         : a.Distance != b.Distance ? b.Distance.CompareTo(a.Distance)
-        : a.Renderer.Turn.CompareTo(b.Renderer.Turn);
+        : a.Renderer.EnableOrder.CompareTo(b.Renderer.EnableOrder);
 
     /// <summary>
     /// Near objects are drawn first, because hidden pixels behind them can then be skipped. If the distance is equal,
@@ -19,8 +19,9 @@ sealed class VisibleSet
     /// <summary>Sorted by order, and then from far to near.</summary>
     public List<(float Distance, Renderer Renderer)> Transparent { get; } = [];
 
-    /// <param name="still">True for only the objects that never move, false for only the others, null for all.</param>
-    public void Collect(List<Renderer> all, Camera camera, bool? still = null)
+    /// <param name="isStatic">True for only the objects that never move, false for only the others, null for
+    /// all.</param>
+    public void Collect(List<Renderer> all, Camera camera, bool? isStatic = null)
     {
         Opaque.Clear();
         Transparent.Clear();
@@ -28,39 +29,39 @@ sealed class VisibleSet
         var projection = camera.Projection;
         foreach (var renderer in all)
         {
-            if (!renderer.IsFor(camera) || still == !(renderer is MeshRenderer { IsStill: true }))
+            if (!renderer.IsVisibleTo(camera) || isStatic == !(renderer is MeshRenderer { IsStatic: true }))
                 continue;
             var (center, radius) = renderer.WorldBounds;
-            var seen = Vector3.Transform(center, view);
-            if (seen.Z + radius < camera.Near || seen.Z - radius > camera.Far
-                || IsBeside(seen.X, seen.Z, radius, projection.M11, camera.Orthographic)
-                || IsBeside(seen.Y, seen.Z, radius, projection.M22, camera.Orthographic))
+            var inView = Vector3.Transform(center, view);
+            if (inView.Z + radius < camera.Near || inView.Z - radius > camera.Far
+                || IsOutside(inView.X, inView.Z, radius, projection.M11, camera.Orthographic)
+                || IsOutside(inView.Y, inView.Z, radius, projection.M22, camera.Orthographic))
                 continue;
-            (renderer as MeshRenderer)?.ChooseDetail(PixelsPerUnit(camera, MathF.Max(seen.Z, camera.Near)));
+            (renderer as MeshRenderer)?.ChooseDetail(PixelsPerUnit(camera, MathF.Max(inView.Z, camera.Near)));
             if (renderer is MeshRenderer { Material.Blend: Blend.Opaque } solid)
-                Opaque.Add((seen.Z, solid));
+                Opaque.Add((inView.Z, solid));
             else
-                Transparent.Add((seen.Z, renderer));
+                Transparent.Add((inView.Z, renderer));
         }
         Opaque.Sort(NearestFirst);
         Transparent.Sort(LowestFirst);
     }
 
     /// <summary>The area of a picture that contains the objects. The first row is at the top.</summary>
-    public PixelArea Frame(Camera camera, RenderTexture picture)
+    public PixelArea MeasureArea(Camera camera, RenderTexture picture)
     {
-        var frame = new ScreenFrame(camera);
+        var bounds = new ScreenBounds(camera);
         foreach (var (_, solid) in Opaque)
-            solid.Enclose(ref frame);
+            solid.AddTo(ref bounds);
         foreach (var (_, other) in Transparent)
-            other.Enclose(ref frame);
-        var area = frame.On(picture.Width, picture.Height);
+            other.AddTo(ref bounds);
+        var area = bounds.ToPixels(picture.Width, picture.Height);
         return area with { Low = picture.Height - area.High };
     }
 
     /// <summary>
-    /// How large objects appear at this distance. Pictures in textures count as large, because players look at them
-    /// closely, except for moving ones.
+    /// The resolution at this distance, for choosing the level of detail. Pictures in textures show all details,
+    /// because players look at them closely, except for moving ones.
     /// </summary>
     static float PixelsPerUnit(Camera camera, float distance) => camera.Target is { IsLive: false } ? float.MaxValue
         : (camera.Target?.Height ?? camera.World.Screen.Height) / 2f * camera.Projection.M22
@@ -69,7 +70,7 @@ sealed class VisibleSet
     /// <summary>
     /// Whether a sphere is completely outside the view on one axis. The scale is that of the projection.
     /// </summary>
-    static bool IsBeside(float across, float depth, float radius, float scale, bool orthographic) => orthographic
+    static bool IsOutside(float across, float depth, float radius, float scale, bool orthographic) => orthographic
         ? MathF.Abs(across) - radius > 1 / scale
         : MathF.Abs(across) - radius * MathF.Sqrt(1 + 1 / (scale * scale)) > depth / scale;
 }

@@ -33,8 +33,8 @@ public sealed class Routine
             return;
         IsDone = true;
         // This runs the finally blocks of all nested methods, starting with the innermost one.
-        while (steps.TryPop(out var level))
-            (level as IDisposable)?.Dispose();
+        while (steps.TryPop(out var method))
+            (method as IDisposable)?.Dispose();
     }
 
     internal void Step(int frame, bool endOfFrame = false)
@@ -69,27 +69,27 @@ public sealed class Routine
             task.GetAwaiter().GetResult();
         waitingFor = null;
 
-        var level = steps.Peek();
-        var moved = level.MoveNext();
+        var method = steps.Peek();
+        var hasNext = method.MoveNext();
         if (IsDone)
         {
             // The routine has stopped itself, so its finally blocks run only now.
-            (level as IDisposable)?.Dispose();
+            (method as IDisposable)?.Dispose();
             return;
         }
-        if (!moved)
+        if (!hasNext)
         {
             steps.Pop();
-            (level as IDisposable)?.Dispose();
+            (method as IDisposable)?.Dispose();
             IsDone = steps.Count == 0;
         }
-        else if (level.Current is IEnumerator nested)
+        else if (method.Current is IEnumerator nested)
         {
             steps.Push(nested);
         }
         else
         {
-            waitingFor = level.Current;
+            waitingFor = method.Current;
             resumeFrame = waitingFor is null ? frame + 1 : frame;
         }
     }

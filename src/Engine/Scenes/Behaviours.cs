@@ -9,7 +9,7 @@ namespace Korvu.Engine.Scenes;
 sealed class Behaviours
 {
     // Several worlds on different threads use it at the same time.
-    static readonly ConcurrentDictionary<Type, Hooks> Known = [];
+    static readonly ConcurrentDictionary<Type, Hooks> HooksByType = [];
 
     readonly List<Component?> running = [];
     bool hasGaps;
@@ -49,18 +49,18 @@ sealed class Behaviours
             if (running[i] is not { Started: false } component)
                 continue;
             component.Started = true;
-            world.Guard(component, static c => c.Start());
+            world.CallSafely(component, static c => c.Start());
         }
         for (var i = 0; i < count; i++)
             if (running[i] is { } component)
-                world.Guard(component, static c => c.Update());
+                world.CallSafely(component, static c => c.Update());
     }
 
     internal void LateUpdate(World world)
     {
         for (var i = 0; i < running.Count; i++)
             if (running[i] is { Started: true } component)
-                world.Guard(component, static c => c.LateUpdate());
+                world.CallSafely(component, static c => c.LateUpdate());
         if (!hasGaps)
             return;
         running.RemoveAll(component => component is null);
@@ -69,7 +69,7 @@ sealed class Behaviours
 
     static Hooks HooksOf(Type type)
     {
-        if (Known.TryGetValue(type, out var hooks))
+        if (HooksByType.TryGetValue(type, out var hooks))
             return hooks;
         foreach (var hook in (ReadOnlySpan<Hooks>)[Hooks.Start, Hooks.Update, Hooks.LateUpdate])
         {
@@ -78,6 +78,6 @@ sealed class Behaviours
             if (method!.DeclaringType != typeof(Component))
                 hooks |= hook;
         }
-        return Known[type] = hooks;
+        return HooksByType[type] = hooks;
     }
 }

@@ -9,8 +9,8 @@ namespace Korvu.Engine.Scenes;
 public abstract class Component : EngineObject
 {
     bool enabled = true;
-    bool created;
-    bool running;
+    bool wasCreated;
+    bool isRunning;
     internal bool Started;
 
     public SceneObject Object { get; internal set; } = null!;
@@ -29,7 +29,7 @@ public abstract class Component : EngineObject
         }
     }
 
-    public bool IsActiveAndEnabled => running;
+    public bool IsActiveAndEnabled => isRunning;
 
     protected virtual void OnCreate() { }
 
@@ -69,7 +69,7 @@ public abstract class Component : EngineObject
     public void DestroyNow()
     {
         if (!Destroyed)
-            Object.Drop(this);
+            Object.RemoveComponent(this);
     }
 
     /// <summary>Calls the methods that the object's current state requires.</summary>
@@ -77,29 +77,29 @@ public abstract class Component : EngineObject
     {
         if (Destroyed)
             return;
-        if (Object.IsActive && !created)
+        if (Object.IsActive && !wasCreated)
         {
-            created = true;
-            World.Guard(this, static c => c.OnCreate());
+            wasCreated = true;
+            World.CallSafely(this, static c => c.OnCreate());
         }
 
         var shouldRun = enabled && Object.IsActive;
-        if (shouldRun == running || Destroyed)
+        if (shouldRun == isRunning || Destroyed)
             return;
-        running = shouldRun;
-        if (running)
+        isRunning = shouldRun;
+        if (isRunning)
         {
             World.Behaviours.Add(this);
-            World.Guard(this, static c => c.OnEnable());
+            World.CallSafely(this, static c => c.OnEnable());
         }
         else
         {
             World.Behaviours.Remove(this);
-            World.Guard(this, static c => c.OnDisable());
+            World.CallSafely(this, static c => c.OnDisable());
         }
     }
 
-    internal void Tear()
+    internal void TearDown()
     {
         if (Destroyed)
             return;
@@ -107,7 +107,7 @@ public abstract class Component : EngineObject
         Refresh();
         World.Routines.StopAll(this);
         Destroyed = true;
-        if (created)
-            World.Guard(this, static c => c.OnDestroy());
+        if (wasCreated)
+            World.CallSafely(this, static c => c.OnDestroy());
     }
 }

@@ -8,5 +8,5 @@ public static class Liveness
     /// <summary>
     /// Returns the object, or null if it has been destroyed, so that <c>?.</c> and <c>??</c> can be used.
     /// </summary>
-    public static T? OrNone<T>(this T? target) where T : EngineObject => target.IsAlive() ? target : null;
+    public static T? OrNull<T>(this T? target) where T : EngineObject => target.IsAlive() ? target : null;
 }

@@ -5,7 +5,7 @@ namespace Korvu.Engine.Scenes;
 /// <summary>A scene that is being loaded. If its activation is not allowed yet, the progress stops at 0.9.</summary>
 public sealed class SceneLoad
 {
-    readonly TaskCompletionSource done = Tasks.MainThread.NewCompletion();
+    readonly TaskCompletionSource completion = Tasks.MainThread.NewCompletion();
 
     internal SceneLoad(string name, bool additive)
     {
@@ -19,19 +19,19 @@ public sealed class SceneLoad
 
     public float Progress { get; private set; }
 
-    public bool IsDone => done.Task.IsCompleted;
+    public bool IsDone => completion.Task.IsCompleted;
 
     internal bool Additive { get; }
 
-    public TaskAwaiter GetAwaiter() => done.Task.GetAwaiter();
+    public TaskAwaiter GetAwaiter() => completion.Task.GetAwaiter();
 
-    internal void Prepared() => Progress = 0.9f;
+    internal void MarkPrepared() => Progress = 0.9f;
 
     internal void Finish()
     {
         Progress = 1;
-        done.SetResult();
+        completion.SetResult();
     }
 
-    internal void Fail(Exception error) => done.SetException(error);
+    internal void Fail(Exception error) => completion.SetException(error);
 }

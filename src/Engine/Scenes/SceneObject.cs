@@ -23,7 +23,7 @@ public sealed class SceneObject : EngineObject
         Parent = parent;
         Siblings.Add(this);
         IsActive = active && parent is not { IsActive: false };
-        Touched();
+        IncreaseChildrenVersion();
     }
 
     public string Name { get; set; }
@@ -52,7 +52,7 @@ public sealed class SceneObject : EngineObject
         {
             Siblings.Remove(this);
             Siblings.Insert(Math.Clamp(value, 0, Siblings.Count), this);
-            Touched();
+            IncreaseChildrenVersion();
         }
     }
 
@@ -152,7 +152,7 @@ public sealed class SceneObject : EngineObject
         if (activeSelf == active || Destroyed)
             return;
         activeSelf = active;
-        Touched();
+        IncreaseChildrenVersion();
         RefreshActivity();
     }
 
@@ -165,12 +165,12 @@ public sealed class SceneObject : EngineObject
 
         var (position, rotation) = (Position, Rotation);
         Siblings.Remove(this);
-        Touched();
+        IncreaseChildrenVersion();
         Parent = parent;
         if (parent is not null)
             SetScene(parent.Scene);
         Siblings.Add(this);
-        Touched();
+        IncreaseChildrenVersion();
         MarkMoved();
         if (keepWorldPose)
             (Position, Rotation) = (position, rotation);
@@ -188,13 +188,13 @@ public sealed class SceneObject : EngineObject
     }
 
     /// <summary>
-    /// Adds a component. <paramref name="wire"/> can set its properties before any of its methods are called.
+    /// Adds a component. <paramref name="setUp"/> can set its properties before any of its methods are called.
     /// </summary>
-    public T Add<T>(Action<T>? wire = null) where T : Component, new()
+    public T Add<T>(Action<T>? setUp = null) where T : Component, new()
     {
         var component = new T();
         Add(component);
-        wire?.Invoke(component);
+        setUp?.Invoke(component);
         component.Refresh();
         return component;
     }
@@ -250,19 +250,19 @@ public sealed class SceneObject : EngineObject
         while (children.Count > 0)
             children[^1].DestroyNow();
         for (var i = components.Count - 1; i >= 0; i--)
-            components[i].Tear();
+            components[i].TearDown();
         // The object keeps its last position. Removing the other references lets the rest of the hierarchy be
         // collected, even if something still refers to this object.
         _ = WorldMatrix;
         Siblings.Remove(this);
-        Touched();
+        IncreaseChildrenVersion();
         Parent = null;
         Destroyed = true;
     }
 
-    internal void Drop(Component component)
+    internal void RemoveComponent(Component component)
     {
-        component.Tear();
+        component.TearDown();
         components.Remove(component);
     }
 
@@ -299,7 +299,7 @@ public sealed class SceneObject : EngineObject
             child.MarkMoved();
     }
 
-    void Touched()
+    void IncreaseChildrenVersion()
     {
         if (Parent is not null)
             Parent.ChildrenVersion++;

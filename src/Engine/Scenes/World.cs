@@ -9,8 +9,8 @@ using Korvu.Engine.Tweens;
 namespace Korvu.Engine.Scenes;
 
 /// <summary>
-/// Everything in a running game: scenes, time, input and routines. A host calls <see cref="Step"/> once per frame,
-/// which is either a window or a test. The thread that creates a world is its main thread.
+/// Everything in a running game: scenes, time, input and routines. The host, which is a window or a test, calls
+/// <see cref="Step"/> once per frame. The thread that creates a world is its main thread.
 /// </summary>
 public sealed class World : IDisposable
 {
@@ -18,9 +18,9 @@ public sealed class World : IDisposable
 
     readonly Dictionary<string, Action<Scene>> builders = [];
     readonly List<SceneLoad> loads = [];
-    readonly List<(EngineObject Target, double Due)> doomed = [];
+    readonly List<(EngineObject Target, double Due)> pendingDestructions = [];
     readonly List<Scene> scenes = [];
-    readonly SynchronizationContext? before = SynchronizationContext.Current;
+    readonly SynchronizationContext? previousContext = SynchronizationContext.Current;
 
     /// <summary>Creates a world. Preferences are saved in this file, or only in memory without one.</summary>
     public World(string? preferencesFile = null)
@@ -77,7 +77,7 @@ public sealed class World : IDisposable
     /// <summary>All loaded scenes in order, without <see cref="PersistentScene"/>.</summary>
     public IReadOnlyList<Scene> Scenes => scenes;
 
-    /// <summary>Its objects stay when other scenes are loaded.</summary>
+    /// <summary>A scene whose objects stay when other scenes are loaded.</summary>
     public Scene PersistentScene { get; }
 
     public bool QuitRequested { get; private set; }
@@ -125,17 +125,17 @@ public sealed class World : IDisposable
         if (SynchronizationContext.Current != MainThread)
             SynchronizationContext.SetSynchronizationContext(MainThread);
         Clock.Advance(realSeconds);
-        MainThread.Pump();
+        MainThread.RunQueue();
         ContinueLoads();
         Pointer.Update();
         Behaviours.Update(this);
-        Guard(this, static world => world.Updated?.Invoke());
+        CallSafely(this, static world => world.Updated?.Invoke());
         Tweens.Step(Clock.Delta);
         Routines.Step();
         Behaviours.LateUpdate(this);
         Drawing?.Invoke();
         Routines.StepEndOfFrame();
-        DestroyDue();
+        DestroyPending();
         Input.EndFrame();
         Preferences.SaveWhenDue();
     }
@@ -149,11 +149,11 @@ public sealed class World : IDisposable
     /// <summary>The first active object with this name.</summary>
     public SceneObject? Find(string name)
     {
-        return AllRoots().Select(Below).FirstOrDefault(found => found is not null);
+        return AllRoots().Select(FindBelow).FirstOrDefault(found => found is not null);
 
-        SceneObject? Below(SceneObject root) =>
+        SceneObject? FindBelow(SceneObject root) =>
             !root.IsActive ? null : root.Name == name ? root
-            : root.Children.Select(Below).FirstOrDefault(found => found is not null);
+            : root.Children.Select(FindBelow).FirstOrDefault(found => found is not null);
     }
 
     /// <summary>Ends the game after this frame.</summary>
@@ -170,24 +170,25 @@ public sealed class World : IDisposable
     public void Dispose()
     {
         foreach (var component in FindAll<Component>(includeInactive: true).ToList())
-            Guard(component, static c => c.OnQuit());
+            CallSafely(component, static c => c.OnQuit());
         foreach (var scene in scenes.Append(PersistentScene))
             scene.Unload();
-        Guard(this, static world => world.Ended?.Invoke());
+        CallSafely(this, static world => world.Ended?.Invoke());
         Preferences.Save();
-        SynchronizationContext.SetSynchronizationContext(before);
+        SynchronizationContext.SetSynchronizationContext(previousContext);
         if (current == this)
             current = null;
     }
 
-    internal void DestroyLater(EngineObject target, float after) => doomed.Add((target, Clock.Now + after));
+    internal void DestroyLater(EngineObject target, float after) =>
+        pendingDestructions.Add((target, Clock.Now + after));
 
     /// <summary>Calls a method and logs its exceptions, so that other components are not affected.</summary>
-    internal void Guard<T>(T subject, Action<T> hook)
+    internal void CallSafely<T>(T subject, Action<T> method)
     {
         try
         {
-            hook(subject);
+            method(subject);
         }
         catch (Exception error) when (error is not AssetException)
         {
@@ -202,7 +203,7 @@ public sealed class World : IDisposable
         for (var i = 0; i < loads.Count; i++)
         {
             var load = loads[i];
-            load.Prepared();
+            load.MarkPrepared();
             if (!load.AllowActivation)
                 continue;
             loads.RemoveAt(i--);
@@ -239,18 +240,18 @@ public sealed class World : IDisposable
         load.Finish();
     }
 
-    void DestroyDue()
+    void DestroyPending()
     {
-        for (var i = 0; i < doomed.Count; i++)
+        for (var i = 0; i < pendingDestructions.Count; i++)
         {
-            var (target, due) = doomed[i];
+            var (target, due) = pendingDestructions[i];
             if (due > Clock.Now)
                 continue;
-            doomed.RemoveAt(i--);
+            pendingDestructions.RemoveAt(i--);
             if (target is SceneObject item)
                 item.DestroyNow();
             else if (target is Component { Destroyed: false } component)
-                component.Object.Drop(component);
+                component.Object.RemoveComponent(component);
         }
     }
 }

@@ -3,14 +3,14 @@ namespace Korvu.Engine.Storage;
 /// <summary>Finds the game's assets by path: files beside the program, and assets that are described in code.</summary>
 public static class Resources
 {
-    static readonly Dictionary<string, Func<object>> Described = [];
+    static readonly Dictionary<string, Func<object>> Creators = [];
 
     /// <summary>Registers an asset. It is created again each time it is loaded.</summary>
-    public static void Register(string path, Func<object> make) => Described[path] = make;
+    public static void Register(string path, Func<object> create) => Creators[path] = create;
 
     /// <summary>The asset, or null if there is none of this type.</summary>
     public static T? Load<T>(string path) where T : class =>
-        Described.TryGetValue(path, out var make) ? make() as T : null;
+        Creators.TryGetValue(path, out var make) ? make() as T : null;
 
     public static bool Exists(string relativePath) =>
         System.IO.File.Exists(Path.Combine(AppContext.BaseDirectory, relativePath));

@@ -14,7 +14,7 @@ public static class SafeFile
             stream.Flush(flushToDisk: true);
         }
         if (File.Exists(path))
-            File.Replace(temporary, path, CopyOf(path));
+            File.Replace(temporary, path, BackupOf(path));
         else
             File.Move(temporary, path);
     }
@@ -24,7 +24,7 @@ public static class SafeFile
     /// </summary>
     public static T? Read<T>(string path, Func<byte[], T?> parse) where T : class
     {
-        foreach (var candidate in (ReadOnlySpan<string>)[path, CopyOf(path)])
+        foreach (var candidate in (ReadOnlySpan<string>)[path, BackupOf(path)])
         {
             if (!File.Exists(candidate))
                 continue;
@@ -42,5 +42,5 @@ public static class SafeFile
         return null;
     }
 
-    static string CopyOf(string path) => path + ".old";
+    static string BackupOf(string path) => path + ".old";
 }

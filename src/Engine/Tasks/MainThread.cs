@@ -14,7 +14,7 @@ public sealed class MainThread : SynchronizationContext
     /// How much time of a frame can be used for work that is not urgent, normally and while the player waits for a
     /// screen.
     /// </summary>
-    static readonly TimeSpan Share = TimeSpan.FromMilliseconds(4), HurriedShare = TimeSpan.FromMilliseconds(20);
+    static readonly TimeSpan FrameShare = TimeSpan.FromMilliseconds(4), LoadingShare = TimeSpan.FromMilliseconds(20);
 
     readonly ConcurrentQueue<(SendOrPostCallback Work, object? State)> queue = new();
     readonly List<(double Due, bool InGame, TaskCompletionSource Source)> delays = [];
@@ -30,16 +30,16 @@ public sealed class MainThread : SynchronizationContext
     /// <summary>
     /// Whether the screen is covered and the player waits for something to load. Frames may then take longer.
     /// </summary>
-    public bool IsInHurry { get; set; }
+    public bool IsLoading { get; set; }
 
     /// <summary>Whether this frame has no time left for work that is not urgent.</summary>
-    public bool IsFrameFull => Stopwatch.GetElapsedTime(frameStart) > (IsInHurry ? HurriedShare : Share);
+    public bool IsFrameFull => Stopwatch.GetElapsedTime(frameStart) > (IsLoading ? LoadingShare : FrameShare);
 
     /// <summary>
     /// Completes in the first frame that has some time left, which may be the current one. Each frame accepts at least
     /// one caller.
     /// </summary>
-    public async Task WhenFrameHasRoom()
+    public async Task WhenFrameHasTime()
     {
         while (IsFrameFull)
             await NextFrame();
@@ -79,10 +79,10 @@ public sealed class MainThread : SynchronizationContext
 
     public override SynchronizationContext CreateCopy() => this;
 
-    internal void Pump()
+    internal void RunQueue()
     {
         frameStart = Stopwatch.GetTimestamp();
-        CompleteDue();
+        CompleteDelays();
 
         // New work is also done in this frame, so that several awaits in a row do not need a frame each. The limit
         // prevents an endless loop.
@@ -99,7 +99,7 @@ public sealed class MainThread : SynchronizationContext
         }
     }
 
-    void CompleteDue()
+    void CompleteDelays()
     {
         var waited = nextFrame;
         nextFrame = null;

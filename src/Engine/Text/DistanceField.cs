@@ -14,15 +14,15 @@ static class DistanceField
     /// <summary>
     /// Calculates the distances up to a maximum on both sides of the edge. The shape must be in pixel coordinates.
     /// </summary>
-    public static byte[] Measure(SKPath shape, SKRectI bounds, float reach)
+    public static byte[] Measure(SKPath shape, SKRectI bounds, float maxDistance)
     {
         // Some letters consist of overlapping parts. Only their common outline counts.
         using var outline = new SKPath();
         var edge = shape.Simplify(outline) ? outline : shape;
         var nearest = new float[bounds.Width * bounds.Height];
-        Array.Fill(nearest, reach * reach);
+        Array.Fill(nearest, maxDistance * maxDistance);
         foreach (var (from, to) in Lines(edge))
-            Approach(nearest, bounds, from, to, reach);
+            UpdateNearest(nearest, bounds, from, to, maxDistance);
 
         using var bitmap = new SKBitmap(new SKImageInfo(bounds.Width, bounds.Height,
             SKColorType.Alpha8, SKAlphaType.Premul));
@@ -37,7 +37,7 @@ static class DistanceField
         var distances = new byte[nearest.Length];
         for (var i = 0; i < nearest.Length; i++)
         {
-            var distance = MathF.Sqrt(nearest[i]) / reach;
+            var distance = MathF.Sqrt(nearest[i]) / maxDistance;
             var isInside = inside[i / bounds.Width * bitmap.RowBytes + i % bounds.Width] > 127;
             distances[i] = (byte)(127.5f * (isInside ? 1 + distance : 1 - distance) + 0.5f);
         }
@@ -48,11 +48,11 @@ static class DistanceField
     /// Updates the squared distances of all pixels near a line. Glyphs are needed in the first frame, before the
     /// runtime would optimise this loop on its own.
     /// </summary>
-    /// // Glyphs are drawn in the first frame, before the runtime would find out that this loop is a hot one.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    static void Approach(float[] nearest, SKRectI bounds, Vector2 from, Vector2 to, float reach)
+    static void UpdateNearest(float[] nearest, SKRectI bounds, Vector2 from, Vector2 to, float maxDistance)
     {
-        var (low, high) = (Vector2.Min(from, to) - new Vector2(reach), Vector2.Max(from, to) + new Vector2(reach));
+        var (low, high) =
+            (Vector2.Min(from, to) - new Vector2(maxDistance), Vector2.Max(from, to) + new Vector2(maxDistance));
         var along = to - from;
         var scale = along == Vector2.Zero ? 0 : 1 / along.LengthSquared();
         var (firstX, lastX) = (Math.Max(bounds.Left, Floor(low.X)), Math.Min(bounds.Right - 1, Floor(high.X)));
@@ -60,8 +60,8 @@ static class DistanceField
         for (var y = firstY; y <= lastY; y++)
             for (var x = firstX; x <= lastX; x++)
             {
-                var away = new Vector2(x + 0.5f, y + 0.5f) - from;
-                var distance = (away - along * Math.Clamp(Vector2.Dot(away, along) * scale, 0, 1)).LengthSquared();
+                var offset = new Vector2(x + 0.5f, y + 0.5f) - from;
+                var distance = (offset - along * Math.Clamp(Vector2.Dot(offset, along) * scale, 0, 1)).LengthSquared();
                 ref var known = ref nearest[(y - bounds.Top) * bounds.Width + x - bounds.Left];
                 known = MathF.Min(known, distance);
             }

@@ -86,7 +86,7 @@ public sealed class Font
     /// Finds a font for the first character: this font, or one from the system if the character is missing. Players'
     /// names can be in any script.
     /// </summary>
-    internal Font Covering(ReadOnlySpan<char> text)
+    internal Font FontFor(ReadOnlySpan<char> text)
     {
         if (char.IsAscii(text[0]))
             return this;
@@ -137,21 +137,22 @@ public sealed class Font
     }
 
     /// <summary>Combines several characters into one cluster.</summary>
-    internal Cluster Join(string signs)
+    internal Cluster Join(string characters)
     {
         lock (buffer)
         {
             buffer.ClearContents();
             buffer.ContentType = ContentType.Unicode;
-            foreach (var sign in signs.EnumerateRunes())
-                buffer.Add(sign.Value, 0);
+            foreach (var character in characters.EnumerateRunes())
+                buffer.Add(character.Value, 0);
             buffer.GuessSegmentProperties();
             shaper.Shape(buffer, NoLigatures);
             var positions = buffer.GetGlyphPositionSpan();
             var advance = 0;
             foreach (var position in positions)
                 advance += position.XAdvance;
-            return new Cluster(0, signs.Length, advance / unitsPerEm, FindGlyph(buffer.GetGlyphInfoSpan(), positions));
+            return new Cluster(0, characters.Length, advance / unitsPerEm,
+                FindGlyph(buffer.GetGlyphInfoSpan(), positions));
         }
     }
 

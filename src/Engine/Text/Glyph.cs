@@ -10,13 +10,13 @@ namespace Korvu.Engine.Text;
 public sealed class Glyph
 {
     /// <summary>The font size of stored glyphs, and the range of their distance fields, in pixels.</summary>
-    internal const int StoredSize = 64, Reach = 10;
+    internal const int StoredSize = 64, DistanceRange = 10;
 
     /// <summary>The range of the distance fields, relative to the font size.</summary>
-    internal const float ReachInEm = (float)Reach / StoredSize;
+    internal const float DistanceRangeInEm = (float)DistanceRange / StoredSize;
 
     /// <summary>The change of the stored value from one texel to the next.</summary>
-    internal const float ChangePerTexel = 0.5f / Reach;
+    internal const float ChangePerTexel = 0.5f / DistanceRange;
 
     readonly SKRectI bounds;
     AtlasRegion? region;
@@ -25,7 +25,7 @@ public sealed class Glyph
     {
         Shape = shape;
         bounds = SKRectI.Ceiling(shape.TightBounds, outwards: true);
-        bounds.Inflate(Reach, Reach);
+        bounds.Inflate(DistanceRange, DistanceRange);
         Min = new Vector2(bounds.Left, -bounds.Bottom) / StoredSize;
         Max = new Vector2(bounds.Right, -bounds.Top) / StoredSize;
     }
@@ -42,11 +42,11 @@ public sealed class Glyph
     internal SKPath Shape { get; }
 
     /// <summary>Its position in the atlas. Only for the window's thread.</summary>
-    internal AtlasRegion Region => region is { Page.IsGone: false } known ? known : (region = Draw()).Value;
+    internal AtlasRegion Region => region is { Page.IsDiscarded: false } known ? known : (region = Draw()).Value;
 
     AtlasRegion Draw()
     {
-        var distances = DistanceField.Measure(Shape, bounds, Reach);
+        var distances = DistanceField.Measure(Shape, bounds, DistanceRange);
         var picture = SkiaPixels.Empty(bounds.Width, bounds.Height);
         var pixels = picture.GetPixelSpan();
         for (var i = 0; i < distances.Length; i++)

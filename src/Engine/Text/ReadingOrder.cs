@@ -13,17 +13,17 @@ sealed class ReadingOrder
 
     readonly List<int> levels = [];
     readonly List<int> order = [];
-    int lowest;
+    int baseLevel;
 
     /// <summary>Odd levels run from right to left. Each level is nested in the one below it.</summary>
-    public bool IsFromRight(int character) => levels[character] % 2 == 1;
+    public bool IsRightToLeft(int character) => levels[character] % 2 == 1;
 
-    public void Read(ReadOnlySpan<char> text, bool isFromRight)
+    public void Read(ReadOnlySpan<char> text, bool isRightToLeft)
     {
         levels.Clear();
-        lowest = isFromRight ? 1 : 0;
+        baseLevel = isRightToLeft ? 1 : 0;
         // In a line from right to left, Latin letters are ordered like numbers.
-        var (latin, last) = (lowest * 2, lowest);
+        var (latin, last) = (baseLevel * 2, baseLevel);
         for (var i = 0; i < text.Length; i++)
         {
             if (IsHebrewOrArabic(text[i]))
@@ -42,9 +42,9 @@ sealed class ReadingOrder
             if (levels[start] != Unknown)
                 continue;
             // Characters between two letters of the same direction have that direction too.
-            var (before, after) = (SideOf(start - 1), SideOf(end));
+            var (before, after) = (DirectionOf(start - 1), DirectionOf(end));
             for (var i = start; i < end; i++)
-                levels[i] = before == after ? before : lowest;
+                levels[i] = before == after ? before : baseLevel;
         }
     }
 
@@ -70,9 +70,9 @@ sealed class ReadingOrder
     /// <summary>
     /// The direction of a neighbouring character. Numbers have the direction of the letters around them.
     /// </summary>
-    int SideOf(int character) =>
-        character < 0 || character >= levels.Count ? lowest
-        : levels[character] == 2 && lowest == 0 ? 1 : levels[character];
+    int DirectionOf(int character) =>
+        character < 0 || character >= levels.Count ? baseLevel
+        : levels[character] == 2 && baseLevel == 0 ? 1 : levels[character];
 
     static bool IsWithinNumber(ReadOnlySpan<char> text, int at) =>
         text[at] is '.' or ',' or ':' && at > 0 && at < text.Length - 1 && char.IsDigit(text[at - 1])

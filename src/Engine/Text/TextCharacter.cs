@@ -26,7 +26,7 @@ public struct TextCharacter
     public float Left, Right, Baseline;
 
     /// <summary>Whether it is read from right to left.</summary>
-    public bool IsFromRight;
+    public bool IsRightToLeft;
 
     internal Glyph? Glyph;
     internal bool Bold;

@@ -12,11 +12,11 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 {
     const double BlinkSeconds = 0.5;
 
-    string text = "", early = "";
+    string text = "", earlyInput = "";
     int anchor, caret;
-    bool isWaiting;
-    double touchedAt;
-    TextMesh shown = null!, placeholder = null!;
+    bool isWaitingForFocus;
+    double lastActivity;
+    TextMesh shownText = null!, placeholder = null!;
     TextSelection selection = null!;
 
     /// <summary>Raised when the player changes the text or <see cref="Text"/> is set.</summary>
@@ -53,7 +53,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     /// Whether the keyboard belongs only to the field while the player writes. Use it on screens, where Escape should
     /// only end the writing and arrow keys only move the caret. In a popup, these keys should also reach the buttons.
     /// </summary>
-    public bool KeepsKeys { get; set; }
+    public bool CapturesKeys { get; set; }
 
     public TextFormat Format { get; set; } = new(Font.SemiBold, 36)
     {
@@ -72,7 +72,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     public bool HasFocus => World.Pointer.Focused == this;
 
     /// <summary>Whether the field accepts keyboard input at the moment.</summary>
-    bool Listens => CanInteract && FocusScope.Allows(Object);
+    bool AcceptsKeys => CanInteract && FocusScope.Allows(Object);
 
     public string SelectedText => text[Math.Min(anchor, caret)..Math.Max(anchor, caret)];
 
@@ -81,7 +81,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     /// </summary>
     public void Focus()
     {
-        (isWaiting, early) = (true, "");
+        (isWaitingForFocus, earlyInput) = (true, "");
         TakeFocus();
     }
 
@@ -94,7 +94,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     public void SelectAll() => (anchor, caret) = (0, text.Length);
 
     /// <summary>Shortens the text, for rules other than <see cref="CharacterLimit"/>.</summary>
-    public void Cut(int length)
+    public void Shorten(int length)
     {
         Text = text[..length];
         OnOverflow?.Invoke();
@@ -105,7 +105,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     void IFocusTarget.FocusGained()
     {
-        Touch();
+        RestartBlinking();
         SelectAll();
         OnFocusChanged?.Invoke(true);
     }
@@ -113,8 +113,8 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     void IFocusTarget.FocusLost()
     {
         // In a slow frame, the last letters and a click elsewhere can arrive together.
-        if (Listens)
-            WriteTyped(World.Input);
+        if (AcceptsKeys)
+            InsertTyped(World.Input);
         OnFocusChanged?.Invoke(false);
     }
 
@@ -133,7 +133,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     {
         if (!HasFocus)
             return;
-        Touch();
+        RestartBlinking();
         caret = IndexAt(pointer);
     }
 
@@ -146,8 +146,8 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         window.Add<ClipRect>();
         selection = New<TextSelection>("Selection");
         placeholder = New<TextMesh>("Placeholder");
-        shown = New<TextMesh>("Line");
-        selection.Text = shown;
+        shownText = New<TextMesh>("Line");
+        selection.Text = shownText;
 
         T New<T>(string name) where T : Graphic, new()
         {
@@ -160,35 +160,35 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     protected internal override void Update()
     {
         base.Update();
-        if (isWaiting)
+        if (isWaitingForFocus)
         {
             // Some players start typing before the panel has opened completely.
-            early += World.Input.TakeTyped();
+            earlyInput += World.Input.TakeTyped();
             TakeFocus();
         }
         if (!HasFocus)
             return;
-        if (Listens)
-            Write(World.Input);
+        if (AcceptsKeys)
+            HandleKeys(World.Input);
         else
             Unfocus();
     }
 
     protected internal override void LateUpdate()
     {
-        shown.Format = Format;
-        shown.Color = TextColor;
+        shownText.Format = Format;
+        shownText.Color = TextColor;
         if (!IsSecret)
-            shown.Text = text;
-        else if (shown.Text.Length != text.Length)
-            shown.Text = new string('•', text.Length);
+            shownText.Text = text;
+        else if (shownText.Text.Length != text.Length)
+            shownText.Text = new string('•', text.Length);
         placeholder.Format = Format with { Overflow = TextOverflow.Ellipsis };
         placeholder.Color = PlaceholderColor;
         placeholder.Text = text.Length == 0 ? Placeholder : "";
         selection.Color = SelectionColor;
         selection.CaretColor = TextColor;
         (selection.From, selection.To) = HasFocus ? (anchor, caret) : (0, 0);
-        selection.ShowsCaret = HasFocus && (Time.RealNow - touchedAt) % (2 * BlinkSeconds) < BlinkSeconds;
+        selection.ShowsCaret = HasFocus && (Time.RealNow - lastActivity) % (2 * BlinkSeconds) < BlinkSeconds;
         KeepCaretInView();
     }
 
@@ -196,49 +196,49 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     {
         if (!CanInteract)
             return;
-        isWaiting = false;
+        isWaitingForFocus = false;
         World.Pointer.Focus(this);
-        if (early.Length > 0)
-            Insert(early);
+        if (earlyInput.Length > 0)
+            Insert(earlyInput);
     }
 
-    void Write(Input input)
+    void HandleKeys(Input input)
     {
         if (IsShortcut(input))
-            FollowShortcut(input);
+            HandleShortcut(input);
         else
-            WriteTyped(input);
+            InsertTyped(input);
 
         var extends = input.IsShiftHeld;
         var byWord = input.IsShortcutHeld;
         if (input.WasTyped(Key.Left))
-            Move(!extends && anchor != caret ? Math.Min(anchor, caret) : Before(caret, byWord), extends);
+            Move(!extends && anchor != caret ? Math.Min(anchor, caret) : IndexBefore(caret, byWord), extends);
         if (input.WasTyped(Key.Right))
-            Move(!extends && anchor != caret ? Math.Max(anchor, caret) : After(caret, byWord), extends);
+            Move(!extends && anchor != caret ? Math.Max(anchor, caret) : IndexAfter(caret, byWord), extends);
         if (input.WasTyped(Key.Home) || input.WasTyped(Key.Up))
             Move(0, extends);
         if (input.WasTyped(Key.End) || input.WasTyped(Key.Down))
             Move(text.Length, extends);
         if (input.WasTyped(Key.Backspace))
-            Delete(Before(caret, byWord));
+            Delete(IndexBefore(caret, byWord));
         if (input.WasTyped(Key.Delete))
-            Delete(After(caret, byWord));
+            Delete(IndexAfter(caret, byWord));
         if (input.WasTyped(Key.Tab))
             FocusNext(input.IsShiftHeld);
-        else if (input.WasStruck(Key.Enter) || input.WasStruck(Key.KeypadEnter))
+        else if (input.WasPressed(Key.Enter) || input.WasPressed(Key.KeypadEnter))
             OnSubmitted?.Invoke(text);
-        else if (input.WasStruck(Key.Escape))
+        else if (input.WasPressed(Key.Escape))
         {
             Unfocus();
-            if (KeepsKeys)
-                input.Take(Key.Escape);
+            if (CapturesKeys)
+                input.TakePress(Key.Escape);
         }
     }
 
     /// <summary>On some keyboards, Control and Alt together produce characters. Those are not shortcuts.</summary>
     static bool IsShortcut(Input input) => input.IsShortcutHeld && !input.IsHeld(Key.RightAlt);
 
-    void WriteTyped(Input input)
+    void InsertTyped(Input input)
     {
         if (!IsShortcut(input) && input.Typed.Count > 0)
             Insert(input.TakeTyped());
@@ -249,19 +249,19 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     /// </summary>
     void FocusNext(bool backwards)
     {
-        var fields = World.FindAll<TextField>().Where(static field => field.Listens).ToList();
-        World.Input.Take(Key.Tab);
+        var fields = World.FindAll<TextField>().Where(static field => field.AcceptsKeys).ToList();
+        World.Input.TakePress(Key.Tab);
         fields[(fields.IndexOf(this) + (backwards ? fields.Count - 1 : 1)) % fields.Count].Focus();
     }
 
-    void FollowShortcut(Input input)
+    void HandleShortcut(Input input)
     {
-        if (input.WasStruck(Key.A))
+        if (input.WasPressed(Key.A))
             SelectAll();
-        if ((input.WasStruck(Key.C) || input.WasStruck(Key.X)) && anchor != caret && !IsSecret)
+        if ((input.WasPressed(Key.C) || input.WasPressed(Key.X)) && anchor != caret && !IsSecret)
         {
             input.Clipboard.Text = SelectedText;
-            if (input.WasStruck(Key.X))
+            if (input.WasPressed(Key.X))
                 Insert("");
         }
         if (input.WasTyped(Key.V))
@@ -284,9 +284,9 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     void Replace(int from, int to, string added)
     {
-        Touch();
+        RestartBlinking();
         var kept = text.Remove(from, to - from);
-        var fitting = CharacterLimit > 0 ? Shorten(kept, from, added) : added;
+        var fitting = CharacterLimit > 0 ? FitToLimit(kept, from, added) : added;
         if (fitting != added)
             OnOverflow?.Invoke();
         var changed = kept.Insert(from, fitting);
@@ -298,7 +298,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     }
 
     /// <summary>Returns as many complete characters of the new text as the limit allows.</summary>
-    string Shorten(string kept, int at, string added)
+    string FitToLimit(string kept, int at, string added)
     {
         while (added.Length > 0 && new StringInfo(kept.Insert(at, added)).LengthInTextElements > CharacterLimit)
             added = added[..StringInfo.ParseCombiningCharacters(added)[^1]];
@@ -307,7 +307,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     void Move(int to, bool extends)
     {
-        Touch();
+        RestartBlinking();
         caret = to;
         if (!extends)
             anchor = to;
@@ -316,7 +316,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     /// <summary>
     /// The start of the character or word before an index. A visible character can consist of several code units.
     /// </summary>
-    int Before(int index, bool wholeWord)
+    int IndexBefore(int index, bool wholeWord)
     {
         do
             index = StringInfo.ParseCombiningCharacters(text).LastOrDefault(start => start < index);
@@ -324,7 +324,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         return index;
     }
 
-    int After(int index, bool wholeWord)
+    int IndexAfter(int index, bool wholeWord)
     {
         do
             index = Math.Min(text.Length,
@@ -336,7 +336,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     int IndexAt(in PointerEvent pointer)
     {
-        var index = shown.RectTransform.FromScreen(pointer.Position) is { } point
+        var index = shownText.RectTransform.FromScreen(pointer.Position) is { } point
             ? selection.IndexAt(point.X) : text.Length;
         // The caret must not be inside a visible character.
         return index >= text.Length ? text.Length
@@ -345,18 +345,18 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     void KeepCaretInView()
     {
-        var (rect, x) = (shown.RectTransform.Rect, selection.XAt(caret));
-        var shift = shown.RectTransform.AnchoredPosition.X;
+        var (rect, x) = (shownText.RectTransform.Rect, selection.XAt(caret));
+        var shift = shownText.RectTransform.AnchoredPosition.X;
         var end = selection.XAt(text.Length);
         // Leaves some space for the caret after the last letter.
         var wanted = Math.Clamp(shift, rect.Min.X - x, Math.Max(rect.Min.X - x, rect.Max.X - 3 - x));
         wanted = HasFocus ? Math.Min(0, Math.Max(wanted, Math.Min(0, rect.Max.X - 3 - end))) : 0;
         if (wanted == shift)
             return;
-        shown.RectTransform.AnchoredPosition = new Vector2(wanted, 0);
+        shownText.RectTransform.AnchoredPosition = new Vector2(wanted, 0);
         selection.RectTransform.AnchoredPosition = new Vector2(wanted, 0);
     }
 
     /// <summary>The caret does not blink while the player is typing.</summary>
-    void Touch() => touchedAt = Time.RealNow;
+    void RestartBlinking() => lastActivity = Time.RealNow;
 }

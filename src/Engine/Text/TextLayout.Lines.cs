@@ -4,28 +4,28 @@ namespace Korvu.Engine.Text;
 public sealed partial class TextLayout
 {
     /// <summary>The largest size at which the text fits, between the requested and the smallest one.</summary>
-    internal float Fit(in TextFormat newFormat, Vector2 room)
+    internal float Fit(in TextFormat newFormat, Vector2 space)
     {
         format = newFormat;
-        ChooseSize(room);
+        ChooseSize(space);
         return size;
     }
 
     /// <summary>Words are divided only if the text would otherwise be too small.</summary>
-    void ChooseSize(Vector2 room)
+    void ChooseSize(Vector2 space)
     {
         dividesWords = false;
-        Fits = Shrink(room);
+        Fits = Shrink(space);
         if (Fits || !format.WordWrap)
             return;
         dividesWords = true;
-        Fits = Shrink(room);
+        Fits = Shrink(space);
     }
 
     /// <summary>
     /// Selects the largest size at which everything fits. If there is none, selects the smallest one and returns false.
     /// </summary>
-    bool Shrink(Vector2 room)
+    bool Shrink(Vector2 space)
     {
         if (Try(format.Size))
             return true;
@@ -41,7 +41,7 @@ public sealed partial class TextLayout
         bool Try(float tried)
         {
             size = tried;
-            return Break(room.X) && Height() <= room.Y * Tolerance;
+            return Break(space.X) && Height() <= space.Y * Tolerance;
         }
     }
 
@@ -54,49 +54,49 @@ public sealed partial class TextLayout
         // The start of the line, the last possible break, and the widths up to here, up to the break, and without
         // trailing spaces.
         int first = 0, breakAt = -1;
-        float pen = 0, inked = 0, inkedAtBreak = 0, penAtBreak = 0;
+        float pen = 0, visibleWidth = 0, visibleWidthAtBreak = 0, penAtBreak = 0;
         for (var i = 0; i < clusters.Count; i++)
         {
             var character = markup.Characters[clusters[i].Start];
             if (character == '\n')
             {
-                lines.Add(new Line(first, i, inked, EndsParagraph: true));
-                (first, breakAt, pen, inked) = (i + 1, -1, 0, 0);
+                lines.Add(new Line(first, i, visibleWidth, EndsParagraph: true));
+                (first, breakAt, pen, visibleWidth) = (i + 1, -1, 0, 0);
                 continue;
             }
-            var blank = char.IsWhiteSpace(character);
+            var isSpace = char.IsWhiteSpace(character);
             var advance = Advance(i);
-            if (!blank && pen + advance > limit && i > first)
+            if (!isSpace && pen + advance > limit && i > first)
             {
                 if (!format.WordWrap)
                     allFit = false;
                 else if (breakAt > first)
                 {
-                    lines.Add(new Line(first, breakAt, inkedAtBreak, EndsParagraph: false));
+                    lines.Add(new Line(first, breakAt, visibleWidthAtBreak, EndsParagraph: false));
                     (first, pen, breakAt) = (breakAt, pen - penAtBreak, -1);
                     // The rest of the word may need more than one line.
                     if (pen + advance > limit && i > first)
-                        Tear(i);
+                        BreakWord(i);
                 }
                 else
-                    Tear(i);
+                    BreakWord(i);
             }
-            else if (!blank && advance > limit)
+            else if (!isSpace && advance > limit)
                 allFit = false;
             pen += advance;
-            if (!blank)
-                inked = pen;
+            if (!isSpace)
+                visibleWidth = pen;
             // A line can break after a hyphen between letters, but not after a minus sign.
             if (character is ' ' or '\t' or '\u200B'
                 || (character == '-' && i > first && char.IsLetter(markup.Characters[clusters[i].Start - 1])))
-                (breakAt, inkedAtBreak, penAtBreak) = (i + 1, inked, pen);
+                (breakAt, visibleWidthAtBreak, penAtBreak) = (i + 1, visibleWidth, pen);
         }
-        lines.Add(new Line(first, clusters.Count, inked, EndsParagraph: true));
+        lines.Add(new Line(first, clusters.Count, visibleWidth, EndsParagraph: true));
         return allFit;
 
-        void Tear(int at)
+        void BreakWord(int at)
         {
-            if (dividesWords && Divide(first, at, limit) is { } line)
+            if (dividesWords && Hyphenate(first, at, limit) is { } line)
             {
                 lines.Add(line);
                 (first, pen) = (line.End, 0);
@@ -116,7 +116,7 @@ public sealed partial class TextLayout
     /// <summary>
     /// Divides the word at the start of a line between two syllables and adds a hyphen, if that is possible.
     /// </summary>
-    Line? Divide(int first, int end, float limit)
+    Line? Hyphenate(int first, int end, float limit)
     {
         // The word can follow a punctuation mark, or the part that is already on the previous line.
         var word = markup.Characters.FindIndex(clusters[first].Start, char.IsLetter);
@@ -150,7 +150,7 @@ public sealed partial class TextLayout
         (format.Font.LineHeight + (hasTallLetters ? MathF.Max(format.LineSpacing, 0) : format.LineSpacing) / 100)
         * size;
 
-    Vector2 Extent()
+    Vector2 MeasureText()
     {
         var width = 0f;
         foreach (var line in lines)
@@ -168,23 +168,23 @@ public sealed partial class TextLayout
     }
 
     /// <summary>Shortens the text to the available space. Returns the cluster that is replaced by dots.</summary>
-    int Cut(Vector2 room)
+    int Shorten(Vector2 space)
     {
         IsCut = false;
         if (format.Overflow == TextOverflow.Overflow)
             return -1;
-        while (lines.Count > 1 && Height() > room.Y * Tolerance)
+        while (lines.Count > 1 && Height() > space.Y * Tolerance)
         {
             lines.RemoveAt(lines.Count - 1);
             IsCut = true;
         }
         var last = lines[^1];
-        if (!IsCut && last.Width <= room.X * Tolerance)
+        if (!IsCut && last.Width <= space.X * Tolerance)
             return -1;
 
         var dots = format.Overflow == TextOverflow.Ellipsis ? format.Font.Join("…").Advance * size : 0;
         var (end, width) = (last.First, 0f);
-        while (end < last.End && width + Advance(end) + dots <= room.X)
+        while (end < last.End && width + Advance(end) + dots <= space.X)
             width += Advance(end++);
         // Removes spaces before the dots.
         while (dots > 0 && end > last.First && char.IsWhiteSpace(markup.Characters[clusters[end - 1].Start]))
@@ -196,14 +196,14 @@ public sealed partial class TextLayout
     }
 
     Cluster WithHyphen(int letter) =>
-        InPlaceOf(letter,
+        Replacement(letter,
             string.Concat(markup.Characters.Skip(clusters[letter].Start).Take(clusters[letter].Length)) + "-");
 
     /// <summary>A cluster with other characters at the position of an existing one.</summary>
-    Cluster InPlaceOf(int cluster, string signs)
+    Cluster Replacement(int cluster, string characters)
     {
         var (start, length, _, _) = clusters[cluster];
-        return markup.Styles[start].Font.Join(signs) with { Start = start, Length = length };
+        return markup.Styles[start].Font.Join(characters) with { Start = start, Length = length };
     }
 
     /// <summary>The clusters of a line. The end is not included.</summary>

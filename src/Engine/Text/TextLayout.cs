@@ -63,11 +63,11 @@ public sealed partial class TextLayout
         reading.Read(span, format.RightToLeft);
         for (int start = 0, end; start < span.Length; start = end)
         {
-            var (font, script) = (styles[start].Font.Covering(span[start..]), ScriptOf(span[start]));
+            var (font, script) = (styles[start].Font.FontFor(span[start..]), ScriptOf(span[start]));
             for (end = start + 1; end < span.Length && styles[end].Font == styles[start].Font
-                && reading.IsFromRight(end) == reading.IsFromRight(start); end++)
+                && reading.IsRightToLeft(end) == reading.IsRightToLeft(start); end++)
             {
-                if (!JoinsLast(span[end]) && styles[end].Font.Covering(span[end..]) != font)
+                if (!JoinsLast(span[end]) && styles[end].Font.FontFor(span[end..]) != font)
                     break;
                 if (ScriptOf(span[end]) is var next && next != script && next != WritingSystem.Any)
                 {
@@ -77,7 +77,7 @@ public sealed partial class TextLayout
                 }
             }
             hasTallLetters |= script == WritingSystem.Devanagari;
-            font.Shape(span, start, end - start, reading.IsFromRight(start), clusters);
+            font.Shape(span, start, end - start, reading.IsRightToLeft(start), clusters);
         }
     }
 
@@ -86,7 +86,7 @@ public sealed partial class TextLayout
     {
         (format, size, dividesWords) = (newFormat, newFormat.Size, true);
         Break(width);
-        return Extent();
+        return MeasureText();
     }
 
     /// <summary>
@@ -95,10 +95,10 @@ public sealed partial class TextLayout
     internal void Arrange(in TextFormat newFormat, Vector2 min, Vector2 max, Color32 color)
     {
         format = newFormat;
-        var room = max - min;
-        ChooseSize(room);
-        TextSize = Extent();
-        Place(min, max, color, Cut(room));
+        var space = max - min;
+        ChooseSize(space);
+        TextSize = MeasureText();
+        Place(min, max, color, Shorten(space));
     }
 
     void Place(Vector2 min, Vector2 max, Color32 color, int dotsAt)
@@ -130,7 +130,7 @@ public sealed partial class TextLayout
             foreach (var at in reading.Sort(clusters, line.First, line.End,
                 CollectionsMarshal.AsSpan(markup.Characters)))
             {
-                var cluster = at == dotsAt ? InPlaceOf(at, "…")
+                var cluster = at == dotsAt ? Replacement(at, "…")
                     : line.HasHyphen && at == line.End - 1 ? WithHyphen(at) : clusters[at];
                 var advance = Advance(cluster);
                 Place(cluster, i, pen, advance, baseline, color);
@@ -152,7 +152,7 @@ public sealed partial class TextLayout
             part.Baseline = baseline;
             part.Left = pen + advance * i / cluster.Length;
             part.Right = pen + advance * (i + 1) / cluster.Length;
-            part.IsFromRight = reading.IsFromRight(cluster.Start);
+            part.IsRightToLeft = reading.IsRightToLeft(cluster.Start);
         }
         if (cluster.Glyph is not { } glyph)
             return;

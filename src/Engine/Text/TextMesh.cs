@@ -14,13 +14,13 @@ public class TextMesh : Graphic
     /// <summary>
     /// The thickness of the underline and its lower edge below the baseline, relative to the font size.
     /// </summary>
-    internal const float LineThickness = 0.06f, LineDepth = 0.14f;
+    internal const float UnderlineThickness = 0.06f, UnderlineDepth = 0.14f;
 
     readonly TextLayout layout = new();
     string text = "";
     Color color = Color.White;
     TextFormat format = new(Font.SemiBold, 36);
-    Stale stale = Stale.Text;
+    StalePart stale = StalePart.Text;
     int arrangedSize;
     (float Width, Vector2 Size)? measured;
     (int Room, float Size)? fitting;
@@ -31,13 +31,13 @@ public class TextMesh : Graphic
     public string Text
     {
         get => text;
-        set => Change(ref text, value ?? "", Stale.Text);
+        set => Change(ref text, value ?? "", StalePart.Text);
     }
 
     public override Color Color
     {
         get => color;
-        set => Change(ref color, value, Stale.Places);
+        set => Change(ref color, value, StalePart.Layout);
     }
 
     public TextMaterial Material { get; set; } = TextMaterial.Normal;
@@ -46,7 +46,7 @@ public class TextMesh : Graphic
     public TextFormat Format
     {
         get => format;
-        set => Change(ref format, value, Stale.Text);
+        set => Change(ref format, value, StalePart.Text);
     }
 
     public Font Font
@@ -129,14 +129,14 @@ public class TextMesh : Graphic
         set => Set(format with { ParagraphSpacing = value });
     }
 
-    internal TextCompany? Company { get; set; }
+    internal TextSizeGroup? SizeGroup { get; set; }
 
     /// <summary>The current layout.</summary>
     public TextLayout Layout
     {
         get
         {
-            if (stale != Stale.Nothing || arrangedSize != RectTransform.SizeVersion)
+            if (stale != StalePart.Nothing || arrangedSize != RectTransform.SizeVersion)
                 Rebuild();
             return layout;
         }
@@ -146,9 +146,9 @@ public class TextMesh : Graphic
     {
         if (measured is { } known && known.Width == width)
             return known.Size;
-        if (stale == Stale.Text)
+        if (stale == StalePart.Text)
             layout.Shape(text, format);
-        stale = Stale.Places;
+        stale = StalePart.Layout;
         measured = (width, layout.Measure(format, width));
         return measured.Value.Size;
     }
@@ -156,54 +156,55 @@ public class TextMesh : Graphic
     /// <summary>Creates the layout again, which discards all changes of effects.</summary>
     public void Rebuild()
     {
-        if (stale == Stale.Text)
+        if (stale == StalePart.Text)
             layout.Shape(text, format);
         var rect = RectTransform.Rect;
         arrangedSize = RectTransform.SizeVersion;
-        var size = Company?.FittingSize() ?? format.Size;
-        stale = Stale.Nothing;
+        var size = SizeGroup?.FittingSize() ?? format.Size;
+        stale = StalePart.Nothing;
         layout.Arrange(format with { Size = size }, rect.Min, rect.Max, color);
         Arranged?.Invoke(layout);
     }
 
-    /// <summary>The font size without considering the other texts in its <see cref="TextCompany"/>.</summary>
+    /// <summary>The font size without considering the other texts in its <see cref="TextSizeGroup"/>.</summary>
     internal float FittingSize()
     {
         var room = RectTransform.Rect.Size;
         if (fitting is { } known && known.Room == RectTransform.SizeVersion)
             return known.Size;
-        if (stale == Stale.Text)
+        if (stale == StalePart.Text)
             layout.Shape(text, format);
         fitting = (RectTransform.SizeVersion, layout.Fit(format, room));
-        Company?.SetAnew();
+        SizeGroup?.RequestLayout();
         return fitting.Value.Size;
     }
 
     /// <summary>Requests a new layout of the same text.</summary>
-    internal void SetAnew() => stale = (Stale)Math.Max((int)stale, (int)Stale.Places);
+    internal void RequestLayout() => stale = (StalePart)Math.Max((int)stale, (int)StalePart.Layout);
 
     protected internal override void Draw(QuadBatcher quads)
     {
-        var set = Layout;
+        var current = Layout;
         // All outlines are drawn before all letters. Otherwise each outline would cover a part of the previous letter.
         if (Material.OutlineWidth > 0)
-            DrawGlyphs(quads, set, Material.OutlineWidth, Material.OutlineColor, Material.OutlineOffset * set.Size);
+            DrawGlyphs(quads, current, Material.OutlineWidth, Material.OutlineColor,
+                Material.OutlineOffset * current.Size);
         if (Material.IsUnderlined)
-            DrawLines(quads, set);
-        DrawGlyphs(quads, set, 0, null, Vector2.Zero);
+            DrawUnderline(quads, current);
+        DrawGlyphs(quads, current, 0, null, Vector2.Zero);
     }
 
-    static void DrawGlyphs(QuadBatcher quads, TextLayout set, float width, Color32? ink, Vector2 offset)
+    static void DrawGlyphs(QuadBatcher quads, TextLayout layout, float width, Color32? outlineColor, Vector2 offset)
     {
         Span<Corner> corners = stackalloc Corner[4];
         var shift = new Vector3(offset, 0);
         // One additional pixel for the soft edge.
-        var margin = width + 1 / MathF.Max(set.Size * quads.PixelsPerUnit, 1);
-        foreach (ref readonly var character in set.Characters)
+        var margin = width + 1 / MathF.Max(layout.Size * quads.PixelsPerUnit, 1);
+        foreach (ref readonly var character in layout.Characters)
         {
             if (!character.IsVisible)
                 continue;
-            var vertices = set.Meshes[character.MaterialIndex];
+            var vertices = layout.Meshes[character.MaterialIndex];
             var (glyph, first) = (character.Glyph!, character.FirstVertex);
             for (var i = 0; i < 4; i++)
             {
@@ -211,11 +212,11 @@ public class TextMesh : Graphic
                 corners[i] = new Corner(vertices.Positions[first + i] + shift,
                     new Vector2(i < 2 ? glyph.Region.UpperLeft.X : glyph.Region.LowerRight.X,
                         i is 1 or 2 ? glyph.Region.UpperLeft.Y : glyph.Region.LowerRight.Y),
-                    ink is { } color ? color with { A = (byte)(color.A * own.A / 255) } : own);
+                    outlineColor is { } color ? color with { A = (byte)(color.A * own.A / 255) } : own);
             }
-            var bolder = character.Bold ? Boldness : 0;
-            Trim(corners, Glyph.ReachInEm - margin - bolder, glyph.Max - glyph.Min);
-            var edge = 0.5f - (width + bolder) / (2 * Glyph.ReachInEm);
+            var boldness = character.Bold ? Boldness : 0;
+            Trim(corners, Glyph.DistanceRangeInEm - margin - boldness, glyph.Max - glyph.Min);
+            var edge = 0.5f - (width + boldness) / (2 * Glyph.DistanceRangeInEm);
             quads.Add(glyph.Region.Page.Material, corners, new Vector2(MathF.Max(edge, 0.02f), Glyph.ChangePerTexel));
         }
     }
@@ -239,37 +240,37 @@ public class TextMesh : Graphic
         }
     }
 
-    static void DrawLines(QuadBatcher quads, TextLayout set)
+    static void DrawUnderline(QuadBatcher quads, TextLayout layout)
     {
-        var (thickness, below) = (set.Size * LineThickness, set.Size * LineDepth);
+        var (thickness, below) = (layout.Size * UnderlineThickness, layout.Size * UnderlineDepth);
         var white = Sprite.White.Region(quads.PixelsPerUnit);
         var color = default(Color32);
-        foreach (ref readonly var character in set.Characters)
+        foreach (ref readonly var character in layout.Characters)
         {
             // Spaces have the colour and opacity of the previous letter, so that the underline has no gaps.
             if (character.IsVisible)
-                color = set.Meshes[character.MaterialIndex].Colors[character.FirstVertex];
+                color = layout.Meshes[character.MaterialIndex].Colors[character.FirstVertex];
             if (character.Right > character.Left)
                 quads.Add(white, new Rect(character.Left, character.Baseline - below,
                     character.Right - character.Left, thickness), color);
         }
     }
 
-    void Set(in TextFormat value) => Change(ref format, value, Stale.Places);
+    void Set(in TextFormat value) => Change(ref format, value, StalePart.Layout);
 
-    void Change<T>(ref T field, T value, Stale what)
+    void Change<T>(ref T field, T value, StalePart what)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;
         field = value;
         (measured, fitting) = (null, null);
-        stale = (Stale)Math.Max((int)stale, (int)what);
+        stale = (StalePart)Math.Max((int)stale, (int)what);
     }
 
-    enum Stale
+    enum StalePart
     {
         Nothing,
-        Places,
+        Layout,
         Text,
     }
 }

@@ -27,7 +27,7 @@ public sealed class TextPainter
         }
         paint.Style = SKPaintStyle.Fill;
         if (material.IsUnderlined)
-            PaintLines(canvas, paint, color);
+            PaintUnderline(canvas, paint, color);
         PaintGlyphs(canvas, paint, Vector2.Zero, null);
         return layout;
     }
@@ -46,19 +46,19 @@ public sealed class TextPainter
     public List<SKPath> Outline(string text, SKRect area, in TextFormat format)
     {
         Arrange(text, area, format);
-        var (scale, signs) = (layout.Size / Glyph.StoredSize, new List<SKPath>());
+        var (scale, outlines) = (layout.Size / Glyph.StoredSize, new List<SKPath>());
         foreach (ref readonly var character in layout.Characters)
             if (character.IsVisible)
             {
                 using var placed = new SKPathBuilder();
                 placed.AddPath(character.Glyph!.Shape,
                     new SKMatrix(scale, 0, character.Left, 0, scale, -character.Baseline, 0, 0, 1));
-                signs.Add(placed.Detach());
+                outlines.Add(placed.Detach());
             }
-        return signs;
+        return outlines;
     }
 
-    void PaintGlyphs(SKCanvas canvas, SKPaint paint, Vector2 offset, Color32? ink)
+    void PaintGlyphs(SKCanvas canvas, SKPaint paint, Vector2 offset, Color32? outlineColor)
     {
         var (scale, ownWidth) = (layout.Size / Glyph.StoredSize, paint.StrokeWidth);
         foreach (ref readonly var character in layout.Characters)
@@ -66,14 +66,14 @@ public sealed class TextPainter
             if (!character.IsVisible)
                 continue;
             var own = layout.Meshes[character.MaterialIndex].Colors[character.FirstVertex];
-            paint.Color = ToSkia(ink is { } color ? color with { A = (byte)(color.A * own.A / 255) } : own);
+            paint.Color = ToSkia(outlineColor is { } color ? color with { A = (byte)(color.A * own.A / 255) } : own);
             if (character.Bold)
                 (paint.Style, paint.StrokeWidth) =
                     (SKPaintStyle.StrokeAndFill,
-                        (ink is null ? 0 : ownWidth) + TextMesh.Boldness * Glyph.StoredSize * 2);
+                        (outlineColor is null ? 0 : ownWidth) + TextMesh.Boldness * Glyph.StoredSize * 2);
             else
                 (paint.Style, paint.StrokeWidth) =
-                    (ink is null ? SKPaintStyle.Fill : SKPaintStyle.StrokeAndFill, ownWidth);
+                    (outlineColor is null ? SKPaintStyle.Fill : SKPaintStyle.StrokeAndFill, ownWidth);
             var slant = (character.TopLeft.X - character.BottomLeft.X) / (character.TopLeft.Y - character.BottomLeft.Y);
             using var restored = new SKAutoCanvasRestore(canvas);
             canvas.Concat(new SKMatrix(scale, -slant * scale, character.Left + offset.X, 0, scale,
@@ -82,14 +82,15 @@ public sealed class TextPainter
         }
     }
 
-    void PaintLines(SKCanvas canvas, SKPaint paint, Color color)
+    void PaintUnderline(SKCanvas canvas, SKPaint paint, Color color)
     {
         paint.Color = ToSkia(color);
         foreach (ref readonly var character in layout.Characters)
             if (character.Right > character.Left)
                 canvas.DrawRect(character.Left,
-                    -character.Baseline + TextMesh.LineDepth * layout.Size - TextMesh.LineThickness * layout.Size,
-                    character.Right - character.Left, TextMesh.LineThickness * layout.Size, paint);
+                    -character.Baseline + TextMesh.UnderlineDepth
+                        * layout.Size - TextMesh.UnderlineThickness * layout.Size,
+                    character.Right - character.Left, TextMesh.UnderlineThickness * layout.Size, paint);
     }
 
     static SKColor ToSkia(Color32 color) => new(color.R, color.G, color.B, color.A);

@@ -31,11 +31,11 @@ sealed class TextSelection : Graphic
     {
         var characters = Text.Layout.Characters;
         return characters.Length == 0 ? Text.RectTransform.Rect.Min.X
-            : index < characters.Length ? Side(characters[index], isFar: false)
-            : Side(characters[^1], isFar: true);
+            : index < characters.Length ? Side(characters[index], isEnd: false)
+            : Side(characters[^1], isEnd: true);
 
-        static float Side(in TextCharacter character, bool isFar) =>
-            character.IsFromRight == isFar ? character.Left : character.Right;
+        static float Side(in TextCharacter character, bool isEnd) =>
+            character.IsRightToLeft == isEnd ? character.Left : character.Right;
     }
 
     internal int IndexAt(float x)

@@ -19,10 +19,10 @@ public sealed class TextVertices
     {
         if (Count + 4 > Positions.Length)
         {
-            var room = Math.Max(32, Positions.Length * 2);
+            var capacity = Math.Max(32, Positions.Length * 2);
             (var positions, var colors) = (Positions, Colors);
-            Array.Resize(ref positions, room);
-            Array.Resize(ref colors, room);
+            Array.Resize(ref positions, capacity);
+            Array.Resize(ref colors, capacity);
             (Positions, Colors) = (positions, colors);
         }
         var first = Count;

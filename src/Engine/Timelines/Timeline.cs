@@ -8,7 +8,7 @@ namespace Korvu.Engine.Timelines;
 /// </summary>
 public sealed class Timeline : Component
 {
-    readonly List<(float From, float To, Action<float> Apply, EaseDelegate Ease)> changes = [];
+    readonly List<(float From, float To, Action<float> Apply, EaseDelegate Ease)> animations = [];
     readonly List<(float Time, Action Call)> markers = [];
     float elapsed;
     int nextMarker, jumps;
@@ -34,7 +34,7 @@ public sealed class Timeline : Component
             jumps++;
             nextMarker = markers.FindIndex(marker => marker.Time >= elapsed) is >= 0 and var next ? next
                 : markers.Count;
-            ShowAll();
+            ApplyAll();
         }
     }
 
@@ -47,12 +47,12 @@ public sealed class Timeline : Component
     /// <summary>
     /// Adds an animation between two times. The action receives a value from 0 to 1, changed by the easing function.
     /// </summary>
-    public Timeline Over(float from, float to, Action<float> apply, Ease ease = Ease.OutQuad) =>
-        Over(from, to, apply, EaseFunc.Of(ease) ?? EaseFunc.OutQuad);
+    public Timeline Animate(float from, float to, Action<float> apply, Ease ease = Ease.OutQuad) =>
+        Animate(from, to, apply, EaseFunc.Of(ease) ?? EaseFunc.OutQuad);
 
-    public Timeline Over(float from, float to, Action<float> apply, EaseDelegate ease)
+    public Timeline Animate(float from, float to, Action<float> apply, EaseDelegate ease)
     {
-        changes.Add((from, to, apply, ease));
+        animations.Add((from, to, apply, ease));
         Length = MathF.Max(Length, to);
         return this;
     }
@@ -60,8 +60,8 @@ public sealed class Timeline : Component
     /// <summary>Calls an action at this time.</summary>
     public Timeline At(float time, Action call)
     {
-        var place = markers.FindLastIndex(marker => marker.Time <= time) + 1;
-        markers.Insert(place, (time, call));
+        var index = markers.FindLastIndex(marker => marker.Time <= time) + 1;
+        markers.Insert(index, (time, call));
         Length = MathF.Max(Length, time);
         return this;
     }
@@ -77,7 +77,7 @@ public sealed class Timeline : Component
             return;
         IsPlaying = true;
         hasBegun = true;
-        ShowAll();
+        ApplyAll();
     }
 
     public void Pause() => IsPlaying = false;
@@ -100,7 +100,7 @@ public sealed class Timeline : Component
         {
             var (time, call) = markers[nextMarker++];
             // Animations are updated first, so that the event sees the state at its own time.
-            Show(before, time);
+            ApplyBetween(before, time);
             (before, elapsed) = (time, time);
             call();
             // The event may have paused or stopped the sequence, or changed the time.
@@ -108,7 +108,7 @@ public sealed class Timeline : Component
                 return;
         }
         elapsed = end;
-        Show(before, end);
+        ApplyBetween(before, end);
         if (elapsed < Length)
             return;
         if (Loops)
@@ -136,17 +136,17 @@ public sealed class Timeline : Component
     /// Future animations are at their start. If several animations change the same value, the earliest one is applied
     /// last.
     /// </summary>
-    void ShowAll()
+    void ApplyAll()
     {
-        for (var i = changes.Count - 1; i >= 0; i--)
-            if (changes[i].From > elapsed)
-                changes[i].Apply(changes[i].Ease(0));
-        Show(0, elapsed);
+        for (var i = animations.Count - 1; i >= 0; i--)
+            if (animations[i].From > elapsed)
+                animations[i].Apply(animations[i].Ease(0));
+        ApplyBetween(0, elapsed);
     }
 
-    void Show(float before, float now)
+    void ApplyBetween(float before, float now)
     {
-        foreach (var (from, to, apply, ease) in changes)
+        foreach (var (from, to, apply, ease) in animations)
             if (from <= now && to >= before)
                 apply(ease(to > from ? Math.Clamp((now - from) / (to - from), 0, 1) : 1));
     }

@@ -9,7 +9,7 @@ public static class EaseFunc
 {
     const float Back = 1.70158f, BackBothWays = Back * 1.525f;
 
-    static readonly EaseDelegate[] Named =
+    static readonly EaseDelegate[] Functions =
     [
         Linear, Linear,
         InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic,
@@ -21,7 +21,7 @@ public static class EaseFunc
 
     /// <summary>The function for a name, or null if the caller has to provide one.</summary>
     public static EaseDelegate? Of(Ease ease) =>
-        ease == Ease.Snap ? Snap : ease >= 0 && (int)ease < Named.Length ? Named[(int)ease] : null;
+        ease == Ease.Snap ? Snap : ease >= 0 && (int)ease < Functions.Length ? Functions[(int)ease] : null;
 
     public static float Linear(float _t) => _t;
 

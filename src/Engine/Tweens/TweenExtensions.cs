@@ -2,19 +2,21 @@ using Korvu.Engine.Canvases;
 
 namespace Korvu.Engine.Tweens;
 
-/// <summary>Common animations of objects. Each starts from the object's state at that time.</summary>
+/// <summary>
+/// Common animations of objects. Each one starts from the state that the object has when the animation begins.
+/// </summary>
 public static class TweenExtensions
 {
     extension(SceneObject target)
     {
         public Tween MoveTo(Vector3 position, float seconds) =>
-            target.Change(seconds, () => target.Position, value => target.Position = value, position);
+            target.ChangeTo(seconds, () => target.Position, value => target.Position = value, position);
 
         public Tween MoveLocalTo(Vector3 position, float seconds) =>
-            target.Change(seconds, () => target.LocalPosition, value => target.LocalPosition = value, position);
+            target.ChangeTo(seconds, () => target.LocalPosition, value => target.LocalPosition = value, position);
 
         public Tween ScaleTo(Vector3 scale, float seconds) =>
-            target.Change(seconds, () => target.LocalScale, value => target.LocalScale = value, scale);
+            target.ChangeTo(seconds, () => target.LocalScale, value => target.LocalScale = value, scale);
 
         public Tween ScaleTo(float scale, float seconds) => target.ScaleTo(new Vector3(scale), seconds);
 
@@ -33,7 +35,7 @@ public static class TweenExtensions
 
         public void KillTweens() => target.Scene.World.Tweens.Kill(target);
 
-        Tween Change(float seconds, Func<Vector3> get, Action<Vector3> set, Vector3 to) =>
+        Tween ChangeTo(float seconds, Func<Vector3> get, Action<Vector3> set, Vector3 to) =>
             Tween.Of(target, seconds, () =>
             {
                 var from = get();

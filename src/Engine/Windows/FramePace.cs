@@ -5,24 +5,24 @@ namespace Korvu.Engine.Windows;
 /// </summary>
 public sealed class FramePace(World world)
 {
-    const int InBackground = 20, InCalm = 24;
+    const int BackgroundRate = 20, IdleRate = 24;
 
     /// <summary>The time without input or animations, in seconds, after which the frame rate is reduced.</summary>
-    const float CalmAfter = 3, RestAfter = 10;
+    const float IdleAfter = 3, InactiveAfter = 10;
 
-    int deeds;
-    float calm;
+    int lastActivityCount;
+    float idleSeconds;
 
     /// <summary>0 means no limit.</summary>
-    public int FramesPerSecond => world.Screen.TargetFrameRate is > 0 and var most
-        ? Math.Min(most, !world.Screen.HasFocus ? InBackground : calm >= CalmAfter ? InCalm : most) : 0;
+    public int FramesPerSecond => world.Screen.TargetFrameRate is > 0 and var target
+        ? Math.Min(target, !world.Screen.HasFocus ? BackgroundRate : idleSeconds >= IdleAfter ? IdleRate : target) : 0;
 
     /// <summary>Updates the state after each frame. Returns true when the player has just become inactive.</summary>
-    public bool Watch(float seconds)
+    public bool Update(float seconds)
     {
-        var before = calm;
-        calm = world.Input.Deeds == deeds && world.Tweens.IsIdle ? calm + seconds : 0;
-        deeds = world.Input.Deeds;
-        return before < RestAfter && calm >= RestAfter;
+        var before = idleSeconds;
+        idleSeconds = world.Input.ActivityCount == lastActivityCount && world.Tweens.IsIdle ? idleSeconds + seconds : 0;
+        lastActivityCount = world.Input.ActivityCount;
+        return before < InactiveAfter && idleSeconds >= InactiveAfter;
     }
 }

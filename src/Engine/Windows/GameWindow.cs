@@ -15,7 +15,7 @@ namespace Korvu.Engine.Windows;
 public sealed class GameWindow : IDisposable
 {
     // After a long interruption, for example by a debugger, the game continues from where it was.
-    const float LongestStep = 0.25f;
+    const float MaxStep = 0.25f;
 
     static readonly Key[] Keys = Enum.GetValues<Key>();
 
@@ -23,8 +23,8 @@ public sealed class GameWindow : IDisposable
     readonly Painter painter;
     readonly LeftButton leftButton = new();
     readonly FramePace pace;
-    readonly Garbage garbage = new();
-    WindowManners? manners;
+    readonly MemoryCleanup memoryCleanup = new();
+    WindowBehaviour? behaviour;
 
     public GameWindow(World world, string title = "Korvu", int width = 1280, int height = 720)
     {
@@ -42,7 +42,7 @@ public sealed class GameWindow : IDisposable
         // Only macOS reports the pointer in points. Raylib's own scale is wrong after the window has been resized.
         Raylib.SetMouseScale(1, 1);
         Gpu.Open();
-        FollowSize();
+        UpdateSize();
         painter = new Painter(world);
         world.Stage.Painter = painter;
         world.Input.Clipboard = new WindowClipboard();
@@ -55,7 +55,7 @@ public sealed class GameWindow : IDisposable
     /// <summary>Runs until the player closes the window or the game quits.</summary>
     public void Run()
     {
-        manners = new WindowManners(world);
+        behaviour = new WindowBehaviour(world);
         ScreenSaver.Suspend(true);
         world.Screen.OnFocusChanged += ScreenSaver.Suspend;
         // A termination signal should have the same effect as closing the window.
@@ -67,7 +67,7 @@ public sealed class GameWindow : IDisposable
         while (!world.QuitRequested)
         {
             Raylib.SetTargetFPS(pace.FramesPerSecond);
-            Step(Math.Min(Raylib.GetFrameTime(), LongestStep));
+            Step(Math.Min(Raylib.GetFrameTime(), MaxStep));
             if (Raylib.WindowShouldClose())
                 world.Close();
         }
@@ -76,18 +76,18 @@ public sealed class GameWindow : IDisposable
     /// <summary>Runs one frame with this duration in seconds.</summary>
     public void Step(float seconds)
     {
-        FollowSize();
+        UpdateSize();
         var pointer = Raylib.GetMousePosition() * (OperatingSystem.IsMacOS() ? world.Screen.Density : 1);
         var (wasPressed, isHeld) = SystemMouse.Read();
-        var isPressed = leftButton.Show(Raylib.IsMouseButtonDown(MouseButton.Left),
+        var isPressed = leftButton.Update(Raylib.IsMouseButtonDown(MouseButton.Left),
             wasPressed && Raylib.IsCursorOnScreen(), isHeld);
         world.Input.FeedPointer(new Vector2(pointer.X, world.Screen.Height - pointer.Y), isPressed,
             Raylib.GetMouseWheelMove());
         FeedKeys();
         (world.Screen.HasFocus, world.Screen.IsMinimized) = (Raylib.IsWindowFocused(), Raylib.IsWindowMinimized());
-        manners?.Update();
-        if (pace.Watch(seconds))
-            garbage.Return();
+        behaviour?.Update();
+        if (pace.Update(seconds))
+            memoryCleanup.Run();
         world.Step(seconds);
     }
 
@@ -128,11 +128,11 @@ public sealed class GameWindow : IDisposable
     void FeedKeys()
     {
         // This queue also contains keys that were pressed and released within the frame.
-        while (Raylib.GetKeyPressed() is > 0 and var struck)
-            if (Array.IndexOf(Keys, (Key)struck) >= 0)
+        while (Raylib.GetKeyPressed() is > 0 and var pressedKey)
+            if (Array.IndexOf(Keys, (Key)pressedKey) >= 0)
             {
-                world.Input.FeedKey((Key)struck, isHeld: false);
-                world.Input.FeedKey((Key)struck, isHeld: true);
+                world.Input.FeedKey((Key)pressedKey, isHeld: false);
+                world.Input.FeedKey((Key)pressedKey, isHeld: true);
             }
         foreach (var key in Keys)
             world.Input.FeedKey(key, Raylib.IsKeyDown((KeyboardKey)key), Raylib.IsKeyPressedRepeat((KeyboardKey)key));
@@ -141,12 +141,12 @@ public sealed class GameWindow : IDisposable
             world.Input.FeedText(utf16[..new Rune(character).EncodeToUtf16(utf16)]);
     }
 
-    void FollowSize() =>
+    void UpdateSize() =>
         world.Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight(), Raylib.GetWindowScaleDPI().X);
 
     void Draw()
     {
-        Deliveries.Continue(world.MainThread.IsInHurry);
+        TextureUploads.Continue(world.MainThread.IsLoading);
         if (!DrawsFrames)
         {
             // Without drawing, input events have to be read explicitly.
@@ -158,10 +158,10 @@ public sealed class GameWindow : IDisposable
             painter.DrawFrame();
         // This also limits the frame rate and reads the input events.
         Raylib.EndDrawing();
-        Gpu.Sweep();
-        if (world.Screen.Capture is not var (file, factor))
+        Gpu.FreeGarbage();
+        if (world.Screen.PendingScreenshot is not var (file, factor))
             return;
-        world.Screen.Capture = null;
+        world.Screen.PendingScreenshot = null;
         Save(file, factor);
     }
 }

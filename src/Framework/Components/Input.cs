@@ -13,7 +13,7 @@ public static class Input
     /// True when the player touches the screen or presses a key to continue. All components that wait for this see it.
     /// </summary>
     public static bool JustWentOn =>
-        JustTouchedDown || World.Current.Input.WasStruck(Key.Enter) || World.Current.Input.WasStruck(Key.Space);
+        JustTouchedDown || World.Current.Input.WasPressed(Key.Enter) || World.Current.Input.WasPressed(Key.Space);
 
     public static bool IsTouching => GetTouchCount() == 1;
 

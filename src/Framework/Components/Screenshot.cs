@@ -17,14 +17,14 @@ public sealed class Screenshot : Component
     {
         var path = Path.Combine(DataFolder.Path, $"Screenshot_{DateTime.Now:yyyyMMdd_HHmmss}.png");
         QVLog.Log("Screenshot saving to: " + path);
-        World.Screen.Capture = (path, sizeMultiplier);
+        World.Screen.PendingScreenshot = (path, sizeMultiplier);
     }
 
     protected override void OnEnable() => Enabled = false;
 
     protected override void Update()
     {
-        if (World.Input.WasStruck(keyToPress) && (keyToHold.Length == 0 || keyToHold.Any(World.Input.IsHeld)))
+        if (World.Input.WasPressed(keyToPress) && (keyToHold.Length == 0 || keyToHold.Any(World.Input.IsHeld)))
             CaptureScreenshot();
     }
 }

@@ -33,7 +33,7 @@ public sealed partial class ServiceProvider
         {
             services.Add(Create(description, holder));
             // Many small services in one frame would freeze the picture.
-            await World.Current.MainThread.WhenFrameHasRoom();
+            await World.Current.MainThread.WhenFrameHasTime();
         }
 
         await InitServiceEssentials(descriptions.Zip(services).ToList());
@@ -75,7 +75,7 @@ public sealed partial class ServiceProvider
                     continue;
                 started++;
                 pending.RemoveAt(i--);
-                await World.Current.MainThread.WhenFrameHasRoom();
+                await World.Current.MainThread.WhenFrameHasTime();
             }
             var finished = essentialsLoadingServices.PopCompletedInitServices();
             foreach (var service in finished)

@@ -60,7 +60,7 @@ public sealed class GameFrameworkBootstrapper : Component
             new SceneObject("State path", Object).Add<StatePathLabel>();
         machine.StartStateMachine();
 
-        await World.Current.MainThread.WhenFrameHasRoom();
+        await World.Current.MainThread.WhenFrameHasTime();
         await provider.InitServicesAsync();
         initialised.TrySetResult();
         EventManager.Fire(this, new GameStartupCompleteEvent());

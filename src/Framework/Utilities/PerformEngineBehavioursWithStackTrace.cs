@@ -8,17 +8,17 @@ public static class PerformEngineBehavioursWithStackTrace
     /// <summary>Destroys the object at the end of the frame, or after this time in seconds.</summary>
     public static void Destroy(EngineObject? obj, float t = 0)
     {
-        if (obj.OrNone() is SceneObject item)
+        if (obj.OrNull() is SceneObject item)
             item.Destroy(t);
-        else if (obj.OrNone() is Component component)
+        else if (obj.OrNull() is Component component)
             component.Destroy(t);
     }
 
     public static void DestroyImmediate(EngineObject? obj)
     {
-        if (obj.OrNone() is SceneObject item)
+        if (obj.OrNull() is SceneObject item)
             item.DestroyNow();
-        else if (obj.OrNone() is Component component)
+        else if (obj.OrNull() is Component component)
             component.DestroyNow();
     }
 

@@ -11,13 +11,13 @@ sealed class ButtonSounds : Component
     protected override void OnCreate()
     {
         World.Audio.Played += OnSoundPlayed;
-        World.Pointer.Answered += OnPressed;
+        World.Pointer.WidgetActivated += OnPressed;
     }
 
     protected override void OnDestroy()
     {
         World.Audio.Played -= OnSoundPlayed;
-        World.Pointer.Answered -= OnPressed;
+        World.Pointer.WidgetActivated -= OnPressed;
     }
 
     void OnSoundPlayed(string item, string? caller) => lastSoundFrame = World.Clock.Frame;

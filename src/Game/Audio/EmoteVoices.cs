@@ -27,6 +27,7 @@ static class EmoteVoices
             from emote in Words
             select new AudioItem(ItemOf(emote.Key, isOwn), "Voice",
                 [new AudioSubItem(() => Task.Run(() =>
-                    Sound.From(Throat.Say(isOwn ? Own : Enemy, emote.Value), channels: 1)))]) { Volume = 0.8f },
+                    Sound.From(VoiceSynthesizer.Speak(isOwn ? Own : Enemy, emote.Value),
+                        channels: 1)))]) { Volume = 0.8f },
         ])));
 }

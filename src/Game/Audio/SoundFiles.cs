@@ -35,7 +35,7 @@ static class SoundFiles
             Volume = category == "Music" ? 0.6f : 1,
             IsLoop = category is "Music" or "Ambience" || Loops.Contains(takes.Key),
             IsSequence = takes.Key.StartsWith("CardOpening_Flip", StringComparison.Ordinal),
-            Gap = FrequentSounds.Contains(takes.Key) ? 0.07 : 0.03,
+            MinInterval = FrequentSounds.Contains(takes.Key) ? 0.07 : 0.03,
         });
 
     static string[] Files(string folder)

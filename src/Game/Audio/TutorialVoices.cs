@@ -23,6 +23,6 @@ static class TutorialVoices
     static Task<Sound> Say(int textId)
     {
         var text = LocManager.GetTextViaLocHashID(textId).Replace("[0]", GameplayService.Account.DisplayNameAdjusted);
-        return Task.Run(() => Sound.From(Throat.Say(Torvik, text), channels: 1));
+        return Task.Run(() => Sound.From(VoiceSynthesizer.Speak(Torvik, text), channels: 1));
     }
 }

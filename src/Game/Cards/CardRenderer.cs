@@ -143,7 +143,7 @@ public sealed class CardRenderer : Component
             Keywords = [.. Keywords(card, runtimeCard)
                 .Select(keyword => (KorvuStringGenerator.GetPassiveName(keyword.currentId), keyword.cardPassiveType))],
             Frame = frame,
-            ShowsId = Service.TryGet<DebugService>().OrNone() is { debugMode: true },
+            ShowsId = Service.TryGet<DebugService>().OrNull() is { debugMode: true },
         };
     }
 

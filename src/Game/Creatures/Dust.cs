@@ -26,7 +26,7 @@ public sealed class Dust : Component
         clouds ??= new SceneObject("Clouds", Object) { Layer = Object.Layer, LocalPosition = new(0, 0.16f, 0) }
             .Add<ParticleSystem>(static made =>
             {
-                (made.PlaysAtOnce, made.Pictures, made.Colors) =
+                (made.PlaysOnEnable, made.Pictures, made.Colors) =
                     (false, [Cloud], [Color.Parse("#FFF3DC"), Color.Parse("#F4DDBF")]);
                 (made.Shape, made.Speed, made.Drag) = (ParticleShapes.Ring(0.35f), new(1.1f, 2), 3.4f);
                 (made.Lifetime, made.Size, made.Spin) = (new(0.35f, 0.6f), new(0.22f, 0.4f), new(-60, 60));

@@ -54,9 +54,9 @@ public sealed class KorvuAnimationController : Component
     }
 
     public void SetSwitchState(KorvuTraitAnimationOverlays overlay, bool on) =>
-        animator.OrNone()?.SetBool(overlay + SwitchPrefix, on);
+        animator.OrNull()?.SetBool(overlay + SwitchPrefix, on);
 
-    public void ResetTrigger(KorvuAnimationType state) => animator.OrNone()?.ResetTrigger(state + TriggerPrefix);
+    public void ResetTrigger(KorvuAnimationType state) => animator.OrNull()?.ResetTrigger(state + TriggerPrefix);
 
     /// <summary>Called by the animator when it enters a state.</summary>
     public void ChangeState(KorvuAnimationType state, int subState)
@@ -65,13 +65,13 @@ public sealed class KorvuAnimationController : Component
         OnStateChanged?.Invoke(state, subState, controller.korvuArea);
     }
 
-    Ani_SetRandomSubStateChance? RandomSubStates => animator.OrNone()?.GetBehaviour<Ani_SetRandomSubStateChance>();
+    Ani_SetRandomSubStateChance? RandomSubStates => animator.OrNull()?.GetBehaviour<Ani_SetRandomSubStateChance>();
 
     protected override void OnEnable()
     {
         // Creatures that appear together start at random times of the animation, so that they do not breathe in sync.
         if (startingState == KorvuAnimationType.Idle)
-            animator.OrNone()?.Play(BasicIdle, 0, Random.Shared.NextSingle());
+            animator.OrNull()?.Play(BasicIdle, 0, Random.Shared.NextSingle());
         else
             PlayAnimation(startingState, 0, true);
         if (RandomSubStates is { } behaviour)

@@ -47,7 +47,7 @@ public sealed class CardRenderDebugMenu : Component
         Object.AddFrame().Area.Between(default, new(0.36f, 1), 20, 20, 0, 20);
         var column = Object.AddArea("Choices");
         column.Between(default, new(0.36f, 1), 70, 60, 50, 60);
-        column.Object.Add<StackLayout>(stack => (stack.Stretches, stack.Spacing) = (true, new(8)));
+        column.Object.Add<StackLayout>(stack => (stack.StretchesChildren, stack.Spacing) = (true, new(8)));
         AddField("From card", minCardID, UI_SetMinCardID);
         AddField("To card", maxCardID, UI_SetMaxCardID);
         AddField("Longest text", descCharacterLimit, UI_SetDescCharacterLimit);
@@ -121,7 +121,7 @@ public sealed class CardRenderDebugMenu : Component
     /// <summary>The pictures must not contain the ids that developers see on cards.</summary>
     static void ShowIds(bool shows)
     {
-        if (Service.TryGet<DebugService>().OrNone() is { } service)
+        if (Service.TryGet<DebugService>().OrNull() is { } service)
             service.debugMode = shows;
     }
 

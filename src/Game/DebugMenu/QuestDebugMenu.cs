@@ -37,7 +37,7 @@ public sealed class QuestDebugMenu : Component
 
     public void UI_ClosePanel()
     {
-        if (Service.TryGet<DebugService>().OrNone() is { } service)
+        if (Service.TryGet<DebugService>().OrNull() is { } service)
             service.debugMode = true;
         Object.SetActive(false);
     }

@@ -61,7 +61,7 @@ public static class InitScene
             Splash.Build(splash);
             splash.KeepAcrossScenes();
             // The background is painted in advance, so the first frame does not have to wait for other pictures.
-            world.Canvases.PaintsAside = world.MainThread.IsInHurry = true;
+            world.Canvases.PaintsInBackground = world.MainThread.IsLoading = true;
             world.SceneLoaded += Leave;
 
             void Leave(Scene place)
@@ -69,7 +69,7 @@ public static class InitScene
                 if (place.Name is SceneNames.launch or SceneNames.init)
                     return;
                 world.SceneLoaded -= Leave;
-                world.MainThread.IsInHurry = false;
+                world.MainThread.IsLoading = false;
                 End().Forget();
             }
 

@@ -45,7 +45,7 @@ static class LinkHandover
                 var link = Encoding.UTF8.GetString(buffer, 0, length);
                 world.MainThread.Post(_ =>
                 {
-                    world.Screen.IsCalled = true;
+                    world.Screen.ShouldComeForward = true;
                     if (link.Length > 0)
                         world.Links.Open(link);
                 }, null);

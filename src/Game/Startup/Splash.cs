@@ -30,7 +30,7 @@ sealed class Splash : Component
 
         const float height = 10.4f;
         var yard = SplashPicture.YardTexture();
-        Show("Yard", root, Shapes.Card(), new Material("Yard", Shader.Unlit)
+        Show("Yard", root, Shapes.VerticalPlane(), new Material("Yard", Shader.Unlit)
         {
             MainTexture = yard,
         }, new(0, 1.1f, 10), new(height * SplashPicture.Width / SplashPicture.Height, height, 1));
@@ -40,7 +40,7 @@ sealed class Splash : Component
         Disc(root, 2.28f, 0.012f, "#F8E0B2", 0);
         new SceneObject("Wind", root) { LocalPosition = new(-1, 2.2f, -1.5f) }.Add<ParticleSystem>(static wind =>
         {
-            (wind.Loops, wind.IsWarm, wind.Rate, wind.Lifetime, wind.Speed) = (true, true, 7, (4, 7), 0);
+            (wind.Loops, wind.IsPrewarmed, wind.Rate, wind.Lifetime, wind.Speed) = (true, true, 7, (4, 7), 0);
             (wind.Shape, wind.Size, wind.Spin, wind.Angle) =
                 (ParticleShapes.Box(new(11, 4.5f, 5)), (0.06f, 0.15f), (-140, 140), (0, 360));
             (wind.Gravity, wind.Wander, wind.Drag) = (new(0.85f, -0.3f, 0), 0.3f, 0.9f);
@@ -121,7 +121,7 @@ sealed class Splash : Component
 
     static void Show(string name, SceneObject root, Mesh mesh, Material material, Vector3 place, Vector3 scale) =>
         new SceneObject(name, root) { LocalPosition = place, LocalScale = scale }
-            .Add<MeshRenderer>(made => (made.Mesh, made.Material, made.IsStill) = (mesh, material, true));
+            .Add<MeshRenderer>(made => (made.Mesh, made.Material, made.IsStatic) = (mesh, material, true));
 
     static Sprite PetalOf(float blur) => new(40, 32, canvas =>
     {

@@ -37,7 +37,7 @@ sealed class SplashFriend : Component
                     (Shapes.Plane(), KorvuMaterials.GroundShadow));
             friend.card = new SceneObject("Card", friend.Object);
             friend.card.Add<MeshRenderer>(shown => (shown.Mesh, shown.Material, shown.Order) =
-                (Shapes.Card(), friend.material, 1));
+                (Shapes.VerticalPlane(), friend.material, 1));
             friend.Object.Add<Dust>();
         });
 

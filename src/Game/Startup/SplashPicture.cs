@@ -20,12 +20,12 @@ static class SplashPicture
 
     /// <summary>Painted on another thread and saved for the next start.</summary>
     public static Texture YardTexture() =>
-        Texture.PaintAside($"Yard {File.GetLastWriteTimeUtc(Yard).Ticks:x}", (int)(Width * Sharpness),
+        Texture.PaintInBackground($"Yard {File.GetLastWriteTimeUtc(Yard).Ticks:x}", (int)(Width * Sharpness),
             (int)(Height * Sharpness), static canvas =>
             {
                 canvas.Scale(Sharpness);
                 PaintYard(canvas);
-            }, mipmaps: false, keptIn: KeptWork.Pictures);
+            }, mipmaps: false, cache: KeptWork.Pictures);
 
     /// <summary>The yard of the dojo in the evening light, out of focus.</summary>
     static void PaintYard(SKCanvas canvas)

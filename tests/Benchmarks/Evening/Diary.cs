@@ -56,14 +56,14 @@ sealed partial class Diary
     {
         var (before, compiled, paused, sent) =
             (FrameMeter.ThreadMilliseconds(), JitInfo.GetCompilationTime(currentThread: true),
-                GC.GetTotalPauseDuration(), Textures.BytesSent);
+                GC.GetTotalPauseDuration(), Textures.UploadedBytes);
         // The first frame builds the scene while the screen is still empty, so it may be slow.
         var isFirst = world.Clock.RealNow == 0;
         step(seconds);
         if (!isFirst && FrameMeter.ThreadMilliseconds() - before is > LongFrame and var worked)
             Note($"A frame in {place} took {worked:F0} ms",
                 $", {(JitInfo.GetCompilationTime(currentThread: true) - compiled).TotalMilliseconds:F0} of them to compile code, "
-                + $"while the collector paused {(GC.GetTotalPauseDuration() - paused).TotalMilliseconds:F0} ms and {(Textures.BytesSent - sent) / Megabyte:F1} MB of pictures went to the graphics card");
+                + $"while the collector paused {(GC.GetTotalPauseDuration() - paused).TotalMilliseconds:F0} ms and {(Textures.UploadedBytes - sent) / Megabyte:F1} MB of pictures went to the graphics card");
         Interlocked.Exchange(ref lastFrame, System.Environment.TickCount64);
         if (place == Place)
             return;

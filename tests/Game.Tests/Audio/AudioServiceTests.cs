@@ -20,7 +20,7 @@ public sealed class AudioServiceTests : IDisposable
         StaticAudioLoadingManager.UnloadAllInGameAudioData();
         service = AudioService.Prefab.Template.Instantiate<AudioService>();
         service.InitEssentials();
-        world.Audio.IsHeard = true;
+        world.Audio.HasOutput = true;
         world.Audio.Played += (item, _) => heard.Add(item);
     }
 

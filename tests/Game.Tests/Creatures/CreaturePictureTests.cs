@@ -115,7 +115,7 @@ public sealed class CreaturePictureTests : IDisposable
         new SceneObject("Creatures").Add<KorvuService>().InitEssentials();
         var surface = new SceneObject("Surface")
             .Add<MeshRenderer>(surface => (surface.Mesh, surface.Material) =
-                (Shapes.Card(), new Material("Surface", Shader.Unlit)));
+                (Shapes.VerticalPlane(), new Material("Surface", Shader.Unlit)));
         surface.Object.LocalPosition = new(0, 1.2f, 0);
         surface.Object.LocalScale = new(2);
         surface.Object.Add<KorvuTexture>(shown => shown.isSprite = true);

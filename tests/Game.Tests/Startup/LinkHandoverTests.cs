@@ -28,7 +28,7 @@ public class LinkHandoverTests
         Assert.True(SpinWait.SpinUntil(() =>
         {
             world.Step(0);
-            return world.Screen.IsCalled;
+            return world.Screen.ShouldComeForward;
         }, TimeSpan.FromMinutes(1)));
     }
 

@@ -14,7 +14,7 @@ public sealed class LanguagePictureTests
         frame.Area.At(new(0, 1), new(60, -100), new(860, 560), new(0, 1));
         var column = frame.Object.AddArea();
         column.Fill(Look.Margin, Look.Margin, Look.Margin, 90);
-        column.Object.Add<StackLayout>(stack => (stack.Spacing, stack.Stretches) = (new(14), true));
+        column.Object.Add<StackLayout>(stack => (stack.Spacing, stack.StretchesChildren) = (new(14), true));
         column.Object.AddToggle(LocIDs.Settings_Notifications, isOn: true);
         column.Object.AddField(LocIDs.AccountCreation_EnterUsername);
         column.Object.AddParagraph(LocIDs.EmailSignin_EmailAlreadyTaken, TypeStyle.Body);

@@ -22,42 +22,58 @@ static partial class Language
         {
             var end = sentence.Groups[2].Value;
             var excited = end.Contains('!');
-            var said = new List<Syllable>();
+            var syllables = new List<Syllable>();
             foreach (Match piece in Pieces().Matches(sentence.Groups[1].Value))
                 if (char.IsPunctuation(piece.Value[0]))
-                    said.Add(new(SyllableKind.Pause, Length: 1.1));
+                    syllables.Add(new(SyllableKind.Pause, Length: 1.1));
                 else if (piece.Value.ToLowerInvariant().Trim('z') == "" && piece.Length > 1)
-                    said.Add(new(SyllableKind.Snore));
+                    syllables.Add(new(SyllableKind.Snore));
                 else
-                    said.AddRange(Word(piece.Value.ToLowerInvariant()));
+                    syllables.AddRange(ReadWord(piece.Value.ToLowerInvariant()));
 
             // The pitch falls during a sentence. The last syllable depends on the punctuation.
-            var voiced = said.Count(syllable => syllable.Kind == SyllableKind.Spoken);
-            for (int i = 0, n = 0; i < said.Count; i++)
+            var voiced = syllables.Count(syllable => syllable.Kind == SyllableKind.Spoken);
+            for (int i = 0, n = 0; i < syllables.Count; i++)
             {
-                if (said[i].Kind != SyllableKind.Spoken)
+                if (syllables[i].Kind != SyllableKind.Spoken)
                     continue;
-                var sinking = (excited ? 5 : 2) - 4.0 * n / Math.Max(1, voiced);
+                var fall = (excited ? 5 : 2) - 4.0 * n / Math.Max(1, voiced);
                 var last = ++n == voiced;
-                said[i] = said[i] with
+                syllables[i] = syllables[i] with
                 {
-                    Lift = said[i].Lift + sinking,
-                    EndLift = said[i].EndLift + sinking,
-                    Loud =
-                    said[i].Loud * (excited ? 1.3 : 1)
+                    PitchOffset = syllables[i].PitchOffset + fall,
+                    EndPitchOffset = syllables[i].EndPitchOffset + fall,
+                    Volume =
+                    syllables[i].Volume * (excited ? 1.3 : 1)
                 };
                 if (!last)
                     continue;
-                said[i] = end switch
+                syllables[i] = end switch
                 {
-                    _ when excited => said[i] with { Kind = SyllableKind.Bark, Lift = 4, EndLift = -3, Loud = 1.6 },
-                    _ when end.Contains('?') => said[i] with { EndLift = 9, Length = said[i].Length * 1.5 },
+                    _ when excited => syllables[i] with
+                    {
+                        Kind = SyllableKind.Bark,
+                        PitchOffset = 4,
+                        EndPitchOffset = -3,
+                        Volume = 1.6,
+                    },
+                    _ when end.Contains('?') =>
+                        syllables[i] with { EndPitchOffset = 9, Length = syllables[i].Length * 1.5 },
                     _ when end.Contains("..") || end.Contains('…') =>
-                        said[i] with { EndLift = said[i].EndLift - 2, Length = 2.4, Loud = 0.8 },
-                    _ => said[i] with { EndLift = said[i].EndLift - 4, Length = said[i].Length * 1.4 },
+                        syllables[i] with
+                        {
+                            EndPitchOffset = syllables[i].EndPitchOffset - 2,
+                            Length = 2.4,
+                            Volume = 0.8,
+                        },
+                    _ => syllables[i] with
+                    {
+                        EndPitchOffset = syllables[i].EndPitchOffset - 4,
+                        Length = syllables[i].Length * 1.4,
+                    },
                 };
             }
-            spoken.AddRange(said);
+            spoken.AddRange(syllables);
             spoken.Add(new(SyllableKind.Pause, Length: end.Contains("..") ? 3.2 : 2.2));
         }
         if (spoken.Count > 0)
@@ -65,7 +81,7 @@ static partial class Language
         return spoken;
     }
 
-    static IEnumerable<Syllable> Word(string word)
+    static IEnumerable<Syllable> ReadWord(string word)
     {
         var syllables = new List<Syllable>();
         var onset = ' ';
@@ -103,18 +119,18 @@ static partial class Language
         var seed = word.Aggregate(17, (sum, letter) => unchecked(sum * 31 + letter));
         for (var i = 0; i < syllables.Count; i++)
         {
-            var tune = ((seed >> (i * 3)) & 7) / 3.5 - 1;
+            var melody = ((seed >> (i * 3)) & 7) / 3.5 - 1;
             var stressed = i == 0 && word.Length > 3;
             syllables[i] = syllables[i] with
             {
-                Lift = tune + (stressed ? 1.2 : 0),
-                EndLift = -tune * 0.6,
-                Loud = stressed ? 1.15
+                PitchOffset = melody + (stressed ? 1.2 : 0),
+                EndPitchOffset = -melody * 0.6,
+                Volume = stressed ? 1.15
                     : word.Length < 4 ? 0.8 : 0.95,
                 Length = syllables[i].Length * (stressed ? 1.15 : 0.92),
             };
         }
-        syllables[^1] = syllables[^1] with { Puff = "ptkfsxc".Contains(word[^1]) };
+        syllables[^1] = syllables[^1] with { EndsWithBreath = "ptkfsxc".Contains(word[^1]) };
         return syllables;
     }
 

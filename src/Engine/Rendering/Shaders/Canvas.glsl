@@ -1,5 +1,6 @@
-// Pictures and glyphs from one atlas. A glyph's opacity is the distance to its edge; normal.x tells where the edge is, 0 for a picture,
-// and normal.y how much the distance changes from texel to texel. normal.z lets a picture add its light instead of covering.
+// Pictures and glyphs from the same atlas. For a glyph, the alpha value is the distance to its edge, normal.x is the value
+// at the edge, and normal.y is the change of the value from one texel to the next. For a picture, normal.x is 0. If normal.z
+// is 1, the colours are added to the background instead of covering it.
 vec4 shade() {
     vec4 texel = texture(_MainTexture, uv);
     vec2 across = dFdx(uv) * vec2(textureSize(_MainTexture, 0));

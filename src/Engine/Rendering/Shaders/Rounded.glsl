@@ -1,4 +1,5 @@
-// A picture with round corners. _Area is the part of the picture that shows, _Shape its size on the canvas and the radius.
+// A picture with round corners. _Area is the visible part of the texture. _Shape contains the size on the canvas and the
+// radius of the corners.
 uniform vec4 _Area;
 uniform vec4 _Shape;
 

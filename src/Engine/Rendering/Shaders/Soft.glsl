@@ -1,4 +1,4 @@
-// Four looks between the texels weigh sixteen of them.
+// Blurs the texture. Each lookup between texels is already an average of four, so four lookups combine sixteen texels.
 vec4 shade() {
     vec2 step = 1.2 / vec2(textureSize(_MainTexture, 0));
     return (texture(_MainTexture, uv + step) + texture(_MainTexture, uv - step)

@@ -1,4 +1,5 @@
-// What every surface may use. Colours are multiplied by their opacity, those of textures too, and so is the result of shade().
+// Everything that a surface shader can use. All colours have premultiplied alpha, also those of textures and the result of
+// shade().
 in vec3 position;
 in vec3 normal;
 in vec3 towardsEye;
@@ -21,7 +22,8 @@ out vec4 _result;
 
 vec4 shade();
 
-// The colour of the surface: its picture, where it has one, tinted. Looking up a white one would cost as much as all the light.
+// The colour of the surface: its texture, if it has one, multiplied with the tint. Reading a white texture instead would take
+// as long as the lighting.
 vec4 surface() {
 #ifdef HAS_PICTURE
     return texture(_MainTexture, uv) * tint;
@@ -30,8 +32,8 @@ vec4 surface() {
 #endif
 }
 
-// Two tones of light with a soft, warm edge between them, a small highlight and a thin rim, which grounds do without. Lengths are compared squared: a root for each pixel costs a processor that
-// does without a graphics card more than all the rest.
+// Cartoon lighting: two tones with a soft, warm edge between them, a small highlight, and a thin light rim, except on surfaces
+// that receive shadows. Lengths are compared as squares, because square roots are slow on machines without a graphics card.
 vec3 toon(vec3 color, float gloss) {
     float light = dot(normal, _TowardsLight);
     float lit = clamp(light * 5.0 + 0.3, 0.0, 1.0);
@@ -49,10 +51,10 @@ vec3 toon(vec3 color, float gloss) {
     return shaded;
 }
 
-// The colour of the ground under the shadows of what stands on it.
+// Multiplies a colour with the shadow on this point.
 vec3 shadowed(vec3 color) {
 #ifdef RECEIVES_SHADOW
-    // The middle of the soft edge is smooth, however coarse the map is.
+    // Only the middle of the soft edge is used, because it is smooth even in a small shadow map.
     return color * mix(vec3(1.0), _ShadowColor, clamp(texture(_ShadowMap, shadowUv).r * 2.2 - 0.6, 0.0, 1.0));
 #else
     return color;

@@ -1,4 +1,4 @@
-// Places a vertex. Matrices come with their rows as columns, so vectors stand on the left.
+// Calculates the position of a vertex. The matrices are transposed, so vectors are multiplied from the left.
 layout(location = 0) in vec3 _position;
 layout(location = 1) in vec3 _normal;
 layout(location = 2) in vec2 _uv;
@@ -13,19 +13,19 @@ uniform mat4 _ShadowProjection;
 uniform vec3 _Eye;
 uniform vec4 _ColorTint;
 
-// What is drawn twice must come out at the same depths.
+// Surfaces that are drawn twice must have exactly the same depths each time.
 invariant gl_Position;
 
 out vec3 position;
 out vec3 normal;
 out vec3 towardsEye;
 out vec2 uv;
-// The colour of vertex and material.
+// The colour of the vertex multiplied with that of the material.
 out vec4 tint;
 out vec2 shadowUv;
 
 #ifdef SKINNED
-// Three rows a bone.
+// The first three rows of each bone's matrix.
 uniform vec4 _Bones[192];
 
 vec3 skin(vec4 v) {
@@ -45,7 +45,7 @@ vec3 turn(vec3 direction) { return skin(vec4(direction, 0.0)); }
 #else
 vec3 skin(vec4 v) { return (v * _World).xyz; }
 
-// A direction across a surface shrinks where the surface grows.
+// Rotates a normal. Where the surface is stretched, the normal has to shrink.
 vec3 turn(vec3 direction) {
     mat3 axes = transpose(mat3(_World));
     return axes * (direction / vec3(dot(axes[0], axes[0]), dot(axes[1], axes[1]), dot(axes[2], axes[2])));
@@ -60,7 +60,7 @@ uniform float _OutlinePixel;
 void main() {
     position = skin(vec4(_position, 1.0));
 #ifdef OUTLINE
-    // Far away the ink keeps a width that can still be seen.
+    // The outline is at least one pixel wide, so that it stays visible at a distance.
     float depth = (vec4(position, 1.0) * _ViewProjection).w;
     vec3 outwards = normalize(turn(_outlineNormal.xyz));
     position += outwards * max(_OutlineWidth, _OutlinePixel * depth);
@@ -78,11 +78,11 @@ void main() {
 #endif
     gl_Position = vec4(position, 1.0) * _ViewProjection;
 #ifdef OUTLINE
-    // What lies upon another thing has a line all around: its ink comes a little nearer, or it would break up where the two touch. Where no
-    // line is wanted ink gives way, by many times its width, or crumbs of it would come through.
+    // Moves the outline a little towards the camera, so that it is also drawn onto a surface that touches this one. Where no such
+    // outline is wanted, it moves behind that surface, by many times its width.
     vec3 towards = normalize(_Eye - position);
 #ifdef GLOW
-    // A light stays behind all of the thing.
+    // A glow stays behind the whole object.
     float widths = 7.0;
 #else
     float widths = mix(10.0, -2.0, _outlineNormal.w);

@@ -22,7 +22,7 @@ static class BattleTemplates
 
     static readonly Mesh Flat = Shapes.Plane();
 
-    static Texture TableLight { get; } = Texture.PaintAside("Board Light", 512, 208, canvas =>
+    static Texture TableLight { get; } = Texture.PaintInBackground("Board Light", 512, 208, canvas =>
     {
         using var paint = new SKPaint
         {
@@ -89,9 +89,10 @@ static class BattleTemplates
 
     internal static void DressArrow(LineRenderer line)
     {
-        (line.Width, line.Pieces, line.PictureLength, line.Flow, line.Order) = (0.44f, 3, 0.42f, 2.4f, Orders.Arrow);
+        (line.Width, line.SegmentsPerPoint, line.TextureLength, line.TextureSpeed, line.Order) =
+            (0.44f, 3, 0.42f, 2.4f, Orders.Arrow);
         line.Material.MainTexture = Ribbon;
-        line.Faces = Vector3.UnitY;
+        line.FacingDirection = Vector3.UnitY;
         line.WidthAlong = new([(0, 0.85f), (1, 1.15f)]);
     }
 

@@ -52,7 +52,7 @@ public sealed partial class GameplayUIManager
                 cursor = Pull(thrown, cursor);
             LetGo(currentSelectedCard, cursor);
         }
-        else if (phase == InteractionGeneric.Held && currentSelectedCard.OrNone() is { } held
+        else if (phase == InteractionGeneric.Held && currentSelectedCard.OrNull() is { } held
             && held.Get<HandCard>() is not null
             && held.Get<CardView>() is { } view)
         {
@@ -82,7 +82,7 @@ public sealed partial class GameplayUIManager
     /// </summary>
     public void LetHandGo()
     {
-        currentTargetArrow.OrNone()?.Object.Destroy();
+        currentTargetArrow.OrNull()?.Object.Destroy();
         // The tutorial closes its own previews.
         if (!ftueShowsCard)
         {
@@ -145,7 +145,7 @@ public sealed partial class GameplayUIManager
 
         void Return()
         {
-            currentSelectedPreview.OrNone()?.Get<HandCard>()?.ReturnCardToInitalPos(false);
+            currentSelectedPreview.OrNull()?.Get<HandCard>()?.ReturnCardToInitalPos(false);
             // The tap that closes the preview must not have another effect.
             currentSelectedPreview = currentSelectedCard = null;
             interactionHandler.SetCursorState(CursorState.Idle);
@@ -157,8 +157,8 @@ public sealed partial class GameplayUIManager
         if (World.Stage.MainCamera is not { } camera)
             return;
         var ray = camera.ScreenToRay(interactionHandler.GetCurrentPos());
-        mouseObject = World.Colliders.Cast(ray, defaultLayer, Reach)?.Collider.Object;
-        var card = World.Colliders.Cast(ray, cardsLayer, Reach)?.Collider.Object;
+        mouseObject = World.Colliders.Raycast(ray, defaultLayer, Reach)?.Collider.Object;
+        var card = World.Colliders.Raycast(ray, cardsLayer, Reach)?.Collider.Object;
         // A card that has been played, and waits in the queue, cannot be selected.
         if (card?.Get<HandCard>() is not { } inHand
             || GameplayService.ActionQueue.queuedFighterCards.Contains(inHand.cardView))
@@ -177,7 +177,7 @@ public sealed partial class GameplayUIManager
             currentSelectedCard = card;
             Enter(CursorState.HandPreview);
         }
-        mousePosition = ray.Meet(new(0, Settings.CardDrag.mousePlane, 0), Vector3.UnitY) ?? Vector3.Zero;
+        mousePosition = ray.Intersect(new(0, Settings.CardDrag.mousePlane, 0), Vector3.UnitY) ?? Vector3.Zero;
     }
 
     /// <summary>
@@ -362,7 +362,7 @@ public sealed partial class GameplayUIManager
         rearrangeFromUpdateTriggered = true;
         // Corrects the perspective, because the card is above the table.
         var below = World.Stage.MainCamera!.ScreenToRay(interactionHandler.GetCurrentPos())
-            .Meet(playerBoard.Position, Vector3.UnitY) ?? mousePosition;
+            .Intersect(playerBoard.Position, Vector3.UnitY) ?? mousePosition;
         CardAnimation.RearrageBoard(() => rearrangeFromUpdateTriggered = false, true, true, view, below.X, true);
     }
 }

@@ -94,7 +94,7 @@ public sealed partial class GameplayUIManager
 
     void IBattleScreen.DropUnplayed()
     {
-        currentTargetArrow.OrNone()?.Object.Destroy();
+        currentTargetArrow.OrNull()?.Object.Destroy();
         if (interactionHandler.GetCursorState() is not (CursorState.Idle or CursorState.HandPreview))
             interactionHandler.SetCursorState(CursorState.Idle);
     }
@@ -130,12 +130,12 @@ public sealed partial class GameplayUIManager
     void IBattleScreen.EmitFX(string name, Vector3 position, IBoardCreature? parent, Quaternion rotation,
         Vector3 followOffset) =>
         FXService.Instance?.EmitFX(name, parent is null && position == default ? BoardMiddle : position,
-            (parent as BoardCreature).OrNone()?.Object, rotation, -1, followOffset);
+            (parent as BoardCreature).OrNull()?.Object, rotation, -1, followOffset);
 
     void IBattleScreen.ShootProjectileFromCard(Vector3 shooter, Vector3 target, RuntimeCard card) =>
         CardAnimation.ShootProjectileFromCard(shooter, target, card);
 
     void IBattleScreen.PlayEmote(int emoteId) => World.Find<EmoteManager>()?.PlayEmote(emoteId);
 
-    static SceneObject? ItemOf(ICardView view) => (view as Component).OrNone()?.Object;
+    static SceneObject? ItemOf(ICardView view) => (view as Component).OrNull()?.Object;
 }

@@ -29,7 +29,7 @@ public sealed partial class GameplayUIManager
     Vector2? restingPointer;
 
     /// <summary>The card of the hand that the player reads.</summary>
-    internal CardView? ReadCard => readCard.OrNone()?.Get<CardView>();
+    internal CardView? ReadCard => readCard.OrNull()?.Get<CardView>();
 
     /// <summary>A card in its place in the hand tells what it does only while it is read.</summary>
     /// <param name="width">What its neighbours leave for it.</param>

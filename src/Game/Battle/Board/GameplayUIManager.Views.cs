@@ -101,7 +101,7 @@ public sealed partial class GameplayUIManager
         creature.DeActivateAllParticles();
         creature.StopSleepingParticles();
         creature.cardRender.EnableHighlight(false);
-        creature.fightTargetingArrow.OrNone()?.Object.Destroy();
+        creature.fightTargetingArrow.OrNull()?.Object.Destroy();
         creature.card?.RemoveAudioCardReference();
         dying.Add(creature);
         var death = Bury(creature.Object, creature.card, isPlayer);

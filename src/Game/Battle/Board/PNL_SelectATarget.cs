@@ -22,7 +22,7 @@ public sealed class PNL_SelectATarget : UIPanel_Popup
 
     protected override void OnTurnOn()
     {
-        var told = GameplayService.gameplayUIManager?.currentTargetArrow.OrNone()?.Purpose ?? "";
+        var told = GameplayService.gameplayUIManager?.currentTargetArrow.OrNull()?.Purpose ?? "";
         paper.Object.SetActive(told.Length > 0);
         purpose.SetTextDirectly(() => told, _hasMarkup: true);
     }

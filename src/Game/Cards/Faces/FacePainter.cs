@@ -44,7 +44,7 @@ static class FacePainter
     public static Texture PaintBack(LocalCardBackData back)
     {
         const float scale = 1.2f;
-        return Texture.PaintAside(back.ImageName, (int)(HandLayout.Width * scale),
+        return Texture.PaintInBackground(back.ImageName, (int)(HandLayout.Width * scale),
             (int)(HandLayout.Height * scale), canvas =>
             {
                 canvas.Scale(scale);

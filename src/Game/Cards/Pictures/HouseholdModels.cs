@@ -194,7 +194,7 @@ static class HouseholdModels
         .Add(Bone, Dark, Solids.Ball(new(0, 0.52f, 0), 0.15f));
 
     /// <summary>Cloth that hangs in waves between two points.</summary>
-    static Field Wave(float thickness, Vector2 from, Vector2 to, float swing, float lastSwing, float turns) =>
+    static Solid Wave(float thickness, Vector2 from, Vector2 to, float swing, float lastSwing, float turns) =>
         Solids.Rope(thickness, thickness * 0.75f, [.. Enumerable.Range(0, 41).Select(i =>
         {
             var (at, along) = (i / 40f, Vector2.Lerp(from, to, i / 40f));

@@ -23,7 +23,7 @@ public sealed class AccessoryBinder : Component
             if (renderer.Mesh is null)
                 continue;
             if (expandBounds)
-                renderer.Extent = renderExtentsMultiplier / 2;
+                renderer.BoundsRadius = renderExtentsMultiplier / 2;
             renderer.Bind(allBones);
         }
     }
@@ -32,7 +32,7 @@ public sealed class AccessoryBinder : Component
     public void RemapBonesWithCleanup()
     {
         foreach (var renderer in Surfaces)
-            if (renderer.RootBone.OrNone() is { } old && old != rootBone)
+            if (renderer.RootBone.OrNull() is { } old && old != rootBone)
                 old.Destroy();
         SetRootBone();
     }

@@ -52,35 +52,35 @@ public static class Anatomy
         .Add("Back", "Chest", new(0, 0.8f, -0.3f))
         .AddPair("Wing", "Back", new(0.1f, 0.82f, -0.34f));
 
-    public static Field Skull { get; } = Egg(new(0, 1.48f, 0), new(0.56f, 0.48f, 0.48f))
+    public static Solid Skull { get; } = Egg(new(0, 1.48f, 0), new(0.56f, 0.48f, 0.48f))
         .Or(Egg(new(0.25f, 1.28f, 0.06f), new(0.35f, 0.26f, 0.35f)).Mirrored(), 0.2f);
 
-    public static Field Muzzle { get; } = Egg(new(0, 1.235f, 0.42f), new(0.24f, 0.18f, 0.22f))
+    public static Solid Muzzle { get; } = Egg(new(0, 1.235f, 0.42f), new(0.24f, 0.18f, 0.22f))
         .Or(Egg(new(0, 1.36f, 0.42f), new(0.11f, 0.1f, 0.17f)), 0.08f);
 
-    public static Field Head { get; } = Skull.Or(Muzzle, 0.1f);
+    public static Solid Head { get; } = Skull.Or(Muzzle, 0.1f);
 
-    public static Field Belly { get; } = Egg(new(0, 0.5f, 0), new(0.35f, 0.25f, 0.31f));
+    public static Solid Belly { get; } = Egg(new(0, 0.5f, 0), new(0.35f, 0.25f, 0.31f));
 
-    public static Field Waist { get; } = Egg(new(0, 0.63f, 0), new(0.32f, 0.24f, 0.28f));
+    public static Solid Waist { get; } = Egg(new(0, 0.63f, 0), new(0.32f, 0.24f, 0.28f));
 
-    public static Field Chest { get; } = Egg(new(0, 0.82f, -0.01f), new(0.265f, 0.22f, 0.225f));
+    public static Solid Chest { get; } = Egg(new(0, 0.82f, -0.01f), new(0.265f, 0.22f, 0.225f));
 
-    public static Field Trunk { get; } = Belly.Or(Waist, 0.15f).Or(Chest, 0.15f);
+    public static Solid Trunk { get; } = Belly.Or(Waist, 0.15f).Or(Chest, 0.15f);
 
-    public static Field Arm { get; } = Stick(Shoulder, Elbow, 0.125f, 0.112f);
+    public static Solid Arm { get; } = Stick(Shoulder, Elbow, 0.125f, 0.112f);
 
-    public static Field Shoulders { get; } = Trunk.Or(Arm.Mirrored(), 0.08f);
+    public static Solid Shoulders { get; } = Trunk.Or(Arm.Mirrored(), 0.08f);
 
-    public static Field Forearm { get; } = Stick(Elbow, Wrist, 0.112f, 0.1f);
+    public static Solid Forearm { get; } = Stick(Elbow, Wrist, 0.112f, 0.1f);
 
-    public static Field Paw { get; } = Egg(Palm, new(0.14f, 0.145f, 0.145f))
+    public static Solid Paw { get; } = Egg(Palm, new(0.14f, 0.145f, 0.145f))
         .Or(Toes(0.064f, Palm + new Vector3(-0.035f, -0.125f, 0.06f), Palm + new Vector3(0.065f, -0.105f, 0.07f),
             Palm + new Vector3(0.13f, -0.03f, 0.06f)), 0.035f);
 
-    public static Field Leg { get; } = Stick(new(0.17f, 0.38f, 0), new(0.19f, 0.14f, 0.01f), 0.17f, 0.14f);
+    public static Solid Leg { get; } = Stick(new(0.17f, 0.38f, 0), new(0.19f, 0.14f, 0.01f), 0.17f, 0.14f);
 
-    public static Field Foot { get; } = Egg(new(0.2f, 0.11f, 0.08f), new(0.16f, 0.115f, 0.21f))
+    public static Solid Foot { get; } = Egg(new(0.2f, 0.11f, 0.08f), new(0.16f, 0.115f, 0.21f))
         .Or(Toes(0.074f, new(0.1f, 0.075f, 0.25f), new(0.2f, 0.08f, 0.285f), new(0.3f, 0.075f, 0.25f)), 0.02f)
         .And(p => -p.Y);
 
@@ -90,7 +90,7 @@ public static class Anatomy
     public const float Softness = 0.18f;
 
     /// <summary>The shapes of the body with their bones, and how softly each one joins the previous ones.</summary>
-    public static (string Bone, Field Lump, float Blend)[] Flesh { get; } =
+    public static (string Bone, Solid Lump, float Blend)[] Flesh { get; } =
     [
         ("Hips", Belly, 0),
         ("Spine", Waist, 0.15f),
@@ -124,12 +124,12 @@ public static class Anatomy
         && !bone.EndsWith("Paw", StringComparison.Ordinal), softness: 0.45f);
 
     /// <summary>The whole body without the head.</summary>
-    public static Field Figure { get; } = Flesh.Where(part => part.Bone != "Head")
-        .Aggregate((Field)(_ => 9), (body, part) => part.Blend == 0 ? part.Lump : body.Or(part.Lump, part.Blend));
+    public static Solid Figure { get; } = Flesh.Where(part => part.Bone != "Head")
+        .Aggregate((Solid)(_ => 9), (body, part) => part.Blend == 0 ? part.Lump : body.Or(part.Lump, part.Blend));
 
-    public static Field Body { get; } = Figure.Or(Head);
+    public static Solid Body { get; } = Figure.Or(Head);
 
-    static Field Toes(float size, params ReadOnlySpan<Vector3> places) =>
+    static Solid Toes(float size, params ReadOnlySpan<Vector3> places) =>
         Any([.. places.ToArray().Select(place => Ball(place, size))]);
 
     static Skin SkinOf(Func<string, bool> moves, float softness = Softness) =>
@@ -137,6 +137,6 @@ public static class Anatomy
 
     static bool IsArm(string bone) => bone.EndsWith("arm", StringComparison.OrdinalIgnoreCase);
 
-    static (string, Field, float)[] Pair(string bone, Field lump, float blend) =>
+    static (string, Solid, float)[] Pair(string bone, Solid lump, float blend) =>
         [("Right" + bone, lump, blend), ("Left" + bone, lump.Flipped(), blend)];
 }

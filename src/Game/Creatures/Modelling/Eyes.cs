@@ -7,9 +7,9 @@ namespace Korvu.Game.Creatures.Modelling;
 
 public static class Eyes
 {
-    static readonly Field KindBrow = Arc(0.045f, 0.02f, new(-0.08f, 0.19f), new(0.07f, 0.18f), -0.03f);
+    static readonly Solid KindBrow = Arc(0.045f, 0.02f, new(-0.08f, 0.19f), new(0.07f, 0.18f), -0.03f);
 
-    public static readonly Dictionary<string, Func<IModelled[]>> All = new()
+    public static readonly Dictionary<string, Func<IModelPart[]>> All = new()
     {
         ["Bright"] = () => new Gaze { Brow = KindBrow, Outline = Oval(0, 0, 0.23f, 0.31f), PupilSize = 1.08f }
             .Both(Parse("#4BA3E8")).Done(),
@@ -108,7 +108,7 @@ public static class Eyes
     }
 
     /// <summary>A visor with two glowing eyes.</summary>
-    static IModelled[] Cyber()
+    static IModelPart[] Cyber()
     {
         Color dark = Parse("#2C2F4A"), lit = Parse("#4DF3E8");
         var band = Anatomy.Skull.Grow(0.06f).And(p => MathF.Abs(p.Y - 1.47f) - 0.16f).And(p => 0.1f - p.Z)
@@ -131,7 +131,7 @@ public static class Eyes
         }
     }
 
-    static IModelled[] ThirdEye()
+    static IModelPart[] ThirdEye()
     {
         var gold = Parse("#F5C33B");
         // Low enough to be visible below most hats.

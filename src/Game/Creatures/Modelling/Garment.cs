@@ -14,14 +14,14 @@ public sealed class Garment(string name, float cell = 0.028f)
 
     readonly Sculpture arms = new(name + " sleeves", cell)
     {
-        Skin = Anatomy.ArmSkin, ShadedBy = Anatomy.Body, FreeOfInk = Everywhere,
+        Skin = Anatomy.ArmSkin, ShadedBy = Anatomy.Body, WithoutOutline = Everywhere,
     };
-    readonly List<IModelled> extras = [];
+    readonly List<IModelPart> extras = [];
     bool hasSleeves;
 
     public Sculpture Cloth { get; } = new(name, cell)
     {
-        Skin = Anatomy.TrunkSkin, ShadedBy = Anatomy.Body, FreeOfInk = Everywhere,
+        Skin = Anatomy.TrunkSkin, ShadedBy = Anatomy.Body, WithoutOutline = Everywhere,
     };
 
     /// <summary>
@@ -44,7 +44,7 @@ public sealed class Garment(string name, float cell = 0.028f)
     }
 
     /// <summary>Adds a piece that moves with the arms.</summary>
-    public Garment OnArms(Color color, Field piece)
+    public Garment OnArms(Color color, Solid piece)
     {
         hasSleeves = true;
         arms.Add("RightArm", color, piece);
@@ -101,7 +101,7 @@ public sealed class Garment(string name, float cell = 0.028f)
     public Garment Collar(Color color, float y = 0.95f, float radius = 0.22f, float thickness = 0.07f) =>
         Add(color, Ring(new(0, y, 0), radius, thickness), 0.02f);
 
-    public Garment Add(Color color, Field piece, float blend = 0)
+    public Garment Add(Color color, Solid piece, float blend = 0)
     {
         Cloth.Add("Chest", color, piece, blend);
         return this;
@@ -111,7 +111,7 @@ public sealed class Garment(string name, float cell = 0.028f)
     /// Paints the trunk and the sleeves. The part of a sleeve that the trunk covers stays plain, because it becomes
     /// visible when the arm is raised.
     /// </summary>
-    public Garment Paint(Color color, Field region)
+    public Garment Paint(Color color, Solid region)
     {
         Cloth.Paint(color, region);
         if (hasSleeves)
@@ -120,11 +120,11 @@ public sealed class Garment(string name, float cell = 0.028f)
     }
 
     /// <summary>Adds a piece with its own movement.</summary>
-    public Garment With(IModelled piece)
+    public Garment With(IModelPart piece)
     {
         extras.Add(piece);
         return this;
     }
 
-    public IModelled[] Done() => hasSleeves ? [Cloth, arms, .. extras] : [Cloth, .. extras];
+    public IModelPart[] Done() => hasSleeves ? [Cloth, arms, .. extras] : [Cloth, .. extras];
 }

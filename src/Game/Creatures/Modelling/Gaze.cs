@@ -11,16 +11,16 @@ public sealed class Gaze
 {
     static readonly Vector2 Middle = new(Anatomy.Rig["RightEye"].X, Anatomy.Rig["RightEye"].Y);
 
-    readonly List<IModelled> pieces = [];
+    readonly List<IModelPart> pieces = [];
 
     public Color White { get; init; } = Color.Parse("#FFFDF8");
 
-    public Field Outline { get; init; } = Oval(0, 0, 0.21f, 0.28f);
+    public Solid Outline { get; init; } = Oval(0, 0, 0.21f, 0.28f);
 
     /// <summary>The shape of an eyelid that covers a part of the eye.</summary>
-    public Field? Cover { get; init; }
+    public Solid? Cover { get; init; }
 
-    public Field? Brow { get; init; }
+    public Solid? Brow { get; init; }
 
     public Color BrowColor { get; init; } = Color.Ink;
 
@@ -39,7 +39,7 @@ public sealed class Gaze
     public Gaze Eye(string side, Color iris, float size = 1)
     {
         var middle = side == "Right" ? Middle : Middle with { X = -Middle.X };
-        Field Place(Field shape) => At(side == "Right" ? shape : shape.Flipped(), middle, size);
+        Solid Place(Solid shape) => At(side == "Right" ? shape : shape.Flipped(), middle, size);
 
         var open = Place(Outline);
         if (Cover is not null)
@@ -72,15 +72,15 @@ public sealed class Gaze
 
     public Gaze Both(Color iris) => Eye("Right", iris).Eye("Left", iris);
 
-    public Gaze Add(IModelled piece)
+    public Gaze Add(IModelPart piece)
     {
         pieces.Add(piece);
         return this;
     }
 
-    public IModelled[] Done() => [.. pieces];
+    public IModelPart[] Done() => [.. pieces];
 
-    static Field At(Field shape, Vector2 middle, float size) => p => shape((p - new Vector3(middle, 0)) / size) * size;
+    static Solid At(Solid shape, Vector2 middle, float size) => p => shape((p - new Vector3(middle, 0)) / size) * size;
 
     Drawing Draw(string bone, Vector2 middle, float size, float lift)
     {

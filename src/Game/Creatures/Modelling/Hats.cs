@@ -12,7 +12,7 @@ public static class Hats
     static readonly Color Gold = Parse("#FBC437"), Red = Parse("#E0434B"), Leaf = Parse("#5FA84C"),
         Linen = Parse("#FFF8EA"), Dusk = Parse("#3B3350");
 
-    public static readonly Dictionary<string, Func<IModelled[]>> All = new()
+    public static readonly Dictionary<string, Func<IModelPart[]>> All = new()
     {
         ["Headband"] = () =>
         [
@@ -129,10 +129,10 @@ public static class Hats
                     .MovedBy(new(0, 2.29f, -0.04f)))],
     };
 
-    static Sculpture Make(float cell = 0.025f) => new(Hat, cell) { FreeOfInk = Everywhere };
+    static Sculpture Make(float cell = 0.025f) => new(Hat, cell) { WithoutOutline = Everywhere };
 
     /// <summary>A soft band around the head. Its front is higher or lower, depending on the tilt.</summary>
-    static Field Rim(float height, float tilt, float halfWidth, float thickness) => p =>
+    static Solid Rim(float height, float tilt, float halfWidth, float thickness) => p =>
     {
         var (outwards, up) = (Anatomy.Skull(p), (p.Y - height - p.Z * tilt) * thickness / halfWidth);
         return MathF.Sqrt(outwards * outwards + up * up) - thickness;
@@ -150,7 +150,7 @@ public static class Hats
             .Add(Tip, rim, Ball(new(0, 2.25f, -0.06f), 0.13f), 0.02f);
     }
 
-    static IModelled[] FlowerCrown()
+    static IModelPart[] FlowerCrown()
     {
         var crown = Make(0.021f)
             .Add(Hat, Leaf, Ring(default, 0.43f, 0.045f).Stretched(default, new(1, 1, 0.92f)).Turned(default, x: 6)
@@ -175,7 +175,7 @@ public static class Hats
         return [crown];
     }
 
-    static IModelled[] PropellerCap()
+    static IModelPart[] PropellerCap()
     {
         Color red = Red, blue = Parse("#3F8CF0"), yellow = Parse("#FFD23F");
         return [Make().Add(Hat, red, Anatomy.Skull.Grow(0.05f).And(p => 1.78f - p.Y, 0.03f))
@@ -189,7 +189,7 @@ public static class Hats
             .Add(Tip, red, Ball(new(0, 2.16f, 0), 0.05f))];
     }
 
-    static IModelled[] JesterHat()
+    static IModelPart[] JesterHat()
     {
         Color left = Parse("#7B4BD6"), right = Parse("#2FB6A0");
         var hat = Make().Add(Hat, right, Anatomy.Skull.Grow(0.05f).And(p => 1.77f - p.Y, 0.03f))
@@ -202,7 +202,7 @@ public static class Hats
         return [hat];
     }
 
-    static IModelled[] AntlerCrown()
+    static IModelPart[] AntlerCrown()
     {
         var wood = Parse("#A26A42");
         return [Make(0.024f)

@@ -17,9 +17,9 @@ static class Moods
         Tear = Parse("#8FDCFA");
 
     /// <summary>The meshes by the name of the mood. There is a second version for creatures with a visor.</summary>
-    public static readonly Dictionary<string, Func<IModelled[]>> All = new(Enum.GetValues<Mood>()
+    public static readonly Dictionary<string, Func<IModelPart[]>> All = new(Enum.GetValues<Mood>()
         .Where(mood => mood != Mood.Own)
-        .SelectMany(mood => (KeyValuePair<string, Func<IModelled[]>>[])
+        .SelectMany(mood => (KeyValuePair<string, Func<IModelPart[]>>[])
             [new(mood.ToString(), () => [Look(mood), Mouth(mood)]),
                 new(mood + " Cyber", () => [OnVisor(mood), Mouth(mood)])]));
 
@@ -37,7 +37,7 @@ static class Moods
     .Paint(Parse("#4DF3E8"), Strokes(mood).MovedBy(new(0, mood is Mood.Shouting or Mood.Effort ? 9 : 0.06f, 0)));
 
     /// <summary>Closed eyes, or brows above open eyes.</summary>
-    static Field Strokes(Mood mood) => (mood switch
+    static Solid Strokes(Mood mood) => (mood switch
     {
         Mood.Hurt => Line(0.05f, 0.034f, new(0.36f, 1.5f), new(0.16f, 1.41f), new(0.37f, 1.33f)),
         Mood.Sad => Arc(0.046f, 0.02f, new(0.13f, 1.42f), new(0.38f, 1.35f), 0.05f)
@@ -51,7 +51,7 @@ static class Moods
             .Grow(0.008f),
     }).Mirrored();
 
-    static Field Drop(float grow) => Circle(0.31f, 1.21f, 0.04f)
+    static Solid Drop(float grow) => Circle(0.31f, 1.21f, 0.04f)
         .Or(Shape(new(0.272f, 1.22f), new(0.348f, 1.22f), new(0.3f, 1.31f))).Grow(grow).Mirrored();
 
     static Drawing Mouth(Mood mood)

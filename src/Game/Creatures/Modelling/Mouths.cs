@@ -10,17 +10,17 @@ public static class Mouths
     static readonly Color Throat = Parse("#7A2638"), TongueColor = Parse("#F77F8E"), Tooth = Parse("#FFFDF4");
 
     /// <summary>The line below the nose and the two curves of a dog's smile.</summary>
-    static readonly Field Smile = Line(0.022f, 0.022f, new(0, 1.31f), new(0, 1.24f))
+    static readonly Solid Smile = Line(0.022f, 0.022f, new(0, 1.31f), new(0, 1.24f))
         .Or(Arc(0.03f, 0.016f, new(0, 1.24f), new(0.17f, 1.25f), 0.05f).Mirrored());
 
-    static readonly Field OpenSmile =
+    static readonly Solid OpenSmile =
         Shape(new(-0.15f, 1.23f), new(-0.07f, 1.205f), new(0, 1.225f), new(0.07f, 1.205f), new(0.15f, 1.23f),
             new(0.12f, 1.14f), new(0.06f, 1.085f), new(-0.06f, 1.085f), new(-0.12f, 1.14f)).Grow(0.008f);
 
     /// <summary>The ink outline of an open smile.</summary>
-    static readonly Field OpenMouth = Smile.Or(OpenSmile.Grow(0.018f));
+    static readonly Solid OpenMouth = Smile.Or(OpenSmile.Grow(0.018f));
 
-    public static readonly Dictionary<string, Func<IModelled[]>> All = new()
+    public static readonly Dictionary<string, Func<IModelPart[]>> All = new()
     {
         ["Grin"] = () => [Mouth().Paint(Ink, OpenMouth).Paint(Throat, OpenSmile)
             .Paint(Tooth, OpenSmile.And(p => 1.17f - p.Y))
@@ -122,9 +122,9 @@ public static class Mouths
 
     static Drawing Mouth() => HeadDrawing.Draw("Mouth", new(0, 1.19f), new(0.5f, 0.34f), 0.01f, 0.016f);
 
-    static Field Teeth(float grow) => Box(new(0, 1.17f, 0), new(0.155f + grow, 0.06f + grow, 9), 0.045f + grow);
+    static Solid Teeth(float grow) => Box(new(0, 1.17f, 0), new(0.155f + grow, 0.06f + grow, 9), 0.045f + grow);
 
-    static Field Fang(float grow) =>
+    static Solid Fang(float grow) =>
         Shape(new(0.06f, 1.215f), new(0.125f, 1.21f), new(0.095f, 1.12f)).Grow(grow).Mirrored();
 
     /// <summary>A musical note that leaves the mouth.</summary>

@@ -10,7 +10,7 @@ public static class Outfits
     static readonly Color Linen = Parse("#FBF8F1"), Dusk = Parse("#39324F"),
         Gold = Parse("#F5BE3B"), Red = Parse("#E0434B");
 
-    public static readonly Dictionary<string, Func<IModelled[]>> All = new()
+    public static readonly Dictionary<string, Func<IModelPart[]>> All = new()
     {
         ["Gi"] = () => new Garment("Gi").Vest(Linen, 0.3f).Trousers(Linen).Skirt(Linen, 0.34f, 0.41f, 0.54f)
             .Sleeves(Linen, 0.86f, flare: 0.05f)
@@ -120,7 +120,7 @@ public static class Outfits
         ["Poncho"] = () =>
         {
             Color sand = Parse("#E3873D");
-            return new Garment("Poncho") { Cloth = { Skin = Anatomy.CapeSkin, FreeOfInk = Everywhere } }
+            return new Garment("Poncho") { Cloth = { Skin = Anatomy.CapeSkin, WithoutOutline = Everywhere } }
                 .Add(sand, Anatomy.Figure.Grow(0.06f).And(p => 0.62f - p.Y))
                 .Add(sand, Drum(new(0, 0.69f, 0), 0.6f, 0.2f, 0.27f, 0.04f).Stretched(default, new(1, 1, 0.78f)), 0.08f)
                 .Paint(Parse("#5E2B4C"), p => p.Y - 0.45f)

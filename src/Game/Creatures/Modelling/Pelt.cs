@@ -15,7 +15,7 @@ public sealed class Pelt
         this.coat = coat;
         Light = light;
         // The face and the limbs have no ink outlines inside the body, only shading.
-        Body = new Sculpture(name, cell) { Softness = Anatomy.Softness, FreeOfInk = static p => -Paws(p) };
+        Body = new Sculpture(name, cell) { Softness = Anatomy.Softness, WithoutOutline = static p => -Paws(p) };
         foreach (var (bone, lump, blend) in Anatomy.Flesh)
             Body.Add(bone, coat, lump, blend);
     }
@@ -25,7 +25,7 @@ public sealed class Pelt
     /// <summary>The lighter colour, for example of the muzzle and the belly.</summary>
     public Color Light { get; }
 
-    public static Field InFront(Field flat) => flat.And(p => 0.05f - p.Z);
+    public static Solid InFront(Solid flat) => flat.And(p => 0.05f - p.Z);
 
     /// <summary>Paints the muzzle, the lower cheeks and the belly in the light colour.</summary>
     public Pelt Belly()
@@ -49,13 +49,13 @@ public sealed class Pelt
 
     public Pelt EyeDots(Color color) => Paint(color, InFront(Flat.Oval(0.2f, 1.66f, 0.15f, 0.1f, 15).Mirrored()));
 
-    public Pelt Paint(Color color, Field region)
+    public Pelt Paint(Color color, Solid region)
     {
         Body.Paint(color, region);
         return this;
     }
 
-    public Pelt Paint(Func<Vector3, Color> color, Field region)
+    public Pelt Paint(Func<Vector3, Color> color, Solid region)
     {
         Body.Paint(color, region);
         return this;
@@ -139,7 +139,7 @@ public sealed class Pelt
         return Body;
     }
 
-    public void AddPair(string bone, Color color, Field lump, float blend)
+    public void AddPair(string bone, Color color, Solid lump, float blend)
     {
         var isPaired = Anatomy.Rig.Names.Contains("Right" + bone);
         Body.Add(isPaired ? "Right" + bone : bone, color, lump, blend);
@@ -147,15 +147,15 @@ public sealed class Pelt
     }
 
     /// <summary>Only the toes of the feet. Further up, ink would fill the fold that a raised leg makes.</summary>
-    static readonly Field Paws =
+    static readonly Solid Paws =
         Any(Ball(Anatomy.Palm, 0.22f).Mirrored(), static p => MathF.Max(p.Y - 0.2f, 0.2f - p.Z));
 
-    static readonly Field Blush = Flat.Oval(0.43f, 1.235f, 0.2f, 0.13f, -8).Mirrored();
+    static readonly Solid Blush = Flat.Oval(0.43f, 1.235f, 0.2f, 0.13f, -8).Mirrored();
 
-    static Field Ear(Vector3 root, Vector3 top, float width) =>
+    static Solid Ear(Vector3 root, Vector3 top, float width) =>
         Stick(root, top, width, 0.06f).Stretched(root, new(1, 1, 0.55f));
 
-    void AddEar(string bone, Field ear) => AddPair(bone, coat, ear, 0.03f);
+    void AddEar(string bone, Solid ear) => AddPair(bone, coat, ear, 0.03f);
 
-    void AddTail(string bone, Color color, Field piece) => Body.Add(bone, color, piece, 0.05f);
+    void AddTail(string bone, Color color, Solid piece) => Body.Add(bone, color, piece, 0.05f);
 }

@@ -10,7 +10,7 @@ namespace Korvu.Game.Creatures.Modelling;
 public static class TraitMeshes
 {
     /// <summary>Also used for other models beside creatures.</summary>
-    internal static MeshStore Store { get; } = new(KeptWork.Meshes);
+    internal static MeshCache Store { get; } = new(KeptWork.Meshes);
 
     static readonly ConcurrentDictionary<(string Category, string Value), Lazy<Mesh>> Made = new();
 
@@ -37,7 +37,7 @@ public static class TraitMeshes
     public static Mesh Get(string category, string value) =>
         Made.GetOrAdd((category, value), static key =>
             new Lazy<Mesh>(() =>
-                Store.GetOrMake(key.Category + " " + key.Value, () => Make(key.Category, key.Value)))).Value;
+                Store.GetOrCreate(key.Category + " " + key.Value, () => Make(key.Category, key.Value)))).Value;
 
     /// <summary>Creates all meshes for a look on other threads, so that the game does not freeze.</summary>
     public static Task Prepare(Korvu_LocalData look) => Task.WhenAll(AttributeTraits.attributes
@@ -58,7 +58,7 @@ public static class TraitMeshes
         return Model.Join(category + " " + value, Anatomy.Rig, pieces);
     }
 
-    static IModelled[] Pieces(string category, string value) => category switch
+    static IModelPart[] Pieces(string category, string value) => category switch
     {
         AttributeTraits.Fur => [Furs.All[value]()],
         AttributeTraits.Eyes => Eyes.All[value](),

@@ -11,12 +11,12 @@ public static class Trinkets
         Dusk = Parse("#3B3350"),
         Linen = Parse("#FFF8EA");
 
-    public static readonly Dictionary<string, Func<IModelled[]>> All = new()
+    public static readonly Dictionary<string, Func<IModelPart[]>> All = new()
     {
         ["Scarf"] = () =>
         {
             Color wool = Parse("#F2B632"), stripe = Parse("#D9473F");
-            return [new Sculpture("Scarf", 0.02f) { FreeOfInk = static p => 0.84f - p.Y }
+            return [new Sculpture("Scarf", 0.02f) { WithoutOutline = static p => 0.84f - p.Y }
                 .Add("Chest", wool, Wound(0.3f, 0.09f).Turned(default, x: 10, z: -6).MovedBy(new(0, 0.9f, 0.03f)))
                 .Add("Chest", wool, Wound(0.27f, 0.07f).Turned(default, x: 8, z: 7).MovedBy(new(0, 0.97f, 0.03f)))
                 .Paint(stripe, p => MathF.Abs(MathF.Sin(MathF.Atan2(p.X, p.Z) * 4)) * 0.1f - 0.035f)
@@ -35,7 +35,7 @@ public static class Trinkets
             var cloth = Anatomy.Figure.Grow(0.125f)
                 .And(Pelt.InFront(Flat.Shape(new(-0.34f, 0.99f), new(0.34f, 0.99f), new(0, 0.58f))), 0.03f)
                 .And(p => p.Y - 0.96f);
-            var bandana = new Sculpture("Bandana", 0.025f) { FreeOfInk = Everywhere }
+            var bandana = new Sculpture("Bandana", 0.025f) { WithoutOutline = Everywhere }
                 .Add("Chest", red, Neck(0.26f, 0.065f)).Add("Chest", red, cloth, 0.03f);
             foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(0, 0.68f), (-0.09f, 0.78f), (0.09f, 0.78f),
                 (0, 0.87f), (0.19f, 0.87f),
@@ -53,7 +53,7 @@ public static class Trinkets
             var (eye, frame) = (Anatomy.Rig["RightEye"], Parse("#F25C54"));
             var rim = Ring(default, 0.17f, 0.03f).Turned(default, x: 90).Turned(default, y: 20).Turned(default, x: -12)
                 .MovedBy(eye with { Z = 0.54f });
-            return [new Sculpture("Glasses", 0.018f) { FreeOfInk = Everywhere }.Add("Head", frame, rim.Mirrored())
+            return [new Sculpture("Glasses", 0.018f) { WithoutOutline = Everywhere }.Add("Head", frame, rim.Mirrored())
                 .Add("Head", frame, Stick(new(-0.1f, 1.44f, 0.6f), new(0.1f, 1.44f, 0.6f), 0.022f))
                 .Add("Head", frame, Stick(new(0.4f, 1.44f, 0.48f), new(0.58f, 1.5f, 0.1f), 0.022f).Mirrored())];
         },
@@ -116,7 +116,7 @@ public static class Trinkets
             Vector3 top = new(-0.62f, 1.86f, -0.62f);
             var dome = Egg(default, new(0.66f, 0.42f, 0.66f)).And(p => -p.Y, 0.02f)
                 .Without(Egg(new(0, -0.08f, 0), new(0.57f, 0.36f, 0.57f)), 0.02f);
-            Field Lean(Field body) => body.Turned(default, x: 28, z: 24).MovedBy(top);
+            Solid Lean(Solid body) => body.Turned(default, x: 28, z: 24).MovedBy(top);
             return [new Sculpture("Umbrella", 0.032f).Add("Back", canopy, Lean(dome))
                 .Paint(other,
                     Lean(p => MathF.Sin(MathF.Atan2(p.X, p.Z) * 4) * 0.1f * MathF.Sqrt(p.X * p.X + p.Z * p.Z))),
@@ -161,11 +161,11 @@ public static class Trinkets
     static readonly Quaternion Turn = Korvu.Engine.Scenes.Angles.ToRotation(new Vector3(28, 0, 24));
 
     /// <summary>A ring around the neck that is lower at the front.</summary>
-    static Field Neck(float radius, float thickness) =>
+    static Solid Neck(float radius, float thickness) =>
         Ring(default, radius, thickness).Turned(default, x: 10).MovedBy(new(0, 0.93f, 0.02f));
 
     /// <summary>A band of cloth around the neck.</summary>
-    static Field Wound(float radius, float half) => p =>
+    static Solid Wound(float radius, float half) => p =>
     {
         var q = Vector2.Abs(new Vector2(MathF.Sqrt(p.X * p.X + p.Z * p.Z) - radius, p.Y))
             - new Vector2(0.012f, half - 0.05f);

@@ -10,14 +10,14 @@ static class Clips
         .Arms(1, (0, default), (1, new(0, 0, 4)), (2, default), (3, new(0, 0, 4)), (4, default))
         // The weight shifts from one leg to the other and back.
         .Move("Hips", (0, default), (1, new(0.025f, 0, 0)), (3, new(-0.025f, 0, 0)), (4, default))
-        .Turn("Hips", (0, default), (1, new(0, 0, -2)), (3, new(0, 0, 2)), (4, default))
-        .Turn("Head", (0, default), (1.1f, new(2, 3, 2)), (2.2f, new(-1, 0, 0)), (3.2f, new(2, -3, -2)), (4, default))
+        .Rotate("Hips", (0, default), (1, new(0, 0, -2)), (3, new(0, 0, 2)), (4, default))
+        .Rotate("Head", (0, default), (1.1f, new(2, 3, 2)), (2.2f, new(-1, 0, 0)), (3.2f, new(2, -3, -2)), (4, default))
         .Wag(12, 3).Blink(0.7f, 2.9f, 3.15f);
 
     public static readonly Clip LookAround = new Clip("Look around", 2.6f).Stance()
-        .Turn("Head", (0, default), (0.35f, new(2, -32, 4)), (1, new(-2, -34, 4)), (1.4f, new(3, 34, -5)),
+        .Rotate("Head", (0, default), (0.35f, new(2, -32, 4)), (1, new(-2, -34, 4)), (1.4f, new(3, 34, -5)),
             (2.1f, new(-2, 34, -5)), (2.6f, default))
-        .Turn("Chest", (0, default), (0.45f, new(0, -10, 0)), (1, new(0, -10, 0)), (1.5f, new(0, 10, 0)),
+        .Rotate("Chest", (0, default), (0.45f, new(0, -10, 0)), (1, new(0, -10, 0)), (1.5f, new(0, 10, 0)),
             (2.1f, new(0, 10, 0)), (2.6f, default))
         .Both("Ear", 1, (0, default), (0.3f, new(0, 0, 8)), (2.1f, new(0, 0, 8)), (2.6f, default))
         .Blink(0.22f, 1.25f).Wag(14, 2);
@@ -30,29 +30,29 @@ static class Clips
         .Wag(10, 2);
 
     public static readonly Clip Shadowboxing = new Clip("Shadowboxing", 2).Stance(1.3f)
-        .Turn("RightArm", (0, default), (0.25f, new(0, 18, 0)), (0.38f, new(0, -62, 24)),
+        .Rotate("RightArm", (0, default), (0.25f, new(0, 18, 0)), (0.38f, new(0, -62, 24)),
             (0.6f, default), (1.15f, new(0, 18, 0)),
             (1.28f, new(0, -62, 24)), (1.6f, default))
-        .Turn("RightForearm", (0, default), (0.38f, new(0, 38, -24)), (0.6f, default),
+        .Rotate("RightForearm", (0, default), (0.38f, new(0, 38, -24)), (0.6f, default),
             (1.28f, new(0, 38, -24)), (1.6f, default))
-        .Turn("LeftArm", (0, default), (0.65f, new(0, -18, 0)), (0.8f, new(0, 62, -24)), (1.05f, default))
-        .Turn("LeftForearm", (0, default), (0.8f, new(0, -38, 24)), (1.05f, default))
+        .Rotate("LeftArm", (0, default), (0.65f, new(0, -18, 0)), (0.8f, new(0, 62, -24)), (1.05f, default))
+        .Rotate("LeftForearm", (0, default), (0.8f, new(0, -38, 24)), (1.05f, default))
         .Spin((0, 0), (0.25f, 12), (0.38f, -22), (0.65f, 0), (0.8f, 24), (1.15f, 8), (1.28f, -24), (1.6f, 4), (2, 0))
         .Jump((0, 0), (0.2f, 0.05f), (0.4f, 0), (0.6f, 0.05f), (0.8f, 0), (1.05f, 0.05f), (1.28f, 0), (2, 0))
         .Blink(1.75f).Wag(18, 4);
 
     /// <summary>A very small movement, for when the player should look at other creatures.</summary>
     public static readonly Clip EarFlick = new Clip("Ear flick", 1.2f).Stance()
-        .Turn("RightEar",
+        .Rotate("RightEar",
             (0, default), (0.12f, new(0, 0, -20)), (0.24f, new(0, 0, 8)), (0.36f, new(0, 0, -16)), (0.6f, default))
-        .Turn("RightEarFlop",
+        .Rotate("RightEarFlop",
             (0, default), (0.12f, new(0, 0, 20)), (0.24f, default), (0.36f, new(0, 0, 16)), (0.6f, default))
         .Nod((0, 0), (0.3f, 4), (1.2f, 0)).Blink(0.3f).Wag(8, 1);
 
     public static readonly Clip DrawCard = new Clip("Draw card", 0.9f).Stance()
-        .Turn("RightArm", (0, default), (0.16f, new(0, 24, -14)), (0.36f, new(0, -40, 78)),
+        .Rotate("RightArm", (0, default), (0.16f, new(0, 24, -14)), (0.36f, new(0, -40, 78)),
             (0.56f, new(0, -36, 70)), (0.9f, default))
-        .Turn("RightForearm", (0, default), (0.36f, new(0, 20, 10)), (0.9f, default))
+        .Rotate("RightForearm", (0, default), (0.36f, new(0, 20, 10)), (0.9f, default))
         .Squash((0, 1), (0.16f, 0.963f), (0.36f, 1.037f), (0.6f, 0.994f), (0.9f, 1))
         .Nod((0, 0), (0.16f, 7), (0.4f, -12), (0.9f, 0))
         .Spin((0, 0), (0.16f, 10), (0.36f, -12), (0.9f, 0)).Blink(0.6f).Wag(16, 2);
@@ -69,17 +69,17 @@ static class Clips
     /// A low fighting stance, turned sideways, with one paw at the chin and the other towards the opponent.
     /// </summary>
     public static readonly Clip Ready = new Clip("Ready", 1.2f, loops: true)
-        .Turn("RightLeg", (0, new(24, 20, 30))).Turn("LeftLeg", (0, new(-20, -24, -34)))
-        .Turn("RightFoot", (0, new(-22, 0, -26))).Turn("LeftFoot", (0, new(18, 0, 30)))
+        .Rotate("RightLeg", (0, new(24, 20, 30))).Rotate("LeftLeg", (0, new(-20, -24, -34)))
+        .Rotate("RightFoot", (0, new(-22, 0, -26))).Rotate("LeftFoot", (0, new(18, 0, 30)))
         .Squash((0, 0.9f), (0.3f, 0.93f), (0.6f, 0.9f), (0.9f, 0.93f), (1.2f, 0.9f))
         .Move("Hips", (0, default), (0.3f, new(0.02f, 0, 0.02f)), (0.6f, default),
             (0.9f, new(-0.02f, 0, -0.02f)), (1.2f, default))
-        .Spin((0, 46)).Lean((0, 6), (0.6f, 9), (1.2f, 6)).Turn("Chest", (0, new(0, 0, 8)))
-        .Turn("RightArm", (0, new(0, -20, 12)), (0.6f, new(0, -20, 18)), (1.2f, new(0, -20, 12)))
-        .Turn("RightForearm", (0, new(0, -70, 50)))
-        .Turn("LeftArm", (0, new(0, 24, -22)), (0.6f, new(0, 24, -28)), (1.2f, new(0, 24, -22)))
-        .Turn("LeftForearm", (0, new(0, 20, -34)))
-        .Turn("Head", (0, new(2, -40, -4)), (0.6f, new(5, -42, -4)), (1.2f, new(2, -40, -4))).Wag(14, 2).Blink(0.8f);
+        .Spin((0, 46)).Lean((0, 6), (0.6f, 9), (1.2f, 6)).Rotate("Chest", (0, new(0, 0, 8)))
+        .Rotate("RightArm", (0, new(0, -20, 12)), (0.6f, new(0, -20, 18)), (1.2f, new(0, -20, 12)))
+        .Rotate("RightForearm", (0, new(0, -70, 50)))
+        .Rotate("LeftArm", (0, new(0, 24, -22)), (0.6f, new(0, 24, -28)), (1.2f, new(0, 24, -22)))
+        .Rotate("LeftForearm", (0, new(0, 20, -34)))
+        .Rotate("Head", (0, new(2, -40, -4)), (0.6f, new(5, -42, -4)), (1.2f, new(2, -40, -4))).Wag(14, 2).Blink(0.8f);
 
     /// <summary>Jumps onto the plinth and lands in a pose.</summary>
     public static readonly Clip Arrive = new Clip("Arrive", 1.3f).Stance()
@@ -105,13 +105,13 @@ static class Clips
             (0.9f, 0.988f), (1.3f, 1))
         .Smear((0, 1), (0.04f, 1.45f), (0.13f, 1.3f), (0.2f, 1))
         .Lean((0, 0), (0.05f, -34), (0.16f, -36), (0.42f, 22), (0.8f, 10), (1.3f, 0))
-        .Turn("Head", (0, default), (0.05f, new(-30, 12, 14)), (0.16f, new(-32, 12, 14)), (0.42f, new(26, 0, -8)),
+        .Rotate("Head", (0, default), (0.05f, new(-30, 12, 14)), (0.16f, new(-32, 12, 14)), (0.42f, new(26, 0, -8)),
             (0.64f, new(6, 18, 0)), (0.82f, new(6, -18, 0)),
             (1, new(2, 8, 0)), (1.3f, default))
         .Arms(1, (0, default), (0.05f, new(0, 36, 56)), (0.16f, new(0, 40, 62)),
             (0.46f, new(0, 0, -10)), (1.3f, default))
-        .Turn("RightLeg", (0, default), (0.06f, new(-50, 0, 10)), (0.26f, new(-40, 0, 10)), (0.4f, default))
-        .Turn("LeftLeg", (0, default), (0.06f, new(-30, 0, -10)), (0.26f, new(-20, 0, -10)), (0.4f, default))
+        .Rotate("RightLeg", (0, default), (0.06f, new(-50, 0, 10)), (0.26f, new(-40, 0, 10)), (0.4f, default))
+        .Rotate("LeftLeg", (0, default), (0.06f, new(-30, 0, -10)), (0.26f, new(-20, 0, -10)), (0.4f, default))
         .Blink(1).Wag(4, 1);
 
     public static readonly Clip Defeat = new Clip("Defeat", 1.6f).Stance(0.3f)
@@ -120,13 +120,13 @@ static class Clips
         .Nod((0, 0), (0.25f, -12), (0.7f, 4), (1.6f, -2))
         .Arms(1, (0, default), (0.2f, new(0, 0, 22)), (0.6f, new(0, 4, -22)), (1.6f, new(0, 4, -20)))
         .Both("Ear", 1, (0, default), (0.7f, new(0, 0, -26)), (1.6f, new(0, 0, -26)))
-        .Turn("Tail", (0, default), (0.7f, new(-45, 0, 0)));
+        .Rotate("Tail", (0, default), (0.7f, new(-45, 0, 0)));
 
     public static readonly Clip Sobbing = new Clip("Sobbing", 2, loops: true).Stance(0.3f)
         .Squash((0, 0.913f), (0.25f, 0.938f), (0.45f, 0.907f), (0.7f, 0.938f), (1, 0.913f), (1.6f, 0.932f), (2, 0.913f))
         .Lean((0, 12), (1, 14), (2, 12)).Nod((0, -2), (0.25f, -8), (0.45f, 0), (0.7f, -8), (1, -2), (2, -2))
         .Arms(1, (0, new(0, 4, -20))).Both("Ear", 1, (0, new(0, 0, -26)))
-        .Turn("Tail", (0, new(-45, 0, 0)));
+        .Rotate("Tail", (0, new(-45, 0, 0)));
 
     public static readonly Clip Victory = new Clip("Victory", 1.5f, loops: true).Stance(0.4f)
         .Jump((0, 0), (0.16f, 0), (0.42f, 0.42f), (0.68f, 0), (0.84f, 0), (1.06f, 0.24f), (1.28f, 0), (1.5f, 0))
@@ -141,13 +141,13 @@ static class Clips
 
     /// <summary>Waves with a raised paw, high enough to be visible above the head.</summary>
     public static readonly Clip Emote = new Clip("Emote", 1.6f).Stance(0.8f)
-        .Turn("RightArm", (0, default), (0.25f, new(0, 34, 84)), (1.3f, new(0, 34, 84)), (1.6f, default))
-        .Stretch("RightArm", (0, new(1)), (0.25f, new(1.5f)), (1.3f, new(1.5f)), (1.6f, new(1)))
-        .Turn("RightForearm", (0, default), (0.25f, new(0, 30, 6)), (0.45f, new(0, 30, -34)), (0.65f, new(0, 30, 10)),
+        .Rotate("RightArm", (0, default), (0.25f, new(0, 34, 84)), (1.3f, new(0, 34, 84)), (1.6f, default))
+        .Scale("RightArm", (0, new(1)), (0.25f, new(1.5f)), (1.3f, new(1.5f)), (1.6f, new(1)))
+        .Rotate("RightForearm", (0, default), (0.25f, new(0, 30, 6)), (0.45f, new(0, 30, -34)), (0.65f, new(0, 30, 10)),
             (0.85f, new(0, 30, -34)),
             (1.05f, new(0, 30, 10)), (1.3f, new(0, 30, 0)), (1.6f, default))
-        .Turn("Head", (0, default), (0.3f, new(-4, 0, -13)), (1.2f, new(-4, 0, -11)), (1.6f, default))
-        .Turn("Spine", (0, default), (0.3f, new(0, 0, -9)), (1.2f, new(0, 0, -8)), (1.6f, default))
+        .Rotate("Head", (0, default), (0.3f, new(-4, 0, -13)), (1.2f, new(-4, 0, -11)), (1.6f, default))
+        .Rotate("Spine", (0, default), (0.3f, new(0, 0, -9)), (1.2f, new(0, 0, -8)), (1.6f, default))
         .Squash((0, 1), (0.12f, 0.95f), (0.32f, 1.04f), (0.7f, 1), (1.6f, 1)).Wag(22, 4);
 
     /// <summary>Turns around once to show a new look.</summary>
@@ -172,7 +172,7 @@ static class Clips
         .Jump((0, 0), (0.3f, 0), (0.38f, 0.22f), (0.48f, 0.02f), (0.76f, 0.08f), (0.94f, 0), (1.1f, 0))
         .Squash((0, 1), (0.28f, 0.888f), (0.4f, 1.087f), (0.52f, 0.938f), (0.8f, 1.019f), (1.1f, 1))
         .Lean((0, 0), (0.3f, -14), (0.42f, 32), (0.62f, 20), (1.1f, 0))
-        .Turn("Head", (0, default), (0.3f, new(-24, 0, 0)), (0.44f, new(10, 0, 0)),
+        .Rotate("Head", (0, default), (0.3f, new(-24, 0, 0)), (0.44f, new(10, 0, 0)),
             (0.52f, new(6, 14, 0)), (0.6f, new(6, -14, 0)),
             (0.7f, new(0, 6, 0)), (1.1f, default))
         .Arms(1, (0, default), (0.3f, new(0, 30, 24)), (0.46f, new(0, 44, -10)), (1.1f, default))
@@ -183,13 +183,13 @@ static class Clips
         .Spin((0, 0), (0.28f, 44), (0.4f, -46), (0.56f, -38), (1, 0))
         .Lunge((0, 0), (0.28f, -0.12f), (0.4f, 0.36f), (0.56f, 0.34f), (1, 0))
         .Squash((0, 1), (0.28f, 0.926f), (0.4f, 1.031f), (0.6f, 0.981f), (1, 1))
-        .Turn("RightArm", (0, default), (0.28f, new(0, 46, 14)), (0.4f, new(0, -30, 24)),
+        .Rotate("RightArm", (0, default), (0.28f, new(0, 46, 14)), (0.4f, new(0, -30, 24)),
             (0.56f, new(0, -30, 22)), (1, default))
-        .Turn("RightForearm", (0, default), (0.28f, new(0, -46, 0)), (0.4f, new(0, 40, -26)),
+        .Rotate("RightForearm", (0, default), (0.28f, new(0, -46, 0)), (0.4f, new(0, 40, -26)),
             (0.56f, new(0, 38, -24)), (1, default))
-        .Stretch("RightForearm", (0, new(1)), (0.28f, new(0.9f)), (0.4f, new(1.55f)), (0.56f, new(1.4f)), (1, new(1)))
-        .Turn("LeftArm", (0, default), (0.4f, new(0, -34, 12)), (1, default))
-        .Turn("Head", (0, default), (0.28f, new(4, -34, 0)), (0.4f, new(2, 34, 0)),
+        .Scale("RightForearm", (0, new(1)), (0.28f, new(0.9f)), (0.4f, new(1.55f)), (0.56f, new(1.4f)), (1, new(1)))
+        .Rotate("LeftArm", (0, default), (0.4f, new(0, -34, 12)), (1, default))
+        .Rotate("Head", (0, default), (0.28f, new(4, -34, 0)), (0.4f, new(2, 34, 0)),
             (0.56f, new(2, 28, 0)), (1, default))
         .Wag(8, 1).Blink(0.8f);
 
@@ -199,14 +199,14 @@ static class Clips
         .Jump((0, 0), (0.3f, 0), (0.5f, 0.26f), (0.72f, 0), (1.3f, 0))
         .Squash((0, 1), (0.3f, 0.876f), (0.5f, 1.074f), (0.76f, 0.913f), (0.95f, 1.019f), (1.3f, 1))
         .Arms(1, (0, default), (0.3f, new(0, 0, -12)), (0.5f, new(0, 20, 52)), (0.9f, new(0, 0, 10)), (1.3f, default))
-        .Stretch("Tail", (0, new(1)), (0.3f, new(1)), (0.52f, new(1.5f)), (0.9f, new(1)))
-        .Turn("Tail", (0, default), (0.52f, new(40, 0, 0)), (0.9f, default))
+        .Scale("Tail", (0, new(1)), (0.3f, new(1)), (0.52f, new(1.5f)), (0.9f, new(1)))
+        .Rotate("Tail", (0, default), (0.52f, new(40, 0, 0)), (0.9f, default))
         .Lean((0, 0), (0.3f, 10), (0.5f, -8), (0.76f, 10), (1.3f, 0)).Blink(1);
 
     public static readonly Clip Howl = new Clip("Howl", 2.2f).Stance(0.4f)
         .Squash((0, 1), (0.4f, 0.901f), (0.8f, 1.062f), (1.6f, 1.074f), (1.9f, 0.969f), (2.2f, 1))
         .Lean((0, 0), (0.4f, 14), (0.8f, -16), (1.6f, -18), (2.2f, 0))
-        .Turn("Head", (0, default), (0.4f, new(18, 0, 0)), (0.8f, new(-36, 0, 0)), (1, new(-37, 0, 3)),
+        .Rotate("Head", (0, default), (0.4f, new(18, 0, 0)), (0.8f, new(-36, 0, 0)), (1, new(-37, 0, 3)),
             (1.2f, new(-36, 0, -3)),
             (1.4f, new(-37, 0, 3)), (1.6f, new(-36, 0, 0)), (2.2f, default))
         .Arms(1, (0, default), (0.4f, new(0, -20, 0)), (0.8f, new(0, 30, 10)), (1.6f, new(0, 34, 14)), (2.2f, default))
@@ -218,7 +218,7 @@ static class Clips
 
     public static readonly Clip Patted = new Clip("Patted", 1.2f, loops: true).Stance(0.6f)
         .Squash((0, 0.981f), (0.3f, 0.963f), (0.6f, 0.981f), (0.9f, 0.963f), (1.2f, 0.981f))
-        .Turn("Head", (0, new(8, 0, 0)), (0.3f, new(10, 5, 9)), (0.6f, new(8, 0, 0)),
+        .Rotate("Head", (0, new(8, 0, 0)), (0.3f, new(10, 5, 9)), (0.6f, new(8, 0, 0)),
             (0.9f, new(10, -5, -9)), (1.2f, new(8, 0, 0)))
         .Both("Ear", 1, (0, new(0, 0, -12)), (0.6f, new(0, 0, -18)), (1.2f, new(0, 0, -12))).Wag(30, 4);
 
@@ -227,13 +227,13 @@ static class Clips
         .Move("Hips", (0, new(0, -0.2f, 0))).Both("Leg", 1, (0, new(-78, -16, 0)))
         .Squash((0, 1), (1.8f, 1.012f), (3.6f, 1))
         .Arms(1, (0, new(0, -8, -12)))
-        .Turn("Head", (0, default), (0.9f, new(2, 7, 5)), (2.7f, new(2, -7, -5)), (3.6f, default))
+        .Rotate("Head", (0, default), (0.9f, new(2, 7, 5)), (2.7f, new(2, -7, -5)), (3.6f, default))
         .Wag(14, 2).Blink(1.1f, 3);
 
     static Clip Flinch(string name, float turn, float back, float tilt) => new Clip(name, 0.6f).Stance()
-        .Turn("Chest", (0, default), (0.05f, new(back, turn, tilt)), (0.13f, new(back, turn, tilt)),
+        .Rotate("Chest", (0, default), (0.05f, new(back, turn, tilt)), (0.13f, new(back, turn, tilt)),
             (0.3f, new(-back * 0.35f, -turn * 0.3f, -tilt * 0.3f)), (0.6f, default))
-        .Turn("Head", (0, default), (0.06f, new(back, turn, tilt)), (0.14f, new(back, turn, tilt)),
+        .Rotate("Head", (0, default), (0.06f, new(back, turn, tilt)), (0.14f, new(back, turn, tilt)),
             (0.32f, new(-back * 0.4f, 0, 0)), (0.6f, default))
         .Squash((0, 1), (0.05f, 0.92f), (0.13f, 0.92f), (0.24f, 1.03f), (0.6f, 1))
         .Smear((0, 1), (0.04f, 1.22f), (0.11f, 1.12f), (0.17f, 1))

@@ -26,8 +26,8 @@ public static class KorvuMotions
     {
         var controller = new AnimatorController();
         foreach (var kind in Enum.GetValues<KorvuAnimationType>().Where(kind => kind != None))
-            controller.Declare(kind + TriggerPrefix);
-        controller.Declare(UniqueSubStateIDPrefix, RandomSubStateIDPrefix, PatStateActive);
+            controller.DeclareParameters(kind + TriggerPrefix);
+        controller.DeclareParameters(UniqueSubStateIDPrefix, RandomSubStateIDPrefix, PatStateActive);
         var body = controller.AddLayer("Body");
         var idle = State(BasicIdle, Clips.Idle, Idle);
         AddIdleVariants();
@@ -113,33 +113,33 @@ public static class KorvuMotions
     static void AddOverlays(AnimatorController controller)
     {
         Overlay(KorvuTraitAnimationOverlays.Smirk, new Clip("Smirk", 3, loops: true)
-            .Turn("Mouth", (0, new(0, 0, 5)), (1.5f, new(0, 0, 9)), (3, new(0, 0, 5)))
-            .Turn("RightBrow", (0, new(0, 0, 10)))
+            .Rotate("Mouth", (0, new(0, 0, 5)), (1.5f, new(0, 0, 9)), (3, new(0, 0, 5)))
+            .Rotate("RightBrow", (0, new(0, 0, 10)))
             .Move("RightBrow", (0, new(0, 0.03f, 0))));
         Overlay(KorvuTraitAnimationOverlays.CrossEyed, new Clip("Cross-eyed", 3.4f, loops: true)
             .Look("Right", (0, default), (1, new(0, 0.02f)), (1.8f, new(0.03f, -0.015f)), (3.4f, default))
             .Look("Left", (0, default), (0.7f, new(0, -0.02f)), (2.2f, new(0.025f, 0.02f)), (3.4f, default)));
         Overlay(KorvuTraitAnimationOverlays.Growl, new Clip("Growl", 0.24f, loops: true)
-            .Turn("Mouth", (0, new(0, 0, -1.5f)), (0.12f, new(0, 0, 1.5f)), (0.24f, new(0, 0, -1.5f)))
+            .Rotate("Mouth", (0, new(0, 0, -1.5f)), (0.12f, new(0, 0, 1.5f)), (0.24f, new(0, 0, -1.5f)))
             .Both("Brow", 1, (0, new(0, 0, 14))));
         Overlay(KorvuTraitAnimationOverlays.LookUp, new Clip("Look up", 4, loops: true)
             .Look("Right", (0, default), (1, new(0, 0.015f)), (3, new(0, 0.015f)), (4, default))
             .Look("Left", (0, default), (1, new(0, 0.015f)), (3, new(0, 0.015f)), (4, default)));
         Overlay(KorvuTraitAnimationOverlays.TongueOut, new Clip("Panting", 0.5f, loops: true)
-            .Turn("Tongue", (0, new(-5, 0, 0)), (0.25f, new(9, 0, 0)), (0.5f, new(-5, 0, 0)))
-            .Stretch("Tongue", (0, new(1)), (0.25f, new(1, 1.08f, 1)), (0.5f, new(1))));
+            .Rotate("Tongue", (0, new(-5, 0, 0)), (0.25f, new(9, 0, 0)), (0.5f, new(-5, 0, 0)))
+            .Scale("Tongue", (0, new(1)), (0.25f, new(1, 1.08f, 1)), (0.5f, new(1))));
         Overlay(KorvuTraitAnimationOverlays.Wink, new Clip("Wink", 5, loops: true)
             .Move("RightBrow", (0, default), (4, default), (4.2f, new(0, 0.05f, 0)),
                 (4.7f, new(0, 0.05f, 0)), (5, default))
-            .Turn("Head", (0, default), (4, default), (4.2f, new(0, 0, 6)), (4.7f, new(0, 0, 6)), (5, default)));
+            .Rotate("Head", (0, default), (4, default), (4.2f, new(0, 0, 6)), (4.7f, new(0, 0, 6)), (5, default)));
         Overlay(KorvuTraitAnimationOverlays.ClosedMouth,
-            new Clip("Closed mouth", 1).Stretch("Mouth", (0, new(0.94f, 0.94f, 1))));
+            new Clip("Closed mouth", 1).Scale("Mouth", (0, new(0.94f, 0.94f, 1))));
         Overlay(KorvuTraitAnimationOverlays.Classic, new Clip("Classic", 2.4f, loops: true)
-            .Stretch("Mouth", (0, new(1)), (1.2f, new(1.05f, 1.04f, 1)), (2.4f, new(1))));
+            .Scale("Mouth", (0, new(1)), (1.2f, new(1.05f, 1.04f, 1)), (2.4f, new(1))));
         // Loose parts must return to their neutral pose in each frame before they swing.
         controller.AddLayer("Loose", additive: true)
             .AddState("At rest",
-                Loose.Aggregate(new Clip("At rest", 1), (clip, bone) => clip.Turn(bone, (0, default))));
+                Loose.Aggregate(new Clip("At rest", 1), (clip, bone) => clip.Rotate(bone, (0, default))));
 
         void Overlay(KorvuTraitAnimationOverlays kind, Clip clip)
         {

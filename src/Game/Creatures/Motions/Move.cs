@@ -14,7 +14,7 @@ static class Move
     public static Clip Stance(this Clip clip, float guard = 1) => clip
         .Arms(guard, (0, new(0, -28, -22)))
         .Forearms(guard, (0, new(0, -38, 26)))
-        .Turn("RightLeg", (0, new(0, 8, 4))).Turn("LeftLeg", (0, new(0, -8, -4)));
+        .Rotate("RightLeg", (0, new(0, 8, 4))).Rotate("LeftLeg", (0, new(0, -8, -4)));
 
     public static Clip Arms(this Clip clip, float share, params ReadOnlySpan<(float, Vector3)> keys) =>
         clip.Both("Arm", share, keys);
@@ -23,8 +23,8 @@ static class Move
         clip.Both("Forearm", share, keys);
 
     public static Clip Both(this Clip clip, string bone, float share, params ReadOnlySpan<(float, Vector3)> keys) =>
-        clip.Turn("Right" + bone, Scaled(keys, new Vector3(share)))
-            .Turn("Left" + bone, Scaled(keys, new Vector3(share, -share, -share)));
+        clip.Rotate("Right" + bone, Scaled(keys, new Vector3(share)))
+            .Rotate("Left" + bone, Scaled(keys, new Vector3(share, -share, -share)));
 
     /// <summary>Stretches the creature (above 1) or squashes it (below 1) without changing its volume.</summary>
     public static Clip Squash(this Clip clip, params ReadOnlySpan<(float Time, float Height)> keys)
@@ -37,7 +37,7 @@ static class Move
             stretch[i] = (time, new(width, height, width));
             move[i] = (time, new(0, HipHeight * (height - 1), 0));
         }
-        return clip.Stretch("Hips", stretch).Move("Hips", move);
+        return clip.Scale("Hips", stretch).Move("Hips", move);
     }
 
     /// <summary>Moves the whole creature upwards.</summary>
@@ -49,13 +49,13 @@ static class Move
         clip.Move("Hips", Along(keys, Vector3.UnitZ));
 
     public static Clip Nod(this Clip clip, params ReadOnlySpan<(float Time, float Degrees)> keys) =>
-        clip.Turn("Head", Along(keys, Vector3.UnitX));
+        clip.Rotate("Head", Along(keys, Vector3.UnitX));
 
     public static Clip Lean(this Clip clip, params ReadOnlySpan<(float Time, float Degrees)> keys) =>
-        clip.Turn("Spine", Along(keys, Vector3.UnitX));
+        clip.Rotate("Spine", Along(keys, Vector3.UnitX));
 
     public static Clip Spin(this Clip clip, params ReadOnlySpan<(float Time, float Degrees)> keys) =>
-        clip.Turn("Hips", Along(keys, Vector3.UnitY));
+        clip.Rotate("Hips", Along(keys, Vector3.UnitY));
 
     /// <summary>Wags the tail from side to side.</summary>
     public static Clip Wag(this Clip clip, float degrees, int times)
@@ -63,7 +63,7 @@ static class Move
         var keys = new (float, Vector3)[times * 2 + 1];
         for (var i = 0; i < keys.Length; i++)
             keys[i] = (clip.Length * i / (keys.Length - 1), new(0, i % 2 == 0 ? degrees : -degrees, 0));
-        return clip.Turn("Tail", keys);
+        return clip.Rotate("Tail", keys);
     }
 
     public static Clip Blink(this Clip clip, params ReadOnlySpan<float> times)
@@ -102,7 +102,7 @@ static class Move
                 Add(time + moment, new(1, slit, 1), 1);
         }
         foreach (var side in (ReadOnlySpan<string>)["Right", "Left"])
-            clip.Stretch(side + "Eye", [.. eyes]).Stretch(side + "Lid", [.. lids]);
+            clip.Scale(side + "Eye", [.. eyes]).Scale(side + "Lid", [.. lids]);
         return clip;
 
         void Add(float time, Vector3 eye, float lid)
@@ -136,12 +136,12 @@ static class Move
         for (var i = 0; i < keys.Length; i++)
             stretch[i] =
                 (keys[i].Time, new(1 / MathF.Sqrt(keys[i].Length), 1 / MathF.Sqrt(keys[i].Length), keys[i].Length));
-        return clip.Stretch("Chest", stretch);
+        return clip.Scale("Chest", stretch);
     }
 
     /// <summary>Makes both arms longer, so that the paws reach above the head.</summary>
     public static Clip Reach(this Clip clip, params ReadOnlySpan<(float Time, float Length)> keys) =>
-        clip.Stretch("RightArm", Along(keys, Vector3.One)).Stretch("LeftArm", Along(keys, Vector3.One));
+        clip.Scale("RightArm", Along(keys, Vector3.One)).Scale("LeftArm", Along(keys, Vector3.One));
 
     static (float, Vector3)[] Along(ReadOnlySpan<(float Time, float Value)> keys, Vector3 axis)
     {

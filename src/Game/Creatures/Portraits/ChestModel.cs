@@ -34,7 +34,7 @@ static class ChestModel
         Task.WhenAll(Task.Run(() => Box(rarity)), Task.Run(() => Lid(rarity)));
 
     static Mesh Get(string name, Func<Mesh> make) =>
-        Made.GetOrAdd(name, key => new Lazy<Mesh>(() => TraitMeshes.Store.GetOrMake(key, make))).Value;
+        Made.GetOrAdd(name, key => new Lazy<Mesh>(() => TraitMeshes.Store.GetOrCreate(key, make))).Value;
 
     /// <summary>The whole chest as a single mesh, for pictures.</summary>
     public static Mesh Whole(ChestRarityEnum rarity, bool isOpen) =>
@@ -66,10 +66,10 @@ static class ChestModel
     }
 
     static Sculpture AddLid(Sculpture made, (string Wood, string Gaps, string Bands, string Lock) look,
-        Func<Field, Field> hang)
+        Func<Solid, Solid> hang)
     {
         var metal = Color.Parse(look.Bands);
-        Field barrel = static p =>
+        Solid barrel = static p =>
             MathF.Max(MathF.Max(new Vector2((p.Y - 0.64f) * 1.12f, p.Z).Length() - 0.43f, 0.66f - p.Y),
                 MathF.Abs(p.X) - 0.63f);
         return made.Add(Bone, Color.Parse(look.Wood), hang(barrel.Grow(-0.02f)))

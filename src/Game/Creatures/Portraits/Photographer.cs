@@ -24,7 +24,7 @@ static class Photographer
     public static async Task<SKBitmap> Shoot(Korvu_LocalData look, Pose pose, int width, int height)
     {
         await TraitMeshes.Prepare(look);
-        await World.Current.MainThread.WhenFrameHasRoom();
+        await World.Current.MainThread.WhenFrameHasTime();
         using var texture = Expose(Stand(look, pose).Object, pose, width, height);
         // Reading the picture immediately would have to wait for the GPU.
         if (texture.Exists)
@@ -130,7 +130,7 @@ static class Photographer
         painted.Hold(item);
         item.Add<MeshRenderer>(shown =>
             (shown.Mesh, shown.Material) =
-                (Shapes.Card(), new Material(prop.Icon, Shader.Unlit)
+                (Shapes.VerticalPlane(), new Material(prop.Icon, Shader.Unlit)
                 {
                     Blend = Blend.Transparent, MainTexture = painted,
                 }));
@@ -156,7 +156,7 @@ static class Photographer
         camera.Enabled = false;
         (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor) =
             (pose.FieldOfView, 1u << (int)KorvuLayerMasks.KorvuRender, Color.Clear, Color.Clear);
-        camera.Lighting.Rim = new(0.34f, 0.3f, 0.24f);
+        camera.Lighting.RimColor = new(0.34f, 0.3f, 0.24f);
         var texture = new RenderTexture("Portrait", width, height) { Mipmaps = false };
         camera.Target = texture;
         camera.Render();

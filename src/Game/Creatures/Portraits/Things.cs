@@ -13,7 +13,7 @@ static class Things
 
     public static Mesh Drum()
     {
-        Field body = Solids.Egg(new(0, 0.72f, 0), new(0.66f, 0.66f, 0.62f))
+        Solid body = Solids.Egg(new(0, 0.72f, 0), new(0.66f, 0.66f, 0.62f))
             .And(static p => MathF.Abs(p.Z) - 0.36f, 0.03f);
         var skin = Solids.Drum(default, 0.53f, 0.53f, 0.05f, 0.03f).Turned(default, x: 90)
             .MovedBy(new(0, 0.72f, -0.35f));
@@ -100,7 +100,7 @@ static class Things
             can.Add(Bone, Color.Parse("#B8C6D8"), Solids.Ring(new(0, y, 0), 0.235f, 0.025f).Turned(default, z: 68));
         return can.Build(Anatomy.Rig);
 
-        static Field Tin(float radius, float half) =>
+        static Solid Tin(float radius, float half) =>
             Solids.Drum(default, radius, radius, half, 0.03f).Turned(default, z: 68);
     }
 }

@@ -54,7 +54,7 @@ sealed class RunningGame : ExhibitPlace
             World.Step((float)Math.Min((now - last).TotalSeconds, 0.25));
             last = now;
             // Pictures that are painted in the background are only finished by later frames, so paint them at once.
-            World.Canvases.PaintsAside = false;
+            World.Canvases.PaintsInBackground = false;
         }
     }
 

@@ -86,7 +86,7 @@ public sealed class KorvuRenderer : Component
     MeshRenderer AddLayer(int order) =>
         new SceneObject("Layer", Object) { Layer = (int)KorvuLayerMasks.KorvuRender }.Add<MeshRenderer>(layer =>
             (layer.Mesh, layer.Material, layer.Order) =
-                (Shapes.Card(), new Material("Portrait", Shader.Unlit) { Blend = Blend.Transparent }, order));
+                (Shapes.VerticalPlane(), new Material("Portrait", Shader.Unlit) { Blend = Blend.Transparent }, order));
 
     static void Dress(MeshRenderer layer, string folder, string trait)
     {

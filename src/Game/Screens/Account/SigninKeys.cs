@@ -7,7 +7,8 @@ static class SigninKeys
     {
         var row = board.AddArea("Services");
         row.Between(Vector2.Zero, new(1, 0), 70, 60, 70, -60 - Look.RowHeight);
-        row.Object.Add<StackLayout>(stack => (stack.IsRow, stack.Stretches, stack.Shares, stack.Spacing) =
+        row.Object.Add<StackLayout>(stack =>
+            (stack.IsRow, stack.StretchesChildren, stack.DividesLength, stack.Spacing) =
             (true, true, true, new(24)));
         return (Add("envelope", LocIDs.SignIn_Email, Tone.Green),
             Add("magnifying-glass", LocIDs.SignIn_Google, Tone.Blue),

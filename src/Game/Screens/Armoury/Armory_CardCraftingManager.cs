@@ -59,7 +59,7 @@ public sealed class Armory_CardCraftingManager : Component
     public void OnMassBurnInfoButtonPressed()
     {
         m_massBurnInfo.SetActive(!m_massBurnInfo.IsActiveSelf);
-        infoKey.IsChosen = m_massBurnInfo.IsActiveSelf;
+        infoKey.IsSelected = m_massBurnInfo.IsActiveSelf;
     }
 
     void Furnish()

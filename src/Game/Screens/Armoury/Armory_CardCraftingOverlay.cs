@@ -115,7 +115,7 @@ public sealed partial class Armory_CardCraftingOverlay : Component
         creature.playfabData.kavomariAttributes.Contains(Card.cardSetID)
         || creature.playfabData.diciplineID == Card.cardSetID;
 
-    void BlockBar(bool isBlocked) => navBar.OrNone()?.SetOverlayBlockerActive(isBlocked);
+    void BlockBar(bool isBlocked) => navBar.OrNull()?.SetOverlayBlockerActive(isBlocked);
 
     void ChangeCount(int step)
     {

@@ -94,9 +94,9 @@ sealed class Hearth : Component
         iron.At(new(1, 0), new(-226, 372), new(10, 10), new(0.5f));
         sparks = iron.Object.Add<ParticleSystem>(static spray =>
         {
-            (spray.PlaysAtOnce, spray.Lifetime, spray.Size, spray.Speed, spray.Drag) =
+            (spray.PlaysOnEnable, spray.Lifetime, spray.Size, spray.Speed, spray.Drag) =
                 (true, (0.25f, 0.7f), (10, 22), (400, 1100), 1.5f);
-            (spray.Shape, spray.Gravity, spray.Stretch, spray.Rate, spray.Loops) =
+            (spray.Shape, spray.Gravity, spray.StretchSeconds, spray.Rate, spray.Loops) =
                 (ParticleShapes.Fan(radius: 30), new(0, -900, 0), 0.05f, 0, true);
             (spray.Pictures, spray.Colors) =
                 ([ParticlePictures.Dot], [Color.Parse("#FFF8C8"), Color.Parse("#FFC440"), Color.Parse("#FF8A2A")]);
@@ -126,7 +126,7 @@ sealed class Hearth : Component
         air.Between(new(1, 0), Vector2.One, -Width, 100);
         air.Object.Add<ParticleSystem>(static embers =>
         {
-            (embers.Loops, embers.IsWarm, embers.Rate, embers.Lifetime, embers.Size, embers.Speed) =
+            (embers.Loops, embers.IsPrewarmed, embers.Rate, embers.Lifetime, embers.Size, embers.Speed) =
                 (true, true, 9, (3, 6), (5, 13), 0);
             (embers.Shape, embers.Gravity, embers.Wander, embers.Glow) =
                 (ParticleShapes.Box(new(700, 700, 0)), new(0, 46, 0), 60, 1);

@@ -9,11 +9,11 @@ sealed class Absence(World world)
     public bool IsPlayerAway => hasMissedTurn && IsUnattended;
 
     // A player who works in another window may still move the pointer across the game.
-    bool IsUnattended => world.Input.Deeds == deedsAtTurn || !world.Screen.HasFocus;
+    bool IsUnattended => world.Input.ActivityCount == deedsAtTurn || !world.Screen.HasFocus;
 
     public void BeginMatch() => hasMissedTurn = false;
 
-    public void BeginTurn() => (hasMissedTurn, deedsAtTurn) = (IsPlayerAway, world.Input.Deeds);
+    public void BeginTurn() => (hasMissedTurn, deedsAtTurn) = (IsPlayerAway, world.Input.ActivityCount);
 
     public void RunOutOfTime() => hasMissedTurn = IsUnattended;
 }

@@ -41,7 +41,7 @@ public sealed partial class PNL_GameplayUI
         // The opponent's deck stays at the edge of the screen, whatever its shape.
         var rest = screen.opponentDeck.Position;
         screen.opponentDeck.Position =
-            camera.ViewportToRay(new(DeckEdge, camera.WorldToViewport(rest).Y)).Meet(rest, Vector3.UnitY) ?? rest;
+            camera.ViewportToRay(new(DeckEdge, camera.WorldToViewport(rest).Y)).Intersect(rest, Vector3.UnitY) ?? rest;
         Anchor(opponent.deckCount.Sign, screen.opponentDeck);
         var (hand, played, size) = (Tuning.RearrangeHand, Tuning.Played, World.Screen.Size);
         var distance = ByShape(hand.distanceFromCamera4By3, hand.distanceFromCamera16By9);
@@ -73,7 +73,7 @@ public sealed partial class PNL_GameplayUI
             var (stack, forward) = (gap * hand.maxCards, camera.Object.Forward);
             var plane = camera.ScreenToWorld(new(size / 2, distance));
             var (from, to) = (camera.ViewportToRay(left), camera.ViewportToRay(right));
-            var (first, last) = (from.Meet(plane, -forward) ?? plane, to.Meet(plane, -forward) ?? plane);
+            var (first, last) = (from.Intersect(plane, -forward) ?? plane, to.Intersect(plane, -forward) ?? plane);
             var (near, far) = (first - from.Direction * stack, last - to.Direction * stack);
             pivot.Position = last with { X = (near.X + far.X) / 2 };
             return (near, far);
@@ -88,11 +88,11 @@ public sealed partial class PNL_GameplayUI
         var (area, at, safe) = (RectTransform.Of(Object), Object.ToLocal(part.Object.Position), World.Screen.SafeArea);
         var share = (new Vector2(at.X, at.Y) - area.Rect.Min) / area.Size;
         var seen = (new Vector2(safe.X, safe.Y) + share * new Vector2(safe.Z, safe.W)) / World.Screen.Size;
-        thing.Position = camera.ViewportToRay(seen).Meet(thing.Position, Vector3.UnitY) ?? thing.Position;
+        thing.Position = camera.ViewportToRay(seen).Intersect(thing.Position, Vector3.UnitY) ?? thing.Position;
         return seen;
     }
 
-    static Camera? Camera => World.Current.Find<EnvironmentManager>()?.environmentCamera.OrNone();
+    static Camera? Camera => World.Current.Find<EnvironmentManager>()?.environmentCamera.OrNull();
 
     /// <summary>
     /// Returns a value between those for the two usual screen shapes. Wider screens have no more height for cards, so

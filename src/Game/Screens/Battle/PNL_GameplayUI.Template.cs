@@ -177,7 +177,7 @@ public sealed partial class PNL_GameplayUI
         endturnButtonCanvasGroup = frame.Add<CanvasGroup>();
         var ring = frame.AddImage(TurnClock.RingPicture, "Time");
         ring.Area.At(new(0.5f), new(0, -6), new(258), new(0.5f));
-        ring.Fill = ImageFill.Clock;
+        ring.Fill = ImageFill.Clockwise;
         var paper = frame.AddPaper();
         paper.RaycastTarget = false;
         paper.Area.At(new(0.5f, 0), new(0, -18), new(124, 58), new(0.5f));
@@ -295,7 +295,7 @@ public sealed partial class PNL_GameplayUI
         board.Object.AddBand(LocIDs.PauseMenu_Title, Dyes.Amber).Sign.Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
         var column = board.Object.AddArea("Keys");
         column.Fill(Look.Margin * 1.6f, 40, Look.Margin * 1.6f, 178);
-        column.Object.Add<StackLayout>(stack => (stack.Stretches, stack.Spacing) = (true, new(22)));
+        column.Object.Add<StackLayout>(stack => (stack.StretchesChildren, stack.Spacing) = (true, new(22)));
         column.Object.AddButton(LocIDs.PauseMenu_Resume, Tone.Gold, UI_HideMenu).On(Key.Escape);
         column.Object.AddButton(LocIDs.PauseMenu_Options, Tone.Blue, UI_ShowSettings);
         pauseMenuForfeitButton = column.Object.AddButton(LocIDs.PauseMenu_Forfeit, Tone.Red, UI_Resign).Object;

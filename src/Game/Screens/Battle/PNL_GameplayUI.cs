@@ -69,7 +69,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
             return;
         }
         pauseMenu.Show();
-        screen.OrNone()?.LetHandGo();
+        screen.OrNull()?.LetHandGo();
         SetInput(false);
         CoverTable(true);
         EventManager.Fire(this, new Au_In());
@@ -160,7 +160,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
         HidePreviewCard(null);
         HidePreviewPower(null);
         UI_HideMenu();
-        Ending = Ending.Of(GameplayService.gameState, screen.OrNone()?.GetTurnHistory ?? []);
+        Ending = Ending.Of(GameplayService.gameState, screen.OrNull()?.GetTurnHistory ?? []);
         // The battle screen ends with the match, and all its event handlers with it.
         if (GameplayService.HasInstance)
             GameplayService.Instance!.EndGame();
@@ -239,7 +239,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     /// <summary>Cancels the player's last step, or opens the menu if there is none.</summary>
     void StepBack()
     {
-        if (screen.OrNone()?.TakeBack() == true)
+        if (screen.OrNull()?.TakeBack() == true)
             return;
         if (IsTableCovered)
         {
@@ -324,7 +324,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     /// <summary>Shows a card from the history as it was printed, until the next tap.</summary>
     void ReadAgain(CardID id)
     {
-        screen.OrNone()?.LetHandGo();
+        screen.OrNull()?.LetHandGo();
         ShowPreviewCard(Make(id));
         HidePreviewCard(static () => { });
     }
@@ -341,7 +341,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
 
     void ReadAgain(RuntimePower power)
     {
-        screen.OrNone()?.LetHandGo();
+        screen.OrNull()?.LetHandGo();
         ShowPreviewPower(power);
         HidePreviewPower(static () => { });
     }

@@ -13,7 +13,7 @@ sealed class TableTooltip : Tooltip
 
     protected override RectTransform? FindPointed()
     {
-        var hit = World.Pointer.Hit;
+        var hit = World.Pointer.ObjectUnderPointer;
         // Everything that is drawn over the table covers it, except the boards of the players.
         var isCovered = hit?.GetInParents<Canvas>() is not null && hit.GetInParents<HudSide>() is null;
         if (isCovered || GameplayService.gameplayUIManager is not { } screen || screen.currentTargetArrow.IsAlive())

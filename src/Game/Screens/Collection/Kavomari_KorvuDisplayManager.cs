@@ -41,7 +41,7 @@ public sealed class Kavomari_KorvuDisplayManager : Kavomari_DisplayBase
     protected override void OnDisable()
     {
         foreach (var row in m_3DKorvuRows.Values)
-            row.OrNone()?.Object.Destroy();
+            row.OrNull()?.Object.Destroy();
         m_3DKorvuRows.Clear();
     }
 

@@ -61,13 +61,13 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
             EventManager.Fire(this, new Au_Out());
         shown = null;
         m_overlayContent.SetActive(false);
-        m_korvu3D.OrNone()?.Object.SetActive(false);
+        m_korvu3D.OrNull()?.Object.SetActive(false);
     }
 
     public void OnRetireButtonPressed()
     {
         // The second press of a double click would affect the next creature.
-        if (World.Pointer.IsRepeat)
+        if (World.Pointer.IsDoubleClick)
             return;
         m_onRetireAction?.Invoke();
         EventManager.Fire(this, new Au_RetireKorvu());

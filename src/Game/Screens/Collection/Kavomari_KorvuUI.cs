@@ -48,7 +48,7 @@ public sealed class Kavomari_KorvuUI : Component
         m_lockedState.SetActive(korvuItem is null && isLocked);
         plate.Object.SetActive(korvuItem is not null);
         if (isNew)
-            resident.OrNone()?.Object.Destroy();
+            resident.OrNull()?.Object.Destroy();
         if (korvuItem is null)
         {
             wall.Artwork = new Wall(isLocked ? "#6E5A66" : "#B9A8A0", "paw-print", HasWindow: false);

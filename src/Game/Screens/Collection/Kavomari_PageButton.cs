@@ -5,5 +5,5 @@ public sealed class Kavomari_PageButton : Component
 {
     Button? m_button;
 
-    public void Refresh(bool isActive) => (m_button ??= Get<Button>()!).IsChosen = isActive;
+    public void Refresh(bool isActive) => (m_button ??= Get<Button>()!).IsSelected = isActive;
 }

@@ -91,7 +91,7 @@ public sealed class PNL_Kavomari : UIPanel
     /// <summary>The filters take the place of the selected creature.</summary>
     public void UI_SetFilterTabActiveState(bool state)
     {
-        filterTabState = m_filterTabButton.IsChosen = state;
+        filterTabState = m_filterTabButton.IsSelected = state;
         m_filterManager.Object.SetActive(state);
         ShowFirstCreature();
     }
@@ -168,7 +168,7 @@ public sealed class PNL_Kavomari : UIPanel
 
     void ShowKorvuInfoOverlay(SimpleKorvuItem korvu)
     {
-        filterTabState = m_filterTabButton.IsChosen = false;
+        filterTabState = m_filterTabButton.IsSelected = false;
         m_filterManager.Object.SetActive(false);
         m_korvuInfoOverlay.Show(korvu, () => currentTabManager.OnInfoOverlayButtonPressed(korvu),
             currentTabManager.retireButtonLocIdText, currentTabManager.ValidateInfoOverlayButton());

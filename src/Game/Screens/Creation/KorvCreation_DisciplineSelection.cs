@@ -102,7 +102,7 @@ public sealed class KorvCreation_DisciplineSelection : Component
     public void UI_CloseCardDisplay() => cardsDisplay?.Hide();
 
     /// <summary>The cards are not a child of this page, because they cover the whole screen.</summary>
-    protected override void OnDestroy() => cardsDisplay.OrNone()?.Object.Destroy();
+    protected override void OnDestroy() => cardsDisplay.OrNull()?.Object.Destroy();
 
     internal Button NextButton { get; private set; } = null!;
 

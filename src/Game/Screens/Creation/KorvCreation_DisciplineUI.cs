@@ -74,10 +74,10 @@ public sealed class KorvCreation_DisciplineUI : Component
 
     public void EnableSelection()
     {
-        button.IsChosen = true;
+        button.IsSelected = true;
         selectEffect.SetActive(false);
         selectEffect.SetActive(true);
     }
 
-    public void DisableSelection() => button.IsChosen = false;
+    public void DisableSelection() => button.IsSelected = false;
 }

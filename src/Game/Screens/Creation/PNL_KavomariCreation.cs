@@ -86,7 +86,7 @@ public sealed class PNL_KavomariCreation : UIPanel
 
     void RemovePage()
     {
-        korvuAppreance.OrNone()?.Object.Destroy();
+        korvuAppreance.OrNull()?.Object.Destroy();
         korvuAppreance = null;
     }
 }

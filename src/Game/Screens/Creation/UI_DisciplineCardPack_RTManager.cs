@@ -12,7 +12,7 @@ public sealed class UI_DisciplineCardPack_RTManager : Component
 
     readonly Dictionary<DisciplineEnum, SceneObject> packs = [];
 
-    public RenderTexture Picture { get; } = new("Discipline Pack", 640, 800) { IsInUnits = true };
+    public RenderTexture Picture { get; } = new("Discipline Pack", 640, 800) { IsSizedInUnits = true };
 
     public static Template Template { get; } = new("Discipline Pack", root =>
     {
@@ -40,7 +40,7 @@ public sealed class UI_DisciplineCardPack_RTManager : Component
         {
             pack.SetActive((int)discipline == id);
             if (pack.IsActiveSelf && pack.Get<MeshRenderer>() is null)
-                pack.Add<MeshRenderer>(made => (made.Mesh, made.Material) = (Shapes.Card(), Foil(id)));
+                pack.Add<MeshRenderer>(made => (made.Mesh, made.Material) = (Shapes.VerticalPlane(), Foil(id)));
         }
     }
 
@@ -56,7 +56,7 @@ public sealed class UI_DisciplineCardPack_RTManager : Component
     static Material Foil(int id) => new("Pack", Shader.Unlit)
     {
         Blend = Blend.Transparent, TwoSided = true,
-        MainTexture = Texture.PaintAside("Pack", (int)Width, (int)Height,
+        MainTexture = Texture.PaintInBackground("Pack", (int)Width, (int)Height,
             canvas => new FoilPouch((CardPackRarityEnum)id).Paint(canvas, Craft.Box(16, 16, Width - 32, Height - 32))),
     };
 }

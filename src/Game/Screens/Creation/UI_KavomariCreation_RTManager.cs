@@ -23,7 +23,7 @@ public sealed class UI_KavomariCreation_RTManager : Component
     MeshRenderer shadowRenderer = null!;
     ParticleSystem evolveParticle = null!, evolveProcessParticle = null!;
 
-    public RenderTexture Picture { get; } = new("Newcomer", 1000, 1000) { IsInUnits = true, Mipmaps = false };
+    public RenderTexture Picture { get; } = new("Newcomer", 1000, 1000) { IsSizedInUnits = true, Mipmaps = false };
 
     public static Template Template { get; } = new("Newcomer", root =>
     {
@@ -40,7 +40,7 @@ public sealed class UI_KavomariCreation_RTManager : Component
             (27.86f, 1u << layer, Color.Clear, Color.Clear);
         camera.Lighting = new()
         {
-            Shade = new(0.62f, 0.56f, 0.74f), Rim = new(0.5f, 0.6f, 0.3f),
+            ShadeColor = new(0.62f, 0.56f, 0.74f), RimColor = new(0.5f, 0.6f, 0.3f),
             TowardsLight = Vector3.Normalize(new(-0.6f, 0.75f, -0.4f)),
             ShadowCenter = Place + new Vector3(0, 0.8f, 0), ShadowRadius = 2.6f,
         };

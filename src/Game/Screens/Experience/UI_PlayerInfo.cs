@@ -103,8 +103,8 @@ public sealed class UI_PlayerInfo : Component
             lvlIncrementText.SetSubstituteStrings([$"{Shown(experience)}", $"{RequiredAt(experience.playerLevel)}"]);
             SetLevel(experience.playerLevel);
         }
-        xpItemPlayed.OrNone()?.Object.SetActive(false);
-        xpItemBonus.OrNone()?.Object.SetActive(false);
+        xpItemPlayed.OrNull()?.Object.SetActive(false);
+        xpItemBonus.OrNull()?.Object.SetActive(false);
     }
 
     protected override void OnDisable() => ServerService.OnPlayfabDataSet -= UpdateDataOnSignin;

@@ -79,9 +79,9 @@ static class FSM_CardGame
     static async Task IntroduceFighters()
     {
         var canvases = World.Current.Canvases;
-        canvases.PaintsAside = true;
+        canvases.PaintsInBackground = true;
         await canvases.WhenPainted();
-        canvases.PaintsAside = false;
+        canvases.PaintsInBackground = false;
         uiPanelService.Hide(Framework_UIPanelIds.Loading);
         // The player looks at the fighters for a while, which leaves time to prepare the next screens.
         uiPanelService.GetPanel<PNL_HandSelection>().PaintAhead();

@@ -100,7 +100,7 @@ static partial class FSM_Hub
             {
                 uiPanelService.Show(Framework_UIPanelIds.Loading);
                 // The pictures of the menu are painted while the loading screen covers it.
-                World.Current.Canvases.PaintsAside = World.Current.MainThread.IsInHurry = true;
+                World.Current.Canvases.PaintsInBackground = World.Current.MainThread.IsLoading = true;
                 unfinished = await FirstTimeLoad();
                 await World.Current.Canvases.WhenPainted();
                 await WaitForPictures();
@@ -110,7 +110,7 @@ static partial class FSM_Hub
         }
         finally
         {
-            World.Current.Canvases.PaintsAside = World.Current.MainThread.IsInHurry = false;
+            World.Current.Canvases.PaintsInBackground = World.Current.MainThread.IsLoading = false;
             uiPanelService.Hide(Framework_UIPanelIds.Loading);
         }
         if (unfinished.Count > 0)

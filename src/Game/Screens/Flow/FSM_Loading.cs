@@ -130,7 +130,7 @@ static class FSM_Loading
         var panels = screen.Object.GetInParents<Canvas>()!.Object;
         var curtain = panels.Get<CanvasGroup>() ?? panels.Add<CanvasGroup>();
         curtain.Alpha = 0;
-        canvases.PaintsAside = true;
+        canvases.PaintsInBackground = true;
         var isOptional = targetFSMAfterLoad == "Hub";
         screen.Town.SetActive(!isOptional);
         uiPanelService.ShowPanelSetOnly(loadingScreenSet);
@@ -147,7 +147,7 @@ static class FSM_Loading
             || !screen.Object.AllInChildren<ILatePicture>().All(static picture => picture.IsPainted)))
             yield return null;
         // The menu goes on painting in the background if it is still loading.
-        canvases.PaintsAside &= isOptional && World.Current.MainThread.IsInHurry;
+        canvases.PaintsInBackground &= isOptional && World.Current.MainThread.IsLoading;
         yield return curtain.FadeTo(1, 0.25f);
         mayEnter = true;
         splashCovered.TrySetResult();

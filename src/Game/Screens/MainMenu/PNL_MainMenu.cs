@@ -59,7 +59,7 @@ public sealed class PNL_MainMenu : UIPanel
             panel.mastersMenu = UI_MainMenu_AiMastersMenu.AddTo(right.Object);
             panel.middleManager.menuDeck =
                 DeckBox.AddTo(right.Object, panel.middleManager.OnDeckSelectionButtonPressed);
-            var names = right.Object.Add<TextCompany>();
+            var names = right.Object.Add<TextSizeGroup>();
             var x = 0f;
             foreach (var (mode, name) in (ReadOnlySpan<(GameModeType, LocID)>)
                 [(GameModeType.Practice, LocIDs.Battle_GameMode_Practice),
@@ -187,7 +187,7 @@ public sealed class PNL_MainMenu : UIPanel
         selectedGamemode = mode;
         foreach (var (kind, tag) in modes)
         {
-            tag.IsChosen = kind == mode;
+            tag.IsSelected = kind == mode;
             tag.Object.ScaleTo(kind == mode ? 1.05f : 1, 0.25f).With(Ease.OutBack);
         }
         // For practice matches, the masters take the place of the cards.

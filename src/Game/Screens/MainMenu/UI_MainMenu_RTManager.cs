@@ -17,7 +17,10 @@ public sealed class UI_MainMenu_RTManager : Component, ILatePicture
 
     internal UI_MainMenu_KorvuPatController korvuPatController { get; private set; } = null!;
 
-    public RenderTexture Picture { get; } = new("Menu Creature", Width, Height) { IsInUnits = true, Mipmaps = false };
+    public RenderTexture Picture { get; } = new("Menu Creature", Width, Height)
+    {
+        IsSizedInUnits = true, Mipmaps = false,
+    };
 
     public bool IsPainted => wanted is null || wanted == korvuController.KorvuBuilderManager.currentKorvuAssigned;
 
@@ -46,7 +49,7 @@ public sealed class UI_MainMenu_RTManager : Component, ILatePicture
             (FieldOfView, 1u << (int)KorvuLayerMasks.KorvuRender, Color.Clear, Color.Clear);
         camera.Lighting = new()
         {
-            Shade = new(0.68f, 0.48f, 0.66f), Rim = new(0.75f, 0.5f, 0.2f),
+            ShadeColor = new(0.68f, 0.48f, 0.66f), RimColor = new(0.75f, 0.5f, 0.2f),
             TowardsLight = Vector3.Normalize(new(-0.6f, 0.75f, -0.4f)),
             ShadowCenter = new(0, 0.8f, 0), ShadowRadius = 2.6f,
         };

@@ -49,7 +49,7 @@ sealed class CardPack : Component
             pack.strip = Part("Strip", PouchShape.Strip);
             for (var i = 0; i < 3; i++)
             {
-                var card = Part("Card", Shapes.Card());
+                var card = Part("Card", Shapes.VerticalPlane());
                 (card.Material, card.Object.LocalScale) = (CardBacks.Material(0), new(CardWidth, CardHeight, 1));
                 pack.cards.Add(card.Object);
             }
@@ -79,7 +79,7 @@ sealed class CardPack : Component
         foil = new Material("Foil", Shader.Toon)
         {
             TwoSided = true, Shadow = Shadow.Cast,
-            MainTexture = Texture.PaintAside($"Pack {kind}", Width, Height, canvas =>
+            MainTexture = Texture.PaintInBackground($"Pack {kind}", Width, Height, canvas =>
             {
                 new FoilPouch(kind).Paint(canvas, new SKRect(0, 0, Width, Height));
                 // The mesh is too flat at its edges for an outline of its own.

@@ -15,7 +15,7 @@ public sealed class RT_Armory_PackSelection : Component
     public Vector3 minScale = new(0.62f), maxScale = Vector3.One, startPos, endPos;
     public float lerpValue;
 
-    public RenderTexture Picture { get; } = new("Packs", 2400, 900) { IsInUnits = true, Mipmaps = false };
+    public RenderTexture Picture { get; } = new("Packs", 2400, 900) { IsSizedInUnits = true, Mipmaps = false };
 
     public static Template Template { get; } = new("Pack Selection", static root =>
     {
@@ -28,7 +28,7 @@ public sealed class RT_Armory_PackSelection : Component
             (23, 1u << Layer, Color.Clear, Color.Clear);
         camera.Lighting = new()
         {
-            Shade = new(0.66f, 0.46f, 0.78f), Rim = new(0.95f, 0.6f, 0.25f),
+            ShadeColor = new(0.66f, 0.46f, 0.78f), RimColor = new(0.95f, 0.6f, 0.25f),
             TowardsLight = Vector3.Normalize(new(-0.8f, 0.5f, -0.5f)),
         };
         root.Add<RT_Armory_PackSelection>(made =>
@@ -68,7 +68,7 @@ public sealed class RT_Armory_PackSelection : Component
         new SceneObject("Glitter", root) { Layer = Layer, LocalPosition = new(0, 0.9f, -0.4f) }
             .Add<ParticleSystem>(static stars =>
             {
-                (stars.Loops, stars.IsWarm, stars.Rate, stars.Lifetime, stars.Size, stars.Speed) =
+                (stars.Loops, stars.IsPrewarmed, stars.Rate, stars.Lifetime, stars.Size, stars.Speed) =
                     (true, true, 7, (0.7f, 1.4f), (0.05f, 0.13f), 0.05f);
                 (stars.Shape, stars.Spin, stars.Pictures) =
                     (ParticleShapes.Box(new(1.9f, 1.9f, 0)), (-60, 60), [ParticlePictures.Star]);

@@ -72,7 +72,7 @@ public sealed class PNL_TextInputPopup : UIPanel_Popup
     public void OnTextUpdated(string text)
     {
         if (text.Length > m_characterLimit)
-            m_inputText.Cut(m_characterLimit);
+            m_inputText.Shorten(m_characterLimit);
         CountLetters();
     }
 

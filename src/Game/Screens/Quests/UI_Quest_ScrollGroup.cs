@@ -21,7 +21,7 @@ public sealed class UI_Quest_ScrollGroup : Component
             (group.questDisplayPrefab, group.contentHolder) = (UI_Quest_DisplayItem.Template(itemSize), view.Content!);
             group.layoutGroup = view.Content!.Object.Get<StackLayout>()!;
             // The code below calculates the height.
-            (group.layoutGroup.FitsContent, group.layoutGroup.Stretches, group.layoutGroup.Spacing) =
+            (group.layoutGroup.FitsContent, group.layoutGroup.StretchesChildren, group.layoutGroup.Spacing) =
                 (false, false, new(14));
             group.layoutGroup.Padding = new(0, 0, 0, 14);
         });

@@ -55,7 +55,8 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
             panel.xpUI = panel.theatre.AddExperience();
             panel.theatre.AddSkipHint();
             panel.director = panel.Object.Add<Timeline>(show => show
-                .Over(0, 0.45f, amount => scroll.Area.AnchoredPosition = new(0, 40 + 900 * (1 - amount)), Ease.OutBack)
+                .Animate(0, 0.45f, amount =>
+                    scroll.Area.AnchoredPosition = new(0, 40 + 900 * (1 - amount)), Ease.OutBack)
                 .At(ExperienceTime, panel.SIG_ShowXPUI)
                 .At(CountedTime, panel.LetRead)
                 .At(LeaveTime, panel.SIG_ShowRematch));

@@ -64,7 +64,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     bool HasNews => endOfRoundInfo.ending is not null || endOfRoundInfo.HasNoRoom(hasWon);
 
     /// <summary>The player was away at the end, or has lost and done nothing since.</summary>
-    bool IsUnread => Battle.IsPlayerAway || (!hasWon && World.Input.Deeds == deedsAtEnd);
+    bool IsUnread => Battle.IsPlayerAway || (!hasWon && World.Input.ActivityCount == deedsAtEnd);
 
     PNL_GameplayUI Battle => UIPanelService.GetPanel<PNL_GameplayUI>();
 
@@ -126,7 +126,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         // An early click must not skip anything because of values from the previous match.
         (rankScreenSkip, pastSkipThreshold, rankupComplete) = (false, false, false);
         hasWon = Sample?.HasWon ?? GameNetworkClient.Instance is { localPlayerWon: true };
-        deedsAtEnd = World.Input.Deeds;
+        deedsAtEnd = World.Input.ActivityCount;
         theatre.SetMood(hasWon);
         resultsText.Proclaim(hasWon);
         renderTextureObject.ResetRenderTextureObjects();

@@ -29,7 +29,7 @@ public sealed class RT_PostBattle : Component, ILatePicture
     Painting chest = null!;
     UILocLabelTextMesh chestName = null!;
 
-    public RenderTexture Picture { get; } = new("Winner", Width, Height) { IsInUnits = true, Mipmaps = false };
+    public RenderTexture Picture { get; } = new("Winner", Width, Height) { IsSizedInUnits = true, Mipmaps = false };
 
     public bool IsPainted => picture.Enabled;
 
@@ -120,7 +120,7 @@ public sealed class RT_PostBattle : Component, ILatePicture
                 (27.2f, 1u << Layer, Color.Clear, Color.Clear, stage.Picture);
             camera.Lighting = new()
             {
-                Shade = Color.Parse("#9A72C8"), Rim = new(0.46f, 0.36f, 0.2f),
+                ShadeColor = Color.Parse("#9A72C8"), RimColor = new(0.46f, 0.36f, 0.2f),
                 TowardsLight = Vector3.Normalize(new(-0.25f, 0.95f, -0.4f)),
                 ShadowCenter = new(0, 0.8f, 0), ShadowRadius = 2.8f, ShadowColor = Color.Parse("#9A62A8"),
             };

@@ -11,7 +11,7 @@ static class ResultsExtensions
     {
         /// <summary>Whether the player has just ended a touch or pressed a key to skip something.</summary>
         public bool WantsToSkip => input.TouchCount > 0 && input.GetTouch(0).Phase == TouchPhase.Ended
-            || input.Take(Key.Enter) || input.Take(Key.Space) || input.Take(Key.Escape);
+            || input.TakePress(Key.Enter) || input.TakePress(Key.Space) || input.TakePress(Key.Escape);
     }
 
     extension(Timeline show)
@@ -29,10 +29,10 @@ static class ResultsExtensions
 
         /// <summary>Opens the curtain and lets the title drop into place.</summary>
         public Timeline Stage(Theatre theatre, BigWord word) => show
-            .Over(0, 0.55f, theatre.Open, Ease.OutCubic)
+            .Animate(0, 0.55f, theatre.Open, Ease.OutCubic)
             .At(0.6f, theatre.StepForward)
-            .Over(0.45f, 0.85f, amount => word.Object.LocalScale = new(2.2f - 1.2f * amount), Ease.OutBack)
-            .Over(0.45f, 0.55f, amount => word.Get<Engine.Canvases.Painting>()!.Color =
+            .Animate(0.45f, 0.85f, amount => word.Object.LocalScale = new(2.2f - 1.2f * amount), Ease.OutBack)
+            .Animate(0.45f, 0.55f, amount => word.Get<Engine.Canvases.Painting>()!.Color =
                 Color.White.WithAlpha(amount), Ease.Linear);
     }
 

@@ -141,7 +141,7 @@ public sealed partial class PNL_Settings
         blocker.Area.Place(14, 8, 76, 76);
         lanageChangeBlocker = blocker.Object;
         languageChangeSlideTimer = changeLanguageButton.Object.AddImage(Painted.Disc(Tone.Blue), "Timer");
-        languageChangeSlideTimer.Fill = ImageFill.Clock;
+        languageChangeSlideTimer.Fill = ImageFill.Clockwise;
         languageChangeSlideTimer.Color = Color.White.WithAlpha(0.55f);
         languageChangeSlideTimer.Area.Place(0, 0, 104, 104);
         blocker.Object.SiblingIndex = changeLanguageButton.Object.Children.Count - 1;

@@ -98,7 +98,7 @@ public sealed partial class PNL_Shop
         steam.Place(92, 660, 10, 10);
         steam.Object.Add<ParticleSystem>(static air =>
         {
-            (air.Loops, air.IsWarm, air.Rate, air.Lifetime, air.Size, air.Speed) =
+            (air.Loops, air.IsPrewarmed, air.Rate, air.Lifetime, air.Size, air.Speed) =
                 (true, true, 2.5f, (2, 3), (60, 110), 0);
             (air.Shape, air.Gravity, air.Wander) = (ParticleShapes.Box(new(110, 6, 0)), new(3, 26, 0), 8);
             (air.SizeOverLife, air.ColorOverLife) = (new([(0, 0.5f), (1, 1.5f)]),

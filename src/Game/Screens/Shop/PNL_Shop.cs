@@ -137,7 +137,7 @@ public sealed partial class PNL_Shop : UIPanel
     }
 
     /// <summary>Scrolls by less than a whole screen, so that some items stay visible.</summary>
-    void ScrollPage(int side) => counter.GlideBy(new(-side * counter.Area.Size.X * 0.75f, 0));
+    void ScrollPage(int side) => counter.ScrollSmoothlyBy(new(-side * counter.Area.Size.X * 0.75f, 0));
 
     static void LogPurchase(ShopItemData item)
     {

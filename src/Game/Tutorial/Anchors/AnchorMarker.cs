@@ -21,7 +21,7 @@ public sealed class AnchorMarker : Component
 
     public bool registered { get; private set; }
 
-    static Camera? ArenaCamera => World.Current.Find<EnvironmentManager>()?.environmentCamera.OrNone();
+    static Camera? ArenaCamera => World.Current.Find<EnvironmentManager>()?.environmentCamera.OrNull();
 
     public void SetMarkerAnchor(OverlayAnchor _anchor) => anchor = _anchor;
 
@@ -69,7 +69,7 @@ public sealed class AnchorMarker : Component
         if (ArenaCamera is not { } camera)
             return Vector3.Zero;
         var ray = camera.ScreenToRay(GetAnchorPositionSS());
-        return World.Colliders.Cast(ray, uint.MaxValue, Reach)?.Point ?? ray.Meet(Vector3.Zero, Vector3.UnitY)
+        return World.Colliders.Raycast(ray, uint.MaxValue, Reach)?.Point ?? ray.Intersect(Vector3.Zero, Vector3.UnitY)
             ?? ray.Origin + ray.Direction;
     }
 

@@ -33,7 +33,7 @@ static class Sights
             .Concat(world.FindAll<Selectable>().Where(static key => key.Interactable)
                 .Select(static key => (key.Object, Area: Of(RectTransform.Of(key.Object)))))
             .Where(sight => IsSeen(sight.Object, lesson)).Select(static sight => sight.Area);
-        IEnumerable<Rect> things = world.Find<EnvironmentManager>()?.environmentCamera.OrNone() is not { } eye ? [] :
+        IEnumerable<Rect> things = world.Find<EnvironmentManager>()?.environmentCamera.OrNull() is not { } eye ? [] :
         [
             .. world.FindAll<BoxCollider>().Select(box => Around([.. Corners(box, eye)])),
             .. world.FindAll<WSArrowOverlay>().SelectMany(arrow => Along(arrow, eye)),

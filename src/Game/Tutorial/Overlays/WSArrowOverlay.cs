@@ -43,7 +43,7 @@ public sealed class WSArrowOverlay : Overlay
         var paw = new SceneObject("Paw", root);
         var eye = new SceneObject("Eye", root)
             .Add<Camera>(camera => (camera.Background, camera.Mask, camera.Depth) =
-                (Background.Earlier, 1u << Layers.Lesson, 30));
+                (Background.EarlierCameras, 1u << Layers.Lesson, 30));
         root.Add<WSArrowOverlay>(arrow =>
         {
             (arrow.arrowHead, arrow.arrowHeadRenderer) =

@@ -77,7 +77,8 @@ public partial class UIPanelService : Component, IServiceStandard
     protected virtual Camera SpawnDefaultUICamera() =>
         new SceneObject("Camera_UI", PanelContainer) { Layer = Korvu.Game.Layers.UI }.Add<Camera>(camera =>
         {
-            (camera.Background, camera.Mask, camera.Depth) = (Background.Earlier, 1u << Korvu.Game.Layers.UI, 20);
+            (camera.Background, camera.Mask, camera.Depth) =
+                (Background.EarlierCameras, 1u << Korvu.Game.Layers.UI, 20);
             (camera.Orthographic, camera.OrthographicSize, camera.Near, camera.Far) = (true, 5, 0.01f, 100);
         });
 
@@ -106,7 +107,7 @@ public partial class UIPanelService : Component, IServiceStandard
                 Find(id);
             }
             // A second pass initialises them, when nobody is waiting for a screen.
-            while (!isStarted || World.MainThread.IsInHurry)
+            while (!isStarted || World.MainThread.IsLoading)
                 yield return null;
         }
     }

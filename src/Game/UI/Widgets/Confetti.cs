@@ -35,13 +35,14 @@ static class Confetti
         /// <summary>Adds confetti close to the viewer.</summary>
         public SceneObject AddNearConfetti() => parent.AddRain("Near confetti", 2.6f, new(64, 130), -300, Near, Dyed);
 
-        SceneObject AddRain(string name, float rate, Spread size, float fall, Sprite[] pictures, Color[] colors)
+        SceneObject AddRain(string name, float rate, RandomRange size, float fall, Sprite[] pictures, Color[] colors)
         {
             var cloud = parent.AddArea(name);
             cloud.At(new(0.5f, 1), new(0, 60), new(10));
             cloud.Object.Add<ParticleSystem>(rain =>
             {
-                (rain.Loops, rain.IsWarm, rain.Rate, rain.Lifetime, rain.Size) = (true, true, rate, new(6, 9), size);
+                (rain.Loops, rain.IsPrewarmed, rain.Rate, rain.Lifetime, rain.Size) =
+                    (true, true, rate, new(6, 9), size);
                 (rain.Speed, rain.Gravity, rain.Drag, rain.Wander, rain.Spin) =
                     (new(10, 60), new(0, fall, 0), 0.5f, 70, new(-170, 170));
                 (rain.Shape, rain.Pictures, rain.Colors, rain.Angle) =

@@ -19,7 +19,7 @@ public static partial class Kit
         /// <param name="reserve">How long the button must be visible before the key works, in seconds.</param>
         public Button On(Key key, float reserve = 0)
         {
-            button.Object.Add<Shortcut>(shortcut => (shortcut.Key, shortcut.Reserve) = (key, reserve));
+            button.Object.Add<Shortcut>(shortcut => (shortcut.Key, shortcut.Delay) = (key, reserve));
             return button;
         }
     }
@@ -34,7 +34,7 @@ public static partial class Kit
             var button = parent.AddKey(tone, onClick, out var face);
             var label = face.AddLabel(text, TypeStyle.Button);
             label.Area.Fill(26, 6, 26, 6);
-            parent.Get<TextCompany>()?.Add(label.TextMesh);
+            parent.Get<TextSizeGroup>()?.Add(label.TextMesh);
             return button;
         }
 
@@ -148,7 +148,7 @@ public static partial class Kit
             item.AddLabel(text, TypeStyle.Body, TextAlignment.Left).Area.Fill(0, 0, 172);
             var toggle = item.Add<Toggle>(toggle =>
             {
-                toggle.Mark = on.Object;
+                toggle.CheckMark = on.Object;
                 toggle.SetSilently(isOn);
             });
             item.Add<SwitchKnob>(part => part.Knob = knob.Area);

@@ -39,9 +39,9 @@ public static partial class Kit
         {
             if (parent.Get<FocusScope>() is null)
                 parent.Add<FocusScope>();
-            var frost = parent.AddPart("Frost").Add<Frost>();
+            var frost = parent.AddPart("Frost").Add<BackgroundBlur>();
             var scrim = parent.AddPart("Scrim").Add<Image>(image => image.Sprite = Painted.Veil);
-            frost.Veil = scrim;
+            frost.Overlay = scrim;
             // Extends beyond the safe area to the edges of the screen.
             frost.Area.Fill(-600, -600, -600, -600);
             scrim.Area.Fill(-600, -600, -600, -600);

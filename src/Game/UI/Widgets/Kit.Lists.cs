@@ -10,7 +10,7 @@ public static partial class Kit
         /// parent.
         /// </summary>
         public ScrollView AddScroll(float padding = 16) => parent.AddScroll(content => content.Add<StackLayout>(stack =>
-            (stack.Stretches, stack.FitsContent, stack.Spacing, stack.Padding) =
+            (stack.StretchesChildren, stack.FitsContent, stack.Spacing, stack.Padding) =
                 (true, true, new(Look.Gap / 2), new(padding))));
 
         /// <summary>
@@ -29,13 +29,13 @@ public static partial class Kit
             parent.AddScroll(content => made = content.Add<CellLayout>(cells =>
             {
                 (cells.CellSize, cells.Spacing, cells.Padding) = (cell, new(spacing), padding);
-                cells.Make = list =>
+                cells.CreateCell = list =>
                 {
                     var item = list.AddArea("Cell").Object;
                     parts[item] = make(item);
                     return item;
                 };
-                cells.Show = (item, index) => show(parts[item], index);
+                cells.FillCell = (item, index) => show(parts[item], index);
             }), hasBar);
             return made;
         }

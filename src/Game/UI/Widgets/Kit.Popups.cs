@@ -78,9 +78,9 @@ public static partial class Kit
                 -4 - Look.RowHeight / 2);
             // A single button is centred.
             row.Object.Add<StackLayout>(stack =>
-                (stack.IsRow, stack.Shares, stack.LargestShare, stack.Spacing, stack.Alignment) =
+                (stack.IsRow, stack.DividesLength, stack.MaxChildLength, stack.Spacing, stack.Alignment) =
                     (true, true, 440, new(Look.Gap), new(0.5f, 1)));
-            row.Object.Add<TextCompany>();
+            row.Object.Add<TextSizeGroup>();
             return row.Object;
         }
     }

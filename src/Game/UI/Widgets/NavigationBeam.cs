@@ -55,7 +55,7 @@ public sealed class NavigationBeam : Choice
     {
         public void Show(bool isOpen)
         {
-            Button.IsChosen = isOpen;
+            Button.IsSelected = isOpen;
             Tile.Object.SetActive(isOpen);
             var size = isOpen ? 72 : 58;
             Sign.Area.At(new(0.5f, 1), new(0, isOpen ? 26 : -4), new(size, size), new(0.5f, 1));

@@ -28,7 +28,7 @@ sealed class PressedLook : Component
 
     // An opening panel disables its buttons for a moment. They should not turn grey because of that.
     (Tone, bool) Wanted =>
-        (!button.Interactable ? Tone.Stone : button.IsChosen ? ChosenTone
+        (!button.Interactable ? Tone.Stone : button.IsSelected ? ChosenTone
             : Tone, button.State == SelectableState.Hovered);
 
     protected override void OnCreate()
@@ -36,7 +36,7 @@ sealed class PressedLook : Component
         button = Get<Selectable>()!;
         button.StateChanged += Move;
         if (button is Button key)
-            key.OnRefused += Refuse;
+            key.OnDisabledClick += Refuse;
     }
 
     protected override void OnEnable() => LateUpdate();

@@ -24,7 +24,7 @@ public sealed class Tabs : Choice
         label.Area.Fill(icon is null ? 18 : 72, 8, 18, 4);
         // The selected tab is taller. With word wrap, its text would move to a second line and jump.
         label.TextMesh.WordWrap = false;
-        (Object.Get<TextCompany>() ?? Object.Add<TextCompany>()).Add(label.TextMesh);
+        (Object.Get<TextSizeGroup>() ?? Object.Add<TextSizeGroup>()).Add(label.TextMesh);
         button.StateChanged += _ => Show(index);
         tabs.Add((button, cloth, dye));
         ShowAll();
@@ -33,7 +33,7 @@ public sealed class Tabs : Choice
     protected override void Show(int index)
     {
         var (button, cloth, own) = tabs[index];
-        var isOpen = button.IsChosen = index == Chosen;
+        var isOpen = button.IsSelected = index == Chosen;
         var dye = isOpen ? Dyes.Amber : own;
         if (!isOpen && button.State == SelectableState.Hovered)
             dye = Color.Lerp(dye, Color.White, 0.2f);

@@ -51,7 +51,8 @@ class Tooltip : Component
     protected override void OnDisable() => Close();
 
     /// <summary>The object under the pointer that the tooltip describes.</summary>
-    protected virtual RectTransform? FindPointed() => World.Pointer.Hit?.IsWithin(Object) == true ? this.Area : null;
+    protected virtual RectTransform? FindPointed() =>
+        World.Pointer.ObjectUnderPointer?.IsWithin(Object) == true ? this.Area : null;
 
     protected virtual void Write(UILocLabelTextMesh label, RectTransform pointed)
     {

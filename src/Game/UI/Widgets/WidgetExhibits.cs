@@ -92,7 +92,7 @@ static class WidgetExhibits
         form.Area.At(Vector2.One, new(-60, -60), new(680, 960));
         var column = form.Object.AddArea();
         column.Fill(Look.Margin, Look.Margin, Look.Margin, 84);
-        column.Object.Add<StackLayout>(stack => (stack.Spacing, stack.Stretches) = (new(18), true));
+        column.Object.Add<StackLayout>(stack => (stack.Spacing, stack.StretchesChildren) = (new(18), true));
         column.Object.AddSlider(0.7f);
         column.Object.AddToggle(LocIDs.Settings_Notifications, isOn: true);
         column.Object.AddToggle(LocIDs.Settings_MusicVolume);
@@ -104,7 +104,8 @@ static class WidgetExhibits
         row.Object.AddIconButton("big-gear", Tone.Plum).AddTooltip(LocIDs.Settings_Title);
         var wide = row.Object.AddButton(LocIDs.Confirm_Next, Tone.Gold).On(Engine.Inputs.Key.Enter);
         row.Object.AddIconButton("cancel", Tone.Red);
-        row.Object.Add<StackLayout>(stack => (stack.IsRow, stack.Spacing, stack.Growing) = (true, new(14), wide.Area));
+        row.Object.Add<StackLayout>(stack => (stack.IsRow, stack.Spacing, stack.GrowingChild) =
+            (true, new(14), wide.Area));
     }
 
     [Exhibit("cast")]
@@ -146,6 +147,6 @@ static class WidgetExhibits
             target.PointerEntered(default);
         if (state == 2)
             target.Pressed(default);
-        (button.IsChosen, button.Interactable) = (state == 3, state != 4);
+        (button.IsSelected, button.Interactable) = (state == 3, state != 4);
     }
 }

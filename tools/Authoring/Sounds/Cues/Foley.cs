@@ -176,7 +176,7 @@ sealed class Foley(Random random)
     /// <summary>Somebody says something.</summary>
     public Foley Speak(Speaker speaker, string text, double at = 0, double decibels = 0, double pan = 0)
     {
-        Put(Throat.Say(speaker with { Pitch = Vary(speaker.Pitch, 5) }, text), at, decibels + 8, pan);
+        Put(VoiceSynthesizer.Speak(speaker with { Pitch = Vary(speaker.Pitch, 5) }, text), at, decibels + 8, pan);
         return this;
     }
 

@@ -99,7 +99,7 @@ public static partial class CardAnimation
                 SetLayerRecursively(settings.animateOnTop, _card, layer);
             TransformFinished(_card);
             // Later animations must not make the view visible again.
-            _card.OrNone()?.SetActive(false);
+            _card.OrNull()?.SetActive(false);
             if (destroyAfter && _card.IsAlive())
                 _card.Destroy();
         }

@@ -61,7 +61,7 @@ public static partial class CardAnimation
                 yield return TurnOver(_transform, card, seconds);
             else
             {
-                _transform.OrNone()?.ScaleTo(1, seconds);
+                _transform.OrNull()?.ScaleTo(1, seconds);
                 yield return WaitForSeconds(seconds);
             }
             if (_transform.IsAlive())
@@ -76,7 +76,7 @@ public static partial class CardAnimation
                 _transform.Get<CardView>()?.Dissolve(Settings.Played.fxWaitTime);
             }
             yield return WaitForSeconds(Settings.Played.fxWaitTime);
-            _transform.OrNone()?.SetActive(false);
+            _transform.OrNull()?.SetActive(false);
         }
     }
 

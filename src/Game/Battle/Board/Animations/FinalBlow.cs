@@ -26,7 +26,7 @@ static class FinalBlow
                 Circle(FXPictures.Thing("star"), 6, 1, 260, 0.6f, ["#FFFFFF"], GlorySeconds, height: 1.1f));
         }
         Camera_Shake.Instance?.Play(0.5f, 1.4f, 24, 60, snapping: false, fadeOut: true);
-        EnvironmentManager.Instance?.environmentArena?.guests.OrNone()?.Cheer(Weight);
+        EnvironmentManager.Instance?.environmentArena?.guests.OrNull()?.Cheer(Weight);
         if (!winner.IsAlive())
             return;
         winner.Act(KorvuAnimationType.Victory, 0);

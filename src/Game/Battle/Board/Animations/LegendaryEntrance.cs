@@ -45,13 +45,13 @@ static class LegendaryEntrance
         }
         yield return Wait.Seconds(DropTime);
         night.Lift();
-        light.OrNone()?.Destroy();
+        light.OrNull()?.Destroy();
         if (!fighter.IsAlive())
             yield break;
         fighter.StandInRow();
         FXService.Instance?.EmitFX("FX_Card_Dissolve_Fighter", fighter.Object.Position, null, null, -1);
         Camera_Shake.Instance?.Play(0.4f, 0.34f, 26, 60, snapping: false, fadeOut: true);
-        EnvironmentManager.Instance?.environmentArena?.guests.OrNone()?.Cheer(Weight);
+        EnvironmentManager.Instance?.environmentArena?.guests.OrNull()?.Cheer(Weight);
     }
 
     static void Shine(SceneObject light, Action<ParticleSystem> layer) =>

@@ -55,7 +55,7 @@ static class ArenaTemplates
         }),
         targetingCameraPrefab = new("On Top Camera", root => root.Add<Camera>(camera =>
             (camera.Near, camera.Far, camera.Depth, camera.Mask, camera.Background) =
-                (1, 60, 1, 1u << Layers.OnTop, Background.Earlier))),
+                (1, 60, 1, 1u << Layers.OnTop, Background.EarlierCameras))),
         aspectRatioReference = new(16.1f, 9.14f),
     };
 
@@ -73,7 +73,7 @@ static class ArenaTemplates
         {
             (arena.environmentId, arena.FOV, arena.cameraAngle) = (id, FieldOfView, 90);
             // The light comes from the upper left, as in the pictures.
-            (arena.lighting.TowardsLight, arena.lighting.Shade, arena.lighting.Rim) =
+            (arena.lighting.TowardsLight, arena.lighting.ShadeColor, arena.lighting.RimColor) =
                 (Vector3.Normalize(new(-0.5f, 0.62f, 0.6f)), Color.Parse(shade), Color.Parse(rim));
         });
         root.Add<Au_EnvironmentMusic>();
@@ -83,7 +83,7 @@ static class ArenaTemplates
             .Add<ArenaPicture>(shown => (shown.Name, shown.Places) = (picture, guests ?? []));
         new SceneObject("Air", root) { LocalPosition = new(0, 2, 0) }.Add<ParticleSystem>(air =>
         {
-            (air.Loops, air.IsWarm, air.Order) = (true, true, Orders.Air);
+            (air.Loops, air.IsPrewarmed, air.Order) = (true, true, Orders.Air);
             drift(air);
         });
         more?.Invoke(arena);
@@ -120,7 +120,7 @@ static class ArenaTemplates
             coming = (name, picture);
             return Deliver();
 
-            async Task Deliver() => await (await picture).Arrive();
+            async Task Deliver() => await (await picture).WhenUploaded();
         }
 
         protected override void OnCreate()
@@ -130,7 +130,7 @@ static class ArenaTemplates
             picture.Hold(this);
             var size = new Vector2(picture.Width, picture.Height) / PointsPerUnit;
             Object.Add<MeshRenderer>(made =>
-                (made.Mesh, made.Material, made.IsStill) =
+                (made.Mesh, made.Material, made.IsStatic) =
                     (Sheet(size), new Material(Name, Shader.Unlit) { MainTexture = picture }, true));
             if (Places.Count > 0)
                 Object.GetInParents<EnvironmentArena>()!.guests = new SceneObject("Guests", Object)

@@ -39,11 +39,11 @@ public sealed class Camera_Shake : MonoSingleton<Camera_Shake>
     }
 
     protected override void Update() =>
-        World.Stage.Jolt = new Vector2(-tremor.LocalPosition.X, -tremor.LocalPosition.Y) * Seen / SeenHeight;
+        World.Stage.ShakeOffset = new Vector2(-tremor.LocalPosition.X, -tremor.LocalPosition.Y) * Seen / SeenHeight;
 
     protected override void OnDestroy()
     {
-        World.Stage.Jolt = default;
+        World.Stage.ShakeOffset = default;
         base.OnDestroy();
     }
 

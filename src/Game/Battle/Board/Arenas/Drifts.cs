@@ -83,7 +83,7 @@ static class Drifts
         air.ColorOverLife = new((0, Color.Clear), (0.3f, Color.White.WithAlpha(0.28f)), (1, Color.Clear));
     }
 
-    static void Float(ParticleSystem air, float rate, Spread lifetime, Spread size)
+    static void Float(ParticleSystem air, float rate, RandomRange lifetime, RandomRange size)
     {
         (air.Rate, air.Lifetime, air.Size, air.Speed, air.Shape, air.Drag) =
             (rate, lifetime, size, 0, Everywhere, 0.9f);

@@ -101,7 +101,7 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
         for (var i = 0; i < MostSteps && !InSafeArea(corner); i++)
             camera.Object.Position -= forward * Step;
         camera.Object.Position -= forward * Room;
-        if (camera.ScreenToRay(Center(World.Screen.SafeArea)).Meet(Vector3.Zero, -forward) is { } seen)
+        if (camera.ScreenToRay(Center(World.Screen.SafeArea)).Intersect(Vector3.Zero, -forward) is { } seen)
             camera.Object.Position -= seen;
     }
 

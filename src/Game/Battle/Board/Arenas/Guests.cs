@@ -78,7 +78,7 @@ public sealed class Guests : Component
             vertex.Position = resting[i] + new Vector3(0, 0, lift);
             mesh.Vertices[i] = vertex;
         }
-        mesh.Changed();
+        mesh.MarkChanged();
     }
 
     sealed class Guest(Place place)

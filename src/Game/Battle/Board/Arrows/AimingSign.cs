@@ -11,7 +11,7 @@ static class AimingSign
     const int Points = 10;
 
     /// <summary>Turns off the light on the target. It stays on until the blow has landed.</summary>
-    public static void Forget(BoardCreature? target) => target.OrNone()?.targetSelectedParticle?.SetActive(false);
+    public static void Forget(BoardCreature? target) => target.OrNull()?.targetSelectedParticle?.SetActive(false);
 
     public static IEnumerator Show(BoardCreature attacker, BoardCreature target)
     {
@@ -26,7 +26,7 @@ static class AimingSign
         Draw(0.05f);
         Tween.Of(sign, Reaching, Draw);
         yield return Wait.Seconds(Seconds);
-        sign.OrNone()?.Destroy();
+        sign.OrNull()?.Destroy();
         if (attacker.IsAlive())
             attacker.targetWithParticle?.SetActive(false);
 

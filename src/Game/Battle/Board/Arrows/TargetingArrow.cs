@@ -54,7 +54,7 @@ public abstract class TargetingArrow : Component
 
     protected static GameplayUIManager Screen => GameplayService.gameplayUIManager!;
 
-    protected BoardCreature? Pointed => World.Pointer.Hit?.GetInParents<BoardCreature>();
+    protected BoardCreature? Pointed => World.Pointer.ObjectUnderPointer?.GetInParents<BoardCreature>();
 
     static GameState State => GameplayService.gameState;
 
@@ -88,7 +88,7 @@ public abstract class TargetingArrow : Component
 
     public void DisableTapTargetingPrompt()
     {
-        if (tapTargetText.OrNone() is not { IsActiveSelf: true } prompt)
+        if (tapTargetText.OrNull() is not { IsActiveSelf: true } prompt)
             return;
         prompt.SetActive(false);
         Screen.HideSelectTargetTextPosition?.Invoke();
@@ -166,7 +166,7 @@ public abstract class TargetingArrow : Component
     /// <summary>Hides the line and removes all targets.</summary>
     public void ResetLine(bool destroy, bool initSelection)
     {
-        lineArrow.OrNone()?.SetActive(false);
+        lineArrow.OrNull()?.SetActive(false);
         if (tapTargetText.IsAlive())
         {
             tapTargetText.SetActive(false);
@@ -204,7 +204,7 @@ public abstract class TargetingArrow : Component
         {
             visible = alwaysVisible || type == InteractionType.Drag || visible && type != InteractionType.Ended;
             if (World.Stage.MainCamera is { } camera)
-                point = camera.ScreenToRay(World.Input.PointerPosition).Meet(new(0, PlaneHeight, 0), Vector3.UnitY)
+                point = camera.ScreenToRay(World.Input.PointerPosition).Intersect(new(0, PlaneHeight, 0), Vector3.UnitY)
                     ?? Vector3.Zero;
         }
         else
@@ -255,8 +255,8 @@ public abstract class TargetingArrow : Component
         if (tapTargeting)
         {
             // The second click of a double click still belongs to the start of the arrow, and buttons are not targets.
-            if (type != InteractionType.Tap || World.Pointer.IsRepeat
-                || World.Pointer.Hit?.GetInParents<Button>() is not null
+            if (type != InteractionType.Tap || World.Pointer.IsDoubleClick
+                || World.Pointer.ObjectUnderPointer?.GetInParents<Button>() is not null
                 || targetingCard is not null && selectedCard == targetingCard && selectedPlayer is null)
                 return;
             DisableTapTargetingPrompt();

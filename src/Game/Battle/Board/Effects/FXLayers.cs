@@ -43,7 +43,7 @@ static class FXLayers
         float seconds = 0.4f, float delay = 0) => layer =>
         {
             Scatter(layer, count, (speed * 0.5f, speed), (size * 0.6f, size), colors, seconds, delay);
-            (layer.Facing, layer.Stretch, layer.Glow, layer.Drag, layer.Pictures) =
+            (layer.Facing, layer.StretchSeconds, layer.Glow, layer.Drag, layer.Pictures) =
                 (Facing.Motion, 0.05f, 0.8f, 4, [ParticlePictures.Dot]);
         };
 
@@ -97,8 +97,9 @@ static class FXLayers
         };
 
     /// <summary>Objects that are created continuously while the effect is active.</summary>
-    public static Action<ParticleSystem> Keeps(Sprite picture, float rate, Vector3 area, Vector3 drift, Spread size,
-        string[] colors, Spread seconds, float glow = 0) => layer =>
+    public static Action<ParticleSystem> Keeps(Sprite picture, float rate, Vector3 area,
+        Vector3 drift, RandomRange size,
+        string[] colors, RandomRange seconds, float glow = 0) => layer =>
         {
             Common(layer, [picture], colors, 0);
             (layer.Loops, layer.Rate, layer.Shape, layer.Speed, layer.Gravity) =
@@ -145,7 +146,7 @@ static class FXLayers
         (layer.Bursts, layer.Lifetime, layer.Speed, layer.Size, layer.Duration) = ([new(0, 1)], seconds, 0, size, 0.3f);
     }
 
-    static void Scatter(ParticleSystem layer, int count, Spread speed, Spread size, string[] colors,
+    static void Scatter(ParticleSystem layer, int count, RandomRange speed, RandomRange size, string[] colors,
         float seconds, float delay)
     {
         Common(layer, [ParticlePictures.Dot], colors, delay);

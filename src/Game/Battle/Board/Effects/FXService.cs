@@ -68,6 +68,6 @@ public sealed class FXService : MonoSingleton<FXService>, IServiceStandard
     static IEnumerator DisableFX(SceneObject item, float seconds)
     {
         yield return Wait.Seconds(seconds);
-        item.OrNone()?.SetActive(false);
+        item.OrNull()?.SetActive(false);
     }
 }

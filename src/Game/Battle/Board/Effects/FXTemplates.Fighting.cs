@@ -51,7 +51,7 @@ static partial class FXTemplates
         Worn("FX_Card_Ability_Speedy",
             Behind(Keeps(ParticlePictures.Dot, 12, new(0.3f, 0, 1.5f), new(-5, 0, 0), (0.07f, 0.13f),
                 ["#2EB8A4", "#FFFFFF", "#5AD8C4"], (0.4f, 0.6f)).At(0.9f, 0)
-                .And(wind => (wind.Facing, wind.Stretch) = (Facing.Motion, 0.35f)))),
+                .And(wind => (wind.Facing, wind.StretchSeconds) = (Facing.Motion, 0.35f)))),
         Worn("FX_Card_Mastery_01",
             Behind(Circle(Thing("book"), 3, 0.9f, 70, 0.46f, ["#FFFFFF"], 5, loops: true)),
             Keeps(ParticlePictures.Glow, 5, new(1.2f, 0, 1.2f), new(0, 0, 0.35f), (0.14f, 0.26f),
@@ -77,7 +77,7 @@ static partial class FXTemplates
     {
         Keeps(Snore, 0.9f, new(0.1f, 0, 0.1f), new(0.12f, 0, 0.2f), (0.36f, 0.46f), ["#FFFFFF"], (1.7f, 1.9f))
             .At(0.5f, 0.62f)(letters);
-        letters.IsWarm = true;
+        letters.IsPrewarmed = true;
         (letters.SizeOverLife, letters.Spin) = (new([(0, 0.4f), (1, 0.95f)]), (-12, 12));
     }
 

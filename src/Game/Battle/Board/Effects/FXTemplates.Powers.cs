@@ -82,7 +82,7 @@ static partial class FXTemplates
         {
             Sparks(count, speed, size, colors, seconds)(spears);
             spears.Shape = random => (Vector3.Zero, new Vector3((random.NextSingle() - 0.5f) * 0.5f, 0, 1));
-            (spears.Pictures, spears.Stretch, spears.Glow, spears.Drag) = ([picture], 0, 0, 0.5f);
+            (spears.Pictures, spears.StretchSeconds, spears.Glow, spears.Drag) = ([picture], 0, 0, 0.5f);
         };
 
     /// <summary>Light that moves to the centre.</summary>

@@ -12,24 +12,25 @@ static partial class FXTemplates
     public static void LandingDust(ParticleSystem dust)
     {
         FXLayers.Smoke(9, 2.2f, 0.4f, ["#FFF4DC", "#E8D5C0"], 0.45f)(dust);
-        dust.AtEnd = ParticleEnd.SwitchOff;
+        dust.EndAction = ParticleEndAction.Deactivate;
     }
 
     /// <summary>An effect that ends when all of its layers have ended.</summary>
     static FXPool Once(string name, params Action<ParticleSystem>[] layers) =>
-        Make(name, ParticleEnd.SwitchOff, layers);
+        Make(name, ParticleEndAction.Deactivate, layers);
 
     /// <summary>An effect that stays until it is deactivated. There are enough copies for all fighters.</summary>
     static FXPool Lasting(string name, params Action<ParticleSystem>[] layers) =>
-        Make(name, ParticleEnd.Stay, layers, poolSize: 60);
+        Make(name, ParticleEndAction.None, layers, poolSize: 60);
 
-    static FXPool Make(string name, ParticleEnd end, Action<ParticleSystem>[] layers, int poolSize = 10) =>
+    static FXPool Make(string name, ParticleEndAction end, Action<ParticleSystem>[] layers, int poolSize = 10) =>
         new(new Template(name, root =>
         {
             foreach (var layer in layers)
                 new SceneObject("Layer", root).Add(layer);
             // Creates no visible particles itself. It ends when all particle systems below it have ended.
-            root.Add<ParticleSystem>(whole => (whole.Duration, whole.AtEnd, whole.Bursts, whole.Size, whole.Lifetime) =
+            root.Add<ParticleSystem>(whole =>
+                (whole.Duration, whole.EndAction, whole.Bursts, whole.Size, whole.Lifetime) =
                 (0.05f, end, [new(0, 1)], 0, 0.05f));
         }), poolSize);
 }

@@ -60,9 +60,9 @@ public static partial class PowerAnimations
     {
         if (!info.hasTarget || State.GetPlayer(info.targetPhotonID) is not { } player)
             return null;
-        var hero = (player.avatar as PlayerAvatar).OrNone()?.Object;
+        var hero = (player.avatar as PlayerAvatar).OrNull()?.Object;
         return info.targetPlayer ? hero
-            : (player.GetBoardCreature(info.cardInstance) as BoardCreature).OrNone()?.Object ?? hero;
+            : (player.GetBoardCreature(info.cardInstance) as BoardCreature).OrNull()?.Object ?? hero;
     }
 
     static Routine Run(IEnumerator steps) => GlobalCoroutine.StartGlobalCoroutine(steps);
@@ -125,7 +125,7 @@ public static partial class PowerAnimations
 
         void Grow()
         {
-            projectile.OrNone()?.ScaleTo(size, 0.23333f);
+            projectile.OrNull()?.ScaleTo(size, 0.23333f);
             attacker.Act(attack);
         }
 
@@ -140,7 +140,7 @@ public static partial class PowerAnimations
 
         void Strike()
         {
-            projectile.OrNone()?.SetActive(false);
+            projectile.OrNull()?.SetActive(false);
             PowerShake();
             impact();
         }
@@ -150,7 +150,7 @@ public static partial class PowerAnimations
     static (RuntimeCard? First, RuntimeCard Target, RuntimeCard? Second)? Neighbours(
         PlayerInfo attacker, SceneObject target)
     {
-        if (target.OrNone()?.Get<BoardCreature>() is not { card: { } card } creature || creature is PlayerAvatar)
+        if (target.OrNull()?.Get<BoardCreature>() is not { card: { } card } creature || creature is PlayerAvatar)
             return null;
         var side = NetworkingUtils.GetLocalPlayer()?.viewID == attacker.photonID ? 1 : -1;
         var row = State.GetOppositePlayer(attacker.photonID)!.board.cards;
@@ -159,5 +159,5 @@ public static partial class PowerAnimations
     }
 
     static SceneObject? ViewOf(PlayerInfo player, RuntimeCard card) =>
-        (player.GetBoardCreature(card.instanceId) as BoardCreature).OrNone()?.Object;
+        (player.GetBoardCreature(card.instanceId) as BoardCreature).OrNull()?.Object;
 }

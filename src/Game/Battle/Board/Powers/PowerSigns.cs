@@ -133,7 +133,7 @@ static class PowerSigns
         var rope = new SceneObject("Rope");
         var line = rope.Add<LineRenderer>(made =>
         {
-            (made.Width, made.Pieces, made.PictureLength, made.Order, made.Faces) =
+            (made.Width, made.SegmentsPerPoint, made.TextureLength, made.Order, made.FacingDirection) =
                 (0.2f, 4, 0.3f, Orders.Effects + 1, Vector3.UnitY);
             made.Material.MainTexture = Twisted;
         });

@@ -132,7 +132,7 @@ public partial class BoardCreature
 
     internal static void ShakeGround(int damage)
     {
-        Environment.EnvironmentManager.Instance?.environmentArena?.guests.OrNone()?.Cheer(damage);
+        Environment.EnvironmentManager.Instance?.environmentArena?.guests.OrNull()?.Cheer(damage);
         if (damage >= HeavyBlow)
             Camera_Shake.Instance?.Play(0.22f, MathF.Min(damage * ShakeOfPoint, HardestShake), 30, 60,
                 snapping: false, fadeOut: true);

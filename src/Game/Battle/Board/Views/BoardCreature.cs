@@ -201,7 +201,7 @@ public partial class BoardCreature : Component, IFighterView
         DeActivateAllParticles();
     }
 
-    void Land() => landingParticle.OrNone()?.SetActive(true);
+    void Land() => landingParticle.OrNull()?.SetActive(true);
 
     void OnAttackStatChanged(int before, Stat stat, RuntimeCard? cause)
     {
@@ -252,7 +252,7 @@ public partial class BoardCreature : Component, IFighterView
         {
             if (card.keywords.Exists(held => held.passiveId == (int)keyword))
                 continue;
-            shown.OrNone()?.SetActive(false);
+            shown.OrNull()?.SetActive(false);
             allActivePassiveParticles.Remove(keyword);
             if (keyword == CardPassivesEnum.Block)
                 FXService.Instance?.EmitFX("FX_Card_Ability_Block_Break", Object.Position, null,

@@ -9,7 +9,7 @@ public sealed class BoardSpell : Component
 
     protected override void OnDestroy()
     {
-        targetingArrow.OrNone()?.Object.Destroy();
+        targetingArrow.OrNull()?.Object.Destroy();
         Object.KillTweens();
     }
 }

@@ -164,7 +164,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
 
     public override void OnEndTurn()
     {
-        currentSpellTarget.OrNone()?.Object.Destroy();
+        currentSpellTarget.OrNull()?.Object.Destroy();
         currentSpellTarget = null;
         targetingStarted = false;
     }

@@ -138,7 +138,7 @@ public sealed class PlayerAvatar : BoardCreature
         CardAnimation.Attacked(target);
         SoundBlow();
         ShakeGround(card?.namedStats.GetOrNone(CardStatsEnum.Attack)?.effectiveValue ?? 0);
-        projectile.OrNone()?.SetActive(false);
+        projectile.OrNull()?.SetActive(false);
         onHit?.Invoke();
         onComplete?.Invoke();
     }

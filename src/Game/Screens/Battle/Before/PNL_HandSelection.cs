@@ -270,7 +270,7 @@ public sealed class PNL_HandSelection : UIPanel
         disc.Area.At(Vector2.One, new(-34, -26), new(156));
         var ring = disc.Object.AddImage(TurnClock.RingPicture, "Time");
         ring.Area.Fill(8, 8, 8, 8);
-        ring.Fill = ImageFill.Clock;
+        ring.Fill = ImageFill.Clockwise;
         m_timerText = disc.Object.AddText("", TypeStyle.Number with { Size = 72 });
         clock = disc.Object.Add<TurnClock>(made => made.ring = ring);
     }

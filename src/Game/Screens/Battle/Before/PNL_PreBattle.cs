@@ -46,26 +46,26 @@ public sealed class PNL_PreBattle : UIPanel
             panel.mode = sign.Object.AddLabel(0, TypeStyle.Title with { Size = 50 });
             panel.mode.Area.Fill(24, 4, 24, 4);
 
-            // The two sheets meet in the middle and everything else jumps in. At the end the creatures duck, and the sheets
-            // open and reveal the table.
+            // The two sheets meet in the middle and everything else jumps in. At the end the creatures duck, and the
+            // sheets open and reveal the table.
             var (own, other) = (panel.player.Area, panel.opponent.Area);
             panel.director = root.Add<Timeline>(show => show
-                .Over(0, 0.3f, amount => above.AnchoredPosition = new(0, Height * (1 - amount)), Ease.OutCubic)
-                .Over(0, 0.3f, amount => panel.leftSheet.Area.AnchoredPosition = new(-Off * (1 - amount), 0),
+                .Animate(0, 0.3f, amount => above.AnchoredPosition = new(0, Height * (1 - amount)), Ease.OutCubic)
+                .Animate(0, 0.3f, amount => panel.leftSheet.Area.AnchoredPosition = new(-Off * (1 - amount), 0),
                     Ease.OutCubic)
-                .Over(0.12f, 0.4f, amount =>
+                .Animate(0.12f, 0.4f, amount =>
                     panel.rightSheet.Area.AnchoredPosition = new(Off * (1 - amount), 0), Ease.OutCubic)
-                .Over(0.3f, 0.65f, amount =>
+                .Animate(0.3f, 0.65f, amount =>
                     panel.creatures.Area.AnchoredPosition = new(0, -Depth * (1 - amount)), Ease.OutCubic)
-                .Over(0.5f, 0.85f, amount =>
+                .Animate(0.5f, 0.85f, amount =>
                     own.AnchoredPosition = new(own.AnchoredPosition.X, -320 * (1 - amount) - 20), Ease.OutBack)
-                .Over(0.6f, 0.95f, amount =>
+                .Animate(0.6f, 0.95f, amount =>
                     other.AnchoredPosition = new(other.AnchoredPosition.X, -320 * (1 - amount) - 20), Ease.OutBack)
-                .Over(0.85f, 1.1f, amount => star.Object.LocalScale = new(amount * (3 - 2 * amount)), Ease.OutQuad)
-                .Over(3.4f, 3.75f, amount =>
+                .Animate(0.85f, 1.1f, amount => star.Object.LocalScale = new(amount * (3 - 2 * amount)), Ease.OutQuad)
+                .Animate(3.4f, 3.75f, amount =>
                     panel.creatures.Area.AnchoredPosition = new(0, -Depth * amount), Ease.InBack)
-                .Over(3.5f, 3.75f, amount => star.Object.LocalScale = new(1 - amount), Ease.InQuad)
-                .Over(3.6f, 4, amount =>
+                .Animate(3.5f, 3.75f, amount => star.Object.LocalScale = new(1 - amount), Ease.InQuad)
+                .Animate(3.6f, 4, amount =>
                 {
                     panel.leftSheet.Area.AnchoredPosition = new(-Off * amount, 0);
                     panel.rightSheet.Area.AnchoredPosition = new(Off * amount, 0);

@@ -13,7 +13,7 @@ public sealed class UI_PreBattle_RTManager : Component
     /// <summary>Seconds until the creatures strike their poses.</summary>
     public float delayPreBattleAnimation = 0.45f;
 
-    public RenderTexture Picture { get; } = new("Versus", Width, Height) { IsInUnits = true, Mipmaps = false };
+    public RenderTexture Picture { get; } = new("Versus", Width, Height) { IsSizedInUnits = true, Mipmaps = false };
 
     public static Template Template { get; } = new("Versus Creatures", root =>
     {
@@ -25,7 +25,7 @@ public sealed class UI_PreBattle_RTManager : Component
             (20.6f, 1u << Layer, Color.Clear, Color.Clear);
         camera.Lighting = new()
         {
-            Shade = new(0.7f, 0.48f, 0.66f), Rim = new(0.9f, 0.66f, 0.3f),
+            ShadeColor = new(0.7f, 0.48f, 0.66f), RimColor = new(0.9f, 0.66f, 0.3f),
             TowardsLight = Vector3.Normalize(new(-0.5f, 0.7f, -0.6f)),
             ShadowCenter = new(0, 0.8f, 0), ShadowRadius = 3,
         };

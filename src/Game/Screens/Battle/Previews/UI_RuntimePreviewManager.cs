@@ -42,7 +42,7 @@ public abstract class UI_RuntimePreviewManager : Component
     protected static void DropArrow()
     {
         if (GameplayService.gameplayUIManager is { } screen)
-            screen.currentTargetArrow.OrNone()?.Object.Destroy();
+            screen.currentTargetArrow.OrNull()?.Object.Destroy();
     }
 
     /// <summary>Returns the keywords of a hero power with their explanations.</summary>

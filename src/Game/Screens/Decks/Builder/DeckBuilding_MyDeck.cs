@@ -100,7 +100,7 @@ public sealed class DeckBuilding_MyDeck : Component
     void ShowNameWhileIdle(bool isWriting)
     {
         // If the player clicks "Save" while editing, the new name is accepted. Only Escape discards it.
-        if (!isWriting && m_deckNameInputField!.Text is { Length: > 0 } name && !World.Input.WasStruck(Key.Escape))
+        if (!isWriting && m_deckNameInputField!.Text is { Length: > 0 } name && !World.Input.WasPressed(Key.Escape))
             OnTextSubmit(name);
         ResetTextInput();
         m_deckName?.Object.SetActive(!isWriting);

@@ -39,7 +39,7 @@ public sealed class DeckBuilding_Tab : Component
 
     public void SetActive(bool isActive)
     {
-        m_isActive = m_button.IsChosen = isActive;
+        m_isActive = m_button.IsSelected = isActive;
         if (cloth is null)
             return;
         cloth.Artwork = new ClothSheet(isActive ? Dyes.Amber : Dyes.Turquoise);

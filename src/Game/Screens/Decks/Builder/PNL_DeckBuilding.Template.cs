@@ -150,7 +150,7 @@ public sealed partial class PNL_DeckBuilding
         summary.m_deckName.Area.Between(new(0, 1), Vector2.One, 4, -54, 72, 2);
         var field = sheet.AddField(0);
         field.Area.Between(new(0, 1), Vector2.One, -12, -58, 58, 0);
-        (field.Format, field.Margin, field.KeepsKeys) = (field.Format with { Size = 36 }, 16, true);
+        (field.Format, field.Margin, field.CapturesKeys) = (field.Format with { Size = 36 }, 16, true);
         field.Get<Image>()!.Color = Color.Clear;
         summary.m_deckNameInputField = field;
         var pencil =

@@ -24,7 +24,7 @@ sealed class CardCursor
         if (touch is { Phase: TouchPhase.Began })
         {
             m_isCursorDown = true;
-            if (!world.Pointer.IsEcho && world.Pointer.Find(point)?.GetInParents<TTile>() is { } tile)
+            if (!world.Pointer.IsPressIgnored && world.Pointer.Find(point)?.GetInParents<TTile>() is { } tile)
                 onHit(tile);
         }
         else if (touch is { Phase: TouchPhase.Ended or TouchPhase.Canceled })

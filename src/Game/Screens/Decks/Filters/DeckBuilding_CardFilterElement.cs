@@ -25,7 +25,7 @@ public sealed class DeckBuilding_CardFilterElement : Component
 
     public void SetActive(bool isActive)
     {
-        m_isActive = Key.IsChosen = isActive;
+        m_isActive = Key.IsSelected = isActive;
         Mark?.SetActive(isActive);
     }
 

@@ -51,7 +51,7 @@ static class FilterBoard
     static RectTransform AddSearch(SceneObject board)
     {
         var field = board.AddField(LocIDs.DeckBuilding_SearchCards);
-        (field.Format, field.Margin, field.KeepsKeys) = (field.Format with { Size = 32 }, 30, true);
+        (field.Format, field.Margin, field.CapturesKeys) = (field.Format with { Size = 32 }, 30, true);
         var search = field.Object.Add<DeckBuilding_CardFilterSearch>(row => row.m_inputField = field);
         var clear = field.Object.AddIconButton("cancel", Tone.Plum, search.OnClearSearchButtonPressed);
         clear.Area.At(new(1, 0.5f), new(2, 0), new(58, 62));

@@ -42,7 +42,7 @@ sealed class Scenery : Component, ILatePicture
         air.At(new(0.5f), default, Size, new(0.5f));
         air.Object.Add<ParticleSystem>(static air =>
         {
-            (air.Loops, air.IsWarm, air.Rate, air.Lifetime, air.Size, air.Speed, air.Drag) =
+            (air.Loops, air.IsPrewarmed, air.Rate, air.Lifetime, air.Size, air.Speed, air.Drag) =
                 (true, true, 3, (9, 14), (14, 30), 0, 0.6f);
             air.Shape = ParticleShapes.Box(new(2200, 1100, 0));
             (air.Gravity, air.Wander, air.Spin, air.Pictures) =

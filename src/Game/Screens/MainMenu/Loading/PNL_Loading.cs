@@ -98,7 +98,7 @@ public sealed partial class PNL_Loading : UIPanel
         heels.At(new(0.5f, 0), new(-400, 176), default, new(0.5f));
         heels.Object.Add<ParticleSystem>(static dust =>
         {
-            (dust.Loops, dust.IsWarm, dust.Rate, dust.Lifetime, dust.Size, dust.Speed) =
+            (dust.Loops, dust.IsPrewarmed, dust.Rate, dust.Lifetime, dust.Size, dust.Speed) =
                 (true, true, 13, (1.1f, 1.6f), (60, 130), (10, 60));
             (dust.Shape, dust.Gravity, dust.Spin, dust.Pictures) =
                 (ParticleShapes.Fan(180, radius: 20), new(-420, 0, 0), (-60, 60), [Puff]);

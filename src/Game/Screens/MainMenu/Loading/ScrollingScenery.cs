@@ -40,8 +40,8 @@ sealed class ScrollingScenery : Component, ILatePicture
         var name = Object.Name;
         var texture = await Task.Run(() =>
             Texture.Paint(name, Width, height, canvas => paint(canvas, SKRect.Create(Width, height)), mipmaps: false,
-                repeats: true, keptIn: KeptWork.Pictures));
-        await texture.Arrive();
+                repeats: true, cache: KeptWork.Pictures));
+        await texture.WhenUploaded();
         if (this.IsAlive())
             image.Texture = texture;
     }

@@ -30,8 +30,8 @@ public sealed class PNL_PlayOptions : UIPanel
             var row = panel.Object.AddArea("Modes");
             row.At(new(0.5f, 1), new(0, -130), new(1100, 110), new(0.5f, 1));
             row.Object.Add<StackLayout>(
-                static stack => (stack.IsRow, stack.Shares, stack.Spacing) = (true, true, new(Look.Gap)));
-            row.Object.Add<TextCompany>();
+                static stack => (stack.IsRow, stack.DividesLength, stack.Spacing) = (true, true, new(Look.Gap)));
+            row.Object.Add<TextSizeGroup>();
             foreach (var (mode, name) in (ReadOnlySpan<(GameModeType, LocID)>)
                 [(GameModeType.Practice, LocIDs.Battle_GameMode_Practice),
                     (GameModeType.Unranked, LocIDs.Battle_GameMode_Unranked),

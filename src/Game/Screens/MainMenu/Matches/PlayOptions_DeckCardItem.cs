@@ -26,5 +26,5 @@ public sealed class PlayOptions_DeckCardItem : Component
         UpdateItemState(shown.id == CardService.instance.currentUserDeckID);
     }
 
-    public void UpdateItemState(bool selected) => highlightItem.IsChosen = selected;
+    public void UpdateItemState(bool selected) => highlightItem.IsSelected = selected;
 }

@@ -9,5 +9,5 @@ public sealed class PlayOptions_GameModeItem : Component
 
     public void Select() => pnl_Manager.SelectMode(mode);
 
-    public void UpdateItemState(bool selected) => highlightItem.IsChosen = selected;
+    public void UpdateItemState(bool selected) => highlightItem.IsSelected = selected;
 }

@@ -64,8 +64,8 @@ public sealed class UI_MainMenu_AiMastersItem : Component
         var masters = AIMastersService.instance;
         var isAvailable = masterId < 0 || masters.IsMasterAvailable(masterId);
         button.Interactable = isAvailable;
-        button.IsChosen = masters.SelectedMaster == masterId;
+        button.IsSelected = masters.SelectedMaster == masterId;
         lockView.SetActive(!isAvailable);
-        labels.SetActive(button.IsChosen);
+        labels.SetActive(button.IsSelected);
     }
 }

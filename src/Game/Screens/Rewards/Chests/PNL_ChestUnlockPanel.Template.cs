@@ -95,7 +95,8 @@ public sealed partial class PNL_ChestUnlockPanel
         var text = content.AddLabel(0, TypeStyle.Body with { Size = 34 });
         panel.PopupBodyText = text;
         content.Add<StackLayout>(
-            column => (column.Stretches, column.Growing, column.Padding) = (true, text.Area, new(26, 10, 26, 10)));
+            column => (column.StretchesChildren, column.GrowingChild, column.Padding) =
+                (true, text.Area, new(26, 10, 26, 10)));
         panel.infoPanelTimerTransform = content.AddArea("Time");
         panel.infoPanelTimerTransform.SizeDelta = new(0, 62);
         panel.infoPanelTimerLabel =

@@ -14,7 +14,7 @@ public sealed class UI_RarityTable : Component
     {
         var rows = parent.AddArea("Rarities");
         rows.Fill();
-        rows.Object.Add<StackLayout>(static column => (column.Stretches, column.Spacing) = (true, new(6)));
+        rows.Object.Add<StackLayout>(static column => (column.StretchesChildren, column.Spacing) = (true, new(6)));
         return rows.Object.Add<UI_RarityTable>(table => table.rarityElementContainer = rows);
     }
 

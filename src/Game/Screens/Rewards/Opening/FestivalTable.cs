@@ -21,7 +21,7 @@ static class FestivalTable
     public static void AddTo(SceneObject stage, int order)
     {
         Add("Top", Shapes.Plane(), default, new(Width, 1, Depth), Foreshortening, PaintTop);
-        Add("Front", Shapes.Card(), new(0, -Height / 2, -Depth / 2), new(Width, Height, 1), 1, PaintFront);
+        Add("Front", Shapes.VerticalPlane(), new(0, -Height / 2, -Depth / 2), new(Width, Height, 1), 1, PaintFront);
 
         void Add(string name, Mesh mesh, Vector3 place, Vector3 size, float rows, Action<SKCanvas> paint) =>
             new SceneObject($"Table {name}", stage) { Layer = stage.Layer, LocalPosition = place, LocalScale = size }
@@ -31,7 +31,7 @@ static class FestivalTable
                     made.Material = new Material(name, Shader.Unlit)
                     {
                         Blend = Blend.Transparent,
-                        MainTexture = Texture.PaintAside($"Table {name}", (int)Right,
+                        MainTexture = Texture.PaintInBackground($"Table {name}", (int)Right,
                             (int)(size.Y * size.Z * Fineness * rows), canvas =>
                             {
                                 canvas.Scale(1, rows);

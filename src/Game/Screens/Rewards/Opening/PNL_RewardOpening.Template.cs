@@ -88,7 +88,7 @@ public sealed partial class PNL_RewardOpening
         air.Fill();
         air.Object.Add<ParticleSystem>(static air =>
         {
-            (air.Loops, air.IsWarm, air.Rate, air.Lifetime, air.Size, air.Speed, air.Drag) =
+            (air.Loops, air.IsPrewarmed, air.Rate, air.Lifetime, air.Size, air.Speed, air.Drag) =
                 (true, true, 9, (6, 9), (12, 26), 0, 0.6f);
             (air.Shape, air.Gravity, air.Wander, air.Spin) =
                 (ParticleShapes.Box(new(2100, 1100, 0)), new(0, -60, 0), 40, (-160, 160));

@@ -47,7 +47,7 @@ public sealed partial class RT_RewardOpening
             (32, 1u << Layer, Color.Clear, Color.Clear);
         camera.Lighting = new()
         {
-            Shade = new(0.6f, 0.42f, 0.74f), Rim = new(0.95f, 0.6f, 0.25f),
+            ShadeColor = new(0.6f, 0.42f, 0.74f), RimColor = new(0.95f, 0.6f, 0.25f),
             TowardsLight = Vector3.Normalize(new(-0.6f, 0.75f, -0.5f)),
         };
         FestivalTable.AddTo(root, order: -3);
@@ -124,20 +124,20 @@ public sealed partial class RT_RewardOpening
             director.Signalled += (_, item) => director.Object.Get<Au_TimelineTriggerCardOpening>()!
                 .TriggerSignalProcess(item);
             director
-                .Over(0, Landed, amount => Lift(3.6f * (1 - amount)), Ease.InQuad)
+                .Animate(0, Landed, amount => Lift(3.6f * (1 - amount)), Ease.InQuad)
                 .At(0, () =>
                 {
                     Shine(0);
                     Blaze(0);
                 })
-                .Over(Landed, Landed + 0.4f,
+                .Animate(Landed, Landed + 0.4f,
                     amount => stand.LocalScale = Squashed(0.24f * MathF.Sin(amount * 7.8f) * (1 - amount)), Ease.Linear)
                 .At(Landed, () => Play(dust))
                 .At(Landed, "Sound", "CardOpening_Shake");
             for (var i = 0; i < Knocks.Length; i++)
             {
                 var (step, strength) = (i, (i + 1f) / Knocks.Length);
-                director.Over(Knocks[i], Knocks[i] + 0.36f, amount =>
+                director.Animate(Knocks[i], Knocks[i] + 0.36f, amount =>
                 {
                     var swell = MathF.Sin(amount * MathF.PI);
                     stand.LocalAngles = new(0, yaw, MathF.Sin(amount * MathF.Tau * 3) * (1 - amount) * 7 * strength);
@@ -148,17 +148,18 @@ public sealed partial class RT_RewardOpening
                 }, Ease.Linear).At(Knocks[i], "Sound", "CardOpening_Shake");
             }
             return director
-                .Over(Burst - Crouch, Burst, amount => stand.LocalScale = Squashed(0.3f * amount), Ease.OutQuad)
-                .Over(Burst, Burst + 0.5f, amount => stand.LocalScale = Squashed(0.3f * (1 - amount)), Ease.OutElastic)
-                .Over(Burst, Burst + 0.4f, open, Ease.OutBack)
-                .Over(0, Burst, amount => Look(6.2f - amount * 0.7f), Ease.InOutSine)
-                .Over(Burst, End, amount => Look(5.5f - amount * 0.9f), Ease.OutQuad)
-                .Over(Burst, End - 0.5f, amount =>
+                .Animate(Burst - Crouch, Burst, amount => stand.LocalScale = Squashed(0.3f * amount), Ease.OutQuad)
+                .Animate(Burst, Burst + 0.5f,
+                    amount => stand.LocalScale = Squashed(0.3f * (1 - amount)), Ease.OutElastic)
+                .Animate(Burst, Burst + 0.4f, open, Ease.OutBack)
+                .Animate(0, Burst, amount => Look(6.2f - amount * 0.7f), Ease.InOutSine)
+                .Animate(Burst, End, amount => Look(5.5f - amount * 0.9f), Ease.OutQuad)
+                .Animate(Burst, End - 0.5f, amount =>
                 {
                     climb = Leaks.Length - 1;
                     Shine(0.5f + amount * 3.5f);
                 }, Ease.OutQuad)
-                .Over(End - Flash, End, Blaze, Ease.InCubic)
+                .Animate(End - Flash, End, Blaze, Ease.InCubic)
                 .At(Burst, burst)
                 .At(Burst, "Sound", "CardOpening_Open");
 
@@ -206,9 +207,9 @@ public sealed partial class RT_RewardOpening
     static MeshRenderer AddLight(SceneObject root, string name, int order, Action<SKCanvas> paint) =>
         Part(root, name).Add<MeshRenderer>(made =>
             (made.Mesh, made.Order, made.Material) =
-                (Shapes.Card(), order, new Material(name, Shader.Unlit)
+                (Shapes.VerticalPlane(), order, new Material(name, Shader.Unlit)
                 {
-                    Blend = Blend.Transparent, MainTexture = Texture.PaintAside(name, 512, 512, paint),
+                    Blend = Blend.Transparent, MainTexture = Texture.PaintInBackground(name, 512, 512, paint),
                 }));
 
     static SceneObject AddDust(SceneObject root)
@@ -216,7 +217,7 @@ public sealed partial class RT_RewardOpening
         var dust = Part(root, "Dust");
         dust.Add<ParticleSystem>(static puff =>
         {
-            (puff.PlaysAtOnce, puff.Bursts, puff.Lifetime, puff.Size, puff.Speed) =
+            (puff.PlaysOnEnable, puff.Bursts, puff.Lifetime, puff.Size, puff.Speed) =
                 (false, [new(0, 22)], (0.4f, 0.8f), (0.12f, 0.28f), (1.4f, 2.8f));
             (puff.Shape, puff.Drag, puff.Pictures, puff.Colors) =
                 (ParticleShapes.Ring(0.55f), 4, [ParticlePictures.Dot], Foil("#E6C4F2", "#FFEBD6"));
@@ -230,7 +231,7 @@ public sealed partial class RT_RewardOpening
         var sparks = Part(root, "Sparks");
         Part(sparks, "Foil").Add<ParticleSystem>(foil =>
         {
-            (foil.PlaysAtOnce, foil.Bursts, foil.Lifetime, foil.Size, foil.Speed) =
+            (foil.PlaysOnEnable, foil.Bursts, foil.Lifetime, foil.Size, foil.Speed) =
                 (false, [new(0, 90)], (0.9f, 1.8f), (0.06f, 0.13f), (2.2f, 5.4f));
             (foil.Shape, foil.Gravity, foil.Drag, foil.Spin, foil.Angle) =
                 (ParticleShapes.Cone(42, 0.3f), new(0, -4, 0), 0.8f, (-400, 400), (0, 360));
@@ -239,7 +240,7 @@ public sealed partial class RT_RewardOpening
         if (hasCoins)
             Part(sparks, "Coins").Add<ParticleSystem>(static coins =>
             {
-                (coins.PlaysAtOnce, coins.Bursts, coins.Lifetime, coins.Size, coins.Speed) =
+                (coins.PlaysOnEnable, coins.Bursts, coins.Lifetime, coins.Size, coins.Speed) =
                     (false, [new(0, 16)], (1, 1.5f), (0.14f, 0.2f), (2.6f, 4.4f));
                 (coins.Shape, coins.Gravity, coins.Spin, coins.Pictures) =
                     (ParticleShapes.Cone(30, 0.3f), new(0, -6.5f, 0), (-200, 200), [Coin]);

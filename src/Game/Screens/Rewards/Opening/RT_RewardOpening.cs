@@ -15,7 +15,7 @@ public sealed partial class RT_RewardOpening : Component
     public CardRarityEnum HighestRarity { get; set; }
 
     /// <summary>The picture of the camera. It keeps the last frame while the scene is inactive.</summary>
-    public RenderTexture Picture { get; } = new("Reward Opening", 2200, 990) { IsInUnits = true, Mipmaps = false };
+    public RenderTexture Picture { get; } = new("Reward Opening", 2200, 990) { IsSizedInUnits = true, Mipmaps = false };
 
     Timeline? playing;
     Action? finished;

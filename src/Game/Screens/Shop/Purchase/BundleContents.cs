@@ -11,7 +11,8 @@ sealed class BundleContents : Component
         var row = paper.AddArea("Contents");
         row.Between(new(0, 1), Vector2.One, 50, -Foot + 18, 50, 78);
         row.Object.Add<StackLayout>(
-            static row => (row.IsRow, row.Shares, row.Stretches, row.Spacing) = (true, true, true, new(14)));
+            static row => (row.IsRow, row.DividesLength, row.StretchesChildren, row.Spacing) =
+                (true, true, true, new(14)));
         return row.Object.Add<BundleContents>();
     }
 

@@ -42,7 +42,8 @@ public sealed class PNL_SubCategoryPurchasePage : PNL_ShopPurchasePagePopup
                 var amounts = paper.AddArea("Amounts");
                 amounts.Between(Vector2.Zero, new(1, 0), 44, 34, 44, -240);
                 amounts.Object.Add<StackLayout>(
-                    static column => (column.Shares, column.Stretches, column.Spacing) = (true, true, new(10)));
+                    static column => (column.DividesLength, column.StretchesChildren, column.Spacing) =
+                        (true, true, new(10)));
                 panel.amountButtonSpawnPoint = amounts.Object;
                 AddSwitch(paper, -70, LocIDs.Chests_DropChanceLabel, panel.ShowRarityPanel);
 

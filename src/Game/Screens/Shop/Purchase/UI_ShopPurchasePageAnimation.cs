@@ -150,7 +150,7 @@ public sealed class UI_ShopPurchasePageAnimation : Component
         var picture = new Engine.Canvases.Sprite(112, 128, canvas => ware.Paint(canvas, new(6, 6, 106, 122)));
         var effect = Object.AddArea("Flight").Object.Add<ParticleSystem>(air =>
         {
-            (air.PlaysAtOnce, air.Lifetime, air.Speed, air.Size, air.Angle) =
+            (air.PlaysOnEnable, air.Lifetime, air.Speed, air.Size, air.Angle) =
                 (false, 1.4f, (2500, 5500), (90, 120), (-20, 20));
             (air.Pictures, air.ColorOverLife) = ([picture], new((0, Color.White), (1, Color.White)));
         });

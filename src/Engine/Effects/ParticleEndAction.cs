@@ -1,9 +1,9 @@
 namespace Korvu.Engine.Effects;
 
 /// <summary>What happens to an object when its last particle, and the last one below it, has disappeared.</summary>
-public enum ParticleEnd
+public enum ParticleEndAction
 {
-    Stay,
-    SwitchOff,
+    None,
+    Deactivate,
     Destroy,
 }

@@ -9,7 +9,7 @@ namespace Korvu.Engine.Windows;
 /// The usual behaviour of a window: it remembers its size, F11 or Alt and Enter switch to full screen, and the pointer
 /// changes its shape above buttons.
 /// </summary>
-sealed class WindowManners
+sealed class WindowBehaviour
 {
     const string Width = "Window.Width", Height = "Window.Height", FillsScreen = "Window.FillsScreen";
 
@@ -21,28 +21,29 @@ sealed class WindowManners
     bool fillsScreen;
     MouseCursor cursor;
 
-    public WindowManners(World world)
+    public WindowBehaviour(World world)
     {
         this.world = world;
         Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
         size = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-        var kept = world.Preferences;
-        if (kept.Has(Width))
-            Restore(kept.GetInt(Width), kept.GetInt(Height));
-        if (kept.GetInt(FillsScreen) == 1)
-            Toggle();
+        var preferences = world.Preferences;
+        if (preferences.Has(Width))
+            Restore(preferences.GetInt(Width), preferences.GetInt(Height));
+        if (preferences.GetInt(FillsScreen) == 1)
+            ToggleFullScreen();
     }
 
     /// <summary>Must run before all other components that use these keys.</summary>
     public void Update()
     {
         var input = world.Input;
-        if (input.Take(Key.F11) || ((input.IsHeld(Key.LeftAlt) || input.IsHeld(Key.RightAlt)) && input.Take(Key.Enter)))
-            Toggle();
-        if (world.Screen.IsCalled)
+        if (input.TakePress(Key.F11)
+            || ((input.IsHeld(Key.LeftAlt) || input.IsHeld(Key.RightAlt)) && input.TakePress(Key.Enter)))
+            ToggleFullScreen();
+        if (world.Screen.ShouldComeForward)
             ComeForward();
         RememberSize();
-        Point();
+        UpdateCursor();
     }
 
     /// <summary>Centres the window, because it could otherwise extend beyond the edge of the screen.</summary>
@@ -58,13 +59,13 @@ sealed class WindowManners
 
     void ComeForward()
     {
-        world.Screen.IsCalled = false;
+        world.Screen.ShouldComeForward = false;
         if (Raylib.IsWindowMinimized())
             Raylib.RestoreWindow();
         Raylib.SetWindowFocused();
     }
 
-    void Toggle()
+    void ToggleFullScreen()
     {
         fillsScreen = !fillsScreen;
         Raylib.ToggleBorderlessWindowed();
@@ -81,9 +82,9 @@ sealed class WindowManners
         world.Preferences.SetInt(Height, size.Height);
     }
 
-    void Point()
+    void UpdateCursor()
     {
-        var hit = world.Pointer.Hit;
+        var hit = world.Pointer.ObjectUnderPointer;
         var wanted = hit?.GetInParents<TextField>() is not null ? MouseCursor.IBeam
             : hit?.GetInParents<Selectable>() is { CanInteract: true } ? MouseCursor.PointingHand
             : MouseCursor.Default;

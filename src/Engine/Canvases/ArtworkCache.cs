@@ -3,16 +3,16 @@ using System.Collections.Concurrent;
 namespace Korvu.Engine.Canvases;
 
 /// <summary>An artwork with its size and resolution.</summary>
-readonly record struct SheetKey(Artwork Artwork, Vector2 Size, float Density);
+readonly record struct ArtworkKey(Artwork Artwork, Vector2 Size, float Density);
 
 /// <summary>The texture of a painted artwork.</summary>
-sealed class PaintedSheet(SheetKey key, Texture texture, Material material)
+sealed class PaintedArtwork(ArtworkKey key, Texture texture, Material material)
 {
-    static long departures;
+    static long hideCount;
 
     int viewers;
 
-    public SheetKey Key { get; } = key;
+    public ArtworkKey Key { get; } = key;
 
     public Texture Texture { get; } = texture;
 
@@ -23,31 +23,31 @@ sealed class PaintedSheet(SheetKey key, Texture texture, Material material)
     public bool IsShown => viewers > 0;
 
     /// <summary>
-    /// The order in which paintings stopped being shown. Artwork that was painted in advance counts as shown until
-    /// then.
+    /// Higher for artworks that were hidden later. An artwork that was painted in advance counts as hidden at that
+    /// time.
     /// </summary>
-    public long LeftAt { get; private set; } = Interlocked.Increment(ref departures);
+    public long HiddenAt { get; private set; } = Interlocked.Increment(ref hideCount);
 
-    public void Enter() => viewers++;
+    public void AddViewer() => viewers++;
 
-    public void Leave()
+    public void RemoveViewer()
     {
         viewers--;
-        LeftAt = Interlocked.Increment(ref departures);
+        HiddenAt = Interlocked.Increment(ref hideCount);
     }
 }
 
 /// <summary>Paints all artworks on several threads and caches them.</summary>
-static class PaintedSheets
+static class ArtworkCache
 {
     /// <summary>
     /// Up to this size, artworks that nobody shows are kept, so that a screen opens quickly the next time.
     /// </summary>
-    const long KeptBytes = 64 << 20;
+    const long MaxUnusedBytes = 64 << 20;
 
     static readonly float[] Densities = [0.67f, 1, 1.34f, 2];
 
-    static readonly ConcurrentDictionary<SheetKey, PaintedSheet> Sheets = [];
+    static readonly ConcurrentDictionary<ArtworkKey, PaintedArtwork> Artworks = [];
 
     static volatile bool hasNew;
 
@@ -63,101 +63,102 @@ static class PaintedSheets
     }
 
     /// <summary>Assigns a picture to every painting. Returns whether some pictures are still missing.</summary>
-    public static bool Serve(List<Painting> paintings, HashSet<SheetKey> missing, ref Task? aside, bool paintsAside)
+    public static bool AssignPictures(List<Painting> paintings, HashSet<ArtworkKey> missing,
+        ref Task? backgroundPainting, bool paintsInBackground)
     {
-        var isComing = false;
+        var isUploading = false;
         for (var i = 0; i < paintings.Count; i++)
-            if (paintings[i].Missing() is not { } key)
+            if (paintings[i].MissingKey() is not { } key)
                 continue;
-            else if (!Sheets.TryGetValue(key, out var sheet) || !sheet.IsUsable)
+            else if (!Artworks.TryGetValue(key, out var sheet) || !sheet.IsUsable)
                 missing.Add(key);
-            else if (paintsAside && sheet.Texture.IsOnItsWay)
-                isComing = true;
+            else if (paintsInBackground && sheet.Texture.IsUploading)
+                isUploading = true;
             else
                 paintings[i].Show(sheet);
         if (hasNew)
-            Forget();
+            FreeUnused();
         if (missing.Count == 0)
-            return isComing;
-        if (!paintsAside)
+            return isUploading;
+        if (!paintsInBackground)
         {
             Paint(paintings, missing);
             return false;
         }
-        if (aside is null or { IsCompleted: true })
+        if (backgroundPainting is null or { IsCompleted: true })
         {
-            aside?.GetAwaiter().GetResult();
+            backgroundPainting?.GetAwaiter().GetResult();
             var wanted = missing.ToArray();
-            aside = Task.Run(() => Paint(wanted));
+            backgroundPainting = Task.Run(() => Paint(wanted));
         }
         missing.Clear();
         return true;
     }
 
     /// <summary>Paints one after the other, to leave processor time for the game.</summary>
-    public static void PaintAhead(IEnumerable<SheetKey> wanted)
+    public static void PaintAhead(IEnumerable<ArtworkKey> wanted)
     {
         foreach (var key in wanted)
-            if (!Sheets.TryGetValue(key, out var sheet) || !sheet.IsUsable)
-                Keep(Paint(key));
+            if (!Artworks.TryGetValue(key, out var sheet) || !sheet.IsUsable)
+                Store(Paint(key));
     }
 
-    static void Paint(IEnumerable<SheetKey> wanted) =>
+    static void Paint(IEnumerable<ArtworkKey> wanted) =>
         Parallel.ForEach(wanted.OrderByDescending(static key => key.Size.X * key.Size.Y),
-            static key => Keep(Paint(key)));
+            static key => Store(Paint(key)));
 
-    static void Keep(PaintedSheet made)
+    static void Store(PaintedArtwork painted)
     {
-        lock (Sheets)
+        lock (Artworks)
         {
-            Sheets.TryGetValue(made.Key, out var other);
+            Artworks.TryGetValue(painted.Key, out var other);
             if (other is { IsUsable: true })
             {
-                made.Texture.Dispose();
+                painted.Texture.Dispose();
                 return;
             }
             other?.Texture.Dispose();
-            made.Texture.Hold(Sheets);
-            Sheets[made.Key] = made;
+            painted.Texture.Hold(Artworks);
+            Artworks[painted.Key] = painted;
             hasNew = true;
         }
     }
 
-    static void Paint(List<Painting> paintings, HashSet<SheetKey> missing)
+    static void Paint(List<Painting> paintings, HashSet<ArtworkKey> missing)
     {
         Paint(missing);
         missing.Clear();
         foreach (var painting in paintings)
-            if (painting.Missing() is { } key && Sheets.TryGetValue(key, out var sheet))
+            if (painting.MissingKey() is { } key && Artworks.TryGetValue(key, out var sheet))
                 painting.Show(sheet);
     }
 
-    static PaintedSheet Paint(SheetKey key)
+    static PaintedArtwork Paint(ArtworkKey key)
     {
-        var over = key.Artwork.Overhang;
-        var (width, height) = (key.Size.X + over.X + over.Z, key.Size.Y + over.Y + over.W);
+        var overhang = key.Artwork.Overhang;
+        var (width, height) = (key.Size.X + overhang.X + overhang.Z, key.Size.Y + overhang.Y + overhang.W);
         var (across, down) = ((int)MathF.Ceiling(width * key.Density), (int)MathF.Ceiling(height * key.Density));
         var texture = Texture.Paint(key.Artwork.GetType().Name, across, down, canvas =>
         {
             canvas.Scale(across / width, down / height);
-            key.Artwork.Paint(canvas, SkiaSharp.SKRect.Create(over.X, over.W, key.Size.X, key.Size.Y));
+            key.Artwork.Paint(canvas, SkiaSharp.SKRect.Create(overhang.X, overhang.W, key.Size.X, key.Size.Y));
         }, mipmaps: false);
         var material = new Material("Painting", Shader.Unlit)
         {
             Blend = Blend.Transparent, TwoSided = true, MainTexture = texture,
         };
         material.SetKeyword("PLAIN_NORMAL", true);
-        return new PaintedSheet(key, texture, material);
+        return new PaintedArtwork(key, texture, material);
     }
 
     /// <summary>If the cache is too large, frees the artworks that have been unused for the longest time.</summary>
-    static void Forget()
+    static void FreeUnused()
     {
         hasNew = false;
-        var kept = 0L;
-        foreach (var sheet in Sheets.Values.Where(static sheet => !sheet.IsShown)
-            .OrderByDescending(static sheet => sheet.LeftAt))
-            if ((kept += sheet.Texture.Bytes) > KeptBytes && Sheets.TryRemove(sheet.Key, out _))
+        var unusedBytes = 0L;
+        foreach (var sheet in Artworks.Values.Where(static sheet => !sheet.IsShown)
+            .OrderByDescending(static sheet => sheet.HiddenAt))
+            if ((unusedBytes += sheet.Texture.Bytes) > MaxUnusedBytes && Artworks.TryRemove(sheet.Key, out _))
                 sheet.Texture.Dispose();
     }
 }

@@ -3,9 +3,9 @@ using System.Runtime.InteropServices;
 namespace Korvu.Engine.Modelling;
 
 /// <summary>The common base of sculptures and drawings: colours, bones and the conversion to a mesh.</summary>
-public abstract class Modelled<T>(string name) : IModelled where T : Modelled<T>
+public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart<T>
 {
-    readonly List<(Func<Vector3, Color> Color, Field Region)> coats = [];
+    readonly List<(Func<Vector3, Color> Color, Solid Region)> colorLayers = [];
     readonly List<(Color Color, Func<Vector3, float> Strength)> tints = [];
 
     public string Name { get; } = name;
@@ -19,25 +19,25 @@ public abstract class Modelled<T>(string name) : IModelled where T : Modelled<T>
     /// <summary>
     /// A body that casts a soft shadow where it is close, such as the body below a piece of clothing.
     /// </summary>
-    public Field? ShadedBy { get; set; }
+    public Solid? ShadedBy { get; set; }
 
     /// <summary>A body that covers a part of this model. The covered part is removed.</summary>
-    public Field? CoveredBy { get; set; }
+    public Solid? CoveredBy { get; set; }
 
     /// <summary>
     /// The area without an ink outline. Use it where another surface is close behind the model, because the outline
     /// would be drawn onto that.
     /// </summary>
-    public Field? FreeOfInk { get; set; }
+    public Solid? WithoutOutline { get; set; }
 
-    private protected int Coats => coats.Count;
+    private protected int ColorLayerCount => colorLayers.Count;
 
     /// <summary>Colours everything inside a region, above earlier colours.</summary>
-    public T Paint(Color color, Field region) => Paint(_ => color, region);
+    public T Paint(Color color, Solid region) => Paint(_ => color, region);
 
-    public T Paint(Func<Vector3, Color> color, Field region)
+    public T Paint(Func<Vector3, Color> color, Solid region)
     {
-        coats.Add((color, region));
+        colorLayers.Add((color, region));
         return (T)this;
     }
 
@@ -51,20 +51,21 @@ public abstract class Modelled<T>(string name) : IModelled where T : Modelled<T>
     public Mesh Build(Rig rig)
     {
         var facets = Shape();
-        for (var i = 0; i < coats.Count; i++)
-            facets.Paint(coats[i].Region, i + 1, Detail);
+        for (var i = 0; i < colorLayers.Count; i++)
+            facets.Paint(colorLayers[i].Region, i + 1, Detail);
         facets.Remove(0);
         if (CoveredBy is not null)
             facets.RemoveInside(CoveredBy);
         // The detailed version for close views keeps small bends. In the simple version only the shape matters.
-        var near = Thinned(surfaceError: 0.001f, edgeError: 0.0006f, leastTurn: 0.99f, longestSide: 0.08f);
-        near.Distant = Thinned(surfaceError: 0.005f, edgeError: 0.0025f, leastTurn: 0.95f, longestSide: 0.24f);
-        near.Distant.Distant = Thinned(surfaceError: 0.016f, edgeError: 0.009f, leastTurn: 0.84f, longestSide: 0.24f);
+        var near = Simplified(surfaceError: 0.001f, edgeError: 0.0006f, minNormalDot: 0.99f, longestSide: 0.08f);
+        near.LowDetail = Simplified(surfaceError: 0.005f, edgeError: 0.0025f, minNormalDot: 0.95f, longestSide: 0.24f);
+        near.LowDetail.LowDetail =
+            Simplified(surfaceError: 0.016f, edgeError: 0.009f, minNormalDot: 0.84f, longestSide: 0.24f);
         return near;
 
-        Mesh Thinned(float surfaceError, float edgeError, float leastTurn, float longestSide)
+        Mesh Simplified(float surfaceError, float edgeError, float minNormalDot, float longestSide)
         {
-            new Thinning(facets, surfaceError, edgeError, leastTurn, longestSide).Run();
+            new MeshSimplifier(facets, surfaceError, edgeError, minNormalDot, longestSide).Run();
             return ToMesh(facets, rig);
         }
     }
@@ -76,33 +77,33 @@ public abstract class Modelled<T>(string name) : IModelled where T : Modelled<T>
         var bones = Skin?.Bones.ToArray() ?? [];
         var mesh = new Mesh(Name) { Bones = bones, BindPoses = [.. bones.Select(rig.BindPose)] };
         var used = new Dictionary<(int Point, int Coat), int>();
-        foreach (var (a, b, c, coat) in facets.Triangles)
-            mesh.AddTriangle(VertexFor(a, coat), VertexFor(b, coat), VertexFor(c, coat));
+        foreach (var (a, b, c, colorLayer) in facets.Triangles)
+            mesh.AddTriangle(VertexFor(a, colorLayer), VertexFor(b, colorLayer), VertexFor(c, colorLayer));
 
         Parallel.ForEach(used.ToArray(), entry =>
         {
             ref var vertex = ref CollectionsMarshal.AsSpan(mesh.Vertices)[entry.Value];
-            vertex.Color = Shade(ColorAt(vertex.Position, coats[entry.Key.Coat - 1].Color),
+            vertex.Color = Shade(ColorAt(vertex.Position, colorLayers[entry.Key.Coat - 1].Color),
                 vertex.Position, vertex.Normal);
             Bind(ref vertex);
         });
         return mesh;
 
-        int VertexFor(int point, int coat)
+        int VertexFor(int point, int colorLayer)
         {
-            ref var index = ref CollectionsMarshal.GetValueRefOrAddDefault(used, (point, coat), out var known);
+            ref var index = ref CollectionsMarshal.GetValueRefOrAddDefault(used, (point, colorLayer), out var known);
             if (known)
                 return index;
             var (place, normal) = (facets.Points[point], facets.Normals[point]);
             return index =
                 mesh.AddVertex(new Vertex(place,
                     normal)
-                { OutlineNormal = Mesh.PackDirection(normal, givesWay: FreeOfInk?.Invoke(place) < 0) });
+                { OutlineNormal = Mesh.PackDirection(normal, staysBehind: WithoutOutline?.Invoke(place) < 0) });
         }
     }
 
-    Color ColorAt(Vector3 point, Func<Vector3, Color> coat) =>
-        tints.Aggregate(coat(point), (color, tint) => Color.Lerp(color, tint.Color, tint.Strength(point)));
+    Color ColorAt(Vector3 point, Func<Vector3, Color> color) =>
+        tints.Aggregate(color(point), (color, tint) => Color.Lerp(color, tint.Color, tint.Strength(point)));
 
     /// <summary>Makes folds and hollows darker and warmer than exposed surfaces.</summary>
     Color Shade(Color color, Vector3 point, Vector3 normal)

@@ -3,19 +3,19 @@ namespace Korvu.Engine.Modelling;
 /// <summary>
 /// Removes unnecessary points from a mesh. Flat areas keep few points, while bends and the edges between colours keep
 /// many. Points are merged with a neighbour, in several rounds. The errors limit the distance between a removed point
-/// and the new surface or colour edge. leastTurn is the cosine of the largest allowed bend. Longer sides would deform
-/// badly at joints and distort soft shading.
+/// and the new surface or colour edge. <c>minNormalDot</c> is the cosine of the largest angle between two merged
+/// normals. Longer sides than <c>longestSide</c> would deform badly at joints and distort soft shading.
 /// </summary>
-sealed class Thinning(Facets facets, float surfaceError, float edgeError, float leastTurn, float longestSide)
+sealed class MeshSimplifier(Facets facets, float surfaceError, float edgeError, float minNormalDot, float longestSide)
 {
     const int Rounds = 10;
 
     readonly List<Vector3> points = facets.Points;
     readonly List<Vector3> normals = facets.Normals;
     readonly Facets.Triangle[] triangles = [.. facets.Triangles];
-    readonly int[] starts = new int[facets.Points.Count + 1];
-    readonly int[] around = new int[facets.Triangles.Count * 3];
-    readonly bool[] touched = new bool[facets.Points.Count];
+    readonly int[] firstTriangle = new int[facets.Points.Count + 1];
+    readonly int[] trianglesAround = new int[facets.Triangles.Count * 3];
+    readonly bool[] changed = new bool[facets.Points.Count];
     readonly List<(int Point, int Uses, bool IsEdge)> neighbours = [];
     int count = facets.Triangles.Count;
 
@@ -24,9 +24,9 @@ sealed class Thinning(Facets facets, float surfaceError, float edgeError, float 
         for (var round = 0; round < Rounds; round++)
         {
             Index();
-            Array.Clear(touched);
+            Array.Clear(changed);
             for (var point = 0; point < points.Count; point++)
-                if (!touched[point] && starts[point] < starts[point + 1])
+                if (!changed[point] && firstTriangle[point] < firstTriangle[point + 1])
                     TryMerge(point);
             RemoveFlat();
         }
@@ -36,16 +36,16 @@ sealed class Thinning(Facets facets, float surfaceError, float edgeError, float 
 
     void Index()
     {
-        Array.Clear(starts);
+        Array.Clear(firstTriangle);
         for (var i = 0; i < count; i++)
             foreach (var corner in Corners(triangles[i]))
-                starts[corner + 1]++;
+                firstTriangle[corner + 1]++;
         for (var i = 0; i < points.Count; i++)
-            starts[i + 1] += starts[i];
-        var next = starts.AsSpan(0, points.Count).ToArray();
+            firstTriangle[i + 1] += firstTriangle[i];
+        var next = firstTriangle.AsSpan(0, points.Count).ToArray();
         for (var i = 0; i < count; i++)
             foreach (var corner in Corners(triangles[i]))
-                around[next[corner]++] = i;
+                trianglesAround[next[corner]++] = i;
     }
 
     void TryMerge(int point)
@@ -60,7 +60,8 @@ sealed class Thinning(Facets facets, float surfaceError, float edgeError, float 
             }
         // On the edge between two colours, only points on a straight line can be removed. Where more than two colours
         // meet, no point can.
-        if (edges is not (0 or 2) || (edges == 2 && FromLine(points[point], points[first], points[second]) > edgeError))
+        if (edges is not (0 or 2)
+            || (edges == 2 && DistanceToLine(points[point], points[first], points[second]) > edgeError))
             return;
 
         var (best, least) = (-1, surfaceError);
@@ -68,10 +69,11 @@ sealed class Thinning(Facets facets, float surfaceError, float edgeError, float 
         {
             if (edges == 2 && !isEdge)
                 continue;
-            var way = points[neighbour] - points[point];
+            var offset = points[neighbour] - points[point];
             var error =
-                MathF.Max(MathF.Abs(Vector3.Dot(way, normals[point])), MathF.Abs(Vector3.Dot(way, normals[neighbour])));
-            if (error < least && Vector3.Dot(normals[point], normals[neighbour]) > leastTurn
+                MathF.Max(MathF.Abs(Vector3.Dot(offset, normals[point])),
+                    MathF.Abs(Vector3.Dot(offset, normals[neighbour])));
+            if (error < least && Vector3.Dot(normals[point], normals[neighbour]) > minNormalDot
                 && KeepsShape(point, neighbour))
                 (best, least) = (neighbour, error);
         }
@@ -79,15 +81,15 @@ sealed class Thinning(Facets facets, float surfaceError, float edgeError, float 
             return;
 
         foreach (var (neighbour, _, _) in neighbours)
-            touched[neighbour] = true;
-        foreach (var triangle in around.AsSpan(starts[point]..starts[point + 1]))
-            triangles[triangle] = Moved(triangles[triangle], point, best);
+            changed[neighbour] = true;
+        foreach (var triangle in trianglesAround.AsSpan(firstTriangle[point]..firstTriangle[point + 1]))
+            triangles[triangle] = WithMovedCorner(triangles[triangle], point, best);
     }
 
     void FindNeighbours(int point)
     {
         neighbours.Clear();
-        foreach (var index in around.AsSpan(starts[point]..starts[point + 1]))
+        foreach (var index in trianglesAround.AsSpan(firstTriangle[point]..firstTriangle[point + 1]))
             foreach (var corner in Corners(triangles[index]))
             {
                 if (corner == point)
@@ -98,7 +100,7 @@ sealed class Thinning(Facets facets, float surfaceError, float edgeError, float 
                 else
                     // Compares the two triangles at a side. If their colours are equal, there is no colour edge.
                     neighbours[known] =
-                        (corner, index, triangles[neighbours[known].Uses].Coat != triangles[index].Coat);
+                        (corner, index, triangles[neighbours[known].Uses].ColorLayer != triangles[index].ColorLayer);
             }
     }
 
@@ -108,7 +110,7 @@ sealed class Thinning(Facets facets, float surfaceError, float edgeError, float 
     bool KeepsShape(int point, int to)
     {
         var shared = 0;
-        foreach (var index in around.AsSpan(starts[to]..starts[to + 1]))
+        foreach (var index in trianglesAround.AsSpan(firstTriangle[to]..firstTriangle[to + 1]))
             foreach (var corner in Corners(triangles[index]))
                 if (corner != to && corner != point && neighbours.Exists(entry => entry.Point == corner))
                     shared++;
@@ -116,12 +118,12 @@ sealed class Thinning(Facets facets, float surfaceError, float edgeError, float 
         if (shared > 4)
             return false;
 
-        foreach (var index in around.AsSpan(starts[point]..starts[point + 1]))
+        foreach (var index in trianglesAround.AsSpan(firstTriangle[point]..firstTriangle[point + 1]))
         {
             var old = triangles[index];
             if (old.A == to || old.B == to || old.C == to)
                 continue;
-            var moved = Moved(old, point, to);
+            var moved = WithMovedCorner(old, point, to);
             var (before, after) = (Direction(old), Direction(moved));
             if (Vector3.Dot(before, after) < 0.75f * before.Length() * after.Length()
                 || after.LengthSquared() < 1e-12f || IsLong(moved))
@@ -146,10 +148,10 @@ sealed class Thinning(Facets facets, float surfaceError, float edgeError, float 
         count = kept;
     }
 
-    static Facets.Triangle Moved(Facets.Triangle t, int from, int to) =>
-        new(t.A == from ? to : t.A, t.B == from ? to : t.B, t.C == from ? to : t.C, t.Coat);
+    static Facets.Triangle WithMovedCorner(Facets.Triangle t, int from, int to) =>
+        new(t.A == from ? to : t.A, t.B == from ? to : t.B, t.C == from ? to : t.C, t.ColorLayer);
 
-    static float FromLine(Vector3 point, Vector3 a, Vector3 b)
+    static float DistanceToLine(Vector3 point, Vector3 a, Vector3 b)
     {
         var line = b - a;
         return Vector3.Cross(point - a, line).Length() / MathF.Max(line.Length(), 1e-6f);

@@ -4,16 +4,16 @@ namespace Korvu.Engine.Audio.Voices;
 /// Synthesises a voice: pulses of air and breath noise pass through several resonators, which depend on the position of
 /// the mouth.
 /// </summary>
-public static class Throat
+public static class VoiceSynthesizer
 {
     /// <summary>The average volume of speech.</summary>
     const double Loudness = 0.075;
 
     /// <summary>The state of the voice during one millisecond.</summary>
-    readonly record struct Moment(double Pitch, double Voice, double Breath, double Growl,
+    readonly record struct VoiceState(double Pitch, double Voice, double Breath, double Growl,
         double F1, double F2, double F3);
 
-    static readonly Dictionary<char, (double F1, double F2, double F3)> mouth = new()
+    static readonly Dictionary<char, (double F1, double F2, double F3)> mouthShapes = new()
     {
         ['a'] = (780, 1250, 2550), ['e'] = (520, 1750, 2550), ['i'] = (330, 2150, 2900), ['o'] = (510, 880, 2450),
         ['u'] = (350, 780, 2300),
@@ -23,19 +23,19 @@ public static class Throat
     };
 
     /// <summary>Speaks a text. The result has one channel.</summary>
-    public static float[] Say(Speaker speaker, string text)
+    public static float[] Speak(Speaker speaker, string text)
     {
-        var moments = new List<Moment>();
+        var states = new List<VoiceState>();
         foreach (var syllable in Language.Read(text))
-            moments.AddRange(Move(speaker, syllable));
-        moments.AddRange(Enumerable.Repeat(
-            default(Moment) with { F1 = 450, F2 = 1300, F3 = 2500, Pitch = speaker.Pitch }, 60));
-        return Sing(speaker, moments);
+            states.AddRange(MoveMouth(speaker, syllable));
+        states.AddRange(Enumerable.Repeat(
+            default(VoiceState) with { F1 = 450, F2 = 1300, F3 = 2500, Pitch = speaker.Pitch }, 60));
+        return Synthesize(speaker, states);
     }
 
-    static IEnumerable<Moment> Move(Speaker speaker, Syllable syllable)
+    static IEnumerable<VoiceState> MoveMouth(Speaker speaker, Syllable syllable)
     {
-        var rest = mouth[' '];
+        var rest = mouthShapes[' '];
         if (syllable.Kind == SyllableKind.Pause)
         {
             for (var i = 0; i < 125 * syllable.Length; i++)
@@ -56,8 +56,8 @@ public static class Throat
 
         var bark = syllable.Kind == SyllableKind.Bark;
         var length = (int)(bark ? 190 : 1000 / speaker.Pace * syllable.Length);
-        var from = mouth[bark ? 'w' : syllable.Onset];
-        var to = mouth[bark ? 'a' : syllable.Vowel];
+        var from = mouthShapes[bark ? 'w' : syllable.Onset];
+        var to = mouthShapes[bark ? 'a' : syllable.Vowel];
         var onset = syllable.Onset switch { 'm' => 0.38, 'r' => 0.34, 'w' => 0.26, 'y' => 0.24, _ => 0.14 };
         for (var i = 0; i < length; i++)
         {
@@ -65,19 +65,20 @@ public static class Throat
             var open = Smooth(bark ? share / 0.3 : (share - onset * 0.35) / onset);
             // A bark ends with a closing mouth, from "a" to "u".
             var close = bark ? Smooth((share - 0.5) / 0.4) : 0.35 * Smooth((share - 0.75) / 0.25);
-            var end = mouth[bark ? 'u' : ' '];
+            var end = mouthShapes[bark ? 'u' : ' '];
             double Mix(double a, double b, double c) => (a + (b - a) * open) * (1 - close) + c * close;
             var lift = bark
-                ? syllable.Lift + 7 * Math.Sin(Math.PI * Math.Min(1, share * 1.5)) - 8 * share
-                : syllable.Lift + (syllable.EndLift - syllable.Lift) * share * share + 0.7 * Math.Sin(Math.PI * share);
+                ? syllable.PitchOffset + 7 * Math.Sin(Math.PI * Math.Min(1, share * 1.5)) - 8 * share
+                : syllable.PitchOffset + (syllable.EndPitchOffset - syllable.PitchOffset) * share * share
+                    + 0.7 * Math.Sin(Math.PI * share);
             var swell = Math.Min(1, share / (bark ? 0.06 : 0.16)) * Math.Min(1, (1 - share) / (bark ? 0.45 : 0.3));
             var hum = syllable.Onset is 'm' or 'r' && !bark ? 0.45 + 0.55 * open : 1;
             var roll = syllable.Onset == 'r' && !bark
                 && share < onset ? 0.55 + 0.45 * Math.Sin(i * 2 * Math.PI / 38) : 1;
-            var puff = (syllable.Puff || bark) && share > 0.8 ? 0.5 * Math.Sin(Math.PI * (share - 0.8) / 0.2)
+            var puff = (syllable.EndsWithBreath || bark) && share > 0.8 ? 0.5 * Math.Sin(Math.PI * (share - 0.8) / 0.2)
                 : syllable.Onset == 'h' && share < 0.2 ? 0.45 * Math.Sin(Math.PI * share / 0.2) : 0;
             yield return new(speaker.Pitch * Math.Pow(2, lift * speaker.Melody / 3 / 12),
-                syllable.Loud * (0.08 + 0.92 * swell) * hum * roll * (bark ? swell : 1),
+                syllable.Volume * (0.08 + 0.92 * swell) * hum * roll * (bark ? swell : 1),
                 speaker.Breath * swell * 0.5 + puff, bark ? Math.Min(1, speaker.Growl + 0.3) : speaker.Growl,
                 Mix(from.F1, to.F1, end.F1), Mix(from.F2, to.F2, end.F2), Mix(from.F3, to.F3, end.F3));
         }
@@ -89,7 +90,7 @@ public static class Throat
         return x * x * (3 - 2 * x);
     }
 
-    static float[] Sing(Speaker speaker, List<Moment> moments)
+    static float[] Synthesize(Speaker speaker, List<VoiceState> moments)
     {
         const int step = Sound.Rate / 1000;
         var random = new Random(7);
@@ -139,12 +140,12 @@ public static class Throat
         }
         Filter.HighPass(speaker.Pitch * 0.6).Apply(sound);
         Filter.Treble(2200, 7).Apply(sound);
-        Level(sound);
+        EvenVolume(sound);
         return sound;
     }
 
     /// <summary>Reduces the difference between quiet and loud parts, and gives all speakers the same volume.</summary>
-    static void Level(float[] sound)
+    static void EvenVolume(float[] sound)
     {
         const double slow = 1 / (Sound.Rate * 0.03);
         double power = 0, spoken = 0;

@@ -1,7 +1,7 @@
 namespace Korvu.Engine.Modelling;
 
 /// <summary>A part of a model that can be converted to a mesh.</summary>
-public interface IModelled
+public interface IModelPart
 {
     Mesh Build(Rig rig);
 }

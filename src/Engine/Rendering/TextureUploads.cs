@@ -6,14 +6,14 @@ namespace Korvu.Engine.Rendering;
 /// Uploads pictures to the graphics card in several parts, because a large upload would interrupt the game. If a
 /// picture is drawn before it is complete, the rest is uploaded at once.
 /// </summary>
-static class Deliveries
+static class TextureUploads
 {
     const int BytesPerFrame = 4 << 20;
 
     /// <summary>
     /// While the player waits for a screen, longer frames are better than waiting longer for the pictures.
     /// </summary>
-    const int BytesPerHurriedFrame = 64 << 20;
+    const int BytesPerLoadingFrame = 64 << 20;
 
     static readonly ConcurrentQueue<Texture> Waiting = [];
 
@@ -22,18 +22,18 @@ static class Deliveries
         // Without a window, the upload would never finish.
         if (Gpu.Session == 0)
             return;
-        texture.IsOnItsWay = true;
+        texture.IsUploading = true;
         Waiting.Enqueue(texture);
     }
 
     /// <summary>Uploads the next part.</summary>
-    public static void Continue(bool isInHurry)
+    public static void Continue(bool isLoading)
     {
-        var left = isInHurry ? BytesPerHurriedFrame : BytesPerFrame;
-        while (left > 0 && Waiting.TryPeek(out var next))
+        var remaining = isLoading ? BytesPerLoadingFrame : BytesPerFrame;
+        while (remaining > 0 && Waiting.TryPeek(out var next))
         {
-            left -= next.Send(left);
-            if (!next.IsOnItsWay)
+            remaining -= next.UploadPart(remaining);
+            if (!next.IsUploading)
                 Waiting.TryDequeue(out _);
         }
     }
@@ -42,6 +42,6 @@ static class Deliveries
     public static void Clear()
     {
         while (Waiting.TryDequeue(out var texture))
-            texture.IsOnItsWay = false;
+            texture.IsUploading = false;
     }
 }

@@ -4,22 +4,22 @@ namespace Korvu.Engine.Storage;
 /// Caches results in files as long as the code that creates them does not change. Several running games can share the
 /// folder.
 /// </summary>
-public sealed class KeptFiles
+public sealed class FileCache
 {
     /// <summary>
     /// The last byte of every file. After a power failure, an incomplete file ends with zeros or too early.
     /// </summary>
-    const byte End = 0xE5;
+    const byte EndMarker = 0xE5;
 
     /// <summary>Developers create a new version with each build, so the number of versions is limited.</summary>
-    const int MostVersions = 6;
+    const int MaxVersions = 6;
 
-    static readonly TimeSpan KeepUnused = TimeSpan.FromDays(30);
+    static readonly TimeSpan MaxAge = TimeSpan.FromDays(30);
 
     readonly string folder;
 
     /// <summary>The version identifies the code. Files of other versions are not used.</summary>
-    public KeptFiles(string parent, string version)
+    public FileCache(string parent, string version)
     {
         folder = Path.Combine(parent, version);
         try
@@ -28,8 +28,8 @@ public sealed class KeptFiles
             Directory.SetLastWriteTimeUtc(folder, DateTime.UtcNow);
             var versions = new DirectoryInfo(parent).EnumerateDirectories()
                 .OrderByDescending(static version => version.LastWriteTimeUtc).ToList();
-            foreach (var other in versions.Where((version, rank) => rank >= MostVersions
-                || DateTime.UtcNow - version.LastWriteTimeUtc > KeepUnused))
+            foreach (var other in versions.Where((version, rank) => rank >= MaxVersions
+                || DateTime.UtcNow - version.LastWriteTimeUtc > MaxAge))
                 other.Delete(recursive: true);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -38,7 +38,7 @@ public sealed class KeptFiles
         }
     }
 
-    public T GetOrMake<T>(string name, Func<Stream, T> read, Func<T> make, Action<Stream, T> write)
+    public T GetOrCreate<T>(string name, Func<Stream, T> read, Func<T> make, Action<Stream, T> write)
     {
         var file = Path.Combine(folder, name);
         try
@@ -59,7 +59,7 @@ public sealed class KeptFiles
             using (var stream = File.Create(temporary))
             {
                 write(stream, made);
-                stream.WriteByte(End);
+                stream.WriteByte(EndMarker);
             }
             File.Move(temporary, file, overwrite: true);
         }
@@ -74,7 +74,7 @@ public sealed class KeptFiles
     {
         using var stream = File.OpenRead(file);
         stream.Seek(-1, SeekOrigin.End);
-        if (stream.ReadByte() != End)
+        if (stream.ReadByte() != EndMarker)
             throw new InvalidDataException("its end is missing");
         stream.Position = 0;
         return read(stream);

@@ -4,53 +4,54 @@ namespace Korvu.Engine.Rendering;
 /// Divides the visible solid objects into groups that do not overlap on the screen. Multisampling then only needs to
 /// cover these groups, because machines without a graphics card could not do it for the whole screen.
 /// </summary>
-sealed class SolidGroups
+sealed class OpaqueGroups
 {
-    readonly List<SolidGroup> groups = [];
+    readonly List<OpaqueGroup> groups = [];
 
     /// <summary>
-    /// Objects that never move are only drawn while the camera moves, when nobody notices their edges.
+    /// Objects that never move, which are drawn without multisampling. They are only listed while the camera is moving,
+    /// when nobody notices their edges.
     /// </summary>
-    public List<(float, MeshRenderer)> Still { get; } = [];
+    public List<(float, MeshRenderer)> Static { get; } = [];
 
     public int Count { get; private set; }
 
-    public SolidGroup this[int index] => groups[index];
+    public OpaqueGroup this[int index] => groups[index];
 
     public void Collect(VisibleSet visible, Camera camera, Screen screen)
     {
         Count = 0;
-        Still.Clear();
-        foreach (var thing in visible.Opaque)
+        Static.Clear();
+        foreach (var item in visible.Opaque)
         {
-            if (thing.Renderer.IsStill)
+            if (item.Renderer.IsStatic)
             {
-                Still.Add(thing);
+                Static.Add(item);
                 continue;
             }
-            var frame = new ScreenFrame(camera);
-            thing.Renderer.Enclose(ref frame);
-            if (frame.On(screen.Width, screen.Height) is { Width: > 0, Height: > 0 } area)
-                Add(thing, area);
+            var bounds = new ScreenBounds(camera);
+            item.Renderer.AddTo(ref bounds);
+            if (bounds.ToPixels(screen.Width, screen.Height) is { Width: > 0, Height: > 0 } area)
+                Add(item, area);
         }
         for (var i = 0; i < Count; i++)
-            groups[i].Things.Sort(VisibleSet.NearestFirst);
+            groups[i].Renderers.Sort(VisibleSet.NearestFirst);
     }
 
-    void Add((float, MeshRenderer) thing, PixelArea area)
+    void Add((float, MeshRenderer) item, PixelArea area)
     {
         if (Count == groups.Count)
-            groups.Add(new SolidGroup());
+            groups.Add(new OpaqueGroup());
         var added = groups[Count++];
         added.Area = area;
-        added.Things.Clear();
-        added.Things.Add(thing);
+        added.Renderers.Clear();
+        added.Renderers.Add(item);
         // A group that has grown may now overlap with groups that were checked before.
         for (var i = 0; i < Count; i++)
             if (groups[i] is var other && other != added && other.Area.Touches(added.Area))
             {
                 added.Area = added.Area.Join(other.Area);
-                added.Things.AddRange(other.Things);
+                added.Renderers.AddRange(other.Renderers);
                 (groups[i], groups[Count - 1]) = (groups[Count - 1], other);
                 Count--;
                 i = -1;
@@ -59,9 +60,9 @@ sealed class SolidGroups
 }
 
 /// <summary>Objects that overlap on the screen, and the area around them.</summary>
-sealed class SolidGroup
+sealed class OpaqueGroup
 {
-    public List<(float Distance, MeshRenderer Renderer)> Things { get; } = [];
+    public List<(float Distance, MeshRenderer Renderer)> Renderers { get; } = [];
 
     public PixelArea Area { get; set; }
 }

@@ -4,25 +4,26 @@ namespace Korvu.Engine.Rendering;
 /// A cached picture of all objects that never move, with colours and depths, in the best quality. It stays valid while
 /// the camera does not move.
 /// </summary>
-sealed class StillPicture(Screen screen) : IDisposable
+sealed class StaticPicture(Screen screen) : IDisposable
 {
     RenderTexture? texture;
-    int seen;
+    int lastState;
     bool isDrawn;
 
     public RenderTexture Texture => texture!;
 
-    public VisibleSet Things { get; } = new();
+    public VisibleSet Objects { get; } = new();
 
     /// <summary>
-    /// Whether the picture is valid for the camera's current view. False if there is nothing to cache.
+    /// Draws the picture if necessary. Returns false while the camera or one of the objects is moving, and if there are
+    /// no objects that never move.
     /// </summary>
-    public bool IsGood(Painter painter, Camera camera, List<Renderer> all)
+    public bool TryPrepare(Painter painter, Camera camera, List<Renderer> all)
     {
-        var now = Look(camera, all);
-        if (now != seen || now == 0)
+        var state = HashState(camera, all);
+        if (state != lastState || state == 0)
         {
-            (seen, isDrawn) = (now, false);
+            (lastState, isDrawn) = (state, false);
             return false;
         }
         if (isDrawn)
@@ -32,7 +33,7 @@ sealed class StillPicture(Screen screen) : IDisposable
             texture?.Dispose();
             texture = new RenderTexture("Still", screen.Width, screen.Height) { Mipmaps = false, HasDepth = true };
         }
-        Things.Collect(all, camera, still: true);
+        Objects.Collect(all, camera, isStatic: true);
         painter.Draw(this, camera);
         return isDrawn = true;
     }
@@ -40,26 +41,26 @@ sealed class StillPicture(Screen screen) : IDisposable
     public void Dispose() => texture?.Dispose();
 
     /// <summary>A hash of everything that influences the picture, or 0 if there are no objects for it.</summary>
-    int Look(Camera camera, List<Renderer> all)
+    int HashState(Camera camera, List<Renderer> all)
     {
-        var look = new HashCode();
+        var hash = new HashCode();
         var isEmpty = true;
         foreach (var renderer in all)
         {
-            if (renderer is not MeshRenderer { IsStill: true } thing || !thing.IsFor(camera))
+            if (renderer is not MeshRenderer { IsStatic: true } item || !item.IsVisibleTo(camera))
                 continue;
             isEmpty = false;
-            look.Add(thing);
-            look.Add(thing.Changes);
+            hash.Add(item);
+            hash.Add(item.ChangeCount);
         }
         if (isEmpty)
             return 0;
-        look.Add(Gpu.Session);
-        look.Add(screen.Size);
-        look.Add(camera.View);
-        look.Add(camera.Projection);
-        look.Add((camera.TopColor, camera.BottomColor));
-        look.Add(camera.Lighting.GetHashCode());
-        return look.ToHashCode();
+        hash.Add(Gpu.Session);
+        hash.Add(screen.Size);
+        hash.Add(camera.View);
+        hash.Add(camera.Projection);
+        hash.Add((camera.TopColor, camera.BottomColor));
+        hash.Add(camera.Lighting.GetHashCode());
+        return hash.ToHashCode();
     }
 }

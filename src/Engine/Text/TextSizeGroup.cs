@@ -3,15 +3,15 @@ namespace Korvu.Engine.Text;
 /// <summary>
 /// Gives several texts the same size, for example on the buttons of a row: if one has to shrink, all do.
 /// </summary>
-public sealed class TextCompany : Component
+public sealed class TextSizeGroup : Component
 {
     readonly List<TextMesh> texts = [];
 
     public void Add(TextMesh text)
     {
         texts.Add(text);
-        text.Company = this;
-        SetAnew();
+        text.SizeGroup = this;
+        RequestLayout();
     }
 
     /// <summary>The largest size at which all texts fit.</summary>
@@ -24,9 +24,9 @@ public sealed class TextCompany : Component
         return smallest;
     }
 
-    internal void SetAnew()
+    internal void RequestLayout()
     {
         foreach (var text in texts)
-            text.SetAnew();
+            text.RequestLayout();
     }
 }

@@ -4,9 +4,9 @@ using Korvu.Engine.Storage;
 namespace Korvu.Engine.Modelling;
 
 /// <summary>Saves meshes that take a long time to create.</summary>
-public sealed class MeshStore(KeptFiles files)
+public sealed class MeshCache(FileCache files)
 {
-    public Mesh GetOrMake(string name, Func<Mesh> make) => files.GetOrMake(name + ".mesh",
+    public Mesh GetOrCreate(string name, Func<Mesh> make) => files.GetOrCreate(name + ".mesh",
         static stream => Read(new BinaryReader(stream)), make,
         static (stream, mesh) => Write(new BinaryWriter(stream), mesh));
 
@@ -19,9 +19,9 @@ public sealed class MeshStore(KeptFiles files)
         WriteAll<Matrix4x4>(to, mesh.BindPoses);
         WriteAll<Vertex>(to, CollectionsMarshal.AsSpan(mesh.Vertices));
         WriteAll<ushort>(to, CollectionsMarshal.AsSpan(mesh.Triangles));
-        to.Write(mesh.Distant is not null);
-        if (mesh.Distant is not null)
-            Write(to, mesh.Distant);
+        to.Write(mesh.LowDetail is not null);
+        if (mesh.LowDetail is not null)
+            Write(to, mesh.LowDetail);
     }
 
     static Mesh Read(BinaryReader from)
@@ -34,7 +34,7 @@ public sealed class MeshStore(KeptFiles files)
         mesh.Vertices.AddRange(ReadAll<Vertex>(from));
         mesh.Triangles.AddRange(ReadAll<ushort>(from));
         if (from.ReadBoolean())
-            mesh.Distant = Read(from);
+            mesh.LowDetail = Read(from);
         return mesh;
     }
 

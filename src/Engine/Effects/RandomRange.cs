@@ -1,0 +1,11 @@
+namespace Korvu.Engine.Effects;
+
+/// <summary>A range from which each particle gets a random value. Write it as 3 or as (2, 5).</summary>
+public readonly record struct RandomRange(float Low, float High)
+{
+    public float Pick(Random random) => Low + (High - Low) * random.NextSingle();
+
+    public static implicit operator RandomRange(float value) => new(value, value);
+
+    public static implicit operator RandomRange((float Low, float High) bounds) => new(bounds.Low, bounds.High);
+}

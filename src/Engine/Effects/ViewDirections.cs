@@ -1,0 +1,16 @@
+using Korvu.Engine.Canvases;
+
+namespace Korvu.Engine.Effects;
+
+/// <summary>The directions that flat objects need to face the camera.</summary>
+readonly record struct ViewDirections(Vector3 Right, Vector3 Up, Vector3 Eye, bool IsParallel)
+{
+    public static ViewDirections Of(Camera camera) =>
+        new(camera.Object.Right, camera.Object.Up, camera.Object.Position, camera.Orthographic);
+
+    /// <summary>On a canvas, everything faces the front.</summary>
+    public static ViewDirections Of(Canvas canvas) =>
+        new(canvas.Object.Right, canvas.Object.Up, default, IsParallel: true);
+
+    public Vector3 TowardsEye(Vector3 position) => IsParallel ? Vector3.Cross(Up, Right) : Eye - position;
+}
