@@ -2,44 +2,50 @@ using static Korvu.Gameplay.TurnHistoryManager;
 
 namespace Korvu.Game.Screens.Battle.History;
 
-/// <summary>An entry of the match's history as it is shown. It needs the match no more, which may be over by then.</summary>
-/// <param name="Actor">None for what comes of the course of the match, and for a power.</param>
-/// <param name="Brought">Fighters and weapons that have come by it, and cards that were made for a hand.</param>
-sealed record Deed(string Icon, Color Color, Participant? Actor, RuntimePower? Power, List<Participant> Reached, List<Participant> Brought)
+/// <summary>An entry of the history as players see it. It can be shown after the match has ended.</summary>
+/// <param name="Actor">The card that acted. A power has none, and neither has an event that nobody caused.</param>
+/// <param name="Reached">Everybody whom the deed has changed.</param>
+/// <param name="Brought">New fighters and weapons on the table, and new cards in a hand.</param>
+sealed record Deed(
+    string Icon, Color Color, Participant? Actor, RuntimePower? Power,
+    List<Participant> Reached, List<Participant> Brought)
 {
-    /// <summary>Stands before whom somebody has reached, or brought along.</summary>
+    /// <summary>The icons before everybody who was reached, and before everybody who was brought.</summary>
     public const string Reaching = "plain-arrow", Bringing = "health-normal";
 
-    /// <summary>Stands before what nobody has done.</summary>
+    /// <summary>The icon of an event that nobody caused.</summary>
     public const string Course = "sands-of-time";
 
     public const string Blow = "crossed-swords";
 
-    /// <summary>Stands before a card that did something from a hand, which nobody has played.</summary>
+    /// <summary>The icon of a card that acted from a hand, before anybody had played it.</summary>
     public const string Hand = "card-draw";
 
-    /// <summary>The size of an actor who stands there once more.</summary>
+    /// <summary>The scale at which the actor is shown a second time.</summary>
     const float Again = 0.6f;
 
-    /// <summary>More than any blow costs.</summary>
+    /// <summary>Both weigh more than the damage of any blow.</summary>
     const int Telling = 100, Decisive = 1000;
 
     public bool IsBlow => Icon == Blow;
 
     public bool IsInHand => Icon == Hand;
 
-    /// <summary>The hero who has struck with a weapon, where he has come out of it changed. He stands beside it, and not with those whom it has struck.</summary>
+    /// <summary>The hero who struck with a weapon, if that has changed him. He is shown beside the weapon.</summary>
     public Participant? Holder { get; private init; }
 
-    /// <summary>Counts the opponent's turns. What the player's own begins with belongs to the one before.</summary>
+    /// <summary>The number of the opponent's turn. The player's next turn has the same number.</summary>
     public int Round { get; private init; }
 
-    /// <summary>How much its reader would miss: a card that was played, somebody who was knocked out, what had weakened him, and then what it has cost.</summary>
+    /// <summary>
+    /// How important the deed is: a played card or a knock-out counts most, then damage to somebody who fell later, and
+    /// then any other damage.
+    /// </summary>
     public int Weight { get; private init; }
 
     public bool IsDecisive => Weight >= Decisive;
 
-    /// <summary>Everything that tells of it in one line, from left to right.</summary>
+    /// <summary>The faces and signs that show the deed, from left to right.</summary>
     public IEnumerable<DeedPart> Parts
     {
         get
@@ -53,16 +59,16 @@ sealed record Deed(string Icon, Color Color, Participant? Actor, RuntimePower? P
             if (Holder is not null)
                 yield return DeedPart.Of(Holder);
             var hasActor = (Power, Actor) is not (null, null);
-            if (!hasActor || IsBlow)
+            if (!hasActor || IsBlow && Reached.Count > 0)
                 yield return DeedPart.Sign(Icon, Color, 40);
             else if (Reached.Count > 0)
-                // The arrow is drawn pointing down.
+                // The icon is an arrow that points down.
                 yield return DeedPart.Sign(Reaching, Color.Ink, 28, angle: 90);
             foreach (var reached in Reached)
                 yield return DeedPart.Of(reached);
             if (Brought.Count == 0)
                 yield break;
-            // Nobody is to think that those who were reached have brought somebody. The actor stands there again, small.
+            // Otherwise the last one who was reached would seem to have brought the newcomers.
             if (Reached.Count > 0 && hasActor)
             {
                 yield return DeedPart.Gap(16);
@@ -75,7 +81,7 @@ sealed record Deed(string Icon, Color Color, Participant? Actor, RuntimePower? P
         }
     }
 
-    /// <summary>What has happened in some turns, the oldest first.</summary>
+    /// <summary>The deeds of several turns, the oldest first.</summary>
     public static List<Deed> Of(GameState match, IEnumerable<Turn> turns)
     {
         var (deeds, round) = (new List<Deed>(), 0);
@@ -87,7 +93,7 @@ sealed record Deed(string Icon, Color Color, Participant? Actor, RuntimePower? P
         return deeds;
     }
 
-    /// <summary>The same of a hero who has not survived it. Whom it reached besides him does not matter any more.</summary>
+    /// <summary>Shows the hero as beaten, and leaves out everybody who matters no more.</summary>
     public Deed Fell(Target hero)
     {
         return Reached.Find(IsHero) is { } struck ? this with { Reached = [Fell(struck)], Brought = [] }
@@ -103,27 +109,44 @@ sealed record Deed(string Icon, Color Color, Participant? Actor, RuntimePower? P
     {
         var (actor, others) = Read(match, turn, action);
         var power = action.korvPowerUsed ? match.GetPlayer(turn.photonViewID)?.korvPower : null;
-        var (icon, color) = power is not null ? (HudSide.PowerMedal(power.powerReference).Icon, Dyes.Wine) : action.actionType switch
+        var (icon, color) = action.actionType switch
         {
+            _ when power is not null => (HudSide.PowerMedal(power.powerReference).Icon, Dyes.Wine),
             ActionType.PlayHandCard => ("card-play", Tone.Blue.Middle),
             ActionType.MoveToGraveyard => ("tombstone", Tone.Plum.Middle),
-            ActionType.Answer => actor is null ? (Course, Tone.Plum.Middle) : action.IsInHand ? (Hand, Tone.Blue.Middle) : ("back-forth", Tone.Orange.Deep),
+            ActionType.Answer when actor is null => (Course, Tone.Plum.Middle),
+            ActionType.Answer when action.IsInHand => (Hand, Tone.Blue.Middle),
+            ActionType.Answer => ("back-forth", Tone.Orange.Deep),
             _ => (Blow, Tone.Red.Middle),
         };
-        var own = others.Find(told => told.who == new Target(turn.photonViewID, NoCard));
+        var own = others.Find(outcome => outcome.who == new Target(turn.photonViewID, NoCard));
         var isArmed = icon == Blow && !own.IsNothing && IsWeapon(actor);
-        return new(icon, color, Show(actor), power, ShowAll(told => told.fate != Fate.Comes && !(isArmed && told == own)), ShowAll(static told => told.fate == Fate.Comes))
+        if (isArmed)
+            others.Remove(own);
+        return new(icon, color, actor is { } striker ? Participant.Of(match, striker) : null, power,
+            ShowAll(static outcome => outcome.fate != Fate.Comes),
+            ShowAll(static outcome => outcome.fate == Fate.Comes))
         {
-            Holder = isArmed ? Show(own) : null,
-            Weight = (action.actionType == ActionType.PlayHandCard ? Decisive : 0) + (action.outcomes.Exists(static told => told.fate == Fate.Falls) ? Decisive : 0)
-                + (action.outcomes.Exists(told => told is { life: < 0, fate: Fate.Stays } && HasFallen(told.who)) ? Telling : 0) - action.outcomes.Sum(static told => Math.Min(0, told.life)),
+            Holder = isArmed ? Participant.Of(match, own) : null,
+            Weight = WeightOf(turn, action),
         };
 
-        bool HasFallen(Target who) => turn.turnActions.Exists(other => other.outcomes.Exists(told => told.fate == Fate.Falls && told.who == who));
+        List<Participant> ShowAll(Predicate<Outcome> isMeant) => others.FindAll(isMeant)
+            .SelectMany(static outcome => outcome.Parts).Select(outcome => Participant.Of(match, outcome)).ToList();
+    }
 
-        Participant? Show(Outcome? told) => told is { } who ? Participant.Of(match, who) : null;
-
-        List<Participant> ShowAll(Predicate<Outcome> isMeant) => [.. others.FindAll(isMeant).SelectMany(static told => told.Parts).Select(told => Participant.Of(match, told))];
+    static int WeightOf(Turn turn, TurnAction action)
+    {
+        var weight = action.outcomes.Sum(static outcome => Math.Max(0, -outcome.life));
+        if (action.actionType == ActionType.PlayHandCard)
+            weight += Decisive;
+        if (action.Fallen.Any())
+            weight += Decisive;
+        var fallen = turn.turnActions.SelectMany(static other => other.Fallen).ToHashSet();
+        if (action.outcomes.Exists(outcome =>
+            outcome is { life: < 0, fate: Fate.Stays } && fallen.Contains(outcome.who)))
+            weight += Telling;
+        return weight;
     }
 
     static bool IsWeapon(Outcome? who) => who is { } striker && striker.who.cardID != NoCard
@@ -132,23 +155,26 @@ sealed record Deed(string Icon, Color Color, Participant? Actor, RuntimePower? P
     static (Outcome? Actor, List<Outcome> Others) Read(GameState match, Turn turn, TurnAction action)
     {
         var (actor, reached) = action.Tell(turn, match.GetOppositePlayer(turn.photonViewID)?.photonID ?? 0);
-        // Whoever strikes with bare paws is hurt himself.
-        List<Outcome> others = [.. (actor is { } first ? reached.Prepend(first) : reached).Select(Unmask)
-            .GroupBy(static told => told.who).Select(static same => same.Aggregate(static (one, other) => one + other))];
+        // A hero who strikes with bare paws can appear twice: as the paws, and as himself.
+        var others = (actor is { } first ? reached.Prepend(first) : reached).Select(ShowPawsAsHero)
+            .GroupBy(static outcome => outcome.who)
+            .Select(static same => same.Aggregate(static (one, other) => one + other)).ToList();
         if (actor is not null)
         {
-            // That whoever is played comes to the table goes without saying.
+            // Everybody knows that a played fighter comes to the table.
             actor = others[0].fate == Fate.Comes ? others[0] with { fate = Fate.Stays } : others[0];
             others.RemoveAt(0);
         }
         if (action.IsOpen)
             return (actor, others);
-        // Nobody stands there without a reason. When nothing at all has come of it, they say so.
-        var changed = others.FindAll(static told => told is { IsNothing: false } or { IsSpared: true });
-        return (actor, changed.Count > 0 || actor is { IsNothing: false } ? changed : others.ConvertAll(static told => told with { IsUnchanged = true }));
+        var changed = others.FindAll(static outcome => outcome is { IsNothing: false } or { IsSpared: true });
+        // When the deed has changed nobody at all, its targets are shown as unchanged.
+        return (actor, changed.Count > 0 || actor is { IsNothing: false } ? changed
+            : others.ConvertAll(static outcome => outcome with { IsUnchanged = true }));
     }
 
-    /// <summary>Paws are no weapon that anybody would know: who strikes with them is the hero himself.</summary>
-    static Outcome Unmask(Outcome told) => told.who.cardID.id == EquiptOrBuffWeapon.DefaultWeapon
-        ? told with { who = new(told.who.photonViewID, NoCard), life = 0, fate = Fate.Stays } : told;
+    /// <summary>Bare paws are a weapon only for the rules. Players see the hero himself.</summary>
+    static Outcome ShowPawsAsHero(Outcome outcome) => outcome.who.cardID.id == EquiptOrBuffWeapon.DefaultWeapon
+        ? outcome with { who = new(outcome.who.photonViewID, NoCard), life = 0, fate = Fate.Stays }
+        : outcome;
 }

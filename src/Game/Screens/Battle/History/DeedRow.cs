@@ -34,7 +34,7 @@ sealed class DeedRow : Component
     /// <summary>How much room it uses.</summary>
     public Vector2 Size { get; private set; }
 
-    /// <summary>Whether a face on which the pointer rests shows its card. It does not while the player is busy.</summary>
+    /// <summary>Whether a face shows its card below the pointer. It does not while the player is busy.</summary>
     public bool IsReadable { get; set; } = true;
 
     public void Show(IReadOnlyList<Deed> deeds)
@@ -65,7 +65,7 @@ sealed class DeedRow : Component
             signs[i].Object.SetActive(false);
     }
 
-    /// <summary>Chooses as many deeds as there is room for, and keeps their order. The whole scroll has the others.</summary>
+    /// <summary>Chooses as many deeds as there is room for. The whole scroll has the others.</summary>
     internal static List<Deed> Choose(IReadOnlyList<Deed> deeds, float room, int mostLines = 1)
     {
         List<Deed> chosen = [.. deeds];
@@ -175,7 +175,8 @@ sealed class DeedRow : Component
 
     /// <summary>Places the row in the middle of its parent.</summary>
     /// <param name="widest">
-    /// How much room there is. More deeds become smaller first, then they begin another line, and then some are left out.
+    /// How much room there is. A longer row becomes smaller first, then it gets a second line, and then some deeds are
+    /// left out.
     /// </param>
     /// <param name="onCardPressed">None where the cards cannot be read.</param>
     /// <param name="explain">What the words of a card mean.</param>

@@ -3,10 +3,10 @@ using static Korvu.Gameplay.TurnHistoryManager;
 
 namespace Korvu.Game.Screens.Battle.History;
 
-/// <summary>Somebody who took part in a deed, in the colour of his side, with what he has come out of it with.</summary>
+/// <summary>Shows the face of a card or hero in the colour of its side, and how a deed has changed it.</summary>
 sealed class HistoryFace : Component
 {
-    /// <summary>In parts of the face.</summary>
+    /// <summary>As a share of the face's size.</summary>
     const float NumberHeight = 0.6f;
 
     static readonly Color Gone = Color.Parse("#FFF2F0").WithAlpha(0.8f);
@@ -24,19 +24,19 @@ sealed class HistoryFace : Component
 
     public bool HasCard => Card != NoCard;
 
-    /// <summary>Where its card is shown while the pointer rests on it.</summary>
+    /// <summary>The area that shows the whole card while the pointer rests on the face.</summary>
     public RectTransform? Reader { get; set; }
 
-    /// <summary>What the words of a card mean.</summary>
+    /// <summary>Explains the keywords of a card.</summary>
     public Func<CardID, string> Explain { get; set; } = static _ => "";
 
-    /// <summary>How much larger its number is than the face would have it.</summary>
+    /// <summary>Enlarges the number, so that it can be read when the face itself is shown small.</summary>
     public float NumberScale
     {
         set
         {
             change.Object.LocalScale = new(value);
-            // The sign behind the number has to show beside it, and to leave the face free.
+            // The sign behind the number grows less, because it covers the face.
             measure.Object.LocalScale = new(MathF.Sqrt(value));
         }
     }
@@ -60,11 +60,11 @@ sealed class HistoryFace : Component
         Mark(who.Told);
     }
 
-    /// <summary>A creature's power strikes without a card.</summary>
     public void Show(RuntimePower power)
     {
         Card = NoCard;
-        words.Words = () => Tooltip.Tell(KorvuStringGenerator.GetPowerName(power.korvuPowerID, power), KorvuStringGenerator.GetPowerDesc(power.korvuPowerID, power));
+        words.Words = () => Tooltip.Tell(KorvuStringGenerator.GetPowerName(power.korvuPowerID, power),
+            KorvuStringGenerator.GetPowerDesc(power.korvuPowerID, power));
         hero.Object.SetActive(false);
         ground.Object.SetActive(true);
         ground.Artwork = HudSide.PowerMedal(power.powerReference);
@@ -74,7 +74,7 @@ sealed class HistoryFace : Component
     void Mark(Outcome told)
     {
         var hasFallen = told.fate == Fate.Falls;
-        // The first place is that of the cross.
+        // The cross takes the first place.
         (hasFallen ? [.. signs.Reverse()] : signs).Show(told.Signs);
         cross.SetActive(hasFallen);
         ground.Color = hasFallen ? Gone : Color.White;
@@ -85,10 +85,11 @@ sealed class HistoryFace : Component
         words.Card = HasCard ? Reader : null;
     }
 
-    /// <param name="numberDrop">How far its number hangs below it, in parts of the face.</param>
-    /// <param name="numberOverhang">How far a long one reaches beyond its sides.</param>
-    /// <param name="measureSize">Of what the number counts, in parts of the face.</param>
-    internal static HistoryFace AddTo(SceneObject parent, float size, Action<CardID> onPress, float numberDrop = 0.32f, float numberOverhang = 16, float measureSize = 0.84f)
+    /// <param name="numberDrop">How far the number hangs below the face, as a share of its size.</param>
+    /// <param name="numberOverhang">How far a long number reaches beyond both sides.</param>
+    /// <param name="measureSize">The size of the sign behind the number, as a share of the face's size.</param>
+    internal static HistoryFace AddTo(SceneObject parent, float size, Action<CardID> onPress, float numberDrop = 0.32f,
+        float numberOverhang = 16, float measureSize = 0.84f)
     {
         var area = parent.AddArea("Face");
         area.SizeDelta = new(size);
@@ -100,23 +101,27 @@ sealed class HistoryFace : Component
             face.hero.Area.Fill();
             face.hero.Get<Painting>()!.RaycastTarget = true;
             face.cross = area.Object.AddDrawing(PaintCross, 6, "Cross").Object;
-            // In the corner, so that one sees who it was.
-            RectTransform.Of(face.cross).At(Vector2.One, new(-size * 0.14f, -size * 0.14f), new(size * 0.34f), new(0.5f));
-            // Who wonders about a sign or a number points at it, and not at the face.
+            // In a corner it leaves the face visible.
+            var corner = -size * 0.14f;
+            RectTransform.Of(face.cross).At(Vector2.One, new(corner, corner), new(size * 0.34f), new(0.5f));
+            // Signs and numbers react to the pointer, because the tooltip explains them, too.
             for (var i = 0; i < face.signs.Length; i++)
             {
                 face.signs[i] = area.Object.AddIcon("card-draw");
                 (face.signs[i].Color, face.signs[i].RaycastTarget) = (Color.White, true);
-                face.signs[i].Area.At(new(1 - i, 1), new(size * (i - 0.5f) * 0.2f, -size * 0.14f), new(size * 0.56f), new(0.5f));
+                face.signs[i].Area.At(
+                    new(1 - i, 1), new(size * (i - 0.5f) * 0.2f, corner), new(size * 0.56f), new(0.5f));
             }
-            // On the lower edge, where it leaves the face free. What it counts stands behind it, as on the table.
+            // The number is on the lower edge, and behind it the sign of what it counts, as on the table.
             face.measure = area.Object.AddIcon("card-draw");
             (face.measure.Color, face.measure.RaycastTarget) = (Color.White, true);
-            face.measure.Area.At(new(0.5f, 0), new(0, size * (NumberHeight / 2 - numberDrop)), new(size * measureSize), new(0.5f));
+            face.measure.Area.At(
+                new(0.5f, 0), new(0, size * (NumberHeight / 2 - numberDrop)), new(size * measureSize), new(0.5f));
             face.change = area.Object.AddText("", TypeStyle.Number with { Size = size * 0.56f });
             face.change.TextMesh.SmallestSize = size * 0.3f;
             face.change.TextMesh.RaycastTarget = true;
-            face.change.Area.Between(Vector2.Zero, new(1, 0), -numberOverhang, -size * numberDrop, -numberOverhang, size * (numberDrop - NumberHeight));
+            face.change.Area.Between(Vector2.Zero, new(1, 0), -numberOverhang, -size * numberDrop, -numberOverhang,
+                size * (numberDrop - NumberHeight));
             face.button = area.Object.Add<Button>();
             face.button.OnClick += () => onPress(face.Card);
             face.words = area.Object.Add<FaceWords>();
