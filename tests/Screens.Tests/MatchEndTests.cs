@@ -30,7 +30,7 @@ public sealed class MatchEndTests : IDisposable
 
     static UserCoreData Record => ServerService.User.UserPlayerData.userCoreData;
 
-    static BrokenLine? Waiting => GameplayService.Instance!.Object.GetInChildren<LineWatch>()?.Broken;
+    static BrokenLine? LostConnection => GameplayService.Instance!.Object.GetInChildren<LineWatch>()?.Broken;
 
     static PanelID[] BeforeTheMatch =>
         [CardGame_UIPanelIds.PreBattle, CardGame_UIPanelIds.StartingPlayer, CardGame_UIPanelIds.HandSelection];
@@ -44,7 +44,7 @@ public sealed class MatchEndTests : IDisposable
     }
 
     [Fact]
-    public void After_a_ranked_match_both_results_count_and_the_menu_follows()
+    public void A_ranked_match_counts_for_both_players_and_leads_to_the_menu()
     {
         var rival = MeetRival();
         Panels.GetPanel<PNL_HandSelection>().OnConfirmButtonPressed();
@@ -61,7 +61,7 @@ public sealed class MatchEndTests : IDisposable
     [InlineData(nameof(CardGame_UIPanelIds.PreBattle), true)]
     [InlineData(nameof(CardGame_UIPanelIds.StartingPlayer), false)]
     [InlineData(nameof(CardGame_UIPanelIds.HandSelection), true)]
-    public void Whoever_stays_has_won_though_no_turn_has_begun(string screen, bool isGivenUp)
+    public void A_player_wins_if_the_opponent_leaves_or_gives_up_before_the_first_turn(string screen, bool isGivenUp)
     {
         var rival = MeetRival(screen: screen);
         if (isGivenUp)
@@ -79,7 +79,7 @@ public sealed class MatchEndTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_gives_up_before_the_first_turn_has_lost()
+    public void A_player_who_gives_up_before_the_first_turn_loses()
     {
         MeetComputer(static () => Panels.PanelIsActive(CardGame_UIPanelIds.HandSelection));
         GiveUp();
@@ -90,23 +90,23 @@ public sealed class MatchEndTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_waits_for_an_opponent_whose_line_was_dead_is_told_so()
+    public void A_lost_connection_of_the_opponent_is_named_as_the_reason()
     {
         // On another thread, because the game's thread blocks while the rival signs in.
         using var cable = game.Play(Task.Run(() => new Cable(server.Address)));
         var rival = MeetRival(cable.Address);
         cable.PullOut();
         // Connections work in real time. The match must not begin meanwhile.
-        game.PlayUntil(static () => Waiting == BrokenLine.Opponents, hurry: 0.2f);
+        game.PlayUntil(static () => LostConnection == BrokenLine.Opponents, hurry: 0.2f);
         cable.PlugIn();
-        game.PlayUntil(static () => Waiting == BrokenLine.None, hurry: 0.2f);
+        game.PlayUntil(static () => LostConnection == BrokenLine.None, hurry: 0.2f);
         rival.Client.LeaveRoom();
-        PlayUntil(static () => IsTold(LocIDs.Popup_OpponentLost_Body));
+        PlayUntil(static () => IsMessageShown(LocIDs.Popup_OpponentLost_Body));
     }
 
     /// <summary>The server answers the report of the match no more, and decides a little later.</summary>
     [Fact]
-    public void Whoever_has_lost_his_connection_hears_the_verdict_when_it_comes()
+    public void The_verdict_is_shown_when_it_arrives_after_a_lost_connection()
     {
         var rival = MeetRival();
         rival.GivesUp = false;
@@ -114,14 +114,14 @@ public sealed class MatchEndTests : IDisposable
         game.PlayUntil(static () => GameplayService.gameState.turn > 0);
         (server.Faults.Call, server.Faults.Fault) = (AzureFunctionKeys.EndMatchResults, Fault.Unreachable);
         Service.Get<NetworkingService>().OnTimeout!();
-        game.PlayUntil(static () => IsTold(LocIDs.Popup_LineLost_Body));
-        PlayUntil(static () => IsTold(LocIDs.Popup_LineLostMatch_Body));
+        game.PlayUntil(static () => IsMessageShown(LocIDs.Popup_LineLost_Body));
+        PlayUntil(static () => IsMessageShown(LocIDs.Popup_LineLostMatch_Body));
         Assert.Equal((1, 0), (Record.playerStatsData.gamesPlayed, Record.playerStatsData.gamesWon));
     }
 
     /// <summary>The last action is still being shown when the match ends.</summary>
     [Fact]
-    public void Whoever_strikes_the_gong_and_knocks_himself_out_has_lost()
+    public void A_player_whose_last_attack_defeats_his_own_hero_loses()
     {
         const int stick = 124, lollop = 10;
         MeetComputer();
@@ -129,8 +129,8 @@ public sealed class MatchEndTests : IDisposable
         game.PlayUntil(() => own.isActivePlayer && GameplayService.steps.IsSettled, hurry: 5);
         foreach (var copy in MatchTable.Copies)
             copy.GetPlayer(own.photonID)!.life.baseValue = 2;
-        var weapon = Deal(own, stick, GameZonesEnum.Weapon);
-        var fighter = Deal(GameplayService.gameState.currentOpponent!, lollop, GameZonesEnum.Board);
+        var weapon = AddCard(own, stick, GameZonesEnum.Weapon);
+        var fighter = AddCard(GameplayService.gameState.currentOpponent!, lollop, GameZonesEnum.Board);
         GameplayService.ActionQueue.QueueAction(new(Strike()));
         Panels.GetPanel<PNL_GameplayUI>().UI_EndTurnButton();
         PlayUntil(static () => Place == "CardGame.PostBattle_Results" && Record.playerStatsData.gamesPlayed == 1);
@@ -146,7 +146,7 @@ public sealed class MatchEndTests : IDisposable
 
     /// <summary>The referee's time already runs while the player watches the opponent's actions.</summary>
     [Fact]
-    public void A_turn_lasts_until_the_players_own_ring_has_run_out()
+    public void A_turn_ends_when_the_players_own_clock_has_run_out()
     {
         MeetComputer();
         var match = GameplayService.gameState;
@@ -163,7 +163,7 @@ public sealed class MatchEndTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void The_results_wait_for_whoever_was_not_there(bool isAway)
+    public void The_results_stay_until_an_absent_player_returns(bool isAway)
     {
         MeetComputer();
         if (!isAway)
@@ -186,12 +186,12 @@ public sealed class MatchEndTests : IDisposable
         Assert.Equal("CardGame.PostBattle_QuestResults", Place);
     }
 
-    static bool IsTold(int text) => Panels.PanelIsActive(General_UIPanelIds.AppInterruptions)
+    static bool IsMessageShown(int text) => Panels.PanelIsActive(General_UIPanelIds.AppInterruptions)
         && Panels.GetPanel(General_UIPanelIds.AppInterruptions).Object.AllInChildren<UILocLabelTextMesh>()
             .Any(label => label.AssignedLocID == text);
 
     /// <summary>Adds a card to both copies of the match.</summary>
-    static RuntimeCard Deal(PlayerInfo player, int id, GameZonesEnum zone)
+    static RuntimeCard AddCard(PlayerInfo player, int id, GameZonesEnum zone)
     {
         return Array.ConvertAll(MatchTable.Copies, Give)[^1];
 
@@ -211,12 +211,12 @@ public sealed class MatchEndTests : IDisposable
             null, NetworkProtocol.ServerPlayerResign, ReceiverGroup.MasterClient, message.SeralizeData());
     }
 
-    void MeetComputer(Func<bool>? isFarEnough = null)
+    void MeetComputer(Func<bool>? isReached = null)
     {
         game.EnterFrame();
         Panels.GetPanel<PNL_MainMenu>().UI_SelectNewGameMode(GameModeType.Practice);
         Panels.GetPanel<PNL_MainMenu>().FindMatch();
-        game.PlayUntil(isFarEnough ?? (static () => GameplayService.gameState.gameStarted), hurry: 10);
+        game.PlayUntil(isReached ?? (static () => GameplayService.gameState.gameStarted), hurry: 10);
     }
 
     /// <summary>Finds a ranked match, and plays on to one of the screens before the first turn.</summary>

@@ -81,7 +81,7 @@ public sealed class MatchAccount : IServiceStandard, IMatchAccount
             : null;
     }
 
-    public async Task<bool?> HearVerdict()
+    public async Task<bool?> WaitForVerdict()
     {
         var (player, before) = (Player, CoreData.playerStatsData.gamesPlayed);
         for (var answers = 0; answers < MostVerdictRequests && player == Player;)

@@ -35,7 +35,7 @@ public sealed class LeftMatchTests : IDisposable
     }
 
     [Fact]
-    public void A_match_that_he_had_won_counts_though_the_server_was_away()
+    public void A_victory_counts_after_its_first_report_was_lost()
     {
         using (var game = new HeadlessGame(server, device, hasCreature: true))
         {

@@ -14,15 +14,15 @@ public sealed partial class UserPlayerHolder
     /// </summary>
     static EndMatchRequestData? UnansweredReport
     {
-        get => KeyedPlayerPrefs.Instance.ReadKeyedString(UnansweredKey) is { Length: > 0 } text
+        get => KeyedPlayerPrefs.Instance.ReadKeyedString(UnansweredReportKey) is { Length: > 0 } text
             ? GameFunction.Read<EndMatchRequestData>(text)
             : null;
         set => _ = value is null
-            ? KeyedPlayerPrefs.Instance.DeleteKey(UnansweredKey)
-            : KeyedPlayerPrefs.Instance.WriteKey(UnansweredKey, RecordJson.Write(value));
+            ? KeyedPlayerPrefs.Instance.DeleteKey(UnansweredReportKey)
+            : KeyedPlayerPrefs.Instance.WriteKey(UnansweredReportKey, RecordJson.Write(value));
     }
 
-    static string UnansweredKey => $"UnansweredMatch-{ServerService.User.UserData.UserMasterId}";
+    static string UnansweredReportKey => $"UnansweredMatch-{ServerService.User.UserData.UserMasterId}";
 
     /// <summary>Tells the server that a match begins now.</summary>
     public async Task SetGameStartTime()

@@ -10,14 +10,15 @@ public sealed class LineWatch : Component
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(4);
 
     /// <summary>A device that was offline for too long leaves the match only after it has reconnected.</summary>
-    static readonly TimeSpan Aftermath = TimeSpan.FromSeconds(15);
+    static readonly TimeSpan TimeToLeaveAfterReconnecting = TimeSpan.FromSeconds(15);
 
-    long? lastSilence;
+    long? lastOpponentSilence;
 
     public BrokenLine Broken { get; private set; }
 
     /// <summary>Whether an opponent who has just left has done so because his connection was lost.</summary>
-    public bool HasLostOpponent => lastSilence is { } start && Stopwatch.GetElapsedTime(start) < Aftermath;
+    public bool HasOpponentLostConnection => lastOpponentSilence is { } start
+        && Stopwatch.GetElapsedTime(start) < TimeToLeaveAfterReconnecting;
 
     static RealtimeClient Client => NetworkingService.Client;
 
@@ -28,7 +29,7 @@ public sealed class LineWatch : Component
     {
         Tell(Client.Silence > Patience ? BrokenLine.Own : IsOpponentSilent ? BrokenLine.Opponents : BrokenLine.None);
         if (Broken == BrokenLine.Opponents)
-            lastSilence = Stopwatch.GetTimestamp();
+            lastOpponentSilence = Stopwatch.GetTimestamp();
     }
 
     protected override void OnDestroy() => Tell(BrokenLine.None);

@@ -161,7 +161,7 @@ public sealed partial class PNL_GameplayUI
     /// Runs an action when the player's clock shows this many seconds. The referee's clock is ahead of it, because it
     /// starts while the player still watches the opponent's actions.
     /// </summary>
-    IEnumerator WhenLeft(float seconds, Action then)
+    IEnumerator RunWhenSecondsLeft(float seconds, Action then)
     {
         yield return Wait.For(() => clock.Left <= seconds || !IsOwnTurn);
         if (IsOwnTurn)

@@ -177,10 +177,11 @@ public sealed partial class PNL_GameplayUI : UIPanel
         battle.EnableEndTurnButtonAction = EnableEndTurnButton;
         battle.NoTurnsLeftAction = NoTurnsLeft;
         battle.TurnNearlyOver = () =>
-            StartRoutine(WhenLeft(MasterServerManager.Settings.ShortendedTurnTime, ShowTurnNearlyOverIndicator));
+            StartRoutine(RunWhenSecondsLeft(
+                MasterServerManager.Settings.ShortendedTurnTime, ShowTurnNearlyOverIndicator));
         battle.ToggleEndTurnVisiblity = isVisible =>
             endturnButtonCanvasGroup.FadeTo(isVisible ? 1 : 0, isVisible ? 0.3f : 0.4f);
-        battle.EndTurnRequested = () => StartRoutine(WhenLeft(0, RunOutOfTime));
+        battle.EndTurnRequested = () => StartRoutine(RunWhenSecondsLeft(0, RunOutOfTime));
         battle.ShowPreviewCard = ShowPreviewCard;
         battle.HidePreviewCard = HidePreviewCard;
         battle.ShowPreviewPower = ShowPreviewPower;

@@ -33,12 +33,12 @@ public sealed class EndOfRoundInformation
     internal bool HasNoRoom(bool hasWon) => hasWon && !IsVoid && matchResultsData is { chestReward: null };
 
     /// <summary>The server has given nothing yet. Even a match that does not count brings experience.</summary>
-    internal bool HasBroughtNothing => matchResultsData is { rewardUnlockData: null };
+    internal bool HasNoRewards => matchResultsData is { rewardUnlockData: null };
 
     /// <summary>The text that explains why a match is void.</summary>
-    internal int ReasonForVoid =>
+    internal int TextForVoidMatch =>
         // Against the computer that happens only before the first turn.
         matchType == GameModeType.Practice ? LocIDs.PostBattle_TooShort
-        : HasBroughtNothing ? LocIDs.PostBattle_Undecided
+        : HasNoRewards ? LocIDs.PostBattle_Undecided
         : LocIDs.PostBattle_NoVerdict;
 }

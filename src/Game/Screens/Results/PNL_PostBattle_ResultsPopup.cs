@@ -101,7 +101,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     {
         if (endOfRoundInfo.IsVoid)
             // The message is in front of the plinth, where it covers no faces.
-            Service.Get<TextAlertService>().ShowTextAlert(endOfRoundInfo.ReasonForVoid, _height: -370);
+            Service.Get<TextAlertService>().ShowTextAlert(endOfRoundInfo.TextForVoidMatch, _height: -370);
         // Without an answer, it is unknown whether there is a chest.
         if (!hasWon || endOfRoundInfo.IsVoid || endOfRoundInfo.matchResultsData is not { } answer)
             return;
@@ -211,7 +211,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         {
             info.newUserData = new UserCoreData(player.userCoreData);
             // The stored value is still that of the previous match.
-            if (info.HasBroughtNothing)
+            if (info.HasNoRewards)
                 info.newUserData.playerExperienceData.playerLastExperienceGain = 0;
             info.previousRankInfo = MatchmakingRanking.GetPlayerRankInfo(info.previousUserData);
             info.newRankInfo = MatchmakingRanking.GetPlayerRankInfo(info.newUserData);

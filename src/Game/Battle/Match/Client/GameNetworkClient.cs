@@ -18,7 +18,7 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
     public bool opponentRematchReady;
 
     /// <summary>The last turn that the referee has started. The player may still watch the one before.</summary>
-    int toldTurn;
+    int latestTurn;
 
     static GameState State => GameplayService.gameState;
 
@@ -74,8 +74,8 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
                 GameplayService.Screen.PauseGame(Read<GamePausedMessage>().gamePaused != 0);
                 break;
             case NetworkProtocol.FailedToDrawCard: OnFailedToDrawCard(Read<FailedToDrawCardMessage>()); break;
-            case NetworkProtocol.TurnNearlyOver: TellInOwnTurn(static screen => screen.TurnNearlyOver); break;
-            case NetworkProtocol.RequestEndTurn: TellInOwnTurn(static screen => screen.EndTurnRequested); break;
+            case NetworkProtocol.TurnNearlyOver: NotifyDuringOwnTurn(static screen => screen.TurnNearlyOver); break;
+            case NetworkProtocol.RequestEndTurn: NotifyDuringOwnTurn(static screen => screen.EndTurnRequested); break;
             case NetworkProtocol.ClientPlayerResign: OnPlayerResignedUpdate(Read<PlayerResignMessage>()); break;
             case NetworkProtocol.PlayerNameMessage: OnPlayerNameReceived(data.Sender); break;
         }
@@ -103,7 +103,7 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
 
     void OnStartTurn(StartTurnMessage msg)
     {
-        toldTurn = msg.turn;
+        latestTurn = msg.turn;
         if (State.gameEnded)
             return;
         msg.currentPlayerActive = IsLocal(msg.activePlayer);
@@ -169,9 +169,9 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
     /// <summary>
     /// Informs the screen during the turn that the referee has started last. Does nothing if it is the opponent's.
     /// </summary>
-    void TellInOwnTurn(Func<IBattleScreen, Action?> callback)
+    void NotifyDuringOwnTurn(Func<IBattleScreen, Action?> callback)
     {
-        var turn = toldTurn;
+        var turn = latestTurn;
         StartRoutine(Tell());
 
         IEnumerator Tell()

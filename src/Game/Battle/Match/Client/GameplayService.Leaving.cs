@@ -37,7 +37,7 @@ public sealed partial class GameplayService
             if (isCounted is { } isLost)
                 Panels.ShowDisconnectedNotice(isLost);
             else
-                TellVerdict().Forget();
+                ShowVerdict().Forget();
         }
         catch (Exception error)
         {
@@ -48,9 +48,9 @@ public sealed partial class GameplayService
     }
 
     /// <summary>After an outage the server waits for both players before it decides on their match.</summary>
-    static async Task TellVerdict()
+    static async Task ShowVerdict()
     {
-        if (await Account.HearVerdict() is { } isLost && !matchmakingService.InGame)
+        if (await Account.WaitForVerdict() is { } isLost && !matchmakingService.InGame)
             Panels.ShowDisconnectedNotice(isLost);
     }
 

@@ -189,7 +189,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     {
         if (localPlayerDisconnected)
             yield break;
-        if (battle?.Get<LineWatch>() is { HasLostOpponent: true })
+        if (battle?.Get<LineWatch>() is { HasOpponentLostConnection: true })
             Panels.ShowOpponentLost();
         else
             Panels.ShowOpponentForfeited(isLocked: false);

@@ -62,7 +62,7 @@ public interface IMatchAccount : IService
     Task<bool?> EndMatchResults(EndMatchRequestData request) => Task.FromResult<bool?>(null);
 
     /// <summary>Waits until the server has decided on the last match. Returns whether it counts.</summary>
-    Task<bool?> HearVerdict() => Task.FromResult<bool?>(null);
+    Task<bool?> WaitForVerdict() => Task.FromResult<bool?>(null);
 
     /// <summary>Counts a turn of the tutorial for the analytics.</summary>
     void CountTutorialTurn() { }
