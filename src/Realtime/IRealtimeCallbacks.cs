@@ -1,8 +1,8 @@
 namespace Korvu.Realtime;
 
 /// <summary>
-/// What happens to a client's connection and in its room, told to everybody added with
-/// <see cref="RealtimeClient.AddCallbacks"/>. Implement what is of interest.
+/// The events of a client. Objects that are added with <see cref="RealtimeClient.AddCallbacks"/> receive them and only
+/// implement the ones they need.
 /// </summary>
 public interface IRealtimeCallbacks
 {
@@ -10,7 +10,10 @@ public interface IRealtimeCallbacks
     void OnConnectedToMaster() { }
     void OnDisconnected(DisconnectCause cause) { }
 
-    /// <summary>Somebody has written to the player, who is in no room. Where it is not told, he finds it when he looks.</summary>
+    /// <summary>
+    /// The player's inbox on the server has a new message. Not raised while he is in a room, so the game also has to
+    /// check the inbox regularly.
+    /// </summary>
     void OnNews() { }
 
     void OnCreatedRoom() { }
@@ -29,6 +32,6 @@ public interface IRealtimeCallbacks
     void OnObjectDestroyed(NetworkObject item) { }
     void OnEvent(EventData data) { }
 
-    /// <summary>The chance of the match in the room, as far as the client has asked for it.</summary>
+    /// <summary>The random numbers that the client has requested for the match.</summary>
     void OnLotsDrawn(int[] lots) { }
 }

@@ -1,9 +1,9 @@
 namespace Korvu.Realtime;
 
-/// <summary>What whoever keeps the rooms tells a client.</summary>
+/// <summary>The messages that a client receives from the server, or from itself in offline mode.</summary>
 public interface IRoomListener
 {
-    /// <summary>The client is in the room, as this actor.</summary>
+    /// <summary>The player has entered the room and has this actor number.</summary>
     void Entered(Room room, int actor);
 
     void NotEntered(string reason);
@@ -11,12 +11,12 @@ public interface IRoomListener
     void RoomChanged(Room room);
     void EventReceived(EventData data);
 
-    /// <summary>The first random numbers of the room's match.</summary>
+    /// <summary>The first random numbers for the match in this room.</summary>
     void LotsDrawn(int[] lots);
 
-    /// <summary>Somebody has written to the player.</summary>
+    /// <summary>The player's inbox has a new message.</summary>
     void NewsArrived();
 
-    /// <summary>Comes every moment for as long as the server answers.</summary>
+    /// <summary>Called regularly as long as the server answers.</summary>
     void ServerAnswered();
 }

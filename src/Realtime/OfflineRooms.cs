@@ -1,8 +1,8 @@
 namespace Korvu.Realtime;
 
 /// <summary>
-/// Keeps one room for a player alone. Everything is answered inside the call: a match against the computer runs on the same
-/// events as any other, with nobody to wait for.
+/// A room for a single player. All requests are answered before the call returns. This way, matches against the
+/// computer use the same events as all others.
 /// </summary>
 internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
 {
@@ -41,7 +41,8 @@ internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
 
     public Task ChangeAsync(int place, RoomChange change) => Change(place, room => room.Change(change));
 
-    public Task AddObjectAsync(int place, string template, object?[] data) => Change(place, room => room.AddObject(Actor, template, data));
+    public Task AddObjectAsync(int place, string template, object?[] data) =>
+        Change(place, room => room.AddObject(Actor, template, data));
 
     public Task RemoveObjectAsync(int place, int viewId) => Change(place, room => room.RemoveObject(Actor, viewId));
 

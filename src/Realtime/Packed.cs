@@ -1,6 +1,6 @@
 namespace Korvu.Realtime;
 
-/// <summary>A value as it travels. Whoever only keeps it or passes it on need not unpack it, and knows how large it is.</summary>
+/// <summary>A serialised value. It can be stored and sent without being deserialised.</summary>
 public sealed class Packed
 {
     public Packed(byte[] bytes) => Bytes = bytes;
@@ -9,12 +9,12 @@ public sealed class Packed
 
     public int Length => Bytes.Length;
 
-    /// <summary>Packs what may be sent in an event: nothing, a boolean, an integer, a text, or an array of these.</summary>
+    /// <summary>Serialises a value for an event: null, a boolean, an integer, a string, or an array of these.</summary>
     public static Packed Value(object? value) => new(RealtimeFormat.Write(value));
 
-    /// <summary>Packs a record, of the type that it has.</summary>
+    /// <summary>Serialises a record according to its actual type.</summary>
     public static Packed Record(object record) => new(RealtimeFormat.WriteRecord(record));
 
-    /// <summary>The value that was packed.</summary>
+    /// <summary>Returns the original value.</summary>
     public object? Open() => RealtimeFormat.Read<object?>(Bytes);
 }

@@ -1,6 +1,6 @@
 namespace Korvu.Realtime;
 
-// What the server tells of rooms.
+// Handles the messages about rooms.
 public sealed partial class RealtimeClient
 {
     void IRoomListener.Entered(Room entered, int asActor)
@@ -10,7 +10,7 @@ public sealed partial class RealtimeClient
         lastHeard = Environment.TickCount64;
         answers = 0;
         unheard.Clear();
-        // Somebody may have followed so closely that word of him came first.
+        // If another player has entered at almost the same time, his change may have arrived first.
         if (early?.Name == entered.Name && early.Version > entered.Version)
             entered = early;
         early = null;
@@ -21,7 +21,7 @@ public sealed partial class RealtimeClient
             SetState(ClientState.Joined);
         if (room != null)
         {
-            // Back in the old seat.
+            // The client has returned to its room.
             isAway = false;
             unheard.UnionWith(entered.Players.Select(player => player.ActorNumber));
             AskUnheard();
@@ -35,7 +35,7 @@ public sealed partial class RealtimeClient
         if (entered.Find(actor) is { HasRejoined: true })
             foreach (var player in entered.Players.Where(player => player.ActorNumber != actor))
                 service!.RaiseAsync(Anew, Packed.Value(null), [new(player.ActorNumber, Place: 0)]);
-        // Somebody else may have opened one at the same moment, who is in it already.
+        // If another player has created the room at the same time, he was there first.
         if (isCreating && actor == 1)
             callbacks.Tell(target => target.OnCreatedRoom());
         callbacks.Tell(target => target.OnJoinedRoom());
@@ -46,7 +46,7 @@ public sealed partial class RealtimeClient
     void IRoomListener.NotEntered(string reason)
     {
         if (State == ClientState.Joined)
-            // The seat that it went back for is gone.
+            // The player has been removed from the room to which the client wanted to return.
             End(DisconnectCause.ServerTimeout);
         else if (State == ClientState.Joining)
             Refuse(reason);
@@ -61,7 +61,7 @@ public sealed partial class RealtimeClient
 
     void IRoomListener.Left()
     {
-        // It comes unasked when the same player has taken the seat over from another device.
+        // Also happens without a request if the same player has entered on another device.
         SetState(ClientState.ConnectedToMaster);
         Forget();
         callbacks.Tell(target => target.OnLeftRoom());
@@ -83,16 +83,16 @@ public sealed partial class RealtimeClient
         unheard.Remove(data.Sender);
         if (data.Code == Anew)
             history.Forget(data.Sender);
-        else if (data is { Code: Return or Ask, Content: int place })
+        else if (data is { Code: Returned or RequestMissed, Content: int place })
         {
-            // Whoever was away may have said something that nobody heard.
-            if (data.Code == Return && data.Sender != actor)
+            // Some events from a player who was away may not have arrived.
+            if (data.Code == Returned && data.Sender != actor)
                 AskForMissed(data.Sender);
             TellAgain(data.Sender, place);
         }
-        else if (data.Code == Said && data.Sender == actor)
+        else if (data.Code == RequestConfirmation && data.Sender == actor)
             TellAgain(actor, history.CountHeard(actor));
-        else if (data.Code == Said)
+        else if (data.Code == RequestConfirmation)
             AskForMissed(data.Sender);
         else if (history.Hear(data.Sender, data.Place))
             callbacks.Tell(target => target.OnEvent(data));
@@ -102,7 +102,7 @@ public sealed partial class RealtimeClient
 
     void IRoomListener.LotsDrawn(int[] lots)
     {
-        // Whoever has asked again is answered twice.
+        // If the client has repeated its request, it receives several answers.
         if (State != ClientState.Joined || lots.Length != awaitedLots)
             return;
         awaitedLots = 0;
@@ -114,7 +114,7 @@ public sealed partial class RealtimeClient
     void IRoomListener.ServerAnswered()
     {
         lastHeard = Environment.TickCount64;
-        // The player may sign in long after his device has connected, and another one after him.
+        // The player can sign in long after the client has connected, and another player after him.
         if (State == ClientState.ConnectedToMaster && settings.Ticket() is { } ticket && ticket != introduced)
             service!.IntroduceAsync(introduced = ticket);
         if (State != ClientState.Joined || isAway)
@@ -124,11 +124,12 @@ public sealed partial class RealtimeClient
         if (awaitedLots > 0)
             DrawLots(awaitedLots);
         history.AskAgain();
-        // Whoever has said something and then falls silent would never learn that it was lost, nor would those who wait for it.
+        // If the last event of a player is lost, nobody notices. So events that are not confirmed for some time are
+        // announced to the receivers.
         var before = unconfirmed;
         unconfirmed = [.. history.FindUnconfirmed().Where(recipient => room!.Find(recipient.Actor) != null)];
         if (unconfirmed.Length > 0 && unconfirmed.SequenceEqual(before))
-            service!.RaiseAsync(Said, Packed.Value(null), unconfirmed);
+            service!.RaiseAsync(RequestConfirmation, Packed.Value(null), unconfirmed);
         if (++answers % LookEvery == 0)
             service!.LookAsync(room!.Version);
     }
@@ -136,10 +137,10 @@ public sealed partial class RealtimeClient
     void AskUnheard()
     {
         foreach (var member in unheard.Where(member => room!.Find(member) != null))
-            AskForMissed(member, Return);
+            AskForMissed(member, Returned);
     }
 
-    void AskForMissed(int sender, byte question = Ask) =>
+    void AskForMissed(int sender, byte question = RequestMissed) =>
         service!.RaiseAsync(question, Packed.Value(history.CountHeard(sender)), [new(sender, Place: 0)]);
 
     void TellAgain(int receiver, int place)
@@ -149,7 +150,7 @@ public sealed partial class RealtimeClient
             service!.RaiseAsync(missed.Code, missed.Content, [new(receiver, missed.Place)]);
     }
 
-    /// <param name="isLeaving">Somebody waits to hear that he has left, whether he was in already or not.</param>
+    /// Whether somebody waits for the event that the player has left, even if he had not entered yet.
     void LoseRoom(bool isLeaving = false)
     {
         if (room == null && !isLeaving)
@@ -172,7 +173,8 @@ public sealed partial class RealtimeClient
     {
         if (room is not { } old || next.Version <= old.Version)
             return;
-        changes.RemoveRange(0, Math.Min(changes.Count, (next.Find(actor)?.Changes ?? 0) - (old.Find(actor)?.Changes ?? 0)));
+        changes.RemoveRange(0,
+            Math.Min(changes.Count, (next.Find(actor)?.Changes ?? 0) - (old.Find(actor)?.Changes ?? 0)));
         room = next;
         callbacks.TellChanges(old, next);
     }

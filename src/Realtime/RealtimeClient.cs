@@ -1,20 +1,25 @@
 namespace Korvu.Realtime;
 
 /// <summary>
-/// A player's way into rooms with others. Use it on one thread: everything that it tells comes there, in order. In offline
-/// mode the same calls serve a room for one, answered before they return.
-/// <para>A seat outlasts a broken line without anybody noticing. When the server itself was away, as when it is started anew,
-/// <see cref="IRealtimeCallbacks.OnJoinedRoom"/> comes once more, and events of that moment come late, but in their order.</para>
+/// Connects a player to rooms. Must be used on a single thread, on which all events are raised in order. In offline
+/// mode, the same methods use a room for one player and finish before they return. <para>If the connection is
+/// interrupted, the player stays in the room. If the server was restarted,
+/// <see cref="IRealtimeCallbacks.OnJoinedRoom"/> is raised again, and events from this time arrive late but in
+/// order.</para>
 /// </summary>
 public sealed partial class RealtimeClient : IRoomListener
 {
-    /// <summary>Between the clients alone, like all above it: the one who says it knows nothing of what was said before, as on another device.</summary>
+    /// <summary>
+    /// The sender does not know any earlier events, for example because he plays on another device now. Codes from here
+    /// on are only used between clients.
+    /// </summary>
     public const byte Anew = 252;
 
-    // How many events the other one should have heard, and from which one on somebody wants to hear him again, having been away or not.
-    const byte Said = 255, Return = 254, Ask = 253;
+    // Asks to confirm the events so far, reports a return, or requests missing events.
+    const byte RequestConfirmation = 255, Returned = 254, RequestMissed = 253;
 
-    // So often the server answers between two questions for the room, and until somebody counts as silent.
+    // The client checks for a newer room at every fourth answer of the server. A player who has not been heard of for
+    // three answers counts as silent.
     const int LookEvery = 4, SilentAfter = 3;
 
     readonly RealtimeSettings settings;
@@ -38,15 +43,18 @@ public sealed partial class RealtimeClient : IRoomListener
     Action<string> refused = _ => { };
     string? introduced;
 
-    /// <summary>Belongs to the thread whose synchronisation context is current.</summary>
+    /// <summary>Uses the thread whose synchronisation context is current.</summary>
     public RealtimeClient(RealtimeSettings settings)
     {
         this.settings = settings;
-        thread = SynchronizationContext.Current ?? throw new InvalidOperationException("The thread has no synchronisation context to come back to.");
+        thread = SynchronizationContext.Current
+            ?? throw new InvalidOperationException("The thread has no synchronisation context to come back to.");
         callbacks = new CallbackList(thread);
     }
 
-    /// <summary>Does beforehand what would hold up the first connection; any thread may call it.</summary>
+    /// <summary>
+    /// Prepares the first connection, which would otherwise take longer. Can be called on any thread.
+    /// </summary>
     public static void Prepare()
     {
         _ = new ServerLink(new RealtimeSettings { Address = () => "http://localhost" }, _ => { });
@@ -58,9 +66,10 @@ public sealed partial class RealtimeClient : IRoomListener
     public DisconnectCause DisconnectedCause { get; private set; }
     public string NickName { get; set; } = "";
 
-    public bool IsConnected => State is not (ClientState.Disconnected or ClientState.Connecting or ClientState.Disconnecting);
+    public bool IsConnected =>
+        State is not (ClientState.Disconnected or ClientState.Connecting or ClientState.Disconnecting);
 
-    /// <summary>Connected, and not on the way into or out of a room.</summary>
+    /// <summary>Whether the client is connected and not entering or leaving a room.</summary>
     public bool IsConnectedAndReady => State is ClientState.ConnectedToMaster or ClientState.Joined;
 
     public ServerConnection Server =>
@@ -68,28 +77,34 @@ public sealed partial class RealtimeClient : IRoomListener
         : State == ClientState.ConnectedToMaster ? ServerConnection.MasterServer
         : ServerConnection.GameServer;
 
-    /// <summary>How many players are connected and in no room.</summary>
+    /// <summary>The number of players who are connected but not in a room.</summary>
     public int PlayersOnMaster => link?.PlayersOnMaster ?? 0;
 
-    /// <summary>When the server last answered, on this machine's millisecond clock. It is asked all the time.</summary>
+    /// <summary>
+    /// The time of the server's last answer in <see cref="Environment.TickCount"/>. The client asks it all the time.
+    /// </summary>
     public int LastAnswer => link?.LastAnswer ?? 0;
 
-    /// <summary>How long the server has not been heard of, while the client is in a room of its.</summary>
-    public TimeSpan Silence => Room == null || OfflineMode ? default : TimeSpan.FromMilliseconds(Environment.TickCount64 - lastHeard);
+    /// <summary>How long the server has not answered, while the client is in a room.</summary>
+    public TimeSpan Silence =>
+        Room == null || OfflineMode ? default : TimeSpan.FromMilliseconds(Environment.TickCount64 - lastHeard);
 
     /// <summary>
-    /// Whether nothing is heard of a member's device: by the server, or by this client since it came back to its seat. A server that has just
-    /// been started does not know whom to miss.
+    /// Whether a player's device does not answer, according to the server or to this client since it has returned. A
+    /// server that was just restarted does not know who is missing.
     /// </summary>
-    public bool IsSilent(RoomPlayer player) => player.IsSilent || (answers >= SilentAfter && unheard.Contains(player.ActorNumber));
+    public bool IsSilent(RoomPlayer player) =>
+        player.IsSilent || (answers >= SilentAfter && unheard.Contains(player.ActorNumber));
 
-    /// <summary>The room as it is now, while the client is in one.</summary>
+    /// <summary>The current room, or null.</summary>
     public Room? Room => State == ClientState.Joined ? room : null;
 
     public RoomPlayer? LocalPlayer => Room?.Find(actor);
     public bool IsMasterClient => Room?.MasterClient == actor;
 
-    /// <summary>Switched on, it drops whatever connection there is; switched off, it leaves the client disconnected.</summary>
+    /// <summary>
+    /// Setting this to true ends the current connection. Setting it to false leaves the client disconnected.
+    /// </summary>
     public bool OfflineMode
     {
         get => service is OfflineRooms;
@@ -111,28 +126,32 @@ public sealed partial class RealtimeClient : IRoomListener
     public bool CreateRoom(EnterRoomParams request)
     {
         isCreating = true;
-        return Enter(rooms => rooms.CreateAsync(Visitor, RealtimeFormat.Copy(request)), message => callbacks.Tell(target => target.OnCreateRoomFailed(message)));
+        return Enter(rooms => rooms.CreateAsync(Visitor, RealtimeFormat.Copy(request)),
+            message => callbacks.Tell(target => target.OnCreateRoomFailed(message)));
     }
 
     public bool JoinRoom(string name)
     {
         isCreating = false;
-        return Enter(rooms => rooms.JoinAsync(Visitor, name), message => callbacks.Tell(target => target.OnJoinRoomFailed(message)));
+        return Enter(rooms => rooms.JoinAsync(Visitor, name),
+            message => callbacks.Tell(target => target.OnJoinRoomFailed(message)));
     }
 
     public bool JoinRandomRoom(JoinRandomRoomParams request)
     {
         isCreating = false;
-        return Enter(rooms => rooms.JoinRandomAsync(Visitor, request), message => callbacks.Tell(target => target.OnJoinRandomFailed(message)));
+        return Enter(rooms => rooms.JoinRandomAsync(Visitor, request),
+            message => callbacks.Tell(target => target.OnJoinRandomFailed(message)));
     }
 
     public bool JoinRandomOrCreateRoom(EnterRoomParams request)
     {
         isCreating = false;
-        return Enter(rooms => rooms.JoinRandomAsync(Visitor, new JoinRandomRoomParams(request.Lobby)), _ => CreateRoom(request));
+        return Enter(rooms => rooms.JoinRandomAsync(Visitor, new JoinRandomRoomParams(request.Lobby)),
+            _ => CreateRoom(request));
     }
 
-    /// <summary>Also takes back the wish to enter a room, or to return to the one that the connection was lost in.</summary>
+    /// <summary>Also cancels entering a room, or returning to the one in which the connection was lost.</summary>
     public bool LeaveRoom()
     {
         if (State == ClientState.Disconnected && room != null)
@@ -147,15 +166,19 @@ public sealed partial class RealtimeClient : IRoomListener
         return true;
     }
 
-    /// <summary>False when the client is in no room, or the change is larger than the server reads. The same holds for objects.</summary>
+    /// <summary>
+    /// Returns false if the client is not in a room or the change is too large for the server. This also applies to
+    /// objects.
+    /// </summary>
     public bool ChangeRoom(RoomChange change) => Change(change, (rooms, place, wish) => rooms.ChangeAsync(place, wish));
 
     /// <summary>
-    /// Tells the room something: nothing, a boolean, an integer, a text, or an array of these. Where there are
-    /// targets, actor numbers, it goes to them and to nobody else. The sender's own copy makes the round trip as well. False when
-    /// the client is in no room, or has more to say than the server reads.
+    /// Sends an event to the room. The content can be null, a boolean, an integer, a string, or an array of these. If
+    /// targets are given, only players with these actor numbers receive it. Events to the sender himself also go
+    /// through the server. Returns false if the client is not in a room or the content is too large for the server.
     /// </summary>
-    public bool Raise(byte code, object? content = null, ReceiverGroup receivers = ReceiverGroup.Others, params int[] targets)
+    public bool Raise(byte code, object? content = null,
+        ReceiverGroup receivers = ReceiverGroup.Others, params int[] targets)
     {
         if (State != ClientState.Joined)
             return false;
@@ -164,12 +187,12 @@ public sealed partial class RealtimeClient : IRoomListener
             return false;
         Recipient[] recipients = [.. room!.Players.Select(player => player.ActorNumber).Where(IsMeant)
             .Select(receiver => new Recipient(receiver, history.Tell(receiver, code, said)))];
-        // What is said without a seat follows when the others ask for it.
+        // Events that are raised while the client is away are sent later, when the others request them.
         if (!isAway && recipients.Length > 0)
             service!.RaiseAsync(code, said, recipients);
         return true;
 
-        // Alone there is nobody to aim at.
+        // In offline mode there is nobody else.
         bool IsMeant(int receiver) => targets.Length > 0 && !OfflineMode ? targets.Contains(receiver) : receivers switch
         {
             ReceiverGroup.All => true,
@@ -178,7 +201,7 @@ public sealed partial class RealtimeClient : IRoomListener
         };
     }
 
-    /// <summary>Asks for the first random numbers of the room's match, until they are told.</summary>
+    /// <summary>Requests the first random numbers for the match, and repeats this until they arrive.</summary>
     public void DrawLots(int count)
     {
         awaitedLots = count;
@@ -186,12 +209,14 @@ public sealed partial class RealtimeClient : IRoomListener
             service!.DrawLotsAsync(count);
     }
 
-    /// <summary>Makes an object appear on every member's device, this one included.</summary>
+    /// <summary>Creates an object on the devices of all players, including this one.</summary>
     public bool CreateObject(string template, object?[] data) =>
-        Change(new NetworkObject(0, actor, template, data), (rooms, place, item) => rooms.AddObjectAsync(place, item.Template, item.Data));
+        Change(new NetworkObject(0, actor, template, data),
+            (rooms, place, item) => rooms.AddObjectAsync(place, item.Template, item.Data));
 
-    /// <summary>Removes an object of this client's from every device.</summary>
-    public bool DestroyObject(int viewId) => Change(viewId, (rooms, place, wish) => rooms.RemoveObjectAsync(place, wish));
+    /// <summary>Removes an object of this client from all devices.</summary>
+    public bool DestroyObject(int viewId) =>
+        Change(viewId, (rooms, place, wish) => rooms.RemoveObjectAsync(place, wish));
 
     Visitor Visitor => new(settings.Ticket(), NickName, settings.AppVersion);
 
@@ -205,7 +230,7 @@ public sealed partial class RealtimeClient : IRoomListener
         return true;
     }
 
-    // It is asked for until the room shows it.
+    // The request is repeated until the room contains the change.
     bool Change<T>(T content, Func<IRoomService, int, T, Task> ask)
     {
         if (State != ClientState.Joined)
@@ -223,7 +248,7 @@ public sealed partial class RealtimeClient : IRoomListener
     void AskForChanges(int from = 0)
     {
         var done = room!.Find(actor)?.Changes ?? 0;
-        // Offline they are done inside the call, and gone from the list.
+        // In offline mode, changes are applied immediately and removed from the list during the loop.
         foreach (var (index, ask) in changes.Index().Skip(from).ToArray())
             ask(service!, done + index);
     }

@@ -9,8 +9,8 @@ using Microsoft.Extensions.DependencyInjection;
 namespace Korvu.Realtime;
 
 /// <summary>
-/// One connection to the server. When its socket breaks, another takes over without a message lost, as long as that happens
-/// before the server is given up; nobody in the room notices.
+/// A connection to the server. If its socket fails, it opens another one without losing any messages, unless this takes
+/// too long.
 /// </summary>
 internal sealed class ServerLink : IRoomService
 {
@@ -27,7 +27,7 @@ internal sealed class ServerLink : IRoomService
     bool hasOpened;
     DisconnectCause? lossCause;
 
-    /// <summary>Whatever the server says is passed on with <paramref name="tell"/>, in order.</summary>
+    /// <summary>Passes all messages from the server to <paramref name="tell"/> in order.</summary>
     public ServerLink(RealtimeSettings settings, Action<Action<IRoomListener>> tell)
     {
         (this.settings, this.tell) = (settings, tell);
@@ -43,7 +43,7 @@ internal sealed class ServerLink : IRoomService
             .Build();
         connection.Closed += error =>
         {
-            // A server that hangs up on the way in can be asked again.
+            // If the server closes the connection before it is complete, it can be opened again.
             if (isOpen)
             {
                 closed.TrySetResult(Explain(error));
@@ -51,26 +51,31 @@ internal sealed class ServerLink : IRoomService
             }
             return Task.CompletedTask;
         };
-        connection.On<Room, int>(nameof(IRoomListener.Entered), (room, actor) => tell(listener => listener.Entered(room, actor)));
-        connection.On<string>(nameof(IRoomListener.NotEntered), reason => tell(listener => listener.NotEntered(reason)));
+        connection.On<Room, int>(nameof(IRoomListener.Entered),
+            (room, actor) => tell(listener => listener.Entered(room, actor)));
+        connection.On<string>(nameof(IRoomListener.NotEntered),
+            reason => tell(listener => listener.NotEntered(reason)));
         connection.On(nameof(IRoomListener.Left), () => tell(listener => listener.Left()));
         connection.On<Room>(nameof(IRoomListener.RoomChanged), room => tell(listener => listener.RoomChanged(room)));
-        connection.On<EventData>(nameof(IRoomListener.EventReceived), data => tell(listener => listener.EventReceived(data)));
+        connection.On<EventData>(nameof(IRoomListener.EventReceived),
+            data => tell(listener => listener.EventReceived(data)));
         connection.On<int[]>(nameof(IRoomListener.LotsDrawn), lots => tell(listener => listener.LotsDrawn(lots)));
         connection.On(nameof(IRoomListener.NewsArrived), () => tell(listener => listener.NewsArrived()));
         connection.On(RoomEndpoint.IsThere, () => true);
     }
 
-    /// <summary>Players who are connected and in no room.</summary>
+    /// <summary>The number of players who are connected but not in a room.</summary>
     public int PlayersOnMaster { get; private set; }
 
-    /// <summary>When the server last answered, on this machine's millisecond clock.</summary>
+    /// <summary>The time of the server's last answer in <see cref="Environment.TickCount"/>.</summary>
     public int LastAnswer { get; private set; }
 
-    /// <summary>Ends with the connection, and says why it did.</summary>
+    /// <summary>Completes when the connection has ended, with the reason.</summary>
     public Task<DisconnectCause> Closed => closed.Task;
 
-    /// <summary>Connects, and tries it again for as long as the server's patience lasts, since it may just be starting.</summary>
+    /// <summary>
+    /// Connects, and repeats this until the server's timeout, because the server may just be starting.
+    /// </summary>
     public async Task<DisconnectCause> ReopenAsync()
     {
         var start = Environment.TickCount64;
@@ -84,10 +89,13 @@ internal sealed class ServerLink : IRoomService
         }
     }
 
-    /// <summary>Connects, or says why it cannot. A server that is not there is not asked again at once.</summary>
+    /// <summary>
+    /// Connects, or returns the reason for the failure. If there is no server, this takes some time, so that it is not
+    /// asked too often.
+    /// </summary>
     public async Task<DisconnectCause> OpenAsync()
     {
-        // A server that dies in the middle of the greeting says nothing more.
+        // The server can stop during the handshake without closing the connection.
         using var patience = CancellationTokenSource.CreateLinkedTokenSource(end.Token);
         patience.CancelAfter(settings.Patience);
         try
@@ -115,7 +123,7 @@ internal sealed class ServerLink : IRoomService
         }
     }
 
-    /// <summary>Sends what was still to be sent, ends the connection and gives up the seat.</summary>
+    /// <summary>Sends all waiting messages, closes the connection and leaves the room.</summary>
     public async Task CloseAsync()
     {
         closed.TrySetResult(DisconnectCause.DisconnectByClientLogic);
@@ -129,11 +137,14 @@ internal sealed class ServerLink : IRoomService
     public Task CreateAsync(Visitor visitor, EnterRoomParams request) => Send(nameof(CreateAsync), visitor, request);
     public Task JoinAsync(Visitor visitor, string name) => Send(nameof(JoinAsync), visitor, name);
     public Task ReturnAsync(Visitor visitor, string name) => Send(nameof(ReturnAsync), visitor, name);
-    public Task JoinRandomAsync(Visitor visitor, JoinRandomRoomParams request) => Send(nameof(JoinRandomAsync), visitor, request);
+    public Task JoinRandomAsync(Visitor visitor, JoinRandomRoomParams request) =>
+        Send(nameof(JoinRandomAsync), visitor, request);
     public Task LeaveAsync() => Send(nameof(LeaveAsync));
-    public Task RaiseAsync(byte code, Packed content, Recipient[] recipients) => Send(nameof(RaiseAsync), code, content, recipients);
+    public Task RaiseAsync(byte code, Packed content, Recipient[] recipients) =>
+        Send(nameof(RaiseAsync), code, content, recipients);
     public Task ChangeAsync(int place, RoomChange change) => Send(nameof(ChangeAsync), place, change);
-    public Task AddObjectAsync(int place, string template, object?[] data) => Send(nameof(AddObjectAsync), place, template, data);
+    public Task AddObjectAsync(int place, string template, object?[] data) =>
+        Send(nameof(AddObjectAsync), place, template, data);
     public Task RemoveObjectAsync(int place, int viewId) => Send(nameof(RemoveObjectAsync), place, viewId);
     public Task DrawLotsAsync(int count) => Send(nameof(DrawLotsAsync), count);
     public Task LookAsync(long version) => Send(nameof(LookAsync), version);
@@ -144,19 +155,20 @@ internal sealed class ServerLink : IRoomService
         return Task.CompletedTask;
     }
 
-    // One after the other, since the connection itself does not promise to keep the order of calls made at once.
+    // Sends one message after the other, because the connection does not guarantee the order of simultaneous calls.
     async Task SendAsync()
     {
         try
         {
             await foreach (var (method, arguments) in outbox.Reader.ReadAllAsync(end.Token).ConfigureAwait(false))
                 await connection.SendCoreAsync(method, arguments, end.Token).ConfigureAwait(false);
-            // A connection that is ended drops what it has not yet written. The answer proves that all has arrived.
+            // Closing a connection discards messages that have not been sent. After this answer, all of them have
+            // arrived.
             await AskAsync().ConfigureAwait(false);
         }
         catch (Exception)
         {
-            // The connection has ended, and says so itself.
+            // The connection has ended and raises its own event.
         }
     }
 
@@ -173,7 +185,7 @@ internal sealed class ServerLink : IRoomService
         }
         catch (Exception)
         {
-            // As above.
+            // The connection has ended and raises its own event.
         }
     }
 
@@ -183,7 +195,7 @@ internal sealed class ServerLink : IRoomService
         LastAnswer = Environment.TickCount;
     }
 
-    // Called for the first socket and for each that replaces a broken one.
+    // Called for the first socket and for each replacement.
     async ValueTask<WebSocket> OpenSocketAsync(WebSocketConnectionContext request, CancellationToken cancel)
     {
         lossCause = DisconnectCause.ClientTimeout;
@@ -193,7 +205,7 @@ internal sealed class ServerLink : IRoomService
         {
             var socket = new ClientWebSocket();
             socket.Options.CollectHttpResponseDetails = true;
-            // A socket may be dead without saying so.
+            // Detects a socket that has failed without an error.
             socket.Options.KeepAliveInterval = Pulse;
             socket.Options.KeepAliveTimeout = 2 * Pulse;
             try

@@ -95,7 +95,7 @@ public static class GameEnums
     /// <summary>
     /// What a quest can count. The progress of all matches is added up. Something that has to happen within one match
     /// counts as 1. The game reports progress with <c>UpdateQuestData</c>, and the rules with <c>CountForQuests</c>. On
-    /// the server, <c>Deeds.SeeMatch</c> limits how much one match can bring, and <c>QuestBoard.CardFor</c> and
+    /// the server, <c>QuestProgress.AddMatch</c> limits how much one match can bring, and <c>QuestBoard.CardFor</c> and
     /// <c>CanPlay</c> exclude players who cannot complete the quest.
     /// </summary>
     public enum QuestTrackedStat

@@ -34,11 +34,14 @@ public static class Backend
         services.AddSingleton<Recovery>();
         services.AddHostedService(provider => provider.GetRequiredService<Recovery>());
 
-        services.AddSingleton(provider => provider.GetRequiredService<ServerOptions>().ContentFolder is var folder && folder == ContentFiles.DefaultFolder
-            ? GameTables.Shipped
-            : new GameTables(new ContentFiles(folder)));
+        services.AddSingleton(provider =>
+        {
+            var folder = provider.GetRequiredService<ServerOptions>().ContentFolder;
+            return folder == ContentFiles.DefaultFolder ? GameTables.Shipped : new GameTables(new ContentFiles(folder));
+        });
         services.AddSingleton(provider => new ServerTables(
-            provider.GetRequiredService<ServerOptions>().ContentFolder, provider.GetRequiredService<ILogger<ServerTables>>()));
+            provider.GetRequiredService<ServerOptions>().ContentFolder,
+            provider.GetRequiredService<ILogger<ServerTables>>()));
         services.AddSingleton<GameData>();
         services.AddSingleton<Beginnings>();
         services.AddSingleton<PlayerStore>();

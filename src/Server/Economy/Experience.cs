@@ -61,7 +61,7 @@ public sealed class Experience(GameData data, Rewards rewards)
                 unlocked.unlockRewards.Add(rewards.Creature(player, level.rewardValue));
                 break;
             case XPRewardType.Chest:
-                player.Deeds.See(GameEnums.QuestTrackedStat.ChestsOpened);
+                player.QuestProgress.AddSeen(GameEnums.QuestTrackedStat.ChestsOpened);
                 unlocked.chestUnlockRewards.Add(rewards.Chest(player, level.rewardValue, player.Creatures.All));
                 break;
         }

@@ -27,7 +27,7 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
         foreach (var quests in player.Quests.allQuests.Values.SelectMany(period => period.allActiveQuests.Values)
             .GroupBy(quest => quest.playfabQuestData!.trackedStat))
         {
-            var amount = player.Deeds.Take((GameEnums.QuestTrackedStat)quests.Key);
+            var amount = player.QuestProgress.Take((GameEnums.QuestTrackedStat)quests.Key);
             foreach (var quest in quests)
                 quest.currentAmount = Math.Min(quest.currentAmount + amount, quest.playfabQuestData!.requiredAmount);
         }
@@ -93,7 +93,7 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
         if (quests.Count == 0)
             return null;
         var drawn = random.Pick(quests);
-        player.Deeds.Forget((GameEnums.QuestTrackedStat)drawn.trackedStat);
+        player.QuestProgress.Discard((GameEnums.QuestTrackedStat)drawn.trackedStat);
         return drawn;
     }
 

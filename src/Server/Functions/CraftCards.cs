@@ -22,7 +22,7 @@ public sealed class CraftCards(PlayerStore players, GameData data, TimeProvider 
             result.newCards.Add(player.Cards.Add(card, amount, data.Cards[card.id].baseDisciplineCard,
                 time.GetUtcNow().UtcDateTime));
         }
-        player.Deeds.See(GameEnums.QuestTrackedStat.CardsBuilt, request.TotalCards());
+        player.QuestProgress.AddSeen(GameEnums.QuestTrackedStat.CardsBuilt, request.TotalCards());
         player.Wallet.Pay(VirtualCurrencies.Essence, result.essenceCost);
         return result;
     }

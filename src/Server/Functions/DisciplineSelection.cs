@@ -23,7 +23,7 @@ public sealed class DisciplineSelection(PlayerStore players, GameData data, Rewa
 
         creature.diciplineID = discipline.id;
         creature.hasCompletedKorvuCreation = true;
-        player.Deeds.See(GameEnums.QuestTrackedStat.CollectNewKavomari);
+        player.QuestProgress.AddSeen(GameEnums.QuestTrackedStat.CollectNewKavomari);
         return new SelectDisciplineResultData
         {
             newCards = [.. from card in data.Cards.Values

@@ -21,7 +21,7 @@ public sealed class DismantleCards(PlayerStore players, GameData data) : PlayerF
                 Cut(deck, card, player.Cards.Count(card));
         }
         player.Decks.SaveVersion++;
-        player.Deeds.See(GameEnums.QuestTrackedStat.CardsDismantled, request.TotalCards());
+        player.QuestProgress.AddSeen(GameEnums.QuestTrackedStat.CardsDismantled, request.TotalCards());
         player.Wallet.Earn(VirtualCurrencies.Essence, result.essenceGained);
         return result;
     }

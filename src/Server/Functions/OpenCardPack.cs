@@ -19,7 +19,7 @@ public sealed class OpenCardPack(PlayerStore players, GameData data, Rewards rew
         if (request.amount is < 1 or > MostAtOnce)
             throw new Refusal("One to five packs can be opened at once.");
         player.Items.Use(request.packItemID, request.amount);
-        player.Deeds.See(GameEnums.QuestTrackedStat.OpenCardPacks, request.amount);
+        player.QuestProgress.AddSeen(GameEnums.QuestTrackedStat.OpenCardPacks, request.amount);
         return Enumerable.Range(0, request.amount).SelectMany(_ => Open(player, request.packItemID)).ToList();
     }
 

@@ -21,7 +21,7 @@ public sealed class UnlockChest(PlayerStore players, Rewards rewards, TimeProvid
         if (cost > request.costToUnlock)
             throw new Refusal("This chest needs a little longer.");
         player.Spend(cost, UserStatisticKeys.TotalZozoveSpent_Chests);
-        player.Deeds.See(GameEnums.QuestTrackedStat.ChestsOpened);
+        player.QuestProgress.AddSeen(GameEnums.QuestTrackedStat.ChestsOpened);
         return rewards.Chest(player, chest.chestRarity, [player.Creatures.Get(chest.korvID)]);
     }
 }

@@ -20,7 +20,8 @@ public sealed class UpdatePlayerStatistics(PlayerStore players) : PlayerFunction
                         Math.Clamp(stat.Value, current, UserStatisticKeys.LastCheckpoint);
                     // The tutorial match is played without the server, so its victory is added here.
                     if (current < UserStatisticKeys.MatchCheckpoint && reached >= UserStatisticKeys.MatchCheckpoint)
-                        player.Deeds.SeeMatch(player.WantedDeeds, GameModeType.Uninitialised, won: true, length: 1);
+                        player.QuestProgress.AddMatch(player.CountedStatistics,
+                            GameModeType.Uninitialised, won: true, length: 1);
                     break;
                 case UserStatisticKeys.PushNotificationsKey:
                     player.Statistics[stat.StatisticName] = stat.Value == 1 ? 1 : 0;

@@ -23,12 +23,12 @@ public sealed class UpdateQuestData(PlayerStore players, QuestBoard quests, Serv
         if (request.reportID.Length > 0 && request.reportID == player.Milestones.LastQuestReport)
             return board;
         player.Milestones.LastQuestReport = request.reportID;
-        foreach (var deed in player.WantedDeeds.Distinct())
+        foreach (var statistic in player.CountedStatistics.Distinct())
         {
-            var amount = request.updatedStatData.GetValueOrDefault((int)deed);
-            player.Deeds.Say(deed, amount);
+            var amount = request.updatedStatData.GetValueOrDefault((int)statistic);
+            player.QuestProgress.AddReported(statistic, amount);
             if (options.DeveloperFunctions)
-                player.Deeds.See(deed, amount);
+                player.QuestProgress.AddSeen(statistic, amount);
         }
         return quests.Refresh(player);
     }

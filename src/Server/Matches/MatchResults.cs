@@ -104,7 +104,7 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     /// <summary>What the time alone brings, however it ended.</summary>
     EndMatchResultsData Repay(Player player, GameModeType mode, TimeSpan length, bool won = false)
     {
-        player.Deeds.SeeMatch(player.WantedDeeds, mode, won, options.ShortestMatch > TimeSpan.Zero ? length / options.ShortestMatch : double.MaxValue);
+        player.QuestProgress.AddMatch(player.CountedStatistics, mode, won, options.ShortestMatch > TimeSpan.Zero ? length / options.ShortestMatch : double.MaxValue);
         return new() { rewardUnlockData = experience.Add(player, experience.ForMatch(length, mode)), playerStats = player.Core };
     }
 

@@ -28,12 +28,12 @@ public sealed partial class Player
     public CommunityMessageLastClaimedData CommunityMessage =>
         Record<CommunityMessageLastClaimedData>(UserDataKeys.CommunityMessageLastClaimed);
 
-    // Records that the game never reads.
+    // Records that the game never reads. Their keys must not change, because they are stored.
     public Wallet Wallet => Record<Wallet>("Wallet");
     public ItemCollection Items => Record<ItemCollection>("Items");
     public Inventory Inventory => new(Items.Items, Wallet.Balances);
     public Dictionary<string, int> Statistics => Record<Dictionary<string, int>>("Statistics");
-    public Deeds Deeds => Record<Deeds>("Deeds");
+    public QuestProgress QuestProgress => Record<QuestProgress>("Deeds");
     public Milestones Milestones => Record<Milestones>("Milestones");
 
     /// <summary>The records that the game may read by key.</summary>

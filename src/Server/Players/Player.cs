@@ -16,7 +16,7 @@ public sealed partial class Player(string id, long version, long created, IReadO
     public bool IsNew => stored.Count == 0;
 
     /// <summary>The statistics that the player's current quests count.</summary>
-    public IEnumerable<GameEnums.QuestTrackedStat> WantedDeeds =>
+    public IEnumerable<GameEnums.QuestTrackedStat> CountedStatistics =>
         Quests.allQuests.Values.SelectMany(static period => period.allActiveQuests.Keys)
             .Select(static stat => (GameEnums.QuestTrackedStat)stat);
 

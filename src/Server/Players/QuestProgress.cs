@@ -6,7 +6,7 @@ namespace Korvu.Server.Players;
 /// Progress that has not been added to the player's quests yet. The game reports it, and the server accepts as much as
 /// it has seen itself or as a match of that length can bring. A report may arrive before the server has seen the event.
 /// </summary>
-public sealed class Deeds
+public sealed class QuestProgress
 {
     const int Most = 1_000_000;
 
@@ -20,17 +20,17 @@ public sealed class Deeds
 
     public Dictionary<Stat, int> Seen { get; set; } = [];
 
-    public void Say(Stat stat, int amount) => Add(Said, stat, amount);
+    public void AddReported(Stat stat, int amount) => Add(Said, stat, amount);
 
-    public void See(Stat stat, int amount = 1) => Add(Seen, GroupOf(stat), amount);
+    public void AddSeen(Stat stat, int amount = 1) => Add(Seen, GroupOf(stat), amount);
 
     /// <summary>
     /// Adds the progress that a match can have brought. Its length is a multiple of the shortest possible match.
     /// </summary>
-    public void SeeMatch(IEnumerable<Stat> wanted, GameModeType mode, bool won, double length)
+    public void AddMatch(IEnumerable<Stat> wanted, GameModeType mode, bool won, double length)
     {
         foreach (var stat in wanted.Select(GroupOf).Distinct())
-            See(stat, stat switch
+            AddSeen(stat, stat switch
             {
                 Stat.GamesPlayed => 1,
                 Stat.GamesWon or Stat.WinWithLessThan5Health or Stat.WinasRaderidaz => won ? 1 : 0,
@@ -51,13 +51,13 @@ public sealed class Deeds
         // Only the game knows how often the player pats a creature.
         if (stat != Stat.KavomariPats)
             amount = Math.Min(amount, Seen.GetValueOrDefault(GroupOf(stat)));
-        Say(stat, -amount);
-        See(stat, -amount);
+        AddReported(stat, -amount);
+        AddSeen(stat, -amount);
         return amount;
     }
 
     /// <summary>Discards earlier progress when a new quest begins.</summary>
-    public void Forget(Stat stat)
+    public void Discard(Stat stat)
     {
         Said.Remove(stat);
         Seen.Remove(GroupOf(stat));
