@@ -92,8 +92,9 @@ public static partial class LocManager
                 ? 0
                 : Array.FindIndex(header, cell => cell.Equals(language.ToString(), StringComparison.OrdinalIgnoreCase));
             if (column < 0)
-                Debug.Error($"Could not find \"{language}\" in the Localisation Strings file. Did you rename this language? "
-                    + $"Please ensure both it and the entry in {nameof(LocLanguages)} match up. Defaulting to English text for this language.");
+                Debug.Error($"Could not find \"{language}\" in the Localisation Strings file. "
+                    + $"Did you rename this language? Please ensure both it and the entry in {nameof(LocLanguages)} "
+                    + "match up. Defaulting to English text for this language.");
             locLanguageCellIndexIds[(int)language] = Math.Max(column, 0);
         }
     }

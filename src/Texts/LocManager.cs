@@ -66,16 +66,17 @@ public static partial class LocManager
         if (rows is null || row >= rows.Length)
         {
             text = $"Bad Row ID. Searched for Row {row}, but could not find it in the {TableNames[table]}.csv file. "
-                + "Please double check you haven't removed it. You can likely fix this issue by reimporting the Localisation Table File from Google.";
+                + "Please double check you haven't removed it. "
+                + "You can likely fix this issue by reimporting the Localisation Table File from Google.";
             return LocStatus.BadLocTableLine;
         }
 
         text = rows[row].Get(language);
         if (text.Length > 0)
             return LocStatus.Success;
-        text =
-            $"Row {row} does not contain any text for Language [{language}] in the {LocStringsTableFullFileName} file. "
-            + "Please insert some data. You might be able to fix this issue by reimporting the Localisation Table File from Google.";
+        text = $"Row {row} does not contain any text for Language [{language}] "
+            + $"in the {LocStringsTableFullFileName} file. Please insert some data. "
+            + "You might be able to fix this issue by reimporting the Localisation Table File from Google.";
         return LocStatus.NoTextFoundForLanguage;
     }
 

@@ -24,9 +24,13 @@ public sealed class Animator : Component
             if (value is null)
                 return;
             var skeleton = new Skeleton(Object);
-            neutralPoses = [.. value.Bones.Select(name => skeleton[name]).Select(bone =>
-                (bone, bone?.LocalPosition ?? default, bone?.LocalRotation
-                    ?? Quaternion.Identity, bone?.LocalScale ?? Vector3.One))];
+            neutralPoses =
+            [
+                .. value.Bones.Select(name => skeleton[name]).Select(static bone => (bone,
+                    bone?.LocalPosition ?? default,
+                    bone?.LocalRotation ?? Quaternion.Identity,
+                    bone?.LocalScale ?? Vector3.One)),
+            ];
             pose = new BoneOffset[neutralPoses.Length];
             parameters = new int[value.ParameterCount];
             layers = [.. value.Layers.Select((_, index) => new LayerPlayer(this, index, value))];

@@ -19,8 +19,8 @@ sealed class LayerPlayer
         this.animator = animator;
         this.index = index;
         layer = controller.Layers[index];
-        behaviours =
-            layer.States.ToDictionary(state => state, state => state.Behaviours.Select(make => make()).ToArray());
+        behaviours = layer.States.ToDictionary(
+            state => state, state => state.Behaviours.Select(make => make()).ToArray());
         pose = new BoneOffset[controller.Bones.Count];
         previousPose = new BoneOffset[controller.Bones.Count];
         State = layer.States[0];

@@ -64,9 +64,8 @@ public sealed class Image : Graphic
     {
         var border = Sprite.Border;
         // If the rectangle is too small, the corners shrink.
-        var shrink =
-            MathF.Min(1, MathF.Min(rect.Width / MathF.Max(border.X + border.Z, 1e-3f),
-                rect.Height / MathF.Max(border.Y + border.W, 1e-3f)));
+        var shrink = MathF.Min(1, MathF.Min(
+            rect.Width / MathF.Max(border.X + border.Z, 1e-3f), rect.Height / MathF.Max(border.Y + border.W, 1e-3f)));
         ReadOnlySpan<float> x = [rect.Min.X, rect.Min.X + border.X * shrink,
             rect.Max.X - border.Z * shrink, rect.Max.X];
         ReadOnlySpan<float> y = [rect.Min.Y, rect.Min.Y + border.Y * shrink,

@@ -20,7 +20,8 @@ public sealed partial class LogFile : IDisposable
     {
         this.file = file;
         file.WriteLine($"Korvu {version}, {RuntimeInformation.OSDescription}, {RuntimeInformation.RuntimeIdentifier}, "
-            + $"{RuntimeInformation.FrameworkDescription}, {Environment.ProcessorCount} cores, {GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20} MB");
+            + $"{RuntimeInformation.FrameworkDescription}, {Environment.ProcessorCount} cores, "
+            + $"{GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20} MB");
         Log.Written += Write;
         AppDomain.CurrentDomain.UnhandledException += WriteCrash;
         TaskScheduler.UnobservedTaskException += WriteUnobserved;
@@ -39,9 +40,9 @@ public sealed partial class LogFile : IDisposable
                 .OrderByDescending(static file => file.LastWriteTimeUtc).Skip(MaxFiles - 1))
                 old.Delete();
             // Two processes may start within the same second.
-            var name =
-                $"{DateTime.Now.ToString("yyyy-MM-dd HH.mm.ss", CultureInfo.InvariantCulture)} {Environment.ProcessId}.log";
-            var made = new LogFile(new(Path.Combine(folder, name)) { AutoFlush = true }, version);
+            var now = DateTime.Now.ToString("yyyy-MM-dd HH.mm.ss", CultureInfo.InvariantCulture);
+            var path = Path.Combine(folder, $"{now} {Environment.ProcessId}.log");
+            var made = new LogFile(new(path) { AutoFlush = true }, version);
             Folder = folder;
             return made;
         }
@@ -68,10 +69,11 @@ public sealed partial class LogFile : IDisposable
         var line = PrivateIds().Replace(message, "…");
         if (Home.Length > 1)
             line = line.Replace(Home, "~", StringComparison.Ordinal);
+        var prefix = level == LogLevel.Info ? "" : level.ToString().ToUpperInvariant() + " ";
         lock (file)
             // Other threads may still write at the very end.
             if (file.BaseStream is { CanWrite: true })
-                file.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {(level == LogLevel.Info ? "" : level.ToString().ToUpperInvariant() + " ")}{line}");
+                file.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {prefix}{line}");
     }
 
     void WriteCrash(object sender, UnhandledExceptionEventArgs crash) =>

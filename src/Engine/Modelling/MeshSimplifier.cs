@@ -70,9 +70,8 @@ sealed class MeshSimplifier(Facets facets, float surfaceError, float edgeError, 
             if (edges == 2 && !isEdge)
                 continue;
             var offset = points[neighbour] - points[point];
-            var error =
-                MathF.Max(MathF.Abs(Vector3.Dot(offset, normals[point])),
-                    MathF.Abs(Vector3.Dot(offset, normals[neighbour])));
+            var error = MathF.Max(
+                MathF.Abs(Vector3.Dot(offset, normals[point])), MathF.Abs(Vector3.Dot(offset, normals[neighbour])));
             if (error < least && Vector3.Dot(normals[point], normals[neighbour]) > minNormalDot
                 && KeepsShape(point, neighbour))
                 (best, least) = (neighbour, error);

@@ -109,7 +109,8 @@ public sealed class Camera : Component
     public void Render()
     {
         if (Target is null)
-            throw new InvalidOperationException("The screen is drawn once a frame; a camera that draws by hand needs a texture.");
+            throw new InvalidOperationException(
+                "The screen is drawn once a frame; a camera that draws by hand needs a texture.");
         if (World.Stage.Painter is not { } painter)
             return;
         World.Stage.FrameNumber++;

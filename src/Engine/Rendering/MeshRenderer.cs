@@ -46,9 +46,9 @@ public class MeshRenderer : Renderer
         {
             Mesh!.Prepare();
             var pose = Object.WorldMatrix;
-            var maxScale =
-                MathF.Sqrt(MathF.Max(Row(pose.M11, pose.M12, pose.M13),
-                    MathF.Max(Row(pose.M21, pose.M22, pose.M23), Row(pose.M31, pose.M32, pose.M33))));
+            var (x, y, z) = (Row(pose.M11, pose.M12, pose.M13), Row(pose.M21, pose.M22, pose.M23),
+                Row(pose.M31, pose.M32, pose.M33));
+            var maxScale = MathF.Sqrt(MathF.Max(x, MathF.Max(y, z)));
             return (Vector3.Transform(Mesh.Bounds.Center, pose), Mesh.Bounds.Radius * maxScale);
 
             static float Row(float x, float y, float z) => x * x + y * y + z * z;

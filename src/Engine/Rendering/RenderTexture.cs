@@ -145,6 +145,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
             Rlgl.FramebufferAttach(framebuffer, Gl.MakeRenderbuffer(0, Gl.Depth24, Width, Height),
                 FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
         if (!Rlgl.FramebufferComplete(framebuffer))
-            throw new InvalidOperationException($"The graphics card refuses the texture '{Name}' of {Width} x {Height}.");
+            throw new InvalidOperationException(
+                $"The graphics card refuses the texture '{Name}' of {Width} x {Height}.");
     }
 }

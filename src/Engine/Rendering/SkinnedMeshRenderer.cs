@@ -74,7 +74,8 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
     {
         var names = Mesh?.Bones ?? throw new InvalidOperationException($"'{Object.Name}' has no mesh to bind.");
         if (names.Length is 0 or > MaxBones || names.Length != Mesh.BindPoses.Length)
-            throw new InvalidOperationException($"The mesh '{Mesh.Name}' needs 1 to {MaxBones} bones with a pose each.");
+            throw new InvalidOperationException(
+                $"The mesh '{Mesh.Name}' needs 1 to {MaxBones} bones with a pose each.");
         (this.skeleton, boundNames, RootBone) = (skeleton, names, skeleton.Root);
         bones = Array.ConvertAll(names, name => skeleton[name]);
         boneRows = new Vector4[names.Length * 3];

@@ -6,8 +6,8 @@ namespace Korvu.Engine.Storage;
 public static class DataFolder
 {
     public static string Path { get; } = Environment.GetEnvironmentVariable("KORVU_DATA") is { Length: > 0 } chosen
-        ? chosen
-        : System.IO.Path.Combine(
-            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData,
-                Environment.SpecialFolderOption.DoNotVerify), "Korvu");
+        ? chosen : System.IO.Path.Combine(Home, "Korvu");
+
+    static string Home => Environment.GetFolderPath(
+        Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
 }

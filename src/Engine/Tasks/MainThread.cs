@@ -73,7 +73,8 @@ public sealed class MainThread : SynchronizationContext
     public override void Send(SendOrPostCallback work, object? state)
     {
         if (!IsCurrent)
-            throw new NotSupportedException("Waiting for the main thread from another thread invites a deadlock; post instead.");
+            throw new NotSupportedException(
+                "Waiting for the main thread from another thread invites a deadlock; post instead.");
         work(state);
     }
 

@@ -188,7 +188,10 @@ public sealed class Font
                 return new GlyphKey(infos[0].Codepoint, null);
             var others = new StringBuilder();
             for (var i = 0; i < infos.Length; i++)
-                others.Append($"{infos[i].Codepoint},{positions[i].XOffset},{positions[i].YOffset},{positions[i].XAdvance};");
+            {
+                var place = positions[i];
+                others.Append($"{infos[i].Codepoint},{place.XOffset},{place.YOffset},{place.XAdvance};");
+            }
             return new GlyphKey(infos[0].Codepoint, others.ToString());
         }
     }

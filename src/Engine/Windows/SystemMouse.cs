@@ -43,6 +43,7 @@ static partial class SystemMouse
         EntryPoint = "CGEventSourceCounterForEventType")]
     private static partial uint CountEvents(int source, uint kind);
 
-    [LibraryImport("/System/Library/Frameworks/ApplicationServices.framework/ApplicationServices", EntryPoint = "CGEventSourceButtonState")]
+    [LibraryImport("/System/Library/Frameworks/ApplicationServices.framework/ApplicationServices",
+        EntryPoint = "CGEventSourceButtonState")]
     private static partial byte IsButtonDown(int source, uint button);
 }

@@ -24,7 +24,8 @@ static class Foil
             float paper = smoothstep(0.74, 0.84, brightness) * (1.0 - smoothstep(0.4, 0.52, face.r - face.b));
             float metal = smoothstep(0.12, 0.45, brightness) * (1.0 - 0.9 * paper);
             float along = dot(uv, _Light.xy) + towardsEye.x * 0.05 - _Time * _Light.z;
-            float band = pow(0.5 + 0.5 * cos(along * 6.2832), 24.0) + 0.5 * pow(0.5 + 0.5 * cos(along * 6.2832 + 0.9), 60.0);
+            float band = pow(0.5 + 0.5 * cos(along * 6.2832), 24.0)
+                + 0.5 * pow(0.5 + 0.5 * cos(along * 6.2832 + 0.9), 60.0);
             vec3 rainbow = 0.5 + 0.5 * cos(6.2832 * (along * 1.5 + vec3(0.0, 0.33, 0.67)));
             vec3 light = mix(vec3(1.0, 0.86, 0.45), rainbow, _Light.w);
             // The light is mixed with the colour below it. Otherwise a blue gem would look white.

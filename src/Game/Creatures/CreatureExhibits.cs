@@ -70,12 +70,11 @@ static class CreatureExhibits
     [Exhibit("creature-portraits")]
     static void Portraits(ExhibitRoom room)
     {
-        string[] walls = [KorvuAppearance.None,
-            .. GameTables.Shipped.Disciplines.allDisciplines.Select(art =>
-                CardService.instance.GetCardSet(art.id)!.name)];
-        var portraits = Looks.Select((look, i) =>
-            KorvuRenderer.Instance.GenerateKorvu(new(look) { background = walls[i % walls.Length] }))
-            .ToList();
+        var arts = GameTables.Shipped.Disciplines.allDisciplines;
+        string[] walls =
+            [KorvuAppearance.None, .. arts.Select(static art => CardService.instance.GetCardSet(art.id)!.name)];
+        var portraits = Looks.Select((look, i) => KorvuRenderer.Instance.GenerateKorvu(
+            new(look) { background = walls[i % walls.Length] })).ToList();
         if (Exhibits.Ids.Length == 0)
             portraits.Insert(0, KorvuRenderer.Instance.GetPlaceholderKorvu());
         for (var i = 0; i < portraits.Count; i++)

@@ -20,7 +20,8 @@ static class KorvuMaterials
         #endif
         #ifdef TWINKLE
             float star = smoothstep(0.75, 0.95, color.g);
-            lit = mix(lit, vec3(1.0, 0.97, 0.8) * (0.85 + 0.35 * sin(_Time * 3.0 + position.x * 19.0 + position.y * 23.0)), star);
+            float twinkle = 0.85 + 0.35 * sin(_Time * 3.0 + position.x * 19.0 + position.y * 23.0);
+            lit = mix(lit, vec3(1.0, 0.97, 0.8) * twinkle, star);
         #endif
             return vec4(lit, color.a);
         }

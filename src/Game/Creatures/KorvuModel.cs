@@ -34,12 +34,12 @@ public static class KorvuModel
             made.korvuArea = area;
             made.allKorvuBoneData =
             [
-                new(KorvuBones.Mouth, skeleton["Mouth"]!), new(KorvuBones.LeftEye, skeleton["LeftEye"]!),
-                    new(KorvuBones.RightEye, skeleton["RightEye"]!),
+                new(KorvuBones.Mouth, skeleton["Mouth"]!),
+                new(KorvuBones.LeftEye, skeleton["LeftEye"]!), new(KorvuBones.RightEye, skeleton["RightEye"]!),
                 new(KorvuBones.RightPaw, skeleton["RightPaw"]!), new(KorvuBones.LeftPaw, skeleton["LeftPaw"]!),
             ];
-            made.allKorvuRendersData = [new(KorvuRenders.Body, [body]), new(KorvuRenders.Eyes, [eyes]),
-                new(KorvuRenders.All, [body, eyes])];
+            made.allKorvuRendersData =
+                [new(KorvuRenders.Body, [body]), new(KorvuRenders.Eyes, [eyes]), new(KorvuRenders.All, [body, eyes])];
         });
         var animator = model.Add<Animator>(made => made.Controller = KorvuMotions.Controller);
         model.Add<Springs>(springs => springs.Bones = [.. KorvuMotions.Loose.Select(name => skeleton[name]!)]);

@@ -43,8 +43,7 @@ static partial class Language
                 {
                     PitchOffset = syllables[i].PitchOffset + fall,
                     EndPitchOffset = syllables[i].EndPitchOffset + fall,
-                    Volume =
-                    syllables[i].Volume * (excited ? 1.3 : 1)
+                    Volume = syllables[i].Volume * (excited ? 1.3 : 1),
                 };
                 if (!last)
                     continue;

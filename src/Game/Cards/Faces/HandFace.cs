@@ -79,7 +79,8 @@ static class HandFace
         var room = DescriptionArea(face);
         if (face.Description.Length == 0)
         {
-            PaintSeal(canvas, face.Look.Motif, frame, face.Type == CardTypesEnum.Spell ? room : room with { Bottom = HandText.AboveDiscs });
+            PaintSeal(canvas, face.Look.Motif, frame,
+                face.Type == CardTypesEnum.Spell ? room : room with { Bottom = HandText.AboveDiscs });
             return;
         }
         HandText.Describe(canvas, face.Description, room, hasDiscs: face.Type != CardTypesEnum.Spell);
@@ -96,10 +97,12 @@ static class HandFace
         var stamp = frame.Shade(0.12f);
         canvas.Icon("paw-print", new(room.MidX, room.MidY + 2), size, stamp.Fade(0.85f));
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-            canvas.Icon(motif, new(room.MidX + side * size * 0.95f, room.MidY + 2), size * 0.56f, stamp.Fade(0.42f), side * 12);
+            canvas.Icon(motif, new(room.MidX + side * size * 0.95f, room.MidY + 2), size * 0.56f,
+                stamp.Fade(0.42f), side * 12);
     }
 
-    static void PaintKeywords(SKCanvas canvas, IReadOnlyList<(string Name, CardPassivesEnum Kind)> keywords, SKRect room)
+    static void PaintKeywords(SKCanvas canvas,
+        IReadOnlyList<(string Name, CardPassivesEnum Kind)> keywords, SKRect room)
     {
         const float gap = 6;
         var width = MathF.Min((room.Width - gap * (keywords.Count - 1)) / keywords.Count, 200);
@@ -113,7 +116,8 @@ static class HandFace
             canvas.Stroke(pill, Brush.Ink, 3.5f);
             canvas.Icon(icon, new(area.Left + 20, area.MidY), 26, SKColors.White);
             HandText.Write(canvas, name, new SKRect(area.Left + 34, area.Top, area.Right - 10, area.Bottom),
-                new TextFormat(Font.ExtraBold, 25) { SmallestSize = 13, WordWrap = false }, Color.White, TextMaterial.Stroked);
+                new TextFormat(Font.ExtraBold, 25) { SmallestSize = 13, WordWrap = false },
+                Color.White, TextMaterial.Stroked);
             left += width + gap;
         }
     }
@@ -134,7 +138,8 @@ static class HandFace
         });
         canvas.Fill(ribbon, cloth.Light(0.2f), cloth);
         canvas.Stroke(ribbon, Brush.Ink, 6);
-        HandText.Write(canvas, face.Name, NameArea, new TextFormat(Font.ExtraBold, 33) { SmallestSize = 21, WordWrap = false }, Color.White,
+        HandText.Write(canvas, face.Name, NameArea,
+            new TextFormat(Font.ExtraBold, 33) { SmallestSize = 21, WordWrap = false }, Color.White,
             TextMaterial.Stroked);
     }
 
@@ -172,7 +177,8 @@ static class HandFace
             return;
         }
         var shape = new SKRoundRect();
-        var above = type == CardTypesEnum.Spell ? new SKPoint(area.Width * 0.42f, 62 - inset) : new SKPoint(corner, corner);
+        var above = type == CardTypesEnum.Spell ? new SKPoint(area.Width * 0.42f, 62 - inset)
+            : new SKPoint(corner, corner);
         shape.SetRectRadii(area, [above, above, new(corner, corner), new(corner, corner)]);
         builder.AddRoundRect(shape);
     });

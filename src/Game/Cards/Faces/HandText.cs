@@ -16,7 +16,8 @@ static class HandText
     static TextPainter Painter => painter ??= new();
 
     /// <summary>Shrinks a text until it fits, and logs a warning if it never does.</summary>
-    public static void Write(SKCanvas canvas, string words, SKRect area, in TextFormat format, Color color, TextMaterial material)
+    public static void Write(SKCanvas canvas, string words, SKRect area, in TextFormat format,
+        Color color, TextMaterial material)
     {
         if (!Painter.Paint(canvas, words, area, format, color, material).Fits)
             Log.Warning($"This is too long for a card: {words}");
@@ -60,7 +61,12 @@ static class HandText
         for (var size = Painter.Arrange(words, room, format).Size; size > thanSize + 0.5f; size--)
             foreach (var margin in (ReadOnlySpan<float>)[0, 12, 24, 36])
             {
-                var (area, larger) = (SKRect.Inflate(room, -margin, 0), format with { Size = size, SmallestSize = null, Alignment = TextAlignment.Top });
+                var (area, larger) = (SKRect.Inflate(room, -margin, 0), format with
+                {
+                    Size = size,
+                    SmallestSize = null,
+                    Alignment = TextAlignment.Top,
+                });
                 var set = Painter.Arrange(words, area, larger);
                 if (set.TextSize.Y <= area.Height && !TouchesDisc(set))
                     return (area, larger);

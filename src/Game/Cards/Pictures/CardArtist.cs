@@ -112,11 +112,13 @@ static class CardArtist
             Roll = stance.Pose.Roll + random.Next(-5, 6),
             Pitch = stance.Pose.Pitch + random.Next(-6, 6),
             Props =
-                [.. props.Zip(stance.Places,
-                    static (picture, place) => new Prop("Prop", place.At, new(0, 0, place.Turn), place.Size, "")
+            [
+                .. props.Zip(stance.Places, static (picture, place) =>
+                    new Prop("Prop", place.At, new(0, 0, place.Turn), place.Size, "")
                     {
                         Picture = picture, Bone = place.Bone,
-                    })],
+                    }),
+            ],
         };
         return stance.Larger.Length == 0 ? pose
             : pose with { Sizes = new Dictionary<string, float> { [stance.Larger] = 1.3f } };

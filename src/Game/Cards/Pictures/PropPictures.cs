@@ -39,6 +39,7 @@ static class PropPictures
         var code = string.Join('-', emoji.EnumerateRunes().Where(static rune => rune.Value != 0xFE0F)
             .Select(static rune => $"{rune.Value:x4}"));
         return new[] { $"{Emoji}{code}.webp", $"{Emoji}{code}-fe0f.webp" }.FirstOrDefault(File.Exists)
-            ?? throw new FileNotFoundException($"There is no picture of {emoji} ({code}) in {Emoji}; `npm ci` fetches them.");
+            ?? throw new FileNotFoundException(
+                $"There is no picture of {emoji} ({code}) in {Emoji}; `npm ci` fetches them.");
     }
 }

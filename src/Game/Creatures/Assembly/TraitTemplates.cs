@@ -47,8 +47,8 @@ public static class TraitTemplates
         else if (category == AttributeTraits.Eyes)
             Swap(KorvuRenders.Eyes);
         else
-            root.Add<SkinnedMeshRenderer>(worn => (worn.Mesh, worn.Material, worn.Order) =
-                (mesh, KorvuMaterials.Worn, 1));
+            root.Add<SkinnedMeshRenderer>(
+                worn => (worn.Mesh, worn.Material, worn.Order) = (mesh, KorvuMaterials.Worn, 1));
 
         if (OnForehead.Contains(value))
             elements.Add(root.Add<KorvuTraitBuilder_FlatTuft>());
@@ -57,8 +57,8 @@ public static class TraitTemplates
         if (Makeup.TryGetValue(value, out var keyword))
             elements.Add(root.Add<KorvuTraitBuilder_Makeup>(makeup => makeup.allEnabledMaterialProperties = [keyword]));
         if (Expressions.TryGetValue(value, out var expression))
-            elements.Add(root.Add<KorvuTraitBuilder_TraitAnimationOverlay>(overlay =>
-                overlay.AnimationOverlay = expression));
+            elements.Add(root.Add<KorvuTraitBuilder_TraitAnimationOverlay>(
+                overlay => overlay.AnimationOverlay = expression));
         root.Add<KorvuTraitBuilderManager>(manager => manager.allTraitElements = elements);
 
         void Swap(KorvuRenders group) =>

@@ -39,18 +39,15 @@ public static class Eyes
         {
             var gaze = new Gaze { Brow = KindBrow, PupilSize = 1.05f }.Eye("Right", Parse("#E8852F"));
             var left = new Vector2(Anatomy.Rig["LeftEye"].X, Anatomy.Rig["LeftEye"].Y);
-            return gaze.Add(HeadDrawing.Draw("LeftEye", left, new(0.4f, 0.4f))
-                .Paint(Ink,
-                    Arc(0.045f, 0.02f, left + new Vector2(-0.12f, -0.03f), left + new Vector2(0.12f, -0.03f), -0.1f))
-                .Paint(Ink, Line(0.03f, 0.015f, left + new Vector2(-0.1f, -0.01f), left + new Vector2(-0.16f, 0.03f))))
-                .Done();
+            var lid = Arc(0.045f, 0.02f, left + new Vector2(-0.12f, -0.03f), left + new Vector2(0.12f, -0.03f), -0.1f);
+            var lash = Line(0.03f, 0.015f, left + new Vector2(-0.1f, -0.01f), left + new Vector2(-0.16f, 0.03f));
+            return gaze.Add(HeadDrawing.Draw("LeftEye", left, new(0.4f, 0.4f)).Paint(Ink, lid).Paint(Ink, lash)).Done();
         },
 
         ["Crossed"] = () => new Gaze
         {
             Outline = Circle(0, 0, 0.135f), PupilSize = 0.62f, Look = new(-0.075f, -0.015f), Brow = KindBrow,
-        }
-            .Both(Parse("#5FB84E")).Done(),
+        }.Both(Parse("#5FB84E")).Done(),
 
         ["Teary"] = () => new Gaze
         {

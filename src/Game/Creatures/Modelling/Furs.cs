@@ -183,9 +183,8 @@ public static class Furs
         var random = new Random(7);
         for (var i = 0; i < 46; i++)
         {
-            var direction =
-                Vector3.Normalize(new(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f,
-                    random.NextSingle() - 0.5f));
+            var direction = Vector3.Normalize(
+                new(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f, random.NextSingle() - 0.5f));
             var centre = i < 28 ? new Vector3(0, 1.45f, 0) + direction * 0.52f
                 : new Vector3(0, 0.56f, 0) + direction * 0.34f;
             pelt.Paint(star, Ball(centre, 0.024f + random.NextSingle() * 0.03f));

@@ -15,15 +15,16 @@ public static class TraitMeshes
     static readonly ConcurrentDictionary<(string Category, string Value), Lazy<Mesh>> Made = new();
 
     /// <summary>All values of each trait category.</summary>
-    public static IReadOnlyDictionary<string, IReadOnlyCollection<string>> Values { get; } = new Dictionary<string, IReadOnlyCollection<string>>
-    {
-        [AttributeTraits.Fur] = Furs.All.Keys,
-        [AttributeTraits.Eyes] = Eyes.All.Keys,
-        [AttributeTraits.Mouth] = Mouths.All.Keys,
-        [AttributeTraits.Clothes] = Outfits.All.Keys,
-        [AttributeTraits.Headwear] = Hats.All.Keys,
-        [AttributeTraits.Accessory] = Trinkets.All.Keys,
-    };
+    public static IReadOnlyDictionary<string, IReadOnlyCollection<string>> Values { get; } =
+        new Dictionary<string, IReadOnlyCollection<string>>
+        {
+            [AttributeTraits.Fur] = Furs.All.Keys,
+            [AttributeTraits.Eyes] = Eyes.All.Keys,
+            [AttributeTraits.Mouth] = Mouths.All.Keys,
+            [AttributeTraits.Clothes] = Outfits.All.Keys,
+            [AttributeTraits.Headwear] = Hats.All.Keys,
+            [AttributeTraits.Accessory] = Trinkets.All.Keys,
+        };
 
     /// <summary>The body without fur.</summary>
     public static Mesh Bare => Get(BareBody.Category, BareBody.Value);

@@ -40,12 +40,11 @@ static class Photographer
     {
         var look = new KorvuAppearance("", "", "", "", "", "", "");
         look.SetValue(category.ToLowerInvariant(), value);
-        var creature =
-            Stand(new()
-            {
-                fur = look.fur, eyes = look.eyes, mouth = look.mouth, clothes = look.clothes,
-                headwear = look.headwear, accessory = look.accessory
-            }, pose);
+        var creature = Stand(new()
+        {
+            fur = look.fur, eyes = look.eyes, mouth = look.mouth,
+            clothes = look.clothes, headwear = look.headwear, accessory = look.accessory,
+        }, pose);
         if (category != AttributeTraits.Fur)
             foreach (var body in creature.GetKorvuRenderData(KorvuRenders.Body)!)
                 body.Material = Unseen;

@@ -41,6 +41,7 @@ public static class AnchorRegistry
         if (anchor.anchorType != AnchorType.Card)
             return false;
         return !string.IsNullOrEmpty(instanceID) ? true
-            : throw new InvalidOperationException($"Error {doing} anchor {anchor}. A card anchor MUST have an instance ID.");
+            : throw new InvalidOperationException(
+                $"Error {doing} anchor {anchor}. A card anchor MUST have an instance ID.");
     }
 }

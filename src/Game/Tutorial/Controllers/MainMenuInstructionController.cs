@@ -49,7 +49,8 @@ public sealed class MainMenuInstructionController : FTUEInstructionController<Ma
     {
         var marker = anchorMarkerPrefab.Instantiate<AnchorMarker>(target.Object);
         if (marker.space == AnchorReplicationSpace.World)
-            Log.Error("Trying to use a world-space anchor marker to set screen space positions in MainMenuInstructionController!!");
+            Log.Error("Trying to use a world-space anchor marker "
+                + "to set screen space positions in MainMenuInstructionController!!");
         marker.SetMarkerAnchor(anchor);
         var area = RectTransform.Of(marker.Object);
         area.Pivot = pivot;

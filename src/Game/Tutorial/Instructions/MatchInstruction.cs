@@ -12,7 +12,8 @@ public abstract class MatchInstruction : Instruction
     public sealed override void OnInstructionStart()
     {
         Match = blackboard as GameplayBlackboard ?? throw new InvalidOperationException(
-            $"Invalid blackboard of type {blackboard?.GetType().Name}. Cannot run {Name}. Must be of type GameplayBlackboard");
+            $"Invalid blackboard of type {blackboard?.GetType().Name}. Cannot run {Name}. "
+            + "Must be of type GameplayBlackboard");
         Begin();
     }
 

@@ -1,4 +1,5 @@
 using Korvu.FTUE.Events;
+using static Korvu.Game.Tutorial.Instructions.WaitForPlayerActionTypes;
 
 namespace Korvu.Game.Tutorial.Instructions;
 
@@ -28,19 +29,19 @@ public sealed class WaitForPlayerAction : MatchInstruction
     {
         switch (playerActionToWaitFor)
         {
-            case WaitForPlayerActionTypes.PlayerToEndTurn: CompleteOn<PlayerTurnEndedEvent>(); break;
-            case WaitForPlayerActionTypes.PlayerToPlayFighterCard: CompleteOn<PlayerPlayedFighterEvent>(); break;
-            case WaitForPlayerActionTypes.PlayerToPlaySpellCard: CompleteOn<PlayerPlayedSpellEvent>(); break;
-            case WaitForPlayerActionTypes.PlayerToPlayWeaponCard: CompleteOn<PlayerPlayedWeaponEvent>(); break;
-            case WaitForPlayerActionTypes.PlayerToUseFighterToAttackCard: CompleteOn<PlayerFighterAttackedCard>(); break;
-            case WaitForPlayerActionTypes.PlayerToUseFighterToAttackEnemy: CompleteOn<PlayerFighterAttackedEnemy>(); break;
-            case WaitForPlayerActionTypes.PlayerToUseWeaponToAttackCard: CompleteOn<PlayerWeaponAttackedCard>(); break;
-            case WaitForPlayerActionTypes.PlayerToUseWeaponToAttackEnemy: CompleteOn<PlayerWeaponAttackedEnemy>(); break;
-            case WaitForPlayerActionTypes.PlayerToUseKorvuPower: CompleteOn<PlayerUsedKorvuPower>(); break;
-            case WaitForPlayerActionTypes.PlayerToPreviewHandCard: CompleteOn<PlayerPreviewedHandCard>(); break;
-            case WaitForPlayerActionTypes.PlayerToPreviewBoardCreature: CompleteOn<PlayerPreviewedBoardCreature>(); break;
-            case WaitForPlayerActionTypes.PlayerToPreviewKorvuPower: CompleteOn<PlayerPreviewedKorvuPower>(); break;
-            case WaitForPlayerActionTypes.PlayerToCompletePostBattleResults: CompleteOn<PlayerCompletedPostBattleResults>(); break;
+            case PlayerToEndTurn: CompleteOn<PlayerTurnEndedEvent>(); break;
+            case PlayerToPlayFighterCard: CompleteOn<PlayerPlayedFighterEvent>(); break;
+            case PlayerToPlaySpellCard: CompleteOn<PlayerPlayedSpellEvent>(); break;
+            case PlayerToPlayWeaponCard: CompleteOn<PlayerPlayedWeaponEvent>(); break;
+            case PlayerToUseFighterToAttackCard: CompleteOn<PlayerFighterAttackedCard>(); break;
+            case PlayerToUseFighterToAttackEnemy: CompleteOn<PlayerFighterAttackedEnemy>(); break;
+            case PlayerToUseWeaponToAttackCard: CompleteOn<PlayerWeaponAttackedCard>(); break;
+            case PlayerToUseWeaponToAttackEnemy: CompleteOn<PlayerWeaponAttackedEnemy>(); break;
+            case PlayerToUseKorvuPower: CompleteOn<PlayerUsedKorvuPower>(); break;
+            case PlayerToPreviewHandCard: CompleteOn<PlayerPreviewedHandCard>(); break;
+            case PlayerToPreviewBoardCreature: CompleteOn<PlayerPreviewedBoardCreature>(); break;
+            case PlayerToPreviewKorvuPower: CompleteOn<PlayerPreviewedKorvuPower>(); break;
+            case PlayerToCompletePostBattleResults: CompleteOn<PlayerCompletedPostBattleResults>(); break;
         }
     }
 }

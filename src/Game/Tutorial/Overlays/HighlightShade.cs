@@ -31,7 +31,9 @@ sealed class HighlightShade : Graphic
             return clamp((width - abs(dot(from, vec2(0.92, 0.39)))) / 24.0, 0.0, 1.0) * clamp(along / 900.0, 0.0, 1.0);
         }
 
-        vec4 over(vec4 below, vec3 color, float opacity) { return below * (1.0 - opacity) + vec4(color, 1.0) * opacity; }
+        vec4 over(vec4 below, vec3 color, float opacity) {
+            return below * (1.0 - opacity) + vec4(color, 1.0) * opacity;
+        }
 
         vec4 shade() {
             float edge = min(min(beyond(_Lamp0), beyond(_Lamp1)), min(beyond(_Lamp2), beyond(_Lamp3)));

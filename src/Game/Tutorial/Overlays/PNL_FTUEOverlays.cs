@@ -30,7 +30,8 @@ public sealed class PNL_FTUEOverlays : UIPanel
             panel.highlightFader = AddLayer("Dark", static group => group.BlocksRaycasts = false);
             panel.highlightContainer =
                 RectTransform.Of(AddLayer("Lamps", static group => group.BlocksRaycasts = false).Object);
-            var dark = panel.highlightFader.Object.Add<HighlightShade>(made => made.Lamps = panel.highlightContainer.Object);
+            var dark = panel.highlightFader.Object.Add<HighlightShade>(
+                made => made.Lamps = panel.highlightContainer.Object);
             dark.RectTransform.Fill(-600, -600, -600, -600);
             panel.overlaysContainer =
                 RectTransform.Of(AddLayer("Overlays", static group => group.BlocksRaycasts = false).Object);
@@ -72,7 +73,8 @@ public sealed class PNL_FTUEOverlays : UIPanel
     public UIOverlay? ShowOverlay(OverlayType _type, Vector2 _positionSS, UIOverlayOrientation _orientation)
     {
         if (!spawnedOverlays.TryGetValue(_type, out var pool))
-            throw new InvalidOperationException($"The overlays panel has no template for overlays of the type {_type}.");
+            throw new InvalidOperationException(
+                $"The overlays panel has no template for overlays of the type {_type}.");
         if (!pool.GetNextItem(out var item) || item is not UIOverlay overlay)
         {
             Log.Error($"Cannot get the requested overlay type {_type}");
@@ -90,7 +92,8 @@ public sealed class PNL_FTUEOverlays : UIPanel
     {
         if (!spawnedOverlays.TryGetValue(_type, out var pool))
         {
-            Log.Error("PNL_FTUEOverlays: Cannot return the overlay, as there is no object pool for that overlay's type. "
+            Log.Error("PNL_FTUEOverlays: Cannot return the overlay, "
+                + "as there is no object pool for that overlay's type. "
                 + "Idk how we got here, I guess somebody messed with the spawned overlays. Please don't.");
             return;
         }

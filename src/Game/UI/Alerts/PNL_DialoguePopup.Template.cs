@@ -8,7 +8,8 @@ public sealed partial class PNL_DialoguePopup
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup, static panel =>
         {
-            // The background stays bright, because the dialogue may refer to something in it. It does not react to taps.
+            // The background stays bright, because the dialogue may refer to something in it. It does not react to
+            // taps.
             panel.Object.AddScrim().Color = Color.Clear;
             // The window grows from the edge of the screen.
             var stand = panel.Object.AddArea("Frame");

@@ -20,9 +20,8 @@ public sealed class TextAlert : Component
     public void SetDuration(float _duration)
     {
         StopRoutine(despawnTimer);
-        despawnTimer =
-            StartRoutine(DespawnTimer(
-                MathF.Max(_duration / 2, Notice + Label.TextMesh.Text.Length * ReadingTime), _duration / 2));
+        var reading = Notice + Label.TextMesh.Text.Length * ReadingTime;
+        despawnTimer = StartRoutine(DespawnTimer(MathF.Max(_duration / 2, reading), _duration / 2));
     }
 
     /// <summary>Shows a text that needs no translation.</summary>

@@ -25,8 +25,8 @@ public sealed record FontOverrideScriptable(string Name, IReadOnlyList<FontOverr
                 + "Please assign some font sheets.");
             return null;
         }
-        QVLog.Warning($"Assigned Font Style {style} has not been assigned in the desired Font Sheet [{Name}]. Falling back to the "
-            + $"{(substitute == 0 ? "default" : (LocalisationFontTypes)substitute)} font style");
+        QVLog.Warning($"Assigned Font Style {style} has not been assigned in the desired Font Sheet [{Name}]. "
+            + $"Falling back to the {(substitute == 0 ? "default" : (LocalisationFontTypes)substitute)} font style");
         return Fonts[substitute];
     }
 
@@ -35,8 +35,8 @@ public sealed record FontOverrideScriptable(string Name, IReadOnlyList<FontOverr
     static FontOverrideScriptable?[] Load()
     {
         var languages = Enum.GetValues<LocLanguages>();
-        var found =
-            languages.Select(language => Resources.Load<FontOverrideScriptable>(language + "_FontOverride")).ToArray();
+        var found = languages
+            .Select(static language => Resources.Load<FontOverrideScriptable>(language + "_FontOverride")).ToArray();
         var missing = languages.Where(language => found[(int)language] is null).ToArray();
         if (missing.Length > 0)
             LocalisationOverrides.Debug.LogWarning(

@@ -14,7 +14,8 @@ public sealed class Animator_PanelAnimationHandler : IPanelAnimationHandler
     {
         panelAnimator = _panelAnimator;
         if (panelAnimator.Controller is null)
-            throw new InvalidOperationException($"{panelAnimator.Object.Name} animator is missing an animator controller");
+            throw new InvalidOperationException(
+                $"{panelAnimator.Object.Name} animator is missing an animator controller");
         panelAnimator.Object.Add<AnimationEventCallbacks>().OnClipFinished += () =>
             currentCompletionSource?.TrySetResult(true);
     }

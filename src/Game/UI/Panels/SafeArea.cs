@@ -93,7 +93,8 @@ public sealed class SafeArea : Component
         foreach (var (_, offset) in canvases)
             (offset.AnchorMin, offset.AnchorMax) = (min / screen, (min + size) / screen);
         if (debugLog)
-            QVLog.Log(FormattableString.Invariant($"New safe area applied to '{Object.Name}': x={min.X}, y={min.Y}, w={size.X}, h={size.Y} ")
+            QVLog.Log(FormattableString.Invariant($"New safe area applied to '{Object.Name}': ")
+                + FormattableString.Invariant($"x={min.X}, y={min.Y}, w={size.X}, h={size.Y} ")
                 + FormattableString.Invariant($"on full extents w={screen.X}, h={screen.Y}"));
     }
 

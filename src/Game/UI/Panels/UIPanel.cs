@@ -65,7 +65,8 @@ public partial class UIPanel : Component
         if (Locked)
             return;
         if (panelStateMachine is null)
-            throw new InvalidOperationException($"{Object.Name} panel has not been initialised yet, try enabling 'initialiseImmediately'");
+            throw new InvalidOperationException(
+                $"{Object.Name} panel has not been initialised yet, try enabling 'initialiseImmediately'");
         panelStateMachine.ChangeState(PanelTurningOnState);
         OnPanelShown?.Invoke();
         OnShowCalled();

@@ -122,7 +122,8 @@ public partial class UIPanelService : Component, IServiceStandard
                 throw new InvalidOperationException($"{reference.Name} has no assigned panel id");
             if (!panelReferenceLookup.TryAdd(id, reference))
                 throw new InvalidOperationException(
-                    $"Duplicate panel ids. Two panel prefabs ({panelReferenceLookup[id].Name} and {reference.Name}) are both using the panel id '{id}'");
+                    $"Duplicate panel ids. Two panel prefabs ({panelReferenceLookup[id].Name} and {reference.Name}) "
+                    + $"are both using the panel id '{id}'");
 
             var host = CanvasFor(reference, sharedCanvases).Object.Children[0];
             panelDisplayTargets[id] = new SceneObject($"[Target] {reference.Name} - {id}", host);
