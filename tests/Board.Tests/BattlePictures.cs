@@ -48,7 +48,7 @@ public sealed class BattlePictures
         ShowPowers(arena);
         ShowEffects(arena);
         FinalBlow.Show(Arena.Screen.playerPlinthTarget, Arena.Screen.opponentPlinthTarget);
-        arena.Film(4).Take(12, 0.15f).Save("end", 640);
+        arena.Film(4).Capture(12, 0.15f).Save("end", 640);
     }
 
     [Fact]
@@ -78,7 +78,7 @@ public sealed class BattlePictures
         };
         card.SetUp(card.definition.stats, card.definition.keywords);
         Arena.Screen.CreateCreatureFromEffect(card);
-        arena.Film(4).Take(16, 0.12f).Save("legend", 640);
+        arena.Film(4).Capture(16, 0.12f).Save("legend", 640);
         // A summoned fighter also needs the sound of its own attack.
         arena.WaitUntil(() => arena.World.Audio.Has($"Attack_{card.setId}_{card.cardId.id}"));
         var fighter = (BoardCreature)Arena.Own.BoardCards[^1];
@@ -98,12 +98,12 @@ public sealed class BattlePictures
             (card.instanceId, card.markForDeath) = (number, isTooMuch);
             Arena.Screen.AddCardToHand(card);
             CardAnimation.RearrangeHand(true);
-            film.Take(18, 0.1f);
+            film.Capture(18, 0.1f);
             arena.Play(1);
         }
         Arena.Screen.AddCardToOpponentHand();
         CardAnimation.RearrangeHand(false);
-        film.Take(6, 0.1f).Save("draws", 384);
+        film.Capture(6, 0.1f).Save("draws", 384);
     }
 
     static void ShowFight(Arena arena)
@@ -111,7 +111,7 @@ public sealed class BattlePictures
         var (attacker, target, hits) =
             ((BoardCreature)Arena.Own.BoardCards[2], (BoardCreature)Arena.Enemy.BoardCards[4], 0);
         CardAnimation.Attacking(attacker, target, () => hits++, null);
-        arena.Film(4).Take(12, 0.1f).Save("attack");
+        arena.Film(4).Capture(12, 0.1f).Save("attack");
         Assert.Equal(1, hits);
 
         // The row closes only after the fighter has left.
@@ -120,9 +120,9 @@ public sealed class BattlePictures
         Arena.Enemy.BoardCards.Remove(target);
         Arena.Screen.MoveToGraveyard(target, isPlayer: false);
         CardAnimation.RearrageBoard(null, false, true, null, 0, true);
-        var film = arena.Film(4).Take(7, 0.1f);
+        var film = arena.Film(4).Capture(7, 0.1f);
         Assert.Equal(place, neighbour.Object.Position.X, 0.01f);
-        film.Take(9, 0.1f).Save("death");
+        film.Capture(9, 0.1f).Save("death");
         Assert.NotEqual(place, neighbour.Object.Position.X, 0.1f);
     }
 
@@ -147,7 +147,7 @@ public sealed class BattlePictures
                 };
                 PowerAnimations.ActivatePowerAnimation(Arena.Own, AbilityService.instance.CreateRuntimePower((int)id),
                     () => effects.Add(id), target);
-                film.Take(6, 0.2f);
+                film.Capture(6, 0.2f);
             }
             film.Save($"powers-{page}", 320, new SkiaSharp.SKRectI(0, 40, 1070, 480));
         }
@@ -182,7 +182,7 @@ public sealed class BattlePictures
             foreach (var effect in effects.Where(effect => effect.Name.Contains("Projectile")
                 || effect.Name.EndsWith("Fireball")))
                 effect.MoveTo(effect.Position + new Vector3(1.5f, 0, 0), 1);
-            film.Take(8, 0.15f).Save($"effects-{page}", 160, parts[..pools.Length]);
+            film.Capture(8, 0.15f).Save($"effects-{page}", 160, parts[..pools.Length]);
             foreach (var effect in effects)
                 effect.SetActive(false);
         }

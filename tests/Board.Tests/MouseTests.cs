@@ -30,13 +30,15 @@ public sealed class MouseTests : IDisposable
         foreach (var (place, name) in new[]
         {
             (On(own.power), PowerOf(Arena.Own)), (On(enemy.power), PowerOf(Arena.Enemy)),
-            (On(own.weapon), Arm(Arena.Own, TrainingStick)), (On(enemy.weapon), Arm(Arena.Enemy, EquiptOrBuffWeapon.DefaultWeapon)),
-            (Finger.On((BoardCreature)Arena.Own.BoardCards[1]), NameOf(Arena.Own)), (Finger.On((BoardCreature)Arena.Enemy.BoardCards[1]), NameOf(Arena.Enemy)),
+            (On(own.weapon), Arm(Arena.Own, TrainingStick)),
+            (On(enemy.weapon), Arm(Arena.Enemy, EquiptOrBuffWeapon.DefaultWeapon)),
+            (Finger.On((BoardCreature)Arena.Own.BoardCards[1]), NameOf(Arena.Own)),
+            (Finger.On((BoardCreature)Arena.Enemy.BoardCards[1]), NameOf(Arena.Enemy)),
         })
         {
             pointer.Move(place);
             pointer.Rest(1);
-            film.Take(1, 0);
+            film.Capture(1, 0);
             Assert.True(IsTold(name), name);
             pointer.Move(BesideTable);
             Assert.False(IsTold(name), name);
@@ -93,7 +95,8 @@ public sealed class MouseTests : IDisposable
         pointer.Rest(0.5f);
         var card = Arena.Screen.ReadCard!;
         Assert.Equal(id, card.card.cardId.id);
-        var (sheet, text) = (card.sortingGroup.RectTransform, HandFace.TextSizeOf(CardRenderer.Describe(card.card.cardId)));
+        var (sheet, text) =
+            (card.sortingGroup.RectTransform, HandFace.TextSizeOf(CardRenderer.Describe(card.card.cardId)));
         var pixels = sheet.ToScreen(sheet.Rect.Max).X - sheet.ToScreen(sheet.Rect.Min).X;
         Assert.InRange(pixels / sheet.Rect.Width * text, 18, 19);
     }
@@ -108,41 +111,55 @@ public sealed class MouseTests : IDisposable
         [
             new(other, false,
             [
-                new(ActionType.PlayHandCard, spinKick, NoCard, false) { outcomes = { new(new(own, puppy, 5), life: -2) { IsPurified = true, Lost = [CardPassivesEnum.Block] } } },
-                new(ActionType.AttackBoardCreature, NoCard, NoCard, true) { outcomes = { new(new(own, NoCard), life: -1) } },
+                new(ActionType.PlayHandCard, spinKick, NoCard,
+                    false) { outcomes = { new(new(own, puppy, 5), life: -2)
+                    {
+                        IsPurified = true, Lost = [CardPassivesEnum.Block],
+                    } } },
+                new(ActionType.AttackBoardCreature, NoCard, NoCard,
+                    true) { outcomes = { new(new(own, NoCard), life: -1) } },
                 new(ActionType.AttackBoardCreature, leader, duck, false)
                 {
-                    outcomes = { new(new(other, leader, 1), life: -1, fate: Fate.Falls), new(new(own, duck, 2), life: -1), new(new(other, puppy, 3), fate: Fate.Comes) },
+                    outcomes = { new(new(other, leader, 1), life: -1, fate: Fate.Falls),
+                        new(new(own, duck, 2), life: -1), new(new(other, puppy, 3), fate: Fate.Comes) },
                 },
             ]),
-            new(own, true, [new(ActionType.Answer, NoCard, NoCard, false) { outcomes = { new(new(other, puppy, 4)) { Lost = [CardPassivesEnum.Stun] } } }]),
+            new(own, true,
+                [new(ActionType.Answer, NoCard, NoCard,
+                    false) { outcomes = { new(new(other, puppy, 4)) { Lost = [CardPassivesEnum.Stun] } } }]),
         ]);
         pointer.Move(BesideTable);
         pointer.Rest(1);
-        var faces = strip.Object.AllInChildren<HistoryFace>().OrderBy(static face => face.Area.AnchoredPosition.X).ToList();
-        Assert.Equal([spinKick, puppy, NoCard, NoCard, leader, duck, leader, puppy, puppy], faces.Select(static face => face.Card));
+        var faces = strip.Object.AllInChildren<HistoryFace>()
+            .OrderBy(static face => face.Area.AnchoredPosition.X).ToList();
+        Assert.Equal([spinKick, puppy, NoCard, NoCard, leader, duck, leader, puppy, puppy],
+            faces.Select(static face => face.Card));
 
         // What happened to a card is written beside it.
         var film = arena.Film(1);
         pointer.Move(On(faces[1].Area));
         arena.WaitUntil(() => strip.Object.AllInChildren<CardRenderUI>().Any(static card => card.CardRendered));
         pointer.Rest(1);
-        film.Take(1, 0);
-        Assert.Contains(arena.World.FindAll<TextMesh>(), static mesh => mesh.Text.Contains(KorvuStringGenerator.GetEffectDesc((int)AbilityEffect.Purify)));
+        film.Capture(1, 0);
+        Assert.Contains(arena.World.FindAll<TextMesh>(),
+            static mesh => mesh.Text.Contains(KorvuStringGenerator.GetEffectDesc((int)AbilityEffect.Purify)));
 
         pointer.Move(On(faces[3].Area));
         pointer.Rest(1);
-        film.Take(1, 0);
-        Assert.Contains(arena.World.FindAll<TextMesh>(), static mesh => mesh.Text == $"<b>{KorvuStringGenerator.GetLocID(LocIDs.Outcome_Stamina)}</b>: -1");
+        film.Capture(1, 0);
+        Assert.Contains(arena.World.FindAll<TextMesh>(),
+            static mesh => mesh.Text == $"<b>{KorvuStringGenerator.GetLocID(LocIDs.Outcome_Stamina)}</b>: -1");
 
         pointer.Move(On(faces[2].Area));
         pointer.Rest(1);
-        film.Take(1, 0);
+        film.Capture(1, 0);
         Assert.True(IsTold(PowerOf(Arena.Enemy)));
-        pointer.Move(On(strip.Object.AllInChildren<Tooltip>().Single(static tip => tip.Get<Image>() is { RaycastTarget: true }).Area));
+        pointer.Move(On(strip.Object.AllInChildren<Tooltip>()
+            .Single(static tip => tip.Get<Image>() is { RaycastTarget: true }).Area));
         pointer.Rest(1);
-        film.Take(1, 0).Save("strip", 1280);
-        Assert.Contains(arena.World.FindAll<TextMesh>(), static mesh => mesh.Text == KorvuStringGenerator.GetLocID(LocIDs.Battle_ByItself));
+        film.Capture(1, 0).Save("strip", 1280);
+        Assert.Contains(arena.World.FindAll<TextMesh>(),
+            static mesh => mesh.Text == KorvuStringGenerator.GetLocID(LocIDs.Battle_ByItself));
     }
 
     [Fact]
@@ -156,11 +173,13 @@ public sealed class MouseTests : IDisposable
         Escape();
         Assert.Equal((false, true, true), (hud.IsTableCovered, Arena.Screen.inputEnabled, history.IsActive));
 
-        pointer.Tap(Finger.On(Arena.Own.BoardCards.OfType<BoardCreature>().First(static view => view.CardPlayable(true))));
+        pointer.Tap(Finger.On(Arena.Own.BoardCards.OfType<BoardCreature>()
+            .First(static view => view.CardPlayable(true))));
         pointer.Rest(0.5f);
         Assert.NotNull(Arena.Screen.currentTargetArrow);
         Escape();
-        Assert.Equal((null, false, true), (Arena.Screen.currentTargetArrow, Arena.Screen.boardTargeting, history.IsActive));
+        Assert.Equal((null, false, true),
+            (Arena.Screen.currentTargetArrow, Arena.Screen.boardTargeting, history.IsActive));
 
         Escape();
         Assert.Equal((false, false), (hud.IsTableCovered, history.IsActive));
@@ -184,7 +203,8 @@ public sealed class MouseTests : IDisposable
         return seen with { Y = arena.World.Screen.Height - seen.Y };
     }
 
-    static string NameOf(PlayerInfo player) => KorvuStringGenerator.GetCardName(((BoardCreature)player.BoardCards[1]).card!.cardId.id);
+    static string NameOf(PlayerInfo player) =>
+        KorvuStringGenerator.GetCardName(((BoardCreature)player.BoardCards[1]).card!.cardId.id);
 
     static string PowerOf(PlayerInfo player) => KorvuStringGenerator.GetPowerName(player.korvPower!.korvuPowerID);
 

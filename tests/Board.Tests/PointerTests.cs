@@ -214,7 +214,7 @@ public sealed class PointerTests
             for (; frames > 0; frames--)
             {
                 finger.Rest(apart);
-                film.Take(1, 0);
+                film.Capture(1, 0);
             }
         }
     }
@@ -239,7 +239,7 @@ public sealed class PointerTests
             finger.Rest(0.5f);
             finger.LetGo();
             finger.Rest(0.5f);
-            film.Take(1, 0);
+            film.Capture(1, 0);
             Assert.True(Assert.Single(arena.World.FindAll<UI_RuntimePreviewManager>()).tapToCloseText.IsActive);
             finger.Tap(tapped);
             finger.Rest(1);

@@ -18,7 +18,7 @@ public sealed class AnimatorTests : IDisposable
         var moves = controller.AddLayer("Moves");
         var idle = moves.AddState("Idle",
             new Clip("idle", 2, loops: true).Move("arm", (0, Vector3.Zero), (1, Vector3.UnitY), (2, Vector3.Zero)));
-        var hit = moves.AddState("Hit", new Clip("hit", 1).Move("arm", (0, new(0, 0, 4)))).With<Reporter>();
+        var hit = moves.AddState("Hit", new Clip("hit", 1).Move("arm", (0, new(0, 0, 4)))).With<RecordingBehaviour>();
         moves.AnyState.To(hit, blend: 0.5f).OnTrigger("Hit").When("Armed", true);
         hit.To(idle, blend: 0).After();
         var extra = controller.AddLayer("Extra", additive: true);
@@ -50,11 +50,11 @@ public sealed class AnimatorTests : IDisposable
         world.Step(0.5f);
         world.Step(0.5f);
         Assert.Equal("Idle", animator.CurrentState()!.Name);
-        Assert.Equal(["enter", "exit"], animator.GetBehaviour<Reporter>()!.Heard);
+        Assert.Equal(["enter", "exit"], animator.GetBehaviour<RecordingBehaviour>()!.Calls);
     }
 
     [Fact]
-    public void An_additive_layer_moves_on_top_and_a_state_can_start_anywhere()
+    public void An_additive_layer_adds_its_movement_and_a_state_can_start_in_the_middle_of_its_clip()
     {
         animator.SetInteger("Mode", 2);
         animator.Play("Idle", normalizedTime: 0.25f);
@@ -66,7 +66,7 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void A_curve_passes_through_its_points_smoothly_and_is_level_at_its_peaks()
+    public void A_curve_passes_through_its_points_smoothly_and_is_flat_at_its_peaks()
     {
         var curve = new Curve([(0, 0), (1, 2), (2, 1)]);
         Assert.Equal([0f, 0f, 2f, 1f, 1f], new[] { -1f, 0, 1, 2, 3 }.Select(time => curve[time]));
@@ -78,12 +78,12 @@ public sealed class AnimatorTests : IDisposable
         Assert.True(Vector3.Distance(expected, arm.LocalPosition) < 1e-3f,
             $"Expected {expected}, saw {arm.LocalPosition}.");
 
-    sealed class Reporter : StateBehaviour
+    sealed class RecordingBehaviour : StateBehaviour
     {
-        public List<string> Heard { get; } = [];
+        public List<string> Calls { get; } = [];
 
-        public override void OnEnter(Animator animator, AnimatorState state, int layer) => Heard.Add("enter");
+        public override void OnEnter(Animator animator, AnimatorState state, int layer) => Calls.Add("enter");
 
-        public override void OnExit(Animator animator, AnimatorState state, int layer) => Heard.Add("exit");
+        public override void OnExit(Animator animator, AnimatorState state, int layer) => Calls.Add("exit");
     }
 }

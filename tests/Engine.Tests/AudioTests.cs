@@ -18,13 +18,13 @@ public sealed class AudioTests : IDisposable
     {
         var bank = AddBank(Item("Hit", 0.5f));
         world.Audio.Play("Hit");
-        Assert.Equal(0.5f, Loudest(), 0.02f);
+        Assert.Equal(0.5f, PeakVolume(), 0.02f);
         Assert.False(world.Audio.IsPlaying("Hit"));
         bank.Object.SetActive(false);
         Step();
         world.Audio.Play("Hit");
         Assert.False(world.Audio.Has("Hit"));
-        Assert.Equal(0, Loudest());
+        Assert.Equal(0, PeakVolume());
     }
 
     [Fact]
@@ -32,14 +32,14 @@ public sealed class AudioTests : IDisposable
     {
         AddBank(Item("Hit", 0.5f));
         world.Audio.SetCategoryVolume("Sfx", 0.4f);
-        Listen(0.01f);
+        Render(0.01f);
         world.Audio.Play("Hit");
-        Assert.Equal(0.2f, Loudest(), 0.02f);
+        Assert.Equal(0.2f, PeakVolume(), 0.02f);
         world.Audio.Volume = 0;
-        Listen(0.01f);
+        Render(0.01f);
         Step();
         world.Audio.Play("Hit");
-        Assert.Equal(0, Loudest());
+        Assert.Equal(0, PeakVolume());
     }
 
     [Fact]
@@ -48,48 +48,48 @@ public sealed class AudioTests : IDisposable
         AddBank([.. Enumerable.Range(0, 12).Select(i => Item($"Hit{i}", 0.8f))]);
         for (var i = 0; i < 12; i++)
             world.Audio.Play($"Hit{i}");
-        Assert.InRange(Loudest(), 0.5f, 0.89f);
+        Assert.InRange(PeakVolume(), 0.5f, 0.89f);
     }
 
     [Fact]
-    public void No_take_plays_twice_in_a_row_and_a_sequence_restarts_on_request()
+    public void No_recording_plays_twice_in_a_row_and_a_sequence_restarts_on_request()
     {
-        AudioSubItem[] takes = [Take(0.2f), Take(0.4f), Take(0.6f)];
-        AddBank(new AudioItem("Chance", "Sfx", [.. takes]),
-            new AudioItem("Scale", "Sfx", [.. takes]) { IsSequence = true });
+        AudioSubItem[] recordings = [CreateRecording(0.2f), CreateRecording(0.4f), CreateRecording(0.6f)];
+        AddBank(new AudioItem("Chance", "Sfx", [.. recordings]),
+            new AudioItem("Scale", "Sfx", [.. recordings]) { IsSequence = true });
         var before = 0f;
         for (var i = 0; i < 20; i++)
         {
-            var heard = Hear("Chance");
-            Assert.NotEqual(before, heard, 0.05f);
-            before = heard;
+            var volume = PlayAndMeasure("Chance");
+            Assert.NotEqual(before, volume, 0.05f);
+            before = volume;
         }
-        Assert.Equal(0.2f, Hear("Scale"), 0.02f);
-        Assert.Equal(0.4f, Hear("Scale"), 0.02f);
+        Assert.Equal(0.2f, PlayAndMeasure("Scale"), 0.02f);
+        Assert.Equal(0.4f, PlayAndMeasure("Scale"), 0.02f);
         world.Audio.Find("Scale")!.ResetSequence();
-        Assert.Equal(0.2f, Hear("Scale"), 0.02f);
+        Assert.Equal(0.2f, PlayAndMeasure("Scale"), 0.02f);
 
-        float Hear(string item)
+        float PlayAndMeasure(string item)
         {
             Step();
             world.Audio.Play(item);
-            return Loudest();
+            return PeakVolume();
         }
     }
 
     [Fact]
-    public void A_higher_pitch_is_a_shorter_sound()
+    public void A_sound_with_a_higher_pitch_is_shorter()
     {
-        var take = Take(0.5f);
-        take.PitchShift = 12;
-        AddBank(new AudioItem("High", "Sfx", [take]));
+        var recording = CreateRecording(0.5f);
+        recording.PitchShift = 12;
+        AddBank(new AudioItem("High", "Sfx", [recording]));
         world.Audio.Play("High");
-        Listen(0.06f);
+        Render(0.06f);
         Assert.False(world.Audio.IsPlaying("High"));
     }
 
     [Fact]
-    public void An_echo_is_heard_and_its_strength_can_be_set_by_name()
+    public void An_echo_is_audible_and_its_volume_can_be_set_by_name()
     {
         AddBank(Item("Hit", 0.5f));
         var group = world.Audio.Category("Sfx");
@@ -98,8 +98,8 @@ public sealed class AudioTests : IDisposable
         Assert.True(group.Mixer.SetFloat("WetMix", 1));
         Assert.False(group.Mixer.SetFloat("Unknown", 1));
         world.Audio.Play("Hit");
-        Listen(0.15f);
-        Assert.InRange(Loudest(), 0.1f, 0.6f);
+        Render(0.15f);
+        Assert.InRange(PeakVolume(), 0.1f, 0.6f);
     }
 
     [Theory]
@@ -116,23 +116,23 @@ public sealed class AudioTests : IDisposable
             Assert.InRange(speech.Max(Math.Abs), 0.1f, 1);
     }
 
-    /// <summary>A tenth of a second of a constant value.</summary>
-    static AudioSubItem Take(float value)
+    /// <summary>Creates a sound of a tenth of a second with a constant value.</summary>
+    static AudioSubItem CreateRecording(float value)
     {
         var sound = Task.FromResult(Sound.From([.. Enumerable.Repeat(value, Sound.Rate / 10)], 1));
         return new AudioSubItem(() => sound);
     }
 
-    static AudioItem Item(string id, float value) => new(id, "Sfx", [Take(value)]);
+    static AudioItem Item(string id, float value) => new(id, "Sfx", [CreateRecording(value)]);
 
     static AudioBank AddBank(params AudioItem[] items) =>
         new SceneObject("Bank").Add<AudioBank>(bank => bank.Categories.Add(new AudioCategory("Sfx", [.. items])));
 
     void Step() => world.Step(0.1f);
 
-    float Loudest() => Listen(0.3f).Max(Math.Abs);
+    float PeakVolume() => Render(0.3f).Max(Math.Abs);
 
-    float[] Listen(float seconds)
+    float[] Render(float seconds)
     {
         var samples = new float[(int)(seconds * Sound.Rate) * 2];
         world.Audio.Mixer.Render(samples);

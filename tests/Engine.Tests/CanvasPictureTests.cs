@@ -32,7 +32,7 @@ public sealed class CanvasPictureTests : IDisposable
     }
 
     [Fact]
-    public void Texts_from_18_to_200()
+    public void Texts_of_different_sizes_are_drawn()
     {
         var y = -10f;
         foreach (var (text, size) in new[] { ("Kämpfe! 24", 200f), ("End Turn नमस्ते", 90),
@@ -94,7 +94,7 @@ public sealed class CanvasPictureTests : IDisposable
     }
 
     [Fact]
-    public void Widgets_in_their_states()
+    public void Widgets_are_drawn_in_their_states()
     {
         var pill = new Sprite(80, 80, painter =>
         {
@@ -216,7 +216,7 @@ public sealed class CanvasPictureTests : IDisposable
     }
 
     [Fact]
-    public void Canvases_in_the_world_are_drawn_and_touched_through_cameras()
+    public void Canvases_in_the_scene_are_drawn_and_hit_by_the_pointer_through_cameras()
     {
         canvas.Object.SetActive(false);
         var camera = new SceneObject("camera")

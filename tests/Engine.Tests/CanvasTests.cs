@@ -81,32 +81,32 @@ public sealed class CanvasTests : IDisposable
         Click(new(640, 300));
         Assert.Equal((1, 1), (behindClicks, frontClicks));
 
-        // Moving away before letting go cancels a click. Letting go and moving away within one frame does not.
-        Point(new(600, 300), pressed: true);
+        // Moving the pointer away before the button is released cancels a click, unless both happen in the same frame.
+        MovePointer(new(600, 300), pressed: true);
         Assert.Equal(SelectableState.Pressed, behind.State);
-        Point(new(600, 500), pressed: true);
-        Point(new(600, 500), pressed: false);
+        MovePointer(new(600, 500), pressed: true);
+        MovePointer(new(600, 500), pressed: false);
         Assert.Equal(1, behindClicks);
-        Point(new(600, 300), pressed: true);
-        Point(new(600, 500), pressed: false);
+        MovePointer(new(600, 300), pressed: true);
+        MovePointer(new(600, 500), pressed: false);
         Assert.Equal(2, behindClicks);
     }
 
     [Fact]
-    public void A_double_click_turns_a_switch_once()
+    public void A_double_click_on_a_switch_counts_as_one_click()
     {
-        var turns = 0;
-        var lamp = Button(new(640, 300));
-        lamp.IsSwitch = true;
-        lamp.OnClick += () => turns++;
+        var clicks = 0;
+        var button = Button(new(640, 300));
+        button.IsSwitch = true;
+        button.OnClick += () => clicks++;
 
         Click(new(640, 300));
         Click(new(640, 300));
-        Assert.Equal(1, turns);
+        Assert.Equal(1, clicks);
         for (var i = 0; i < 4; i++)
             world.Step(0.1f);
         Click(new(640, 300));
-        Assert.Equal(2, turns);
+        Assert.Equal(2, clicks);
     }
 
     [Fact]
@@ -121,12 +121,12 @@ public sealed class CanvasTests : IDisposable
         button.Get<RectTransform>()!.At(new(0.5f, 1), default, new(300, 300));
         button.OnClick += () => clicks++;
 
-        Point(new(640, 400), pressed: true);
-        Point(new(640, 450), pressed: true);
-        Point(new(640, 500), pressed: true);
+        MovePointer(new(640, 400), pressed: true);
+        MovePointer(new(640, 450), pressed: true);
+        MovePointer(new(640, 500), pressed: true);
         Assert.True(view.IsDragging);
         Assert.Equal(50, content.AnchoredPosition.Y, 0.5);
-        Point(new(640, 500), pressed: false);
+        MovePointer(new(640, 500), pressed: false);
         Assert.Equal(0, clicks);
         for (var i = 0; i < 100; i++)
             world.Step(0.1f);
@@ -179,7 +179,7 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
-    public void A_text_field_writes_as_editors_do()
+    public void A_text_field_supports_whole_words_the_selection_and_the_clipboard()
     {
         var field = new SceneObject("field", canvas.Object).Add<Image>().Object.Add<TextField>();
         var (submitted, changes) = ("", 0);
@@ -190,25 +190,25 @@ public sealed class CanvasTests : IDisposable
         Type("Hund नमस्ते");
         Assert.Equal("Hund नमस्ते", field.Text);
         // A letter and its vowel mark are deleted together.
-        Strike(Key.Backspace);
+        Press(Key.Backspace);
         Assert.Equal("Hund नमस्", field.Text);
-        Strike(Key.LeftControl, Key.Left);
+        Press(Key.LeftControl, Key.Left);
         Type("& ");
         Assert.Equal("Hund & नमस्", field.Text);
-        Strike(Key.LeftShift, Key.Home);
-        Strike(Key.LeftControl, Key.X);
+        Press(Key.LeftShift, Key.Home);
+        Press(Key.LeftControl, Key.X);
         Assert.Equal(("नमस्", "Hund & "), (field.Text, world.Input.Clipboard.Text));
         world.Input.Clipboard.Text = "two\nlines";
-        Strike(Key.LeftControl, Key.A);
+        Press(Key.LeftControl, Key.A);
         field.CharacterLimit = 5;
-        Strike(Key.LeftControl, Key.V);
+        Press(Key.LeftControl, Key.V);
         Assert.Equal("two l", field.Text);
-        Strike(Key.Enter);
+        Press(Key.Enter);
         Assert.Equal("two l", submitted);
         Assert.Equal(5, changes);
 
         // In a slow frame, the last letter and the click elsewhere arrive together.
-        Strike(Key.Backspace);
+        Press(Key.Backspace);
         world.Input.FeedText("k");
         Click(new(10, 10));
         Type("lost");
@@ -224,7 +224,7 @@ public sealed class CanvasTests : IDisposable
 
     static RectTransform Box(SceneObject parent) => new SceneObject("box", parent).Add<RectTransform>();
 
-    void Point(Vector2 position, bool pressed)
+    void MovePointer(Vector2 position, bool pressed)
     {
         world.Input.FeedPointer(position, pressed);
         world.Step(0.1f);
@@ -232,8 +232,8 @@ public sealed class CanvasTests : IDisposable
 
     void Click(Vector2 position)
     {
-        Point(position, pressed: true);
-        Point(position, pressed: false);
+        MovePointer(position, pressed: true);
+        MovePointer(position, pressed: false);
     }
 
     void Type(string text)
@@ -242,7 +242,7 @@ public sealed class CanvasTests : IDisposable
         world.Step(0.1f);
     }
 
-    void Strike(params Key[] keys)
+    void Press(params Key[] keys)
     {
         foreach (var key in keys)
             world.Input.FeedKey(key, isHeld: true);

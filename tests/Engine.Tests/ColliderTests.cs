@@ -9,7 +9,7 @@ namespace Korvu.Engine.Tests;
 
 public sealed class ColliderTests : IDisposable
 {
-    const int OnTop = 8;
+    const int TopLayer = 8;
 
     readonly World world = new();
     readonly Camera camera;
@@ -21,7 +21,7 @@ public sealed class ColliderTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void A_ray_meets_the_nearest_collider_of_its_layers_however_it_is_turned_and_scaled()
+    public void A_ray_hits_the_nearest_collider_on_its_layers_even_if_it_is_rotated_and_scaled()
     {
         var far = Box("far", new(0, 0, 20));
         var near = Box("near", new(0, 0, 10));
@@ -39,34 +39,34 @@ public sealed class ColliderTests : IDisposable
         Assert.Null(world.Colliders.Raycast(forward, maxDistance: 9));
         near.Get<BoxCollider>()!.Enabled = false;
         Assert.Same(far, world.Colliders.Raycast(forward)!.Value.Collider.Object);
-        far.Layer = OnTop;
+        far.Layer = TopLayer;
         Assert.Null(world.Colliders.Raycast(forward, mask: 1));
         Assert.Null(world.Colliders.Raycast(forward with { Direction = -Vector3.UnitZ }));
     }
 
     [Fact]
-    public void The_pointer_touches_colliders_behind_the_canvases_and_first_those_on_top()
+    public void The_pointer_hits_the_collider_of_the_topmost_camera_unless_a_canvas_covers_it()
     {
         var card = Box("card", new(0, 0, 0));
-        var (cardHeard, topHeard) = (card.Add<Probe>(), Box("top", new(0, -3, 3), OnTop).Add<Probe>());
-        var middle = Over(Vector3.Zero);
+        var (cardProbe, topProbe) = (card.Add<Probe>(), Box("top", new(0, -3, 3), TopLayer).Add<Probe>());
+        var middle = ScreenPositionOf(Vector3.Zero);
         Move(middle, pressed: false);
         Move(middle, pressed: true);
-        // A pointer that is held down still enters the things below it.
-        Move(Over(new(3, 0, 0)), pressed: true);
-        Move(Over(new(3, 0, 0)), pressed: false);
-        Assert.Equal("enter press leave release ", cardHeard.Heard);
+        // A pressed pointer also leaves an object when it moves away.
+        Move(ScreenPositionOf(new(3, 0, 0)), pressed: true);
+        Move(ScreenPositionOf(new(3, 0, 0)), pressed: false);
+        Assert.Equal("enter press leave release ", cardProbe.Calls);
 
         new SceneObject("on top", camera.Object)
             .Add<Camera>(made => (made.Depth, made.Background, made.Mask) =
-                (1, Background.EarlierCameras, 1u << OnTop));
+                (1, Background.EarlierCameras, 1u << TopLayer));
         Move(middle, pressed: false);
-        Assert.Equal("enter ", topHeard.Heard);
+        Assert.Equal("enter ", topProbe.Calls);
         new SceneObject("canvas").Add<Canvas>(made => made.Mode = CanvasMode.Overlay).Object.Add<Image>();
         Move(middle, pressed: false);
-        Assert.Equal("enter leave ", topHeard.Heard);
+        Assert.Equal("enter leave ", topProbe.Calls);
 
-        Vector2 Over(Vector3 place) => camera.WorldToScreen(place).AsVector2();
+        Vector2 ScreenPositionOf(Vector3 position) => camera.WorldToScreen(position).AsVector2();
 
         void Move(Vector2 to, bool pressed)
         {
@@ -84,14 +84,14 @@ public sealed class ColliderTests : IDisposable
 
     sealed class Probe : Component, IPointerTarget
     {
-        public string Heard { get; private set; } = "";
+        public string Calls { get; private set; } = "";
 
-        public void PointerEntered(in PointerEvent pointer) => Heard += "enter ";
+        public void PointerEntered(in PointerEvent pointer) => Calls += "enter ";
 
-        public void PointerLeft(in PointerEvent pointer) => Heard += "leave ";
+        public void PointerLeft(in PointerEvent pointer) => Calls += "leave ";
 
-        public void Pressed(in PointerEvent pointer) => Heard += "press ";
+        public void Pressed(in PointerEvent pointer) => Calls += "press ";
 
-        public void Released(in PointerEvent pointer) => Heard += "release ";
+        public void Released(in PointerEvent pointer) => Calls += "release ";
     }
 }

@@ -46,11 +46,11 @@ public sealed class DrawingTests : IDisposable
     public void A_cameras_picture_is_upright_and_so_is_its_copy_on_a_surface()
     {
         var texture = new RenderTexture("stage", 64, 64);
-        var studio = new SceneObject("studio") { LocalPosition = new(0, 50, -5) }.Add<Camera>();
-        studio.Target = texture;
-        studio.Orthographic = true;
-        studio.OrthographicSize = 1;
-        studio.TopColor = studio.BottomColor = Sky;
+        var textureCamera = new SceneObject("studio") { LocalPosition = new(0, 50, -5) }.Add<Camera>();
+        textureCamera.Target = texture;
+        textureCamera.Orthographic = true;
+        textureCamera.OrthographicSize = 1;
+        textureCamera.TopColor = textureCamera.BottomColor = Sky;
         Show(Shapes.Box(), Red, new(-0.5f, 50.5f, 0));
         Show(Shapes.Box(), Green, new(0.5f, 50.5f, 0));
         var card = Show(Shapes.VerticalPlane(), Color.White, new(0, 0, 0));
@@ -72,8 +72,9 @@ public sealed class DrawingTests : IDisposable
     public void A_moving_object_leaves_no_trace_in_a_cameras_picture()
     {
         using var texture = new RenderTexture("stage", 64, 64);
-        var studio = new SceneObject("studio") { LocalPosition = new(0, 50, -5) }.Add<Camera>();
-        (studio.Target, studio.Orthographic, studio.OrthographicSize, studio.TopColor, studio.BottomColor) =
+        var textureCamera = new SceneObject("studio") { LocalPosition = new(0, 50, -5) }.Add<Camera>();
+        (textureCamera.Target, textureCamera.Orthographic, textureCamera.OrthographicSize, textureCamera.TopColor,
+            textureCamera.BottomColor) =
             (texture, true, 2, Color.Clear, Color.Clear);
         var box = Show(Shapes.Box(), Red, default).Object;
 
@@ -101,36 +102,36 @@ public sealed class DrawingTests : IDisposable
         File.Delete(file);
         Assert.True(texture.IsOpaque);
         Show(Shapes.Box(), Red, Vector3.Zero);
-        var curtain = new SceneObject("canvas")
+        var group = new SceneObject("canvas")
             .Add<Canvas>(made => made.Mode = CanvasMode.Overlay).Object.Add<CanvasGroup>();
-        var image = new SceneObject("image", curtain.Object).Add<RawImage>(made => made.Texture = texture);
+        var image = new SceneObject("image", group.Object).Add<RawImage>(made => made.Texture = texture);
         image.RectTransform.Fill(-10, -10, -10, -10);
 
-        foreach (var (alpha, seen) in (ReadOnlySpan<(float, Color)>)[(1, Green),
+        foreach (var (alpha, expected) in (ReadOnlySpan<(float, Color)>)[(1, Green),
             (0.5f, Color.Lerp(Red, Green, 0.5f)), (1, Green), (0, Red)])
         {
-            curtain.Alpha = alpha;
+            group.Alpha = alpha;
             using var picture = window.Capture();
-            AssertColor(seen, picture, Vector3.Zero);
+            AssertColor(expected, picture, Vector3.Zero);
         }
     }
 
     [Fact]
-    public void A_picture_is_drawn_once_while_no_image_shows_it_and_again_when_one_does()
+    public void A_camera_draws_its_texture_once_while_no_image_shows_it_and_again_when_one_does()
     {
         using var texture = new RenderTexture("stage", 64, 64) { IsSizedInUnits = true };
-        var studio = new SceneObject("studio") { LocalPosition = new(0, 50, 0) }.Add<Camera>();
-        studio.Target = texture;
-        var curtain = new SceneObject("canvas").Add<Canvas>().Object.Add<CanvasGroup>();
-        new SceneObject("image", curtain.Object).Add<RawImage>().Texture = texture;
+        var textureCamera = new SceneObject("studio") { LocalPosition = new(0, 50, 0) }.Add<Camera>();
+        textureCamera.Target = texture;
+        var group = new SceneObject("canvas").Add<Canvas>().Object.Add<CanvasGroup>();
+        new SceneObject("image", group.Object).Add<RawImage>().Texture = texture;
 
-        AssertDrawn(Red, seen: 0, Red);
-        AssertDrawn(Green, seen: 0, Red);
-        AssertDrawn(Green, seen: 1, Green);
+        AssertDrawn(Red, opacity: 0, Red);
+        AssertDrawn(Green, opacity: 0, Red);
+        AssertDrawn(Green, opacity: 1, Green);
 
-        void AssertDrawn(Color sky, float seen, Color expected)
+        void AssertDrawn(Color sky, float opacity, Color expected)
         {
-            (studio.TopColor, studio.BottomColor, curtain.Alpha) = (sky, sky, seen);
+            (textureCamera.TopColor, textureCamera.BottomColor, group.Alpha) = (sky, sky, opacity);
             window.Capture().Dispose();
             using var drawn = texture.Read();
             AssertColor(expected, drawn.GetPixel(32, 32));
@@ -138,13 +139,13 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void A_large_picture_comes_in_parts_and_is_whole_when_it_is_drawn()
+    public void A_large_texture_is_uploaded_in_parts_and_complete_when_it_is_drawn()
     {
         const int side = 1500, half = side / 2;
         var texture = Texture.Paint("large", side, side, static canvas => canvas.Clear(SKColors.Lime), mipmaps: false);
-        var arrival = texture.WhenUploaded();
+        var upload = texture.WhenUploaded();
         window.Step(0);
-        Assert.False(arrival.IsCompleted);
+        Assert.False(upload.IsCompleted);
         // Changes during the upload must not be lost, in the part that was sent already and in the rest.
         texture.SetPixels(0, 0, half, side, Enumerable.Repeat((byte)255, half * side * 4).ToArray());
         var card = Show(Shapes.VerticalPlane(), Color.White, default);
@@ -157,7 +158,7 @@ public sealed class DrawingTests : IDisposable
             AssertColor(Color.Parse("#00FF00"), picture, card.Object.ToWorld(new(0.25f, height, 0)));
         }
         window.Step(0);
-        Assert.True(arrival.IsCompleted);
+        Assert.True(upload.IsCompleted);
     }
 
     [Fact]
@@ -190,7 +191,7 @@ public sealed class DrawingTests : IDisposable
         AssertColor(Sky, after, new(-1, 0, 0));
         AssertColor(Red, after, new(1, 1, 0));
 
-        // A creature may change to a face with fewer bones.
+        // A new mesh may use fewer bones.
         var other = new Mesh("other") { Bones = [mesh.Bones[0]], BindPoses = [mesh.BindPoses[0]] };
         other.Vertices.AddRange(mesh.Vertices);
         other.Triangles.AddRange(mesh.Triangles);
@@ -201,31 +202,31 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void Still_objects_are_cached_until_they_change_and_hide_moving_objects_behind_them()
+    public void Static_objects_are_cached_until_they_change_and_hide_moving_objects_behind_them()
     {
         var wall = Show(Shapes.Box(), Red, new(0, 0.5f, 0));
         var ball = Show(Shapes.Ball(), Green, new(0, 0.5f, 3));
         wall.IsStatic = true;
         for (var i = 0; i < 3; i++)
-            Check(Red, new(0, 0.5f, -0.5f));
+            AssertColorAt(Red, new(0, 0.5f, -0.5f));
         ball.Object.Position = new(0, 0.5f, -1.5f);
-        Check(Green, ball.Object.Position);
+        AssertColorAt(Green, ball.Object.Position);
         wall.Object.Position = new(2, 0.5f, 0);
         ball.Object.Position = new(-2, 0.5f, 0);
         for (var i = 0; i < 3; i++)
         {
-            Check(Red, new(2, 0.5f, -0.5f));
-            Check(Sky, new(0, 0.5f, -0.5f));
+            AssertColorAt(Red, new(2, 0.5f, -0.5f));
+            AssertColorAt(Sky, new(0, 0.5f, -0.5f));
         }
         camera.Object.Position += new Vector3(2, 0, 0);
-        Check(Red, new(2, 0.5f, -0.5f));
+        AssertColorAt(Red, new(2, 0.5f, -0.5f));
         wall.Material!.Color = Green;
-        Check(Green, new(2, 0.5f, -0.5f));
+        AssertColorAt(Green, new(2, 0.5f, -0.5f));
 
-        void Check(Color expected, Vector3 place)
+        void AssertColorAt(Color expected, Vector3 position)
         {
             using var picture = window.Capture();
-            AssertColor(expected, picture, place);
+            AssertColor(expected, picture, position);
         }
     }
 
@@ -234,15 +235,15 @@ public sealed class DrawingTests : IDisposable
     [InlineData(true, 0)]
     // This picture is larger than the multisample buffer, so it is drawn in parts.
     [InlineData(false, 1500)]
-    public void Edges_are_smooth_on_moving_and_still_objects_and_in_large_pictures(bool isStill, int pictureWidth)
+    public void Edges_are_smooth_on_moving_and_static_objects_and_in_large_pictures(bool isStatic, int pictureWidth)
     {
         Show(Shapes.Box(), Green, new(0, -50, 0)).IsStatic = true;
-        var leaning = Show(Shapes.Box(), Red, new(0, 1, 0));
-        leaning.IsStatic = isStill;
-        (leaning.Object.LocalAngles, leaning.Object.LocalScale) = (new(0, 0, 12), new(3.4f, 20, 0.1f));
+        var box = Show(Shapes.Box(), Red, new(0, 1, 0));
+        box.IsStatic = isStatic;
+        (box.Object.LocalAngles, box.Object.LocalScale) = (new(0, 0, 12), new(3.4f, 20, 0.1f));
         if (pictureWidth > 0)
             camera.Target = new RenderTexture("Large", pictureWidth, pictureWidth * 9 / 16);
-        // Still things are cached from the second frame on.
+        // Static objects are cached from the second frame on.
         window.Capture().Dispose();
         using var screen = window.Capture();
         using var picture = camera.Target?.Read() ?? screen;
@@ -253,7 +254,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void A_jolt_moves_the_picture_but_not_the_interface()
+    public void Shaking_moves_the_picture_but_not_the_interface()
     {
         Show(Shapes.Box(), Red, Vector3.Zero);
         var canvas = new SceneObject("canvas").Add<Canvas>(made => made.Mode = CanvasMode.Overlay);
@@ -273,15 +274,15 @@ public sealed class DrawingTests : IDisposable
             renderer.Material = new Material(mesh.Name, Shader.Unlit) { Color = color };
         });
 
-    void AssertColor(Color expected, SKBitmap picture, Vector3 place)
+    void AssertColor(Color expected, SKBitmap picture, Vector3 position)
     {
-        var point = camera.WorldToScreen(place);
+        var point = camera.WorldToScreen(position);
         AssertColor(expected, picture.GetPixel((int)point.X, picture.Height - 1 - (int)point.Y));
     }
 
     static void AssertColor(Color expected, SKColor actual)
     {
-        var seen = new Color(actual.Red / 255f, actual.Green / 255f, actual.Blue / 255f);
-        Assert.True(((Vector4)expected - (Vector4)seen).Length() < 0.05f, $"Expected {expected}, saw {seen}.");
+        var color = new Color(actual.Red / 255f, actual.Green / 255f, actual.Blue / 255f);
+        Assert.True(((Vector4)expected - (Vector4)color).Length() < 0.05f, $"Expected {expected}, saw {color}.");
     }
 }

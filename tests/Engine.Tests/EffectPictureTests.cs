@@ -8,7 +8,7 @@ using SkiaSharp;
 
 namespace Korvu.Engine.Tests;
 
-/// <summary>Saves moving effects as film strips for people to look at, and checks some of their pixels.</summary>
+/// <summary>Saves moving effects as film strips for people to look at.</summary>
 [Collection("Drawing")]
 public sealed class EffectPictureTests : IDisposable
 {
@@ -34,7 +34,7 @@ public sealed class EffectPictureTests : IDisposable
     }
 
     [Fact]
-    public void Particles_of_every_kind()
+    public void Particles_of_every_kind_are_drawn()
     {
         At(-3.6f, 1.6f, fire =>
         {
@@ -103,14 +103,14 @@ public sealed class EffectPictureTests : IDisposable
                 ([new(0, 12)], ParticleShapes.Fan(), (200, 400), new(0, -500, 0));
             (coins.Size, coins.Pictures, coins.Colors) = (40, [ParticlePictures.Dot], [Color.Parse("#FFB432")]);
         });
-        new FilmStrip(window, 3).Take(9, 0.1f).Save("particles", 640);
+        new FilmStrip(window, 3).Capture(9, 0.1f).Save("particles", 640);
 
-        static void At(float x, float z, Action<ParticleSystem> wire) =>
-            new SceneObject("particles") { LocalPosition = new(x, 0.2f, z) }.Add(wire);
+        static void At(float x, float z, Action<ParticleSystem> setUp) =>
+            new SceneObject("particles") { LocalPosition = new(x, 0.2f, z) }.Add(setUp);
     }
 
     [Fact]
-    public void Lines()
+    public void Lines_are_drawn()
     {
         var chevrons = Texture.Paint("chevrons", 64, 64, canvas =>
         {
@@ -136,6 +136,6 @@ public sealed class EffectPictureTests : IDisposable
             (line.Width, line.FacingDirection, line.SegmentsPerPoint, line.WidthAlong, line.Color) =
                 (0.5f, Vector3.UnitY, 8, new([(0, 0), (0.5f, 1), (1, 0)]), Color.Parse("#E23E48"));
         });
-        new FilmStrip(window, 2).Take(4, 0.1f).Save("lines", 640);
+        new FilmStrip(window, 2).Capture(4, 0.1f).Save("lines", 640);
     }
 }

@@ -3,20 +3,20 @@ using SkiaSharp;
 
 namespace Korvu.Engine.Tests;
 
-/// <summary>Shows a motion in one picture, with its frames side by side.</summary>
+/// <summary>Saves several frames side by side in one picture, to show a movement.</summary>
 public sealed class FilmStrip(GameWindow window, int columns)
 {
     readonly List<SKBitmap> frames = [];
 
-    /// <summary>Captures frames at this distance, in seconds.</summary>
-    public FilmStrip Take(int count, float apart)
+    /// <summary>Captures this number of frames, with an interval in seconds.</summary>
+    public FilmStrip Capture(int count, float interval)
     {
         const float step = 1 / 20f;
         var drawsFrames = window.DrawsFrames;
         window.DrawsFrames = false;
         for (var i = 0; i < count; i++)
         {
-            for (var left = apart; left > step / 2; left -= step)
+            for (var left = interval; left > step / 2; left -= step)
                 window.Step(step);
             var frame = window.Capture();
             // Without this, every read access would copy the frame.
@@ -31,7 +31,7 @@ public sealed class FilmStrip(GameWindow window, int columns)
     public void Save(string name, int frameWidth = 480) => Save(name, frameWidth, SKRectI.Create(frames[0].Info.Size));
 
     /// <summary>
-    /// Saves only these parts of the frames, each part in its own rows. All parts have the same size.
+    /// Saves only these parts of the frames. Each part has its own rows, and all parts have the same size.
     /// </summary>
     public void Save(string name, int frameWidth, params ReadOnlySpan<SKRectI> parts)
     {

@@ -18,32 +18,32 @@ public sealed class FramePaceTests : IDisposable
     [Fact]
     public void The_frame_rate_falls_while_idle_or_in_the_background_and_rises_with_the_first_input()
     {
-        Assert.Equal(60, Wait(1));
-        var inCalm = Wait(3);
-        Assert.InRange(inCalm, 20, 30);
+        Assert.Equal(60, FrameRateAfter(1));
+        var idleRate = FrameRateAfter(3);
+        Assert.InRange(idleRate, 20, 30);
         world.Screen.HasFocus = false;
-        Assert.InRange(Wait(0), 20, inCalm);
+        Assert.InRange(FrameRateAfter(0), 20, idleRate);
         world.Screen.HasFocus = true;
         world.Input.FeedPointer(new Vector2(5, 5), pressed: false);
-        Assert.Equal(60, Wait(0.01f));
-        Wait(4);
+        Assert.Equal(60, FrameRateAfter(0.01f));
+        FrameRateAfter(4);
         world.Input.FeedKey(Key.Enter, isHeld: true);
-        Assert.Equal(60, Wait(0.01f));
-        Wait(4);
+        Assert.Equal(60, FrameRateAfter(0.01f));
+        FrameRateAfter(4);
         Tween.Of(new SceneObject("card"), 10, static _ => { });
-        Assert.Equal(60, Wait(4));
+        Assert.Equal(60, FrameRateAfter(4));
     }
 
     [Fact]
     public void A_chosen_frame_rate_is_kept()
     {
         world.Screen.TargetFrameRate = 0;
-        Assert.Equal(0, Wait(4));
+        Assert.Equal(0, FrameRateAfter(4));
         world.Screen.TargetFrameRate = 10;
-        Assert.Equal(10, Wait(4));
+        Assert.Equal(10, FrameRateAfter(4));
     }
 
-    int Wait(float seconds)
+    int FrameRateAfter(float seconds)
     {
         pace.Update(seconds);
         return pace.FramesPerSecond;

@@ -4,8 +4,8 @@ namespace Korvu.Engine.Tests;
 
 public class LeftButtonTests
 {
-    // One letter group per frame: D means that the window found the button down, P that the system saw a press since
-    // the last frame, H that it sees the button held.
+    // Each group of letters is a frame. D: the window reports that the button is down. P: the system has reported a
+    // press since the last frame. H: the system reports that the button is held.
     [Theory]
     [InlineData("a long press", "DPH DH -", "110")]
     [InlineData("a tap within one frame", "P - -", "100")]
@@ -14,11 +14,11 @@ public class LeftButtonTests
     [InlineData("a tap that begins after the window has looked", "PH - -", "010")]
     [InlineData("two taps in a row", "P P - -", "1010")]
     [InlineData("a tap after a press, all within one frame", "DPH P - -", "1010")]
-    public void CountsEveryPressOnce(string what, string frames, string shown)
+    public void Every_press_is_reported_for_one_frame_or_longer(string description, string frames, string expected)
     {
         var button = new LeftButton();
-        var seen = frames.Split(' ')
+        var reported = frames.Split(' ')
             .Select(frame => button.Update(frame.Contains('D'), frame.Contains('P'), frame.Contains('H')) ? '1' : '0');
-        Assert.True(shown == string.Concat(seen), what);
+        Assert.True(expected == string.Concat(reported), description);
     }
 }

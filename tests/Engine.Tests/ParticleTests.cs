@@ -62,7 +62,7 @@ public sealed class ParticleTests : IDisposable
     [Fact]
     public void Petals_spread_further_around_a_larger_object()
     {
-        // Canvases that are drawn by a camera are this small.
+        // Objects on a canvas that is drawn by a camera have such a small scale.
         var petals = new SceneObject("petals") { LocalScale = new(0.01f) }
             .Add<ParticleSystem>(system => (system.Speed, system.Wander, system.Lifetime) = (0, 60, 5));
         petals.Emit(20);

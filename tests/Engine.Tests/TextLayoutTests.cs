@@ -30,7 +30,7 @@ public sealed class TextLayoutTests : IDisposable
     [Theory]
     [InlineData("Яа")]
     [InlineData("Ωα")]
-    public void Scripts_that_the_font_lacks_come_from_the_machines_own_fonts(string name)
+    public void Characters_that_the_font_lacks_are_taken_from_a_system_font(string name)
     {
         text.Text = name;
         var (capital, small) = (text.Layout.Characters[0], text.Layout.Characters[1]);
@@ -42,11 +42,11 @@ public sealed class TextLayoutTests : IDisposable
     public void Labels_of_a_group_shrink_and_grow_together()
     {
         var other = new SceneObject("other").Add<TextMesh>();
-        var company = new SceneObject("row").Add<TextSizeGroup>();
+        var group = new SceneObject("row").Add<TextSizeGroup>();
         foreach (var word in (ReadOnlySpan<TextMesh>)[text, other])
         {
             (word.Text, word.Size, word.SmallestSize, word.RectTransform.SizeDelta) = ("Go", 40, 10, new(120, 50));
-            company.Add(word);
+            group.Add(word);
         }
         Assert.Equal((40, 40), (text.Layout.Size, other.Layout.Size));
 
@@ -79,7 +79,7 @@ public sealed class TextLayoutTests : IDisposable
     [InlineData("Kung-Fu-Hund", TextOverflow.Overflow, 2, "Kung-Fu-Hund")]
     [InlineData("a\n\nb", TextOverflow.Overflow, 3, "ab")]
     [InlineData("", TextOverflow.Ellipsis, 1, "")]
-    public void Lines_break_between_words_and_end_as_wanted(string content, TextOverflow overflow,
+    public void Lines_break_between_words_and_too_long_texts_end_as_requested(string content, TextOverflow overflow,
         int lines, string visible)
     {
         text.RectTransform.Resize(new(150, 100));
@@ -90,7 +90,8 @@ public sealed class TextLayoutTests : IDisposable
         var shown = string.Concat(layout.Characters.ToArray().Where(character => character.IsVisible)
             .Select(character => character.Character));
         // The dots replace the first hidden character, which is a space here.
-        Assert.Equal(visible.Replace(" ", "") + (overflow == TextOverflow.Ellipsis && layout.IsCut ? " " : ""), shown);
+        Assert.Equal(visible.Replace(" ", "")
+            + (overflow == TextOverflow.Ellipsis && layout.IsTruncated ? " " : ""), shown);
     }
 
     [Theory]
@@ -140,18 +141,18 @@ public sealed class TextLayoutTests : IDisposable
         Assert.True(text.Layout.Characters[0].Left >= text.Layout.Characters[1].Right - 0.01f);
     }
 
-    /// <summary>The letters in the order in which they appear from left to right.</summary>
+    /// <summary>The expected text has the letters in the order in which they appear from left to right.</summary>
     [Theory]
     [InlineData("אבג", "גבא")]
     [InlineData("Nala אבג 27!", "Nala 27 גבא!")]
     [InlineData("אבג, דה 3.5", "3.5 הד ,גבא")]
     [InlineData("אבג Nala", "גבא Nala")]
     [InlineData("Nala 27 (ok) -1", "Nala 27 (ok) -1")]
-    public void Right_to_left_names_are_shown_right_to_left(string name, string seen)
+    public void Right_to_left_names_are_shown_right_to_left(string name, string expected)
     {
         text.RectTransform.Resize(new(1000, 100));
         text.Text = name;
-        Assert.Equal(seen, string.Concat(text.Layout.Characters.ToArray().OrderBy(character => character.Left)
+        Assert.Equal(expected, string.Concat(text.Layout.Characters.ToArray().OrderBy(character => character.Left)
             .Select(character => character.Character)));
     }
 }

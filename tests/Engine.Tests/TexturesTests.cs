@@ -7,26 +7,28 @@ namespace Korvu.Engine.Tests;
 public sealed class TexturesTests
 {
     [Fact]
-    public void A_file_is_unloaded_when_nobody_uses_it_any_more()
+    public void A_texture_is_freed_when_no_object_holds_it_any_more()
     {
         using var world = new World();
         Textures.UnloadUnused();
-        var (unshown, shown, released, orphaned) = (Make(), Make(), Make(), Make());
+        var (neverHeld, held, released, heldByDestroyed) =
+            (CreateTexture(), CreateTexture(), CreateTexture(), CreateTexture());
         var holder = new SceneObject("holder");
-        var passing = new SceneObject("passing");
-        shown.Hold(holder);
+        var destroyedHolder = new SceneObject("passing");
+        held.Hold(holder);
         released.Hold(holder);
         released.Hold(holder);
         released.Release(holder);
-        orphaned.Hold(passing);
-        passing.DestroyNow();
+        heldByDestroyed.Hold(destroyedHolder);
+        destroyedHolder.DestroyNow();
 
         Assert.Equal(2, Textures.UnloadUnused());
-        Assert.Equal((true, true, false, false), (unshown.Exists, shown.Exists, released.Exists, orphaned.Exists));
-        unshown.Dispose();
-        shown.Dispose();
+        Assert.Equal((true, true, false, false),
+            (neverHeld.Exists, held.Exists, released.Exists, heldByDestroyed.Exists));
+        neverHeld.Dispose();
+        held.Dispose();
 
-        static Texture Make()
+        static Texture CreateTexture()
         {
             var texture = new Texture("picture", 1, 1);
             texture.SetPixels([1, 2, 3, 4]);

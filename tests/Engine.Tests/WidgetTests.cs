@@ -40,8 +40,8 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(3, cells.Columns);
         Assert.Equal(Math.Ceiling(1100 / 3f) * 100 - 10, content.Size.Y);
         Assert.NotNull(cells.CellOf(600));
-        var place = window.Object.WorldMatrix.Translation.Y - cells.CellOf(600)!.Position.Y;
-        Assert.InRange(place, -50, 50);
+        var offset = window.Object.WorldMatrix.Translation.Y - cells.CellOf(600)!.Position.Y;
+        Assert.InRange(offset, -50, 50);
 
         view.NormalizedPosition = new(0, 1);
         Arrange();
@@ -62,7 +62,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void A_scrolled_list_that_shrinks_returns_to_its_place()
+    public void A_scrolled_list_that_shrinks_returns_to_its_new_end()
     {
         var list = Box(canvas.Object).At(new(0.5f), default, new(320, 400));
         var window = Box(list.Object);
@@ -71,14 +71,14 @@ public sealed class WidgetTests : IDisposable
         var view = list.Object.Add<ScrollView>(view => view.Content = content);
         Arrange();
         view.WheelTurned(-30);
-        Settle();
+        WaitForScrolling();
         Assert.Equal(1600, content.AnchoredPosition.Y, 0.5f);
 
         content.Resize(new(280, 1000));
-        Settle();
+        WaitForScrolling();
         Assert.Equal(600, content.AnchoredPosition.Y, 0.5f);
 
-        void Settle()
+        void WaitForScrolling()
         {
             for (var i = 0; i < 40; i++)
                 world.Step(0.05f);
@@ -86,18 +86,18 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void An_open_popup_owns_the_keyboard()
+    public void An_open_popup_receives_all_keyboard_input()
     {
         var (below, first, second) = (Field(canvas.Object), default(TextField), default(TextField));
         below.Focus();
         Type("a");
         var clicks = new List<string>();
-        Confirm(canvas.Object, "screen");
+        AddEnterButton(canvas.Object, "screen");
 
         var popup = Box(canvas.Object).Object;
         popup.Add<FocusScope>();
         (first, second) = (Field(popup), Field(popup));
-        Confirm(popup, "popup");
+        AddEnterButton(popup, "popup");
         Type("b");
         Assert.Equal("a", below.Text);
 
@@ -109,17 +109,17 @@ public sealed class WidgetTests : IDisposable
         second.Interactable = true;
         world.Step(0.1f);
         Type("d");
-        Strike(Key.Tab);
+        Press(Key.Tab);
         Type("e");
         Assert.Equal(("e", "cd"), (first.Text, second.Text));
 
-        Strike(Key.Enter);
+        Press(Key.Enter);
         popup.Destroy();
         world.Step(0.1f);
-        Strike(Key.Enter);
+        Press(Key.Enter);
         Assert.Equal(["popup", "screen"], clicks);
 
-        void Confirm(SceneObject parent, string name)
+        void AddEnterButton(SceneObject parent, string name)
         {
             var button = Box(parent).Object.Add<Button>();
             button.OnClick += () => clicks.Add(name);
@@ -142,10 +142,10 @@ public sealed class WidgetTests : IDisposable
             screen.SetActive(true);
             // The first frame of a new screen may be slow, and keys pressed during it arrive afterwards.
             world.Step(2);
-            Strike(Key.Enter);
-            Strike(Key.Enter);
+            Press(Key.Enter);
+            Press(Key.Enter);
             Assert.Equal(visit - 1, clicks);
-            Strike(Key.Enter);
+            Press(Key.Enter);
             Assert.Equal(visit, clicks);
             screen.SetActive(false);
         }
@@ -163,14 +163,14 @@ public sealed class WidgetTests : IDisposable
 
         // A key that was pressed long before the popup appeared was not meant for it.
         group.Interactable = false;
-        Strike(Key.Escape);
+        Press(Key.Escape);
         Arrange();
         group.Interactable = true;
         world.Step(0.1f);
         Assert.Equal(0, clicks);
 
         group.Interactable = false;
-        Strike(Key.Escape);
+        Press(Key.Escape);
         group.Interactable = true;
         Arrange();
         Assert.Equal(1, clicks);
@@ -179,21 +179,21 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void Escape_leaves_the_text_field_first_and_then_the_screen()
     {
-        var left = 0;
+        var escapeClicks = 0;
         // The order of the button and the field must not matter.
-        AddWayBack();
+        AddEscapeButton();
         var field = Box(canvas.Object).Object.Add<TextField>(static made => made.CapturesKeys = true);
-        AddWayBack();
+        AddEscapeButton();
         field.Focus();
-        Strike(Key.Escape);
-        Assert.Equal((false, 0), (field.HasFocus, left));
-        Strike(Key.Escape);
-        Assert.Equal(1, left);
+        Press(Key.Escape);
+        Assert.Equal((false, 0), (field.HasFocus, escapeClicks));
+        Press(Key.Escape);
+        Assert.Equal(1, escapeClicks);
 
-        void AddWayBack()
+        void AddEscapeButton()
         {
             var button = Box(canvas.Object).Object.Add<Button>();
-            button.OnClick += () => left++;
+            button.OnClick += () => escapeClicks++;
             button.Object.Add<Shortcut>().Key = Key.Escape;
         }
     }
@@ -243,7 +243,7 @@ public sealed class WidgetTests : IDisposable
         world.Step(0.1f);
     }
 
-    void Strike(Key key)
+    void Press(Key key)
     {
         world.Input.FeedKey(key, true);
         world.Step(0.1f);

@@ -13,12 +13,12 @@ public sealed class WorldTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void Hooks_run_in_order_and_only_while_active()
+    public void Component_methods_run_in_order_and_only_while_the_object_is_active()
     {
         var parent = new SceneObject("parent", active: false);
         var probe = new SceneObject("child", parent).Add<Probe>();
         world.Step(0.1f);
-        Assert.Equal("", probe.Heard);
+        Assert.Equal("", probe.Calls);
 
         parent.SetActive(true);
         world.Step(0.1f);
@@ -30,7 +30,7 @@ public sealed class WorldTests : IDisposable
         Assert.True(probe.IsAlive());
         world.Step(0.1f);
         Assert.False(probe.IsAlive());
-        Assert.Equal("create enable start update disable enable update update disable destroy ", probe.Heard);
+        Assert.Equal("create enable start update disable enable update update disable destroy ", probe.Calls);
     }
 
     [Fact]
@@ -82,15 +82,15 @@ public sealed class WorldTests : IDisposable
     [InlineData(0)]
     [InlineData(1)]
     [InlineData(2)]
-    public void Switching_an_object_off_ends_its_routines_and_runs_their_finally_blocks(int offInStep)
+    public void Switching_an_object_off_ends_its_routines_and_runs_their_finally_blocks(int stepOfDeactivation)
     {
         var host = new SceneObject("host").Add<Probe>();
-        var cleaned = false;
+        var hasCleanedUp = false;
         var routine = host.StartRoutine(Steps());
         world.Step(0.1f);
-        if (offInStep == 0)
+        if (stepOfDeactivation == 0)
             host.Object.SetActive(false);
-        Assert.True(cleaned);
+        Assert.True(hasCleanedUp);
         Assert.True(routine.IsDone);
 
         IEnumerator Steps()
@@ -99,24 +99,24 @@ public sealed class WorldTests : IDisposable
             {
                 for (var step = 1; ; step++)
                 {
-                    if (step == offInStep)
+                    if (step == stepOfDeactivation)
                         host.Object.SetActive(false);
                     yield return null;
                 }
             }
             finally
             {
-                cleaned = true;
+                hasCleanedUp = true;
             }
         }
     }
 
     [Fact]
-    public void Awaited_code_resumes_in_the_frame_and_never_inside_the_completing_call()
+    public void Awaited_code_resumes_during_a_frame_and_not_inside_the_call_that_completes_the_task()
     {
         var source = Tasks.MainThread.NewCompletion();
         var resumed = 0;
-        _ = Waiter();
+        _ = AwaitTwice();
         source.SetResult();
         Assert.Equal(0, resumed);
         world.Step(0.1f);
@@ -126,7 +126,7 @@ public sealed class WorldTests : IDisposable
         world.Step(0.6f);
         Assert.Equal(2, resumed);
 
-        async Task Waiter()
+        async Task AwaitTwice()
         {
             await source.Task;
             resumed++;
@@ -136,7 +136,7 @@ public sealed class WorldTests : IDisposable
     }
 
     [Fact]
-    public void A_scene_that_is_held_back_waits_and_then_replaces_all_but_the_persistent_objects()
+    public void A_scene_waits_until_it_may_be_activated_and_then_replaces_all_but_the_persistent_objects()
     {
         new SceneObject("old");
         new SceneObject("kept").KeepAcrossScenes();
@@ -166,18 +166,18 @@ public sealed class WorldTests : IDisposable
 
     sealed class Probe : Component
     {
-        public string Heard { get; private set; } = "";
+        public string Calls { get; private set; } = "";
 
-        protected override void OnCreate() => Heard += "create ";
+        protected override void OnCreate() => Calls += "create ";
 
-        protected override void OnEnable() => Heard += "enable ";
+        protected override void OnEnable() => Calls += "enable ";
 
-        protected override void Start() => Heard += "start ";
+        protected override void Start() => Calls += "start ";
 
-        protected override void Update() => Heard += "update ";
+        protected override void Update() => Calls += "update ";
 
-        protected override void OnDisable() => Heard += "disable ";
+        protected override void OnDisable() => Calls += "disable ";
 
-        protected override void OnDestroy() => Heard += "destroy ";
+        protected override void OnDestroy() => Calls += "destroy ";
     }
 }

@@ -123,7 +123,7 @@ public sealed class HubPictureTests
                 LocManager.SetLanguage(language);
                 window.Step(1 / 30f);
                 window.Save(Path.Combine(AppContext.BaseDirectory, "pictures", "hub", $"{name}-{language}.png"));
-                cut.AddRange(world.FindAll<TextMesh>().Where(static text => text.Layout.IsCut)
+                cut.AddRange(world.FindAll<TextMesh>().Where(static text => text.Layout.IsTruncated)
                     .Select(text => $"{name}, {language}: {text.Text}"));
             }
             LocManager.SetLanguage(LocLanguages.English);

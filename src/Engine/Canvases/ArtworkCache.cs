@@ -70,12 +70,12 @@ static class ArtworkCache
         for (var i = 0; i < paintings.Count; i++)
             if (paintings[i].MissingKey() is not { } key)
                 continue;
-            else if (!Artworks.TryGetValue(key, out var sheet) || !sheet.IsUsable)
+            else if (!Artworks.TryGetValue(key, out var painted) || !painted.IsUsable)
                 missing.Add(key);
-            else if (paintsInBackground && sheet.Texture.IsUploading)
+            else if (paintsInBackground && painted.Texture.IsUploading)
                 isUploading = true;
             else
-                paintings[i].Show(sheet);
+                paintings[i].Show(painted);
         if (hasNew)
             FreeUnused();
         if (missing.Count == 0)
@@ -99,7 +99,7 @@ static class ArtworkCache
     public static void PaintAhead(IEnumerable<ArtworkKey> wanted)
     {
         foreach (var key in wanted)
-            if (!Artworks.TryGetValue(key, out var sheet) || !sheet.IsUsable)
+            if (!Artworks.TryGetValue(key, out var painted) || !painted.IsUsable)
                 Store(Paint(key));
     }
 
@@ -129,8 +129,8 @@ static class ArtworkCache
         Paint(missing);
         missing.Clear();
         foreach (var painting in paintings)
-            if (painting.MissingKey() is { } key && Artworks.TryGetValue(key, out var sheet))
-                painting.Show(sheet);
+            if (painting.MissingKey() is { } key && Artworks.TryGetValue(key, out var painted))
+                painting.Show(painted);
     }
 
     static PaintedArtwork Paint(ArtworkKey key)
@@ -156,9 +156,9 @@ static class ArtworkCache
     {
         hasNew = false;
         var unusedBytes = 0L;
-        foreach (var sheet in Artworks.Values.Where(static sheet => !sheet.IsShown)
-            .OrderByDescending(static sheet => sheet.HiddenAt))
-            if ((unusedBytes += sheet.Texture.Bytes) > MaxUnusedBytes && Artworks.TryRemove(sheet.Key, out _))
-                sheet.Texture.Dispose();
+        foreach (var painted in Artworks.Values.Where(static painted => !painted.IsShown)
+            .OrderByDescending(static painted => painted.HiddenAt))
+            if ((unusedBytes += painted.Texture.Bytes) > MaxUnusedBytes && Artworks.TryRemove(painted.Key, out _))
+                painted.Texture.Dispose();
     }
 }

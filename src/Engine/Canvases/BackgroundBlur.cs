@@ -13,7 +13,7 @@ public sealed class BackgroundBlur : Graphic
     protected internal override void Draw(QuadBatcher quads)
     {
         var screen = World.Screen;
-        material ??= new Material("Frost", Shader.Blurred)
+        material ??= new Material("BackgroundBlur", Shader.ScreenCopy)
         {
             MainTexture = BlurredScreen.Instance, Blend = Blend.Transparent, TwoSided = true,
         };

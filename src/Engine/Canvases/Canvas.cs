@@ -48,36 +48,36 @@ public sealed class Canvas : Renderer
         && (root.Mode == CanvasMode.Overlay || (root.Mode == CanvasMode.Camera && !root.Camera.IsAlive()));
 
     /// <summary>Whether the canvas completely covers everything behind it.</summary>
-    internal bool CoversEverything => quads.HidesAll;
+    internal bool CoversEverything => quads.CoversEverything;
 
     /// <summary>The ray through a point on the screen, from the viewpoint of this canvas.</summary>
     internal Ray RayThrough(Vector2 screenPoint)
     {
         if (IsOverlay)
             return new Ray(new Vector3(screenPoint, -1000), Vector3.UnitZ);
-        return Viewer?.ScreenToRay(screenPoint) ?? default;
+        return ViewingCamera?.ScreenToRay(screenPoint) ?? default;
     }
 
     /// <summary>The screen position of a point on the canvas.</summary>
     internal Vector2 ToScreen(Vector3 world)
     {
-        var seen = IsOverlay ? world : Viewer?.WorldToScreen(world) ?? default;
-        return new Vector2(seen.X, seen.Y);
+        var position = IsOverlay ? world : ViewingCamera?.WorldToScreen(world) ?? default;
+        return new Vector2(position.X, position.Y);
     }
 
     /// <summary>The camera that shows the canvas. Not used if the canvas is drawn above all cameras.</summary>
-    Camera? Viewer => Root.Camera.OrNull() ?? World.Stage.MainCamera;
+    Camera? ViewingCamera => Root.Camera.OrNull() ?? World.Stage.MainCamera;
 
     /// <summary>Sorts canvases from back to front.</summary>
     internal static int Compare(Canvas a, Canvas b)
     {
         var order = a.IsOverlay.CompareTo(b.IsOverlay);
-        if (order == 0 && !a.IsOverlay && a.Viewer is { } viewer && b.Viewer is { } other)
+        if (order == 0 && !a.IsOverlay && a.ViewingCamera is { } viewer && b.ViewingCamera is { } other)
             order = viewer.Depth.CompareTo(other.Depth);
         if (order == 0)
             order = a.Order.CompareTo(b.Order);
-        if (order == 0 && !a.IsOverlay && a.Viewer is { } eye)
-            order = Vector3.Dot(b.Object.Position - a.Object.Position, eye.Object.Forward).CompareTo(0);
+        if (order == 0 && !a.IsOverlay && a.ViewingCamera is { } camera)
+            order = Vector3.Dot(b.Object.Position - a.Object.Position, camera.Object.Forward).CompareTo(0);
         return order;
     }
 

@@ -19,9 +19,9 @@ public sealed class GridLayout : LayoutGroup
         if (FitsContent)
             Resize(new Vector2(RectTransform.Size.X, ContentSize.Y));
 
-        var room = ContentArea;
-        var corner = new Vector2(room.Min.X, room.Max.Y)
-            + (room.Size - size) * new Vector2(Alignment.X, Alignment.Y - 1);
+        var area = ContentArea;
+        var corner = new Vector2(area.Min.X, area.Max.Y)
+            + (area.Size - size) * new Vector2(Alignment.X, Alignment.Y - 1);
         for (var i = 0; i < children.Count; i++)
         {
             if (children[i].Size != CellSize)

@@ -17,7 +17,7 @@ public sealed class QuadBatcher
     public float PixelsPerUnit { get; private set; }
 
     /// <summary>Whether the canvas covers everything behind it.</summary>
-    internal bool HidesAll { get; private set; }
+    internal bool CoversEverything { get; private set; }
 
     /// <summary>The opacity of the groups around the next quads.</summary>
     internal float Opacity { get; private set; }
@@ -57,7 +57,7 @@ public sealed class QuadBatcher
 
         // An opaque quad that fills the view makes all earlier quads unnecessary.
         if (material.Blend == Blend.Opaque && view is { } visibleArea && Covers(shape[..count], visibleArea))
-            (batchCount, HidesAll) = (0, true);
+            (batchCount, CoversEverything) = (0, true);
         var mesh = MeshFor(material, count);
         var first = mesh.Vertices.Count;
         CollectionsMarshal.SetCount(mesh.Vertices, first + count);
@@ -71,11 +71,10 @@ public sealed class QuadBatcher
     }
 
     /// <param name="pixelsPerUnit">The resolution on the screen.</param> <param name="visibleArea">The visible part of
-    /// the
-    /// canvas, or null if it is unknown.</param>
+    /// the canvas, or null if it is unknown.</param>
     internal void Begin(float pixelsPerUnit, Rect? visibleArea = null)
     {
-        (batchCount, HidesAll) = (0, false);
+        (batchCount, CoversEverything) = (0, false);
         (PixelsPerUnit, view) = (pixelsPerUnit, visibleArea);
     }
 

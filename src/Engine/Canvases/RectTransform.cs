@@ -19,7 +19,7 @@ public sealed class RectTransform : Component
     public Rect Rect => new(-Size * pivot, Size * (Vector2.One - pivot));
 
     /// <summary>The centre of the rectangle in world coordinates.</summary>
-    public Vector3 Middle => Object.ToWorld(new Vector3(Rect.Center, 0));
+    public Vector3 WorldCenter => Object.ToWorld(new Vector3(Rect.Center, 0));
 
     public Vector2 Size
     {
@@ -190,8 +190,8 @@ public sealed class RectTransform : Component
             if (!isPlaced && anchoredPosition == Vector2.Zero)
                 anchoredPosition = PlanePosition;
         }
-        var around = parent?.Rect ?? default;
-        var (low, high) = (around.At(anchorMin), around.At(anchorMax));
+        var parentArea = parent?.Rect ?? default;
+        var (low, high) = (parentArea.At(anchorMin), parentArea.At(anchorMax));
         var anchor = low + (high - low) * pivot;
         // An object that has moved to another parent without changing its position keeps that position.
         if (isPlaced && lastParent != Object.Parent && PlanePosition != lastPosition)

@@ -198,11 +198,11 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
     /// </summary>
     (Vector2 Low, Vector2 High) Limits()
     {
-        var (window, content, scale) = (Viewport, Content!.Rect, Content.Object.LocalScale);
+        var (viewport, content, scale) = (Viewport, Content!.Rect, Content.Object.LocalScale);
         var (min, max) = (content.Min * new Vector2(scale.X, scale.Y), content.Max * new Vector2(scale.X, scale.Y));
-        var left = window.Min.X - min.X;
-        var top = window.Max.Y - max.Y;
-        return (new Vector2(Math.Min(left, window.Max.X - max.X), top),
-            new Vector2(left, Math.Max(top, window.Min.Y - min.Y)));
+        var left = viewport.Min.X - min.X;
+        var top = viewport.Max.Y - max.Y;
+        return (new Vector2(Math.Min(left, viewport.Max.X - max.X), top),
+            new Vector2(left, Math.Max(top, viewport.Min.Y - min.Y)));
     }
 }

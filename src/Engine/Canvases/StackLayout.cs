@@ -48,14 +48,14 @@ public sealed class StackLayout : LayoutGroup
         if (FitsContent)
             Resize(RectTransform.Size * across + ContentSize * along);
 
-        var room = ContentArea;
-        var pen = new Vector2(room.Min.X, room.Max.Y)
-            + (room.Size - length) * new Vector2(Alignment.X, Alignment.Y - 1) * along;
+        var area = ContentArea;
+        var corner = new Vector2(area.Min.X, area.Max.Y)
+            + (area.Size - length) * new Vector2(Alignment.X, Alignment.Y - 1) * along;
         foreach (var child in children)
         {
-            var free = (room.Size - child.Size) * new Vector2(Alignment.X, Alignment.Y - 1) * across;
-            PlaceChild(child, pen + free);
-            pen += (child.Size + Spacing) * (IsRow ? Vector2.UnitX : -Vector2.UnitY);
+            var free = (area.Size - child.Size) * new Vector2(Alignment.X, Alignment.Y - 1) * across;
+            PlaceChild(child, corner + free);
+            corner += (child.Size + Spacing) * (IsRow ? Vector2.UnitX : -Vector2.UnitY);
         }
     }
 }

@@ -39,7 +39,7 @@ static partial class NativeMemory
     }
 
     [LibraryImport("libc.so.6", EntryPoint = "malloc_trim")]
-    private static partial int TrimHeap(nint kept);
+    private static partial int TrimHeap(nint padding);
 
     [LibraryImport("libc.so.6", EntryPoint = "mallopt")]
     private static partial int SetOption(int option, int value);

@@ -29,8 +29,8 @@ public static class ParticleShapes
     /// <summary>From a circle on the ground outwards.</summary>
     public static ParticleShape Ring(float radius) => random =>
     {
-        var aside = RandomHorizontal(random);
-        return (aside * radius, aside);
+        var outwards = RandomHorizontal(random);
+        return (outwards * radius, outwards);
     };
 
     /// <summary>

@@ -37,7 +37,7 @@ public sealed partial class ParticleSystem
     }
 
     /// <summary>Adds the particles and their trails in world coordinates.</summary>
-    internal void Draw(QuadBatcher to, in ViewDirections sight)
+    internal void Draw(QuadBatcher to, in ViewDirections view)
     {
         var (pose, scale) = MovesWithObject ? (Object.WorldMatrix, Scale) : (Matrix4x4.Identity, 1);
         for (var i = 0; i < count; i++)
@@ -49,23 +49,23 @@ public sealed partial class ParticleSystem
                 continue;
             var region = PictureOf(particle).Region(1);
             if (TrailSeconds > 0)
-                DrawTrail(to, i, region, pose, size, color, sight);
-            DrawPicture(to, particle, region, pose, size, color, sight);
+                DrawTrail(to, i, region, pose, size, color, view);
+            DrawPicture(to, particle, region, pose, size, color, view);
         }
     }
 
     void DrawPicture(QuadBatcher to, in Particle particle, in AtlasRegion region, in Matrix4x4 pose, float size,
-        Color color, in ViewDirections sight)
+        Color color, in ViewDirections view)
     {
         var (right, up) = Facing == Facing.Ground
             ? (Vector3.Normalize(Object.Right), Vector3.Normalize(Object.Forward))
-            : (sight.Right, sight.Up);
+            : (view.Right, view.Up);
         var (position, length) = (Vector3.Transform(particle.Position, pose), size);
         if (Facing == Facing.Motion)
         {
             var motion = Vector3.TransformNormal(particle.Velocity, pose);
             length += motion.Length() * StretchSeconds;
-            var across = Vector3.Cross(sight.TowardsEye(position), motion);
+            var across = Vector3.Cross(view.TowardsEye(position), motion);
             if (across.LengthSquared() > 1e-12f)
             {
                 right = -Vector3.Normalize(across);
@@ -91,7 +91,7 @@ public sealed partial class ParticleSystem
 
     /// <summary>The trail uses the middle of the particle's picture, so that its edges are equally soft.</summary>
     void DrawTrail(QuadBatcher to, int index, in AtlasRegion region, in Matrix4x4 pose, float size,
-        Color color, in ViewDirections sight)
+        Color color, in ViewDirections view)
     {
         Span<RibbonPoint> points = stackalloc RibbonPoint[TrailPoints + 1];
         var middle = (region.UpperLeft.X + region.LowerRight.X) / 2;
@@ -103,7 +103,7 @@ public sealed partial class ParticleSystem
                 color.WithAlpha(color.A * remaining),
                 new Vector2(middle, region.UpperLeft.Y), new Vector2(middle, region.LowerRight.Y));
         }
-        Ribbon.Add(to, region.Page.Material, points, sight, glow: Glow);
+        Ribbon.Add(to, region.Page.Material, points, view, glow: Glow);
     }
 
     Sprite PictureOf(in Particle particle) =>

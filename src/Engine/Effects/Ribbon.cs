@@ -8,16 +8,16 @@ static class Ribbon
     /// <param name="facing">The direction from a point of the ribbon to the camera, or upwards for a ribbon on the
     /// ground.</param>
     public static void Add(QuadBatcher quads, Material material, ReadOnlySpan<RibbonPoint> points,
-        in ViewDirections sight,
+        in ViewDirections view,
         Vector3? facing = null, float glow = 0)
     {
         var (before, left, right) = (default(RibbonPoint), Vector3.Zero, Vector3.Zero);
-        var side = sight.Right;
+        var side = view.Right;
         for (var i = 0; i < points.Length; i++)
         {
             var point = points[i];
             var along = points[Math.Min(i + 1, points.Length - 1)].Position - points[Math.Max(i - 1, 0)].Position;
-            var across = Vector3.Cross(facing ?? sight.TowardsEye(point.Position), along);
+            var across = Vector3.Cross(facing ?? view.TowardsEye(point.Position), along);
             // Where the line points directly at the camera, it keeps its previous side.
             if (across.LengthSquared() > 1e-12f)
                 side = Vector3.Normalize(across);

@@ -7,7 +7,7 @@ namespace Korvu.Engine.Modelling;
 sealed class Facets
 {
     // If a cut is very close to a corner, it goes through the corner. This avoids extremely thin triangles.
-    const float Snap = 0.07f;
+    const float SnapDistance = 0.07f;
 
     internal List<Vector3> Points { get; } = [];
 
@@ -192,9 +192,9 @@ sealed class Facets
             if (depth[a] * depth[b] >= 0)
                 return;
             var share = depth[a] / (depth[a] - depth[b]);
-            if (share < Snap)
+            if (share < SnapDistance)
                 depth[a] = 0;
-            else if (share > 1 - Snap)
+            else if (share > 1 - SnapDistance)
                 depth[b] = 0;
         }
     }

@@ -16,8 +16,8 @@ sealed class MeshSimplifier(Facets facets, float surfaceError, float edgeError, 
     readonly int[] firstTriangle = new int[facets.Points.Count + 1];
     readonly int[] trianglesAround = new int[facets.Triangles.Count * 3];
     readonly bool[] changed = new bool[facets.Points.Count];
-    readonly List<(int Point, int Uses, bool IsEdge)> neighbours = [];
-    int count = facets.Triangles.Count;
+    readonly List<(int Point, int Triangle, bool IsEdge)> neighbours = [];
+    int triangleCount = facets.Triangles.Count;
 
     internal void Run()
     {
@@ -31,19 +31,19 @@ sealed class MeshSimplifier(Facets facets, float surfaceError, float edgeError, 
             RemoveFlat();
         }
         facets.Triangles.Clear();
-        facets.Triangles.AddRange(triangles.AsSpan(0, count));
+        facets.Triangles.AddRange(triangles.AsSpan(0, triangleCount));
     }
 
     void Index()
     {
         Array.Clear(firstTriangle);
-        for (var i = 0; i < count; i++)
+        for (var i = 0; i < triangleCount; i++)
             foreach (var corner in Corners(triangles[i]))
                 firstTriangle[corner + 1]++;
         for (var i = 0; i < points.Count; i++)
             firstTriangle[i + 1] += firstTriangle[i];
         var next = firstTriangle.AsSpan(0, points.Count).ToArray();
-        for (var i = 0; i < count; i++)
+        for (var i = 0; i < triangleCount; i++)
             foreach (var corner in Corners(triangles[i]))
                 trianglesAround[next[corner]++] = i;
     }
@@ -99,7 +99,8 @@ sealed class MeshSimplifier(Facets facets, float surfaceError, float edgeError, 
                 else
                     // Compares the two triangles at a side. If their colours are equal, there is no colour edge.
                     neighbours[known] =
-                        (corner, index, triangles[neighbours[known].Uses].ColorLayer != triangles[index].ColorLayer);
+                        (corner, index, triangles[neighbours[known].Triangle].ColorLayer
+                            != triangles[index].ColorLayer);
             }
     }
 
@@ -140,11 +141,11 @@ sealed class MeshSimplifier(Facets facets, float surfaceError, float edgeError, 
     void RemoveFlat()
     {
         var kept = 0;
-        for (var i = 0; i < count; i++)
+        for (var i = 0; i < triangleCount; i++)
             if (triangles[i].A != triangles[i].B && triangles[i].B != triangles[i].C
                 && triangles[i].C != triangles[i].A)
                 triangles[kept++] = triangles[i];
-        count = kept;
+        triangleCount = kept;
     }
 
     static Facets.Triangle WithMovedCorner(Facets.Triangle t, int from, int to) =>

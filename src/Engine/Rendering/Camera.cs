@@ -77,10 +77,10 @@ public sealed class Camera : Component
 
     public Vector3 WorldToViewport(Vector3 world)
     {
-        var seen = Vector3.Transform(world, View);
-        var clip = Vector4.Transform(seen, Projection);
+        var inView = Vector3.Transform(world, View);
+        var clip = Vector4.Transform(inView, Projection);
         var w = clip.W == 0 ? float.Epsilon : clip.W;
-        return new Vector3(clip.X / w * 0.5f + 0.5f, clip.Y / w * 0.5f + 0.5f, seen.Z);
+        return new Vector3(clip.X / w * 0.5f + 0.5f, clip.Y / w * 0.5f + 0.5f, inView.Z);
     }
 
     public Vector3 WorldToScreen(Vector3 world) => WorldToViewport(world) * new Vector3(TargetSize, 1);
@@ -88,8 +88,8 @@ public sealed class Camera : Component
     public Vector3 ViewportToWorld(Vector3 point)
     {
         var half = Orthographic ? OrthographicSize : point.Z * MathF.Tan(FieldOfView * MathF.PI / 360);
-        var seen = new Vector3((point.X * 2 - 1) * half * Aspect, (point.Y * 2 - 1) * half, point.Z);
-        return Vector3.Transform(seen, Object.Rotation) + Object.Position;
+        var inView = new Vector3((point.X * 2 - 1) * half * Aspect, (point.Y * 2 - 1) * half, point.Z);
+        return Vector3.Transform(inView, Object.Rotation) + Object.Position;
     }
 
     public Vector3 ScreenToWorld(Vector3 point) => ViewportToWorld(point / new Vector3(TargetSize, 1));

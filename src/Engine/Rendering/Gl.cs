@@ -63,8 +63,8 @@ static unsafe class Gl
     {
         BindFramebuffer(ReadFramebuffer, source);
         BindFramebuffer(DrawFramebuffer, target);
-        BlitFramebuffer(from.Left, from.Low, from.Right, from.High, to.Left, to.Low, to.Right,
-            to.High, buffers, Nearest);
+        BlitFramebuffer(from.Left, from.Bottom, from.Right, from.Top, to.Left, to.Bottom, to.Right,
+            to.Top, buffers, Nearest);
         UseScreen();
     }
 

@@ -6,8 +6,7 @@ namespace Korvu.Engine.Rendering;
 /// <summary>
 /// A surface made of triangles. It can be filled on any thread. It is uploaded when it is first drawn, and again after
 /// <see cref="MarkChanged"/>. The corners of a triangle are in clockwise order seen from the front, so cross(b - a, c -
-/// a)
-/// points outwards.
+/// a) points outwards.
 /// </summary>
 public sealed class Mesh(string name)
 {
@@ -19,7 +18,7 @@ public sealed class Mesh(string name)
 
     uint vertexArray, vertexBuffer, indexBuffer, coarseBuffer;
     int vertexCapacity, indexCapacity;
-    int uploadedIn, coarseCount;
+    int uploadedSession, coarseCount;
     bool isStale = true;
     bool isPrepared;
 
@@ -160,7 +159,7 @@ public sealed class Mesh(string name)
 
     unsafe void Draw(bool coarse)
     {
-        if (isStale || uploadedIn != Gpu.Session)
+        if (isStale || uploadedSession != Gpu.Session)
             Upload();
         if (Triangles.Count == 0)
             return;
@@ -207,11 +206,11 @@ public sealed class Mesh(string name)
     {
         Prepare();
         isStale = false;
-        if (uploadedIn != Gpu.Session || Vertices.Count > vertexCapacity || Triangles.Count > indexCapacity)
+        if (uploadedSession != Gpu.Session || Vertices.Count > vertexCapacity || Triangles.Count > indexCapacity)
         {
             Free();
-            if (uploadedIn != Gpu.Session)
-                (uploadedIn, vertexCapacity, indexCapacity) = (Gpu.Session, 0, 0);
+            if (uploadedSession != Gpu.Session)
+                (uploadedSession, vertexCapacity, indexCapacity) = (Gpu.Session, 0, 0);
             // A mesh that has grown once will probably grow again.
             vertexCapacity = vertexCapacity == 0 ? Vertices.Count : Math.Max(Vertices.Count, vertexCapacity) * 2;
             indexCapacity = indexCapacity == 0 ? Triangles.Count : Math.Max(Triangles.Count, indexCapacity) * 2;
@@ -259,7 +258,7 @@ public sealed class Mesh(string name)
     {
         if (vertexArray == 0)
             return;
-        Gpu.Free(uploadedIn, (vertexArray, vertexBuffer, indexBuffer), static ids =>
+        Gpu.Free(uploadedSession, (vertexArray, vertexBuffer, indexBuffer), static ids =>
         {
             Rlgl.UnloadVertexArray(ids.vertexArray);
             Rlgl.UnloadVertexBuffer(ids.vertexBuffer);
@@ -272,7 +271,7 @@ public sealed class Mesh(string name)
     void FreeCoarse()
     {
         if (coarseBuffer != 0)
-            Gpu.Free(uploadedIn, coarseBuffer, Rlgl.UnloadVertexBuffer);
+            Gpu.Free(uploadedSession, coarseBuffer, Rlgl.UnloadVertexBuffer);
         coarseBuffer = 0;
     }
 

@@ -33,8 +33,8 @@ public class MeshRenderer : Renderer
     {
         ShownMesh = Mesh!;
         foreach (var resolution in (ReadOnlySpan<float>)[120, 70])
-            if (pixelsPerUnit * Scale < resolution && ShownMesh.LowDetail is { } distant)
-                ShownMesh = distant;
+            if (pixelsPerUnit * Scale < resolution && ShownMesh.LowDetail is { } simpler)
+                ShownMesh = simpler;
     }
 
     internal sealed override bool IsVisibleTo(Camera camera) =>
@@ -57,10 +57,10 @@ public class MeshRenderer : Renderer
 
     internal virtual ReadOnlySpan<Vector4> BoneRows => [];
 
-    internal override void AddTo(ref ScreenBounds frame)
+    internal override void AddTo(ref ScreenBounds bounds)
     {
         var (center, radius) = WorldBounds;
-        frame.Add(center, radius + OutlineReach);
+        bounds.Add(center, radius + OutlineReach);
     }
 
     /// <summary>How far the outline and the glow extend beyond the shape.</summary>

@@ -22,7 +22,7 @@ public sealed partial class Painter : IDisposable
     (Color Top, Color Bottom) backdropColors;
 
     readonly SampleBuffer samples = new();
-    readonly OpaqueGroups solids = new();
+    readonly OpaqueGroups opaqueGroups = new();
     readonly ScreenPicture screenPicture;
     Camera? canvasCamera;
     int viewNumber;
@@ -63,11 +63,11 @@ public sealed partial class Painter : IDisposable
         canvasCamera = stage.Cameras.Count > 0 && stage.Cameras[^1] is { Target: null, Orthographic: true } top
             && canvases.FillsView(top) ? top : null;
         screenPicture.Begin();
-        var (live, isHidden) = (NextLiveCamera(), canvases.CoversView(canvasCamera));
+        var (nextAnimated, isHidden) = (NextAnimatedCamera(), canvases.CoversView(canvasCamera));
         for (var i = 0; i < stage.Cameras.Count; i++)
             if (stage.Cameras[i] is var camera && camera != canvasCamera && !(isHidden && camera.Target is null)
                 && camera.Target is not { IsIdle: true }
-                && (camera == live || camera.Target is not { IsLive: true, LastDrawnFrame: > 0 }))
+                && (camera == nextAnimated || camera.Target is not { IsAnimated: true, LastDrawnFrame: > 0 }))
                 Draw(camera);
         screenPicture.Show(this);
         if (canvasCamera is not null)
@@ -110,33 +110,33 @@ public sealed partial class Painter : IDisposable
         }
     }
 
-    void DrawToScreen(Camera camera, StaticPicture? still)
+    void DrawToScreen(Camera camera, StaticPicture? staticPicture)
     {
         var keepsColors = camera.Background == Background.EarlierCameras
             && (camera == canvasCamera || screenPicture.HasContent);
         if (camera != canvasCamera)
-            screenPicture.DrawInto(still);
-        if (still is null)
+            screenPicture.DrawInto(staticPicture);
+        if (staticPicture is null)
             Clear(camera.BottomColor, keepsColors);
         else
-            DrawShadowsOn(still.Objects);
+            DrawShadowsOn(staticPicture.Objects);
         if (camera == canvasCamera)
             DrawOpaque(visible.Opaque);
         else
             DrawAntialiased(visible, camera);
-        DrawTransparent(visible, still is null && camera.Background == Background.Color ? camera : null);
+        DrawTransparent(visible, staticPicture is null && camera.Background == Background.Color ? camera : null);
     }
 
     /// <summary>Draws solid objects with multisampling, but only in the areas that contain them.</summary>
     void DrawAntialiased(VisibleSet objects, Camera camera)
     {
-        solids.Collect(objects, camera, screen);
-        DrawOpaque(solids.Static);
-        for (var i = 0; i < solids.Count; i++)
-            for (var part = 0; samples.Begin(part, solids[i].Area, screen.Width, screen.Height); part++)
+        opaqueGroups.Collect(objects, camera, screen);
+        DrawOpaque(opaqueGroups.Static);
+        for (var i = 0; i < opaqueGroups.Count; i++)
+            for (var part = 0; samples.Begin(part, opaqueGroups[i].Area, screen.Width, screen.Height); part++)
             {
                 screenPicture.Texture.CopyTo(samples);
-                DrawOpaque(solids[i].Renderers);
+                DrawOpaque(opaqueGroups[i].Renderers);
                 screenPicture.Texture.CopyFrom(samples, withDepth: true);
             }
         screenPicture.Texture.DrawInto();
@@ -180,11 +180,11 @@ public sealed partial class Painter : IDisposable
     }
 
     /// <summary>Of all cameras whose pictures are updated in turns, the one whose picture is the oldest.</summary>
-    Camera? NextLiveCamera()
+    Camera? NextAnimatedCamera()
     {
         Camera? next = null;
         foreach (var camera in stage.Cameras)
-            if (camera.Target is { IsLive: true, IsDisposed: false } picture
+            if (camera.Target is { IsAnimated: true, IsDisposed: false } picture
                 && (next is null || picture.LastDrawnFrame < next.Target!.LastDrawnFrame))
                 next = camera;
         return next;

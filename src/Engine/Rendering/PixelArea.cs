@@ -1,18 +1,19 @@
 namespace Korvu.Engine.Rendering;
 
 /// <summary>An area of a picture in pixels from its lower left corner.</summary>
-readonly record struct PixelArea(int Left, int Low, int Width, int Height)
+readonly record struct PixelArea(int Left, int Bottom, int Width, int Height)
 {
     public int Right => Left + Width;
 
-    public int High => Low + Height;
+    public int Top => Bottom + Height;
 
     public bool Touches(in PixelArea other) =>
-        Left < other.Right && other.Left < Right && Low < other.High && other.Low < High;
+        Left < other.Right && other.Left < Right && Bottom < other.Top && other.Bottom < Top;
 
     public PixelArea Join(in PixelArea other) =>
-        Between(Math.Min(Left, other.Left), Math.Min(Low, other.Low), Math.Max(Right, other.Right),
-            Math.Max(High, other.High));
+        Between(Math.Min(Left, other.Left), Math.Min(Bottom, other.Bottom), Math.Max(Right, other.Right),
+            Math.Max(Top, other.Top));
 
-    public static PixelArea Between(int left, int low, int right, int high) => new(left, low, right - left, high - low);
+    public static PixelArea Between(int left, int bottom, int right, int top) =>
+        new(left, bottom, right - left, top - bottom);
 }

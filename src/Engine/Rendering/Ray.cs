@@ -5,7 +5,7 @@ public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
 {
     public Vector3 At(float distance) => Origin + Direction * distance;
 
-    /// <summary>The point where it hits a plane, or null.</summary>
+    /// <summary>The point where the ray hits a plane, or null.</summary>
     public Vector3? Intersect(Vector3 point, Vector3 normal)
     {
         var distance = Vector3.Dot(point - Origin, normal) / Vector3.Dot(Direction, normal);

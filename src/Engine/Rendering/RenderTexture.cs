@@ -15,24 +15,25 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
 
     internal PixelArea Area => new(0, 0, Width, Height);
 
-    /// <summary>Whether it has a depth buffer.</summary>
+    /// <summary>Whether the texture has a depth buffer.</summary>
     internal bool HasDepth { get; init; }
 
     /// <summary>
-    /// Whether it shows a moving creature on a canvas. Such textures have the size of their image on the screen. They
-    /// take turns: each frame updates one of them, and those that are still empty.
+    /// Whether the texture shows a moving creature on a canvas. Such textures have the size of their image on the
+    /// screen. They take turns: each frame updates one of them, and those that are still empty.
     /// </summary>
-    public bool IsLive { get; init; }
+    public bool IsAnimated { get; init; }
 
     /// <summary>
-    /// Whether its size is in units of the canvas that shows it, so that it needs fewer pixels on a small screen.
+    /// Whether the size is in units of the canvas that shows the texture, so that it needs fewer pixels on a small
+    /// screen.
     /// </summary>
     public bool IsSizedInUnits { get; init; }
 
-    /// <summary>Whether updates can be skipped, because no image has shown it since the last one.</summary>
+    /// <summary>Whether updates can be skipped, because no image has shown the texture since the last one.</summary>
     internal bool IsIdle => IsSizedInUnits && LastDrawnFrame > 0 && !wasShown;
 
-    /// <summary>The number of the frame in which a camera last drew into it.</summary>
+    /// <summary>The number of the frame in which a camera last drew into the texture.</summary>
     internal int LastDrawnFrame { get; private set; }
 
     public override long Bytes => framebuffer == 0 ? 0 : base.Bytes;
@@ -48,18 +49,18 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     }
 
     /// <summary>
-    /// Sets the size in which an image shows it. The last picture is kept until the next one is drawn.
+    /// Sets the size in which an image shows the texture. The last picture is kept until the next one is drawn.
     /// </summary>
     internal void SetShownSize(Vector2 size, float pixelsPerUnit)
     {
-        if (!IsLive && !IsSizedInUnits)
+        if (!IsAnimated && !IsSizedInUnits)
             return;
         wasShown = true;
-        var pixels = IsLive ? size * pixelsPerUnit : originalSize * MathF.Min(1, pixelsPerUnit);
+        var pixels = IsAnimated ? size * pixelsPerUnit : originalSize * MathF.Min(1, pixelsPerUnit);
         shownSize = (Math.Max(1, (int)MathF.Round(pixels.X)), Math.Max(1, (int)MathF.Round(pixels.Y)));
     }
 
-    /// <summary>Must be called before a camera draws into it.</summary>
+    /// <summary>Must be called before a camera draws into the texture.</summary>
     internal void Begin(int frame)
     {
         (LastDrawnFrame, wasShown) = (frame, false);

@@ -24,14 +24,14 @@ sealed unsafe class SampleBuffer : IDisposable
         if (area.Width <= 0)
             return false;
         var across = (area.Width + Width - 1) / Width;
-        var (left, low) = (area.Left + number % across * Width, area.Low + number / across * Height);
-        if (low >= area.High)
+        var (left, bottom) = (area.Left + number % across * Width, area.Bottom + number / across * Height);
+        if (bottom >= area.Top)
             return false;
-        part = PixelArea.Between(left, low, Math.Min(left + Width, area.Right), Math.Min(low + Height, area.High));
+        part = PixelArea.Between(left, bottom, Math.Min(left + Width, area.Right), Math.Min(bottom + Height, area.Top));
         if (part.Width > size.Width || part.Height > size.Height)
             Allocate();
         Activate();
-        Rlgl.Viewport(-left, -low, pictureWidth, pictureHeight);
+        Rlgl.Viewport(-left, -bottom, pictureWidth, pictureHeight);
         return true;
     }
 

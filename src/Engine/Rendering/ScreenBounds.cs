@@ -37,6 +37,6 @@ struct ScreenBounds(Camera camera)
         return (Clamp((across * reach - radius * depth) / (depth * reach + radius * across) * scale),
             Clamp((across * reach + radius * depth) / (depth * reach - radius * across) * scale));
 
-        static float Clamp(float place) => Math.Clamp(place, -1, 1);
+        static float Clamp(float value) => Math.Clamp(value, -1, 1);
     }
 }

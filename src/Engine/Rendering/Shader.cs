@@ -3,9 +3,9 @@ using System.Reflection;
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// Calculates the colour of a surface. The code is GLSL with a function <c>vec4 shade()</c>. It can have its own
-/// uniforms, which a <see cref="Material"/> sets by name. Surface.glsl declares everything else that it can use, such
-/// as <c>uv</c>, <c>tint</c>, <c>normal</c> and <c>toon(color)</c>. Keywords can be tested with <c>#ifdef</c>.
+/// Calculates the colour of a surface. The code is GLSL with a function <c>vec4 shade()</c>. It can declare its own
+/// uniforms, which a <see cref="Material"/> sets by name. Surface.glsl declares everything else that the code can use,
+/// such as <c>uv</c>, <c>tint</c>, <c>normal</c> and <c>toon(color)</c>. Keywords can be tested with <c>#ifdef</c>.
 /// </summary>
 public sealed class Shader(string name, string code)
 {
@@ -26,14 +26,14 @@ public sealed class Shader(string name, string code)
     /// <summary>For the ink outlines of objects.</summary>
     internal static Shader Outline { get; } = new("Outline", "vec4 shade() { return vec4(_OutlineColor.rgb, 1.0); }");
 
-    /// <summary>A picture with soft edges.</summary>
-    internal static Shader Soft { get; } = new("Soft", Embedded("Soft"));
+    /// <summary>A slightly blurred texture.</summary>
+    internal static Shader Blur { get; } = new("Blur", Embedded("Blur"));
 
     /// <summary>The finished picture, moved by an offset to make it shake.</summary>
     internal static Shader Shaking { get; } = new("Shaking", Embedded("Shaking"));
 
-    /// <summary>For a copy of the screen at its own position.</summary>
-    internal static Shader Blurred { get; } = new("Blurred", Embedded("Blurred"));
+    /// <summary>A copy of the screen, where each pixel keeps its position.</summary>
+    internal static Shader ScreenCopy { get; } = new("ScreenCopy", Embedded("ScreenCopy"));
 
     /// <summary>Only the shadows on a surface, multiplied with the existing picture.</summary>
     internal static Shader ShadowOnly { get; } = new("ShadowOnly",

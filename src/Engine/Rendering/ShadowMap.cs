@@ -12,7 +12,7 @@ sealed class ShadowMap : IDisposable
 
     readonly RenderTexture silhouettes = new("Shadow Shapes", Size, Size) { Mipmaps = false };
     readonly RenderTexture softened = new("Shadows", Size, Size) { Mipmaps = false };
-    readonly Material softenMaterial = new("Soften", Shader.Soft);
+    readonly Material softenMaterial = new("Soften", Shader.Blur);
 
     public ShadowMap() => softenMaterial.MainTexture = silhouettes;
 

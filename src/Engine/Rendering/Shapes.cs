@@ -14,7 +14,7 @@ public static class Shapes
     /// <summary>A vertical square that faces a camera looking forward.</summary>
     public static Mesh VerticalPlane()
     {
-        var mesh = new Mesh("Card");
+        var mesh = new Mesh("VerticalPlane");
         AddFace(mesh, Vector3.Zero, Vector3.UnitX, Vector3.UnitY);
         return mesh;
     }

@@ -41,17 +41,17 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
         }
     }
 
-    internal override void AddTo(ref ScreenBounds frame)
+    internal override void AddTo(ref ScreenBounds bounds)
     {
         if (BoneRows.IsEmpty)
         {
-            base.AddTo(ref frame);
+            base.AddTo(ref bounds);
             return;
         }
         ShownMesh.Prepare();
         for (var i = 0; i < bones.Length; i++)
             if (bones[i] is { } bone && ShownMesh.BoneRadii[i] is > 0 and var reach)
-                frame.Add(bone.Position, reach
+                bounds.Add(bone.Position, reach
                     * new Vector3(bone.WorldMatrix.M11, bone.WorldMatrix.M12, bone.WorldMatrix.M13)
                         .Length() + OutlineReach);
     }

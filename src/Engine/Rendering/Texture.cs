@@ -18,7 +18,7 @@ public class Texture : IDisposable
     Task<SKBitmap>? paintingPixels;
     Func<SKBitmap>? createPixels;
     uint id;
-    int uploadedIn, uploadedRows;
+    int uploadedSession, uploadedRows;
 
     public Texture(string name, int width, int height)
     {
@@ -53,7 +53,7 @@ public class Texture : IDisposable
     /// Whether the texture can be drawn: its pixels are on the graphics card or waiting to be uploaded.
     /// </summary>
     public bool Exists => !IsDisposed
-        && (pendingPixels is not null || paintingPixels is not null || (id != 0 && uploadedIn == Gpu.Session));
+        && (pendingPixels is not null || paintingPixels is not null || (id != 0 && uploadedSession == Gpu.Session));
 
     /// <summary>Whether it is being uploaded in several parts.</summary>
     internal bool IsUploading
@@ -81,11 +81,11 @@ public class Texture : IDisposable
         Action<SKCanvas> paint, bool mipmaps = true,
         FileCache? cache = null)
     {
-        SKBitmap Make() => SkiaPixels.Paint(name, width, height, paint, cache);
-        var pixels = Task.Run(Make);
+        SKBitmap PaintPixels() => SkiaPixels.Paint(name, width, height, paint, cache);
+        var pixels = Task.Run(PaintPixels);
         var texture = new Texture(name, width, height)
         {
-            Mipmaps = mipmaps, paintingPixels = pixels, createPixels = Make,
+            Mipmaps = mipmaps, paintingPixels = pixels, createPixels = PaintPixels,
         };
         pixels.ContinueWith(_ => TextureUploads.Add(texture), TaskScheduler.Default);
         return texture;
@@ -107,7 +107,7 @@ public class Texture : IDisposable
         if (left < 0 || top < 0 || left + width > Width || top + height > Height || rgba.Length < width * height * 4)
             throw new ArgumentException($"These pixels do not fit the texture '{Name}' of {Width} x {Height}.");
         AwaitPixels();
-        if (pendingPixels is null && id != 0 && uploadedIn == Gpu.Session)
+        if (pendingPixels is null && id != 0 && uploadedSession == Gpu.Session)
         {
             Update(left, top, width, height, rgba);
             MakeMipmaps();
@@ -168,10 +168,10 @@ public class Texture : IDisposable
     {
         AwaitPixels();
         // The texture was uploaded for an earlier window and has to be created again.
-        if (pendingPixels is null && id != 0 && uploadedIn != Gpu.Session && createPixels is not null)
+        if (pendingPixels is null && id != 0 && uploadedSession != Gpu.Session && createPixels is not null)
             pendingPixels = createPixels();
         UploadPart(int.MaxValue);
-        return uploadedIn == Gpu.Session ? id : 0;
+        return uploadedSession == Gpu.Session ? id : 0;
     }
 
     /// <summary>Uploads about this many bytes, and returns the actual number.</summary>
@@ -180,7 +180,7 @@ public class Texture : IDisposable
         AwaitPixels();
         if (pendingPixels is null)
             return 0;
-        if (id == 0 || uploadedIn != Gpu.Session)
+        if (id == 0 || uploadedSession != Gpu.Session)
             Allocate();
         var (top, row) = (uploadedRows, Width * 4);
         var rows = Math.Min(Height - top, Math.Max(1, maxBytes / row));
@@ -194,13 +194,13 @@ public class Texture : IDisposable
         return rows * row;
     }
 
-    static Texture Create(string name, Func<SKBitmap> make, bool mipmaps, bool repeats = false)
+    static Texture Create(string name, Func<SKBitmap> createPixels, bool mipmaps, bool repeats = false)
     {
-        var pixels = make();
+        var pixels = createPixels();
         var texture = new Texture(name, pixels.Width, pixels.Height)
         {
             Mipmaps = mipmaps, Repeats = repeats, IsOpaque = pixels.Info.IsOpaque,
-            pendingPixels = pixels, createPixels = make,
+            pendingPixels = pixels, createPixels = createPixels,
         };
         TextureUploads.Add(texture);
         return texture;
@@ -215,9 +215,9 @@ public class Texture : IDisposable
     /// <summary>Allocates the texture on the graphics card without any pixels.</summary>
     internal unsafe uint Allocate()
     {
-        uint made;
-        Gl.GenTextures(1, &made);
-        (id, uploadedIn, uploadedRows) = (made, Gpu.Session, 0);
+        uint newId;
+        Gl.GenTextures(1, &newId);
+        (id, uploadedSession, uploadedRows) = (newId, Gpu.Session, 0);
         Rlgl.TextureParameters(id, MagFilter, Pixelated ? Nearest : Linear);
         // The filter is set first, because otherwise some drivers reserve memory for mipmaps.
         Rlgl.TextureParameters(id, MinFilter, Pixelated ? Nearest : Mipmaps ? MippedLinear : Linear);
@@ -241,7 +241,7 @@ public class Texture : IDisposable
     {
         if (id == 0)
             return;
-        Gpu.Free(uploadedIn, id, Rlgl.UnloadTexture);
+        Gpu.Free(uploadedSession, id, Rlgl.UnloadTexture);
         id = 0;
     }
 

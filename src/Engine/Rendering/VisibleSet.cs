@@ -56,14 +56,14 @@ sealed class VisibleSet
         foreach (var (_, other) in Transparent)
             other.AddTo(ref bounds);
         var area = bounds.ToPixels(picture.Width, picture.Height);
-        return area with { Low = picture.Height - area.High };
+        return area with { Bottom = picture.Height - area.Top };
     }
 
     /// <summary>
     /// The resolution at this distance, for choosing the level of detail. Pictures in textures show all details,
     /// because players look at them closely, except for moving ones.
     /// </summary>
-    static float PixelsPerUnit(Camera camera, float distance) => camera.Target is { IsLive: false } ? float.MaxValue
+    static float PixelsPerUnit(Camera camera, float distance) => camera.Target is { IsAnimated: false } ? float.MaxValue
         : (camera.Target?.Height ?? camera.World.Screen.Height) / 2f * camera.Projection.M22
             / (camera.Orthographic ? 1 : distance);
 

@@ -5,14 +5,14 @@ namespace Korvu.Engine.Routines;
 /// <summary>A method that runs over several frames. Other routines can wait for it by yielding it.</summary>
 public sealed class Routine
 {
-    readonly Stack<IEnumerator> steps = new();
+    readonly Stack<IEnumerator> callStack = new();
     object? waitingFor;
     int resumeFrame;
 
     internal Routine(Component? owner, IEnumerator first)
     {
         Owner = owner;
-        steps.Push(first);
+        callStack.Push(first);
     }
 
     /// <summary>A routine that has already ended.</summary>
@@ -33,7 +33,7 @@ public sealed class Routine
             return;
         IsDone = true;
         // This runs the finally blocks of all nested methods, starting with the innermost one.
-        while (steps.TryPop(out var method))
+        while (callStack.TryPop(out var method))
             (method as IDisposable)?.Dispose();
     }
 
@@ -69,7 +69,7 @@ public sealed class Routine
             task.GetAwaiter().GetResult();
         waitingFor = null;
 
-        var method = steps.Peek();
+        var method = callStack.Peek();
         var hasNext = method.MoveNext();
         if (IsDone)
         {
@@ -79,13 +79,13 @@ public sealed class Routine
         }
         if (!hasNext)
         {
-            steps.Pop();
+            callStack.Pop();
             (method as IDisposable)?.Dispose();
-            IsDone = steps.Count == 0;
+            IsDone = callStack.Count == 0;
         }
         else if (method.Current is IEnumerator nested)
         {
-            steps.Push(nested);
+            callStack.Push(nested);
         }
         else
         {

@@ -170,16 +170,16 @@ public sealed partial class TextLayout
     /// <summary>Shortens the text to the available space. Returns the cluster that is replaced by dots.</summary>
     int Shorten(Vector2 space)
     {
-        IsCut = false;
+        IsTruncated = false;
         if (format.Overflow == TextOverflow.Overflow)
             return -1;
         while (lines.Count > 1 && Height() > space.Y * Tolerance)
         {
             lines.RemoveAt(lines.Count - 1);
-            IsCut = true;
+            IsTruncated = true;
         }
         var last = lines[^1];
-        if (!IsCut && last.Width <= space.X * Tolerance)
+        if (!IsTruncated && last.Width <= space.X * Tolerance)
             return -1;
 
         var dots = format.Overflow == TextOverflow.Ellipsis ? format.Font.Join("…").Advance * size : 0;
@@ -189,7 +189,7 @@ public sealed partial class TextLayout
         // Removes spaces before the dots.
         while (dots > 0 && end > last.First && char.IsWhiteSpace(markup.Characters[clusters[end - 1].Start]))
             width -= Advance(--end);
-        IsCut |= end < last.End;
+        IsTruncated |= end < last.End;
         var showsDots = dots > 0 && end < clusters.Count;
         lines[^1] = last with { End = showsDots ? end + 1 : end, Width = width + dots, HasHyphen = false };
         return showsDots ? end : -1;

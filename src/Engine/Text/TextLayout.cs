@@ -49,7 +49,7 @@ public sealed partial class TextLayout
     public bool Fits { get; private set; }
 
     /// <summary>Whether a part of the text is hidden because of missing space.</summary>
-    public bool IsCut { get; private set; }
+    public bool IsTruncated { get; private set; }
 
     internal void Shape(string text, in TextFormat newFormat)
     {

@@ -52,7 +52,7 @@ public sealed class LanguagePictureTests
             studio.Save($"texts-{language}-{width}x{height}");
             foreach (var text in studio.World.FindAll<TextMesh>())
             {
-                Assert.False(text.Layout.IsCut, $"{language}: '{text.Text}' is cut off");
+                Assert.False(text.Layout.IsTruncated, $"{language}: '{text.Text}' is cut off");
                 var (size, room) = (text.Layout.TextSize, text.RectTransform.Size);
                 Assert.True(size.X <= room.X + 1 && size.Y <= room.Y + 1,
                     $"{language}: '{text.Text}' takes {size} of {room}");

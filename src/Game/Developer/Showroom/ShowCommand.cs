@@ -149,7 +149,7 @@ static class ShowCommand
         foreach (var (text, cover) in CoveredTexts.Find(world))
             Console.WriteLine($"{name}, {LocManager.CurrentLanguage}: \"{text.Text}\" lies below {cover.Object.Name}.");
         foreach (var text in world.FindAll<TextMesh>())
-            if (text.Layout.IsCut)
+            if (text.Layout.IsTruncated)
                 Console.WriteLine($"{name}, {LocManager.CurrentLanguage}: \"{text.Text}\" is cut off.");
     }
 

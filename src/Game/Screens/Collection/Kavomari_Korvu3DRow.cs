@@ -15,7 +15,7 @@ public sealed class Kavomari_Korvu3DRow : Component
 
     public RenderTexture Picture { get; } = new("Floor", (int)Kavomari_KorvuUIRow.PictureSize.X,
         (int)Kavomari_KorvuUIRow.PictureSize.Y)
-    { Mipmaps = false, IsLive = true };
+    { Mipmaps = false, IsAnimated = true };
 
     public static Template Template { get; } = new("Residents", root => root.Add<Kavomari_Korvu3DRow>(row =>
     {

@@ -141,7 +141,7 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
         {
             picture.Texture = m_renderTexture = new RenderTexture("Chosen creature", PictureWidth, PictureHeight)
             {
-                Mipmaps = false, IsLive = true,
+                Mipmaps = false, IsAnimated = true,
             };
             m_korvu3D = KorvuRenderRig.Template.Instantiate<RT_KorvuRender3D>();
             m_korvu3D.Object.LocalPosition = new(k_korvu3DOffset, 0, 0);

@@ -26,11 +26,11 @@ public sealed class CoinFlight : Component
             var coin =
                 canvas.AddDrawing(static (sheet, area) => sheet.Coin(area.MidX, area.MidY, area.Width / 2), 14, "Coin");
             coin.Area.SizeDelta = new(64, 64);
-            coin.Object.Position = RectTransform.Of(Object).Middle;
+            coin.Object.Position = RectTransform.Of(Object).WorldCenter;
             var angle = (i + 0.5f) / count * MathF.Tau;
             coins.Add((coin.Object, new Vector3(MathF.Cos(angle), MathF.Sin(angle), 0) * Burst * canvas.LocalScale.X));
         }
-        var goal = RectTransform.Of(target).Middle;
+        var goal = RectTransform.Of(target).WorldCenter;
         for (var elapsed = 0f; elapsed < StartDelay; elapsed += Time.Delta)
         {
             foreach (var (coin, velocity) in coins)

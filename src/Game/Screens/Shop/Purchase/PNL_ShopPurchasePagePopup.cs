@@ -69,7 +69,7 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
             answer.successfulPurchaseLocId = item.category is ShopItemCategory.CardPack or ShopItemCategory.Bundle
                 ? LocIDs.Shop_PacksPurchased : LocIDs.Shop_PurchaseSuccessful;
             answer.Show(true,
-                () => purchaseAnimation.PlayPurchaseFx(item, buyButton.Area.Middle, UI_ClosePopup_Confirm, null));
+                () => purchaseAnimation.PlayPurchaseFx(item, buyButton.Area.WorldCenter, UI_ClosePopup_Confirm, null));
             EventManager.Fire(this, new Au_PurchaseStoreIAP());
         }
         else

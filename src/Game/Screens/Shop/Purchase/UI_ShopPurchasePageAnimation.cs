@@ -77,7 +77,7 @@ public sealed class UI_ShopPurchasePageAnimation : Component
         effect.Object.SetActive(true);
         effect.Emit((int)MathF.Ceiling(baseParticlesOnHit * Math.Clamp(multiplier, 1, multiplyerPerTier)));
         pulse?.PlayWithDelay(timeToStartPulsing);
-        StartRoutine(Fly(effect, target?.Get<RectTransform>()?.Middle ?? startPosition, target, pulse));
+        StartRoutine(Fly(effect, target?.Get<RectTransform>()?.WorldCenter ?? startPosition, target, pulse));
     }
 
     public void StopAllAnims()
