@@ -19,7 +19,7 @@ try
         return CardPagesCommand.Run(args[1..]);
 
     if (args is ["cast", var folder, ..])
-        return CastCommand.Run(folder, args.ElementAtOrDefault(2));
+        return CharacterPicturesCommand.Run(folder, args.ElementAtOrDefault(2));
     if (args is ["card-sheet", var sheet, var kind, .. var options])
         return CardSheetCommand.Run(sheet, kind, options);
     if (args is ["card-pictures", var pictures, .. var wanted])
@@ -31,14 +31,14 @@ try
     var link = args.FirstOrDefault(argument => argument.StartsWith(SocialsService.linkScheme)) ?? "";
     var logs = Path.Combine(DataFolder.Path, "logs");
     RuntimeSettings.Apply(logs);
-    if (!OnlyGame.Begin(link, DataFolder.Path))
+    if (!SingleInstance.TryStart(link, DataFolder.Path))
         return 0;
 
-    using var log = LogFile.Open(logs, typeof(HomeServer).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion);
-    var server = HomeServer.FindAddress(args);
+    using var log = LogFile.Open(logs, typeof(EmbeddedServer).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion);
+    var server = EmbeddedServer.FindAddress(args);
     using var world = new World(Path.Combine(DataFolder.Path, "preferences.json"));
     world.Links.LaunchedBy = link;
-    _ = Task.Run(() => LinkHandover.Listen(world, DataFolder.Path));
+    _ = Task.Run(() => LinkPipe.Listen(world, DataFolder.Path));
     Korvu.Game.UI.TextLookup.Connect(world);
     AnalyticsManager.Destination = new AnalyticsFile(Path.Combine(DataFolder.Path, "analytics"), () => TrackingConsent.IsGranted);
     InitScene.Open(world, server);

@@ -13,18 +13,18 @@ public sealed class ArtworkPainting : IBenchmark
 
     public string Run() => string.Join("\n", new (Artwork Artwork, float Width, float Height)[]
     {
-        (new FramedSheet(Dyes.Lacquer, Dyes.Cream), 860, 440),
-        (new PaperScroll(Dyes.Rose), 700, 900),
-        (new WoodPlanks(Dyes.Lacquer, IsUpright: true), 1116, 808),
-        (new WoodBoard(Dyes.Plum), 300, 90),
-        (new PaperSheet(Dyes.Cream), 300, 180),
-        (new ClothSheet(Dyes.Blue), 230, 100),
-        (new TitleBand(Dyes.Blue), 640, 96),
-        (new KeyFace(Tone.Gold, Look.KeyRadius), 330, 92),
-        (new KeySocket(Tone.Gold, Look.KeyRadius, Look.Lip), 330, 104),
+        (new FramedSheet(Palette.Lacquer, Palette.Cream), 860, 440),
+        (new PaperScroll(Palette.Rose), 700, 900),
+        (new WoodPlanks(Palette.Lacquer, IsUpright: true), 1116, 808),
+        (new WoodBoard(Palette.Plum), 300, 90),
+        (new PaperSheet(Palette.Cream), 300, 180),
+        (new ClothSheet(Palette.Blue), 230, 100),
+        (new TitleBand(Palette.Blue), 640, 96),
+        (new ButtonFace(Tone.Gold, Theme.ButtonRadius), 330, 92),
+        (new ButtonBase(Tone.Gold, Theme.ButtonRadius, Theme.Lip), 330, 104),
         (new RopeSpan(), 400, 12),
-        (new Cutout(Cutout.Of("hero")), 420, 350),
-        (new Cutout(Cutout.Of("hero")) { Rim = 12 }, 600, 700),
+        (new Cutout(Cutout.LoadPicture("hero")), 420, 350),
+        (new Cutout(Cutout.LoadPicture("hero")) { Rim = 12 }, 600, 700),
     }.Select(Measure));
 
     static string Measure((Artwork Artwork, float Width, float Height) item)

@@ -13,12 +13,12 @@ public sealed class CardFaces : IBenchmark
         new SceneObject("Cards").Add<CardService>().InitEssentials();
         ContentPlayer.SignIn();
         var faces = CardService.instance.catalogCards.allCatalogDataList.Where((_, i) => i % 5 == 0).Take(200)
-            .Select(card => CardRenderer.Describe(card.id)).ToList();
+            .Select(card => CardRenderer.CreateCardFace(card.id)).ToList();
 
         var hand = Mean(faces, face => FacePainter.Paint(face, RenderType.Hand, CardQuality.Medium).Dispose());
         var board = Mean(faces, face => FacePainter.Paint(face, RenderType.Board, CardQuality.Medium).Dispose());
         var figure = Mean(faces, face =>
-            FacePainter.PaintFigure(CardArt.NameOf(face.CardId) ?? face.Figure, face.Look).Dispose());
+            FacePainter.PaintFigure(CardArt.GetSpriteName(face.CardId) ?? face.Figure, face.Look).Dispose());
         return $"a hand face takes {hand:F1} ms, a board face {board:F1} ms, its figure {figure:F1} ms";
     }
 

@@ -53,7 +53,7 @@ public sealed class PanelShowing : IBenchmark
                 .Select(number => UIPanelReference.Of<UIPanel>($"{number}", Dress))],
         };
         var start = new ServiceProvider([typeof(UIPanelService)], false, false,
-            new GameSettings { ServicePrefabs = [GamePanels.Service(settings)] })
+            new GameSettings { ServicePrefabs = [GamePanels.CreateService(settings)] })
             .InitServicesAsync();
         while (!start.IsCompleted)
             world.Step(0);
@@ -67,11 +67,11 @@ public sealed class PanelShowing : IBenchmark
         panel.Object.AddFrame(LocIDs.Settings_Title, out _).Area.Fill(60, 60, 60, 100);
         var grid = panel.Object.AddArea();
         grid.Fill(120, 120, 120, 200);
-        grid.Object.Add<GridLayout>(layout => (layout.CellSize, layout.Spacing) = (new(300, Look.RowHeight), new(20)));
+        grid.Object.Add<GridLayout>(layout => (layout.CellSize, layout.Spacing) = (new(300, Theme.RowHeight), new(20)));
         for (var i = 0; i < 20; i++)
         {
             grid.Object.AddButton(LocIDs.Confirm_Next, Tone.Gold);
-            grid.Object.AddLabel(LocIDs.Settings_Notifications, TypeStyle.Body);
+            grid.Object.AddLabel(LocIDs.Settings_Notifications, TextStyle.Body);
         }
     }
 

@@ -86,7 +86,7 @@ sealed class ShippedGame : IDisposable
         using var line = new BackendConnection(server.Address);
         await line.CallAsync(new SignInWithDevice(
             "Standalone-" + new Device(Path.Combine(folder, "device")).UniqueIdentifier, CreateAccount: true));
-        var creature = await line.RecruitAsync();
+        var creature = await line.CreateFirstCreatureAsync();
         // The menu shows who fights with the deck.
         await line.RunFunctionAsync("UpdateDecksData",
             new[] { new PlayfabDataClasses.PlayfabDeck { DeckID = 1, name = "First", kavomariID = creature } });

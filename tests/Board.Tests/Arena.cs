@@ -97,7 +97,7 @@ public sealed class Arena : IDisposable
         for (var i = 0; i < 3; i++)
             world.Step(0.01f);
         Window.DrawsFrames = false;
-        WaitUntil(() => ILatePicture.AllPainted(world)
+        WaitUntil(() => IAsyncPicture.AllPainted(world)
             && world.FindAll<KorvuBuilderController>()
                 .All(static creature => creature.currentKorvuAssigned is not null));
     }

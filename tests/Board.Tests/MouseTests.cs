@@ -96,7 +96,7 @@ public sealed class MouseTests : IDisposable
         var card = Arena.Screen.ReadCard!;
         Assert.Equal(id, card.card.cardId.id);
         var (sheet, text) =
-            (card.sortingGroup.RectTransform, HandFace.TextSizeOf(CardRenderer.Describe(card.card.cardId)));
+            (card.sortingGroup.RectTransform, HandFace.TextSizeOf(CardRenderer.CreateCardFace(card.card.cardId)));
         var pixels = sheet.ToScreen(sheet.Rect.Max).X - sheet.ToScreen(sheet.Rect.Min).X;
         Assert.InRange(pixels / sheet.Rect.Width * text, 18, 19);
     }

@@ -113,7 +113,7 @@ public sealed class HubPictureTests
         void Save(string name)
         {
             Wait();
-            for (var i = 0; i < 300 && !ILatePicture.AllPainted(world); i++)
+            for (var i = 0; i < 300 && !IAsyncPicture.AllPainted(world); i++)
             {
                 Thread.Sleep(20);
                 window.Step(0.03f);

@@ -17,5 +17,5 @@ public sealed class ProfanityFilterTests
     [InlineData("Biscuit <b>", LocIDs.TextInput_SpecialCharacterWarning)]
     [InlineData("Biscuit 🍪", LocIDs.TextInput_SpecialCharacterWarning)]
     public void Names_are_decent_and_made_of_letters(string name, int warning) =>
-        Assert.Equal(warning, ProfanityFilter.Warning(name).locId);
+        Assert.Equal(warning, ProfanityFilter.GetWarning(name).locId);
 }

@@ -15,7 +15,7 @@ public sealed class ExhibitTests
     {
         // Exhibits that run the whole game get a process to themselves, because they would change too much for the next
         // one.
-        var rooms = Exhibits.Names.Except(Exhibits.Games).Select((name, i) => (name, i))
+        var rooms = Exhibits.Names.Except(Exhibits.WholeGames).Select((name, i) => (name, i))
             .GroupBy(pair => pair.i % Processes, pair => pair.name);
         var errors =
             string.Concat(await Task.WhenAll(rooms.Select(share => OpenAsync([.. share])).Append(OpenGamesAsync())));
@@ -26,7 +26,7 @@ public sealed class ExhibitTests
     static async Task<string> OpenGamesAsync()
     {
         var errors = "";
-        foreach (var name in Exhibits.Games)
+        foreach (var name in Exhibits.WholeGames)
             errors += await OpenAsync([name]);
         return errors;
     }

@@ -31,7 +31,7 @@ sealed partial class Easel
         for (var i = 0; i < 700; i++)
         {
             var (x, y) = (chance.Next(Left, Right), chance.Next(Top, 300));
-            fibre.Color = (i % 2 == 0 ? P("#FFFFF0") : P("#C0683A")).Fade(0.16f);
+            fibre.Color = (i % 2 == 0 ? P("#FFFFF0") : P("#C0683A")).WithOpacity(0.16f);
             canvas.DrawLine(x, y, x + chance.Next(-16, 17), y + chance.Next(-7, 8), fibre);
         }
         return this;
@@ -50,15 +50,15 @@ sealed partial class Easel
         for (var i = 0; i < 260; i++)
         {
             (paint.StrokeWidth, paint.Color) =
-                (8 + chance.Next(20), (i % 2 == 0 ? P("#8FD8C8") : P("#0A2C4C")).Fade(0.05f));
+                (8 + chance.Next(20), (i % 2 == 0 ? P("#8FD8C8") : P("#0A2C4C")).WithOpacity(0.05f));
             var (x, y) = (chance.Next(Left, Right), chance.Next(Top, 310));
             canvas.DrawLine(x, y, x + 60 + chance.Next(160), y + chance.Next(-8, 9), paint);
         }
         for (var x = -120; x < Right; x += 270)
         {
-            (paint.StrokeWidth, paint.Color) = (3, P("#0A2C4C").Fade(0.2f));
+            (paint.StrokeWidth, paint.Color) = (3, P("#0A2C4C").WithOpacity(0.2f));
             canvas.DrawLine(x, 0, x, 320, paint);
-            paint.Color = SKColors.White.Fade(0.1f);
+            paint.Color = SKColors.White.WithOpacity(0.1f);
             canvas.DrawLine(x + 3, 0, x + 3, 320, paint);
         }
         return this;
@@ -73,11 +73,11 @@ sealed partial class Easel
             for (var x = Left + row % 2 * 46; x < Right; x += 92)
             {
                 using var tile =
-                    Brush.Path(b => b.AddRoundRect(new SKRoundRect(SKRect.Create(x + 2, row * 44 - 12, 88, 40), 6)));
-                canvas.Fill(tile, P(color).Mix(P(light), chance.NextSingle() * 0.35f).Fade(0.75f));
+                    Skia.Path(b => b.AddRoundRect(new SKRoundRect(SKRect.Create(x + 2, row * 44 - 12, 88, 40), 6)));
+                canvas.Fill(tile, P(color).Mix(P(light), chance.NextSingle() * 0.35f).WithOpacity(0.75f));
                 using var shine =
-                    Brush.Path(b => b.AddRoundRect(new SKRoundRect(SKRect.Create(x + 8, row * 44 - 8, 60, 5), 2.5f)));
-                canvas.Fill(shine, SKColors.White.Fade(0.16f));
+                    Skia.Path(b => b.AddRoundRect(new SKRoundRect(SKRect.Create(x + 8, row * 44 - 8, 60, 5), 2.5f)));
+                canvas.Fill(shine, SKColors.White.WithOpacity(0.16f));
             }
         return this;
     }

@@ -5,7 +5,7 @@ sealed partial class Easel
     public Easel Hills(float y, float height, string color, int seed)
     {
         var chance = new Random(seed);
-        using var hill = Brush.Path(b =>
+        using var hill = Skia.Path(b =>
         {
             b.MoveTo(Left, Bottom);
             b.LineTo(Left, y);
@@ -16,7 +16,7 @@ sealed partial class Easel
             b.Close();
         });
         canvas.Fill(hill, P(color));
-        canvas.Stroke(hill, P(color).Light(0.3f).Fade(0.5f), 3);
+        canvas.Stroke(hill, P(color).Lighten(0.3f).WithOpacity(0.5f), 3);
         return this;
     }
 
@@ -26,7 +26,7 @@ sealed partial class Easel
         using var restored = new SKAutoCanvasRestore(canvas);
         canvas.Translate(x, y);
         canvas.Scale(size, MathF.Abs(size));
-        using var stem = Brush.Path(b =>
+        using var stem = Skia.Path(b =>
         {
             b.MoveTo(0, -30);
             b.CubicTo(new(-70, 0), new(-150, -6), new(-250, 46));
@@ -36,7 +36,7 @@ sealed partial class Easel
         for (var i = 0; i < 15; i++)
         {
             measure.GetPositionAndTangent(measure.Length * (i + 1) / 15, out var at, out var along);
-            using var leaf = Brush.Path(b =>
+            using var leaf = Skia.Path(b =>
             {
                 b.MoveTo(0, 0);
                 b.QuadTo(new(24, -17), new(58, 0));
@@ -57,7 +57,7 @@ sealed partial class Easel
         using var restored = new SKAutoCanvasRestore(canvas);
         canvas.Translate(x, y);
         canvas.Scale(size);
-        using var shape = Brush.Path(b =>
+        using var shape = Skia.Path(b =>
         {
             for (var i = 0; i < 5; i++)
             {
@@ -89,11 +89,11 @@ sealed partial class Easel
         {
             var t = MathF.Pow(chance.NextSingle(), 1.4f);
             var (y, w) = (horizon + 3 + t * (shore - horizon), 14 + t * 90 * chance.NextSingle());
-            paint.Color = (i % 3 == 0 ? P("#1C86C0") : SKColors.White).Fade(0.08f + 0.14f * chance.NextSingle());
+            paint.Color = (i % 3 == 0 ? P("#1C86C0") : SKColors.White).WithOpacity(0.08f + 0.14f * chance.NextSingle());
             canvas.DrawRoundRect(chance.Next(Left, Right), y, w, 1.5f + t * 3, 2, 2, paint);
         }
         paint.Shader = SKShader.CreateLinearGradient(
-            new(0, horizon), new(0, horizon + 16), [SKColors.White.Fade(0.65f), SKColors.White.Fade(0)],
+            new(0, horizon), new(0, horizon + 16), [SKColors.White.WithOpacity(0.65f), SKColors.White.WithOpacity(0)],
             SKShaderTileMode.Clamp);
         canvas.DrawRect(Left, horizon, Right - Left, 16, paint);
         return this;
@@ -119,7 +119,7 @@ sealed partial class Easel
                         var q = k % 2 == 0 ? r : r * 0.28f;
                         return new SKPoint(x + s * q, y + c * q);
                     }));
-            paint.Color = SKColors.White.Fade(0.85f);
+            paint.Color = SKColors.White.WithOpacity(0.85f);
             canvas.DrawPath(star, paint);
         }
         return this;
@@ -134,7 +134,7 @@ sealed partial class Easel
             ridge.Add(new(x + half * (0.02f + 0.05f * i) + (i % 2 * 2 - 1) * half * 0.08f
                 * chance.NextSingle(), y + i * 52));
         SKPath Face(float side) =>
-            Brush.Path(b =>
+            Skia.Path(b =>
             {
                 b.MoveTo(x, y);
                 for (var i = 1; i <= 6; i++)
@@ -152,21 +152,21 @@ sealed partial class Easel
         for (var i = 1; i < 5; i++)
         {
             var (t, s) = (0.14f + i * 0.13f, 0.35f + i % 2 * 0.3f);
-            using var fold = Brush.Path(b =>
+            using var fold = Skia.Path(b =>
             {
                 b.MoveTo(x - half * t * s, y + t * 312);
                 b.LineTo(x - half * t * s - half * 0.1f, y + t * 312 + 86);
                 b.LineTo(x - half * t * s + half * 0.03f, y + t * 312 + 64);
                 b.Close();
             });
-            canvas.Fill(fold, P(shade).Fade(0.5f), P(shade).Fade(0));
+            canvas.Fill(fold, P(shade).WithOpacity(0.5f), P(shade).WithOpacity(0));
         }
         // Rocks that look out of the snow.
         for (var i = 0; i < 9; i++)
         {
             var (t, s) = (0.16f + chance.NextSingle() * 0.5f, chance.NextSingle() * 1.3f - 0.65f);
             var at = new SKPoint(x + s * half * t, y + t * 312);
-            using var rock = Brush.Path(b =>
+            using var rock = Skia.Path(b =>
             {
                 b.MoveTo(at);
                 b.LineTo(at.X + 9, at.Y + 20);
@@ -174,7 +174,7 @@ sealed partial class Easel
                 b.LineTo(at.X - 7, at.Y + 26);
                 b.Close();
             });
-            canvas.Fill(rock, P("#7E86C6").Fade(0.5f));
+            canvas.Fill(rock, P("#7E86C6").WithOpacity(0.5f));
         }
         return this;
     }
@@ -193,13 +193,13 @@ sealed partial class Easel
                 IsAntialias = true,
                 Style = SKPaintStyle.Stroke,
                 StrokeWidth = w,
-                Color = P(color).Fade(alpha),
+                Color = P(color).WithOpacity(alpha),
             };
             canvas.DrawLine(x + lean, -10, x, 330, stem);
-            stem.Color = SKColors.White.Fade(alpha * 0.4f);
+            stem.Color = SKColors.White.WithOpacity(alpha * 0.4f);
             stem.StrokeWidth = w * 0.22f;
             canvas.DrawLine(x + lean - w * 0.24f, -10, x - w * 0.24f, 330, stem);
-            stem.Color = P(color).Shade(0.16f).Fade(alpha);
+            stem.Color = P(color).Darken(0.16f).WithOpacity(alpha);
             stem.StrokeWidth = 3;
             for (var y = chance.Next(60); y < 330; y += 54 + (int)width)
             {

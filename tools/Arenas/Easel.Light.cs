@@ -7,12 +7,13 @@ sealed partial class Easel
     public Easel Shafts(float x, float y, float length, string color, params (float At, float Width)[] all)
     {
         foreach (var (at, width) in all)
-            Shine(9, P(color), P(color).Fade(0), new(x + at, y), new(x + at + length * 0.8f, y + length * 0.6f), [
-                new(x + at, y),
-                new(x + at + width, y - 10),
-                new(x + at + width * 3 + length * 0.9f, y + length * 0.62f),
-                new(x + at + length * 0.62f, y + length * 0.72f),
-            ]);
+            Shine(9, P(color), P(color).WithOpacity(0), new(x + at, y),
+                new(x + at + length * 0.8f, y + length * 0.6f), [
+                    new(x + at, y),
+                    new(x + at + width, y - 10),
+                    new(x + at + width * 3 + length * 0.9f, y + length * 0.62f),
+                    new(x + at + length * 0.62f, y + length * 0.72f),
+                ]);
         return this;
     }
 
@@ -21,7 +22,7 @@ sealed partial class Easel
     {
         foreach (var (x, width, a) in new[] { (40f, 130f, 1f), (300f, 90f, 0.75f),
             (520f, 170f, 1f), (860f, 80f, 0.65f) })
-            Shine(26, P(color).Fade(a * amount * 1.6f), P(color).Fade(0), new(x, -40), new(x + 520, 700),
+            Shine(26, P(color).WithOpacity(a * amount * 1.6f), P(color).WithOpacity(0), new(x, -40), new(x + 520, 700),
                 [new(x, -60), new(x + width, -60), new(x + width * 2.2f + 560, 760), new(x + 430, 760)]);
         return this;
     }
@@ -29,14 +30,14 @@ sealed partial class Easel
     /// <summary>A cone of light from a lamp above to the table.</summary>
     public Easel Beam(float x, float y, float toX, float toY, float wide, string color)
     {
-        Shine(5, P(color), P(color).Fade(0.05f), new(x, y), new(toX, toY),
+        Shine(5, P(color), P(color).WithOpacity(0.05f), new(x, y), new(toX, toY),
             [new(x - 26, y), new(x + 26, y), new(toX + wide, toY), new(toX - wide, toY)]);
         using var spot = new SKPaint
         {
             IsAntialias = true,
             BlendMode = SKBlendMode.Screen,
             MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5),
-            Color = P(color).Fade(0.13f),
+            Color = P(color).WithOpacity(0.13f),
         };
         canvas.DrawOval(toX, toY, wide, wide * 0.4f, spot);
         return this;
@@ -53,7 +54,7 @@ sealed partial class Easel
                 Shader = SKShader.CreateRadialGradient(
                     at,
                     size * 2f,
-                    [P(core).Fade(0.7f), P(halo).Fade(0.2f), P(halo).Fade(0)],
+                    [P(core).WithOpacity(0.7f), P(halo).WithOpacity(0.2f), P(halo).WithOpacity(0)],
                     [0, 0.35f, 1],
                     SKShaderTileMode.Clamp),
             };
@@ -74,7 +75,7 @@ sealed partial class Easel
         };
         for (var i = -1; i <= 1; i++)
         {
-            using var curl = Brush.Path(b =>
+            using var curl = Skia.Path(b =>
             {
                 b.MoveTo(x + i * size * 0.2f, y);
                 b.CubicTo(
@@ -85,7 +86,8 @@ sealed partial class Easel
             (paint.StrokeWidth, paint.Shader) = (
                 size * 0.09f,
                 SKShader.CreateLinearGradient(
-                    new(0, y), new(0, y - size * 1.3f), [SKColors.White.Fade(0.55f), SKColors.White.Fade(0)],
+                    new(0, y), new(0, y - size * 1.3f),
+                    [SKColors.White.WithOpacity(0.55f), SKColors.White.WithOpacity(0)],
                     SKShaderTileMode.Clamp));
             canvas.DrawPath(curl, paint);
         }
@@ -94,8 +96,8 @@ sealed partial class Easel
 
     /// <summary>A soft band of mist.</summary>
     public Easel Bank(float from, float to, string color, float amount) =>
-        Wash(Vertical(from, to, P(color).Fade(0), P(color).Fade(amount),
-            P(color).Fade(amount * 0.8f), P(color).Fade(0)));
+        Wash(Vertical(from, to, P(color).WithOpacity(0), P(color).WithOpacity(amount),
+            P(color).WithOpacity(amount * 0.8f), P(color).WithOpacity(0)));
 
     /// <summary>Columns of steam, wider and thinner towards the top.</summary>
     public Easel Steam(int seed, params (float X, float Y, float Size, float Amount)[] all)
@@ -111,7 +113,8 @@ sealed partial class Easel
                 var a = amount * 0.58f * (1 - t) * MathF.Min(1, t * 6 + 0.3f);
                 using var puff = new SKPaint
                 {
-                    Shader = Radial(px, py, r, P("#FFFBF0").Fade(a), P("#FFF4E2").Fade(a * 0.8f), P("#FFF4E2").Fade(0)),
+                    Shader = Radial(px, py, r, P("#FFFBF0").WithOpacity(a), P("#FFF4E2").WithOpacity(a * 0.8f),
+                        P("#FFF4E2").WithOpacity(0)),
                 };
                 canvas.DrawCircle(px, py, r, puff);
             }
@@ -160,7 +163,8 @@ sealed partial class Easel
             canvas.Scale(1, 0.2f);
             using var paint = new SKPaint
             {
-                Shader = Radial(0, 0, w, P(color).Fade(amount), P(color).Fade(amount * 0.5f), P(color).Fade(0)),
+                Shader = Radial(0, 0, w, P(color).WithOpacity(amount), P(color).WithOpacity(amount * 0.5f),
+                    P(color).WithOpacity(0)),
             };
             canvas.DrawCircle(0, 0, w, paint);
             canvas.Restore();
@@ -171,9 +175,11 @@ sealed partial class Easel
     /// <summary>Brightens the table.</summary>
     public Easel Pool(string color, float amount)
     {
-        Wash(Radial(840, 430, 900, P(color).Fade(amount * 1.5f), P(color).Fade(amount * 0.6f), P(color).Fade(0)),
+        Wash(Radial(840, 430, 900, P(color).WithOpacity(amount * 1.5f), P(color).WithOpacity(amount * 0.6f),
+            P(color).WithOpacity(0)),
             SKBlendMode.SoftLight);
-        Wash(Radial(760, 400, 760, P(color).Fade(amount * 0.8f), P(color).Fade(amount * 0.3f), P(color).Fade(0)),
+        Wash(Radial(760, 400, 760, P(color).WithOpacity(amount * 0.8f), P(color).WithOpacity(amount * 0.3f),
+            P(color).WithOpacity(0)),
             SKBlendMode.Screen);
         return this;
     }
@@ -186,10 +192,12 @@ sealed partial class Easel
         foreach (var (at, size) in lamps)
         {
             var r = MathF.Min(size, 90) * reach;
-            Add(SKBlendMode.Overlay, r * 0.8f, P("#FFE6B0").Fade(amount * 0.8f),
-                P("#FFD090").Fade(amount * 0.5f), P("#FFD090").Fade(0));
-            Add(SKBlendMode.Plus, r, P(color).Fade(amount), P(color).Fade(amount * 0.26f), P(color).Fade(0));
-            Add(SKBlendMode.Screen, r * 0.17f, P("#FFF8D0"), P("#FFD878").Fade(0.6f), P("#FFC050").Fade(0));
+            Add(SKBlendMode.Overlay, r * 0.8f, P("#FFE6B0").WithOpacity(amount * 0.8f),
+                P("#FFD090").WithOpacity(amount * 0.5f), P("#FFD090").WithOpacity(0));
+            Add(SKBlendMode.Plus, r, P(color).WithOpacity(amount), P(color).WithOpacity(amount * 0.26f),
+                P(color).WithOpacity(0));
+            Add(SKBlendMode.Screen, r * 0.17f, P("#FFF8D0"), P("#FFD878").WithOpacity(0.6f),
+                P("#FFC050").WithOpacity(0));
 
             void Add(SKBlendMode mode, float radius, params SKColor[] colors)
             {

@@ -4,7 +4,7 @@ sealed partial class Easel
 {
     public Easel Disc(float x, float y, float r, string top, string bottom)
     {
-        using var disc = Brush.Path(b => b.AddCircle(x, y, r));
+        using var disc = Skia.Path(b => b.AddCircle(x, y, r));
         canvas.Fill(disc, P(top), P(bottom));
         return this;
     }
@@ -14,7 +14,7 @@ sealed partial class Easel
         var chance = new Random(seed);
         foreach (var (x, y, size) in all)
         {
-            using var cloud = Brush.Path(b =>
+            using var cloud = Skia.Path(b =>
             {
                 for (var i = 0; i < 9; i++)
                 {
@@ -42,7 +42,7 @@ sealed partial class Easel
     public Easel Moon(float x, float y, float r, string top, string bottom, string craters)
     {
         Disc(x, y, r + 9, "#FFF6D0/40", "#F6D48A/30").Disc(x, y, r, top, bottom);
-        canvas.Icon("paw-print", new(x, y + 6), r * 1.25f, P(craters), -12);
+        canvas.DrawIcon("paw-print", new(x, y + 6), r * 1.25f, P(craters), -12);
         return this;
     }
 
@@ -50,7 +50,7 @@ sealed partial class Easel
     {
         foreach (var (x, y, size) in all)
         {
-            using var wings = Brush.Path(b =>
+            using var wings = Skia.Path(b =>
             {
                 b.MoveTo(x - size, y - size * 0.1f);
                 b.QuadTo(new(x - size * 0.5f, y - size * 0.6f), new(x, y));
@@ -66,7 +66,7 @@ sealed partial class Easel
     public Easel CloudSea(float y, string top, string bottom, int seed)
     {
         var chance = new Random(seed);
-        using var sea = Brush.Path(b =>
+        using var sea = Skia.Path(b =>
         {
             b.AddRect(new(Left, y + 16, Right, 420));
             for (float x = Left; x < Right + 60;)
@@ -92,7 +92,7 @@ sealed partial class Easel
         using var paint = new SKPaint { IsAntialias = true };
         for (var i = 0; i < count; i++)
         {
-            paint.Color = SKColors.White.Fade(0.4f + chance.NextSingle() * 0.6f);
+            paint.Color = SKColors.White.WithOpacity(0.4f + chance.NextSingle() * 0.6f);
             canvas.DrawCircle(chance.Next(Left, Right), chance.Next(Top, 110), 1 + chance.NextSingle() * 1.6f, paint);
         }
         return this;

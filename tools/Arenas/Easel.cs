@@ -33,14 +33,15 @@ sealed partial class Easel(SKCanvas canvas, List<(SKPoint At, float Size)> lamps
     public Easel Vignette(string color) =>
         Wash(
             SKShader.CreateRadialGradient(
-                new(960, 500), 1240, [P(color).Fade(0), P(color).Fade(0), P(color)], [0, 0.6f, 1],
+                new(960, 500), 1240, [P(color).WithOpacity(0), P(color).WithOpacity(0), P(color)], [0, 0.6f, 1],
                 SKShaderTileMode.Clamp));
 
     public Easel Sky(float bottom, params string[] colors) => Down(0, bottom, colors);
 
     /// <summary>A bright mist that covers what lies below.</summary>
     public Easel Haze(float x, float y, float r, string color, float amount) =>
-        Wash(Radial(x, y, r, P(color).Fade(amount), P(color).Fade(amount * 0.4f), P(color).Fade(0)));
+        Wash(Radial(x, y, r, P(color).WithOpacity(amount), P(color).WithOpacity(amount * 0.4f),
+            P(color).WithOpacity(0)));
 
     static SKShader Vertical(float from, float to, params SKColor[] colors) =>
         SKShader.CreateLinearGradient(new(0, from), new(0, to), colors, SKShaderTileMode.Clamp);

@@ -18,14 +18,14 @@ sealed partial class Floor
             for (var i = 0; i < 900; i++)
             {
                 var (x, y, w) = (chance.Next(W), chance.Next(H), 30 + chance.Next(90));
-                soft.Color = P("#C98648").Fade(0.13f);
+                soft.Color = P("#C98648").WithOpacity(0.13f);
                 canvas.DrawOval(x, y, w, 5, soft);
-                soft.Color = SKColors.White.Fade(0.3f);
+                soft.Color = SKColors.White.WithOpacity(0.3f);
                 canvas.DrawOval(x - 3, y - 7, w, 4, soft);
             }
         for (var i = 0; i < 2600; i++)
         {
-            paint.Color = (i % 3 == 0 ? SKColors.White : P("#B87440")).Fade(0.35f);
+            paint.Color = (i % 3 == 0 ? SKColors.White : P("#B87440")).WithOpacity(0.35f);
             canvas.DrawCircle(chance.Next(W), chance.Next(H), 1 + chance.NextSingle() * 1.6f, paint);
         }
         foreach (
@@ -52,7 +52,7 @@ sealed partial class Floor
                         return new SKPoint(s * r, -c * r);
                     }));
             canvas.Translate(4, 5);
-            canvas.Stroke(star, P("#B87440").Fade(0.4f), 10);
+            canvas.Stroke(star, P("#B87440").WithOpacity(0.4f), 10);
             canvas.Translate(-4, -5);
             canvas.Stroke(star, P("#F2705A"), 10);
             canvas.Fill(star, P("#FF9A7A"));
@@ -70,8 +70,8 @@ sealed partial class Floor
         {
             measure.GetPositionAndTangent(d, out var p, out var t);
             var side = (int)(d / 62) % 2 * 34 - 17;
-            canvas.Icon(
-                "paw-print", new(p.X - t.Y * side, p.Y + t.X * side), 34, P(color).Fade(0.5f),
+            canvas.DrawIcon(
+                "paw-print", new(p.X - t.Y * side, p.Y + t.X * side), 34, P(color).WithOpacity(0.5f),
                 MathF.Atan2(t.Y, t.X) * 180 / MathF.PI + 90);
         }
         return this;
@@ -105,7 +105,7 @@ sealed partial class Floor
                 Shader = SKShader.CreateLinearGradient(
                     new(0, Row(z + 0.4f)),
                     new(0, Row(z + 2.6f)),
-                    [SKColors.Black.Fade(0), SKColors.Black],
+                    [SKColors.Black.WithOpacity(0), SKColors.Black],
                     SKShaderTileMode.Clamp),
             })
             canvas.DrawRect(0, 0, W, Row(z + 0.4f), clear);
@@ -113,7 +113,7 @@ sealed partial class Floor
         foreach (var (at, wide, count) in new[] { (z, 26, 2600), (z + 1.3f, 13, 1100), (z + 2.4f, 9, 700) })
         {
             using var edge = Sea(at);
-            canvas.Stroke(edge, SKColors.White.Fade(0.95f), wide);
+            canvas.Stroke(edge, SKColors.White.WithOpacity(0.95f), wide);
             for (var i = 0; i < count; i++)
             {
                 var x = chance.Next(W);

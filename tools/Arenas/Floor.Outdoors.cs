@@ -17,7 +17,7 @@ sealed partial class Floor
         })
             for (var i = 0; i < 500; i++)
             {
-                soft.Color = (i % 2 == 0 ? P("#F4FFB0") : P("#2C7F78")).Fade(0.15f);
+                soft.Color = (i % 2 == 0 ? P("#F4FFB0") : P("#2C7F78")).WithOpacity(0.15f);
                 canvas.DrawOval(chance.Next(W), chance.Next(H), 14 + chance.Next(70), 8 + chance.Next(30), soft);
             }
         using (var bank = Around(2.55f))
@@ -27,16 +27,16 @@ sealed partial class Floor
         for (var r = 0.7f; r < 2.3f; r += 0.2f)
         {
             using var rake = Around(r);
-            canvas.Stroke(rake, P("#C98F6C").Fade(0.55f), 4.5f);
+            canvas.Stroke(rake, P("#C98F6C").WithOpacity(0.55f), 4.5f);
             canvas.Translate(0, 4);
-            canvas.Stroke(rake, SKColors.White.Fade(0.55f), 3);
+            canvas.Stroke(rake, SKColors.White.WithOpacity(0.55f), 3);
             canvas.Translate(0, -4);
         }
         for (var i = 0; i < 1100; i++)
         {
             paint.Color = (i % 4) switch
             {
-                0 => SKColors.White.Fade(0.9f),
+                0 => SKColors.White.WithOpacity(0.9f),
                 1 => P("#FFD8DF"),
                 _ => P("#FF9FB6"),
             };
@@ -82,7 +82,7 @@ sealed partial class Floor
     {
         using var units = InUnits();
         Tiles();
-        using var blanket = Brush.Path(b =>
+        using var blanket = Skia.Path(b =>
         {
             b.AddRect(new(-18, -11, 18, 14));
             Waver(b, 0, 0.1f, 9.5f, 6.75f, 1);
@@ -127,8 +127,8 @@ sealed partial class Floor
                     0.015f + chance.NextSingle() * 0.03f, glint);
         // Paw prints.
         for (var i = 0; i < 18; i++)
-            canvas.Icon("paw-print", new(7f - i * 0.62f, 7.5f + i * 0.02f + i % 2 * 0.46f), 0.46f,
-                P("#7480CC").Fade(0.75f), -86);
+            canvas.DrawIcon("paw-print", new(7f - i * 0.62f, 7.5f + i * 0.02f + i % 2 * 0.46f), 0.46f,
+                P("#7480CC").WithOpacity(0.75f), -86);
         canvas.Restore();
         canvas.Save();
         canvas.ClipPath(blanket, antialias: true);
@@ -147,7 +147,7 @@ sealed partial class Floor
         using (var tuft = Soft("#FFFFFF", 1, 0.12f))
             for (var i = 0; i < 900; i++)
             {
-                tuft.Color = P(i % 2 == 0 ? "#EAF7A0" : "#2A7460").Fade(0.16f);
+                tuft.Color = P(i % 2 == 0 ? "#EAF7A0" : "#2A7460").WithOpacity(0.16f);
                 canvas.DrawOval(
                     chance.NextSingle() * 34 - 17, chance.NextSingle() * 22 - 10, 0.2f + chance.NextSingle() * 0.9f,
                     0.12f + chance.NextSingle() * 0.4f, tuft);
@@ -160,7 +160,7 @@ sealed partial class Floor
                 Shader = SKShader.CreateLinearGradient(
                     new(0, -9.3f),
                     new(0, -6.6f),
-                    [P("#D9F0C8"), P("#D9F0C8").Fade(0)],
+                    [P("#D9F0C8"), P("#D9F0C8").WithOpacity(0)],
                     SKShaderTileMode.Clamp),
             };
             canvas.DrawRect(-17, -10, 34, 4, mist);
@@ -168,7 +168,7 @@ sealed partial class Floor
             mist.Color = P("#D9F0C8");
             canvas.DrawRect(-17, 11.2f, 34, 1, mist);
         }
-        using var bed = Brush.Path(b =>
+        using var bed = Skia.Path(b =>
         {
             b.MoveTo(18, -7.4f);
             b.CubicTo(new(8, -8.4f), new(2, -6.6f), new(-4, -7f));
@@ -196,7 +196,7 @@ sealed partial class Floor
             walk.GetPositionAndTangent(chance.NextSingle() * walk.Length, out var at, out var along);
             var (off, length) = (chance.NextSingle() * 2 - 1, 0.2f + chance.NextSingle() * 0.7f);
             (ripple.Color, ripple.StrokeWidth) = (
-                P(i % 4 == 0 ? "#1F7480" : "#F4FFE6").Fade(0.15f + chance.NextSingle() * 0.35f),
+                P(i % 4 == 0 ? "#1F7480" : "#F4FFE6").WithOpacity(0.15f + chance.NextSingle() * 0.35f),
                 0.02f + chance.NextSingle() * 0.04f);
             canvas.DrawLine(
                 at.X - along.Y * off - along.X * length / 2, at.Y + along.X * off - along.Y * length / 2,

@@ -38,11 +38,11 @@ sealed partial class Floor(SKCanvas canvas)
         var wide = (int)(width * Unit);
         for (var x = 0; x < W; x += wide)
         {
-            paint.Color = P(a).Mix(P(b), chance.NextSingle()).Shade(chance.NextSingle() * 0.1f);
+            paint.Color = P(a).Mix(P(b), chance.NextSingle()).Darken(chance.NextSingle() * 0.1f);
             canvas.DrawRect(x, 0, wide, H, paint);
             for (var i = 0; i < 26; i++)
             {
-                paint.Color = (i % 3 == 0 ? SKColors.White : P(gap)).Fade(0.05f + chance.NextSingle() * 0.1f);
+                paint.Color = (i % 3 == 0 ? SKColors.White : P(gap)).WithOpacity(0.05f + chance.NextSingle() * 0.1f);
                 canvas.DrawRoundRect(
                     x + 5 + chance.Next(wide - 10), chance.Next(H), 2 + chance.Next(3),
                     60 + chance.Next(300), 2, 2, paint);
@@ -52,13 +52,13 @@ sealed partial class Floor(SKCanvas canvas)
                 var (kx, ky) = (x + wide * 0.5f, chance.Next(H));
                 for (var r = 4; r > 0; r--)
                 {
-                    paint.Color = P(gap).Fade(0.14f);
+                    paint.Color = P(gap).WithOpacity(0.14f);
                     canvas.DrawOval(kx, ky, r * 3.4f, r * 7, paint);
                 }
             }
-            paint.Color = SKColors.White.Fade(0.13f);
+            paint.Color = SKColors.White.WithOpacity(0.13f);
             canvas.DrawRect(x + 2, 0, 3, H, paint);
-            paint.Color = P(gap).Fade(0.85f);
+            paint.Color = P(gap).WithOpacity(0.85f);
             canvas.DrawRect(x + wide - 4, 0, 4, H, paint);
             var joint = chance.Next(H);
             canvas.DrawRect(x, joint, wide, 5, paint);
@@ -77,7 +77,7 @@ sealed partial class Floor(SKCanvas canvas)
         using var paint = new SKPaint
         {
             IsAntialias = true,
-            Color = P(light).Fade(0.2f),
+            Color = P(light).WithOpacity(0.2f),
             Style = SKPaintStyle.Stroke,
             StrokeWidth = 90,
             MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 40),
@@ -101,7 +101,7 @@ sealed partial class Floor(SKCanvas canvas)
         using var shade = new SKPaint
         {
             IsAntialias = true,
-            Color = P(color).Fade(strength),
+            Color = P(color).WithOpacity(strength),
             MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 14),
         };
         using var under = Around(0.25f);
@@ -138,7 +138,7 @@ sealed partial class Floor(SKCanvas canvas)
         new()
         {
             IsAntialias = true,
-            Color = P(color).Fade(alpha),
+            Color = P(color).WithOpacity(alpha),
             MaskFilter = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) : null,
             Style = stroke > 0 ? SKPaintStyle.Stroke : SKPaintStyle.Fill,
             StrokeWidth = stroke,
@@ -191,9 +191,9 @@ sealed partial class Floor(SKCanvas canvas)
         }
         // Paw prints of soup.
         for (var i = 0; i < 13; i++)
-            canvas.Icon(
+            canvas.DrawIcon(
                 "paw-print", new(-5.6f + i * 0.7f, 7.3f + i * 0.03f + i % 2 * 0.46f), 0.48f,
-                P("#4E1426").Fade(0.62f - i * 0.04f), 86);
+                P("#4E1426").WithOpacity(0.62f - i * 0.04f), 86);
         for (var i = 0; i < 34; i++)
         {
             var (x, y) = (chance.NextSingle() * 26 - 13, chance.NextSingle() * 17 - 8);

@@ -14,7 +14,8 @@ sealed class Mask(SKCanvas canvas)
             Shader = SKShader.CreateRadialGradient(
                 default,
                 r,
-                [SKColors.White.Fade(strength), SKColors.White.Fade(strength * 0.66f), SKColors.White.Fade(0)],
+                [SKColors.White.WithOpacity(strength), SKColors.White.WithOpacity(strength * 0.66f),
+                    SKColors.White.WithOpacity(0)],
                 SKShaderTileMode.Clamp),
         };
         canvas.DrawCircle(0, 0, r, paint);

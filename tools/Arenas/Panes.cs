@@ -20,7 +20,7 @@ sealed record Panes(float Wall, float Every, (float From, float To) Across, (flo
             Shader = SKShader.CreateLinearGradient(
                 place(0, Wall + Ray.Z * end * 0.4f),
                 place(0, Wall + Ray.Z * end),
-                [Sight.P(Color).Fade(strength), Sight.P(Color).Fade(ground < 0 ? strength * 0.8f : 0)],
+                [Sight.P(Color).WithOpacity(strength), Sight.P(Color).WithOpacity(ground < 0 ? strength * 0.8f : 0)],
                 SKShaderTileMode.Clamp),
         };
         SKPoint At(float x, float y)

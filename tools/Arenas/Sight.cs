@@ -27,7 +27,7 @@ static class Sight
     {
         var parts = text.Split('/');
         var color = SKColor.Parse(parts[0]);
-        return parts.Length == 1 ? color : color.Fade(int.Parse(parts[1], CultureInfo.InvariantCulture) / 100f);
+        return parts.Length == 1 ? color : color.WithOpacity(int.Parse(parts[1], CultureInfo.InvariantCulture) / 100f);
     }
 
     public static SKColor[] All(IEnumerable<string> colors) => [.. colors.Select(P)];
@@ -64,7 +64,7 @@ static class Sight
     }
 
     public static SKPath Polygon(IEnumerable<SKPoint> points) =>
-        Brush.Path(builder => builder.AddPoly([.. points], close: true));
+        Skia.Path(builder => builder.AddPoly([.. points], close: true));
 
     const int Steps = 1440;
 

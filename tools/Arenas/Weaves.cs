@@ -40,7 +40,7 @@ static class Weaves
         using var edge = Oval(60);
         using var thin = Oval(150);
         using var marks = Oval(100);
-        canvas.Stroke(edge, P(mat.Border).Fade(0.95f), 130);
+        canvas.Stroke(edge, P(mat.Border).WithOpacity(0.95f), 130);
         canvas.Stroke(thin, P(mat.Line), 12);
         using (var measure = new SKPathMeasure(marks))
             for (var i = 0; i < 130; i++)
@@ -52,14 +52,14 @@ static class Weaves
                 mat.Mark(canvas, mat, i);
             }
         // The middle: a line and the crest of the town.
-        using var line = new SKPaint { IsAntialias = true, Color = P(mat.Line).Fade(0.7f) };
+        using var line = new SKPaint { IsAntialias = true, Color = P(mat.Line).WithOpacity(0.7f) };
         canvas.DrawRect(330, H / 2 - 7, 960, 14, line);
         canvas.DrawRect(W - 1290, H / 2 - 7, 960, 14, line);
         (line.Style, line.StrokeWidth) = (SKPaintStyle.Stroke, 16);
         canvas.DrawCircle(W / 2, H / 2, 240, line);
         line.StrokeWidth = 5;
         canvas.DrawCircle(W / 2, H / 2, 214, line);
-        canvas.Icon(mat.Crest, new(W / 2, H / 2), 290, P(mat.Line).Fade(0.7f));
+        canvas.DrawIcon(mat.Crest, new(W / 2, H / 2), 290, P(mat.Line).WithOpacity(0.7f));
     }
 
     /// <summary>Straw mats with cloth hems and patches.</summary>
@@ -67,10 +67,10 @@ static class Weaves
     {
         Straw(canvas, mat, rows: 4, columns: 5, new(800, 420), strength: 1, (paint, area) =>
         {
-            paint.Color = P(mat.Border).Fade(0.42f);
+            paint.Color = P(mat.Border).WithOpacity(0.42f);
             canvas.DrawRect(area.Left, area.Top, 800, 18, paint);
             canvas.DrawRect(area.Left, area.Top, 6, 420, paint);
-            paint.Color = P(mat.Line).Fade(0.3f);
+            paint.Color = P(mat.Line).WithOpacity(0.3f);
             canvas.DrawRect(area.Left, area.Top + 8, 800, 3, paint);
         });
         foreach (
@@ -80,14 +80,14 @@ static class Weaves
             using var restored = new SKAutoCanvasRestore(canvas);
             canvas.Translate(x, y);
             canvas.RotateDegrees(turn);
-            using var patch = Brush.Path(b => b.AddRoundRect(new SKRoundRect(new(-92, -72, 92, 72), 14)));
-            canvas.Fill(patch, P(color).Fade(0.6f));
+            using var patch = Skia.Path(b => b.AddRoundRect(new SKRoundRect(new(-92, -72, 92, 72), 14)));
+            canvas.Fill(patch, P(color).WithOpacity(0.6f));
             using var seam = new SKPaint
             {
                 IsAntialias = true,
                 Style = SKPaintStyle.Stroke,
                 StrokeWidth = 7,
-                Color = P(mat.Line).Fade(0.75f),
+                Color = P(mat.Line).WithOpacity(0.75f),
                 PathEffect = SKPathEffect.CreateDash([22, 15], 0),
             };
             canvas.DrawPath(patch, seam);
@@ -101,15 +101,15 @@ static class Weaves
         using var paint = new SKPaint { IsAntialias = true };
         for (var x = 0; x < W; x += 400)
         {
-            paint.Color = SKColors.White.Fade(0.26f);
+            paint.Color = SKColors.White.WithOpacity(0.26f);
             canvas.DrawRect(x, 0, 200, H, paint);
-            paint.Color = P(mat.Border).Fade(0.16f);
+            paint.Color = P(mat.Border).WithOpacity(0.16f);
             canvas.DrawRect(x - 12, 0, 6, H, paint);
             canvas.DrawRect(x + 206, 0, 6, H, paint);
         }
         for (var i = 0; i < 16000; i++)
         {
-            paint.Color = (i % 2 == 0 ? SKColors.White : P(mat.Border)).Fade(0.12f);
+            paint.Color = (i % 2 == 0 ? SKColors.White : P(mat.Border)).WithOpacity(0.12f);
             canvas.DrawOval(chance.Next(W), chance.Next(H), 7, 3, paint);
         }
     }
@@ -123,21 +123,21 @@ static class Weaves
             {
                 var (x, y) = (column * 250f + row % 2 * 125, row * 240f);
                 using var diamond = Sight.Polygon([new(x, y - 240), new(x + 125, y), new(x, y + 240), new(x - 125, y)]);
-                canvas.Fill(diamond, (row % 2 == 0 ? SKColors.White : P(mat.Border)).Fade(0.1f));
-                paint.Color = P(mat.Line).Fade(0.35f);
+                canvas.Fill(diamond, (row % 2 == 0 ? SKColors.White : P(mat.Border)).WithOpacity(0.1f));
+                paint.Color = P(mat.Line).WithOpacity(0.35f);
                 canvas.DrawCircle(x, y - 240, 8, paint);
             }
         for (var y = 0; y < H; y += 6)
         {
-            paint.Color = SKColors.White.Fade(0.025f);
+            paint.Color = SKColors.White.WithOpacity(0.025f);
             canvas.DrawRect(0, y, W, 2, paint);
         }
     }
 
     public static void Stitch(SKCanvas canvas, Mat mat, int i)
     {
-        using var seam = Brush.Path(b => b.AddRoundRect(new SKRoundRect(new(-18, -4, 18, 4), 4)));
-        canvas.Fill(seam, P(mat.Line).Fade(0.7f));
+        using var seam = Skia.Path(b => b.AddRoundRect(new SKRoundRect(new(-18, -4, 18, 4), 4)));
+        canvas.Fill(seam, P(mat.Line).WithOpacity(0.7f));
     }
 
     public static void Wave(SKCanvas canvas, Mat mat, int i)
@@ -147,7 +147,7 @@ static class Weaves
             IsAntialias = true,
             Style = SKPaintStyle.Stroke,
             StrokeWidth = 7,
-            Color = P(mat.Line).Fade(0.85f),
+            Color = P(mat.Line).WithOpacity(0.85f),
         };
         foreach (var r in new[] { 27f, 15f })
             canvas.DrawArc(new(-r, -r + 14, r, r + 14), 180, 180, false, paint);
@@ -157,8 +157,8 @@ static class Weaves
     {
         if (i % 3 > 0)
         {
-            using var dot = Brush.Path(b => b.AddCircle(0, 0, 6));
-            canvas.Fill(dot, P(mat.Line).Fade(0.8f));
+            using var dot = Skia.Path(b => b.AddCircle(0, 0, 6));
+            canvas.Fill(dot, P(mat.Line).WithOpacity(0.8f));
             return;
         }
         using var star = Sight.Polygon(
@@ -176,7 +176,7 @@ static class Weaves
     public static void Mats(SKCanvas canvas, Mat mat) =>
         Straw(canvas, mat, rows: 6, columns: 9, new(400, 280), strength: 0.75f, (paint, area) =>
         {
-            paint.Color = P(mat.Border).Fade(0.28f);
+            paint.Color = P(mat.Border).WithOpacity(0.28f);
             canvas.DrawRect(area.Left, area.Top, 5, 280, paint);
             canvas.DrawRect(area.Left, area.Top, 400, 5, paint);
         });
@@ -194,15 +194,15 @@ static class Weaves
                     size.Width, size.Height);
                 paint.Color = ((row * 5 + column * 3 + 9) % 3) switch
                 {
-                    0 => P(mat.Border).Fade(0.1f),
-                    1 => SKColors.White.Fade(0.1f * strength),
+                    0 => P(mat.Border).WithOpacity(0.1f),
+                    1 => SKColors.White.WithOpacity(0.1f * strength),
                     _ => SKColors.Transparent,
                 };
                 canvas.DrawRect(area, paint);
                 for (var y = area.Top; y < area.Bottom; y += 7)
                 {
                     paint.Color = (chance.Next(2) == 0 ? SKColors.White
-                        : P(mat.Border)).Fade((0.04f + chance.NextSingle() * 0.07f) * strength);
+                        : P(mat.Border)).WithOpacity((0.04f + chance.NextSingle() * 0.07f) * strength);
                     canvas.DrawRect(area.Left, y, size.Width, 3, paint);
                 }
                 hem(paint, area);
@@ -217,7 +217,7 @@ static class Weaves
             IsAntialias = true,
             Style = SKPaintStyle.Stroke,
             StrokeWidth = 26,
-            Color = P(mat.Border).Fade(0.13f),
+            Color = P(mat.Border).WithOpacity(0.13f),
             MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 10),
         };
         using var light = new SKPaint
@@ -225,7 +225,7 @@ static class Weaves
             IsAntialias = true,
             Style = SKPaintStyle.Stroke,
             StrokeWidth = 7,
-            Color = SKColors.White.Fade(0.75f),
+            Color = SKColors.White.WithOpacity(0.75f),
         };
         for (var x = -1760; x < 3400; x += 320)
             foreach (var s in new[] { 1, -1 })
@@ -238,20 +238,20 @@ static class Weaves
 
     public static void Checks(SKCanvas canvas, Mat mat)
     {
-        using var paint = new SKPaint { Color = P(mat.Line).Fade(0.12f) };
+        using var paint = new SKPaint { Color = P(mat.Line).WithOpacity(0.12f) };
         for (var x = 0; x < 3200; x += 320)
             canvas.DrawRect(x, 0, 160, 1680, paint);
         for (var y = 0; y < 1680; y += 262)
             canvas.DrawRect(0, y, 3200, 131, paint);
-        paint.Color = P(mat.Border).Fade(0.05f);
+        paint.Color = P(mat.Border).WithOpacity(0.05f);
         for (var y = 0; y < 1680; y += 8)
             canvas.DrawRect(0, y, 3200, 3, paint);
     }
 
     public static void Peak(SKCanvas canvas, Mat mat, int i)
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = P(mat.Ornament ?? mat.Line).Fade(0.9f) };
-        using var peak = Brush.Path(b =>
+        using var paint = new SKPaint { IsAntialias = true, Color = P(mat.Ornament ?? mat.Line).WithOpacity(0.9f) };
+        using var peak = Skia.Path(b =>
         {
             b.MoveTo(-24, 22);
             b.LineTo(0, -20);
@@ -263,7 +263,7 @@ static class Weaves
 
     public static void Leaf(SKCanvas canvas, Mat mat, int i)
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = P(mat.Ornament ?? mat.Line).Fade(0.9f) };
+        using var paint = new SKPaint { IsAntialias = true, Color = P(mat.Ornament ?? mat.Line).WithOpacity(0.9f) };
         foreach (var turn in new[] { -32, 32 })
         {
             canvas.Save();
@@ -275,7 +275,7 @@ static class Weaves
 
     public static void Check(SKCanvas canvas, Mat mat, int i)
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = P(mat.Ornament ?? mat.Line).Fade(0.9f) };
+        using var paint = new SKPaint { IsAntialias = true, Color = P(mat.Ornament ?? mat.Line).WithOpacity(0.9f) };
         canvas.DrawRect(-27, -40, 27, 40, paint);
         canvas.DrawRect(0, 0, 27, 40, paint);
     }

@@ -123,11 +123,11 @@ static class Yard
             {
                 var width = 120 + chance.Next(90);
                 var slab = new SKRect(x + 4, row * 94 + 4, x + width - 4, row * 94 + 90);
-                using var low = Craft.Round(SKRect.Create(slab.Left, slab.Top + 5, slab.Width, slab.Height), 22);
+                using var low = Skia.RoundRect(SKRect.Create(slab.Left, slab.Top + 5, slab.Width, slab.Height), 22);
                 canvas.Fill(low, Sight.P("#D98A60"));
-                using var top = Craft.Round(slab, 22);
+                using var top = Skia.RoundRect(slab, 22);
                 canvas.Fill(top, Sight.P(tints[chance.Next(4)]));
-                using var edge = Craft.Round(SKRect.Create(slab.Left + 8, slab.Top + 5, slab.Width - 16, 9), 5);
+                using var edge = Skia.RoundRect(SKRect.Create(slab.Left + 8, slab.Top + 5, slab.Width - 16, 9), 5);
                 canvas.Fill(edge, Sight.P("#FFE3B8/43"));
                 x += width;
             }
@@ -136,10 +136,10 @@ static class Yard
     /// <summary>A round mat of plaited straw with a red line.</summary>
     static Texture Mat() => Texture.Paint("Mat", 1536, 1536, canvas =>
     {
-        using var disc = Craft.Circle(768, 768, 766);
+        using var disc = Skia.Circle(768, 768, 766);
         canvas.ClipPath(disc, antialias: true);
         canvas.Fill(disc, Sight.P("#F5D596"), Sight.P("#EBC184"));
-        canvas.Glow(700, 900, 620, Sight.P("#FFF0C4"), 0.7f);
+        canvas.DrawGlow(700, 900, 620, Sight.P("#FFF0C4"), 0.7f);
         using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke };
         for (var radius = 20f; radius < 768; radius += 24)
         {
@@ -204,16 +204,16 @@ static class Yard
             .Shafts(-200, -60, 1500, "#FFE2A0/12", (0, 130), (300, 170), (640, 120), (980, 200));
         foreach (var lantern in lanterns)
         {
-            canvas.Glow(lantern.X, lantern.Y, 190, Sight.P("#FFA832"), 0.6f);
-            canvas.Glow(lantern.X, lantern.Y, 52, Sight.P("#FFF6C4"), 0.95f);
+            canvas.DrawGlow(lantern.X, lantern.Y, 190, Sight.P("#FFA832"), 0.6f);
+            canvas.DrawGlow(lantern.X, lantern.Y, 52, Sight.P("#FFF6C4"), 0.95f);
         }
         // Light from the room falls out over the step.
-        canvas.Glow(960, 500, 420, Sight.P("#FFC24E"), 0.45f);
+        canvas.DrawGlow(960, 500, 420, Sight.P("#FFC24E"), 0.45f);
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.Translate(960, 690);
             canvas.Scale(1, 0.24f);
-            canvas.Glow(0, 0, 900, Sight.P("#FFE9A6"), 0.6f);
+            canvas.DrawGlow(0, 0, 900, Sight.P("#FFE9A6"), 0.6f);
         }
         using (var shade = new SKPaint
         {

@@ -3,8 +3,8 @@ using Korvu.Engine.Animation;
 namespace Korvu.Game.Audio;
 
 /// <summary>
-/// Plays sounds at certain frames of an animation. The events must be listed from the last frame to the first. Idle:
-/// animations play their sounds in code.
+/// Plays sounds at certain frames of an animation. The events must be listed from the last frame to the first.
+/// Currently unused, because animations play their sounds in code.
 /// </summary>
 public sealed class Au_AnimEvents : Au_FrameSounds
 {

@@ -1,7 +1,8 @@
 namespace Korvu.Game.Audio;
 
 /// <summary>
-/// A sound for a frame of an animation, at 30 frames per second. Idle: animations play their sounds in code.
+/// A sound for a frame of an animation, at 30 frames per second. Currently unused, because animations play their sounds
+/// in code.
 /// </summary>
 public sealed class Au_AudioEvent(float frameNumber, string eventName)
 {

@@ -2,7 +2,9 @@ using Korvu.Engine.Animation;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>Calculates the current frame of an animation state. Idle: animations play their sounds in code.</summary>
+/// <summary>
+/// Calculates the current frame of an animation state. Currently unused, because animations play their sounds in code.
+/// </summary>
 public abstract class Au_FrameSounds : StateBehaviour
 {
     public const int frameRate = 30;

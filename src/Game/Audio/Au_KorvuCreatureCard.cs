@@ -1,6 +1,8 @@
 namespace Korvu.Game.Audio;
 
-/// <summary>The properties of a fighter as text. Idle: <c>CardSounds</c> determines the sounds of cards.</summary>
+/// <summary>
+/// The properties of a fighter as text. Currently unused, because <c>CardSounds</c> determines the sounds of cards.
+/// </summary>
 public sealed class Au_KorvuCreatureCard : Component
 {
     public string abilityData = "";

@@ -2,7 +2,9 @@ using Korvu.Engine.Effects;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>Plays a sound each time that particles disappear. Idle: effects play their sounds in code.</summary>
+/// <summary>
+/// Plays a sound each time that particles disappear. Currently unused, because effects play their sounds in code.
+/// </summary>
 public sealed class Au_ParticleWatcher : Component
 {
     public ParticleSystem? _particleSystem;

@@ -1,7 +1,8 @@
 namespace Korvu.Game.Audio;
 
 /// <summary>
-/// Plays a sound when its object starts. Idle: <c>AudioService</c> plays sounds in response to events.
+/// Plays a sound when its object starts. Currently unused, because <c>AudioService</c> plays sounds in response to
+/// events.
 /// </summary>
 public sealed class Au_SendToATK : Component
 {

@@ -2,7 +2,9 @@ using Korvu.Engine.Animation;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>Plays one sound at a certain frame of an animation. Idle: animations play their sounds in code.</summary>
+/// <summary>
+/// Plays one sound at a certain frame of an animation. Currently unused, because animations play their sounds in code.
+/// </summary>
 public sealed class Au_SingleAnimEvent : Au_FrameSounds
 {
     public Au_AudioEvent? audioEvent;

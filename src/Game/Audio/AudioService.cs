@@ -16,7 +16,7 @@ public sealed class AudioService : Component, IServiceStandard
         SoundFiles.FillMainBank(item);
         item.Add<AudioService>();
         item.Add<ButtonSounds>();
-        EmoteVoices.Fill(new SceneObject("Emotes", item));
+        EmoteVoices.AddVoices(new SceneObject("Emotes", item));
         var effects = new SceneObject("Effects", item);
         effects.Add<Au_EffectController>(controller =>
         {
@@ -133,8 +133,8 @@ public sealed class AudioService : Component, IServiceStandard
         PlayOnEvent<Au_FireBallActivate>("DogVOFireBallActivate");
         EventManager.Listen<Au_FightPlayer>((_, cue) => DealDamageToPlayer(cue.damageAmount));
         EventManager.Listen<Au_FightCreature>((_, cue) => DealDamageToCreature(cue.damageAmount));
-        FollowMachine("Hub");
-        FollowMachine("CardGame");
+        PlayMusicOfStates("Hub");
+        PlayMusicOfStates("CardGame");
         EventManager.Listen<Au_EORStingerWinMusic>(() => World.Audio.PlayMusic("Music_WinSequence"));
         EventManager.Listen<Au_EORStingerLoseMusic>(() => World.Audio.PlayMusic("Music_LoseSequence"));
     }
@@ -174,9 +174,10 @@ public sealed class AudioService : Component, IServiceStandard
 
     public void CardAudio(CardAudio card) => World.Audio.Play($"{card.action}_{card.setId}_{card.cardNumber}");
 
-    public void DealDamageToPlayer(float damage) => World.Audio.Play("Player_AttackUnderlayer_" + Weight(damage));
+    public void DealDamageToPlayer(float damage) =>
+        World.Audio.Play("Player_AttackUnderlayer_" + GetDamageSize(damage));
 
-    public void DealDamageToCreature(float damage) => World.Audio.Play("AttackUnderlayer_" + Weight(damage));
+    public void DealDamageToCreature(float damage) => World.Audio.Play("AttackUnderlayer_" + GetDamageSize(damage));
 
     /// <summary>Plays the music for the splash screen, if the build contains it.</summary>
     public void OnServerInitialized() => World.Audio.PlayMusic("Music_Splash", restart: false);
@@ -190,19 +191,19 @@ public sealed class AudioService : Component, IServiceStandard
     /// <summary>
     /// Changes the music with the states of a state machine. In tests and tools the machine may not exist.
     /// </summary>
-    void FollowMachine(string name)
+    void PlayMusicOfStates(string name)
     {
         if (GameFSM.FSMReady && GameFSM.FSM.States.FirstOrDefault(state => state.Name == name) is StateMachine machine)
-            machine.OnStateEntered += state => World.Audio.PlayMusic(MusicOf(state.Name), restart: false);
+            machine.OnStateEntered += state => World.Audio.PlayMusic(GetMusic(state.Name), restart: false);
     }
 
     /// <summary>Most states have no music of their own, so the current music continues.</summary>
-    static string MusicOf(string state) => state switch
+    static string GetMusic(string state) => state switch
     {
         "MainMenu" or "AccountCreation" => MenuMusic,
         "KavomariCreation" or "DeckBuilding" => DeckBuildingMusic,
         _ => "",
     };
 
-    static string Weight(float damage) => damage <= 5 ? "Small" : damage < 8 ? "Medium" : "Heavy";
+    static string GetDamageSize(float damage) => damage <= 5 ? "Small" : damage < 8 ? "Medium" : "Heavy";
 }

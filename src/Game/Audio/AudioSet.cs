@@ -2,7 +2,9 @@ using Korvu.Engine.Audio;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>A group of sounds. Idle: <c>SoundFiles</c> contains the recordings of each sound.</summary>
+/// <summary>
+/// A group of sounds. Currently unused, because <c>SoundFiles</c> contains the recordings of each sound.
+/// </summary>
 public sealed class AudioSet
 {
     public List<Sound> audioSet = [];

@@ -25,11 +25,11 @@ sealed class ButtonSounds : Component
     void OnPressed(Selectable button)
     {
         if (lastSoundFrame != World.Clock.Frame)
-            World.Audio.Play($"{SoundOf(button)}");
+            World.Audio.Play($"{GetSound(button)}");
     }
 
     /// <summary>There is one sound for continuing, one for closing, and one for all other buttons.</summary>
-    static SoundEffects SoundOf(Selectable button)
+    static SoundEffects GetSound(Selectable button)
     {
         var keys = button.Object.AllInChildren<Shortcut>(includeInactive: true)
             .Where(shortcut => shortcut.Object == button.Object).Select(static shortcut => shortcut.Key).ToList();

@@ -25,18 +25,18 @@ static class CardSounds
         {
             var key = $"{card.cardSetID}_{card.currentId}";
             Resources.Register(StaticAudioLoadingManager.prefixAudioResourceFolder + key,
-                () => new Template(key, item => Fill(item, key, card)));
+                () => new Template(key, item => AddSounds(item, key, card)));
         }
     }
 
-    static void Fill(SceneObject item, string key, PlayfabCardData card)
+    static void AddSounds(SceneObject item, string key, PlayfabCardData card)
     {
         var sound = GameTables.Shipped.CardSetLooks[card.cardSetID].Sound;
         var strength = card.stats.Select(stat => stat.originalValue).DefaultIfEmpty(0).Max();
         var discipline = Disciplines.GetValueOrDefault(card.cardSetID);
         var category = discipline?.ToString() ?? Category;
-        var play = new AudioItem("Play_" + key, category, SoundFiles.Takes($"Play{sound}"));
-        var attack = new AudioItem("Attack_" + key, category, SoundFiles.Takes($"Attack{sound}"));
+        var play = new AudioItem("Play_" + key, category, SoundFiles.GetRecordings($"Play{sound}"));
+        var attack = new AudioItem("Attack_" + key, category, SoundFiles.GetRecordings($"Attack{sound}"));
         foreach (var take in play.SubItems.Concat(attack.SubItems))
             // Small differences in pitch distinguish cards of the same strength.
             take.PitchShift = Math.Clamp(3 - strength, -6, 3) + card.currentId % 5 * 0.3f;

@@ -7,7 +7,7 @@ namespace Korvu.Game.Audio;
 sealed class DisciplineEcho : Component
 {
     const int Echo = 0, Pitch = 2;
-    const float EchoOfCost = 0.04f, Wobble = 0.008f;
+    const float EchoPerCost = 0.04f, PitchVariation = 0.008f;
 
     public DisciplineAudio Discipline;
     public int Cost;
@@ -16,7 +16,7 @@ sealed class DisciplineEcho : Component
     {
         if (Au_EffectController.audioEffectController is not { } effects || !effects.IsAlive())
             return;
-        effects.SendEffectChange(Discipline, Echo, Cost * EchoOfCost);
-        effects.SendEffectChange(Discipline, Pitch, 1 + effects.LFOAmount((int)Discipline) * Wobble);
+        effects.SendEffectChange(Discipline, Echo, Cost * EchoPerCost);
+        effects.SendEffectChange(Discipline, Pitch, 1 + effects.LFOAmount((int)Discipline) * PitchVariation);
     }
 }

@@ -9,8 +9,9 @@ namespace Korvu.Game.Audio;
 /// </summary>
 static class EmoteVoices
 {
-    static readonly Speaker Own = new(Pitch: 290, Size: 0.82, Pace: 6.8, Melody: 3.6, Growl: 0.15, Breath: 0.16);
-    static readonly Speaker Enemy = new(Pitch: 196, Size: 0.98, Pace: 5.6, Melody: 3, Growl: 0.26, Breath: 0.2);
+    static readonly Speaker PlayerVoice = new(Pitch: 290, Size: 0.82, Pace: 6.8, Melody: 3.6,
+        Growl: 0.15, Breath: 0.16);
+    static readonly Speaker OpponentVoice = new(Pitch: 196, Size: 0.98, Pace: 5.6, Melody: 3, Growl: 0.26, Breath: 0.2);
 
     static readonly Dictionary<string, string> Words = new()
     {
@@ -18,16 +19,16 @@ static class EmoteVoices
         ["Wow"] = "Wooo? Waaa!", ["Oops"] = "Ow... nu nu.", ["Threaten"] = "Grrr. Rraka ro!",
     };
 
-    public static string ItemOf(string emote, bool isOwn) => $"{(isOwn ? "Own" : "Enemy")}Emote_{emote}";
+    public static string GetSoundId(string emote, bool isOwn) => $"{(isOwn ? "Own" : "Enemy")}Emote_{emote}";
 
-    public static void Fill(SceneObject item) =>
+    public static void AddVoices(SceneObject item) =>
         item.Add<AudioBank>(bank => bank.Categories.Add(new AudioCategory("Voice",
         [
             .. from isOwn in new[] { true, false }
             from emote in Words
-            select new AudioItem(ItemOf(emote.Key, isOwn), "Voice",
+            select new AudioItem(GetSoundId(emote.Key, isOwn), "Voice",
                 [new AudioSubItem(() => Task.Run(() =>
-                    Sound.From(VoiceSynthesizer.Speak(isOwn ? Own : Enemy, emote.Value),
+                    Sound.From(VoiceSynthesizer.Speak(isOwn ? PlayerVoice : OpponentVoice, emote.Value),
                         channels: 1)))]) { Volume = 0.8f },
         ])));
 }

@@ -25,11 +25,11 @@ static class SoundFiles
     });
 
     /// <summary>Recordings that several cards share.</summary>
-    public static List<AudioSubItem> Takes(string name) =>
-        [.. Files("Cards").Where(file => IdOf(file) == name).Select(file => new AudioSubItem(file))];
+    public static List<AudioSubItem> GetRecordings(string name) =>
+        [.. Files("Cards").Where(file => GetSoundId(file) == name).Select(file => new AudioSubItem(file))];
 
     /// <summary>All sounds in a folder.</summary>
-    static IEnumerable<AudioItem> Items(string category) => Files(category).GroupBy(IdOf)
+    static IEnumerable<AudioItem> Items(string category) => Files(category).GroupBy(GetSoundId)
         .Select(takes => new AudioItem(takes.Key, category, [.. takes.Select(file => new AudioSubItem(file))])
         {
             Volume = category == "Music" ? 0.6f : 1,
@@ -45,7 +45,7 @@ static class SoundFiles
         return files;
     }
 
-    static string IdOf(string file)
+    static string GetSoundId(string file)
     {
         var name = Path.GetFileNameWithoutExtension(file);
         return name[..name.LastIndexOf('_')];

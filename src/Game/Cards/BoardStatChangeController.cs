@@ -9,22 +9,22 @@ public sealed class BoardStatChangeController : Component
     public SceneObject damagedGroup = null!, healedGroup = null!;
     public TextMesh damagedText = null!, healedText = null!;
 
-    const float TimeToRead = 0.8f;
+    const float ReadingTime = 0.8f;
 
-    readonly Tally tally = new();
+    readonly RecentChangeSum recentChanges = new();
 
     public void SetHealth(int changedAmount)
     {
         if (changedAmount == 0)
             return;
-        if (tally.IsReversedBy(changedAmount, Time.Now))
+        if (recentChanges.IsReversedBy(changedAmount, Time.Now))
         {
-            StartRoutine(ShowNext(changedAmount));
+            StartRoutine(SetHealthLater(changedAmount));
             return;
         }
         damagedGroup.SetActive(false);
         healedGroup.SetActive(false);
-        var change = tally.Add(changedAmount, Time.Now);
+        var change = recentChanges.Add(changedAmount, Time.Now);
         if (change == 0)
             return;
         var (group, text) = change < 0 ? (damagedGroup, damagedText) : (healedGroup, healedText);
@@ -36,10 +36,10 @@ public sealed class BoardStatChangeController : Component
         group.ScaleTo(0, 0.2f).After(1.2f).Then(() => group.SetActive(false));
     }
 
-    /// <summary>A fighter that is healed after a blow shows the loss first, and then the gain.</summary>
-    IEnumerator ShowNext(int changedAmount)
+    /// <summary>Shows a healing only when the player has had time to read the damage before it.</summary>
+    IEnumerator SetHealthLater(int changedAmount)
     {
-        yield return Wait.Seconds(TimeToRead);
+        yield return Wait.Seconds(ReadingTime);
         SetHealth(changedAmount);
     }
 }

@@ -25,44 +25,44 @@ public sealed class CardPicture : Component
         cancellation.Cancel();
         var current = cancellation = new CancellationTokenSource();
         var type = card.Type?.cardTypeEnum ?? CardTypesEnum.None;
-        var studio = CardRenderer.Instance;
-        var figure = Portrait is null ? null
-            : Game.Cards.Faces.CardArt.NameOf(id.id) ?? card.ImageString;
-        _ = studio.AsyncLoadSprite(figure, card.Card.cardSetID);
+        var renderer = CardRenderer.Instance;
+        var spriteName = Portrait is null ? null
+            : Game.Cards.Faces.CardArt.GetSpriteName(id.id) ?? card.ImageString;
+        _ = renderer.AsyncLoadSprite(spriteName, card.Card.cardSetID);
         Texture face;
         try
         {
-            face = await studio.GenerateCard(id, renderType, current.Token, frame, quality, runtimeCard);
+            face = await renderer.GenerateCard(id, renderType, current.Token, frame, quality, runtimeCard);
         }
         catch (OperationCanceledException)
         {
             return false;
         }
         // The picture may have been unloaded while nobody showed it, so it is requested again.
-        var portrait = await studio.AsyncLoadSprite(figure, card.Card.cardSetID);
+        var portrait = await renderer.AsyncLoadSprite(spriteName, card.Card.cardSetID);
         if (current.IsCancellationRequested || !this.IsAlive())
         {
-            if (face != studio.canceledReturn)
+            if (face != renderer.canceledReturn)
                 face.Dispose();
             return false;
         }
         Replace(face);
         if (Portrait is not null)
             (Portrait.Texture, Portrait.Enabled) = (portrait, portrait is not null);
-        Cover(isGold ? Foil.For(type) : null);
+        SetMaterial(isGold ? Foil.For(type) : null);
         return true;
     }
 
     /// <summary>
     /// Draws the pictures with another material, which reads them as <c>_MainTex</c>. Null for the default.
     /// </summary>
-    public void Cover(Material? surface)
+    public void SetMaterial(Material? material)
     {
         foreach (var image in (ReadOnlySpan<RawImage?>)[Face, Portrait])
         {
             if (image is null)
                 continue;
-            image.Material = image.Texture is null ? null : surface?.Clone();
+            image.Material = image.Texture is null ? null : material?.Clone();
             image.Material?.Set("_MainTex", image.Texture);
         }
     }
@@ -74,7 +74,7 @@ public sealed class CardPicture : Component
         Replace(null);
         if (Portrait is not null)
             Portrait.Texture = null;
-        Cover(null);
+        SetMaterial(null);
     }
 
     protected override void OnDisable() => Clear();

@@ -11,25 +11,25 @@ public sealed class CardRenderBoard : CardRender
     public BoardStatChangeController statChangeController = null!;
 
     /// <summary>Changes of the numbers. They are drawn above the smoke of a blow.</summary>
-    internal Canvas Changes = null!;
+    internal Canvas StatChangeCanvas = null!;
 
     /// <summary>Numbers and badges. While this canvas is enabled, it is drawn above other fighters.</summary>
-    internal Canvas Signs = null!;
+    internal Canvas NumberCanvas = null!;
 
     /// <summary>Holds the badges.</summary>
     public RectTransform passiveBadges = null!;
     public SceneObject? highlightBoard;
 
     /// <summary>Glowing outlines of the figure. One of them shows that the fighter can act.</summary>
-    internal RawImage[] Rims = [];
+    internal RawImage[] Glows = [];
 
-    /// <summary>The shadow has the shape of the glowing outline.</summary>
-    internal Material? Shade;
+    /// <summary>The material of the shadow, which has the shape of the glow.</summary>
+    internal Material? ShadowMaterial;
 
     /// <summary>
     /// Shown while the fighter is choosing a target, while it is a possible target, and while it is the chosen one.
     /// </summary>
-    internal SceneObject Aiming = null!, Option = null!, Chosen = null!;
+    internal SceneObject ChoosingTargetGlow = null!, PossibleTargetGlow = null!, ChosenTargetGlow = null!;
 
     /// <summary>
     /// The horizontal positions of the numbers, in card widths from the middle: with and without the trigger's symbol
@@ -47,15 +47,15 @@ public sealed class CardRenderBoard : CardRender
         (attackIcon.Sprite, healthIcon.Sprite) = (Badges.Attack(IsCardGold()), Badges.Life(IsCardGold()));
         if (await Picture.Show(cardData.Card.currentId, cardData, IsCardGold(), renderType, quality, overrideFrame))
             front.SetActive(true);
-        var light = await CardRenderer.Instance.LoadRim(cardData.Card.currentId, overrideFrame);
-        foreach (var rim in Rims)
+        var light = await CardRenderer.Instance.LoadGlow(cardData.Card.currentId, overrideFrame);
+        foreach (var rim in Glows)
             rim.Texture = light;
-        Shade?.MainTexture = light;
+        ShadowMaterial?.MainTexture = light;
     }
 
     public override void SetLife(int amount, bool displayStatChange, float lerpTime)
     {
-        Write(healthText, previousLife, amount, lerpTime);
+        CountTo(healthText, previousLife, amount, lerpTime);
         if (displayStatChange && previousLife != 0 && amount != previousLife)
             statChangeController.SetHealth(amount - previousLife);
         previousLife = amount;
@@ -63,7 +63,7 @@ public sealed class CardRenderBoard : CardRender
 
     public override void SetAttack(int amount, float lerpTime)
     {
-        Write(attackText, previousAttack, amount, lerpTime);
+        CountTo(attackText, previousAttack, amount, lerpTime);
         previousAttack = amount;
     }
 
@@ -71,7 +71,7 @@ public sealed class CardRenderBoard : CardRender
     {
         foreach (var badge in passiveBadges.Object.Children)
             badge.SetActive(false);
-        var shown = passives.Where(Badges.Has).Distinct().ToList();
+        var shown = passives.Where(Badges.HasBadge).Distinct().ToList();
         for (var i = 0; i < shown.Count; i++)
         {
             var badge = i < passiveBadges.Object.Children.Count
@@ -104,7 +104,7 @@ public sealed class CardRenderBoard : CardRender
 
     public override void SetOverrideFrame(OverrideFrame overrideFrame) => this.overrideFrame = overrideFrame;
 
-    static void Write(TextMesh label, int from, int to, float seconds)
+    static void CountTo(TextMesh label, int from, int to, float seconds)
     {
         if (seconds == 0)
             label.Text = to.ToString();

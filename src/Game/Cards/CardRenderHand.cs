@@ -17,7 +17,7 @@ public sealed class CardRenderHand : CardRender
     public SceneObject highlight = null!;
 
     /// <summary>The face without a description, above the normal one.</summary>
-    public RawImage brief = null!;
+    public RawImage shortFace = null!;
 
     bool addedToReRender;
 
@@ -25,7 +25,7 @@ public sealed class CardRenderHand : CardRender
     /// Whether the card shows only its picture, name and numbers, in a large size. The description appears when the
     /// card is raised.
     /// </summary>
-    public bool IsBrief
+    public bool ShowsShortFace
     {
         get;
         set
@@ -33,12 +33,12 @@ public sealed class CardRenderHand : CardRender
             if (field == value)
                 return;
             field = value;
-            ShowBrief().Forget();
+            UpdateShortFace().Forget();
         }
     }
 
     /// <summary>Whether the next card in a full hand covers a part of it.</summary>
-    internal bool IsTucked
+    internal bool IsPartlyCovered
     {
         get;
         set
@@ -46,7 +46,7 @@ public sealed class CardRenderHand : CardRender
             if (field == value)
                 return;
             field = value;
-            ShowBrief().Forget();
+            UpdateShortFace().Forget();
         }
     }
 
@@ -76,7 +76,7 @@ public sealed class CardRenderHand : CardRender
     public override void SetBackVisibility(bool isVisible)
     {
         back.SetActive(isVisible);
-        Turn();
+        UpdateVisibleSide();
     }
 
     public override void ShowCardBackWithMaterial(Material cardMat)
@@ -100,34 +100,34 @@ public sealed class CardRenderHand : CardRender
     async Task ShowFace(CardID id)
     {
         if (await Picture.Show(id, cardData!, IsCardGold(), renderType, quality))
-            Turn();
-        await ShowBrief();
+            UpdateVisibleSide();
+        await UpdateShortFace();
     }
 
-    async Task ShowBrief()
+    async Task UpdateShortFace()
     {
         var (id, type) = (new CardID(cardId.id, IsCardGold()), cardData?.Type?.cardTypeEnum ?? CardTypesEnum.None);
-        var isTucked = IsTucked;
-        var face = IsBrief ? await CardRenderer.Instance.LoadShelfFace(id, withNumbers: false, isTucked) : null;
-        if (!this.IsAlive() || IsBrief == face is null || id.id != cardId.id || isTucked != IsTucked)
+        var isTucked = IsPartlyCovered;
+        var face = ShowsShortFace ? await CardRenderer.Instance.LoadShortFace(id, withNumbers: false, isTucked) : null;
+        if (!this.IsAlive() || ShowsShortFace == face is null || id.id != cardId.id || isTucked != IsPartlyCovered)
             return;
-        (brief.Texture, brief.Enabled) = (face, IsBrief);
-        brief.Material = IsBrief && id.isGold ? Foil.For(type) : null;
-        brief.Material?.Set("_MainTex", face);
-        Picture.Face.Enabled = !IsBrief;
-        Picture.Portrait!.Enabled = !IsBrief && Picture.Portrait.Texture is not null;
+        (shortFace.Texture, shortFace.Enabled) = (face, ShowsShortFace);
+        shortFace.Material = ShowsShortFace && id.isGold ? Foil.For(type) : null;
+        shortFace.Material?.Set("_MainTex", face);
+        Picture.Face.Enabled = !ShowsShortFace;
+        Picture.Portrait!.Enabled = !ShowsShortFace && Picture.Portrait.Texture is not null;
         foreach (var number in (ReadOnlySpan<TextMesh>)[costText, attackText, healthText])
-            number.Object.LocalScale = new(IsBrief ? CardViews.BriefNumbers : 1);
-        Place(attackText, HandLayout.AttackSign.X, ShelfFace.AttackX);
-        Place(healthText, HandLayout.LifeSign.X, isTucked ? ShelfFace.TuckedLifeX : ShelfFace.LifeX);
+            number.Object.LocalScale = new(ShowsShortFace ? CardViews.ShortFaceNumberScale : 1);
+        Place(attackText, HandLayout.AttackSign.X, ShortFace.AttackX);
+        Place(healthText, HandLayout.LifeSign.X, isTucked ? ShortFace.CoveredLifeX : ShortFace.LifeX);
 
         void Place(TextMesh number, float x, float briefX) =>
             number.RectTransform.AnchoredPosition =
-                number.RectTransform.AnchoredPosition with { X = IsBrief ? CardViews.OnBrief(briefX) : x };
+                number.RectTransform.AnchoredPosition with { X = ShowsShortFace ? CardViews.FromShortFace(briefX) : x };
     }
 
     /// <summary>Either the front or the back is visible.</summary>
-    void Turn() => front.SetActive(Picture.IsShown && !back.IsActiveSelf);
+    void UpdateVisibleSide() => front.SetActive(Picture.IsShown && !back.IsActiveSelf);
 
     /// <summary>Renders only the face again. The numbers and the glow belong to the match and stay.</summary>
     void ReRender()

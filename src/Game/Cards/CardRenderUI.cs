@@ -5,7 +5,7 @@ using LocalisationOverrides;
 namespace Korvu.Cards;
 
 /// <summary>A card on a canvas. It fills the width of its rectangle.</summary>
-public sealed class CardRenderUI : Component, ILatePicture
+public sealed class CardRenderUI : Component, IAsyncPicture
 {
     public CardQuality cardQuality;
     public bool fadeIn;
@@ -21,17 +21,17 @@ public sealed class CardRenderUI : Component, ILatePicture
     public CanvasGroup contentCanvasGroup = null!;
 
     /// <summary>The card whose face is visible.</summary>
-    CardID shown;
-    RuntimeCard? inMatch;
+    CardID visibleCard;
+    RuntimeCard? shownRuntimeCard;
     bool addedToReRender;
-    int requests;
+    int requestCount;
     Tween? fadeTween;
     int fittedSize = -1;
 
     /// <summary>Whether the card that was requested last is still being painted.</summary>
     public bool CurrentlyRendering { get; private set; }
 
-    bool ILatePicture.IsPainted => !CurrentlyRendering;
+    bool IAsyncPicture.IsPainted => !CurrentlyRendering;
 
     public CardID CardId { get; private set; }
 
@@ -63,7 +63,7 @@ public sealed class CardRenderUI : Component, ILatePicture
     /// Draws the card with another material, for example because the player does not own it. The material reads the
     /// pictures as <c>_MainTex</c>.
     /// </summary>
-    public void SetImageMaterials(Material? mat) => Picture.Cover(mat);
+    public void SetImageMaterials(Material? mat) => Picture.SetMaterial(mat);
 
     public void SetDefaultImageMaterials() => SetImageMaterials(null);
 
@@ -85,13 +85,13 @@ public sealed class CardRenderUI : Component, ILatePicture
 
     public void CleanRawImage() => Picture.Clear();
 
-    protected override void OnEnable() => Fit();
+    protected override void OnEnable() => ScaleToWidth();
 
-    protected override void LateUpdate() => Fit();
+    protected override void LateUpdate() => ScaleToWidth();
 
     protected override void OnDisable()
     {
-        requests++;
+        requestCount++;
         CurrentlyRendering = false;
         content.SetActive(false);
     }
@@ -104,16 +104,16 @@ public sealed class CardRenderUI : Component, ILatePicture
 
     async Task Show(CardID id, UI_CardData card, RuntimeCard? runtimeCard)
     {
-        (CardId, inMatch) = (id, runtimeCard);
+        (CardId, shownRuntimeCard) = (id, runtimeCard);
         if (!addedToReRender)
         {
             addedToReRender = true;
             CardRenderer.Instance.ReRenderAction += ReRender;
         }
-        var request = ++requests;
+        var request = ++requestCount;
         CurrentlyRendering = true;
         // If the same card is painted again, the old face stays until the new one is ready.
-        var isNew = !CardRendered || shown != id;
+        var isNew = !CardRendered || visibleCard != id;
         if (isNew)
         {
             fadeTween?.Kill();
@@ -124,7 +124,7 @@ public sealed class CardRenderUI : Component, ILatePicture
         {
             if (!await Picture.Show(id, card, id.isGold, RenderType.UI, cardQuality, runtimeCard: runtimeCard))
                 return;
-            shown = id;
+            visibleCard = id;
             content.SetActive(true);
             if (!isNew)
                 return;
@@ -134,7 +134,7 @@ public sealed class CardRenderUI : Component, ILatePicture
         }
         finally
         {
-            if (request == requests)
+            if (request == requestCount)
                 CurrentlyRendering = false;
         }
     }
@@ -156,14 +156,14 @@ public sealed class CardRenderUI : Component, ILatePicture
     {
         if (!Object.IsActive)
             return;
-        if (inMatch is null)
+        if (shownRuntimeCard is null)
             RenderCard(CardId).Forget();
         else
-            RuntimeRenderCard(inMatch);
+            RuntimeRenderCard(shownRuntimeCard);
     }
 
     /// <summary>The card has a fixed layout and is scaled as a whole.</summary>
-    void Fit()
+    void ScaleToWidth()
     {
         var area = RectTransform.Of(Object);
         if (fittedSize == area.SizeVersion)

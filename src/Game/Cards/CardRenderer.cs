@@ -11,32 +11,34 @@ namespace Korvu.Cards;
 /// </summary>
 public sealed class CardRenderer : Component
 {
-    static CardRenderer? studio;
+    static CardRenderer? instance;
 
     // Not static, because work from a game that has been closed would never release it.
     readonly SemaphoreSlim semaphoreSlim = new(1, 1);
     readonly Dictionary<(string Name, int CardSetID), Task<Texture>> sprites = [];
-    readonly Dictionary<(int, OverrideFrame), Task<Texture>> rims = [];
-    readonly Dictionary<(CardID, string Name, bool WithNumbers, bool IsTucked), Task<Texture>> shelfFaces = [];
+    readonly Dictionary<(int, OverrideFrame), Task<Texture>> glows = [];
+    readonly Dictionary<(CardID, string Name, bool WithNumbers, bool IsTucked), Task<Texture>> shortFaces = [];
 
     /// <summary>The only instance. It is created at first use.</summary>
     public static CardRenderer Instance
     {
         get
         {
-            if (studio.IsAlive())
-                return studio;
-            var room = new SceneObject("Card Studio");
-            room.KeepAcrossScenes();
-            return studio = room.Add<CardRenderer>();
+            if (instance.IsAlive())
+                return instance;
+            var item = new SceneObject("Card Studio");
+            item.KeepAcrossScenes();
+            return instance = item.Add<CardRenderer>();
         }
     }
 
     /// <summary>Raised when all card views have to render again.</summary>
     public event Action? ReRenderAction;
 
-    /// <summary>How often that has happened, for views that were hidden in the meantime.</summary>
-    internal int Renewals { get; private set; }
+    /// <summary>
+    /// How often <see cref="ReRenderAction"/> has been raised, for views that were hidden at that time.
+    /// </summary>
+    internal int ReRenderCount { get; private set; }
 
     /// <summary>Returned for a face whose request was cancelled while it was being painted.</summary>
     public Texture canceledReturn { get; } = Texture.Paint("Cancelled Face", 1, 1, _ => { });
@@ -51,7 +53,7 @@ public sealed class CardRenderer : Component
         {
             if (cancellationToken.IsCancellationRequested)
                 return canceledReturn;
-            var face = Describe(cardId, overrideFrame, runtimeOverride);
+            var face = CreateCardFace(cardId, overrideFrame, runtimeOverride);
             return await Task.Run(() => FacePainter.Paint(face, renderType, cardQuality), CancellationToken.None);
         }
         finally
@@ -75,13 +77,13 @@ public sealed class CardRenderer : Component
     }
 
     /// <summary>The glowing outline of a fighter on the board, in white, to be coloured.</summary>
-    public Task<Texture> LoadRim(CardID cardId, OverrideFrame frame)
+    public Task<Texture> LoadGlow(CardID cardId, OverrideFrame frame)
     {
-        if (!rims.TryGetValue((cardId.id, frame), out var rim)
+        if (!glows.TryGetValue((cardId.id, frame), out var rim)
             || rim is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
         {
-            var face = Describe(cardId) with { Frame = frame };
-            rims[(cardId.id, frame)] = rim = Task.Run(() => FacePainter.PaintRim(face));
+            var face = CreateCardFace(cardId) with { Frame = frame };
+            glows[(cardId.id, frame)] = rim = Task.Run(() => FacePainter.PaintGlow(face));
         }
         return rim;
     }
@@ -90,17 +92,17 @@ public sealed class CardRenderer : Component
     /// The face of a card without its description. It is cached until nobody shows it and
     /// <see cref="UnloadAllRenders"/> is called. Cards in a match use it without numbers, because those can change.
     /// </summary>
-    internal Task<Texture> LoadShelfFace(CardID cardId, bool withNumbers = true, bool isTucked = false)
+    internal Task<Texture> LoadShortFace(CardID cardId, bool withNumbers = true, bool isTucked = false)
     {
         // The name is part of the key because it depends on the language.
         var key = (cardId, KorvuStringGenerator.GetCardName(cardId.id), withNumbers, isTucked);
-        if (!shelfFaces.TryGetValue(key, out var painted)
+        if (!shortFaces.TryGetValue(key, out var painted)
             || painted is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
         {
             var card = CardService.instance.GetShownCard(cardId);
-            var face = withNumbers ? new ShelfFace(Describe(cardId), card.ManaCost, card.Attack, card.Life)
-                : new ShelfFace(Describe(cardId)) { IsTucked = isTucked };
-            shelfFaces[key] = painted = Task.Run(() => FacePainter.PaintShelf(face));
+            var face = withNumbers ? new ShortFace(CreateCardFace(cardId), card.ManaCost, card.Attack, card.Life)
+                : new ShortFace(CreateCardFace(cardId)) { IsPartlyCovered = isTucked };
+            shortFaces[key] = painted = Task.Run(() => FacePainter.PaintShortFace(face));
         }
         return painted;
     }
@@ -116,12 +118,12 @@ public sealed class CardRenderer : Component
     public async Task ReRenderAllCards()
     {
         await UnloadAllRenders();
-        Renewals++;
+        ReRenderCount++;
         ReRenderAction?.Invoke();
     }
 
     /// <summary>Collects the data for a face. A card in a match has its own keywords and abilities.</summary>
-    internal static CardFace Describe(CardID cardId, OverrideFrame frame = OverrideFrame.None,
+    internal static CardFace CreateCardFace(CardID cardId, OverrideFrame frame = OverrideFrame.None,
         RuntimeCard? runtimeCard = null)
     {
         var card = CardService.instance.GetShownCard(cardId);

@@ -12,24 +12,25 @@ public static class CardViews
     /// The colours of the glow around a fighter that can act, that is choosing a target, that is a possible target, and
     /// that is the chosen target.
     /// </summary>
-    public const string ReadyLight = "#62F03C", AimingLight = "#FFE07A", OptionLight = "#FF7A30",
-        ChosenLight = "#FF1A08";
+    public const string ReadyGlow = "#62F03C", ChoosingTargetGlow = "#FFE07A", PossibleTargetGlow = "#FF7A30",
+        ChosenTargetGlow = "#FF1A08";
 
     static readonly Sprite HandGlow =
-        Glow(HandLayout.Width, HandLayout.Height, canvas => canvas.AddRoundRect(new SKRoundRect(HandLayout.Edge, 30)));
-    static readonly Sprite Veil = new(HandLayout.Width, HandLayout.Height, canvas =>
+        PaintGlow(HandLayout.Width, HandLayout.Height,
+            canvas => canvas.AddRoundRect(new SKRoundRect(HandLayout.Edge, 30)));
+    static readonly Sprite TooExpensiveLayer = new(HandLayout.Width, HandLayout.Height, canvas =>
     {
         using var shape =
-            Brush.Path(builder => builder.AddRoundRect(new SKRoundRect(SKRect.Inflate(HandLayout.Edge, 4, 4), 32)));
-        canvas.Fill(shape, Brush.Ink.Fade(0.32f));
+            Skia.Path(builder => builder.AddRoundRect(new SKRoundRect(SKRect.Inflate(HandLayout.Edge, 4, 4), 32)));
+        canvas.Fill(shape, Skia.Ink.WithOpacity(0.32f));
     });
 
     /// <summary>How much larger the numbers are on a card without a description.</summary>
-    public const float BriefNumbers = 1.25f;
+    public const float ShortFaceNumberScale = 1.25f;
 
     /// <summary>Converts a horizontal position on the shorter face to a position on the card.</summary>
-    internal static float OnBrief(float x) =>
-        HandLayout.Width / 2 + (x - ShelfFace.Width / 2) * HandLayout.Edge.Width / ShelfFace.Width;
+    internal static float FromShortFace(float x) =>
+        HandLayout.Width / 2 + (x - ShortFace.Width / 2) * HandLayout.Edge.Width / ShortFace.Width;
 
     /// <summary>A card for hands and collections, one unit wide.</summary>
     public static Template Hand(CardQuality quality = CardQuality.Medium) => new("Hand Card", root =>
@@ -37,21 +38,21 @@ public static class CardViews
         var canvas = AddCanvas(root, HandLayout.Width, HandLayout.Height);
         var highlight = AddImage(canvas.Object, "Highlight", HandGlow);
         highlight.Object.SetActive(false);
-        var front = AddSheet(canvas.Object, "Front", active: false);
+        var front = AddLayer(canvas.Object, "Front", active: false);
         var (face, portrait) = AddPicture(front);
         var brief = new SceneObject("Brief Face", front)
             .Add<RawImage>(image => (image.RaycastTarget, image.Enabled) = (false, false));
         brief.RectTransform.At(new(0.5f), default,
-            new((ShelfFace.Width + 2 * ShelfFace.Margin) * HandLayout.Edge.Width / ShelfFace.Width,
-                (ShelfFace.Height + 2 * ShelfFace.Margin) * HandLayout.Edge.Height / ShelfFace.Height));
+            new((ShortFace.Width + 2 * ShortFace.Margin) * HandLayout.Edge.Width / ShortFace.Width,
+                (ShortFace.Height + 2 * ShortFace.Margin) * HandLayout.Edge.Height / ShortFace.Height));
         var numbers = AddNumbers(front);
-        var veil = AddImage(front, "Too Expensive", Veil);
+        var veil = AddImage(front, "Too Expensive", TooExpensiveLayer);
         veil.Object.SetActive(false);
-        var back = AddSheet(canvas.Object, "Back", active: false);
+        var back = AddLayer(canvas.Object, "Back", active: false);
         var backImage = back.Add<RawImage>(image => image.RaycastTarget = false);
         root.Add<CardRenderHand>(view =>
         {
-            (view.quality, view.Canvas, view.front, view.brief) = (quality, canvas, front, brief);
+            (view.quality, view.Canvas, view.front, view.shortFace) = (quality, canvas, front, brief);
             view.Picture =
                 canvas.Object.Add<CardPicture>(picture => (picture.Face, picture.Portrait) = (face, portrait));
             (view.costText, view.attackText, view.healthText) = (numbers[0], numbers[1], numbers[2]);
@@ -64,24 +65,24 @@ public static class CardViews
     public static Template Board(CardQuality quality = CardQuality.Medium) => new("Board Card", root =>
     {
         var canvas = AddCanvas(root, BoardLayout.Width, BoardLayout.Height);
-        var rims = new[] { ReadyLight, AimingLight, OptionLight,
-            ChosenLight }.Select(color => AddSheet(canvas.Object, "Rim", active: false)
+        var rims = new[] { ReadyGlow, ChoosingTargetGlow, PossibleTargetGlow,
+            ChosenTargetGlow }.Select(color => AddLayer(canvas.Object, "Rim", active: false)
                 .Add<RawImage>(image => (image.RaycastTarget, image.Color) = (false, Color.Parse(color)))).ToArray();
-        var front = AddSheet(canvas.Object, "Front", active: false);
-        var face = AddSheet(front, "Face", active: true).Add<RawImage>(image => image.RaycastTarget = false);
+        var front = AddLayer(canvas.Object, "Front", active: false);
+        var face = AddLayer(front, "Face", active: true).Add<RawImage>(image => image.RaycastTarget = false);
         foreach (var picture in rims.Append(face))
             picture.RectTransform.Fill(-BoardLayout.Margin, -BoardLayout.Margin,
                 -BoardLayout.Margin, -BoardLayout.Margin);
         root.Add<CardRenderBoard>(view =>
         {
-            (view.quality, view.renderType, view.Canvas, view.front, view.Rims) =
+            (view.quality, view.renderType, view.Canvas, view.front, view.Glows) =
                 (quality, RenderType.Board, canvas, front, rims);
-            (view.highlightBoard, view.Aiming, view.Option, view.Chosen) =
+            (view.highlightBoard, view.ChoosingTargetGlow, view.PossibleTargetGlow, view.ChosenTargetGlow) =
                 (rims[0].Object, rims[1].Object, rims[2].Object, rims[3].Object);
-            view.Object.Add<Breath>(breath => breath.Parts = [front, .. rims.Select(rim => rim.Object)]);
+            view.Object.Add<BreathingAnimation>(breath => breath.Parts = [front, .. rims.Select(rim => rim.Object)]);
             view.Picture = canvas.Object.Add<CardPicture>(picture => picture.Face = face);
-            var signs = AddSheet(front, "Signs", active: true);
-            view.Signs = signs.Add<Canvas>(sheet => (sheet.Enabled, sheet.ReceivesPointer) = (false, false));
+            var signs = AddLayer(front, "Signs", active: true);
+            view.NumberCanvas = signs.Add<Canvas>(sheet => (sheet.Enabled, sheet.ReceivesPointer) = (false, false));
             view.passiveBadges = RectTransform.Of(new SceneObject("Badges", signs))
                 .At(new(0.5f, 1), new(0, -BoardLayout.Stats), default, new(0.5f));
             (view.attackIcon, view.healthIcon, view.triggerIcon) =
@@ -95,8 +96,8 @@ public static class CardViews
             // Between the two numbers, which move aside for it.
             view.triggerIcon.RectTransform.AnchoredPosition = new(0, 18 - BoardLayout.Stats);
             view.UpdateTriggers([]);
-            view.Changes = AddCanvas(root, BoardLayout.Width, BoardLayout.Height);
-            view.statChangeController = AddStatChange(view.Changes.Object);
+            view.StatChangeCanvas = AddCanvas(root, BoardLayout.Width, BoardLayout.Height);
+            view.statChangeController = AddStatChange(view.StatChangeCanvas.Object);
 
             Image AddBadge(Sprite sprite) => AddImage(signs, "Badge", sprite);
         });
@@ -132,7 +133,7 @@ public static class CardViews
     }
 
     /// <summary>Adds an object of the same size as its parent.</summary>
-    static SceneObject AddSheet(SceneObject parent, string name, bool active)
+    static SceneObject AddLayer(SceneObject parent, string name, bool active)
     {
         var sheet = new SceneObject(name, parent, active) { Layer = parent.Layer };
         RectTransform.Of(sheet).Fill();
@@ -141,7 +142,7 @@ public static class CardViews
 
     static (RawImage Face, RawImage Portrait) AddPicture(SceneObject parent)
     {
-        var face = AddSheet(parent, "Face", active: true).Add<RawImage>(image => image.RaycastTarget = false);
+        var face = AddLayer(parent, "Face", active: true).Add<RawImage>(image => image.RaycastTarget = false);
         var portrait = new SceneObject("Portrait", parent) { Layer = parent.Layer }
             .Add<RawImage>(image => image.RaycastTarget = false);
         var area = HandLayout.FigureArea;
@@ -197,17 +198,17 @@ public static class CardViews
     }
 
     /// <summary>A soft glow around a shape.</summary>
-    static Sprite Glow(float width, float height, Action<SKPathBuilder> shape)
+    static Sprite PaintGlow(float width, float height, Action<SKPathBuilder> shape)
     {
         const float reach = 40;
         return new Sprite(width + 2 * reach, height + 2 * reach, canvas =>
         {
             canvas.Translate(reach, reach);
-            using var path = Brush.Path(shape);
-            Shine(34, 13, new(120, 255, 110, 230));
-            Shine(16, 4, new(232, 255, 190));
+            using var path = Skia.Path(shape);
+            PaintOutline(34, 13, new(120, 255, 110, 230));
+            PaintOutline(16, 4, new(232, 255, 190));
 
-            void Shine(float spread, float blur, SKColor color)
+            void PaintOutline(float spread, float blur, SKColor color)
             {
                 using var paint = new SKPaint
                 {

@@ -24,11 +24,11 @@ static class CreatureExhibits
         : Examples;
 
     [Exhibit("creatures")]
-    static void Creatures(ExhibitRoom room) => Line(room, 4, KorvuAnimationType.Idle);
+    static void Creatures(ExhibitRoom room) => ShowRow(room, 4, KorvuAnimationType.Idle);
 
     /// <summary>The effects of the rarest traits.</summary>
     [Exhibit("creature-traits")]
-    static void Effects(ExhibitRoom room) => Line(room, KorvuAnimationType.Idle,
+    static void Effects(ExhibitRoom room) => ShowRow(room, KorvuAnimationType.Idle,
         Look("Golden", "Bright", "Grin", "Gi", "", ""), Look("Snow", "Ember", "Smirk", "Gi", "", ""),
         Look("Lava", "Fierce", "DragonBreath", "Hoodie", "", ""),
         Look("Midnight", "Starry", "Pout", "WizardRobe", "", "SpiritFlame"));
@@ -36,22 +36,22 @@ static class CreatureExhibits
     [Exhibit("creature-moods")]
     static void Faces(ExhibitRoom room)
     {
-        foreach (var (creature, mood) in Line(room, 7, KorvuAnimationType.Idle).Zip(Enum.GetValues<Mood>()))
+        foreach (var (creature, mood) in ShowRow(room, 7, KorvuAnimationType.Idle).Zip(Enum.GetValues<Mood>()))
             creature.Object.GetInChildren<KorvuFace>()!.Mood = mood;
     }
 
     [Exhibit("creature-ready")]
     static void Ready(ExhibitRoom room)
     {
-        foreach (var creature in Line(room, 4, KorvuAnimationType.None))
+        foreach (var creature in ShowRow(room, 4, KorvuAnimationType.None))
             creature.korvuAnimationController.PlayAnimation(KorvuAnimationType.PreBattle, 1, uniqueSubState: true);
     }
 
     [Exhibit("creature-hits")]
-    static void Hits(ExhibitRoom room) => Line(room, 4, KorvuAnimationType.HardHit);
+    static void Hits(ExhibitRoom room) => ShowRow(room, 4, KorvuAnimationType.HardHit);
 
     [Exhibit("creature-victory")]
-    static void Victory(ExhibitRoom room) => Line(room, 4, KorvuAnimationType.Victory);
+    static void Victory(ExhibitRoom room) => ShowRow(room, 4, KorvuAnimationType.Victory);
 
     [Exhibit("creature-faces")]
     static void Medallions(ExhibitRoom room)
@@ -59,7 +59,7 @@ static class CreatureExhibits
         Korvu_LocalData[] all = [.. Looks, Look("Golden", "Puppy", "Pout", "Gi", "AntlerCrown", "")];
         for (var i = 0; i < all.Length; i++)
         {
-            var face = UI.Widgets.Face.AddTo(room.Screen, 330);
+            var face = UI.Widgets.CreatureFace.AddTo(room.Screen, 330);
             RectTransform.Of(face.Object)
                 .At(new(0.5f), new((i % 4 - 1.5f) * 400, (0.5f - i / 4) * 400), new(330), new(0.5f));
             face.Show(all[i]);
@@ -83,10 +83,10 @@ static class CreatureExhibits
                 .Object.Add<RawImage>(shown => shown.Texture = portraits[i]);
     }
 
-    static List<KorvuController> Line(ExhibitRoom room, int count, KorvuAnimationType state) =>
-        Line(room, state, [.. Looks.Take(count)]);
+    static List<KorvuController> ShowRow(ExhibitRoom room, int count, KorvuAnimationType state) =>
+        ShowRow(room, state, [.. Looks.Take(count)]);
 
-    static List<KorvuController> Line(ExhibitRoom room, KorvuAnimationType state, params Korvu_LocalData[] looks)
+    static List<KorvuController> ShowRow(ExhibitRoom room, KorvuAnimationType state, params Korvu_LocalData[] looks)
     {
         var count = looks.Length;
         (room.Camera.FieldOfView, room.Camera.Object.LocalPosition) = (24, new(0, 1.3f, -2.1f * Math.Max(count, 4)));

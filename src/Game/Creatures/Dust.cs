@@ -9,19 +9,19 @@ public sealed class Dust : Component
     /// <summary>White with an ink outline, so that it can be coloured.</summary>
     internal static Sprite Cloud { get; } = new(96, 96, static canvas =>
     {
-        using var path = Brush.Path(static builder =>
+        using var path = Skia.Path(static builder =>
         {
             foreach (var (x, y, r) in new[] { (48f, 50f, 26f), (30f, 42f, 20f), (64f, 38f, 21f),
                 (36f, 62f, 19f), (62f, 62f, 20f) })
                 builder.AddCircle(x, y, r);
         });
-        canvas.Stroke(path, Brush.Ink, 6);
+        canvas.Stroke(path, Skia.Ink, 6);
         canvas.Fill(path, SKColors.White);
     });
 
     ParticleSystem? clouds;
 
-    public void Raise()
+    public void Emit()
     {
         clouds ??= new SceneObject("Clouds", Object) { Layer = Object.Layer, LocalPosition = new(0, 0.16f, 0) }
             .Add<ParticleSystem>(static made =>

@@ -12,7 +12,7 @@ public sealed class KorvuFace : Component
     public KorvuBuilderController builder = null!;
 
     /// <summary>The eyes of the trait, and the mesh of the mood.</summary>
-    public SkinnedMeshRenderer own = null!, drawn = null!;
+    public SkinnedMeshRenderer traitEyes = null!, moodMesh = null!;
     public Skeleton skeleton = null!;
 
     /// <summary>The bones of the trait's eyes, brows and mouth.</summary>
@@ -24,7 +24,7 @@ public sealed class KorvuFace : Component
         set
         {
             // A creature that has no face yet gets no mood either.
-            if (own.Mesh is null)
+            if (traitEyes.Mesh is null)
                 value = Mood.Own;
             if (field == value)
                 return;
@@ -33,14 +33,14 @@ public sealed class KorvuFace : Component
             Show(eyes, hasOwnEyes);
             Show(brows, value == Mood.Own);
             Show(lips, value == Mood.Own);
-            drawn.Object.SetActive(value != Mood.Own);
+            moodMesh.Object.SetActive(value != Mood.Own);
             if (value == Mood.Own)
                 return;
-            drawn.Mesh = TraitMeshes.Mood(value, builder.currentKorvuAssigned?.eyes);
-            drawn.Material = own.Material;
+            moodMesh.Mesh = TraitMeshes.Mood(value, builder.currentKorvuAssigned?.eyes);
+            moodMesh.Material = traitEyes.Material;
             // The meshes of all moods use the same bones.
-            if (drawn.RootBone is null)
-                drawn.Bind(skeleton);
+            if (moodMesh.RootBone is null)
+                moodMesh.Bind(skeleton);
         }
     }
 

@@ -3,7 +3,7 @@ namespace Korvu.Game.Creatures;
 /// <summary>The materials of creatures.</summary>
 static class KorvuMaterials
 {
-    // Each keyword adds a kind of makeup: a moving highlight on gold, glowing embers, or twinkling stars.
+    // Each keyword adds an effect: a moving highlight on gold, glowing embers, or twinkling stars.
     static readonly Shader Fur = new("Fur", """
         uniform float _Gloss;
 
@@ -42,7 +42,7 @@ static class KorvuMaterials
     {
         Blend = Blend.Transparent,
         MainTexture =
-            Texture.Paint("Shadow", 128, 128, static canvas => canvas.Glow(64, 64, 63, Craft.Of("#5A2440"), 0.62f)),
+            Texture.Paint("Shadow", 128, 128, static canvas => canvas.DrawGlow(64, 64, 63, Skia.Hex("#5A2440"), 0.62f)),
     };
 
     static Material Make(string name, Shader shader, float gloss, float outline)

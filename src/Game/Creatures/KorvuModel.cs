@@ -42,7 +42,8 @@ public static class KorvuModel
                 [new(KorvuRenders.Body, [body]), new(KorvuRenders.Eyes, [eyes]), new(KorvuRenders.All, [body, eyes])];
         });
         var animator = model.Add<Animator>(made => made.Controller = KorvuMotions.Controller);
-        model.Add<Springs>(springs => springs.Bones = [.. KorvuMotions.Loose.Select(name => skeleton[name]!)]);
+        model.Add<SpringBones>(springs =>
+            springs.Bones = [.. KorvuMotions.SwingingBones.Select(name => skeleton[name]!)]);
         model.Add<Au_KorvuID>();
         var binder = model.Add<AccessoryBinder>(made => made.rootBone = bones);
         controller.KorvuBuilderManager = model.Add<KorvuBuilderController>(made =>
@@ -54,8 +55,8 @@ public static class KorvuModel
         {
             (face.builder, face.skeleton, face.eyes, face.brows, face.lips) =
                 (controller.KorvuBuilderManager, skeleton, skeleton["Eyes"]!, skeleton["Brows"]!, skeleton["Lips"]!);
-            (face.own, face.drawn) = (eyes, AddSurface("Mood", null, KorvuMaterials.Eyes));
-            face.drawn.Object.SetActive(false);
+            (face.traitEyes, face.moodMesh) = (eyes, AddSurface("Mood", null, KorvuMaterials.Eyes));
+            face.moodMesh.Object.SetActive(false);
         });
         model.Add<Dust>();
         binder.SetRootBone();

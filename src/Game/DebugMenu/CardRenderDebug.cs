@@ -67,7 +67,7 @@ public sealed class CardRenderDebug : Component
     async Task TakeVariants(int id, UI_CardData card)
     {
         page.Clear();
-        page.Write($"Card ID: {id} - {card.Name}", 44, new(960, 45));
+        page.AddText($"Card ID: {id} - {card.Name}", 44, new(960, 45));
         foreach (var language in Enum.GetValues<LocLanguages>())
         {
             LocManager.SetLanguage(language);
@@ -101,13 +101,13 @@ public sealed class CardRenderDebug : Component
                     guardianCard ? OverrideFrame.Guardian : OverrideFrame.None, place, 350);
             else
                 await page.ShowInHand(new CardID(id, goldCard), place, 348);
-            page.Write($"{id}", 30, new(place.X, place.Y + 256));
+            page.AddText($"{id}", 30, new(place.X, place.Y + 256));
             Remark(id, card);
             used++;
         }
         else if (IsMissing(id) && renderMissingArt)
         {
-            page.Write($"{id} MISSING", 44, place);
+            page.AddText($"{id} MISSING", 44, place);
             used++;
         }
         if (used < PageSlots)

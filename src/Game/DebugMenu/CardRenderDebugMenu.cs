@@ -64,28 +64,28 @@ public sealed class CardRenderDebugMenu : Component
         display.Between(new(0.36f, 0), Vector2.One, 30, 240, 30, 20);
         displayImage = new SceneObject("Page", display.Object) { Layer = Layers.UI }.Add<RawImage>();
         displayImage.Enabled = false;
-        remainingText = Object.AddText("", TypeStyle.Title);
+        remainingText = Object.AddText("", TextStyle.Title);
         remainingText.Area.Between(new(0.36f, 0), new(1, 0), 0, 140, 0, -220);
 
         void AddField(string name, int value, Action<string> onChanged)
         {
             var row = column.Object.AddArea(name);
             row.SizeDelta = new(100, 84);
-            row.Object.AddText(name, TypeStyle.Body, TextAlignment.Left);
-            var field = row.Object.AddField(0, 4);
+            row.Object.AddText(name, TextStyle.Body, TextAlignment.Left);
+            var field = row.Object.AddTextField(0, 4);
             field.Area.Between(new(0.6f, 0), Vector2.One);
             field.SetSilently(value.ToString());
             field.OnSubmitted += onChanged;
         }
 
         void AddSwitch(string name, Action<bool> onChanged) =>
-            column.Object.AddToggle(0, onChanged: onChanged).Object.AddText(name, TypeStyle.Body, TextAlignment.Left);
+            column.Object.AddToggle(0, onChanged: onChanged).Object.AddText(name, TextStyle.Body, TextAlignment.Left);
 
         void AddButton(string name, int place, Action onClick)
         {
-            Object.AddKey(Tone.Gold, onClick, out var face).Area
-                .At(new(0.68f, 0), new(place * 390 - 390, 24), new(370, Look.RowHeight), new(0.5f, 0));
-            face.AddText(name, TypeStyle.Button);
+            Object.AddCustomButton(Tone.Gold, onClick, out var face).Area
+                .At(new(0.68f, 0), new(place * 390 - 390, 24), new(370, Theme.RowHeight), new(0.5f, 0));
+            face.AddText(name, TextStyle.Button);
         }
     }
 

@@ -9,7 +9,7 @@ namespace Korvu.Game.Developer;
 sealed class CardPage
 {
     /// <summary>Far away from all other objects in the scene.</summary>
-    static readonly Vector3 Place = new(0, 5000, 0);
+    static readonly Vector3 PagePosition = new(0, 5000, 0);
 
     readonly MatchEnvironment match = new();
     readonly Canvas canvas;
@@ -18,11 +18,11 @@ sealed class CardPage
     public CardPage(SceneObject parent, int width, int height)
     {
         Picture = new RenderTexture("Card Page", width, height);
-        camera = new SceneObject("Camera", parent) { LocalPosition = Place - Vector3.UnitZ }.Add<Camera>();
+        camera = new SceneObject("Camera", parent) { LocalPosition = PagePosition - Vector3.UnitZ }.Add<Camera>();
         camera.Enabled = false;
         (camera.Target, camera.Orthographic, camera.OrthographicSize) = (Picture, true, height / 2f);
         (camera.TopColor, camera.BottomColor) = (Color.Parse("#8FC6DC"), Color.Parse("#5F9FC0"));
-        canvas = new SceneObject("Page", parent) { LocalPosition = Place }
+        canvas = new SceneObject("Page", parent) { LocalPosition = PagePosition }
             .Add<Canvas>(canvas => canvas.Mode = CanvasMode.World);
         canvas.RectTransform.SizeDelta = new(width, height);
     }
@@ -35,7 +35,7 @@ sealed class CardPage
             canvas.Object.Children[0].DestroyNow();
     }
 
-    public void Write(string text, float size, SKPoint center)
+    public void AddText(string text, float size, SKPoint center)
     {
         var label = new SceneObject("Label", canvas.Object).Add<PlainText>(label =>
             (label.Text, label.Size, label.Font, label.Material, label.WordWrap) =
@@ -51,10 +51,10 @@ sealed class CardPage
         var view = Add<CardRenderBoard>(CardViews.Board(CardQuality.High), center, width);
         view.SetOverrideFrame(frame);
         var rendered = view.RenderCard(new CardID(card.Card.currentId.id, isGold));
-        var inPlay = new RuntimeCard(match) { cardId = card.Card.currentId };
-        inPlay.SetUp(inPlay.definition.stats, inPlay.definition.keywords);
-        view.UpdateTriggers(inPlay.GetTriggersIds());
-        view.UpdatePassives(inPlay.GetPassivesIds().ConvertAll(id => (CardPassivesEnum)id));
+        var runtimeCard = new RuntimeCard(match) { cardId = card.Card.currentId };
+        runtimeCard.SetUp(runtimeCard.definition.stats, runtimeCard.definition.keywords);
+        view.UpdateTriggers(runtimeCard.GetTriggersIds());
+        view.UpdatePassives(runtimeCard.GetPassivesIds().ConvertAll(id => (CardPassivesEnum)id));
         return rendered;
     }
 

@@ -9,19 +9,19 @@ namespace Korvu.Game.Developer;
 /// <summary>`card-pictures FOLDER` renders the artwork of all cards, or of the cards whose ids follow.</summary>
 static class CardPicturesCommand
 {
-    const int Quality = 82, Helpers = 4;
+    const int Quality = 82, ProcessCount = 4;
 
     public static int Run(string folder, string[] wanted)
     {
         Directory.CreateDirectory(folder);
-        return wanted.Length == 0 ? ShareOut(folder) : Make(folder, [.. wanted.Select(int.Parse)]);
+        return wanted.Length == 0 ? RenderInProcesses(folder) : RenderCards(folder, [.. wanted.Select(int.Parse)]);
     }
 
     /// <summary>Rendering uses one core per process, so several processes share the cards.</summary>
-    static int ShareOut(string folder)
+    static int RenderInProcesses(string folder)
     {
         var shares = Records.Content.GameTables.Shipped.CardPictures.Keys.Select(static (id, i) => (id, i))
-            .GroupBy(static card => card.i % Helpers);
+            .GroupBy(static card => card.i % ProcessCount);
         var helpers = shares.Select(share => Process.Start(System.Environment.ProcessPath!,
             [.. OwnProgram(), "card-pictures", folder, .. share.Select(static card => card.id.ToString())])).ToList();
         foreach (var helper in helpers)
@@ -33,7 +33,7 @@ static class CardPicturesCommand
             ? [typeof(CardPicturesCommand).Assembly.Location] : [];
     }
 
-    static int Make(string folder, HashSet<int> ids)
+    static int RenderCards(string folder, HashSet<int> ids)
     {
         using var world = new World();
         using var window = new GameWindow(world, "Card Pictures", 320, 180);

@@ -25,7 +25,7 @@ static class CardSheetCommand
         var (width, height, scale) = kind switch
         {
             "board" => (BoardLayout.Width, BoardLayout.Height, 0.6f),
-            "shelf" => (ShelfFace.Width, ShelfFace.Height, 0.46f),
+            "shelf" => (ShortFace.Width, ShortFace.Height, 0.46f),
             _ => (HandLayout.Width, HandLayout.Height, 0.6f),
         };
         var rows = (cards.Count + Columns - 1) / Columns;
@@ -37,7 +37,8 @@ static class CardSheetCommand
         {
             using var restored = new SKAutoCanvasRestore(canvas);
             canvas.Translate(i % Columns * (width + Gap) + Gap / 2f, i / Columns * (height + Gap) + Gap * 0.8f);
-            Paint(canvas, kind, CardRenderer.Describe(cards[i].id), CardService.instance.GetShownCard(cards[i].id));
+            Paint(canvas, kind, CardRenderer.CreateCardFace(cards[i].id),
+                CardService.instance.GetShownCard(cards[i].id));
         }
         using var stream = File.Create(file);
         sheet.Encode(stream, SKEncodedImageFormat.Jpeg, 88);
@@ -52,11 +53,11 @@ static class CardSheetCommand
                 BoardFace.Paint(canvas, face);
                 break;
             case "shelf":
-                new ShelfFace(face, card.ManaCost, card.Attack, card.Life).Paint(canvas);
+                new ShortFace(face, card.ManaCost, card.Attack, card.Life).Paint(canvas);
                 break;
             default:
                 HandFace.Paint(canvas, face);
-                FacePainter.PaintFigure(canvas, CardArt.NameOf(face.CardId) ?? face.Figure, face.Look);
+                FacePainter.PaintFigure(canvas, CardArt.GetSpriteName(face.CardId) ?? face.Figure, face.Look);
                 break;
         }
     }

@@ -24,10 +24,10 @@ namespace Korvu.Game.Startup;
 /// <summary>All panels of the game, and the settings for drawing them.</summary>
 public static class GamePanels
 {
-    public static ServicePrefab Prefab => Service(Describe(All));
+    public static ServicePrefab Prefab => CreateService(CreateSettings(All));
 
     /// <summary>The panel service for tools, which have no signed-in player.</summary>
-    public static ServicePrefab WithoutPlayer => Service(Describe(Standalone));
+    public static ServicePrefab WithoutPlayer => CreateService(CreateSettings(Standalone));
 
     /// <summary>Panels that can be shown without a running game.</summary>
     public static IReadOnlyList<UIPanelReference> Standalone => [.. All.Where(static panel => !panel.NeedsPlayer)];
@@ -106,7 +106,7 @@ public static class GamePanels
         PNL_GameStatusPopup.Template,
     ];
 
-    static UIPanelSettings Describe(IReadOnlyList<UIPanelReference> panels) => new()
+    static UIPanelSettings CreateSettings(IReadOnlyList<UIPanelReference> panels) => new()
     {
         DefaultCanvas = new UICanvasSettings("Canvas_Panels"),
         // The panels are flat, so they do not depend on the position of the main camera.
@@ -115,6 +115,6 @@ public static class GamePanels
     };
 
     /// <summary>The panel service with other panels, for tools and tests.</summary>
-    public static ServicePrefab Service(UIPanelSettings settings) => ServicePrefab.Of<UIPanelService>(panels =>
+    public static ServicePrefab CreateService(UIPanelSettings settings) => ServicePrefab.Of<UIPanelService>(panels =>
         (panels.Settings, panels.SafeArea) = (settings, panels.Object.Add<SafeArea>()));
 }

@@ -32,10 +32,11 @@ public static class InitScene
         TutorialAssets.Register();
         var settings = Task.Run(ServiceList.Create);
         // Uses its own thread, because it takes the longest and must not wait for other tasks.
-        var looking = Task.Factory.StartNew(GameFrameworkBootstrapper.LookThroughGame, TaskCreationOptions.LongRunning);
+        var typeSearch = Task.Factory.StartNew(GameFrameworkBootstrapper.LookThroughGame,
+            TaskCreationOptions.LongRunning);
         var preparation = Task.Run(async () =>
         {
-            await Task.WhenAll(settings, looking, Task.Run(static () => GameTables.Shipped));
+            await Task.WhenAll(settings, typeSearch, Task.Run(static () => GameTables.Shipped));
             // Starts last, because many other tasks are already running during the first frame.
             LocManager.Prepare();
         });
@@ -62,18 +63,18 @@ public static class InitScene
             splash.KeepAcrossScenes();
             // The background is painted in advance, so the first frame does not have to wait for other pictures.
             world.Canvases.PaintsInBackground = world.MainThread.IsLoading = true;
-            world.SceneLoaded += Leave;
+            world.SceneLoaded += OnSceneLoaded;
 
-            void Leave(Scene place)
+            void OnSceneLoaded(Scene scene)
             {
-                if (place.Name is SceneNames.launch or SceneNames.init)
+                if (scene.Name is SceneNames.launch or SceneNames.init)
                     return;
-                world.SceneLoaded -= Leave;
+                world.SceneLoaded -= OnSceneLoaded;
                 world.MainThread.IsLoading = false;
-                End().Forget();
+                RemoveSplash().Forget();
             }
 
-            async Task End()
+            async Task RemoveSplash()
             {
                 await FSM_Loading.SplashCovered;
                 splash.Destroy();

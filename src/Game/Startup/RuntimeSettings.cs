@@ -24,8 +24,8 @@ static class RuntimeSettings
         // limited, because each of them reserves additional memory.
         const string allocator = "GLIBC_TUNABLES";
         System.Environment.SetEnvironmentVariable(allocator,
-            System.Environment.GetEnvironmentVariable(allocator) is { Length: > 0 } own
-                ? $"{own}:{Allocation}" : Allocation);
+            System.Environment.GetEnvironmentVariable(allocator) is { Length: > 0 } existing
+                ? $"{existing}:{Allocation}" : Allocation);
 
         var program = System.Environment.ProcessPath!;
         var arguments = System.Environment.GetCommandLineArgs();

@@ -12,7 +12,7 @@ namespace Korvu.Game.Startup;
 /// </summary>
 sealed class Splash : Component
 {
-    static readonly Sprite Petal = PetalOf(0), NearPetal = PetalOf(3);
+    static readonly Sprite Petal = PaintPetal(0), NearPetal = PaintPetal(3);
 
     TextMesh message = null!;
     Bar progress = null!;
@@ -30,14 +30,14 @@ sealed class Splash : Component
 
         const float height = 10.4f;
         var yard = SplashPicture.YardTexture();
-        Show("Yard", root, Shapes.VerticalPlane(), new Material("Yard", Shader.Unlit)
+        AddMesh("Yard", root, Shapes.VerticalPlane(), new Material("Yard", Shader.Unlit)
         {
             MainTexture = yard,
         }, new(0, 1.1f, 10), new(height * SplashPicture.Width / SplashPicture.Height, height, 1));
-        Disc(root, 3.26f, -0.03f, "#A9573A", 0.02f);
-        Disc(root, 2.95f, 0, "#EFC585", 0);
-        Disc(root, 2.4f, 0.006f, "#DB5744", 0);
-        Disc(root, 2.28f, 0.012f, "#F8E0B2", 0);
+        AddDisc(root, 3.26f, -0.03f, "#A9573A", 0.02f);
+        AddDisc(root, 2.95f, 0, "#EFC585", 0);
+        AddDisc(root, 2.4f, 0.006f, "#DB5744", 0);
+        AddDisc(root, 2.28f, 0.012f, "#F8E0B2", 0);
         new SceneObject("Wind", root) { LocalPosition = new(-1, 2.2f, -1.5f) }.Add<ParticleSystem>(static wind =>
         {
             (wind.Loops, wind.IsPrewarmed, wind.Rate, wind.Lifetime, wind.Speed) = (true, true, 7, (4, 7), 0);
@@ -82,27 +82,27 @@ sealed class Splash : Component
         Build(new SceneObject("Splash"));
     }
 
-    protected override void Start() => Gather().Forget();
+    protected override void Start() => AddCreatures().Forget();
 
     protected override void OnDestroy() => yard.Dispose();
 
-    async Task Gather()
+    async Task AddCreatures()
     {
         var (caramel, snow, ginger) =
-            (SplashFriend.Load("caramel", Mood.Joy), SplashFriend.Load("snow", Mood.Effort),
-                SplashFriend.Load("ginger", Mood.Joy));
+            (SplashCreature.Load("caramel", Mood.Joy), SplashCreature.Load("snow", Mood.Effort),
+                SplashCreature.Load("ginger", Mood.Joy));
         await Task.WhenAll(caramel, snow, ginger);
         if (!this.IsAlive())
             return;
-        SplashFriend.Add(Object, snow.Result, new(-1.6f, 0, 0.3f), 0.15f);
-        SplashFriend.Add(Object, ginger.Result, new(1.6f, 0, 0.2f), 0.3f);
-        SplashFriend.Add(Object, caramel.Result, new(0, 0, -0.7f), 0, 1.08f);
+        SplashCreature.Add(Object, snow.Result, new(-1.6f, 0, 0.3f), 0.15f);
+        SplashCreature.Add(Object, ginger.Result, new(1.6f, 0, 0.2f), 0.3f);
+        SplashCreature.Add(Object, caramel.Result, new(0, 0, -0.7f), 0, 1.08f);
     }
 
     protected override void Update()
     {
         var loaded = ServiceProvider.PercentServicesLoaded;
-        message.Text = ServerService.ConnectionProblem is { Length: > 0 } trouble ? trouble : Describe(loaded);
+        message.Text = ServerService.ConnectionProblem is { Length: > 0 } trouble ? trouble : GetProgressText(loaded);
         progress.Amount += (loaded - progress.Amount) * MathF.Min(1, Time.Delta * 6);
     }
 
@@ -110,20 +110,20 @@ sealed class Splash : Component
     /// Describes the progress in simple words. Translated texts are not available before the first service has been
     /// loaded.
     /// </summary>
-    static string Describe(float loaded) =>
+    static string GetProgressText(float loaded) =>
         loaded == 0 ? "" : LocManager.GetTextViaLocHashID(loaded < 1 ? LocIDs.Splash_Sweeping : LocIDs.Splash_Opening);
 
-    static void Disc(SceneObject root, float radius, float top, string color, float outline) => Show("Disc", root,
+    static void AddDisc(SceneObject root, float radius, float top, string color, float outline) => AddMesh("Disc", root,
         Shapes.Lathe("Disc", 72, [new(0, top), new(radius, top), new(radius, top), new(radius + 0.05f, top - 0.05f),
             new(radius + 0.05f, -1.6f)]),
         new(color, Shader.Toon) { Color = Color.Parse(color), Outline = outline, Shadow = Shadow.Receive },
         new(0, 0, 0.1f), Vector3.One);
 
-    static void Show(string name, SceneObject root, Mesh mesh, Material material, Vector3 place, Vector3 scale) =>
+    static void AddMesh(string name, SceneObject root, Mesh mesh, Material material, Vector3 place, Vector3 scale) =>
         new SceneObject(name, root) { LocalPosition = place, LocalScale = scale }
             .Add<MeshRenderer>(made => (made.Mesh, made.Material, made.IsStatic) = (mesh, material, true));
 
-    static Sprite PetalOf(float blur) => new(40, 32, canvas =>
+    static Sprite PaintPetal(float blur) => new(40, 32, canvas =>
     {
         using var shape = SKPath.ParseSvgPathData("M6 17 C12 6 28 6 34 14 C28 24 14 26 6 17 Z");
         using var soft = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) : null;

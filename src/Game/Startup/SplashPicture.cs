@@ -16,14 +16,14 @@ static class SplashPicture
     static readonly string Yard = Resources.File($"{ContentFiles.DefaultFolder}/arenas/yard.webp");
 
     /// <summary>The background is blurred, so a lower resolution is enough.</summary>
-    const float Sharpness = 0.6f;
+    const float Resolution = 0.6f;
 
     /// <summary>Painted on another thread and saved for the next start.</summary>
     public static Texture YardTexture() =>
-        Texture.PaintInBackground($"Yard {File.GetLastWriteTimeUtc(Yard).Ticks:x}", (int)(Width * Sharpness),
-            (int)(Height * Sharpness), static canvas =>
+        Texture.PaintInBackground($"Yard {File.GetLastWriteTimeUtc(Yard).Ticks:x}", (int)(Width * Resolution),
+            (int)(Height * Resolution), static canvas =>
             {
-                canvas.Scale(Sharpness);
+                canvas.Scale(Resolution);
                 PaintYard(canvas);
             }, mipmaps: false, cache: KeptWork.Pictures);
 
@@ -37,10 +37,11 @@ static class SplashPicture
             canvas.DrawBitmap(yard, SKRect.Create(0, -170, Width, yard.Height * scale),
                 new SKSamplingOptions(SKFilterMode.Linear), soft);
         }
-        canvas.Glow(Middle, 470, 900, Craft.Of("#FFF3C4"), 0.75f);
-        canvas.Rays(Middle, 470, 1300, Craft.Of("#FFF6D2"), 18, 0.16f);
+        canvas.DrawGlow(Middle, 470, 900, Skia.Hex("#FFF3C4"), 0.75f);
+        canvas.DrawRays(Middle, 470, 1300, Skia.Hex("#FFF6D2"), 18, 0.16f);
         using var shader = SKShader.CreateRadialGradient(new(Middle, 560), 1250,
-            [Craft.Of("#3A1030").Fade(0), Craft.Of("#3A1030").Fade(0), Craft.Of("#3A1030").Fade(0.6f)],
+            [Skia.Hex("#3A1030").WithOpacity(0), Skia.Hex("#3A1030").WithOpacity(0),
+                Skia.Hex("#3A1030").WithOpacity(0.6f)],
             [0, 0.5f, 1], SKShaderTileMode.Clamp);
         using var dusk = new SKPaint { Shader = shader };
         canvas.DrawRect(0, 0, Width, Height, dusk);
@@ -71,16 +72,16 @@ static class SplashPicture
 
         using var title = letters.Detach();
         const int depth = 20;
-        canvas.SoftStroke(title, Craft.Of("#6A1E30").Fade(0.35f), 64, 14);
-        Below(depth, () => canvas.Stroke(title, Craft.Ink, 44));
-        canvas.Stroke(title, Craft.Ink, 44);
+        canvas.StrokeBlurred(title, Skia.Hex("#6A1E30").WithOpacity(0.35f), 64, 14);
+        PaintBelow(depth, () => canvas.Stroke(title, Skia.Ink, 44));
+        canvas.Stroke(title, Skia.Ink, 44);
         for (var y = depth; y > 0; y -= 2)
-            Below(y, () => canvas.Stroke(title, Craft.Of("#A8232F"), 23));
-        canvas.Stroke(title, Craft.Of("#F2503F"), 23);
-        canvas.Fill(title, Craft.Of("#FFFDF0"), Craft.Of("#FFBE2E"));
-        canvas.Edges(title, 9, SKColors.White.Fade(0.9f), Craft.Of("#E8842A").Fade(0.65f));
+            PaintBelow(y, () => canvas.Stroke(title, Skia.Hex("#A8232F"), 23));
+        canvas.Stroke(title, Skia.Hex("#F2503F"), 23);
+        canvas.Fill(title, Skia.Hex("#FFFDF0"), Skia.Hex("#FFBE2E"));
+        canvas.DrawBevel(title, 9, SKColors.White.WithOpacity(0.9f), Skia.Hex("#E8842A").WithOpacity(0.65f));
 
-        void Below(float y, Action paint)
+        void PaintBelow(float y, Action paint)
         {
             using var restored = new SKAutoCanvasRestore(canvas);
             canvas.Translate(0, y);

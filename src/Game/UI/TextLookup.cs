@@ -12,8 +12,8 @@ public static class TextLookup
         Debug.Info = Log.Info;
         Debug.Warning = Log.Warning;
         Debug.Error = Log.Error;
-        TypeStyle.RegisterFonts();
-        Engine.Text.TextLayout.SyllablesOf = Words.Syllables.Of;
+        TextStyle.RegisterFonts();
+        Engine.Text.TextLayout.SyllablesOf = Words.Syllables.FindStarts;
         LocManager.RefreshLabels = () =>
         {
             foreach (var label in world.FindAll<UILocLabelBase>().ToList())

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI;
 
-/// <summary>The icons of the chests. Idle: chests are drawn as <c>ChestModel</c>.</summary>
+/// <summary>The icons of the chests. Currently unused, because chests are drawn as <c>ChestModel</c>.</summary>
 public sealed class UIDataSettings
 {
     public sealed record UIData_ChestIcons(ChestRarityEnum rarity, Sprite chestIcon);

@@ -78,10 +78,11 @@ public sealed class AudioServiceTests : IDisposable
         var screen = new SceneObject("Screen");
         (Button Key, string Sound)[] keys =
         [
-            (screen.AddButton(LocIDs.Confirm_Next, Tone.Gold).On(Key.Enter).On(Key.Escape), "UI_Confirm"),
+            (screen.AddButton(LocIDs.Confirm_Next, Tone.Gold).WithShortcut(Key.Enter)
+                .WithShortcut(Key.Escape), "UI_Confirm"),
             (screen.AddCloseButton(), "UI_Cancel"),
             (screen.AddIconButton("world", Tone.Plum), "UI_Tick"),
-            (screen.AddSlab(LocIDs.Battle_Play), "UI_Play"),
+            (screen.AddMainButton(LocIDs.Battle_Play), "UI_Play"),
             (screen.AddButton(LocIDs.Confirm_Ok, Tone.Green,
                 () => EventManager.Fire(this, new Au_NotEnough())), "NotEnough"),
         ];

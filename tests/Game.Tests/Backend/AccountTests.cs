@@ -56,7 +56,7 @@ public sealed class AccountTests : IDisposable
         using var game = StartWithDeck(out var korvu);
         using var other = OtherDevice();
         game.Play(other.CallAsync(new GrantCurrency(VirtualCurrencies.Zozove, 10_000)));
-        AddDeck(other, new() { DeckID = 2, kavomariID = game.Play(other.RecruitAsync()), name = "Theirs" });
+        AddDeck(other, new() { DeckID = 2, kavomariID = game.Play(other.CreateFirstCreatureAsync()), name = "Theirs" });
         game.Play(ServerService.User.FetchPlayerData());
 
         MakeDeck();

@@ -127,6 +127,6 @@ public sealed class HeadlessGame : IDisposable
     {
         using var line = new BackendConnection(address);
         await line.CallAsync(new SignInWithDevice(device, CreateAccount: true));
-        await line.RecruitAsync();
+        await line.CreateFirstCreatureAsync();
     }
 }

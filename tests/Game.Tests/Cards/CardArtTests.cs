@@ -11,9 +11,9 @@ public sealed class CardArtTests
     [Fact]
     public void Every_card_has_a_picture_that_can_be_painted()
     {
-        var poses = Stance.All.Keys.Concat(PropMotion.All).ToHashSet();
+        var poses = Stance.All.Keys.Concat(MovingProp.All).ToHashSet();
         var traits = TraitMeshes.Values.Values.SelectMany(values => values).ToHashSet();
-        var faults = GameTables.Shipped.CardPictures.Where(card => CardArt.Of(card.Key) is null
+        var faults = GameTables.Shipped.CardPictures.Where(card => CardArt.Get(card.Key) is null
             || !poses.Contains(card.Value.pose)
             || (card.Value.mood.Length > 0 && !Expressions.All.ContainsKey(card.Value.mood))
             || !card.Value.look.Split(' ', StringSplitOptions.RemoveEmptyEntries).All(traits.Contains)
@@ -33,6 +33,6 @@ public sealed class CardArtTests
         surface.Canvas.Clear(SKColor.Parse(color));
         using var thing = surface.Snapshot();
         for (var seed = 0; seed < 40; seed++)
-            Assert.DoesNotContain(Coats.Behind(thing, new Random(seed)), like);
+            Assert.DoesNotContain(FurChoice.ChooseFur(thing, new Random(seed)), like);
     }
 }

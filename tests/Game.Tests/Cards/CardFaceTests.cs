@@ -21,10 +21,10 @@ public sealed class CardFaceTests
                 LocManager.SetLanguage(language);
                 foreach (var card in table.Cards.catalogCards.allCatalogDataList.Where(card => !card.id.isGold))
                 {
-                    var face = CardRenderer.Describe(card.id);
+                    var face = CardRenderer.CreateCardFace(card.id);
                     HandFace.Paint(canvas, face);
-                    new ShelfFace(face).Paint(canvas);
-                    new ShelfFace(face) { IsTucked = true }.Paint(canvas);
+                    new ShortFace(face).Paint(canvas);
+                    new ShortFace(face) { IsPartlyCovered = true }.Paint(canvas);
                 }
             }
         }
@@ -45,8 +45,8 @@ public sealed class CardFaceTests
             CardPassivesEnum.Stun })
             card.AddKeyword((int)keyword, 0, manuelUpdate: true, delay: 0);
 
-        Assert.NotEmpty(CardRenderer.Describe(card.cardId).Description);
-        var face = CardRenderer.Describe(card.cardId, runtimeCard: card);
+        Assert.NotEmpty(CardRenderer.CreateCardFace(card.cardId).Description);
+        var face = CardRenderer.CreateCardFace(card.cardId, runtimeCard: card);
         Assert.Empty(face.Description);
         Assert.Equal([CardPassivesEnum.Tough, CardPassivesEnum.Block], face.Keywords.Select(keyword => keyword.Kind));
     }

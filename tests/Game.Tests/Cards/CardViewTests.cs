@@ -98,7 +98,7 @@ public sealed class CardViewTests : IDisposable
     public void A_hidden_card_appears_in_the_new_language()
     {
         var id = new CardID(9, false);
-        var card = ShelfCard.AddTo(new SceneObject("Shelf"));
+        var card = ShortCard.AddTo(new SceneObject("Shelf"));
         card.Show(id);
         table.PlayUntil(() => card.IsShown);
         var english = Face();

@@ -22,7 +22,7 @@ public sealed class AuraTests
         SceneObject Light(Color color)
         {
             var light = new SceneObject("Light", active: false);
-            light.Add<Aura>(aura => (aura.Model, aura.Color) = (model, color));
+            light.Add<CreatureGlow>(aura => (aura.Model, aura.Color) = (model, color));
             return light;
         }
     }

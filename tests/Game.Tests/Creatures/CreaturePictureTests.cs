@@ -169,7 +169,7 @@ public sealed class CreaturePictureTests : IDisposable
             face.Mood = Mood.Joy;
             studio.Play(0.1f);
             using var closed = studio.Shoot(128, 128);
-            face.drawn.Object.SetActive(false);
+            face.moodMesh.Object.SetActive(false);
             using var bare = studio.Shoot(128, 128);
             if (closed.Pixels.Zip(bare.Pixels).Count(pixel => Contrast(pixel.First, pixel.Second) > 130) < 300)
                 faint.Add(fur);

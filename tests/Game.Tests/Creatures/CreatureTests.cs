@@ -118,10 +118,10 @@ public sealed class CreatureTests : IDisposable
         var face = creature.Object.GetInChildren<KorvuFace>()!;
         creature.korvuAnimationController.PlayAnimation(KorvuAnimationType.HardHit, 0, uniqueSubState: true);
         Play(0.2f);
-        Assert.Equal((Mood.Hurt, true), (face.Mood, face.drawn.Object.IsActive));
+        Assert.Equal((Mood.Hurt, true), (face.Mood, face.moodMesh.Object.IsActive));
         Assert.True(face.lips.LocalScale.X < 0.01f);
         Play(2);
-        Assert.Equal((Mood.Own, false), (face.Mood, face.drawn.Object.IsActive));
+        Assert.Equal((Mood.Own, false), (face.Mood, face.moodMesh.Object.IsActive));
         Assert.Equal(System.Numerics.Vector3.One, face.lips.LocalScale);
     }
 

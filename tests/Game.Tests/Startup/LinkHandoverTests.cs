@@ -22,9 +22,9 @@ public class LinkHandoverTests
     {
         var folder = Directory.CreateTempSubdirectory("korvu-seat-").FullName;
         using var world = new World();
-        Assert.True(OnlyGame.Begin("", folder));
-        _ = LinkHandover.Listen(world, folder);
-        Assert.True(SpinWait.SpinUntil(() => !OnlyGame.Begin("", folder), TimeSpan.FromMinutes(1)));
+        Assert.True(SingleInstance.TryStart("", folder));
+        _ = LinkPipe.Listen(world, folder);
+        Assert.True(SpinWait.SpinUntil(() => !SingleInstance.TryStart("", folder), TimeSpan.FromMinutes(1)));
         Assert.True(SpinWait.SpinUntil(() =>
         {
             world.Step(0);
@@ -36,16 +36,16 @@ public class LinkHandoverTests
     public void A_link_reaches_the_game_that_runs_and_no_other()
     {
         var folder = Path.Combine(Path.GetTempPath(), Guid.NewGuid().ToString());
-        Assert.False(LinkHandover.TryPass("korvu://nobody", folder));
+        Assert.False(LinkPipe.TrySend("korvu://nobody", folder));
 
         using var world = new World();
         var links = new List<string>();
         world.Links.Activated += links.Add;
-        _ = LinkHandover.Listen(world, folder);
+        _ = LinkPipe.Listen(world, folder);
         foreach (var link in new[] { "korvu://friend-request?one", "korvu://friend-request?two" })
         {
             // On a busy machine the game may not listen yet, or not listen again.
-            Assert.True(SpinWait.SpinUntil(() => LinkHandover.TryPass(link, folder), TimeSpan.FromMinutes(1)));
+            Assert.True(SpinWait.SpinUntil(() => LinkPipe.TrySend(link, folder), TimeSpan.FromMinutes(1)));
             for (var clock = Stopwatch.StartNew(); links.LastOrDefault() != link
                 && clock.Elapsed.TotalSeconds < 60; Thread.Sleep(1))
                 world.Step(0);

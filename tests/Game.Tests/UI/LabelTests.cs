@@ -14,7 +14,7 @@ public sealed class LabelTests : IDisposable
     {
         TextLookup.Connect(world);
         LocManager.SetLanguage(LocLanguages.English);
-        label = new SceneObject("canvas").Add<Canvas>().Object.AddLabel(0, TypeStyle.Body);
+        label = new SceneObject("canvas").Add<Canvas>().Object.AddLabel(0, TextStyle.Body);
         label.Area.At(default, default, new(900, 400));
         label.TextMeshEffects = new()
         {
@@ -112,8 +112,8 @@ public sealed class LabelTests : IDisposable
     [Fact]
     public void Labels_follow_the_language_and_keep_what_was_written_directly()
     {
-        var other = label.Object.Parent!.AddText("Rex", TypeStyle.Body);
-        var composed = label.Object.Parent!.AddText("", TypeStyle.Body);
+        var other = label.Object.Parent!.AddText("Rex", TextStyle.Body);
+        var composed = label.Object.Parent!.AddText("", TextStyle.Body);
         composed.SetTextDirectly(static () => LocManager.GetTextViaLocHashID(LocIDs.Confirm_Yes) + " Rex");
         label.Set(LocIDs.Confirm_Yes);
         LocManager.SetLanguage(LocLanguages.German);

@@ -13,18 +13,18 @@ public sealed class LanguagePictureTests
         var frame = panel.Object.AddFrame(LocIDs.Settings_Title, out _);
         frame.Area.At(new(0, 1), new(60, -100), new(860, 560), new(0, 1));
         var column = frame.Object.AddArea();
-        column.Fill(Look.Margin, Look.Margin, Look.Margin, 90);
+        column.Fill(Theme.Margin, Theme.Margin, Theme.Margin, 90);
         column.Object.Add<StackLayout>(stack => (stack.Spacing, stack.StretchesChildren) = (new(14), true));
         column.Object.AddToggle(LocIDs.Settings_Notifications, isOn: true);
-        column.Object.AddField(LocIDs.AccountCreation_EnterUsername);
-        column.Object.AddParagraph(LocIDs.EmailSignin_EmailAlreadyTaken, TypeStyle.Body);
-        column.Object.AddParagraph(LocIDs.Forgot_Password, TypeStyle.Link);
+        column.Object.AddTextField(LocIDs.AccountCreation_EnterUsername);
+        column.Object.AddParagraph(LocIDs.EmailSignin_EmailAlreadyTaken, TextStyle.Body);
+        column.Object.AddParagraph(LocIDs.Forgot_Password, TextStyle.Link);
 
         var texts = panel.Object.AddFrame();
         texts.Area.At(Vector2.One, new(-60, -100), new(820, 560), Vector2.One);
         texts.Object.AddLabel(LocIDs.Armory_CardCrafting_MassBurnConfirmation,
-            TypeStyle.Body).Area.Between(new(0, 0.45f), Vector2.One, 48, 0, 48, 40);
-        var greeting = texts.Object.AddLabel(0, TypeStyle.Body);
+            TextStyle.Body).Area.Between(new(0, 0.45f), Vector2.One, 48, 0, 48, 40);
+        var greeting = texts.Object.AddLabel(0, TextStyle.Body);
         greeting.Set(LocIDs.Tut_Dialogue_Torvik_Welcome_Player_1, ["Nala <b>{0}"]);
         greeting.Area.Between(Vector2.Zero, new(1, 0.45f), 48, 150, 48);
         var row = texts.Object.AddButtonRow();

@@ -10,7 +10,7 @@ sealed class PanelScreen : IDisposable
         World = world ?? new World();
         TextLookup.Connect(World);
         GameFrameworkBootstrapper.ResetStatics();
-        var prefabs = new GameSettings { ServicePrefabs = [GamePanels.Service(settings)] };
+        var prefabs = new GameSettings { ServicePrefabs = [GamePanels.CreateService(settings)] };
         var start = new ServiceProvider([typeof(UIPanelService)], false, false, prefabs).InitServicesAsync();
         start.Forget();
         while (!start.IsCompleted)

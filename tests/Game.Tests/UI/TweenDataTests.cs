@@ -99,7 +99,7 @@ public sealed class TweenDataTests : IDisposable
     [Fact]
     public void A_button_that_animates_by_itself_continues_under_the_pointer()
     {
-        var button = root.AddKey(Tone.Gold, null, out _);
+        var button = root.AddCustomButton(Tone.Gold, null, out _);
         button.Object.Add<TweenAnimator>(animator => animator.Tween = new(Grow()));
         world.Step(0.1f);
         ((IPointerTarget)button).PointerEntered(default);

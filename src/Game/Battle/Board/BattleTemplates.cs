@@ -30,7 +30,7 @@ static class BattleTemplates
             MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9),
         };
         canvas.DrawRoundRect(30, 22, 452, 164, 90, 74, paint);
-        (paint.Style, paint.Color) = (SKPaintStyle.Fill, SKColors.White.Fade(0.22f));
+        (paint.Style, paint.Color) = (SKPaintStyle.Fill, SKColors.White.WithOpacity(0.22f));
         canvas.DrawRoundRect(30, 22, 452, 164, 90, 74, paint);
     });
 
@@ -65,7 +65,7 @@ static class BattleTemplates
     static Template BoardCreature { get; } = new("Board Creature", root =>
     {
         var render = CardViews.Board(CardQuality.High).Instantiate<CardRenderBoard>(root);
-        (render.Object.LocalAngles, render.Object.LocalScale, render.Changes.SortingOrder) =
+        (render.Object.LocalAngles, render.Object.LocalScale, render.StatChangeCanvas.SortingOrder) =
             (new(90, 0, 0), new(BoardScale), Orders.Effects + 4);
         // The colliders of neighbours touch, so that there are no gaps between them.
         root.Add<BoxCollider>(box => box.Size = new(CardAnimator.Shipped.RearrangeBoard.horizontalGap, 0.05f, 1.75f));
@@ -77,7 +77,7 @@ static class BattleTemplates
             (made.cardRender, made.shadow, made.landingParticle, made.selectATargetText) =
                 (render, shadow, dust, new SceneObject("Prompt", root, active: false));
             (made.targetOptionParticle, made.targetSelectedParticle, made.targetWithParticle) =
-                (render.Option, render.Chosen, render.Aiming);
+                (render.PossibleTargetGlow, render.ChosenTargetGlow, render.ChoosingTargetGlow);
         });
     });
 
@@ -108,7 +108,7 @@ static class BattleTemplates
         Band(3, "#2B1B2E");
         Band(12, "#FFF3D0");
         Band(18, "#E8463F");
-        using var chevron = Brush.Path(builder =>
+        using var chevron = Skia.Path(builder =>
         {
             builder.MoveTo(46, 28);
             builder.LineTo(20, 48);
@@ -119,7 +119,7 @@ static class BattleTemplates
 
     static Texture HeadPicture { get; } = Texture.Paint("Arrow Head", 160, 160, canvas =>
     {
-        using var head = Brush.Path(builder =>
+        using var head = Skia.Path(builder =>
         {
             builder.MoveTo(80, 14);
             builder.LineTo(146, 128);
@@ -127,7 +127,7 @@ static class BattleTemplates
             builder.LineTo(14, 128);
             builder.Close();
         });
-        canvas.Stroke(head, Brush.Ink, 26);
+        canvas.Stroke(head, Skia.Ink, 26);
         canvas.Stroke(head, SKColor.Parse("#FFF3D0"), 13);
         canvas.Fill(head, SKColor.Parse("#FF6A4A"), SKColor.Parse("#D62E46"));
     });
@@ -249,15 +249,15 @@ static class BattleTemplates
                     (made.korvuController, made.IsBottom, made.selectATargetText) =
                         (model, isBottom, new SceneObject("Prompt", hero, active: false));
                     (made.highlightFX, made.targetWithParticle) =
-                        (Light(CardViews.ReadyLight), Light(CardViews.AimingLight));
+                        (Light(CardViews.ReadyGlow), Light(CardViews.ChoosingTargetGlow));
                     (made.targetOptionParticle, made.targetSelectedParticle) =
-                        (Light(CardViews.OptionLight), Light(CardViews.ChosenLight));
+                        (Light(CardViews.PossibleTargetGlow), Light(CardViews.ChosenTargetGlow));
                 });
 
                 SceneObject Light(string color)
                 {
                     var light = new SceneObject("Light", hero, active: false);
-                    light.Add<Aura>(aura => (aura.Model, aura.Color) = (plinth, Color.Parse(color)));
+                    light.Add<CreatureGlow>(aura => (aura.Model, aura.Color) = (plinth, Color.Parse(color)));
                     return light;
                 }
             }

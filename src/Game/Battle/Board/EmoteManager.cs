@@ -31,7 +31,8 @@ public sealed class EmoteManager : MonoSingleton<EmoteManager>
         foreach (var name in Names)
         {
             var face = new Sprite(256, 256,
-                canvas => new Cutout(Cutout.Of("emote-" + name)) { Rim = 8 }.Paint(canvas, new(22, 18, 234, 238)));
+                canvas => new Cutout(Cutout.LoadPicture("emote-" + name)) { Rim = 8 }
+                    .Paint(canvas, new(22, 18, 234, 238)));
             Resources.Register("Emotes/" + name, () => face);
         }
     }
@@ -104,7 +105,7 @@ public sealed class EmoteManager : MonoSingleton<EmoteManager>
         image.Sprite = Load(id);
         Show(bubble);
         World.Audio.Play(sound);
-        World.Audio.Play(EmoteVoices.ItemOf(selectedEmotes[id], isOwn: bubble == playerEmoteObject));
+        World.Audio.Play(EmoteVoices.GetSoundId(selectedEmotes[id], isOwn: bubble == playerEmoteObject));
         yield return Wait.Seconds(Seconds);
         Hide(bubble);
     }

@@ -38,7 +38,7 @@ public sealed partial class GameplayUIManager
         var whole = BattleTemplates.HandCardSize.X;
         var size = card.RestingSize = Math.Clamp(width / whole / FreeShare, SmallestSize, UsualSize);
         if (card.cardRender is CardRenderHand render)
-            render.IsTucked = width < whole * size * 0.95f;
+            render.IsPartlyCovered = width < whole * size * 0.95f;
         if (card.Object == readCard)
             return;
         ShowText(card.Object, false);
@@ -77,12 +77,12 @@ public sealed partial class GameplayUIManager
 
     /// <summary>A card with a long text comes closer than others.</summary>
     static float ReadingScaleOf(RuntimeCard card) =>
-        ReadingScale * MathF.Max(1, ReadableText / HandFace.TextSizeOf(CardRenderer.Describe(card.cardId)));
+        ReadingScale * MathF.Max(1, ReadableText / HandFace.TextSizeOf(CardRenderer.CreateCardFace(card.cardId)));
 
     internal static void ShowText(SceneObject card, bool isShown)
     {
         if (card.Get<CardView>()?.cardRender is CardRenderHand render)
-            render.IsBrief = !isShown;
+            render.ShowsShortFace = !isShown;
     }
 
     static void Pose(SceneObject card, Vector3 place, Quaternion rotation, float scale)

@@ -14,10 +14,10 @@ public sealed class PNL_SelectATarget : UIPanel_Popup
         {
             panel.paper = panel.Object.AddPaper().Area;
             panel.paper.At(new(0.5f), new(0, -238), new(820, 122));
-            panel.purpose = panel.paper.Object.AddText("", TypeStyle.Body with { Size = 32 });
+            panel.purpose = panel.paper.Object.AddText("", TextStyle.Body with { Size = 32 });
             panel.purpose.Area.Fill(28, 10, 28, 36);
-            var band = panel.Object.AddBand(LocIDs.Gameplay_SelectATarget, Dyes.Red);
-            band.Sign.At(new(0.5f), new(0, -148), new(460, 68), new(0.5f));
+            var band = panel.Object.AddTitleBand(LocIDs.Gameplay_SelectATarget, Palette.Red);
+            band.Background.At(new(0.5f), new(0, -148), new(460, 68), new(0.5f));
         });
 
     protected override void OnTurnOn()

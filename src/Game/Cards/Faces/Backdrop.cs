@@ -10,16 +10,16 @@ namespace Korvu.Game.Cards.Faces;
 static class Backdrop
 {
     /// <summary>The light on legendary cards.</summary>
-    static readonly SKColor Sun = new(255, 226, 120);
+    static readonly SKColor LegendaryLight = new(255, 226, 120);
 
     static readonly ConcurrentDictionary<(string Motif, int Size), SKBitmap> Tiles = [];
 
     /// <summary>Only the light and the pattern, for the backs of cards.</summary>
     public static void PaintPattern(SKCanvas canvas, CardSetLook look, SKRect area)
     {
-        Light(canvas, SKColor.Parse(look.Frame), SKColor.Parse(look.Glow), area,
+        PaintLight(canvas, SKColor.Parse(look.Frame), SKColor.Parse(look.Glow), area,
             new(area.MidX, area.MidY), area.Height * 0.62f);
-        Wallpaper(canvas, look, area, 0.2f);
+        PaintRepeatedSymbol(canvas, look, area, 0.2f);
     }
 
     public static void Paint(SKCanvas canvas, CardFace face, SKRect area)
@@ -28,25 +28,25 @@ static class Backdrop
         var (frame, glow) = (SKColor.Parse(face.Look.Frame), SKColor.Parse(face.Look.Glow));
         var center = new SKPoint(area.MidX + random.Next(-34, 35), area.MidY + random.Next(-30, 11));
 
-        Light(canvas, frame, glow, area, center, area.Width * 0.72f);
+        PaintLight(canvas, frame, glow, area, center, area.Width * 0.72f);
         if (face.IsGold || face.IsLegendary)
         {
-            canvas.Rays(area.MidX, area.MidY, area.Width * 0.8f, Sun, 11, 1, 0.6f);
-            canvas.Glow(area.MidX, area.MidY, area.Width * 0.42f, Sun, 0.9f);
+            canvas.DrawRays(area.MidX, area.MidY, area.Width * 0.8f, LegendaryLight, 11, 1, 0.6f);
+            canvas.DrawGlow(area.MidX, area.MidY, area.Width * 0.42f, LegendaryLight, 0.9f);
         }
         // The symbol of the set, like a projection on the wall.
-        canvas.Icon(face.Look.Motif, new(area.MidX + random.Next(-50, 51), area.MidY - 20 + random.Next(-20, 21)),
+        canvas.DrawIcon(face.Look.Motif, new(area.MidX + random.Next(-50, 51), area.MidY - 20 + random.Next(-20, 21)),
             area.Width * (0.82f + random.NextSingle() * 0.24f),
-            glow.Light(0.5f).Fade(0.34f), random.Next(-24, 25));
-        Beams(canvas, area, glow.Light(0.8f), random);
-        Bokeh(canvas, area, glow.Light(0.75f), random);
+            glow.Lighten(0.5f).WithOpacity(0.34f), random.Next(-24, 25));
+        PaintBeams(canvas, area, glow.Lighten(0.8f), random);
+        PaintBlurredLamps(canvas, area, glow.Lighten(0.75f), random);
         if (face.Type == CardTypesEnum.Fighter)
-            Stage(canvas, area, frame, glow, random);
-        Sparks(canvas, area, glow.Light(0.8f), 3 * (int)face.Rarity, random);
+            PaintStage(canvas, area, frame, glow, random);
+        PaintSparkles(canvas, area, glow.Lighten(0.8f), 3 * (int)face.Rarity, random);
     }
 
     /// <summary>Painted small and enlarged, because Skia needs long to compute each pixel.</summary>
-    static void Light(SKCanvas canvas, SKColor frame, SKColor glow, SKRect area, SKPoint center, float reach)
+    static void PaintLight(SKCanvas canvas, SKColor frame, SKColor glow, SKRect area, SKPoint center, float reach)
     {
         const int scale = 6;
         using var small = new SKBitmap(
@@ -57,7 +57,7 @@ static class Backdrop
             painter.Scale(1f / scale);
             painter.Translate(-area.Left, -area.Top);
             using var light = SKShader.CreateRadialGradient(center, reach,
-                [glow.Light(0.45f), glow, glow.Mix(frame, 0.62f), frame.Shade(0.42f)], [0, 0.24f, 0.62f, 1],
+                [glow.Lighten(0.45f), glow, glow.Mix(frame, 0.62f), frame.Darken(0.42f)], [0, 0.24f, 0.62f, 1],
                 SKShaderTileMode.Clamp);
             using var paint = new SKPaint { Shader = light };
             painter.DrawRect(area, paint);
@@ -69,14 +69,14 @@ static class Backdrop
     /// Repeats the symbol in a pattern. If the tiles match the pixels, they are copied, which is much faster than
     /// painting each one.
     /// </summary>
-    static void Wallpaper(SKCanvas canvas, CardSetLook look, SKRect area, float strength)
+    static void PaintRepeatedSymbol(SKCanvas canvas, CardSetLook look, SKRect area, float strength)
     {
         using var restored = new SKAutoCanvasRestore(canvas);
         var pose = canvas.TotalMatrix;
         var tile = Tiles.GetOrAdd((look.Motif, (int)(62 * pose.ScaleX)), PaintTile);
         var room = pose.MapRect(area);
         canvas.ResetMatrix();
-        using var paint = new SKPaint { Color = Brush.Ink.Fade(strength) };
+        using var paint = new SKPaint { Color = Skia.Ink.WithOpacity(strength) };
         for (var y = MathF.Floor(room.Top); y < room.Bottom; y += tile.Height)
             for (var x = MathF.Floor(room.Left); x < room.Right; x += tile.Width)
                 canvas.DrawBitmap(tile, x, y, default(SKSamplingOptions), paint);
@@ -88,19 +88,19 @@ static class Backdrop
         using var painter = new SKCanvas(tile);
         painter.Clear();
         foreach (var place in (ReadOnlySpan<float>)[0.25f, 0.75f])
-            painter.Icon(key.Motif, new(key.Size * place, key.Size * place), key.Size * 0.46f, Brush.Ink, -12);
+            painter.DrawIcon(key.Motif, new(key.Size * place, key.Size * place), key.Size * 0.46f, Skia.Ink, -12);
         return tile;
     }
 
     /// <summary>Two spotlights above the stage.</summary>
-    static void Beams(SKCanvas canvas, SKRect area, SKColor color, Random random)
+    static void PaintBeams(SKCanvas canvas, SKRect area, SKColor color, Random random)
     {
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
             var (from, to, width) =
                 (area.MidX + side * area.Width * (0.2f + random.NextSingle() * 0.3f), area.MidX - side * area.Width
                     * (random.NextSingle() * 0.3f), area.Width * (0.14f + random.NextSingle() * 0.1f));
-            using var beam = Brush.Path(path =>
+            using var beam = Skia.Path(path =>
             {
                 path.MoveTo(from - 14, area.Top);
                 path.LineTo(from + 14, area.Top);
@@ -108,12 +108,12 @@ static class Backdrop
                 path.LineTo(to - width, area.Bottom);
                 path.Close();
             });
-            canvas.Fill(beam, color.Fade(0.12f));
+            canvas.Fill(beam, color.WithOpacity(0.12f));
         }
     }
 
     /// <summary>Blurred lights in the distance.</summary>
-    static void Bokeh(SKCanvas canvas, SKRect area, SKColor color, Random random)
+    static void PaintBlurredLamps(SKCanvas canvas, SKRect area, SKColor color, Random random)
     {
         using var paint = new SKPaint { IsAntialias = true };
         for (var i = 0; i < 13; i++)
@@ -121,29 +121,29 @@ static class Backdrop
             var (x, y, radius) =
                 (area.Left + random.NextSingle() * area.Width, area.Top + random.NextSingle() * area.Height * 0.8f,
                     area.Width * (0.015f + random.NextSingle() * 0.055f));
-            paint.Color = color.Fade(0.1f + random.NextSingle() * 0.16f);
+            paint.Color = color.WithOpacity(0.1f + random.NextSingle() * 0.16f);
             canvas.DrawCircle(x, y, radius, paint);
             canvas.DrawCircle(x, y, radius * 0.72f, paint);
         }
     }
 
-    static void Stage(SKCanvas canvas, SKRect area, SKColor frame, SKColor glow, Random random)
+    static void PaintStage(SKCanvas canvas, SKRect area, SKColor frame, SKColor glow, Random random)
     {
         var (height, middle) = (area.Height * (0.2f + random.NextSingle() * 0.07f), area.MidX + random.Next(-40, 41));
-        foreach (var (size, top, bottom) in new[] { (1.3f, frame.Mix(glow, 0.35f), frame.Shade(0.4f)),
+        foreach (var (size, top, bottom) in new[] { (1.3f, frame.Mix(glow, 0.35f), frame.Darken(0.4f)),
             (0.92f, glow.Mix(frame, 0.25f), frame.Mix(glow, 0.2f)) })
         {
             using var floor =
-                Brush.Path(path =>
+                Skia.Path(path =>
                     path.AddOval(new SKRect(middle - area.Width * size * 0.6f, area.Bottom - height * size,
                         middle + area.Width * size * 0.6f, area.Bottom + height * size)));
             canvas.Fill(floor, top, bottom);
         }
     }
 
-    static void Sparks(SKCanvas canvas, SKRect area, SKColor color, int count, Random random)
+    static void PaintSparkles(SKCanvas canvas, SKRect area, SKColor color, int count, Random random)
     {
-        using var path = Brush.Path(builder =>
+        using var path = Skia.Path(builder =>
         {
             for (var i = 0; i < count; i++)
             {
@@ -157,6 +157,6 @@ static class Backdrop
                 builder.QuadTo(new(x, y), new(x, y - size));
             }
         });
-        canvas.Fill(path, color.Fade(0.95f));
+        canvas.Fill(path, color.WithOpacity(0.95f));
     }
 }

@@ -11,13 +11,13 @@ static class BoardFace
     const float StandWidth = 104, StandHeight = 40, StandDepth = 20;
 
     /// <summary>The scale of the cards' pictures on the board.</summary>
-    const float Size = 0.72f;
+    const float PictureScale = 0.72f;
 
     static readonly SKColor Steel = new(150, 156, 178);
 
     static SKPoint Feet => new(BoardLayout.Width / 2, BoardLayout.Feet);
 
-    static SKPoint Middle => new(Feet.X, Feet.Y + 10 - CardArt.Feet * Size);
+    static SKPoint Middle => new(Feet.X, Feet.Y + 10 - CardArt.Feet * PictureScale);
 
     public static void Paint(SKCanvas canvas, CardFace face)
     {
@@ -26,14 +26,14 @@ static class BoardFace
         PaintStand(canvas, face);
         if (HasShield(face))
             PaintShield(canvas, face);
-        if (CardArt.Of(face.CardId) is { } picture)
-            CardArt.Paint(canvas, picture, Middle, Size);
+        if (CardArt.Get(face.CardId) is { } picture)
+            CardArt.Paint(canvas, picture, Middle, PictureScale);
         else if (face.Figure.Length > 0)
             Figure.Paint(canvas, face.Figure, SKRect.Create(Feet.X - 120, Feet.Y - 232, 240, 240), face.Look);
     }
 
     /// <summary>The glowing outline of the figure and its stand, in white, to be coloured.</summary>
-    public static void PaintRim(SKCanvas canvas, CardFace face)
+    public static void PaintGlow(SKCanvas canvas, CardFace face)
     {
         using var light = new SKPaint
         {
@@ -49,7 +49,7 @@ static class BoardFace
             light.StrokeWidth = 44;
             canvas.DrawPath(shield, light);
         }
-        if (CardArt.Of(face.CardId) is not { } picture)
+        if (CardArt.Get(face.CardId) is not { } picture)
             return;
         using var flat = SKColorFilter.CreateBlendMode(SKColors.White, SKBlendMode.SrcIn);
         using var silhouette = SKImageFilter.CreateColorFilter(flat);
@@ -59,7 +59,7 @@ static class BoardFace
             using var soft = SKImageFilter.CreateBlur(blur, blur, thick);
             using var paint = new SKPaint { ImageFilter = soft };
             canvas.SaveLayer(paint);
-            CardArt.Paint(canvas, picture, Middle, Size);
+            CardArt.Paint(canvas, picture, Middle, PictureScale);
             canvas.Restore();
         }
     }
@@ -67,14 +67,14 @@ static class BoardFace
     static void PaintStand(SKCanvas canvas, CardFace face)
     {
         var isTough = face.Frame is OverrideFrame.Tough or OverrideFrame.ToughGuardian;
-        var color = face.IsGold ? Brush.Gold : isTough ? Steel : SKColor.Parse(face.Look.Frame);
+        var color = face.IsGold ? Skia.Gold : isTough ? Steel : SKColor.Parse(face.Look.Frame);
         using (var shadow = new SKPaint
         {
-            IsAntialias = true, Color = Brush.Ink.Fade(0.4f),
+            IsAntialias = true, Color = Skia.Ink.WithOpacity(0.4f),
             MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9),
         })
             canvas.DrawOval(Feet.X + 12, Feet.Y + StandDepth + 10, StandWidth + 4, StandHeight, shadow);
-        using var body = Brush.Path(builder =>
+        using var body = Skia.Path(builder =>
         {
             builder.MoveTo(Feet.X - StandWidth, Feet.Y);
             builder.LineTo(Feet.X - StandWidth - 5, Feet.Y + StandDepth);
@@ -83,32 +83,32 @@ static class BoardFace
             builder.LineTo(Feet.X + StandWidth, Feet.Y);
             builder.Close();
         });
-        canvas.Stroke(body, Brush.Ink, 12);
-        canvas.Fill(body, color.Shade(0.3f), color.Shade(0.62f));
-        Disc(1, Brush.Ink, 7);
-        Disc(1, color.Light(0.1f), 0);
-        Disc(0.9f, Brush.Gold.Light(0.2f), 0);
-        Disc(0.79f, color.Light(0.3f), 0);
+        canvas.Stroke(body, Skia.Ink, 12);
+        canvas.Fill(body, color.Darken(0.3f), color.Darken(0.62f));
+        Disc(1, Skia.Ink, 7);
+        Disc(1, color.Lighten(0.1f), 0);
+        Disc(0.9f, Skia.Gold.Lighten(0.2f), 0);
+        Disc(0.79f, color.Lighten(0.3f), 0);
         if (!isTough)
             return;
         for (var i = 0; i < 9; i++)
         {
             var (sine, cosine) = MathF.SinCos(MathF.PI * (i + 0.5f) / 9);
-            using var rivet = Brush.Path(builder =>
+            using var rivet = Skia.Path(builder =>
                 builder.AddCircle(Feet.X - cosine * StandWidth, Feet.Y + StandDepth * 0.6f + sine * StandHeight, 5.5f));
-            canvas.Stroke(rivet, Brush.Ink, 4);
+            canvas.Stroke(rivet, Skia.Ink, 4);
             canvas.Fill(rivet, new SKColor(240, 244, 255));
         }
 
         void Disc(float size, SKColor color, float ink)
         {
-            using var disc = Brush.Path(builder => builder.AddOval(new SKRect(
+            using var disc = Skia.Path(builder => builder.AddOval(new SKRect(
                 Feet.X - StandWidth * size, Feet.Y - StandHeight * size, Feet.X + StandWidth * size,
                 Feet.Y + StandHeight * size)));
             if (ink > 0)
                 canvas.Stroke(disc, color, ink);
             else
-                canvas.Fill(disc, color.Light(0.15f), color.Shade(0.08f));
+                canvas.Fill(disc, color.Lighten(0.15f), color.Darken(0.08f));
         }
     }
 
@@ -116,13 +116,13 @@ static class BoardFace
     {
         foreach (var (inset, ink, top, bottom) in new[]
         {
-            (0f, 13f, Brush.Gold.Light(0.45f), new SKColor(206, 132, 46)),
+            (0f, 13f, Skia.Gold.Lighten(0.45f), new SKColor(206, 132, 46)),
             (16f, 6f, new SKColor(242, 246, 255), face.Frame == OverrideFrame.ToughGuardian ? Steel
                 : new SKColor(157, 178, 220)),
         })
         {
             using var shield = Shield(inset);
-            canvas.Stroke(shield, Brush.Ink, ink);
+            canvas.Stroke(shield, Skia.Ink, ink);
             canvas.Fill(shield, top, bottom);
         }
     }
@@ -132,7 +132,7 @@ static class BoardFace
     static SKPath Shield(float inset)
     {
         var area = new SKRect(44 + inset, 70 + inset, BoardLayout.Width - 44 - inset, Feet.Y + 6 - inset * 1.3f);
-        return Brush.Path(builder =>
+        return Skia.Path(builder =>
         {
             builder.MoveTo(area.Left, area.Top + 20);
             builder.QuadTo(new(area.MidX, area.Top - 22), new(area.Right, area.Top + 20));
@@ -147,7 +147,7 @@ static class BoardFace
     static void PaintHalo(SKCanvas canvas)
     {
         using var star = Emblems.Star(new(Feet.X, Feet.Y - 150), 14, 168, 138);
-        canvas.Stroke(star, Brush.Ink, 10);
-        canvas.Fill(star, Brush.Gold.Light(0.55f), Brush.Gold.Shade(0.2f));
+        canvas.Stroke(star, Skia.Ink, 10);
+        canvas.Fill(star, Skia.Gold.Lighten(0.55f), Skia.Gold.Darken(0.2f));
     }
 }

@@ -11,7 +11,7 @@ namespace Korvu.Game.Cards.Faces;
 /// </summary>
 static class CardArt
 {
-    public const int Side = 600;
+    public const int Size = 600;
 
     /// <summary>The distance from the centre down to a creature's feet.</summary>
     public const float Feet = 268;
@@ -22,29 +22,29 @@ static class CardArt
     public static readonly SKRect Window = new(74, 154, 526, 496);
 
     /// <summary>The scale of the background pictures, which can be smaller because they are blurred.</summary>
-    public const int Softness = 2;
+    public const int BackgroundReduction = 2;
 
     const string Prefix = "#";
 
     static readonly ConcurrentDictionary<string, SKImage?> Loaded = [];
 
     /// <summary>The figure or object of a card without its background. Null if the card has no artwork yet.</summary>
-    public static SKImage? Of(int cardId) => Load(cardId.ToString());
+    public static SKImage? Get(int cardId) => Load(cardId.ToString());
 
     /// <summary>
     /// The name with which <see cref="CardRenderer"/> loads the card's own artwork, or null if there is only an icon.
     /// </summary>
-    public static string? NameOf(int cardId) => Of(cardId) is null ? null : Prefix + cardId;
+    public static string? GetSpriteName(int cardId) => Get(cardId) is null ? null : Prefix + cardId;
 
     /// <summary>Returns the artwork for such a name.</summary>
-    public static SKImage? Named(string name) => name.StartsWith(Prefix) ? Load(name[Prefix.Length..]) : null;
+    public static SKImage? FromSpriteName(string name) => name.StartsWith(Prefix) ? Load(name[Prefix.Length..]) : null;
 
     public static void Paint(SKCanvas canvas, SKImage picture, SKPoint middle, float scale)
     {
         // Mipmaps take more time than everything else, and only small pictures need them.
-        var isSmall = canvas.TotalMatrix.ScaleX * scale * Side < picture.Width * 0.5f;
+        var isSmall = canvas.TotalMatrix.ScaleX * scale * Size < picture.Width * 0.5f;
         canvas.DrawImage(picture,
-            SKRect.Create(middle.X - Side / 2f * scale, middle.Y - Side / 2f * scale, Side * scale, Side * scale),
+            SKRect.Create(middle.X - Size / 2f * scale, middle.Y - Size / 2f * scale, Size * scale, Size * scale),
             new SKSamplingOptions(SKFilterMode.Linear, isSmall ? SKMipmapMode.Linear : SKMipmapMode.None));
     }
 

@@ -15,25 +15,25 @@ static class CardBackFace
     public static void Paint(SKCanvas canvas, LocalCardBackData back)
     {
         var color = Colors[back.id % Colors.Length];
-        var look = new CardSetLook(color.ToString(), color.Light(0.55f).ToString(), "#FFF6E0", back.ImageName);
-        using var outer = Brush.Path(builder => builder.AddRoundRect(new SKRoundRect(HandLayout.Edge, 30)));
+        var look = new CardSetLook(color.ToString(), color.Lighten(0.55f).ToString(), "#FFF6E0", back.ImageName);
+        using var outer = Skia.Path(builder => builder.AddRoundRect(new SKRoundRect(HandLayout.Edge, 30)));
         var field = SKRect.Inflate(HandLayout.Edge, -20, -20);
-        using var inner = Brush.Path(builder => builder.AddRoundRect(new SKRoundRect(field, 18)));
-        canvas.Stroke(outer, Brush.Ink, 9);
-        canvas.Fill(outer, Brush.Cream, Brush.Cream.Shade(0.18f));
+        using var inner = Skia.Path(builder => builder.AddRoundRect(new SKRoundRect(field, 18)));
+        canvas.Stroke(outer, Skia.Ink, 9);
+        canvas.Fill(outer, Skia.PaleCream, Skia.PaleCream.Darken(0.18f));
         canvas.Save();
         canvas.ClipPath(inner, antialias: false);
         Backdrop.PaintPattern(canvas, look, field);
         canvas.Restore();
-        canvas.Stroke(inner, Brush.Ink, 7);
+        canvas.Stroke(inner, Skia.Ink, 7);
 
         var center = new SKPoint(field.MidX, field.MidY);
         using var rays = Emblems.Star(center, 16, 138, 118);
-        canvas.Stroke(rays, Brush.Ink, 14);
-        canvas.Fill(rays, Brush.Gold.Light(0.4f), Brush.Gold.Shade(0.2f));
-        using var medal = Brush.Path(builder => builder.AddCircle(center.X, center.Y, 104));
-        canvas.Stroke(medal, Brush.Ink, 7);
-        canvas.Fill(medal, color.Light(0.25f), color.Shade(0.35f));
+        canvas.Stroke(rays, Skia.Ink, 14);
+        canvas.Fill(rays, Skia.Gold.Lighten(0.4f), Skia.Gold.Darken(0.2f));
+        using var medal = Skia.Path(builder => builder.AddCircle(center.X, center.Y, 104));
+        canvas.Stroke(medal, Skia.Ink, 7);
+        canvas.Fill(medal, color.Lighten(0.25f), color.Darken(0.35f));
         Figure.Paint(canvas, back.ImageName, SKRect.Create(center.X - 82, center.Y - 82, 164, 164), look);
     }
 }

@@ -41,5 +41,5 @@ public sealed record CardFace
     public bool IsLegendary => Rarity == CardRarityEnum.Legendary;
 
     /// <summary>Legendary cards have golden ribbons.</summary>
-    public SKColor Ribbon => IsLegendary ? new(196, 128, 30) : SKColor.Parse(Look.Frame).Shade(0.43f);
+    public SKColor Ribbon => IsLegendary ? new(196, 128, 30) : SKColor.Parse(Look.Frame).Darken(0.43f);
 }

@@ -20,7 +20,7 @@ static class FacePainter
         };
         var (width, height, margin) = isBoard ? (BoardLayout.Width, BoardLayout.Height, BoardLayout.Margin)
             : (HandLayout.Width, HandLayout.Height, 0);
-        return PaintSheet($"{quality} Quality : CardRenderer Texture", width, height, margin, scale, canvas =>
+        return PaintTexture($"{quality} Quality : CardRenderer Texture", width, height, margin, scale, canvas =>
         {
             if (isBoard)
                 BoardFace.Paint(canvas, face);
@@ -34,12 +34,12 @@ static class FacePainter
     }
 
     /// <summary>The glow is blurred, so half the resolution is enough.</summary>
-    public static Texture PaintRim(CardFace face) =>
-        PaintSheet("Rim", BoardLayout.Width, BoardLayout.Height, BoardLayout.Margin, 0.5f,
-            canvas => BoardFace.PaintRim(canvas, face));
+    public static Texture PaintGlow(CardFace face) =>
+        PaintTexture("Rim", BoardLayout.Width, BoardLayout.Height, BoardLayout.Margin, 0.5f,
+            canvas => BoardFace.PaintGlow(canvas, face));
 
-    public static Texture PaintShelf(ShelfFace face) =>
-        PaintSheet("Shelf Card", ShelfFace.Width, ShelfFace.Height, ShelfFace.Margin, 0.64f, face.Paint);
+    public static Texture PaintShortFace(ShortFace face) =>
+        PaintTexture("Shelf Card", ShortFace.Width, ShortFace.Height, ShortFace.Margin, 0.64f, face.Paint);
 
     public static Texture PaintBack(LocalCardBackData back)
     {
@@ -69,13 +69,13 @@ static class FacePainter
     /// </summary>
     internal static void PaintFigure(SKCanvas canvas, string name, CardSetLook look)
     {
-        if (CardArt.Named(name) is not { } picture)
+        if (CardArt.FromSpriteName(name) is not { } picture)
         {
             Figure.Paint(canvas, name, HandLayout.IconArea, look);
             return;
         }
         using var restored = new SKAutoCanvasRestore(canvas);
-        using var room = Brush.Path(path =>
+        using var room = Skia.Path(path =>
         {
             var area = HandLayout.FigureArea;
             path.MoveTo(area.Left, area.Top);
@@ -91,7 +91,7 @@ static class FacePainter
         CardArt.Paint(canvas, picture, HandLayout.FigureCenter, HandLayout.FigureScale);
     }
 
-    static Texture PaintSheet(string name, float width, float height, float margin, float scale,
+    static Texture PaintTexture(string name, float width, float height, float margin, float scale,
         Action<SKCanvas> paint) =>
         Texture.Paint(name, (int)((width + 2 * margin) * scale), (int)((height + 2 * margin) * scale), canvas =>
         {

@@ -17,7 +17,7 @@ static class Figure
 
     /// <summary>A figure in the colours of a card set.</summary>
     public static void Paint(SKCanvas canvas, string icon, SKRect area, CardSetLook look) =>
-        Paint(canvas, icon, area, SKColor.Parse(look.Figure), FigureColors.Of(icon, look));
+        Paint(canvas, icon, area, SKColor.Parse(look.Figure), FigureColors.Choose(icon, look));
 
     public static void Paint(SKCanvas canvas, string icon, SKRect area, SKColor light, SKColor accent)
     {
@@ -29,18 +29,18 @@ static class Figure
         canvas.Translate(-bounds.MidX, -bounds.MidY);
 
         canvas.Translate(16, 24);
-        PaintInk(canvas, silhouette, Brush.Ink.Fade(0.34f));
+        PaintInk(canvas, silhouette, Skia.Ink.WithOpacity(0.34f));
         canvas.Translate(-16, -24);
-        PaintInk(canvas, silhouette, Brush.Ink);
+        PaintInk(canvas, silhouette, Skia.Ink);
 
         // The darker lower right edges are in the shade.
-        canvas.Fill(silhouette, accent.Mix(light, 0.25f).Shade(0.22f), accent.Shade(0.4f));
+        canvas.Fill(silhouette, accent.Mix(light, 0.25f).Darken(0.22f), accent.Darken(0.4f));
         canvas.ClipPath(silhouette, antialias: true);
         canvas.Translate(-9, -13);
-        canvas.Fill(silhouette, light.Light(0.4f), light.Mix(accent, 0.5f));
+        canvas.Fill(silhouette, light.Lighten(0.4f), light.Mix(accent, 0.5f));
         var details = Details.GetOrAdd(silhouette, FindDetails);
         if (!details.IsEmpty)
-            canvas.Fill(details, accent.Light(0.3f), accent);
+            canvas.Fill(details, accent.Lighten(0.3f), accent);
     }
 
     static void PaintInk(SKCanvas canvas, SKPath path, SKColor color)
@@ -69,7 +69,7 @@ static class Figure
             while (measure.NextContour());
 
         var largest = pieces.Max(Area);
-        return Brush.Path(builder =>
+        return Skia.Path(builder =>
         {
             foreach (var piece in pieces)
             {

@@ -40,25 +40,26 @@ static class FigureColors
     }.SelectMany(family => family.Item2.Split(' ').Select(word => (word, family.Item1)))
     .DistinctBy(pair => pair.word).ToDictionary();
 
-    static readonly SKColor[] Any = [Red, Gold, Green, Teal, Blue, Violet, Pink];
+    static readonly SKColor[] OtherColors = [Red, Gold, Green, Teal, Blue, Violet, Pink];
 
     /// <summary>
     /// The colour for an icon. If its name contains no known word, the colour contrasts with the card set.
     /// </summary>
-    public static SKColor Of(string icon, CardSetLook look)
+    public static SKColor Choose(string icon, CardSetLook look)
     {
         foreach (var word in icon.Split('-'))
             if (ByWord.TryGetValue(word, out var known))
                 return known;
         var (frame, glow) = (SKColor.Parse(look.Frame), SKColor.Parse(look.Glow));
-        var fitting = Array.FindAll(Any, color => Distance(color, frame) > 45 && Distance(color, glow) > 30);
-        return fitting.Length == 0 ? Any[0] : fitting[icon.Sum(letter => letter) % fitting.Length];
+        var fitting = Array.FindAll(OtherColors, color => HueDifference(color, frame) > 45
+            && HueDifference(color, glow) > 30);
+        return fitting.Length == 0 ? OtherColors[0] : fitting[icon.Sum(letter => letter) % fitting.Length];
     }
 
-    static float Distance(SKColor a, SKColor b)
+    static float HueDifference(SKColor a, SKColor b)
     {
         a.ToHsv(out var hue, out _, out _);
-        b.ToHsv(out var other, out _, out _);
-        return 180 - MathF.Abs(MathF.Abs(hue - other) - 180);
+        b.ToHsv(out var otherHue, out _, out _);
+        return 180 - MathF.Abs(MathF.Abs(hue - otherHue) - 180);
     }
 }

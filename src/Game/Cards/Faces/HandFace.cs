@@ -14,7 +14,8 @@ static class HandFace
 
     /// <summary>The size of the description. A long one is written in smaller letters.</summary>
     public static float TextSizeOf(CardFace face) =>
-        HandText.SizeOf(face.Description, DescriptionArea(face), hasDiscs: face.Type != CardTypesEnum.Spell);
+        HandText.GetDescriptionSize(face.Description, DescriptionArea(face),
+            hasDiscs: face.Type != CardTypesEnum.Spell);
 
     public static void Paint(SKCanvas canvas, CardFace face)
     {
@@ -24,66 +25,66 @@ static class HandFace
         PaintParchment(canvas, face, frame);
         PaintRibbon(canvas, face);
         PaintStats(canvas, face);
-        Emblems.Family(canvas, FamilySign, face, frame);
-        Emblems.Gem(canvas, GemSign, face);
+        Emblems.PaintFamily(canvas, FamilySign, face, frame);
+        Emblems.PaintGem(canvas, GemSign, face);
         if (face.IsLegendary)
-            Stamps.Draw(canvas, "crown", CrownSign, 84, Emblems.Crown);
+            SymbolCache.Draw(canvas, "crown", CrownSign, 84, Emblems.PaintCrown);
     }
 
     static void PaintFrame(SKCanvas canvas, CardFace face, SKColor frame)
     {
-        using var outer = Shape(face.Type, Edge, 0);
-        using var inner = Shape(face.Type, Edge, 6);
-        canvas.Stroke(outer, Brush.Ink, 9);
+        using var outer = CardOutline(face.Type, Edge, 0);
+        using var inner = CardOutline(face.Type, Edge, 6);
+        canvas.Stroke(outer, Skia.Ink, 9);
         var isPrecious = face.IsGold || face.IsLegendary;
-        var metal = isPrecious ? Brush.Gold : frame;
+        var metal = isPrecious ? Skia.Gold : frame;
         // Paints only the visible edge, because the picture and the text cover the rest of the card.
-        using var ring = Brush.Path(builder =>
+        using var ring = Skia.Path(builder =>
         {
             builder.FillType = SKPathFillType.EvenOdd;
             builder.AddPath(outer);
             builder.AddRect(SKRect.Inflate(Picture with { Bottom = Parchment.Bottom }, -40, -40));
         });
-        canvas.Fill(ring, metal.Light(0.4f), metal.Shade(isPrecious ? 0.3f : 0.36f));
-        canvas.Stroke(inner, metal.Light(0.62f).Fade(0.75f), 3);
+        canvas.Fill(ring, metal.Lighten(0.4f), metal.Darken(isPrecious ? 0.3f : 0.36f));
+        canvas.Stroke(inner, metal.Lighten(0.62f).WithOpacity(0.75f), 3);
         if (isPrecious)
         {
-            using var band = Shape(face.Type, Edge, 11);
-            canvas.Stroke(band, frame.Shade(0.25f), 3);
+            using var band = CardOutline(face.Type, Edge, 11);
+            canvas.Stroke(band, frame.Darken(0.25f), 3);
         }
     }
 
     static void PaintPicture(SKCanvas canvas, CardFace face)
     {
-        using var window = Shape(face.Type, Picture, 0);
+        using var window = CardOutline(face.Type, Picture, 0);
         canvas.Save();
         // The ink hides the rough edge. A smooth clip would take as long as the whole picture.
         canvas.ClipPath(window, antialias: false);
         Backdrop.Paint(canvas, face, Picture);
         CardArt.PaintBehind(canvas, face.CardId, FigureCenter, FigureScale);
         canvas.Restore();
-        canvas.Stroke(window, Brush.Ink, 8);
+        canvas.Stroke(window, Skia.Ink, 8);
     }
 
     static void PaintParchment(SKCanvas canvas, CardFace face, SKColor frame)
     {
-        using var sheet = Brush.Path(builder => builder.AddRoundRect(new SKRoundRect(Parchment, 16)));
+        using var sheet = Skia.Path(builder => builder.AddRoundRect(new SKRoundRect(Parchment, 16)));
         if (face.IsGold)
             canvas.Fill(sheet, new SKColor(255, 248, 216), new SKColor(255, 226, 158));
         else
             canvas.Fill(sheet, new SKColor(255, 250, 234), new SKColor(246, 226, 190));
-        canvas.Stroke(sheet, Brush.Ink, 5);
+        canvas.Stroke(sheet, Skia.Ink, 5);
 
         if (face.Keywords.Count > 0)
             PaintKeywords(canvas, face.Keywords, TextArea);
         var room = DescriptionArea(face);
         if (face.Description.Length == 0)
         {
-            PaintSeal(canvas, face.Look.Motif, frame,
-                face.Type == CardTypesEnum.Spell ? room : room with { Bottom = HandText.AboveDiscs });
+            PaintPawForEmptyText(canvas, face.Look.Motif, frame,
+                face.Type == CardTypesEnum.Spell ? room : room with { Bottom = HandText.TopOfDiscs });
             return;
         }
-        HandText.Describe(canvas, face.Description, room, hasDiscs: face.Type != CardTypesEnum.Spell);
+        HandText.WriteDescription(canvas, face.Description, room, hasDiscs: face.Type != CardTypesEnum.Spell);
     }
 
     /// <summary>Below the keyword labels.</summary>
@@ -91,14 +92,14 @@ static class HandFace
         TextArea with { Top = TextArea.Top + (face.Keywords.Count > 0 ? KeywordHeight : 0) };
 
     /// <summary>Shown on cards without a description: a paw between two symbols of the card's set.</summary>
-    static void PaintSeal(SKCanvas canvas, string motif, SKColor frame, SKRect room)
+    static void PaintPawForEmptyText(SKCanvas canvas, string motif, SKColor frame, SKRect room)
     {
         var size = MathF.Min(room.Height, 104);
-        var stamp = frame.Shade(0.12f);
-        canvas.Icon("paw-print", new(room.MidX, room.MidY + 2), size, stamp.Fade(0.85f));
+        var color = frame.Darken(0.12f);
+        canvas.DrawIcon("paw-print", new(room.MidX, room.MidY + 2), size, color.WithOpacity(0.85f));
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-            canvas.Icon(motif, new(room.MidX + side * size * 0.95f, room.MidY + 2), size * 0.56f,
-                stamp.Fade(0.42f), side * 12);
+            canvas.DrawIcon(motif, new(room.MidX + side * size * 0.95f, room.MidY + 2), size * 0.56f,
+                color.WithOpacity(0.42f), side * 12);
     }
 
     static void PaintKeywords(SKCanvas canvas,
@@ -109,12 +110,12 @@ static class HandFace
         var left = room.MidX - (width * keywords.Count + gap * (keywords.Count - 1)) / 2;
         foreach (var (name, kind) in keywords)
         {
-            var (color, icon) = KeywordLook.Of(kind);
+            var (color, icon) = KeywordLook.Get(kind);
             var area = SKRect.Create(left, room.Top, width, KeywordHeight);
-            using var pill = Brush.Path(builder => builder.AddRoundRect(new SKRoundRect(area, KeywordHeight / 2)));
-            canvas.Fill(pill, color.Light(0.15f), color.Shade(0.15f));
-            canvas.Stroke(pill, Brush.Ink, 3.5f);
-            canvas.Icon(icon, new(area.Left + 20, area.MidY), 26, SKColors.White);
+            using var pill = Skia.Path(builder => builder.AddRoundRect(new SKRoundRect(area, KeywordHeight / 2)));
+            canvas.Fill(pill, color.Lighten(0.15f), color.Darken(0.15f));
+            canvas.Stroke(pill, Skia.Ink, 3.5f);
+            canvas.DrawIcon(icon, new(area.Left + 20, area.MidY), 26, SKColors.White);
             HandText.Write(canvas, name, new SKRect(area.Left + 34, area.Top, area.Right - 10, area.Bottom),
                 new TextFormat(Font.ExtraBold, 25) { SmallestSize = 13, WordWrap = false },
                 Color.White, TextMaterial.Stroked);
@@ -125,7 +126,7 @@ static class HandFace
     static void PaintRibbon(SKCanvas canvas, CardFace face)
     {
         var cloth = face.Ribbon;
-        using var ribbon = Brush.Path(builder =>
+        using var ribbon = Skia.Path(builder =>
         {
             var (area, bend) = (Ribbon, 7f);
             builder.MoveTo(area.Left, area.Top + bend);
@@ -136,8 +137,8 @@ static class HandFace
             builder.LineTo(area.Left + 9, area.MidY + bend / 2);
             builder.Close();
         });
-        canvas.Fill(ribbon, cloth.Light(0.2f), cloth);
-        canvas.Stroke(ribbon, Brush.Ink, 6);
+        canvas.Fill(ribbon, cloth.Lighten(0.2f), cloth);
+        canvas.Stroke(ribbon, Skia.Ink, 6);
         HandText.Write(canvas, face.Name, NameArea,
             new TextFormat(Font.ExtraBold, 33) { SmallestSize = 21, WordWrap = false }, Color.White,
             TextMaterial.Stroked);
@@ -146,20 +147,20 @@ static class HandFace
     static void PaintStats(SKCanvas canvas, CardFace face)
     {
         const float size = Disc * 2.6f;
-        Stamps.Draw(canvas, "cost", CostSign, size, Emblems.Cost);
+        SymbolCache.Draw(canvas, "cost", CostSign, size, Emblems.PaintCost);
         if (face.Type is CardTypesEnum.Spell)
             return;
-        Stamps.Draw(canvas, "attack", AttackSign, size, Emblems.Attack);
+        SymbolCache.Draw(canvas, "attack", AttackSign, size, Emblems.PaintAttack);
         if (face.Type == CardTypesEnum.Weapon)
-            Stamps.Draw(canvas, "durability", LifeSign, size, Emblems.Durability);
+            SymbolCache.Draw(canvas, "durability", LifeSign, size, Emblems.PaintDurability);
         else
-            Stamps.Draw(canvas, "life", LifeSign, size, Emblems.Life);
+            SymbolCache.Draw(canvas, "life", LifeSign, size, Emblems.PaintLife);
     }
 
     /// <summary>
     /// The outline of the card: round corners for fighters, cut corners for weapons, and an arch for spells.
     /// </summary>
-    static SKPath Shape(CardTypesEnum type, SKRect area, float inset) => Brush.Path(builder =>
+    static SKPath CardOutline(CardTypesEnum type, SKRect area, float inset) => Skia.Path(builder =>
     {
         area.Inflate(-inset, -inset);
         var corner = MathF.Max(30 - inset, 4);

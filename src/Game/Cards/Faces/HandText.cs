@@ -8,7 +8,7 @@ namespace Korvu.Game.Cards.Faces;
 static class HandText
 {
     /// <summary>The upper edge of the number discs in the lower corners.</summary>
-    public static readonly float AboveDiscs = AttackSign.Y - Disc - 2;
+    public static readonly float TopOfDiscs = AttackSign.Y - Disc - 2;
 
     [ThreadStatic]
     static TextPainter? painter;
@@ -27,28 +27,28 @@ static class HandText
     /// Writes the description above the number discs. If a larger text is possible that way, its last line is between
     /// the discs.
     /// </summary>
-    public static void Describe(SKCanvas canvas, string words, SKRect room, bool hasDiscs)
+    public static void WriteDescription(SKCanvas canvas, string words, SKRect room, bool hasDiscs)
     {
-        var (area, format) = Lay(words, room, hasDiscs);
+        var (area, format) = LayOutDescription(words, room, hasDiscs);
         Write(canvas, words, area, format, Color.Ink, TextMaterial.Normal);
     }
 
-    /// <summary>The size in which <see cref="Describe"/> writes the description.</summary>
-    public static float SizeOf(string words, SKRect room, bool hasDiscs)
+    /// <summary>The size in which <see cref="WriteDescription"/> writes the description.</summary>
+    public static float GetDescriptionSize(string words, SKRect room, bool hasDiscs)
     {
-        var (area, format) = Lay(words, room, hasDiscs);
+        var (area, format) = LayOutDescription(words, room, hasDiscs);
         return Painter.Arrange(words, area, format).Size;
     }
 
-    static (SKRect Area, TextFormat Format) Lay(string words, SKRect room, bool hasDiscs)
+    static (SKRect Area, TextFormat Format) LayOutDescription(string words, SKRect room, bool hasDiscs)
     {
         var format = new TextFormat(Font.SemiBold, 34) { SmallestSize = 18, LineSpacing = -22 };
         // In Hindi, marks above the letters would touch the labels.
-        if (words.Any(ShelfFace.IsDevanagari))
+        if (words.Any(ShortFace.IsDevanagari))
             room.Top += 4;
         if (!hasDiscs)
             return (room, format);
-        var above = room with { Bottom = AboveDiscs };
+        var above = room with { Bottom = TopOfDiscs };
         return BetweenDiscs(words, room, format, Painter.Arrange(words, above, format).Size) ?? (above, format);
     }
 
@@ -67,8 +67,8 @@ static class HandText
                     SmallestSize = null,
                     Alignment = TextAlignment.Top,
                 });
-                var set = Painter.Arrange(words, area, larger);
-                if (set.TextSize.Y <= area.Height && !TouchesDisc(set))
+                var layout = Painter.Arrange(words, area, larger);
+                if (layout.TextSize.Y <= area.Height && !TouchesDisc(layout))
                     return (area, larger);
             }
         return null;

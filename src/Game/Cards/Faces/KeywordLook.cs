@@ -5,7 +5,7 @@ namespace Korvu.Game.Cards.Faces;
 /// <summary>The colours and icons of keywords.</summary>
 static class KeywordLook
 {
-    public static (SKColor Color, string Icon) Of(CardPassivesEnum keyword) => keyword switch
+    public static (SKColor Color, string Icon) Get(CardPassivesEnum keyword) => keyword switch
     {
         CardPassivesEnum.Eager => (new(232, 110, 40), "sprint"),
         CardPassivesEnum.Guardian => (new(92, 112, 160), "shield"),

@@ -13,7 +13,7 @@ namespace Korvu.Game.Cards.Pictures;
 static class CardArtist
 {
     /// <summary>Creatures are rendered at a higher resolution than needed, for smooth edges.</summary>
-    const int Studio = 1000;
+    const int RenderSize = 1000;
 
     const float Ink = 5;
 
@@ -22,7 +22,7 @@ static class CardArtist
     /// a creature that does not fit.
     /// </summary>
     const int Edge = 10;
-    const float StepBack = 1.03f;
+    const float DistanceStep = 1.03f;
 
     /// <summary>The clothes of each discipline.</summary>
     static readonly Dictionary<string, string> Uniforms = new()
@@ -36,44 +36,45 @@ static class CardArtist
     public static async Task<(SKImage Figure, SKImage Behind)> Paint(UI_CardData card)
     {
         var id = card.Card.currentId.id;
-        var direction = GameTables.Shipped.CardPictures[id];
+        var scene = GameTables.Shipped.CardPictures[id];
         var look = GameTables.Shipped.CardSetLooks[card.Card.cardSetID];
         var random = new Random(id * 7919 + 17);
-        var props = Names(direction.pose.Length > 0 ? direction.props : card.ImageString).Select(Picture).ToList();
-        using var figure = Sheet(CardArt.Side);
-        using var behind = Sheet(CardArt.Side / CardArt.Softness);
-        behind.Canvas.Scale(1f / CardArt.Softness);
-        if (Stance.All.TryGetValue(direction.pose.Length > 0 ? direction.pose : "Raise", out var stance))
+        var props = SplitNames(scene.pose.Length > 0 ? scene.props : card.ImageString).Select(Picture).ToList();
+        using var figure = CreateSurface(CardArt.Size);
+        using var behind = CreateSurface(CardArt.Size / CardArt.BackgroundReduction);
+        behind.Canvas.Scale(1f / CardArt.BackgroundReduction);
+        if (Stance.All.TryGetValue(scene.pose.Length > 0 ? scene.pose : "Raise", out var stance))
         {
-            if (Names(direction.behind).Select(Picture).FirstOrDefault() is { } scenery)
-                PropMotion.Put(behind.Canvas, scenery, new(CardArt.Side / 2f, CardArt.Side * 0.48f),
+            if (SplitNames(scene.behind).Select(Picture).FirstOrDefault() is { } scenery)
+                MovingProp.DrawProp(behind.Canvas, scenery, new(CardArt.Size / 2f, CardArt.Size * 0.48f),
                     400, random.Next(-8, 9));
-            var pose = Stage(random.Next(2) == 0 || stance.IsHigh ? stance : stance.Mirrored(), props, random);
+            var pose = CreatePose(random.Next(2) == 0
+                || stance.HasPropBesideHead ? stance : stance.Mirrored(), props, random);
             // Expensive cards show larger creatures, and legendary ones are larger than the frame. All of them stand at
             // the same height.
-            var away = (1.05f - 0.016f * card.ManaCost)
+            var distance = (1.05f - 0.016f * card.ManaCost)
                 * (card.Rarity?.rarityType == CardRarityEnum.Legendary ? 0.94f : 1);
-            pose = pose with { Distance = pose.Distance * away, Height = pose.Height * away };
+            pose = pose with { Distance = pose.Distance * distance, Height = pose.Height * distance };
             // A mood replaces the eyes and the mouth, except on cards whose set is about these.
             if (card.Set?.type is not (AttributeTraits.Eyes or AttributeTraits.Mouth)
-                && Expressions.All.TryGetValue(direction.mood, out var expression))
+                && Expressions.All.TryGetValue(scene.mood, out var expression))
                 pose = pose with { Mood = expression.Mood };
-            using var picture = await Shoot(Dress(card, direction, props.FirstOrDefault(), random), pose);
+            using var picture = await RenderUncut(ChooseLook(card, scene, props.FirstOrDefault(), random), pose);
             new Cutout(picture) { Ink = Ink, Shadow = 9 }
-                .Paint(figure.Canvas, SKRect.Create(CardArt.Side, CardArt.Side));
+                .Paint(figure.Canvas, SKRect.Create(CardArt.Size, CardArt.Size));
         }
         else
-            PropMotion.Paint(figure.Canvas, behind.Canvas, direction.pose, props, SKColor.Parse(look.Glow), random);
-        Scatter(behind.Canvas, [.. Names(direction.around).Select(Picture)], random);
+            MovingProp.Paint(figure.Canvas, behind.Canvas, scene.pose, props, SKColor.Parse(look.Glow), random);
+        AddSmallObjects(behind.Canvas, [.. SplitNames(scene.around).Select(Picture)], random);
         return (figure.Snapshot(), behind.Snapshot());
 
         SKImage Picture(string name)
         {
-            var color = FigureColors.Of(name, look);
+            var color = FigureColors.Choose(name, look);
             return PropPictures.Get(name, $"#{color.Red:X2}{color.Green:X2}{color.Blue:X2}");
         }
 
-        static SKSurface Sheet(int side) =>
+        static SKSurface CreateSurface(int side) =>
             SKSurface.Create(new SKImageInfo(side, side, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
     }
 
@@ -81,25 +82,25 @@ static class CardArtist
     /// Moves the camera away if something is cut off, for example a long broom. On the board there is no frame to hide
     /// the edge.
     /// </summary>
-    static async Task<SKImage> Shoot(Korvu_LocalData look, Pose pose)
+    static async Task<SKImage> RenderUncut(Korvu_LocalData look, Pose pose)
     {
         while (true)
         {
-            using var creature = await Photographer.Shoot(look, pose, Studio, Studio);
+            using var creature = await PictureRenderer.Render(look, pose, RenderSize, RenderSize);
             if (!IsCutOff(creature))
                 return SKImage.FromBitmap(creature);
-            pose = pose with { Distance = pose.Distance * StepBack, Height = pose.Height * StepBack };
+            pose = pose with { Distance = pose.Distance * DistanceStep, Height = pose.Height * DistanceStep };
         }
     }
 
     /// <summary>The lower edge does not count, because the feet stand on it.</summary>
-    static bool IsCutOff(SKBitmap picture) => Enumerable.Range(0, Studio).Any(i =>
+    static bool IsCutOff(SKBitmap picture) => Enumerable.Range(0, RenderSize).Any(i =>
         picture.GetPixel(i, Edge).Alpha > 0 || picture.GetPixel(Edge, i).Alpha > 0
-        || picture.GetPixel(Studio - 1 - Edge, i).Alpha > 0);
+        || picture.GetPixel(RenderSize - 1 - Edge, i).Alpha > 0);
 
-    static string[] Names(string names) => names.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+    static string[] SplitNames(string names) => names.Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
-    static Pose Stage(Stance stance, List<SKImage> props, Random random)
+    static Pose CreatePose(Stance stance, List<SKImage> props, Random random)
     {
         // A small random rotation, so that no two creatures hold their heads in the same way.
         var bones = stance.Pose.Bones.ToDictionary();
@@ -120,30 +121,30 @@ static class CardArtist
                     }),
             ],
         };
-        return stance.Larger.Length == 0 ? pose
-            : pose with { Sizes = new Dictionary<string, float> { [stance.Larger] = 1.3f } };
+        return stance.EnlargedBone.Length == 0 ? pose
+            : pose with { Sizes = new Dictionary<string, float> { [stance.EnlargedBone] = 1.3f } };
     }
 
-    static Korvu_LocalData Dress(UI_CardData card, CardPictureRow direction, SKImage? thing, Random random)
+    static Korvu_LocalData ChooseLook(UI_CardData card, CardPictureRow direction, SKImage? thing, Random random)
     {
         var expression = Expressions.All[direction.mood.Length > 0 ? direction.mood : "Happy"];
         var look = new Korvu_LocalData
         {
-            fur = Coats.Behind(thing, random), eyes = expression.Eyes, mouth = expression.Mouth,
+            fur = FurChoice.ChooseFur(thing, random), eyes = expression.Eyes, mouth = expression.Mouth,
         };
         var set = (card.Set?.uniqueName ?? "").Split('_')[^1];
-        var worn = Names(Uniforms.GetValueOrDefault(set, set)).Concat(Names(direction.look)).ToList();
+        var worn = SplitNames(Uniforms.GetValueOrDefault(set, set)).Concat(SplitNames(direction.look)).ToList();
         if (worn.Count < 2)
             worn.Insert(0,
                 new[] { "Gi", "", "Scarf", "Overalls", "Bandana", "", "Hoodie", "BellCollar" }[random.Next(8)]);
         foreach (var value in worn)
             foreach (var (category, values) in TraitMeshes.Values)
                 if (values.Contains(value))
-                    Wear(look, category, value);
+                    SetTrait(look, category, value);
         return look;
     }
 
-    static void Wear(Korvu_LocalData look, string category, string value)
+    static void SetTrait(Korvu_LocalData look, string category, string value)
     {
         switch (category)
         {
@@ -157,7 +158,7 @@ static class CardArtist
     }
 
     /// <summary>Adds small objects in the corners, where they cover no faces.</summary>
-    static void Scatter(SKCanvas canvas, List<SKImage> air, Random random)
+    static void AddSmallObjects(SKCanvas canvas, List<SKImage> air, Random random)
     {
         if (air.Count == 0)
             return;
@@ -166,7 +167,7 @@ static class CardArtist
             (0.98f, 0.76f), (0.03f, 0.84f) };
         random.Shuffle(places);
         for (var i = 0; i < 5; i++)
-            PropMotion.Put(canvas, air[i % air.Count],
+            MovingProp.DrawProp(canvas, air[i % air.Count],
                 new(room.Left + room.Width * places[i].Item1 + random.Next(-12, 13),
                     room.Top + room.Height * places[i].Item2 + random.Next(-10, 11)),
                 i == 0 ? 92 : 34 + random.Next(34), random.Next(-24, 25));

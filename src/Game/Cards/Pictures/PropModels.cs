@@ -19,8 +19,9 @@ static class PropModels
     public static IReadOnlyDictionary<string, Func<Mesh>> All { get; } =
         new Dictionary<string, Func<Mesh>>(HouseholdModels.All)
         {
-            ["drum"] = Things.Drum, ["lute"] = Things.Lute, ["bell"] = Things.Bell, ["hammer"] = Things.Hammer,
-            ["anvil"] = Things.Anvil, ["can"] = Things.Can,
+            ["drum"] = ObjectModels.Drum, ["lute"] = ObjectModels.Lute, ["bell"] = ObjectModels.Bell,
+            ["hammer"] = ObjectModels.Hammer,
+            ["anvil"] = ObjectModels.Anvil, ["can"] = ObjectModels.Can,
             ["stick"] = () => Of("Stick")
                 .Add(Bone, Wood, Solids.Stick(new(0, -0.85f, 0), new(0.06f, 0.8f, 0), 0.17f, 0.13f))
                 .Add(Bone, Wood, Solids.Stick(new(0.03f, 0.25f, 0), new(0.46f, 0.62f, 0), 0.11f, 0.085f))

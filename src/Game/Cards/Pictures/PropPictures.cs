@@ -13,14 +13,15 @@ static class PropPictures
 
     const string Emoji = "node_modules/@lobehub/fluent-emoji-3d/assets/";
 
-    static readonly Dictionary<string, SKImage> Made = [];
+    static readonly Dictionary<string, SKImage> Pictures = [];
 
     public static SKImage Get(string name, string color)
     {
-        if (Made.TryGetValue(name + color, out var known))
+        if (Pictures.TryGetValue(name + color, out var known))
             return known;
-        using var plain = name[0] == '*' ? Photographer.Shoot(PropModels.All[name[1..]](), View)
-            : char.IsAscii(name[0]) ? Photographer.Shoot(Photographer.Solid(name, color), View with { Yaw = 24 })
+        using var plain = name[0] == '*' ? PictureRenderer.Render(PropModels.All[name[1..]](), View)
+            : char.IsAscii(name[0])
+            ? PictureRenderer.Render(PictureRenderer.ExtrudeIcon(name, color), View with { Yaw = 24 })
             : SKImage.FromEncodedData(FileOf(name));
         var info = new SKImageInfo(Size, Size, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
         using var surface = SKSurface.Create(info);
@@ -28,7 +29,7 @@ static class PropPictures
         var (width, height) = (plain.Width * scale, plain.Height * scale);
         new Cutout(plain) { Ink = Ink, Shadow = 0 }
             .Paint(surface.Canvas, SKRect.Create((Size - width) / 2, (Size - height) / 2, width, height));
-        return Made[name + color] = surface.Snapshot();
+        return Pictures[name + color] = surface.Snapshot();
     }
 
     static Pose View { get; } = new() { Yaw = -14, Distance = 5.2f, Height = 0, Pitch = 0 };

@@ -3,7 +3,7 @@ using Korvu.Game.Creatures.Portraits;
 namespace Korvu.Game.Cards.Pictures;
 
 /// <summary>The pose of a creature on a card, and the positions of the objects that it uses.</summary>
-sealed record Stance(Pose Pose, params Place[] Places)
+sealed record Stance(Pose Pose, params PropPlace[] Places)
 {
     static readonly Pose Upright = new() { Yaw = -14, Distance = 5.9f, Height = 1.42f, Pitch = 6 };
 
@@ -48,7 +48,7 @@ sealed record Stance(Pose Pose, params Place[] Places)
         }, [("RightLeg", new(-82, 0, 8)), ("RightFoot", new(-12, 0, 0)), ("Spine", new(-14, 10, 0)),
             ("Head", new(10, 10, 0)), ("LeftArm", new(0, 30, -60)), ("RightArm", new(0, -30, 50))],
             new("RightFoot", new(0.28f, 0.3f, 0.5f), 0.8f, 16), new("LeftPaw", new(0, 0.2f, 0), 0.6f, 0)) with
-        { Larger = "RightLeg" },
+        { EnlargedBone = "RightLeg" },
         ["Punch"] = Of(Upright with
         {
             Yaw = -16,
@@ -58,7 +58,7 @@ sealed record Stance(Pose Pose, params Place[] Places)
         }, [("RightArm", new(0, -78, 8)), ("RightForearm", new(0, -14, 0)), ("LeftArm", new(0, 20, 8)),
             ("LeftForearm", new(0, 70, -50)), ("Spine", new(0, 12, 0)), ("Head", new(6, 0, 5))],
             new("RightPaw", new(0.12f, 0.24f, 0.34f), 0.85f, 10), new("LeftPaw", new(0, 0.16f, 0.1f), 0.6f, 0)) with
-        { Larger = "RightPaw" },
+        { EnlargedBone = "RightPaw" },
         ["Jump"] = High(Upright with
         {
             Height = 1.25f,
@@ -148,7 +148,7 @@ sealed record Stance(Pose Pose, params Place[] Places)
             Height = 0.78f,
         }, [("RightArm", new(0, -30, 64)), ("LeftArm", new(0, 30, -64)), ("RightForearm", new(0, 0, 24)),
             ("LeftForearm", new(0, 0, -24)), ("Head", new(0, 0, 8))],
-            new Place("LeftPaw", new(-0.1f, 0.2f, 0.1f), 0.8f, 170)),
+            new PropPlace("LeftPaw", new(-0.1f, 0.2f, 0.1f), 0.8f, 170)),
         ["Ride"] = Of(Upright with
         {
             Height = 1.26f,
@@ -180,35 +180,35 @@ sealed record Stance(Pose Pose, params Place[] Places)
     /// The object is beside the creature's head. It must be on the right, because the cost of a card is in its upper
     /// left corner.
     /// </summary>
-    public bool IsHigh { get; init; }
+    public bool HasPropBesideHead { get; init; }
 
     /// <summary>A body part that is enlarged because it comes towards the viewer.</summary>
-    public string Larger { get; init; } = "";
+    public string EnlargedBone { get; init; } = "";
 
     /// <summary>The mirrored pose.</summary>
     public Stance Mirrored() => new(Pose with
     {
         Yaw = -Pose.Yaw,
         Roll = -Pose.Roll,
-        Bones = Pose.Bones.ToDictionary(bone => Other(bone.Key), bone => bone.Value * new Vector3(1, -1, -1)),
+        Bones = Pose.Bones.ToDictionary(bone => OtherSide(bone.Key), bone => bone.Value * new Vector3(1, -1, -1)),
     },
     [.. Places.Select(place =>
-        new Place(Other(place.Bone), place.At * new Vector3(-1, 1, 1), place.Size, -place.Turn))])
-    { Larger = Other(Larger), IsHigh = IsHigh };
+        new PropPlace(OtherSide(place.Bone), place.At * new Vector3(-1, 1, 1), place.Size, -place.Turn))])
+    { EnlargedBone = OtherSide(EnlargedBone), HasPropBesideHead = HasPropBesideHead };
 
-    static Stance High(Pose pose, (string, Vector3)[] bones, params Place[] places)
+    static Stance High(Pose pose, (string, Vector3)[] bones, params PropPlace[] places)
     {
-        var stance = Of(pose, bones, places) with { IsHigh = true };
+        var stance = Of(pose, bones, places) with { HasPropBesideHead = true };
         // A creature that faces us has its right side on our left.
         return places[0].At.X > 0 ? stance.Mirrored() : stance;
     }
 
-    static Stance Of(Pose pose, (string, Vector3)[] bones, params Place[] places) =>
-        new(pose with { Bones = Pose.Turned(bones) }, places);
+    static Stance Of(Pose pose, (string, Vector3)[] bones, params PropPlace[] places) =>
+        new(pose with { Bones = Pose.BoneAngles(bones) }, places);
 
-    static string Other(string bone) => bone.StartsWith("Right", StringComparison.Ordinal) ? "Left" + bone[5..]
+    static string OtherSide(string bone) => bone.StartsWith("Right", StringComparison.Ordinal) ? "Left" + bone[5..]
         : bone.StartsWith("Left", StringComparison.Ordinal) ? "Right" + bone[4..] : bone;
 }
 
 /// <summary>The position of an object relative to a bone.</summary>
-sealed record Place(string Bone, Vector3 At, float Size, float Turn);
+sealed record PropPlace(string Bone, Vector3 At, float Size, float Turn);

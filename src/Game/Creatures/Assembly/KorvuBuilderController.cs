@@ -16,7 +16,7 @@ public sealed class KorvuBuilderController : Component
     public List<KorvuTraitBuilderManager> korvuTraitObjects = [];
     public Au_KorvuID? korvuAudio;
 
-    readonly List<(MeshRenderer Renderer, Mesh? Mesh, Material? Material)> undressed = [];
+    readonly List<(MeshRenderer Renderer, Mesh? Mesh, Material? Material)> bareParts = [];
 
     /// <summary>Builds the whole creature. If it already has this look, nothing happens unless it is forced.</summary>
     public void BuildFullKorvu(Korvu_LocalData look, bool force)
@@ -35,7 +35,7 @@ public sealed class KorvuBuilderController : Component
             korvuAudio.equippedItems = [.. traits.Select(trait => trait.Value)];
             korvuAudio.UpdateItems();
         }
-        Finish();
+        BindAndSetLayer();
     }
 
     public void RebuildKorvu()
@@ -49,7 +49,7 @@ public sealed class KorvuBuilderController : Component
     {
         currentKorvuAssigned = look;
         LoadTrait(category, look.GetUniqueTraitName(category));
-        Finish();
+        BindAndSetLayer();
     }
 
     public void CleanUp()
@@ -58,7 +58,7 @@ public sealed class KorvuBuilderController : Component
             trait.RemoveTrait();
         korvuTraitObjects = [];
         // Traits also change the body itself, so it has to be restored before the next look.
-        foreach (var (renderer, mesh, material) in undressed)
+        foreach (var (renderer, mesh, material) in bareParts)
             (renderer.Mesh, renderer.Material) = (mesh, material);
         Object.SetLayer((int)maskID);
     }
@@ -67,8 +67,8 @@ public sealed class KorvuBuilderController : Component
 
     void RememberBareModel()
     {
-        if (undressed.Count == 0)
-            undressed.AddRange((controller.GetKorvuRenderData(KorvuRenders.All) ?? [])
+        if (bareParts.Count == 0)
+            bareParts.AddRange((controller.GetKorvuRenderData(KorvuRenders.All) ?? [])
                 .Select(renderer => (renderer, renderer.Mesh, renderer.Material)));
     }
 
@@ -88,7 +88,7 @@ public sealed class KorvuBuilderController : Component
         korvuTraitObjects.Add(trait);
     }
 
-    void Finish()
+    void BindAndSetLayer()
     {
         accessoryBinder.SetRootBone();
         Object.SetLayer((int)maskID);

@@ -60,7 +60,7 @@ public sealed class KorvuTraitBuilder_ParticleController : KorvuTraitBuilderBase
                 }
                 yield return null;
             }
-            if (Draw(data) is { } chosen)
+            if (ChooseRandomly(data) is { } chosen)
             {
                 Show(data, true);
                 duration = float.Lerp(chosen.activeDuration.X, chosen.activeDuration.Y, Random.Shared.NextSingle());
@@ -74,7 +74,7 @@ public sealed class KorvuTraitBuilder_ParticleController : KorvuTraitBuilderBase
         }
     }
 
-    ParticleTraitAnimationData? Draw(ParticleTraitData data)
+    ParticleTraitAnimationData? ChooseRandomly(ParticleTraitData data)
     {
         var roll = Random.Shared.NextSingle();
         var controller = builderController.controller;

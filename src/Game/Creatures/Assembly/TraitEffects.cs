@@ -5,7 +5,7 @@ namespace Korvu.Game.Creatures.Assembly;
 /// <summary>The effects of the rarest traits, such as smoke and glitter. Portraits do not show them.</summary>
 static class TraitEffects
 {
-    static readonly List<KorvuAreas> Stages = [KorvuAreas.MainMenu, KorvuAreas.PreBattle,
+    static readonly List<KorvuAreas> AllowedAreas = [KorvuAreas.MainMenu, KorvuAreas.PreBattle,
         KorvuAreas.InGame, KorvuAreas.PostBattle];
 
     static readonly Dictionary<string, Func<SceneObject, KorvuTraitBuilderBase>> All = new()
@@ -14,19 +14,20 @@ static class TraitEffects
             root.Add<KorvuTraitBuilder_MaterialSwap>(static swap =>
                 swap.allKorvuMaterialSwaps = [new(KorvuRenders.Body, KorvuMaterials.Gold)]),
         // Beside the flame, so that the smoke does not cover the face.
-        ["DragonBreath"] = static root => Send(root, chance: 1, new(-0.5f, 0.1f, 0.3f), Smoke, KorvuBones.Mouth),
+        ["DragonBreath"] = static root =>
+            AddParticles(root, chance: 1, new(-0.5f, 0.1f, 0.3f), Smoke, KorvuBones.Mouth),
         ["Ember"] = static root =>
-            Send(root, chance: 0.6f, new(0, 0.1f, 0.4f), Sparks, KorvuBones.LeftEye, KorvuBones.RightEye),
+            AddParticles(root, chance: 0.6f, new(0, 0.1f, 0.4f), Sparks, KorvuBones.LeftEye, KorvuBones.RightEye),
         ["WizardRobe"] = static root =>
-            Send(root, chance: 0.7f, new(0, 0, 0.15f), Glitter, KorvuBones.LeftPaw, KorvuBones.RightPaw),
+            AddParticles(root, chance: 0.7f, new(0, 0, 0.15f), Glitter, KorvuBones.LeftPaw, KorvuBones.RightPaw),
     };
 
     public static KorvuTraitBuilderBase? AddTo(SceneObject trait, string value) =>
         All.GetValueOrDefault(value)?.Invoke(trait);
 
     /// <param name="chance">The probability that the effect starts within one second of the idle animation.</param>
-    static KorvuTraitBuilder_ParticleController Send(SceneObject root, float chance, Vector3 place,
-        Action<ParticleSystem> dress, params ReadOnlySpan<KorvuBones> bones)
+    static KorvuTraitBuilder_ParticleController AddParticles(SceneObject root, float chance, Vector3 place,
+        Action<ParticleSystem> configure, params ReadOnlySpan<KorvuBones> bones)
     {
         var data = new ParticleTraitData
         {
@@ -34,7 +35,7 @@ static class TraitEffects
             [
                 new()
                 {
-                    allAllowedAreas = Stages, animationActivation = KorvuAnimationType.Idle,
+                    allAllowedAreas = AllowedAreas, animationActivation = KorvuAnimationType.Idle,
                     activeChance = chance, activeDuration = new(1.5f, 3),
                 },
             ],
@@ -42,7 +43,7 @@ static class TraitEffects
         foreach (var bone in bones)
         {
             var holder = new SceneObject($"{bone}", root);
-            new SceneObject("Particles", holder) { LocalPosition = place }.Add(dress);
+            new SceneObject("Particles", holder) { LocalPosition = place }.Add(configure);
             data.boneData.Add(new(bone, holder));
         }
         return root.Add<KorvuTraitBuilder_ParticleController>(controller => controller.allParticleData = [data]);

@@ -6,7 +6,7 @@ namespace Korvu.Game.Creatures.Assembly;
 /// <summary>Registers the templates of all traits as assets.</summary>
 public static class TraitTemplates
 {
-    static readonly Dictionary<string, string> Makeup = new()
+    static readonly Dictionary<string, string> FurShaderKeywords = new()
     {
         ["Golden"] = "SHIMMER", ["Lava"] = "EMBERS", ["Galaxy"] = "TWINKLE",
     };
@@ -25,7 +25,7 @@ public static class TraitTemplates
     };
 
     /// <summary>Headwear that covers the forehead, so that the hair below it must be flat.</summary>
-    static readonly HashSet<string> OnForehead = ["Headband", "Beanie", "FlowerCrown", "PotLid", "PropellerCap",
+    static readonly HashSet<string> CoversForehead = ["Headband", "Beanie", "FlowerCrown", "PotLid", "PropellerCap",
         "JesterHat", "GraduateCap", "FeatherCap", "ThirdEye"];
 
     public static void Register()
@@ -50,11 +50,11 @@ public static class TraitTemplates
             root.Add<SkinnedMeshRenderer>(
                 worn => (worn.Mesh, worn.Material, worn.Order) = (mesh, KorvuMaterials.Worn, 1));
 
-        if (OnForehead.Contains(value))
+        if (CoversForehead.Contains(value))
             elements.Add(root.Add<KorvuTraitBuilder_FlatTuft>());
         if (TraitEffects.AddTo(root, value) is { } effect)
             elements.Add(effect);
-        if (Makeup.TryGetValue(value, out var keyword))
+        if (FurShaderKeywords.TryGetValue(value, out var keyword))
             elements.Add(root.Add<KorvuTraitBuilder_Makeup>(makeup => makeup.allEnabledMaterialProperties = [keyword]));
         if (Expressions.TryGetValue(value, out var expression))
             elements.Add(root.Add<KorvuTraitBuilder_TraitAnimationOverlay>(

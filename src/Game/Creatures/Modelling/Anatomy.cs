@@ -90,7 +90,7 @@ public static class Anatomy
     public const float Softness = 0.18f;
 
     /// <summary>The shapes of the body with their bones, and how softly each one joins the previous ones.</summary>
-    public static (string Bone, Solid Lump, float Blend)[] Flesh { get; } =
+    public static (string Bone, Solid Shape, float Blend)[] BodyParts { get; } =
     [
         ("Hips", Belly, 0),
         ("Spine", Waist, 0.15f),
@@ -124,16 +124,16 @@ public static class Anatomy
         && !bone.EndsWith("Paw", StringComparison.Ordinal), softness: 0.45f);
 
     /// <summary>The whole body without the head.</summary>
-    public static Solid Figure { get; } = Flesh.Where(part => part.Bone != "Head")
-        .Aggregate((Solid)(_ => 9), (body, part) => part.Blend == 0 ? part.Lump : body.Or(part.Lump, part.Blend));
+    public static Solid BodyWithoutHead { get; } = BodyParts.Where(part => part.Bone != "Head")
+        .Aggregate((Solid)(_ => 9), (body, part) => part.Blend == 0 ? part.Shape : body.Or(part.Shape, part.Blend));
 
-    public static Solid Body { get; } = Figure.Or(Head);
+    public static Solid Body { get; } = BodyWithoutHead.Or(Head);
 
     static Solid Toes(float size, params ReadOnlySpan<Vector3> places) =>
         Any([.. places.ToArray().Select(place => Ball(place, size))]);
 
     static Skin SkinOf(Func<string, bool> moves, float softness = Softness) =>
-        new(softness, [.. Flesh.Where(part => moves(part.Bone)).Select(part => (part.Bone, part.Lump))]);
+        new(softness, [.. BodyParts.Where(part => moves(part.Bone)).Select(part => (part.Bone, part.Shape))]);
 
     static bool IsArm(string bone) => bone.EndsWith("arm", StringComparison.OrdinalIgnoreCase);
 

@@ -38,13 +38,13 @@ public sealed class Garment(string name, float cell = 0.028f)
     {
         var (shoulder, wrist) = (Anatomy.Shoulder, Anatomy.Wrist);
         var end = Vector3.Lerp(shoulder, wrist, length);
-        return OnArms(color, Stick(shoulder, end, 0.155f + thickness, 0.12f + thickness + flare)
+        return AddToArms(color, Stick(shoulder, end, 0.155f + thickness, 0.12f + thickness + flare)
             .Or(Anatomy.Arm.Or(Anatomy.Forearm, 0.06f).Grow(thickness))
             .And(Below(end, wrist - shoulder), Edge).Mirrored());
     }
 
     /// <summary>Adds a piece that moves with the arms.</summary>
-    public Garment OnArms(Color color, Solid piece)
+    public Garment AddToArms(Color color, Solid piece)
     {
         hasSleeves = true;
         arms.Add("RightArm", color, piece);
@@ -83,17 +83,17 @@ public sealed class Garment(string name, float cell = 0.028f)
 
     /// <summary>Adds a V-neck. It shows the chest, or a shirt in this colour.</summary>
     public Garment Neckline(Color color, float bottom = 0.62f, float width = 0.17f) =>
-        Paint(color, Pelt.InFront(Flat.Shape(new(-width, 1.05f), new(width, 1.05f), new(0, bottom))));
+        Paint(color, FurBuilder.InFront(Flat.Shape(new(-width, 1.05f), new(width, 1.05f), new(0, bottom))));
 
     /// <summary>Two overlapping edges on the chest.</summary>
     public Garment Lapels(Color color, float width = 0.07f, float bottom = 0.56f) =>
-        Paint(color, Pelt.InFront(Flat.Line(width, width, new(0.2f, 1), new(-0.03f, bottom))
+        Paint(color, FurBuilder.InFront(Flat.Line(width, width, new(0.2f, 1), new(-0.03f, bottom))
             .Or(Flat.Line(width, width, new(-0.2f, 1), new(0.03f, bottom)))));
 
     public Garment Buttons(Color color, float x, params float[] heights)
     {
         foreach (var y in heights)
-            Paint(color, Pelt.InFront(Flat.Circle(x, y, 0.026f)));
+            Paint(color, FurBuilder.InFront(Flat.Circle(x, y, 0.026f)));
         return this;
     }
 
@@ -120,11 +120,11 @@ public sealed class Garment(string name, float cell = 0.028f)
     }
 
     /// <summary>Adds a piece with its own movement.</summary>
-    public Garment With(IModelPart piece)
+    public Garment AddPiece(IModelPart piece)
     {
         extras.Add(piece);
         return this;
     }
 
-    public IModelPart[] Done() => hasSleeves ? [Cloth, arms, .. extras] : [Cloth, .. extras];
+    public IModelPart[] Build() => hasSleeves ? [Cloth, arms, .. extras] : [Cloth, .. extras];
 }

@@ -6,8 +6,8 @@ using static Korvu.Engine.Rendering.Color;
 namespace Korvu.Game.Creatures.Modelling;
 
 /// <summary>
-/// Facial expressions that work for all creatures. They consist of a few thick lines, so that they are visible across
-/// the table.
+/// Facial expressions that work for all creatures. They consist of a few thick lines, so that they are visible from a
+/// distance.
 /// </summary>
 static class Moods
 {
@@ -20,24 +20,24 @@ static class Moods
     public static readonly Dictionary<string, Func<IModelPart[]>> All = new(Enum.GetValues<Mood>()
         .Where(mood => mood != Mood.Own)
         .SelectMany(mood => (KeyValuePair<string, Func<IModelPart[]>>[])
-            [new(mood.ToString(), () => [Look(mood), Mouth(mood)]),
-                new(mood + " Cyber", () => [OnVisor(mood), Mouth(mood)])]));
+            [new(mood.ToString(), () => [EyeDrawing(mood), Mouth(mood)]),
+                new(mood + " Cyber", () => [VisorDrawing(mood), Mouth(mood)])]));
 
-    static Drawing Look(Mood mood)
+    static Drawing EyeDrawing(Mood mood)
     {
-        var look = HeadDrawing.Draw(Head, new(0, 1.44f), new(0.98f, 0.62f), 0.02f).Paint(Ink, Strokes(mood));
+        var look = HeadDrawing.Draw(Head, new(0, 1.44f), new(0.98f, 0.62f), 0.02f).Paint(Ink, EyeLines(mood));
         return mood == Mood.Sad
             ? look.Paint(Ink, Drop(0.014f)).Paint(Tear, Drop(0)).Paint(White, Circle(0.3f, 1.225f, 0.014f).Mirrored())
             : look;
     }
 
-    static Drawing OnVisor(Mood mood) =>
+    static Drawing VisorDrawing(Mood mood) =>
         new Drawing(mood.ToString(), Anatomy.Skull.Grow(0.06f), new(0, 1.47f, 0.4f), new(0.9f, 0.24f), 0.014f)
         { Skin = Skin.Of(Head) }
-    .Paint(Parse("#4DF3E8"), Strokes(mood).MovedBy(new(0, mood is Mood.Shouting or Mood.Effort ? 9 : 0.06f, 0)));
+    .Paint(Parse("#4DF3E8"), EyeLines(mood).MovedBy(new(0, mood is Mood.Shouting or Mood.Effort ? 9 : 0.06f, 0)));
 
     /// <summary>Closed eyes, or brows above open eyes.</summary>
-    static Solid Strokes(Mood mood) => (mood switch
+    static Solid EyeLines(Mood mood) => (mood switch
     {
         Mood.Hurt => Line(0.05f, 0.034f, new(0.36f, 1.5f), new(0.16f, 1.41f), new(0.37f, 1.33f)),
         Mood.Sad => Arc(0.046f, 0.02f, new(0.13f, 1.42f), new(0.38f, 1.35f), 0.05f)

@@ -12,18 +12,18 @@ public static class TraitMeshes
     /// <summary>Also used for other models beside creatures.</summary>
     internal static MeshCache Store { get; } = new(KeptWork.Meshes);
 
-    static readonly ConcurrentDictionary<(string Category, string Value), Lazy<Mesh>> Made = new();
+    static readonly ConcurrentDictionary<(string Category, string Value), Lazy<Mesh>> Meshes = new();
 
     /// <summary>All values of each trait category.</summary>
     public static IReadOnlyDictionary<string, IReadOnlyCollection<string>> Values { get; } =
         new Dictionary<string, IReadOnlyCollection<string>>
         {
-            [AttributeTraits.Fur] = Furs.All.Keys,
-            [AttributeTraits.Eyes] = Eyes.All.Keys,
-            [AttributeTraits.Mouth] = Mouths.All.Keys,
-            [AttributeTraits.Clothes] = Outfits.All.Keys,
-            [AttributeTraits.Headwear] = Hats.All.Keys,
-            [AttributeTraits.Accessory] = Trinkets.All.Keys,
+            [AttributeTraits.Fur] = FurModels.All.Keys,
+            [AttributeTraits.Eyes] = EyeModels.All.Keys,
+            [AttributeTraits.Mouth] = MouthModels.All.Keys,
+            [AttributeTraits.Clothes] = ClothesModels.All.Keys,
+            [AttributeTraits.Headwear] = HeadwearModels.All.Keys,
+            [AttributeTraits.Accessory] = AccessoryModels.All.Keys,
         };
 
     /// <summary>The body without fur.</summary>
@@ -36,7 +36,7 @@ public static class TraitMeshes
         Get(nameof(Mood), eyes == "Cyber" ? mood + " Cyber" : mood.ToString());
 
     public static Mesh Get(string category, string value) =>
-        Made.GetOrAdd((category, value), static key =>
+        Meshes.GetOrAdd((category, value), static key =>
             new Lazy<Mesh>(() =>
                 Store.GetOrCreate(key.Category + " " + key.Value, () => Make(key.Category, key.Value)))).Value;
 
@@ -61,13 +61,13 @@ public static class TraitMeshes
 
     static IModelPart[] Pieces(string category, string value) => category switch
     {
-        AttributeTraits.Fur => [Furs.All[value]()],
-        AttributeTraits.Eyes => Eyes.All[value](),
-        AttributeTraits.Mouth => Mouths.All[value](),
-        AttributeTraits.Clothes => Outfits.All[value](),
-        AttributeTraits.Headwear => Hats.All[value](),
-        AttributeTraits.Accessory => Trinkets.All[value](),
+        AttributeTraits.Fur => [FurModels.All[value]()],
+        AttributeTraits.Eyes => EyeModels.All[value](),
+        AttributeTraits.Mouth => MouthModels.All[value](),
+        AttributeTraits.Clothes => ClothesModels.All[value](),
+        AttributeTraits.Headwear => HeadwearModels.All[value](),
+        AttributeTraits.Accessory => AccessoryModels.All[value](),
         nameof(Mood) => Moods.All[value](),
-        _ => [new Pelt("Bare", Color.Parse("#D9C4CF"), Color.Parse("#EBDDE4")).Belly().Done()],
+        _ => [new FurBuilder("Bare", Color.Parse("#D9C4CF"), Color.Parse("#EBDDE4")).Belly().Build()],
     };
 }

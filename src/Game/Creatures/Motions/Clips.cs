@@ -19,7 +19,7 @@ static class Clips
             (2.1f, new(-2, 34, -5)), (2.6f, default))
         .Rotate("Chest", (0, default), (0.45f, new(0, -10, 0)), (1, new(0, -10, 0)), (1.5f, new(0, 10, 0)),
             (2.1f, new(0, 10, 0)), (2.6f, default))
-        .Both("Ear", 1, (0, default), (0.3f, new(0, 0, 8)), (2.1f, new(0, 0, 8)), (2.6f, default))
+        .TurnBoth("Ear", 1, (0, default), (0.3f, new(0, 0, 8)), (2.1f, new(0, 0, 8)), (2.6f, default))
         .Blink(0.22f, 1.25f).Wag(14, 2);
 
     public static readonly Clip Stretching = new Clip("Stretching", 3).Stance(0.4f)
@@ -63,7 +63,7 @@ static class Clips
         .Arms(1, (0, default), (0.4f, new(0, -34, 4)), (1.9f, new(0, -34, 4)), (2.4f, default))
         .Lean((0, 0), (0.35f, -5), (0.8f, 28), (1.4f, 28), (1.9f, -3), (2.4f, 0))
         .Nod((0, 0), (0.8f, 16), (1.4f, 16), (1.9f, -4), (2.4f, 0))
-        .Open((0, 1), (0.6f, 1), (0.7f, 0), (1.5f, 0), (1.65f, 1), (2.4f, 1)).Wag(6, 1);
+        .OpenEyes((0, 1), (0.6f, 1), (0.7f, 0), (1.5f, 0), (1.65f, 1), (2.4f, 1)).Wag(6, 1);
 
     /// <summary>
     /// A low fighting stance, turned sideways, with one paw at the chin and the other towards the opponent.
@@ -119,13 +119,13 @@ static class Clips
         .Lean((0, 0), (0.2f, -10), (0.6f, 16), (1.6f, 12))
         .Nod((0, 0), (0.25f, -12), (0.7f, 4), (1.6f, -2))
         .Arms(1, (0, default), (0.2f, new(0, 0, 22)), (0.6f, new(0, 4, -22)), (1.6f, new(0, 4, -20)))
-        .Both("Ear", 1, (0, default), (0.7f, new(0, 0, -26)), (1.6f, new(0, 0, -26)))
+        .TurnBoth("Ear", 1, (0, default), (0.7f, new(0, 0, -26)), (1.6f, new(0, 0, -26)))
         .Rotate("Tail", (0, default), (0.7f, new(-45, 0, 0)));
 
     public static readonly Clip Sobbing = new Clip("Sobbing", 2, loops: true).Stance(0.3f)
         .Squash((0, 0.913f), (0.25f, 0.938f), (0.45f, 0.907f), (0.7f, 0.938f), (1, 0.913f), (1.6f, 0.932f), (2, 0.913f))
         .Lean((0, 12), (1, 14), (2, 12)).Nod((0, -2), (0.25f, -8), (0.45f, 0), (0.7f, -8), (1, -2), (2, -2))
-        .Arms(1, (0, new(0, 4, -20))).Both("Ear", 1, (0, new(0, 0, -26)))
+        .Arms(1, (0, new(0, 4, -20))).TurnBoth("Ear", 1, (0, new(0, 0, -26)))
         .Rotate("Tail", (0, new(-45, 0, 0)));
 
     public static readonly Clip Victory = new Clip("Victory", 1.5f, loops: true).Stance(0.4f)
@@ -134,7 +134,8 @@ static class Clips
             (1.32f, 0.938f), (1.5f, 1))
         .Arms(1, (0, new(0, 0, 40)), (0.14f, new(0, 0, -4)), (0.4f, new(0, 34, 92)), (0.84f, new(0, 20, 60)),
             (1.06f, new(0, 34, 92)),
-            (1.5f, new(0, 0, 40))).Reach((0, 1), (0.14f, 1), (0.4f, 1.5f), (0.84f, 1.15f), (1.06f, 1.5f), (1.5f, 1))
+            (1.5f, new(0, 0, 40)))
+            .StretchArms((0, 1), (0.14f, 1), (0.4f, 1.5f), (0.84f, 1.15f), (1.06f, 1.5f), (1.5f, 1))
         .Spin((0, 0), (0.2f, 0), (0.66f, 360), (1.5f, 360))
         .Nod((0, 0), (0.14f, 10), (0.4f, -14), (0.8f, 6), (1.06f, -12), (1.5f, 0))
         .Wag(26, 4);
@@ -220,11 +221,11 @@ static class Clips
         .Squash((0, 0.981f), (0.3f, 0.963f), (0.6f, 0.981f), (0.9f, 0.963f), (1.2f, 0.981f))
         .Rotate("Head", (0, new(8, 0, 0)), (0.3f, new(10, 5, 9)), (0.6f, new(8, 0, 0)),
             (0.9f, new(10, -5, -9)), (1.2f, new(8, 0, 0)))
-        .Both("Ear", 1, (0, new(0, 0, -12)), (0.6f, new(0, 0, -18)), (1.2f, new(0, 0, -12))).Wag(30, 4);
+        .TurnBoth("Ear", 1, (0, new(0, 0, -12)), (0.6f, new(0, 0, -18)), (1.2f, new(0, 0, -12))).Wag(30, 4);
 
     /// <summary>Sits on the ground with stretched legs.</summary>
     public static readonly Clip Sitting = new Clip("Sitting", 3.6f, loops: true).Stance(0.35f)
-        .Move("Hips", (0, new(0, -0.2f, 0))).Both("Leg", 1, (0, new(-78, -16, 0)))
+        .Move("Hips", (0, new(0, -0.2f, 0))).TurnBoth("Leg", 1, (0, new(-78, -16, 0)))
         .Squash((0, 1), (1.8f, 1.012f), (3.6f, 1))
         .Arms(1, (0, new(0, -8, -12)))
         .Rotate("Head", (0, default), (0.9f, new(2, 7, 5)), (2.7f, new(2, -7, -5)), (3.6f, default))

@@ -13,7 +13,7 @@ public static class KorvuMotions
     public const float HiddenScale = 0.001f;
 
     /// <summary>The bones that swing on their own, parents before children.</summary>
-    public static readonly string[] Loose =
+    public static readonly string[] SwingingBones =
     [
         "RightEar", "LeftEar", "RightEarTip", "LeftEarTip", "RightEarFlop", "LeftEarFlop", "HatTip", "HatTail",
         "Tail", "TailMid", "TailTip",
@@ -32,37 +32,39 @@ public static class KorvuMotions
         var idle = State(BasicIdle, Clips.Idle, Idle);
         AddIdleVariants();
 
-        Once(DrawCard, Clips.DrawCard);
-        Once(Emote, Clips.Emote, moods: [(0.12f, Mood.Joy), (1.3f, Mood.Own)]);
-        Once(HardHit, Clips.HardHit, blend: 0.02f, moods: [(0, Mood.Hurt), (0.9f, Mood.Own)], steps: [0.02f, 0.4f]);
-        Once(TraitReveal, Clips.Reveal);
-        Once(FTUETraitReveal, Clips.Reveal);
-        Once(Attack_Bark, Clips.Bark,
+        AddAction(DrawCard, Clips.DrawCard);
+        AddAction(Emote, Clips.Emote, moods: [(0.12f, Mood.Joy), (1.3f, Mood.Own)]);
+        AddAction(HardHit, Clips.HardHit, blend: 0.02f,
+            moods: [(0, Mood.Hurt), (0.9f, Mood.Own)], steps: [0.02f, 0.4f]);
+        AddAction(TraitReveal, Clips.Reveal);
+        AddAction(FTUETraitReveal, Clips.Reveal);
+        AddAction(Attack_Bark, Clips.Bark,
             moods: [(0, Mood.Effort), (0.28f, Mood.Shouting), (0.45f, Mood.Effort),
                 (0.55f, Mood.Shouting), (0.8f, Mood.Own)]);
-        Once(Attack_Bite, Clips.Bite,
+        AddAction(Attack_Bite, Clips.Bite,
             moods: [(0, Mood.Effort), (0.2f, Mood.Shouting), (0.45f, Mood.Effort), (0.85f, Mood.Own)],
             steps: [0.3f, 0.48f]);
-        Once(Attack_Paw, Clips.Paw,
+        AddAction(Attack_Paw, Clips.Paw,
             moods: [(0, Mood.Effort), (0.33f, Mood.Shouting), (0.7f, Mood.Own)], steps: [0.38f]);
-        Once(Attack_Tail, Clips.Tail, moods: [(0, Mood.Effort), (0.95f, Mood.Own)], steps: [0.72f]);
-        Once(Attack_Howl, Clips.Howl, moods: [(0.6f, Mood.Singing), (1.75f, Mood.Own)]);
+        AddAction(Attack_Tail, Clips.Tail, moods: [(0, Mood.Effort), (0.95f, Mood.Own)], steps: [0.72f]);
+        AddAction(Attack_Howl, Clips.Howl, moods: [(0.6f, Mood.Singing), (1.75f, Mood.Own)]);
         for (var i = 0; i < Clips.SoftHits.Length; i++)
-            Once(SoftHit, Clips.SoftHits[i], i, blend: 0.02f, moods: [(0, Mood.Hurt), (0.36f, Mood.Own)]);
-        Enter(Along(State(Victory.ToString(), Clips.Victory, Victory), [(0, Mood.Joy)], [0.68f, 1.28f]), Victory);
-        Enter(State(Sitting.ToString(), Clips.Sitting, Sitting), Sitting);
-        Enter(Along(State("Defeat", Clips.Defeat, Defeat), [(0, Mood.Hurt), (0.45f, Mood.Sad)]), Defeat)
-            .To(Along(body.AddState("Sobbing", Clips.Sobbing), [(0, Mood.Sad)])).After();
+            AddAction(SoftHit, Clips.SoftHits[i], i, blend: 0.02f, moods: [(0, Mood.Hurt), (0.36f, Mood.Own)]);
+        EnterOnTrigger(WithMoods(State(Victory.ToString(), Clips.Victory, Victory), [(0, Mood.Joy)],
+            [0.68f, 1.28f]), Victory);
+        EnterOnTrigger(State(Sitting.ToString(), Clips.Sitting, Sitting), Sitting);
+        EnterOnTrigger(WithMoods(State("Defeat", Clips.Defeat, Defeat), [(0, Mood.Hurt), (0.45f, Mood.Sad)]), Defeat)
+            .To(WithMoods(body.AddState("Sobbing", Clips.Sobbing), [(0, Mood.Sad)])).After();
 
         // The pose before a match is either a bow or a fighting stance.
         var ready = body.AddState("Ready", Clips.Ready);
-        Enter(State("PreBattle 0", Clips.Bow, PreBattle), PreBattle, 0).To(ready, 0.25f).After();
-        Enter(State("PreBattle 1", Clips.Ready, PreBattle, 1), PreBattle, 1);
-        Once(PreBattleTransition, Clips.Arrive, 0, blend: 0, steps: [0.34f]);
-        Once(PreBattleTransition, Clips.Arrive, 1, blend: 0, steps: [0.34f]);
+        EnterOnTrigger(State("PreBattle 0", Clips.Bow, PreBattle), PreBattle, 0).To(ready, 0.25f).After();
+        EnterOnTrigger(State("PreBattle 1", Clips.Ready, PreBattle, 1), PreBattle, 1);
+        AddAction(PreBattleTransition, Clips.Arrive, 0, blend: 0, steps: [0.34f]);
+        AddAction(PreBattleTransition, Clips.Arrive, 1, blend: 0, steps: [0.34f]);
 
-        var entry = Enter(Along(State(PatEntry, Clips.PatEntry, Pat), [(0.2f, Mood.Joy)]), Pat);
-        var patted = Along(body.AddState("Patted", Clips.Patted), [(0, Mood.Joy)]);
+        var entry = EnterOnTrigger(WithMoods(State(PatEntry, Clips.PatEntry, Pat), [(0.2f, Mood.Joy)]), Pat);
+        var patted = WithMoods(body.AddState("Patted", Clips.Patted), [(0, Mood.Joy)]);
         entry.To(patted).After();
         patted.To(idle, 0.3f).When(PatStateActive, false);
 
@@ -73,22 +75,24 @@ public static class KorvuMotions
             body.AddState(name, clip)
                 .With<Ani_UpdateCurrentState>(report => (report.state, report.stateID) = (kind, id));
 
-        AnimatorState Enter(AnimatorState state, KorvuAnimationType kind, int? variant = null, float blend = 0.1f)
+        AnimatorState EnterOnTrigger(AnimatorState state, KorvuAnimationType kind,
+            int? variant = null, float blend = 0.1f)
         {
-            var way = body.AnyState.To(state, blend).OnTrigger(kind + TriggerPrefix);
+            var transition = body.AnyState.To(state, blend).OnTrigger(kind + TriggerPrefix);
             if (variant is { } id)
-                way.When(UniqueSubStateIDPrefix, id);
+                transition.When(UniqueSubStateIDPrefix, id);
             return state;
         }
 
-        void Once(KorvuAnimationType kind, Clip clip, int? variant = null, float blend = 0.1f,
+        void AddAction(KorvuAnimationType kind, Clip clip, int? variant = null, float blend = 0.1f,
             (float, Mood)[]? moods = null, float[]? steps = null) =>
-            Enter(Along(State(kind + (variant is null ? "" : " " + variant), clip, kind, variant ?? 0), moods, steps),
+            EnterOnTrigger(
+                WithMoods(State(kind + (variant is null ? "" : " " + variant), clip, kind, variant ?? 0), moods, steps),
                 kind, variant, blend).To(idle, 0.25f).After();
 
-        static AnimatorState Along(AnimatorState state, (float, Mood)[]? moods, float[]? steps = null) =>
+        static AnimatorState WithMoods(AnimatorState state, (float, Mood)[]? moods, float[]? steps = null) =>
             moods is null && steps is null ? state
-            : state.With<Ani_ActAlong>(act => (act.Moods, act.Steps) = (moods ?? [], steps ?? []));
+            : state.With<Ani_MoodsAndDust>(act => (act.Moods, act.Steps) = (moods ?? [], steps ?? []));
 
         void AddIdleVariants()
         {
@@ -102,7 +106,7 @@ public static class KorvuMotions
                 (2, Clips.Stretching, [(0.6f, Mood.Singing), (2, Mood.Own)]),
                 (3, Clips.Shadowboxing, [(0.2f, Mood.Effort), (1.6f, Mood.Own)]), (5, Clips.EarFlick, null)])
             {
-                var variant = Along(State("Idle " + id, clip, Idle, id), moods);
+                var variant = WithMoods(State("Idle " + id, clip, Idle, id), moods);
                 choice.To(variant, 0.2f).When(RandomSubStateIDPrefix, id);
                 variant.To(idle, 0.25f).After();
             }
@@ -117,14 +121,14 @@ public static class KorvuMotions
             .Rotate("RightBrow", (0, new(0, 0, 10)))
             .Move("RightBrow", (0, new(0, 0.03f, 0))));
         Overlay(KorvuTraitAnimationOverlays.CrossEyed, new Clip("Cross-eyed", 3.4f, loops: true)
-            .Look("Right", (0, default), (1, new(0, 0.02f)), (1.8f, new(0.03f, -0.015f)), (3.4f, default))
-            .Look("Left", (0, default), (0.7f, new(0, -0.02f)), (2.2f, new(0.025f, 0.02f)), (3.4f, default)));
+            .MovePupil("Right", (0, default), (1, new(0, 0.02f)), (1.8f, new(0.03f, -0.015f)), (3.4f, default))
+            .MovePupil("Left", (0, default), (0.7f, new(0, -0.02f)), (2.2f, new(0.025f, 0.02f)), (3.4f, default)));
         Overlay(KorvuTraitAnimationOverlays.Growl, new Clip("Growl", 0.24f, loops: true)
             .Rotate("Mouth", (0, new(0, 0, -1.5f)), (0.12f, new(0, 0, 1.5f)), (0.24f, new(0, 0, -1.5f)))
-            .Both("Brow", 1, (0, new(0, 0, 14))));
+            .TurnBoth("Brow", 1, (0, new(0, 0, 14))));
         Overlay(KorvuTraitAnimationOverlays.LookUp, new Clip("Look up", 4, loops: true)
-            .Look("Right", (0, default), (1, new(0, 0.015f)), (3, new(0, 0.015f)), (4, default))
-            .Look("Left", (0, default), (1, new(0, 0.015f)), (3, new(0, 0.015f)), (4, default)));
+            .MovePupil("Right", (0, default), (1, new(0, 0.015f)), (3, new(0, 0.015f)), (4, default))
+            .MovePupil("Left", (0, default), (1, new(0, 0.015f)), (3, new(0, 0.015f)), (4, default)));
         Overlay(KorvuTraitAnimationOverlays.TongueOut, new Clip("Panting", 0.5f, loops: true)
             .Rotate("Tongue", (0, new(-5, 0, 0)), (0.25f, new(9, 0, 0)), (0.5f, new(-5, 0, 0)))
             .Scale("Tongue", (0, new(1)), (0.25f, new(1, 1.08f, 1)), (0.5f, new(1))));
@@ -139,7 +143,7 @@ public static class KorvuMotions
         // Loose parts must return to their neutral pose in each frame before they swing.
         controller.AddLayer("Loose", additive: true)
             .AddState("At rest",
-                Loose.Aggregate(new Clip("At rest", 1), (clip, bone) => clip.Rotate(bone, (0, default))));
+                SwingingBones.Aggregate(new Clip("At rest", 1), (clip, bone) => clip.Rotate(bone, (0, default))));
 
         void Overlay(KorvuTraitAnimationOverlays kind, Clip clip)
         {

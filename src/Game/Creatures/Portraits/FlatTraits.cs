@@ -9,13 +9,13 @@ namespace Korvu.Game.Creatures.Portraits;
 /// </summary>
 static class FlatTraits
 {
-    const int Side = 256;
+    const int Size = 256;
     const string Folder = "KorvuArt/";
 
     static readonly Pose Pose = Pose.Face with { Distance = 4.6f, Height = 1.4f };
 
     /// <summary>The traits of the placeholder for an unknown creature. Players cannot get them.</summary>
-    static readonly (string Category, string Name, string Value)[] Others =
+    static readonly (string Category, string Name, string Value)[] PlaceholderTraits =
     [
         (AttributeTraits.Fur, "Orange", "Caramel"), (AttributeTraits.Clothes, "Dev", "Hoodie"),
         (AttributeTraits.Eyes, "Crosseyed", "Crossed"),
@@ -27,28 +27,28 @@ static class FlatTraits
         foreach (var (category, values) in TraitMeshes.Values)
             foreach (var value in values)
                 Add(category, value, value);
-        foreach (var (category, name, value) in Others)
+        foreach (var (category, name, value) in PlaceholderTraits)
             Add(category, name, value);
         foreach (var set in GameTables.Shipped.CardSets.allCardSets)
             if (GameTables.Shipped.CardSetLooks.TryGetValue(set.currentId, out var look))
-                Keep(Folder + "Backgrounds/" + set.name, () => Texture.Paint(set.name, Side, Side, canvas =>
+                RegisterCached(Folder + "Backgrounds/" + set.name, () => Texture.Paint(set.name, Size, Size, canvas =>
                 {
-                    var color = Craft.Of(look.Frame);
-                    using var wall = Craft.Round(Craft.Box(0, 0, Side, Side), 28);
-                    canvas.Fill(wall, color.Light(0.5f), color);
-                    canvas.Rays(Side / 2, Side / 2, Side, Craft.Of(look.Glow), 16, 0.4f);
+                    var color = Skia.Hex(look.Frame);
+                    using var wall = Skia.RoundRect(Skia.Rect(0, 0, Size, Size), 28);
+                    canvas.Fill(wall, color.Lighten(0.5f), color);
+                    canvas.DrawRays(Size / 2, Size / 2, Size, Skia.Hex(look.Glow), 16, 0.4f);
                 }));
     }
 
-    static void Add(string category, string name, string value) => Keep($"{Folder}{category}/{name}", () =>
+    static void Add(string category, string name, string value) => RegisterCached($"{Folder}{category}/{name}", () =>
     {
-        using var picture = Photographer.Shoot(category, value, Pose, Side * 2, Side * 2);
+        using var picture = PictureRenderer.Render(category, value, Pose, Size * 2, Size * 2);
         using var image = SkiaSharp.SKImage.FromBitmap(picture);
-        return Texture.Paint(name, Side * 2, Side * 2,
+        return Texture.Paint(name, Size * 2, Size * 2,
             canvas => canvas.DrawImage(image, 0, 0, default(SkiaSharp.SKSamplingOptions)));
     });
 
-    static void Keep(string path, Func<Texture> make)
+    static void RegisterCached(string path, Func<Texture> make)
     {
         Texture? made = null;
         Resources.Register(path, () => made is { Exists: true } ? made : made = make());

@@ -29,21 +29,21 @@ public sealed record Pose
     public IReadOnlyList<Prop> Props { get; init; } = [];
 
     /// <summary>The same pose with the whole body visible.</summary>
-    public Pose FromAfar() => this with { Distance = 6.4f, Height = 1.25f };
+    public Pose WholeBody() => this with { Distance = 6.4f, Height = 1.25f };
 
     /// <summary>A relaxed pose with a slightly tilted head.</summary>
-    public static readonly Pose Rest = new() { Bones = Turned(("Head", new(0, 0, 6))) };
+    public static readonly Pose Rest = new() { Bones = BoneAngles(("Head", new(0, 0, 6))) };
 
     /// <summary>One paw up.</summary>
     public static readonly Pose Greeting = new()
     {
-        Bones = Turned(("RightArm", new(0, -30, 62)), ("RightForearm", new(0, -10, 20)), ("Head", new(0, 0, 7))),
+        Bones = BoneAngles(("RightArm", new(0, -30, 62)), ("RightForearm", new(0, -10, 20)), ("Head", new(0, 0, 7))),
     };
 
     /// <summary>Both paws are raised.</summary>
     public static readonly Pose Cheering = new()
     {
-        Bones = Turned(("RightArm", new(0, -2, 74)), ("LeftArm", new(0, 2, -74)), ("RightForearm", new(0, 0, 14)),
+        Bones = BoneAngles(("RightArm", new(0, -2, 74)), ("LeftArm", new(0, 2, -74)), ("RightForearm", new(0, 0, 14)),
             ("LeftForearm", new(0, 0, -14)), ("Head", new(-6, 0, 5))),
         Sizes = new Dictionary<string, float> { ["RightArm"] = 1.2f, ["LeftArm"] = 1.2f },
     };
@@ -51,17 +51,17 @@ public sealed record Pose
     /// <summary>Both paws point forwards, as if holding something.</summary>
     public static readonly Pose Holding = new()
     {
-        Bones = Turned(("RightArm", new(0, -62, 8)), ("LeftArm", new(0, 62, -8)), ("RightForearm", new(0, -50, 10)),
+        Bones = BoneAngles(("RightArm", new(0, -62, 8)), ("LeftArm", new(0, 62, -8)), ("RightForearm", new(0, -50, 10)),
             ("LeftForearm", new(0, 50, -10)), ("Head", new(-4, 0, -6))),
     };
 
     /// <summary>Only the face.</summary>
     public static readonly Pose Face = new()
     {
-        Yaw = -12, Distance = 3.4f, Height = 1.5f, Bones = Turned(("Head", new(0, 0, 5))),
+        Yaw = -12, Distance = 3.4f, Height = 1.5f, Bones = BoneAngles(("Head", new(0, 0, 5))),
     };
 
-    public static Dictionary<string, Vector3> Turned(params ReadOnlySpan<(string Bone, Vector3 Angles)> bones)
+    public static Dictionary<string, Vector3> BoneAngles(params ReadOnlySpan<(string Bone, Vector3 Angles)> bones)
     {
         var turned = new Dictionary<string, Vector3>();
         foreach (var (bone, angles) in bones)

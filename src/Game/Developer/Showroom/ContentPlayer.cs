@@ -26,7 +26,7 @@ static class ContentPlayer
     }
 
     /// <summary>Gives the player creatures with decks, if the services for them are running.</summary>
-    public static void BringCreatures()
+    public static void AddCreatures()
     {
         var player = ServerService.User.UserPlayerData;
         var (sets, looks) = (GameTables.Shipped.CardSets.allCardSets, GameTables.Shipped.KorvuLooks.korvuLocalData);

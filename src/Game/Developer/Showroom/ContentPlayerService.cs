@@ -11,7 +11,7 @@ sealed class ContentPlayerService : IServiceStandard, IMatchAccount
     public void InitEssentials()
     {
         ContentPlayer.SignIn();
-        ContentPlayer.BringCreatures();
+        ContentPlayer.AddCreatures();
     }
 
     public void InitFinal() { }

@@ -7,7 +7,7 @@ static class CoveredTexts
 {
     public static IEnumerable<(TextMesh Text, Selectable Cover)> Find(World world) =>
         from text in world.FindAll<TextMesh>()
-        let covers = CoversOf(text)
+        let covers = FindCovers(text)
         // A text that is completely behind another page is not a mistake.
         where covers.Contains(null) && covers.TrueForAll(static cover => cover is null or Selectable)
         from cover in covers.OfType<Selectable>().Distinct()
@@ -16,7 +16,7 @@ static class CoveredTexts
     /// <summary>
     /// For each visible letter, the button that covers it, or else any other component that does, or null.
     /// </summary>
-    static List<Component?> CoversOf(TextMesh text)
+    static List<Component?> FindCovers(TextMesh text)
     {
         var covers = new List<Component?>();
         foreach (var letter in text.Layout.Characters)
@@ -24,28 +24,28 @@ static class CoveredTexts
             var middle = (letter.BottomLeft + letter.TopRight) / 2;
             var place = text.RectTransform.ToScreen(new(middle.X, middle.Y));
             if (letter.IsVisible && !IsClipped(text.Object, place))
-                covers.Add(text.World.Pointer.Find(place) is { } hit && IsOver(hit, text.Object)
+                covers.Add(text.World.Pointer.Find(place) is { } hit && IsDrawnAbove(hit, text.Object)
                     ? (Component?)hit.GetInParents<Selectable>() ?? hit.Get<Graphic>()
                     : null);
         }
         return covers;
     }
 
-    static bool IsClipped(SceneObject at, Vector2 place) => Line(at).Exists(parent =>
+    static bool IsClipped(SceneObject at, Vector2 place) => GetAncestors(at).Exists(parent =>
         parent.Get<ClipRect>() is { Enabled: true } && RectTransform.Of(parent) is var area
         && area.FromScreen(place) is { } point && !area.Rect.Contains(point));
 
     /// <summary>Whether the first object is drawn after the second one and does not contain it.</summary>
-    static bool IsOver(SceneObject one, SceneObject other)
+    static bool IsDrawnAbove(SceneObject first, SceneObject second)
     {
-        var (above, below) = (Line(one), Line(other));
+        var (above, below) = (GetAncestors(first), GetAncestors(second));
         var common = above.Zip(below).TakeWhile(static pair => pair.First == pair.Second).Count();
         return common > 0 && common < above.Count && common < below.Count
             && above[common].SiblingIndex > below[common].SiblingIndex;
     }
 
     /// <summary>All parents of an object, from the root down to the object itself.</summary>
-    static List<SceneObject> Line(SceneObject at)
+    static List<SceneObject> GetAncestors(SceneObject at)
     {
         var line = new List<SceneObject>();
         for (var next = at; next is not null; next = next.Parent)

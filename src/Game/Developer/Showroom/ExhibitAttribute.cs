@@ -1,11 +1,11 @@
 namespace Korvu.Game.Developer.Showroom;
 
 /// <summary>
-/// Marks a static method that sets up one visual piece in its states, to be opened by `./run show NAME`:
-/// <code>[Exhibit("seals")] static void Seals(ExhibitRoom room) => room.Screen.AddSeal("3").Area.At(...);</code>
-/// A method that takes a <see cref="RunningGame"/> shows what only a player has. Panels of
-/// <see cref="Startup.GamePanels"/> need none: each opens by its id, unless a method of that name gives it something to
-/// show.
+/// Marks a static method that shows one part of the game on its own, in its different states. `./run show NAME` opens
+/// it: <code>[Exhibit("badges")] static void Badges(ExhibitRoom room) => room.Screen.AddBadge("3").Area.At(...);</code>
+/// A method with a <see cref="RunningGame"/> as its parameter gets the whole game with a signed-in player. The panels
+/// of <see cref="Startup.GamePanels"/> need no method: each opens by its id, unless a method with that name fills it
+/// with data.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 sealed class ExhibitAttribute(string name) : Attribute

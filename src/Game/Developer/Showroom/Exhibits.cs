@@ -10,8 +10,8 @@ static class Exhibits
     /// <summary>
     /// Creates each exhibit by name. These are the marked methods and all panels without such a method.
     /// </summary>
-    static readonly SortedDictionary<string, Func<World, LocLanguages?, ExhibitPlace>> all =
-        new(Marked().Concat(Panels()).DistinctBy(static exhibit => exhibit.Key).ToDictionary(),
+    static readonly SortedDictionary<string, Func<World, LocLanguages?, ExhibitPlace>> openers =
+        new(MarkedMethods().Concat(Panels()).DistinctBy(static exhibit => exhibit.Key).ToDictionary(),
             StringComparer.OrdinalIgnoreCase);
 
     /// <summary>
@@ -19,27 +19,28 @@ static class Exhibits
     /// </summary>
     public static int[] Ids { get; private set; } = [];
 
-    public static IReadOnlyCollection<string> Names => all.Keys;
+    public static IReadOnlyCollection<string> Names => openers.Keys;
 
-    public static bool Has(string name) => all.ContainsKey(name);
+    public static bool Has(string name) => openers.ContainsKey(name);
 
     /// <summary>Creates an exhibit in an empty world.</summary>
-    public static ExhibitPlace Open(string name, World world, LocLanguages? language = null) => all[name](world, language);
+    public static ExhibitPlace Open(string name, World world, LocLanguages? language = null) =>
+        openers[name](world, language);
 
     /// <summary>The exhibits that run the whole game.</summary>
-    public static IReadOnlyCollection<string> Games { get; } = [.. Methods()
+    public static IReadOnlyCollection<string> WholeGames { get; } = [.. Methods()
         .Where(static exhibit => RunsGame(exhibit.Method)).Select(static exhibit => exhibit.Name)];
 
     /// <summary>Player preferences from the command line, as in `show SettingsPopup VolumeMusic=0`.</summary>
-    static Dictionary<string, int> choices = [];
+    static Dictionary<string, int> preferences = [];
 
     /// <summary>Stores the preferences and ids, and returns all other words.</summary>
-    public static string[] TakeIds(params ReadOnlySpan<string> words)
+    public static string[] ParseOptions(params ReadOnlySpan<string> words)
     {
-        var said = words.ToArray().ToLookup(static word => word.Contains('='));
-        choices = said[true].Select(static word => word.Split('='))
+        var wordsByKind = words.ToArray().ToLookup(static word => word.Contains('='));
+        preferences = wordsByKind[true].Select(static word => word.Split('='))
             .ToDictionary(static choice => choice[0], static choice => int.Parse(choice[1]));
-        string[] all = [.. said[false]];
+        string[] all = [.. wordsByKind[false]];
         var first = Array.FindIndex(all, Has) + 1;
         Ids = [.. all.Skip(first).TakeWhile(static word => int.TryParse(word, out _)).Select(int.Parse)];
         return [.. all[..first], .. all[(first + Ids.Length)..]];
@@ -54,21 +55,22 @@ static class Exhibits
 
     static bool RunsGame(MethodInfo method) => method.GetParameters()[0].ParameterType == typeof(RunningGame);
 
-    static IEnumerable<KeyValuePair<string, Func<World, LocLanguages?, ExhibitPlace>>> Marked() =>
+    static IEnumerable<KeyValuePair<string, Func<World, LocLanguages?, ExhibitPlace>>> MarkedMethods() =>
         from exhibit in Methods()
         select KeyValuePair.Create(exhibit.Name, RunsGame(exhibit.Method)
-            ? In(static world => new RunningGame(world), exhibit.Method.CreateDelegate<Action<RunningGame>>())
-            : In(static world => new ExhibitRoom(world), exhibit.Method.CreateDelegate<Action<ExhibitRoom>>()));
+            ? CreateOpener(static world => new RunningGame(world), exhibit.Method.CreateDelegate<Action<RunningGame>>())
+            : CreateOpener(static world => new ExhibitRoom(world),
+                exhibit.Method.CreateDelegate<Action<ExhibitRoom>>()));
 
     static IEnumerable<KeyValuePair<string, Func<World, LocLanguages?, ExhibitPlace>>> Panels() =>
         from panel in GamePanels.Standalone
         select KeyValuePair.Create(panel.PanelId.ToString(),
-            In(static world => new ExhibitRoom(world), room => room.Panels.Show(panel.PanelId)));
+            CreateOpener(static world => new ExhibitRoom(world), room => room.Panels.Show(panel.PanelId)));
 
-    static Func<World, LocLanguages?, ExhibitPlace> In<T>(Func<World, T> enter, Action<T> show)
+    static Func<World, LocLanguages?, ExhibitPlace> CreateOpener<T>(Func<World, T> enter, Action<T> show)
         where T : ExhibitPlace => (world, language) =>
         {
-            foreach (var (preference, value) in choices)
+            foreach (var (preference, value) in preferences)
                 world.Preferences.SetInt(preference, value);
             var place = enter(world);
             if (language is { } spoken)

@@ -8,19 +8,20 @@ using Korvu.Utilities;
 namespace Korvu.Game.Developer.Showroom;
 
 /// <summary>
-/// A whole game in its main menu with its own server, which ends with it. The player has completed the tutorial.
+/// The whole game in its main menu, with its own server, which stops together with it. The player has completed the
+/// tutorial.
 /// </summary>
 sealed class RunningGame : ExhibitPlace
 {
-    static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
+    static readonly TimeSpan Timeout = TimeSpan.FromMinutes(2);
 
     /// <summary>Counted in frames, because on a busy machine the game makes little progress in a minute.</summary>
-    const int LongWait = 3000;
+    const int MinimumFrames = 3000;
 
     public RunningGame(World world) : base(world)
     {
         var folder = Directory.CreateTempSubdirectory("korvu-show-").FullName;
-        var server = Task.Run(() => HomeServer.StartAsync(folder)).Result;
+        var server = Task.Run(() => EmbeddedServer.StartAsync(folder)).Result;
         Player = new BackendConnection(server.Address);
         world.Ended += () =>
         {
@@ -46,7 +47,7 @@ sealed class RunningGame : ExhibitPlace
         {
             if (FullScreenError.CurrentMessage is { } error)
                 throw new InvalidOperationException(error);
-            if (clock.Elapsed > Patience && steps > LongWait)
+            if (clock.Elapsed > Timeout && steps > MinimumFrames)
                 throw new TimeoutException($"The game waits forever in {(GameFSM.FSMReady ? GameFSM.FSM.CurrentStatePath : "its start")}.");
             // The game must not run faster than the server, which uses real time.
             Thread.Sleep(5);
@@ -65,7 +66,7 @@ sealed class RunningGame : ExhibitPlace
         await Player.CallAsync(new SetDisplayName("Nala#12"));
         await Player.RunFunctionAsync(AzureFunctionKeys.UpdatePlayerStatistics, new PlayerStatisticsData(
             [new() { StatisticName = UserStatisticKeys.FTUECheckpointKey, Value = UserStatisticKeys.LastCheckpoint }]));
-        var creature = await Player.RecruitAsync();
+        var creature = await Player.CreateFirstCreatureAsync();
         await Player.RunFunctionAsync(AzureFunctionKeys.UpdateKorvuName,
             new PlayfabKorvuNameData { korvuID = creature, korvuName = "Biscuit" });
         await Player.RunFunctionAsync(AzureFunctionKeys.GrantFTUEChest, creature);

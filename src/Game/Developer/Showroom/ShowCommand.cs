@@ -25,7 +25,7 @@ static class ShowCommand
         // Registers the framework's assets without analytics, because nothing here is done by a player.
         FrameworkAssets.Register();
         AnalyticsManager.AnalyticsOverrides.sendAnalyticsEvents = false;
-        switch (Exhibits.TakeIds(args))
+        switch (Exhibits.ParseOptions(args))
         {
             case ["all", var folder, .. var names] when names.All(Exhibits.Has):
                 foreach (var name in names.Length > 0 ? names : [.. Exhibits.Names])
@@ -70,7 +70,7 @@ static class ShowCommand
     {
         using var world = new World();
         using var window = new GameWindow(world, name, width, height);
-        Set(name, world, window);
+        OpenAndWait(name, world, window);
         window.Save(file);
     }
 
@@ -106,7 +106,7 @@ static class ShowCommand
         void StepWithPictures(float time)
         {
             window.Step(time);
-            for (var i = 0; i < 200 && !ILatePicture.AllPainted(world); i++)
+            for (var i = 0; i < 200 && !IAsyncPicture.AllPainted(world); i++)
             {
                 Thread.Sleep(5);
                 window.Step(0);
@@ -121,9 +121,9 @@ static class ShowCommand
         {
             using var world = new World();
             using var window = new GameWindow(world, name, Width, Height);
-            Set(name, world, window, language);
+            OpenAndWait(name, world, window, language);
             window.Save(Path.Combine(folder, $"{name}-{language}.png"));
-            TellLostTexts(name, world);
+            ReportHiddenTexts(name, world);
         }
         LocManager.SetLanguage(LocLanguages.English);
     }
@@ -132,7 +132,7 @@ static class ShowCommand
     {
         using var world = new World();
         using var window = new GameWindow(world, name, Width, Height);
-        Set(name, world, window, patience: 0);
+        OpenAndWait(name, world, window, longestWait: 0);
         foreach (var language in Enum.GetValues<LocLanguages>())
         {
             world.Find<UIPanelService>()!.GetPanel<PNL_Settings>().SetLanguage(language);
@@ -140,11 +140,11 @@ static class ShowCommand
             window.Step(0.01f);
             WaitForPictures(world, window);
             window.Save(Path.Combine(folder, $"{name}-{language}.png"));
-            TellLostTexts(name, world);
+            ReportHiddenTexts(name, world);
         }
     }
 
-    static void TellLostTexts(string name, World world)
+    static void ReportHiddenTexts(string name, World world)
     {
         foreach (var (text, cover) in CoveredTexts.Find(world))
             Console.WriteLine($"{name}, {LocManager.CurrentLanguage}: \"{text.Text}\" lies below {cover.Object.Name}.");
@@ -153,11 +153,11 @@ static class ShowCommand
                 Console.WriteLine($"{name}, {LocManager.CurrentLanguage}: \"{text.Text}\" is cut off.");
     }
 
-    static void Set(string name, World world, GameWindow window, LocLanguages language = LocLanguages.English,
-        int patience = LongestWait)
+    static void OpenAndWait(string name, World world, GameWindow window, LocLanguages language = LocLanguages.English,
+        int longestWait = LongestWait)
     {
         window.DrawsFrames = false;
-        WaitFor(Exhibits.Open(name, world, language), patience);
+        WaitFor(Exhibits.Open(name, world, language), longestWait);
         // Some creatures have to be modelled first. Frames need not be drawn until then.
         window.DrawsFrames = false;
         for (var i = 0; i < 50
@@ -189,14 +189,14 @@ static class ShowCommand
     /// <summary>Pictures are painted on other threads.</summary>
     static void WaitForPictures(World world, GameWindow window)
     {
-        for (var i = 0; i < 300 && !ILatePicture.AllPainted(world); i++)
+        for (var i = 0; i < 300 && !IAsyncPicture.AllPainted(world); i++)
         {
             Thread.Sleep(20);
             window.Step(0.01f);
         }
         // The pictures fade in.
         window.Step(0.6f);
-        // Windows with living creatures are redrawn in turns, so several frames are needed.
+        // Live views of creatures are drawn in turns, so several frames are needed.
         window.DrawsFrames = true;
         for (var left = world.FindAll<Kavomari_Korvu3DRow>().Count(); left >= 0; left--)
             window.Step(0.01f);

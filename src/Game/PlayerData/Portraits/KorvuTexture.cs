@@ -2,7 +2,7 @@ namespace Korvu.Game.PlayerData;
 
 /// <summary>
 /// Shows the player's creature or a placeholder: moving on a canvas, or as a still picture in the 3D scene. Idle:
-/// screens show creatures with <c>Puppet</c> and <c>Face</c>.
+/// screens show creatures with <c>CreaturePicture</c> and <c>CreatureFace</c>.
 /// </summary>
 public class KorvuTexture : Component
 {

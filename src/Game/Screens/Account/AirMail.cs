@@ -7,14 +7,14 @@ sealed record AirMail : Artwork
 {
     const float Rim = 26, Stripe = 56;
 
-    public override Vector4 Overhang => Shade.Room(8, 34);
+    public override Vector4 Overhang => Overhangs.ForShadow(8, 34);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        using var edge = Craft.Round(area, 22);
-        canvas.Cast(edge, 34, 0.6f);
-        canvas.Stroke(edge, Craft.Ink, 15);
-        canvas.Fill(edge, Craft.Of("#FFF6E2"));
+        using var edge = Skia.RoundRect(area, 22);
+        canvas.DrawShadow(edge, 34, 0.6f);
+        canvas.Stroke(edge, Skia.Ink, 15);
+        canvas.Fill(edge, Skia.Hex("#FFF6E2"));
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(edge, antialias: true);
@@ -22,13 +22,13 @@ sealed record AirMail : Artwork
             for (var i = 0; i * Stripe < area.Width + slant; i++)
             {
                 var x = area.Left - slant + i * Stripe;
-                using var stripe = Craft.Polygon(new(x, area.Bottom), new(x + Stripe / 2, area.Bottom),
+                using var stripe = Skia.Polygon(new(x, area.Bottom), new(x + Stripe / 2, area.Bottom),
                     new(x + Stripe / 2 + slant, area.Top), new(x + slant, area.Top));
-                canvas.Fill(stripe, Craft.Of(i % 2 == 0 ? "#E8485A" : "#3A86DE"));
+                canvas.Fill(stripe, Skia.Hex(i % 2 == 0 ? "#E8485A" : "#3A86DE"));
             }
         }
-        canvas.Edges(edge, 6, SKColors.White.Fade(0.7f), Craft.Ink.Fade(0.3f));
-        using var paper = Craft.Round(SKRect.Inflate(area, -Rim, -Rim), 12);
-        canvas.Paper(paper, ink: 5);
+        canvas.DrawBevel(edge, 6, SKColors.White.WithOpacity(0.7f), Skia.Ink.WithOpacity(0.3f));
+        using var paper = Skia.RoundRect(SKRect.Inflate(area, -Rim, -Rim), 12);
+        canvas.DrawPaper(paper, ink: 5);
     }
 }

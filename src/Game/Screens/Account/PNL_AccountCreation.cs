@@ -31,29 +31,30 @@ public sealed class PNL_AccountCreation : UIPanel_Popup, IAccountCreationPanel
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_AccountCreation>(Hub_UIPanelIds.AccountCreation, static panel =>
         {
-            panel.accountCreationContainer = panel.Stand(new(980, 740));
+            panel.accountCreationContainer = panel.AddPopupArea(new(980, 740));
             var board = panel.accountCreationContainer.AddFrame();
             board.Area.Fill();
             RectTransform.Of(panel.accountCreationContainer).AnchoredPosition = new(0, -110);
-            board.AddOnlooker("hero", 0, 270);
-            panel.PopupTitle = board.Object.AddBand(LocIDs.AccountCreation_Title, Dyes.Amber, 66);
-            panel.PopupTitle.Sign.Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
-            panel.text = board.Object.AddField(LocIDs.AccountCreation_EnterUsername, 16);
+            board.AddCharacterBehind("hero", 0, 270);
+            panel.PopupTitle = board.Object.AddTitleBand(LocIDs.AccountCreation_Title, Palette.Amber, 66);
+            panel.PopupTitle.Background.Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
+            panel.text = board.Object.AddTextField(LocIDs.AccountCreation_EnterUsername, 16);
             panel.text.Area.Between(new(0, 1), Vector2.One, 90, -270, 90, 176);
 
             panel.refusal = UI_BadWordFeedback.AddTo(board.Object, out var refusal);
             refusal.Between(new(0, 1), Vector2.One, 100, -328, 100, 274);
-            panel.continueButton = board.Object.AddButton(LocIDs.AccountCreation_Create, Tone.Gold).On(Key.Enter);
+            panel.continueButton = board.Object.AddButton(LocIDs.AccountCreation_Create, Tone.Gold)
+                .WithShortcut(Key.Enter);
             panel.continueButton.Area.At(new(0.5f, 1), new(0, -336), new(520, 116));
 
             var options = board.Object.AddArea("Options");
             options.Between(Vector2.Zero, new(1, 0), 0, 0, 0, -266);
             panel.thirdPartyOptionsContainer = options.Object;
-            options.Object.AddLabel(LocIDs.AccountCreation_LoginPrompt, TypeStyle.Body)
+            options.Object.AddLabel(LocIDs.AccountCreation_LoginPrompt, TextStyle.Body)
                 .Area.Between(new(0, 1), Vector2.One, 40, -70, 40, 8);
             (panel.emailSigninButton, panel.googleSigninButton, panel.appleSigninButton) =
                 options.Object.AddSigninKeys();
-            var done = board.Object.AddLabel(LocIDs.AccountCreation_LoginSuccessful, TypeStyle.Story);
+            var done = board.Object.AddLabel(LocIDs.AccountCreation_LoginSuccessful, TextStyle.PopupText);
             done.Area.Between(Vector2.Zero, new(1, 0), 60, 40, 60, -266);
             panel.thirdPartySignedInContainer = done.Object;
             panel.emailSigninBox =
@@ -89,7 +90,7 @@ public sealed class PNL_AccountCreation : UIPanel_Popup, IAccountCreationPanel
     public static (bool, LocID) CheckNameRequirements(string _name)
     {
         var reason = string.IsNullOrWhiteSpace(_name) ? new LocID(LocIDs.AccountCreation_EmptyName)
-            : ProfanityFilter.Warning(_name);
+            : ProfanityFilter.GetWarning(_name);
         return (reason.locId == 0, reason);
     }
 

@@ -26,12 +26,13 @@ public sealed class PNL_AccountLinking : UIPanel_Popup
         UIPanelReference.Of<PNL_AccountLinking>(Hub_UIPanelIds.AccountLinking, static panel =>
         {
             var board =
-                panel.Dress(new(960, 580), LocIDs.AccountLinking_Title, LocIDs.AccountLinking_Body, Dyes.Turquoise);
+                panel.AddPopupFrame(new(960, 580), LocIDs.AccountLinking_Title,
+                    LocIDs.AccountLinking_Body, Palette.Turquoise);
             panel.background = panel.Object.Find("Scrim")!.Add<Button>();
             RectTransform.Of(board.Object.Parent!).AnchoredPosition = new(0, -90);
-            board.AddOnlooker("postman", 0, 330);
-            panel.PopupTitle!.Sign.Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
-            panel.PopupBodyText!.Area.Fill(Look.Margin, 180, Look.Margin, 160);
+            board.AddCharacterBehind("postman", 0, 330);
+            panel.PopupTitle!.Background.Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
+            panel.PopupBodyText!.Area.Fill(Theme.Margin, 180, Theme.Margin, 160);
             (panel.emailSigninButton, panel.googleSigninButton, panel.appleSigninButton) = board.Object.AddSigninKeys();
             panel.closeButton = board.Object.AddCloseButton();
             panel.emailSigninBox = UI_EmailSigninBox.Build(panel.Object, LocIDs.AccountLinking_Title, asksTwice: true);

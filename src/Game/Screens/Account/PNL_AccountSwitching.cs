@@ -20,11 +20,11 @@ public sealed class PNL_AccountSwitching : UIPanel
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_AccountSwitching>(Hub_UIPanelIds.AccountSwitching, static panel =>
         {
-            var board = panel.Stand(new(900, 420)).AddFrame(LocIDs.SignIn_SwitchAccount, out _, Dyes.Violet);
+            var board = panel.AddPopupArea(new(900, 420)).AddFrame(LocIDs.SignIn_SwitchAccount, out _, Palette.Violet);
             board.Area.Fill();
-            board.AddOnlooker("postman", 0, 330);
-            board.Object.AddLabel(LocIDs.SwitchAccount_LoginPlatform, TypeStyle.Story)
-                .Area.Between(new(0, 1), Vector2.One, Look.Margin, -170, Look.Margin, 70);
+            board.AddCharacterBehind("postman", 0, 330);
+            board.Object.AddLabel(LocIDs.SwitchAccount_LoginPlatform, TextStyle.PopupText)
+                .Area.Between(new(0, 1), Vector2.One, Theme.Margin, -170, Theme.Margin, 70);
             (panel.btnEmail, panel.btnGoogle, panel.btnApple) = board.Object.AddSigninKeys();
             board.Object.AddCloseButton(panel.UI_ClosePopup_Cancel);
             panel.emailSigninBox = UI_EmailSigninBox.Build(panel.Object, LocIDs.SignIn_SwitchAccount, asksTwice: false);

@@ -6,7 +6,7 @@ static class SigninKeys
     public static (Button Email, Button Google, Button Apple) AddSigninKeys(this SceneObject board)
     {
         var row = board.AddArea("Services");
-        row.Between(Vector2.Zero, new(1, 0), 70, 60, 70, -60 - Look.RowHeight);
+        row.Between(Vector2.Zero, new(1, 0), 70, 60, 70, -60 - Theme.RowHeight);
         row.Object.Add<StackLayout>(stack =>
             (stack.IsRow, stack.StretchesChildren, stack.DividesLength, stack.Spacing) =
             (true, true, true, new(24)));
@@ -16,9 +16,9 @@ static class SigninKeys
 
         Button Add(string icon, LocID name, Tone tone)
         {
-            var key = row.Object.AddKey(tone, null, out var face);
+            var key = row.Object.AddCustomButton(tone, null, out var face);
             face.AddIcon(icon).Area.Between(default, new(0, 1), 28, 16, -92, 16);
-            face.AddLabel(name, TypeStyle.Button).Area.Fill(104, 6, 24, 6);
+            face.AddLabel(name, TextStyle.Button).Area.Fill(104, 6, 24, 6);
             return key;
         }
     }

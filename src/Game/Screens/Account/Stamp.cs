@@ -14,14 +14,14 @@ sealed record Stamp : Artwork
         var mark = new SKPoint(area.Left + 44, area.MidY + 6);
         foreach (var radius in (ReadOnlySpan<float>)[40, 30])
         {
-            using var ring = Craft.Circle(mark.X, mark.Y, radius);
-            canvas.Stroke(ring, Craft.Of("#8A7488").Fade(0.6f), 4);
+            using var ring = Skia.Circle(mark.X, mark.Y, radius);
+            canvas.Stroke(ring, Skia.Hex("#8A7488").WithOpacity(0.6f), 4);
         }
-        canvas.Icon("paw-print", mark, 36, Craft.Of("#8A7488").Fade(0.6f));
+        canvas.DrawIcon("paw-print", mark, 36, Skia.Hex("#8A7488").WithOpacity(0.6f));
 
         canvas.RotateDegrees(5, area.Right - Width / 2, area.MidY);
         var paper = area with { Left = area.Right - Width };
-        using var edge = Brush.Path(path =>
+        using var edge = Skia.Path(path =>
         {
             path.AddRect(paper);
             for (var x = paper.Left + Tooth / 2; x < paper.Right; x += Tooth)
@@ -31,14 +31,14 @@ sealed record Stamp : Artwork
                 foreach (var x in (ReadOnlySpan<float>)[paper.Left, paper.Right])
                     path.AddCircle(x, y, Tooth * 0.42f);
         });
-        canvas.Cast(edge, 5);
-        canvas.Stroke(edge, Craft.Ink, 6);
+        canvas.DrawShadow(edge, 5);
+        canvas.Stroke(edge, Skia.Ink, 6);
         canvas.Fill(edge, SKColors.White);
-        using var window = Craft.Round(SKRect.Inflate(paper, -8, -8), 3);
-        canvas.Fill(window, Craft.Of("#FFE27A"), Craft.Of("#F7A23A"));
+        using var window = Skia.RoundRect(SKRect.Inflate(paper, -8, -8), 3);
+        canvas.Fill(window, Skia.Hex("#FFE27A"), Skia.Hex("#F7A23A"));
         canvas.ClipPath(window, antialias: true);
-        canvas.Rays(paper.MidX, paper.MidY, Width, Craft.Of("#FFF6C8"), 12, 0.5f);
-        new Cutout(Cutout.Of("friend-caramel-Joy")) { Ink = 2, Shadow = 0 }
+        canvas.DrawRays(paper.MidX, paper.MidY, Width, Skia.Hex("#FFF6C8"), 12, 0.5f);
+        new Cutout(Cutout.LoadPicture("friend-caramel-Joy")) { Ink = 2, Shadow = 0 }
             .Paint(canvas, new(paper.Left + 6, paper.Top + 16, paper.Right - 6, paper.Bottom + 14));
     }
 }

@@ -29,7 +29,7 @@ public sealed partial class UI_EmailSigninBox
             var forgot = letter.AddArea("Forgot");
             forgot.At(new(0.5f, 0), new(0, 78), new(520, 54));
             forgot.Object.Add<Image>(image => image.Color = Color.Clear);
-            forgot.Object.AddLabel(LocIDs.Forgot_Password, TypeStyle.Link);
+            forgot.Object.AddLabel(LocIDs.Forgot_Password, TextStyle.Link);
             forgot.Object.Add<Button>().OnClick += box.UI_OnRecoveryButtonPressed;
             box.emailRecoveryBtnContainer = forgot.Object;
 
@@ -48,10 +48,10 @@ public sealed partial class UI_EmailSigninBox
         stand.AnchoredPosition = new(0, -60);
         var edge = stand.Object.AddPainting(new AirMail(), "Edge");
         edge.Area.Fill();
-        edge.AddOnlooker("postman", 240, 300);
-        edge.Object.AddPainting(new Stamp()).Area.Place(Width - 240, 18, 192, 108);
-        var band = edge.Object.AddBand(title, Dyes.Turquoise, 62);
-        band.Sign.Place(60, -32, 560, 98);
+        edge.AddCharacterBehind("postman", 240, 300);
+        edge.Object.AddPainting(new Stamp()).Area.PlaceTopLeft(Width - 240, 18, 192, 108);
+        var band = edge.Object.AddTitleBand(title, Palette.Turquoise, 62);
+        band.Background.PlaceTopLeft(60, -32, 560, 98);
         paper = edge.Object;
         return stand.Object;
     }
@@ -60,12 +60,12 @@ public sealed partial class UI_EmailSigninBox
     {
         var group = letter.AddArea("Field");
         group.Between(new(0, 1), Vector2.One, 70, -(100 + FieldStep * (row + 1)), 70, 92 + FieldStep * row);
-        group.Object.AddLabel(name, TypeStyle.Body with { Size = 34, Color = Look.Muted }, TextAlignment.Left)
+        group.Object.AddLabel(name, TextStyle.Body with { Size = 34, Color = Theme.Muted }, TextAlignment.Left)
             .Area.Between(new(0, 1), Vector2.One, 10, -46);
-        var field = group.Object.AddField(0);
+        var field = group.Object.AddTextField(0);
         field.Area.Between(new(0, 1), Vector2.One, 0, -130, 0, 48);
         field.IsSecret = isSecret;
-        error = group.Object.AddLabel(0, TypeStyle.Body with { Size = 32, Color = Look.Warning }, TextAlignment.Left);
+        error = group.Object.AddLabel(0, TextStyle.Body with { Size = 32, Color = Theme.Warning }, TextAlignment.Left);
         error.Area.Between(new(0, 1), Vector2.One, 14, -172, 0, 130);
         return field;
     }
@@ -73,7 +73,7 @@ public sealed partial class UI_EmailSigninBox
     static void AddKeys(SceneObject letter, Action back, Action submit)
     {
         var keys = letter.AddButtonRow();
-        keys.AddButton(LocIDs.Confirm_Cancel, Tone.Plum, back).On(Key.Escape);
-        keys.AddButton(LocIDs.Popup_Confirm, Tone.Green, submit).On(Key.Enter);
+        keys.AddButton(LocIDs.Confirm_Cancel, Tone.Plum, back).WithShortcut(Key.Escape);
+        keys.AddButton(LocIDs.Popup_Confirm, Tone.Green, submit).WithShortcut(Key.Enter);
     }
 }

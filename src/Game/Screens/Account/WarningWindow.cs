@@ -10,13 +10,13 @@ static class WarningWindow
         var window = parent.AddArea("Warning");
         window.Fill();
         window.Object.AddScrim();
-        var board = window.Object.AddFrame(title, out _, Dyes.Red);
+        var board = window.Object.AddFrame(title, out _, Palette.Red);
         board.Area.SizeDelta = new(860, 420);
-        text = board.Object.AddLabel(0, TypeStyle.Story);
-        text.Area.Fill(Look.Margin, 60, Look.Margin, 60);
+        text = board.Object.AddLabel(0, TextStyle.PopupText);
+        text.Area.Fill(Theme.Margin, 60, Theme.Margin, 60);
         var key = board.Object.AddButton(LocIDs.Confirm_Ok, Tone.Gold, () => window.Object.SetActive(false))
-            .On(Key.Enter).On(Key.Escape);
-        key.Area.At(new(0.5f, 0), default, new(300, Look.RowHeight), new(0.5f));
+            .WithShortcut(Key.Enter).WithShortcut(Key.Escape);
+        key.Area.At(new(0.5f, 0), default, new(300, Theme.RowHeight), new(0.5f));
         window.Object.SetActive(false);
         return window.Object;
     }

@@ -27,19 +27,19 @@ public sealed class Armory_Card : DeckBuilding_Card
         {
             tile.glow = stand.Object.AddDrawing(static (canvas, area) =>
             {
-                using var card = Craft.Round(area, 20);
-                canvas.SoftStroke(card, Craft.Of("#FF8A2A"), 24, 10);
+                using var card = Skia.RoundRect(area, 20);
+                canvas.StrokeBlurred(card, Skia.Hex("#FF8A2A"), 24, 10);
             }, 40, "Glow").Object;
             RectTransform.Of(tile.glow).Fill();
             stand.Object.Add<Image>(static touch => touch.Color = Color.Clear);
-            tile.shelfCard = ShelfCard.AddTo(stand.Object);
+            tile.shelfCard = ShortCard.AddTo(stand.Object);
             var mark = stand.Object.AddPlate(Tone.Gold);
             mark.Area.At(Vector2.One, new(2, 6), new(124, 42));
-            mark.Object.AddLabel(LocIDs.Armory_Foil, TypeStyle.Caption).Area.Fill(12, 0, 12, 0);
+            mark.Object.AddLabel(LocIDs.Armory_Foil, TextStyle.Caption).Area.Fill(12, 0, 12, 0);
             tile.goldMark = mark.Object;
             var tag = cell.Object.AddPaper();
             tag.Area.At(new(0.5f, 0), new(0, 6), new(82, 46), new(0.5f, 0));
-            tile.m_amountText = tag.Object.AddLabel(0, TypeStyle.Body);
+            tile.m_amountText = tag.Object.AddLabel(0, TextStyle.Body);
             tile.hotPrice = AddPrice("#E8642A", Color.White);
             tile.coldPrice = AddPrice("#3F4668", Color.Parse("#D4DCF4"));
 
@@ -52,7 +52,7 @@ public sealed class Armory_Card : DeckBuilding_Card
                 plate.Area.At(new(0.5f, 0), new(0, 8), new(150, 46), new(0.5f, 0));
                 plate.Object.AddEssence()
                     .Area.At(new(0, 0.5f), new(26, 0), new(34, 34), new(0.5f));
-                plate.Object.AddText("", TypeStyle.Caption with { Size = 36, Color = ink }, TextAlignment.Center)
+                plate.Object.AddText("", TextStyle.Caption with { Size = 36, Color = ink }, TextAlignment.Center)
                     .Area.Fill(44, 2, 8, 2);
                 return plate.Object;
             }
@@ -78,7 +78,7 @@ public sealed class Armory_Card : DeckBuilding_Card
         // The first cards of a discipline cannot be forged. They come with the discipline.
         var (isOwned, isForSale) = (numOwned > 0, !uiCardData.Card.IsBaseDiscpline);
         var isAffordable = isForSale && CardService.instance.CanAffordToCraftCard(id);
-        shelfCard?.SetSurface(isOwned ? null
+        shelfCard?.SetMaterial(isOwned ? null
             : id.isGold ? isAffordable ? m_canCraftFoilMat : m_notOwnedFoilMat
             : isAffordable ? m_canCraftMat : m_notOwnedMat);
         glow?.SetActive(!isOwned && isAffordable);

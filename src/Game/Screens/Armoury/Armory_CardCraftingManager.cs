@@ -64,7 +64,7 @@ public sealed class Armory_CardCraftingManager : Component
 
     void Furnish()
     {
-        var board = Object.AddBoard(Dyes.Lacquer, hasRivets: true);
+        var board = Object.AddBoard(Palette.Lacquer, hasRivets: true);
         board.Area.Fill();
         m_content = board.Object;
         const float step = 172;
@@ -76,18 +76,18 @@ public sealed class Armory_CardCraftingManager : Component
             x += step;
             return slip;
         })];
-        var key = m_content.AddKey(Tone.Plum, OnMassBurnButtonPressed, out var face, radius: 34, lip: 15);
+        var key = m_content.AddCustomButton(Tone.Plum, OnMassBurnButtonPressed, out var face, radius: 34, lip: 15);
         key.Area.Between(new(0, 0.5f), new(1, 0.5f), x + 2, -68, 38, -68);
         m_massBurnButton = key.Object;
         face.AddIcon("fire").Area.At(new(0, 0.5f), new(10, 0), new(78, 78));
-        face.AddLabel(LocIDs.Armory_CardCrafting_MassBurn, TypeStyle.Button with { Size = 40 })
+        face.AddLabel(LocIDs.Armory_CardCrafting_MassBurn, TextStyle.Button with { Size = 40 })
             .Area.Between(new(0, 0.46f), Vector2.One, 86, -4, 20, 4);
         face.AddEssence().Area.At(new(0.5f, 0), new(-22, 14), new(38, 38), new(0.5f, 0));
         m_massBurnValueText =
-            face.AddText("", TypeStyle.Button with { Size = 42, Color = Color.Parse("#C8FFF0") }, TextAlignment.Left);
+            face.AddText("", TextStyle.Button with { Size = 42, Color = Color.Parse("#C8FFF0") }, TextAlignment.Left);
         m_massBurnValueText.Area.Between(new(0.5f, 0), new(1, 0.5f), 8, 4, 4, -4);
 
-        var hint = m_content.AddLabel(LocIDs.Armory_CardCrafting_NoExtras, TypeStyle.Caption);
+        var hint = m_content.AddLabel(LocIDs.Armory_CardCrafting_NoExtras, TextStyle.Caption);
         hint.Area.Between(new(0, 0.5f), new(1, 0.5f), x + 12, -68, 50, -68);
         nothingToBurn = hint.Object;
 
@@ -99,7 +99,7 @@ public sealed class Armory_CardCraftingManager : Component
         var info = m_content.AddPaper();
         info.Area.At(Vector2.One, new(44, 60), new(300, 180), Vector2.Zero);
         info.Object.LocalAngles = new(0, 0, -3);
-        info.Object.AddLabel(LocIDs.Armory_CardCrafting_BurnInfo, TypeStyle.Body with { Size = 33 })
+        info.Object.AddLabel(LocIDs.Armory_CardCrafting_BurnInfo, TextStyle.Body with { Size = 33 })
             .Area.Fill(20, 10, 20, 10);
         m_massBurnInfo = info.Object;
         m_massBurnInfo.SetActive(false);

@@ -38,9 +38,9 @@ public sealed partial class Armory_CardCraftingOverlay
         shade.Fill(-60, 0, Hearth.Width - 120);
         shade.Object.AddDrawing(static (canvas, area) =>
         {
-            var dusk = Craft.Of("#2A0F33");
+            var dusk = Skia.Hex("#2A0F33");
             using var shader = SKShader.CreateLinearGradient(new(area.Right - 220, 0), new(area.Right, 0),
-                [dusk.Fade(0.66f), dusk.Fade(0)], SKShaderTileMode.Clamp);
+                [dusk.WithOpacity(0.66f), dusk.WithOpacity(0)], SKShaderTileMode.Clamp);
             using var paint = new SKPaint { Shader = shader };
             canvas.DrawRect(area, paint);
         }, name: "Dusk").Area.Fill();
@@ -61,15 +61,15 @@ public sealed partial class Armory_CardCraftingOverlay
                 place.Object.AddRope(8, isUpright: true).Area.At(new(0.5f, 0), new(x, -72), new(8, 70), new(0.5f, 0));
             var tag = place.Object.AddPaper();
             tag.Area.At(new(0.5f, 0), new(0, -66), new(180, 72), new(0.5f, 1));
-            shown.m_amountText = tag.Object.AddText("", TypeStyle.Heading with { Size = 56 });
+            shown.m_amountText = tag.Object.AddText("", TextStyle.Heading with { Size = 56 });
             shown.traitDisplay = PF_TraitDisplay.AddTo(place.Object);
             shown.traitDisplay.Area.At(new(0.5f, 1), new(0, 30), new(340, 66), new(0.5f, 0));
         });
         (m_undoForgeButton, m_undoBurnButton) = (AddUndo(), AddUndo());
-        var slip = content.Object.AddPaper(Dyes.Sunny);
+        var slip = content.Object.AddPaper(Palette.Sunny);
         slip.Area.At(Vector2.One, Home + new Vector2(-390, 60), new(330, 190), new(0.5f));
         slip.Object.LocalAngles = new(0, 0, 3);
-        slip.Object.AddLabel(LocIDs.Armory_CardCrafting_NobodyPlays, TypeStyle.Body).Area.Fill(24, 14, 24, 14);
+        slip.Object.AddLabel(LocIDs.Armory_CardCrafting_NobodyPlays, TextStyle.Body).Area.Fill(24, 14, 24, 14);
         warning = slip.Object;
 
         var close = content.Object.AddCloseButton(OnCloseButtonPressed);
@@ -90,9 +90,9 @@ public sealed partial class Armory_CardCraftingOverlay
     {
         place.AddDrawing(static (canvas, area) =>
         {
-            canvas.Glow(area.MidX, area.MidY, 400, Craft.Of("#FFC050"), 0.7f);
-            using var card = Craft.Round(area, 26);
-            canvas.SoftStroke(card, Craft.Of("#FFD060"), 30, 12);
+            canvas.DrawGlow(area.MidX, area.MidY, 400, Skia.Hex("#FFC050"), 0.7f);
+            using var card = Skia.RoundRect(area, 26);
+            canvas.StrokeBlurred(card, Skia.Hex("#FFD060"), 30, 12);
         }, 220, "Light").Area.Fill();
         embers = place.AddArea("Embers").Object.Add<ParticleSystem>(static sparks =>
         {
@@ -115,22 +115,22 @@ public sealed partial class Armory_CardCraftingOverlay
         m_craftButton = AddKey(Tone.Gold, OnForgeButtonPressed, LocIDs.Armory_CardCrafting_Forge, "flat-hammer", 344,
             380, 138, out m_craftCostText);
 
-        origin = bench.AddLabel(LocIDs.Armory_CardCrafting_Starter, TypeStyle.Caption with { Size = 40 });
+        origin = bench.AddLabel(LocIDs.Armory_CardCrafting_Starter, TextStyle.Caption with { Size = 40 });
         origin.Area.Fill(40, 20, 40, 20);
 
         Button AddKey(Tone tone, Action press, LocID name, string icon, float x, float width, float height,
             out UILocLabelTextMesh amount)
         {
-            var key = bench.AddKey(tone, press, out var face, radius: 34, lip: 16);
+            var key = bench.AddCustomButton(tone, press, out var face, radius: 34, lip: 16);
             key.Area.At(new(0, 0.5f), new(x, 0), new(width, height));
             face.AddIcon(icon).Area.At(new(0, 0.5f), new(12, 0), new(76, 76));
-            face.AddLabel(name, TypeStyle.Button with { Size = 48 })
+            face.AddLabel(name, TextStyle.Button with { Size = 48 })
                 .Area.Between(new(0, 0.46f), Vector2.One, 98, -4, 14, 4);
             var price = face.AddArea("Price");
             price.Between(Vector2.Zero, new(1, 0.5f), 92, 6, 14, -4);
             price.Object.AddEssence().Area.At(new(0.5f), new(-56, 0), new(40, 40), new(0.5f));
             amount = price.Object.AddText("",
-                TypeStyle.Button with { Size = 44, Color = Color.Parse("#E0FFF8") }, TextAlignment.Left);
+                TextStyle.Button with { Size = 44, Color = Color.Parse("#E0FFF8") }, TextAlignment.Left);
             amount.Area.Between(new(0.5f, 0), Vector2.One, -26);
             return key;
         }

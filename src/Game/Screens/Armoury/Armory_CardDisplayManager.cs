@@ -112,7 +112,7 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
 
     internal void Furnish()
     {
-        Object.AddPlanks(Dyes.Plum, isUpright: true).Area.Fill();
+        Object.AddPlanks(Palette.Plum, isUpright: true).Area.Fill();
         foreach (var y in (ReadOnlySpan<float>)[-304, -654])
         {
             var rail =
@@ -125,7 +125,7 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
             (layout.CellSize, layout.Columns, layout.Alignment) = (Armory_Card.Cell, k_minCardsPerRow, new(0.5f, 1)));
         for (var i = 0; i < k_maxCardsPerRow * Rows; i++)
             tiles.Add(Armory_Card.AddTo(grid.Object));
-        var nothing = Object.AddLabel(LocIDs.DeckBuilding_Filters_NoResults, TypeStyle.Title);
+        var nothing = Object.AddLabel(LocIDs.DeckBuilding_Filters_NoResults, TextStyle.Title);
         nothing.Area.Fill(120, 200, 120, 200);
         nothingFound = nothing.Object;
         Arrows = Object.AddArea("Arrows").Object;
@@ -133,7 +133,7 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
         (previous, next) = (AddArrow(-1), AddArrow(1));
         var page = Object.AddPlate(Tone.Plum);
         page.Area.At(Vector2.One, new(-2, 76), new(158, 52));
-        pageText = page.Object.AddText("", TypeStyle.Caption with { Size = 31 });
+        pageText = page.Object.AddText("", TextStyle.Caption with { Size = 31 });
 
         Button AddArrow(int side)
         {

@@ -57,8 +57,8 @@ sealed class Hearth : Component
         Object.AddDrawing(static (canvas, area) =>
         {
             using var shader = SKShader.CreateRadialGradient(new(area.MidX, area.Bottom - 260), 620,
-                [Craft.Of("#FFB040"), Craft.Of("#F5702A"), Craft.Of("#C83C30"), Craft.Of("#7A2038"),
-                    Craft.Of("#3A1030")], [0, 0.25f, 0.5f, 0.76f, 1], SKShaderTileMode.Clamp);
+                [Skia.Hex("#FFB040"), Skia.Hex("#F5702A"), Skia.Hex("#C83C30"), Skia.Hex("#7A2038"),
+                    Skia.Hex("#3A1030")], [0, 0.25f, 0.5f, 0.76f, 1], SKShaderTileMode.Clamp);
             using var paint = new SKPaint { Shader = shader, IsDither = true };
             canvas.DrawRect(area, paint);
         }, name: "Heat").Area.Fill();
@@ -67,7 +67,7 @@ sealed class Hearth : Component
                 ("#FFB038", 210, 12, 3.4f)])
         {
             var flame = Object.AddDrawing(
-                (canvas, area) => canvas.Flames(area, Craft.Of(color), (int)height, count), 30, "Flames");
+                (canvas, area) => canvas.Flames(area, Skia.Hex(color), (int)height, count), 30, "Flames");
             flame.Area.Between(Vector2.Zero, new(1, 0), -30, 0, -30, -height);
             flame.Area.Pivot = new(0.5f, 0);
             flames.Add((flame.Area, speed));
@@ -84,12 +84,12 @@ sealed class Hearth : Component
         words.RaycastTarget = false;
         words.Area.At(Vector2.One, new(-400, -236), new(300, 150));
         words.Object.LocalAngles = new(0, 0, 3);
-        words.Object.AddLabel(LocIDs.Armory_CardCrafting_EssenceInfo, TypeStyle.Body with { Size = 33 })
+        words.Object.AddLabel(LocIDs.Armory_CardCrafting_EssenceInfo, TextStyle.Body with { Size = 33 })
             .Area.Fill(20, 10, 20, 10);
 
-        smith = screen.AddPuppet("smith");
+        smith = screen.AddCharacter("smith");
         smith.Area.At(new(1, 0), new(-178, 180), new(560, 650), new(0.5f, 0));
-        screen.AddPuppet("anvil").Area.At(new(1, 0), new(-240, 136), new(420, 262), new(0.5f, 0));
+        screen.AddCharacter("anvil").Area.At(new(1, 0), new(-240, 136), new(420, 262), new(0.5f, 0));
         var iron = screen.AddArea("Iron");
         iron.At(new(1, 0), new(-226, 372), new(10, 10), new(0.5f));
         sparks = iron.Object.Add<ParticleSystem>(static spray =>
@@ -113,11 +113,11 @@ sealed class Hearth : Component
         using (var clear = new SKPaint { IsAntialias = true, BlendMode = SKBlendMode.Clear })
         {
             canvas.DrawPath(hole, clear);
-            canvas.Stroke(hole, Craft.Ink, 8);
+            canvas.Stroke(hole, Skia.Ink, 8);
         }
-        using var floor = Craft.Round(new(area.Left, Foot, area.Right, area.Bottom + 20), 0);
-        canvas.Planks(floor, Craft.Of("#6A3048"), 62, upright: false);
-        canvas.Glow(fire, Foot + 10, 560, Craft.Of("#FF8A30"), 0.45f);
+        using var floor = Skia.RoundRect(new(area.Left, Foot, area.Right, area.Bottom + 20), 0);
+        canvas.DrawPlanks(floor, Skia.Hex("#6A3048"), 62, upright: false);
+        canvas.DrawGlow(fire, Foot + 10, 560, Skia.Hex("#FF8A30"), 0.45f);
     }
 
     static void AddEmbers(SceneObject screen)

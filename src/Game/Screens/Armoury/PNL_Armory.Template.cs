@@ -15,14 +15,14 @@ public sealed partial class PNL_Armory
     public static UIPanelReference Template => UIPanelReference.Of<PNL_Armory>(Hub_UIPanelIds.Armory, static panel =>
     {
         panel.Object.AddDrawing(PaintHall, name: "Hall").Area.Fill(-60, 0, -60, 0);
-        var title = panel.Object.AddBoard(Dyes.Lacquer, hasRivets: true);
+        var title = panel.Object.AddBoard(Palette.Lacquer, hasRivets: true);
         title.Area.At(new(0, 1), new(24, -16), new(400, 100));
-        title.Object.AddLabel(LocIDs.Armory_Title, TypeStyle.Title).Area.Fill(40, 6, 40, 6);
+        title.Object.AddLabel(LocIDs.Armory_Title, TextStyle.Title).Area.Fill(40, 6, 40, 6);
 
         panel.AddNiche(0, LocIDs.Armory_Cards, "smith", "#FFB84A", "#C8402E", panel.OnCardsButtonPressed, AddCards);
         panel.packNews = panel.AddNiche(1, LocIDs.Armory_CardPacks, "emote-Wow", "#F070D0", "#4A1C96",
-            panel.OnCardPacksButtonPressed, AddPacks).Object.AddSeal("");
-        panel.packNews.Sign.At(new(1, 0), new(20, 18), new(66), new(0.5f));
+            panel.OnCardPacksButtonPressed, AddPacks).Object.AddBadge("");
+        panel.packNews.Background.At(new(1, 0), new(20, 18), new(66), new(0.5f));
         panel.AddNiche(2, LocIDs.Armory_Disciplines, "torvik", "#7FE8C8", "#1F7078",
             panel.OnDisciplinesButtonPressed, AddDisciplines);
         var lore = panel.AddNiche(3, LocIDs.Armory_Lore, "scribe", "#9FD8FF", "#3A5AB0",
@@ -39,19 +39,19 @@ public sealed partial class PNL_Armory
         Action<SceneObject> furnish)
     {
         var niche = Object.AddDrawing(
-            (canvas, area) => PaintNiche(canvas, area, Craft.Of(light), Craft.Of(deep)), 60, $"Niche {index}");
+            (canvas, area) => PaintNiche(canvas, area, Skia.Hex(light), Skia.Hex(deep)), 60, $"Niche {index}");
         niche.Area.At(new(0.5f), new((index - 1.5f) * 448, 6), Niche, new(0.5f));
         niche.RaycastTarget = true;
-        var puppet = niche.Object.AddPuppet(keeper);
+        var puppet = niche.Object.AddCharacter(keeper);
         puppet.Area.At(new(0.5f, 0), new(0, 190), new(340, 340), new(0.5f, 0));
-        puppet.Object.Add<Rise>(static rise => rise.Distance = 90);
+        puppet.Object.Add<RiseAnimation>(static rise => rise.Distance = 90);
         furnish(niche.Object);
-        var sign = niche.Object.AddBoard(Dyes.Lacquer, hasRivets: true);
+        var sign = niche.Object.AddBoard(Palette.Lacquer, hasRivets: true);
         sign.Area.At(new(0.5f, 0), new(0, -26), new(400, 100), new(0.5f, 0.5f));
-        sign.Object.AddLabel(name, TypeStyle.Title with { Size = 52 }).Area.Fill(34, 6, 34, 6);
+        sign.Object.AddLabel(name, TextStyle.Title with { Size = 52 }).Area.Fill(34, 6, 34, 6);
         var button = niche.Object.Add<Button>();
         button.OnClick += press;
-        niche.Object.Add<Lift>();
+        niche.Object.Add<HoverAnimation>();
         return button;
     }
 
@@ -84,7 +84,7 @@ public sealed partial class PNL_Armory
         foreach (var discipline in Enum.GetValues<DisciplineEnum>())
             if (GameTables.Shipped.CardSetLooks.TryGetValue((int)discipline, out var look))
             {
-                Emblems.Badge(canvas,
+                Emblems.PaintBadge(canvas,
                     new(area.Left + area.Width * (i % 3 + 0.5f) / 3, area.Top + area.Height * (i / 3 + 0.5f) / 2), 50,
                     look.Motif, SKColor.Parse(look.Frame), isGold: true);
                 i++;
@@ -93,11 +93,11 @@ public sealed partial class PNL_Armory
 
     static void AddBook(SceneObject niche) => niche.AddDrawing(static (canvas, area) =>
     {
-        using (var cover = Craft.Round(SKRect.Inflate(area, 8, 8), 16))
-            canvas.Cloth(cover, Craft.Of("#94344A"), 2, 7, 18);
+        using (var cover = Skia.RoundRect(SKRect.Inflate(area, 8, 8), 16))
+            canvas.DrawCloth(cover, Skia.Hex("#94344A"), 2, 7, 18);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
-            using var page = Brush.Path(path =>
+            using var page = Skia.Path(path =>
             {
                 path.MoveTo(area.MidX, area.Top + 16);
                 path.QuadTo(new(area.MidX + side * area.Width * 0.25f, area.Top - 18),
@@ -107,15 +107,15 @@ public sealed partial class PNL_Armory
                     new(area.MidX, area.Bottom - 4));
                 path.Close();
             });
-            canvas.Paper(page, ink: 5);
+            canvas.DrawPaper(page, ink: 5);
             for (var line = 0; line < 5; line++)
             {
-                using var words = Craft.Line(new(area.MidX + side * 22, area.Top + 52 + line * 26),
+                using var words = Skia.Line(new(area.MidX + side * 22, area.Top + 52 + line * 26),
                     new(area.MidX + side * (area.Width * 0.44f - line * 13 % 40), area.Top + 44 + line * 26));
-                canvas.Stroke(words, Craft.Of("#B08A6A"), 6);
+                canvas.Stroke(words, Skia.Hex("#B08A6A"), 6);
             }
         }
-        canvas.Icon("paw-print", new(area.MidX + area.Width * 0.24f, area.MidY + 14), 74, Craft.Of("#D8582E"));
+        canvas.DrawIcon("paw-print", new(area.MidX + area.Width * 0.24f, area.MidY + 14), 74, Skia.Hex("#D8582E"));
     }, 40, "Book").Area.At(new(0.5f, 0), new(0, 60), new(312, 196), new(0.5f, 0));
 
     static void PaintHall(SKCanvas canvas, SKRect area)
@@ -124,24 +124,24 @@ public sealed partial class PNL_Armory
         for (var i = 0; i < fires.Length; i++)
             fires[i] = (new(area.MidX + (i - 1.5f) * 448, area.Top + 500), 430);
         canvas.Bricks(area, fires);
-        using var floor = Craft.Round(new(area.Left, area.Top + 858, area.Right, area.Bottom + 20), 0);
-        canvas.Planks(floor, Craft.Of("#6A3048"), 62, upright: false);
+        using var floor = Skia.RoundRect(new(area.Left, area.Top + 858, area.Right, area.Bottom + 20), 0);
+        canvas.DrawPlanks(floor, Skia.Hex("#6A3048"), 62, upright: false);
     }
 
     static void PaintNiche(SKCanvas canvas, SKRect area, SKColor light, SKColor deep)
     {
         canvas.Arch(area, Rise);
         using var opening = Smithy.Opening(area, Rise);
-        canvas.Fill(opening, deep.Shade(0.25f), deep);
+        canvas.Fill(opening, deep.Darken(0.25f), deep);
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(opening, antialias: true);
-            canvas.Glow(area.MidX, area.MidY + 30, 380, light, 0.95f);
-            canvas.Rays(area.MidX, area.MidY + 30, 460, light.Light(0.5f), 14, 0.28f);
-            canvas.Planks(Craft.Round(new(area.Left, area.Bottom - 90, area.Right, area.Bottom + 20), 0),
-                Craft.Of("#8A4A3C"), 40, upright: false, ink: 6);
+            canvas.DrawGlow(area.MidX, area.MidY + 30, 380, light, 0.95f);
+            canvas.DrawRays(area.MidX, area.MidY + 30, 460, light.Lighten(0.5f), 14, 0.28f);
+            canvas.DrawPlanks(Skia.RoundRect(new(area.Left, area.Bottom - 90, area.Right, area.Bottom + 20), 0),
+                Skia.Hex("#8A4A3C"), 40, upright: false, ink: 6);
         }
-        canvas.Sunken(opening, 30, 0.6f);
-        canvas.Stroke(opening, Craft.Ink, 7);
+        canvas.DrawInnerShadow(opening, 30, 0.6f);
+        canvas.Stroke(opening, Skia.Ink, 7);
     }
 }

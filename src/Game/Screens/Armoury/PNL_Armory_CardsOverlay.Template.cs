@@ -14,7 +14,7 @@ public sealed partial class PNL_Armory_CardsOverlay
             var screen = panel.Object;
             screen.Add<FocusScope>();
             var hearth = Hearth.AddTo(screen);
-            var balance = screen.AddBalance(Craft.Essence);
+            var balance = screen.AddBalance(Skia.DrawEssence);
             balance.Object.Parent!.Get<RectTransform>()!.At(Vector2.One, new(-28, -28), new(250, 82));
 
             var rack = screen.AddArea("Rack");
@@ -27,9 +27,10 @@ public sealed partial class PNL_Armory_CardsOverlay
             panel.m_cardFilterManager = filters.Object.AddFilterBench();
             panel.m_cardCraftingManager = Armory_CardCraftingManager.AddTo(bench.Object, balance);
 
-            var back = screen.AddIconButton("return-arrow", Tone.Plum, panel.OnBackButtonPressed).On(Key.Escape);
+            var back = screen.AddIconButton("return-arrow", Tone.Plum, panel.OnBackButtonPressed)
+                .WithShortcut(Key.Escape);
             back.Area.At(new(0, 1), new(24, -16), back.Area.SizeDelta);
-            panel.sides = screen.AddTabs(Dyes.Red, ("anvil", LocIDs.Kavomari_Armory_ForgeandScrap),
+            panel.sides = screen.AddTabs(Palette.Red, ("anvil", LocIDs.Kavomari_Armory_ForgeandScrap),
                 ("magnifying-glass", LocIDs.Kavomari_Armory_Browse));
             panel.sides.Area.At(new(0, 1), new(150, -12), new(820, 100));
             panel.sides[0].IsSwitch = true;
@@ -41,7 +42,7 @@ public sealed partial class PNL_Armory_CardsOverlay
 
             SceneObject AddMark(int side)
             {
-                var mark = panel.sides[side].Object.AddSeal("!").Object.Parent!;
+                var mark = panel.sides[side].Object.AddBadge("!").Object.Parent!;
                 RectTransform.Of(mark).At(new(1, 0), new(-8, 10), new(50), new(0.5f));
                 return mark;
             }

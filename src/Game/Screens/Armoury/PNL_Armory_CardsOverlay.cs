@@ -164,7 +164,7 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
 
     void UpdateSidePanelButtons()
     {
-        sides.Chosen = m_craftingPanelShowing ? 0 : 1;
+        sides.SelectedIndex = m_craftingPanelShowing ? 0 : 1;
         m_cardFilterManager.Object.SetActive(!m_craftingPanelShowing);
         EventManager.Fire(this, new Au_In());
     }

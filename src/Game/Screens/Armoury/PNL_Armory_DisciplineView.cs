@@ -24,7 +24,7 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
         {
             panel.Object.Add<FocusScope>();
             var hall = panel.Object.AddDrawing(
-                static (canvas, area) => PaintHall(canvas, area, Craft.Of("#9A6A50"), Craft.Of("#5A3048")),
+                static (canvas, area) => PaintHall(canvas, area, Skia.Hex("#9A6A50"), Skia.Hex("#5A3048")),
                 name: "Hall");
             // The buttons of the armoury behind this panel must not react.
             hall.RaycastTarget = true;
@@ -33,11 +33,11 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
             pages.Fill();
             panel.pages = pages.Object;
             var back = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.UI_OnBackButtonPressed)
-                .On(Key.Escape);
+                .WithShortcut(Key.Escape);
             back.Area.At(new(0, 1), new(24, -16), back.Area.SizeDelta);
-            var title = panel.Object.AddBoard(Dyes.Lacquer, hasRivets: true);
+            var title = panel.Object.AddBoard(Palette.Lacquer, hasRivets: true);
             title.Area.At(new(0, 1), new(140, -16), new(420, 100));
-            title.Object.AddLabel(LocIDs.Armory_Disciplines, TypeStyle.Title).Area.Fill(26, 6, 26, 6);
+            title.Object.AddLabel(LocIDs.Armory_Disciplines, TextStyle.Title).Area.Fill(26, 6, 26, 6);
         });
 
     public void UI_SelectDiscipline(int _toSet)
@@ -92,7 +92,7 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
         page.Object.AddDrawing((canvas, area) =>
         {
             PaintHall(canvas, area, SKColor.Parse(look.Glow), SKColor.Parse(look.Frame));
-            canvas.Icon(look.Motif, new(area.MidX - 40, area.Top + 470), 620, SKColors.White.Fade(0.16f));
+            canvas.DrawIcon(look.Motif, new(area.MidX - 40, area.Top + 470), 620, SKColors.White.WithOpacity(0.16f));
         }, name: "Hall").Area.Fill(-60, 0, -60, 0);
         var cards = CardService.instance.catalogCards.catalogBySetsDictionary.GetValueOrDefault(id, [])
             .Where(static entry => !entry.id.isGold).OrderByDescending(static entry => entry.card.cardRarityID)
@@ -104,9 +104,9 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
             if (i >= cards.Count)
                 continue;
             var place = page.Object.AddArea("Card");
-            place.At(new(0.5f), new(x - 52, y), new(width, width * ShelfFace.Height / ShelfFace.Width), new(0.5f));
+            place.At(new(0.5f), new(x - 52, y), new(width, width * ShortFace.Height / ShortFace.Width), new(0.5f));
             place.Object.LocalAngles = new(0, 0, turn);
-            place.Object.Add<Swinging>(card => (card.Id, card.Face) = (cards[i].id, ShelfCard.AddTo(place.Object)));
+            place.Object.Add<Swinging>(card => (card.Id, card.Face) = (cards[i].id, ShortCard.AddTo(place.Object)));
         }
         page.Object.AddDisciplineSheet(id).At(new(0.5f), new(580, -110), new(570, 600), new(0.5f));
         page.Object.SetActive(false);
@@ -115,12 +115,12 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
 
     static void PaintHall(SKCanvas canvas, SKRect area, SKColor light, SKColor deep)
     {
-        using (var wall = Craft.Round(area, 0))
-            canvas.Fill(wall, deep.Shade(0.3f), deep);
-        canvas.Glow(area.MidX - 40, area.Top + 500, 900, light, 0.8f);
-        canvas.Rays(area.MidX - 40, area.Top + 500, 1300, light.Light(0.5f), 18, 0.2f);
-        using var floor = Craft.Round(new(area.Left, area.Top + 920, area.Right, area.Bottom + 20), 0);
-        canvas.Planks(floor, deep.Mix(Craft.Of("#8A4A3C"), 0.6f), 54, upright: false);
+        using (var wall = Skia.RoundRect(area, 0))
+            canvas.Fill(wall, deep.Darken(0.3f), deep);
+        canvas.DrawGlow(area.MidX - 40, area.Top + 500, 900, light, 0.8f);
+        canvas.DrawRays(area.MidX - 40, area.Top + 500, 1300, light.Lighten(0.5f), 18, 0.2f);
+        using var floor = Skia.RoundRect(new(area.Left, area.Top + 920, area.Right, area.Bottom + 20), 0);
+        canvas.DrawPlanks(floor, deep.Mix(Skia.Hex("#8A4A3C"), 0.6f), 54, upright: false);
     }
 
     /// <summary>A card that is painted when its page opens, and sways a little.</summary>
@@ -128,7 +128,7 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
     {
         public CardID Id { get; set; }
 
-        public ShelfCard Face { get; set; } = null!;
+        public ShortCard Face { get; set; } = null!;
 
         protected override void OnEnable() => Face.Show(Id);
     }

@@ -11,8 +11,8 @@ static class Smithy
     public static void Bricks(this SKCanvas canvas, SKRect area,
         params ReadOnlySpan<(SKPoint Place, float Reach)> fires)
     {
-        using (var mortar = Craft.Round(area, 0))
-            canvas.Fill(mortar, Craft.Of("#5A2440"), Craft.Of("#3A1834"));
+        using (var mortar = Skia.RoundRect(area, 0))
+            canvas.Fill(mortar, Skia.Hex("#5A2440"), Skia.Hex("#3A1834"));
         var random = new Random(6);
         for (var row = 0; row * Height < area.Height; row++)
             for (var x = area.Left - row % 2 * Breadth / 2; x < area.Right; x += Breadth)
@@ -22,20 +22,20 @@ static class Smithy
                 foreach (var (place, reach) in fires)
                     warmth =
                         MathF.Max(warmth, 1 - SKPoint.Distance(place, new(x + Breadth / 2, y + Height / 2)) / reach);
-                var tone = Craft.Of("#5E2844").Mix(Craft.Of("#D8603A"), warmth * 0.7f)
-                    .Light(random.NextSingle() * 0.07f).Shade(random.NextSingle() * 0.12f);
-                using var brick = Craft.Round(Craft.Box(x + 3, y + 3, Breadth - 6, Height - 6), 9);
-                canvas.Fill(brick, tone.Light(0.1f), tone.Shade(0.16f));
-                canvas.Edges(brick, 3, tone.Light(0.4f).Fade(0.5f), Craft.Of("#2A0F28").Fade(0.4f));
+                var tone = Skia.Hex("#5E2844").Mix(Skia.Hex("#D8603A"), warmth * 0.7f)
+                    .Lighten(random.NextSingle() * 0.07f).Darken(random.NextSingle() * 0.12f);
+                using var brick = Skia.RoundRect(Skia.Rect(x + 3, y + 3, Breadth - 6, Height - 6), 9);
+                canvas.Fill(brick, tone.Lighten(0.1f), tone.Darken(0.16f));
+                canvas.DrawBevel(brick, 3, tone.Lighten(0.4f).WithOpacity(0.5f), Skia.Hex("#2A0F28").WithOpacity(0.4f));
             }
     }
 
     /// <summary>The shape of a door or a fireplace: straight sides with half an ellipse on top.</summary>
-    public static SKPath Opening(SKRect area, float rise) => Brush.Path(path =>
+    public static SKPath Opening(SKRect area, float rise) => Skia.Path(path =>
     {
         path.MoveTo(area.Left, area.Bottom);
         path.LineTo(area.Left, area.Top + rise);
-        path.ArcTo(Craft.Box(area.Left, area.Top, area.Width, rise * 2), 180, 180, false);
+        path.ArcTo(Skia.Rect(area.Left, area.Top, area.Width, rise * 2), 180, 180, false);
         path.LineTo(area.Right, area.Bottom);
         path.Close();
     });
@@ -47,21 +47,22 @@ static class Smithy
         using (var opening = Opening(area, rise))
         {
             canvas.ClipRect(new(area.Left - 200, area.Top - 200, area.Right + 200, area.Bottom));
-            canvas.Stroke(opening, Craft.Ink, breadth * 2 + 10);
+            canvas.Stroke(opening, Skia.Ink, breadth * 2 + 10);
         }
         const int count = 13;
         var (x, y, half) = (area.MidX, area.Top + rise, area.Width / 2);
         for (var i = 0; i < count; i++)
         {
             var (from, to) = (MathF.PI * (1 + (float)i / count) + 0.012f, MathF.PI * (1 + (i + 1f) / count) - 0.012f);
-            using var stone = Craft.Polygon(On(from, 4), On(from, breadth), On(to, breadth), On(to, 4));
-            Lay(stone, i == count / 2 ? Craft.Of("#FFC04A") : Craft.Of(i % 2 == 0 ? "#B8526A" : "#A0466A"));
+            using var stone = Skia.Polygon(On(from, 4), On(from, breadth), On(to, breadth), On(to, 4));
+            Lay(stone, i == count / 2 ? Skia.Hex("#FFC04A") : Skia.Hex(i % 2 == 0 ? "#B8526A" : "#A0466A"));
         }
         for (var down = y + 2; down < area.Bottom; down += 62)
             foreach (var left in (ReadOnlySpan<float>)[area.Left - breadth, area.Right + 4])
             {
-                using var stone = Craft.Round(Craft.Box(left, down, breadth - 4, MathF.Min(58, area.Bottom - down)), 6);
-                Lay(stone, Craft.Of("#AA4C6A"));
+                using var stone =
+                    Skia.RoundRect(Skia.Rect(left, down, breadth - 4, MathF.Min(58, area.Bottom - down)), 6);
+                Lay(stone, Skia.Hex("#AA4C6A"));
             }
 
         SKPoint On(float angle, float out_) =>
@@ -69,8 +70,8 @@ static class Smithy
 
         void Lay(SKPath stone, SKColor tone)
         {
-            canvas.Fill(stone, tone.Light(0.2f), tone.Shade(0.18f));
-            canvas.Edges(stone, 4, tone.Light(0.6f).Fade(0.7f), Craft.Of("#3A1030").Fade(0.5f));
+            canvas.Fill(stone, tone.Lighten(0.2f), tone.Darken(0.18f));
+            canvas.DrawBevel(stone, 4, tone.Lighten(0.6f).WithOpacity(0.7f), Skia.Hex("#3A1030").WithOpacity(0.5f));
         }
     }
 
@@ -79,7 +80,7 @@ static class Smithy
     {
         var random = new Random(seed);
         var half = area.Width / count * 0.9f;
-        using var flames = Brush.Path(path =>
+        using var flames = Skia.Path(path =>
         {
             for (var i = 0; i < count; i++)
             {
@@ -93,8 +94,8 @@ static class Smithy
                 path.Close();
             }
         });
-        canvas.SoftStroke(flames, color.Fade(0.5f), 22, 10);
-        canvas.Fill(flames, color.Light(0.12f), color);
+        canvas.StrokeBlurred(flames, color.WithOpacity(0.5f), 22, 10);
+        canvas.Fill(flames, color.Lighten(0.12f), color);
     }
 
     public static void Coals(this SKCanvas canvas, SKRect area)
@@ -104,7 +105,8 @@ static class Smithy
             for (var x = area.Left - 20 + row * 30; x < area.Right + 40; x += 62)
             {
                 var (size, middle, turn) =
-                    (36 + random.Next(12), Craft.At(x + random.Next(-8, 8), area.Top + 30 + row * 38), random.Next(60));
+                    (36 + random.Next(12), Skia.Point(x + random.Next(-8, 8), area.Top + 30 + row * 38),
+                        random.Next(60));
                 var corners = new SKPoint[7];
                 for (var i = 0; i < corners.Length; i++)
                 {
@@ -112,10 +114,10 @@ static class Smithy
                         ((i * 51.4f + turn) * MathF.PI / 180, size * (0.82f + random.NextSingle() * 0.3f));
                     corners[i] = new(middle.X + MathF.Cos(angle) * out_, middle.Y + MathF.Sin(angle) * out_ * 0.86f);
                 }
-                using var coal = Craft.Polygon(corners);
-                canvas.SoftStroke(coal, Craft.Of("#FFC84A"), 12, 4);
-                canvas.Fill(coal, Craft.Of("#7A2438"), Craft.Of("#34122C"));
-                canvas.Edges(coal, 8, Craft.Of("#FF9A40"), Craft.Of("#D8402E").Fade(0.6f));
+                using var coal = Skia.Polygon(corners);
+                canvas.StrokeBlurred(coal, Skia.Hex("#FFC84A"), 12, 4);
+                canvas.Fill(coal, Skia.Hex("#7A2438"), Skia.Hex("#34122C"));
+                canvas.DrawBevel(coal, 8, Skia.Hex("#FF9A40"), Skia.Hex("#D8402E").WithOpacity(0.6f));
             }
     }
 }

@@ -16,15 +16,15 @@ static class EmoteTable
             (emotes.enemyEmoteObject, emotes.enemyEmote) = AddBubble(new(1, 1), new(-600, -110));
             var shade = table.Object.AddArea("Shade");
             shade.Fill(-600, -600, -600, -600);
-            emotes.emoteBlackOverlay = shade.Object.Add<Image>(image => image.Color = Look.Ink.WithAlpha(0));
+            emotes.emoteBlackOverlay = shade.Object.Add<Image>(image => image.Color = Theme.Ink.WithAlpha(0));
             shade.Object.Add<FocusScope>();
-            emotes.cancelButton = shade.Object.Add<Button>().On(Engine.Inputs.Key.Escape);
+            emotes.cancelButton = shade.Object.Add<Button>().WithShortcut(Engine.Inputs.Key.Escape);
             emotes.cancelButton.OnClick += () =>
             {
                 emotes.UI_CancelEmote();
                 shade.Object.SetActive(false);
             };
-            var board = table.Object.AddBoard(Dyes.Plum, hasRivets: true);
+            var board = table.Object.AddBoard(Palette.Plum, hasRivets: true);
             board.Area.At(new(0.5f), default, new(800, 560));
             for (var i = 0; i < emotes.selectedEmotes.Length; i++)
             {
@@ -42,7 +42,7 @@ static class EmoteTable
             emotes.emotePanel = board.Object;
             emotes.allPanels = [shade.Object, board.Object, emotes.playerEmoteObject, emotes.enemyEmoteObject];
             foreach (var part in emotes.allPanels.Skip(1))
-                part.AddPopping();
+                part.AddPopAnimation();
             emotes.ResetPanel();
         });
 

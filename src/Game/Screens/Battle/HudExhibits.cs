@@ -98,7 +98,7 @@ static class HudExhibits
         const int columns = 25, size = 76;
         var cards = GameTables.Shipped.CardCatalogue.Where(card => isShown(card)).ToList();
         for (var i = 0; i < cards.Count; i++)
-            room.Screen.AddPainting(HistoryMedal.Of(Dyes.Blue,
+            room.Screen.AddPainting(HistoryMedal.Of(Palette.Blue,
                 CardService.instance.GetShownCard(new(cards[i].currentId, false))), $"{cards[i].currentId}")
                 .Area.At(new(0, 1), new(10 + i % columns * size, -6 - i / columns * size), new(72));
     }

@@ -10,7 +10,7 @@ static class HudParts
     extension(SceneObject parent)
     {
         /// <summary>
-        /// Adds a number on the same sign as on cards, such as <see cref="Emblems.Life"/>. The pointer ignores it.
+        /// Adds a number on the same sign as on cards, such as <see cref="Emblems.PaintLife"/>. The pointer ignores it.
         /// </summary>
         public UILocLabelTextMesh AddNumber(Action<SKCanvas, SKPoint> emblem, Vector2 place,
             float size, Vector2? anchor = null)
@@ -23,7 +23,8 @@ static class HudParts
             }, size * 0.25f, "Number");
             sign.Area.At(anchor ?? Vector2.Zero, place, new(size), new(0.5f));
             var number =
-                sign.Object.AddText("0", TypeStyle.Number with { Size = MathF.Max(Look.SmallestType, size * 0.66f) });
+                sign.Object.AddText("0",
+                    TextStyle.Number with { Size = MathF.Max(Theme.SmallestTextSize, size * 0.66f) });
             (number.TextMesh.SmallestSize, number.TextMesh.WordWrap) = (null, false);
             return number;
         }

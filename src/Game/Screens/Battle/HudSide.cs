@@ -30,11 +30,11 @@ sealed class HudSide : Component
 
     int previousHealth = UnknownHealth, powerCost, currentMana;
     Routine? change;
-    readonly Tally tally = new();
+    readonly RecentChangeSum tally = new();
     bool isPowerReady = true;
 
     public PlayerUIBlock Block =>
-        new(healthText.Sign, armorText.Sign, manaCountText.Sign, weaponImage.Area, powerImage.Area);
+        new(healthText.Background, armorText.Background, manaCountText.Background, weaponImage.Area, powerImage.Area);
 
     internal RuntimeCard? Weapon => Player?.weapons.cards is [var weapon, ..] ? weapon : null;
 
@@ -85,7 +85,7 @@ sealed class HudSide : Component
 
     public void SetArmor(int armor)
     {
-        armorText.Sign.Object.SetActive(armor > 0);
+        armorText.Background.Object.SetActive(armor > 0);
         armorText.Change($"{armor}");
     }
 
@@ -117,7 +117,7 @@ sealed class HudSide : Component
     {
         isPowerReady = isReady;
         ShowAffordable();
-        var (badge, scale) = (powerCostText.Sign.Object, isReady ? 1 : 0);
+        var (badge, scale) = (powerCostText.Background.Object, isReady ? 1 : 0);
         if (badge.LocalScale.X != scale)
             badge.ScaleTo(scale, CostTime).With(Ease.Linear);
     }
@@ -145,7 +145,7 @@ sealed class HudSide : Component
     {
         if (!isLocal)
             return;
-        var count = deckCount.Sign;
+        var count = deckCount.Background;
         var card = GameplayService.gameplayUIManager?.ReadCard?.sortingGroup.RectTransform;
         var isCovered = card?.FromScreen(count.ToScreen(count.Rect.Center)) is { } place && card.Rect.Contains(place);
         count.Object.SetActive(!isCovered);

@@ -21,17 +21,17 @@ sealed record Medal(string Icon, Color Ground) : Artwork
         var look = GameTables.Shipped.CardSetLooks[card.Card.cardSetID];
         return new(card.ImageString, Color.Parse(look.Glow))
         {
-            Look = look, Picture = CardArt.Of(card.Card.currentId.id),
+            Look = look, Picture = CardArt.Get(card.Card.currentId.id),
         };
     }
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         var (ground, radius) = (Ground.ToSkia(), area.Width / 2 - 6);
-        using var disc = Craft.Circle(area.MidX, area.MidY, radius);
-        canvas.Cast(disc, 10);
-        canvas.Fill(disc, ground.Light(0.3f), ground.Shade(0.35f));
-        canvas.Rays(area.MidX, area.MidY, radius, SKColors.White, 12, 0.22f);
+        using var disc = Skia.Circle(area.MidX, area.MidY, radius);
+        canvas.DrawShadow(disc, 10);
+        canvas.Fill(disc, ground.Lighten(0.3f), ground.Darken(0.35f));
+        canvas.DrawRays(area.MidX, area.MidY, radius, SKColors.White, 12, 0.22f);
         if (Picture is { } picture)
         {
             using var restored = new SKAutoCanvasRestore(canvas);
@@ -41,7 +41,7 @@ sealed record Medal(string Icon, Color Ground) : Artwork
         else if (Look is { } look)
             Figure.Paint(canvas, Icon, SKRect.Inflate(area, area.Width * -0.14f, area.Width * -0.14f), look);
         else if (Icon.Length > 0)
-            canvas.Sign(Icon, area.MidX, area.MidY, area.Width * 0.6f, SKColors.White, Craft.Cream, 4);
-        canvas.Ring(area.MidX, area.MidY, radius, 8);
+            canvas.DrawOutlinedIcon(Icon, area.MidX, area.MidY, area.Width * 0.6f, SKColors.White, Skia.Cream, 4);
+        canvas.DrawRing(area.MidX, area.MidY, radius, 8);
     }
 }

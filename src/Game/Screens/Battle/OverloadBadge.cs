@@ -36,7 +36,7 @@ sealed class OverloadBadge : Component
         plate.Object.SetActive(false);
         var padlock = plate.Object.AddIcon("padlock");
         padlock.Area.At(new(0, 0.5f), new(4, 0), new(34), new(0, 0.5f));
-        var amount = plate.Object.AddText("", TypeStyle.Caption with { Size = 30 });
+        var amount = plate.Object.AddText("", TextStyle.Caption with { Size = 30 });
         amount.Area.Fill(30, 0, 8);
         return plate.Object.Add<OverloadBadge>(badge => badge.amount = amount);
     }

@@ -153,7 +153,7 @@ public sealed partial class PNL_GameplayUI
     {
         noTurnsLeft.SetActive(isDone);
         endTurnShine.SetActive(isDone);
-        endTurnButtonPlayer.Get<PressedLook>()!.Tone = isDone ? Tone.Gold : Jade;
+        endTurnButtonPlayer.Get<ButtonAnimation>()!.Tone = isDone ? Tone.Gold : Jade;
         turnNearlyOverButton.Color = turnNearlyOverButtonColors[isDone ? 1 : 0];
     }
 

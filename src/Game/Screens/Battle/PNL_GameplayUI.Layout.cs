@@ -37,12 +37,12 @@ public sealed partial class PNL_GameplayUI
             return;
         var (own, other) = (Anchor(player.powerImage.RectTransform, screen.playerPowerHolder.Object),
             Follow(screen.opponentPowerHolder.Object, opponent.powerImage.RectTransform));
-        Anchor(player.deckCount.Sign, screen.playerDeck);
+        Anchor(player.deckCount.Background, screen.playerDeck);
         // The opponent's deck stays at the edge of the screen, whatever its shape.
         var rest = screen.opponentDeck.Position;
         screen.opponentDeck.Position =
             camera.ViewportToRay(new(DeckEdge, camera.WorldToViewport(rest).Y)).Intersect(rest, Vector3.UnitY) ?? rest;
-        Anchor(opponent.deckCount.Sign, screen.opponentDeck);
+        Anchor(opponent.deckCount.Background, screen.opponentDeck);
         var (hand, played, size) = (Tuning.RearrangeHand, Tuning.Played, World.Screen.Size);
         var distance = ByShape(hand.distanceFromCamera4By3, hand.distanceFromCamera16By9);
         var (start, end) = (own.X + hand.playerLeftPadding, rightExtentRect.AnchorMin.X - hand.playerRightPadding);

@@ -21,12 +21,12 @@ public sealed partial class PNL_GameplayUI
             panel.opponent = AddOtherSide(root);
             panel.AddEndTurn(root);
             panel.missedTurn = MissedTurn.AddTo(root, panel.UI_TurnHistoryButton, panel.ReadAgain,
-                id => Tooltip.Aside(Tooltip.Explain(panel.deckBuildingPreviewCard.Explain(Make(id)))));
-            panel.yourTurn = AddNotice(root, LocIDs.Gameplay_YourTurn, Dyes.Rose, new(540, NoticeHeight), 56,
+                id => Tooltip.FormatMuted(Tooltip.FormatGlossary(panel.deckBuildingPreviewCard.Explain(Make(id)))));
+            panel.yourTurn = AddNotice(root, LocIDs.Gameplay_YourTurn, Palette.Rose, new(540, NoticeHeight), 56,
                 out panel.yourTurnText);
             // Above all heads, because the player wants to see what has happened meanwhile.
             panel.yourTurn.Area.At(new(0.5f, 1), new(0, -6), new(540, NoticeHeight));
-            panel.fatigueObject = AddNotice(root, LocIDs.Gameplay_Fatigue, Dyes.Wine, new(1100, 120),
+            panel.fatigueObject = AddNotice(root, LocIDs.Gameplay_Fatigue, Palette.Wine, new(1100, 120),
                 60, out panel.fatigueText);
             panel.fatigueObject.Area.AnchoredPosition = new(0, 190);
             AddKeys(panel, root);
@@ -52,13 +52,13 @@ public sealed partial class PNL_GameplayUI
 
     static HudSide AddOwnSide(SceneObject root)
     {
-        var board = AddSide(root, Dyes.Plum, Dyes.Blue, new(0, 0), new(24, 24), new(452, 164));
+        var board = AddSide(root, Palette.Plum, Palette.Blue, new(0, 0), new(24, 24), new(452, 164));
         var side = board.Get<HudSide>()!;
         side.isLocal = true;
-        side.healthText = board.AddNumber(Emblems.Life, new(82, 82), 128);
-        side.armorText = board.AddNumber(Emblems.Durability, new(192, 74), 82);
-        side.manaCountText = board.AddNumber(Emblems.Cost, new(292, 80), 112);
-        var tray = board.AddImage(Painted.DarkHollow, "Barks");
+        side.healthText = board.AddNumber(Emblems.PaintLife, new(82, 82), 128);
+        side.armorText = board.AddNumber(Emblems.PaintDurability, new(192, 74), 82);
+        side.manaCountText = board.AddNumber(Emblems.PaintCost, new(292, 80), 112);
+        var tray = board.AddImage(WidgetSprites.BarBackground, "Barks");
         tray.Area.At(Vector2.Zero, new(402, 78), new(82, 112), new(0.5f));
         for (var i = 0; i < Barks; i++)
         {
@@ -78,11 +78,11 @@ public sealed partial class PNL_GameplayUI
     {
         // This board is narrow and the weapon hangs below it, between the creature and the cards, so that the face
         // stays visible.
-        var board = AddSide(root, Dyes.Plum, Dyes.Red, new(1, 1), new(-14, -58), new(236, 118));
+        var board = AddSide(root, Palette.Plum, Palette.Red, new(1, 1), new(-14, -58), new(236, 118));
         var side = board.Get<HudSide>()!;
-        side.healthText = board.AddNumber(Emblems.Life, new(52, 58), 98);
-        side.armorText = board.AddNumber(Emblems.Durability, new(92, 4), 62);
-        side.manaCountText = board.AddNumber(Emblems.Cost, new(130, 56), 68);
+        side.healthText = board.AddNumber(Emblems.PaintLife, new(52, 58), 98);
+        side.armorText = board.AddNumber(Emblems.PaintDurability, new(92, 4), 62);
+        side.manaCountText = board.AddNumber(Emblems.PaintCost, new(130, 56), 68);
         AddWeapon(side, board, new(-32, -14), 76);
         Finish(side, board, new(-52, 34));
         // The hero power takes its usual place.
@@ -90,8 +90,8 @@ public sealed partial class PNL_GameplayUI
         AddPower(side, board, 74);
         side.powerImage.Area.At(Vector2.Zero, new(192, 56), new(74), new(0.5f));
         side.deckCount = AddCount(root, 50);
-        side.handCount = board.AddDisc(Tone.Plum).Object.AddText("0", TypeStyle.Caption);
-        side.handCount.Sign.At(Vector2.Zero, new(64, -124), new(58, 58), new(0.5f));
+        side.handCount = board.AddDisc(Tone.Plum).Object.AddText("0", TextStyle.Caption);
+        side.handCount.Background.At(Vector2.Zero, new(64, -124), new(58, 58), new(0.5f));
         return side;
     }
 
@@ -102,8 +102,8 @@ public sealed partial class PNL_GameplayUI
         board.Area.At(corner, place, size);
         board.Object.Add<HudSide>(side =>
         {
-            side.playerName = board.Object.AddBand(0, cloth, 38);
-            side.playerName.Sign.At(new(0.5f, 1), new(0, 20), new(MathF.Min(250, size.X - 50), 58), new(0.5f));
+            side.playerName = board.Object.AddTitleBand(0, cloth, 38);
+            side.playerName.Background.At(new(0.5f, 1), new(0, 20), new(MathF.Min(250, size.X - 50), 58), new(0.5f));
             side.playerName.Area.Fill(14, 2, 14, 2);
             // A long name uses a smaller font, so that it fits into one line.
             (side.playerName.TextMesh.SmallestSize, side.playerName.TextMesh.WordWrap) = (22, false);
@@ -113,16 +113,16 @@ public sealed partial class PNL_GameplayUI
 
     static void Finish(HudSide side, SceneObject board, Vector2 change)
     {
-        side.overload = OverloadBadge.Add(side.manaCountText.Sign.Object);
-        var veil = side.manaCountText.Sign.Object.AddDrawing(static (canvas, area) =>
+        side.overload = OverloadBadge.Add(side.manaCountText.Background.Object);
+        var veil = side.manaCountText.Background.Object.AddDrawing(static (canvas, area) =>
         {
-            using var disc = Craft.Circle(area.MidX, area.MidY, area.Width / 2);
-            canvas.Fill(disc, Brush.Ink.Fade(0.45f));
+            using var disc = Skia.Circle(area.MidX, area.MidY, area.Width / 2);
+            canvas.Fill(disc, Skia.Ink.WithOpacity(0.45f));
         }, name: "Empty");
         veil.Area.Fill();
         side.manaDisabled = veil.Object;
         side.manaCountText.Object.SiblingIndex = veil.Object.SiblingIndex;
-        side.healthChanged = board.AddText("", TypeStyle.Headline with { Size = 84 });
+        side.healthChanged = board.AddText("", TextStyle.Headline with { Size = 84 });
         side.healthChanged.Area.At(Vector2.Zero, change, new(240, 110), new(0.5f));
         side.healthChanged.Object.SetActive(false);
     }
@@ -133,8 +133,8 @@ public sealed partial class PNL_GameplayUI
         medal.RaycastTarget = false;
         medal.Area.At(Vector2.Zero, place, new(size), new(0.5f));
         side.weaponImage = medal;
-        side.weaponAttack = medal.Object.AddNumber(Emblems.Attack, new(4, 8), size * 0.5f);
-        side.weaponDurability = medal.Object.AddNumber(Emblems.Durability, new(size - 4, 8), size * 0.5f);
+        side.weaponAttack = medal.Object.AddNumber(Emblems.PaintAttack, new(4, 8), size * 0.5f);
+        side.weaponDurability = medal.Object.AddNumber(Emblems.PaintDurability, new(size - 4, 8), size * 0.5f);
     }
 
     /// <summary>The hero power lies over the object on the board that receives the touch.</summary>
@@ -146,15 +146,15 @@ public sealed partial class PNL_GameplayUI
         side.powerImage = medal;
         side.powerHighlight = AddGlow(new(180, 255, 106));
         side.powerHighlightSelected = AddGlow(new(255, 224, 122));
-        side.powerCostText = medal.Object.AddNumber(Emblems.Cost, new(0, 0), size * 0.46f, new(0.5f, 1));
+        side.powerCostText = medal.Object.AddNumber(Emblems.PaintCost, new(0, 0), size * 0.46f, new(0.5f, 1));
 
         SceneObject AddGlow(SKColor color)
         {
             var glow = medal.Object.AddDrawing((canvas, area) =>
             {
-                using var ring = Craft.Circle(area.MidX, area.MidY, area.Width / 2 + 4);
-                canvas.SoftStroke(ring, color, 22, 9);
-                canvas.Stroke(ring, color.Light(0.5f), 6);
+                using var ring = Skia.Circle(area.MidX, area.MidY, area.Width / 2 + 4);
+                canvas.StrokeBlurred(ring, color, 22, 9);
+                canvas.Stroke(ring, color.Lighten(0.5f), 6);
             }, 40, "Glow");
             glow.Area.Fill();
             glow.Object.SetActive(false);
@@ -166,7 +166,7 @@ public sealed partial class PNL_GameplayUI
     {
         var disc = root.AddDisc(Tone.Plum);
         disc.Area.At(new(0.5f), default, new(size));
-        return disc.Object.AddText("0", TypeStyle.Caption);
+        return disc.Object.AddText("0", TextStyle.Caption);
     }
 
     void AddEndTurn(SceneObject root)
@@ -181,23 +181,23 @@ public sealed partial class PNL_GameplayUI
         var paper = frame.AddPaper();
         paper.RaycastTarget = false;
         paper.Area.At(new(0.5f, 0), new(0, -18), new(124, 58), new(0.5f));
-        var time = paper.Object.AddText("", TypeStyle.Heading with { Size = 42 });
+        var time = paper.Object.AddText("", TextStyle.Heading with { Size = 42 });
         clock = frame.Add<TurnClock>(made => (made.ring, made.time) = (ring, time));
 
         var nearlyOver = frame.AddImage(TurnClock.RingPicture, "Hurry");
         nearlyOver.Area.At(new(0.5f), new(0, -6), new(224), new(0.5f));
-        nearlyOver.Object.Add<TweenAnimator>(animator => animator.Tween = new(Motions.Nudge));
+        nearlyOver.Object.Add<TweenAnimator>(animator => animator.Tween = new(CommonTweens.Pulse));
         nearlyOver.Object.SetActive(false);
         turnNearlyOverButton = nearlyOver;
 
         var shine = frame.AddDrawing(static (canvas, area) =>
         {
-            using var ring = Craft.Circle(area.MidX, area.MidY, area.Width / 2 - 34);
-            canvas.SoftStroke(ring, Craft.Of("#FFE27A"), 44, 14);
-            canvas.SoftStroke(ring, Craft.Of("#FFFBE0"), 16, 5);
+            using var ring = Skia.Circle(area.MidX, area.MidY, area.Width / 2 - 34);
+            canvas.StrokeBlurred(ring, Skia.Hex("#FFE27A"), 44, 14);
+            canvas.StrokeBlurred(ring, Skia.Hex("#FFFBE0"), 16, 5);
         }, 30, "Shine");
         shine.Area.At(new(0.5f), new(0, -6), new(340), new(0.5f));
-        shine.Object.Add<TweenAnimator>(animator => animator.Tween = new(Motions.Nudge));
+        shine.Object.Add<TweenAnimator>(animator => animator.Tween = new(CommonTweens.Pulse));
         endTurnShine = shine.Object;
         endTurnShine.SetActive(false);
         // Behind the clock.
@@ -209,30 +209,30 @@ public sealed partial class PNL_GameplayUI
         endTurnButtonPlayer.Object.SetActive(false);
         var block = frame.AddDrawing(static (canvas, area) =>
         {
-            using var disc = Craft.Circle(area.MidX, area.MidY, area.Width / 2);
+            using var disc = Skia.Circle(area.MidX, area.MidY, area.Width / 2);
             canvas.Fill(disc, Tone.Plum.Middle.ToSkia(), Tone.Plum.Deep.ToSkia());
-            canvas.Icon("hourglass", new(area.MidX, area.MidY), area.Width * 0.5f, SKColors.White);
+            canvas.DrawIcon("hourglass", new(area.MidX, area.MidY), area.Width * 0.5f, SKColors.White);
         }, name: "Block");
         block.RaycastTarget = true;
         block.Area.At(new(0.5f), new(0, -6), new(206), new(0.5f));
         blockEndTurnButton = block.Object;
 
-        var done = frame.AddPainting(new Strip(Dyes.Green), "Done");
+        var done = frame.AddPainting(new ClothStrip(Palette.Green), "Done");
         done.RaycastTarget = false;
         // Above the beam, because the hand reaches far to the right.
         done.Area.At(new(1, 1), new(0, -12), new(350, 62), new(1, 0.5f));
-        done.Object.AddLabel(LocIDs.Gameplay_OutOfMoves, TypeStyle.Caption with { Size = 32 }).Area.Fill(32, 2, 32, 2);
+        done.Object.AddLabel(LocIDs.Gameplay_OutOfMoves, TextStyle.Caption with { Size = 32 }).Area.Fill(32, 2, 32, 2);
         // A key is pressed by mistake more easily than the gong, so it never ends a turn in which the player can still
         // act.
-        done.Object.Add<Button>().On(Key.Space).OnClick += UI_EndTurnButton;
+        done.Object.Add<Button>().WithShortcut(Key.Space).OnClick += UI_EndTurnButton;
         noTurnsLeft = done.Object;
         noTurnsLeft.SetActive(false);
 
         Button AddGong(LocID text, Tone tone, Action? onClick)
         {
-            var gong = frame.AddKey(tone, onClick, out var face, radius: 200);
+            var gong = frame.AddCustomButton(tone, onClick, out var face, radius: 200);
             gong.Area.At(new(0.5f), new(0, -6), new(200, 208), new(0.5f));
-            var label = face.AddLabel(text, TypeStyle.Button with { Size = 56 });
+            var label = face.AddLabel(text, TextStyle.Button with { Size = 56 });
             label.Area.Fill(14, 20, 14, 20);
             label.TextMesh.LineSpacing = -22;
             return gong;
@@ -250,17 +250,17 @@ public sealed partial class PNL_GameplayUI
         keys[1].IsSwitch = true;
         for (var i = 0; i < keys.Length; i++)
             keys[i].Area.At(new(0, 1), new(24 + i * 112, -18), keys[i].Area.SizeDelta);
-        root.AddArea("Way Back").Object.Add<Button>().On(Key.Escape).OnClick += panel.StepBack;
+        root.AddArea("Way Back").Object.Add<Button>().WithShortcut(Key.Escape).OnClick += panel.StepBack;
     }
 
     /// <summary>Adds a banner across the screen that appears and disappears by itself.</summary>
     static ShowHideTweenAnimator AddNotice(SceneObject root, LocID text, Color dye, Vector2 size, float type,
         out UILocLabelTextMesh label)
     {
-        var cloth = root.AddPainting(new Strip(dye), "Notice");
+        var cloth = root.AddPainting(new ClothStrip(dye), "Notice");
         cloth.RaycastTarget = false;
         cloth.Area.At(new(0.5f), new(0, 60), size);
-        label = cloth.Object.AddLabel(text, TypeStyle.Headline with { Size = type });
+        label = cloth.Object.AddLabel(text, TextStyle.Headline with { Size = type });
         label.Area.Fill(50, 4, 50, 4);
         return AddComing(cloth.Object);
     }
@@ -278,7 +278,7 @@ public sealed partial class PNL_GameplayUI
     static ShowHideTweenAnimator AddComing(SceneObject item)
     {
         item.SetActive(false);
-        return item.AddPopping();
+        return item.AddPopAnimation();
     }
 
     void AddPauseMenu(SceneObject root)
@@ -291,16 +291,17 @@ public sealed partial class PNL_GameplayUI
         pauseStand.At(new(0.5f), new(0, -90), new(720, 580));
         var board = pauseStand.Object.AddFrame();
         board.Area.Fill();
-        board.AddOnlooker("leaver", 0, 330);
-        board.Object.AddBand(LocIDs.PauseMenu_Title, Dyes.Amber).Sign.Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
+        board.AddCharacterBehind("leaver", 0, 330);
+        board.Object.AddTitleBand(LocIDs.PauseMenu_Title, Palette.Amber).Background.Between(new(0, 1),
+            Vector2.One, 46, -140, 46, 44);
         var column = board.Object.AddArea("Keys");
-        column.Fill(Look.Margin * 1.6f, 40, Look.Margin * 1.6f, 178);
+        column.Fill(Theme.Margin * 1.6f, 40, Theme.Margin * 1.6f, 178);
         column.Object.Add<StackLayout>(stack => (stack.StretchesChildren, stack.Spacing) = (true, new(22)));
-        column.Object.AddButton(LocIDs.PauseMenu_Resume, Tone.Gold, UI_HideMenu).On(Key.Escape);
+        column.Object.AddButton(LocIDs.PauseMenu_Resume, Tone.Gold, UI_HideMenu).WithShortcut(Key.Escape);
         column.Object.AddButton(LocIDs.PauseMenu_Options, Tone.Blue, UI_ShowSettings);
         pauseMenuForfeitButton = column.Object.AddButton(LocIDs.PauseMenu_Forfeit, Tone.Red, UI_Resign).Object;
         pauseMenu = menu.Object.Add<ShowHideTweenAnimator>(animator => (animator.OnShow, animator.OnHide) =
-            (new(Motions.FadeIn), new(Motions.FadeOut)));
+            (new(CommonTweens.FadeIn), new(CommonTweens.FadeOut)));
         menu.Object.Add<CanvasGroup>();
     }
 
@@ -309,14 +310,14 @@ public sealed partial class PNL_GameplayUI
         var blocker = root.AddArea("Debug Pause");
         blocker.Fill();
         blocker.Object.AddScrim();
-        debugPauseTimeText = blocker.Object.AddText("", TypeStyle.Title);
+        debugPauseTimeText = blocker.Object.AddText("", TextStyle.Title);
         debugPauseBlocker = blocker.Object;
         debugPauseBlocker.SetActive(false);
     }
 
     static readonly Sprite Pip = new(20, 20, static canvas =>
     {
-        using var drop = Craft.Circle(10, 10, 9);
-        canvas.Fill(drop, Craft.Of("#A8DCFF"), Craft.Of("#2E7FE0"));
+        using var drop = Skia.Circle(10, 10, 9);
+        canvas.Fill(drop, Skia.Hex("#A8DCFF"), Skia.Hex("#2E7FE0"));
     });
 }

@@ -268,7 +268,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
         missedTurn.Follow(GameplayService.gameState, battle.GetTurnHistory,
             isLesson: !GameplayService.Account.HasCompletedFTUE);
         if (!wasShown && missedTurn.Object.IsActive)
-            tooltip.Yield();
+            tooltip.HideUntilPointerMoves();
     }
 
     /// <summary>Locked mana counts for one turn of its owner.</summary>
@@ -393,8 +393,8 @@ public sealed partial class PNL_GameplayUI : UIPanel
         Get<CanvasGroup>()!.Alpha = 1;
         // Without a board, these parts stand in the places where the board usually puts them.
         foreach (var (part, x, y) in (ReadOnlySpan<(RectTransform, float, float)>)
-            [(player.powerImage.RectTransform, 0.214f, 0.27f), (player.deckCount.Sign, 0.795f, 0.567f),
-                (opponent.deckCount.Sign, 0.977f, 0.767f)])
+            [(player.powerImage.RectTransform, 0.214f, 0.27f), (player.deckCount.Background, 0.795f, 0.567f),
+                (opponent.deckCount.Background, 0.977f, 0.767f)])
             (part.AnchorMin, part.AnchorMax) = (new(x, y), new(x, y));
         player.SetName("Nala");
         player.SetWeapon(3, 2);

@@ -15,17 +15,17 @@ public sealed class PNL_ResigningPopup : UIPanel
         UIPanelReference.Of<PNL_ResigningPopup>(CardGame_UIPanelIds.ResigningPopup, static panel =>
         {
             // Large enough to cover the menu from which it was opened.
-            var stand = panel.Stand(new(860, 590));
+            var stand = panel.AddPopupArea(new(860, 590));
             RectTransform.Of(stand).AnchoredPosition = new(0, -70);
             var board = stand.AddFrame();
             board.Area.Fill();
             board.AddBeggar();
-            board.Object.AddBand(LocIDs.PauseMenu_Forfeit, Dyes.Red).Sign.Between(new(0, 1),
+            board.Object.AddTitleBand(LocIDs.PauseMenu_Forfeit, Palette.Red).Background.Between(new(0, 1),
                 Vector2.One, 46, -140, 46, 44);
             board.Object.AddLabel(LocIDs.PauseMenu_JokeForfeit,
-                TypeStyle.Story).Area.Fill(Look.Margin, 56, Look.Margin, 138);
+                TextStyle.PopupText).Area.Fill(Theme.Margin, 56, Theme.Margin, 138);
             var keys = board.Object.AddButtonRow();
-            keys.AddButton(LocIDs.Popup_No, Tone.Plum, panel.CloseResigningPopup).On(Key.Escape);
+            keys.AddButton(LocIDs.Popup_No, Tone.Plum, panel.CloseResigningPopup).WithShortcut(Key.Escape);
             keys.AddButton(LocIDs.PauseMenu_Forfeit, Tone.Red, panel.PlayerResigned);
         });
 

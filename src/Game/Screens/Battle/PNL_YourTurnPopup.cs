@@ -12,13 +12,13 @@ public sealed class PNL_YourTurnPopup : UIPanel
         UIPanelReference.Of<PNL_YourTurnPopup>(CardGame_UIPanelIds.YourTurnPopup, static panel =>
         {
             // This banner does not block the pointer.
-            var strip = panel.Object.AddPainting(new Strip(Dyes.Rose), "Frame");
+            var strip = panel.Object.AddPainting(new ClothStrip(Palette.Rose), "Frame");
             strip.RaycastTarget = false;
             strip.Area.At(new(0.5f), new(0, 60), new(990, 176));
             strip.Object.AddLabel(LocIDs.Gameplay_YourTurn,
-                TypeStyle.Headline with { Size = 110 }).Area.Fill(46, 2, 46, 2);
+                TextStyle.Headline with { Size = 110 }).Area.Fill(46, 2, 46, 2);
             panel.Object.Add<UIPanelTweenAnimator>(static animator => (animator.OnOpen, animator.OnClose) =
-                (new(Motions.PopIn("Frame")), new(Motions.PopOut("Frame"))));
+                (new(CommonTweens.PopIn("Frame")), new(CommonTweens.PopOut("Frame"))));
         });
 
     protected override void OnShown() => StartRoutine(Leave());

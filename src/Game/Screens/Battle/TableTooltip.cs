@@ -11,7 +11,7 @@ sealed class TableTooltip : Tooltip
     public HudSide[] sides = [];
     public UI_RuntimeCardPreviewManager words = null!;
 
-    protected override RectTransform? FindPointed()
+    protected override RectTransform? FindTarget()
     {
         var hit = World.Pointer.ObjectUnderPointer;
         // Everything that is drawn over the table covers it, except the boards of the players.
@@ -26,14 +26,14 @@ sealed class TableTooltip : Tooltip
         return FighterOf(hit)?.cardRender.Canvas.RectTransform;
     }
 
-    protected override void Write(UILocLabelTextMesh label, RectTransform pointed) =>
+    protected override void SetText(UILocLabelTextMesh label, RectTransform pointed) =>
         label.SetTextDirectly(() => Tell(pointed), _hasMarkup: true);
 
     /// <summary>The opponent's fighters stand above the player's own, and nothing stands below them.</summary>
-    protected override bool HangsBelow(RectTransform pointed) =>
+    protected override bool IsBelow(RectTransform pointed) =>
         FighterOf(pointed.Object) is { } fighter && fighter.ownerPlayer == GameplayService.gameState.currentPlayer;
 
-    protected override bool StandsBeside(RectTransform pointed) => CardOf(pointed) is not null;
+    protected override bool IsBeside(RectTransform pointed) => CardOf(pointed) is not null;
 
     protected override float GapTo(RectTransform pointed) => base.GapTo(pointed) + (PowerOf(pointed) is not null
         // The cost of a hero power reaches over its edge. Beside the opponent's power is the opponent's creature, whose
@@ -41,20 +41,20 @@ sealed class TableTooltip : Tooltip
         ? IsOwn(pointed) ? 20 : 64
         // Few heads reach the upper edge of their portraits, and above the opponent's fighters there is little room on
         // the screen.
-        : FighterOf(pointed.Object) is not null && !HangsBelow(pointed) ? -40 : 0);
+        : FighterOf(pointed.Object) is not null && !IsBelow(pointed) ? -40 : 0);
 
     /// <summary>
     /// A wide text has few lines. It fits above the opponent's fighters and leaves the player's fighters visible.
     /// Beside a card it ends before the gong, and below the opponent's board it ends before the opponent's fighters.
     /// </summary>
-    protected override float WidestFor(RectTransform pointed) =>
+    protected override float MaxWidthFor(RectTransform pointed) =>
         CardOf(pointed) is not null ? 440 : FighterOf(pointed.Object) is not null ? 980
-            : IsOwn(pointed) ? base.WidestFor(pointed) : 380;
+            : IsOwn(pointed) ? base.MaxWidthFor(pointed) : 380;
 
     string Tell(RectTransform pointed)
     {
         if (CardOf(pointed) is { card: { } card })
-            return Explain(words.Explain(card));
+            return FormatGlossary(words.Explain(card));
         if (FighterOf(pointed.Object) is { card: { } fighter })
             return Tell(fighter);
         if (PowerOf(pointed) is { } power)
@@ -71,11 +71,11 @@ sealed class TableTooltip : Tooltip
 
     string Tell(RuntimeCard card)
     {
-        var face = CardRenderer.Describe(card.cardId, runtimeCard: card);
+        var face = CardRenderer.CreateCardFace(card.cardId, runtimeCard: card);
         var rests = card.HasKeyword(CardPassivesEnum.Sleep) && !card.HasKeyword(CardPassivesEnum.Stun)
             ? KorvuStringGenerator.GetLocID(LocIDs.Gameplay_MustRest) : "";
-        var text = Join(rests, face.Description, Aside(Explain(words.Explain(card))));
-        return Tell(face.Name, text.Length > 0 ? text
+        var text = JoinLines(rests, face.Description, FormatMuted(FormatGlossary(words.Explain(card))));
+        return FormatTitled(face.Name, text.Length > 0 ? text
             : card.cardId.id == EquiptOrBuffWeapon.DefaultWeapon
             ? KorvuStringGenerator.GetLocID(LocIDs.Gameplay_BarePaws)
             : KorvuStringGenerator.GetCardTypeName((int)card.cardType));
@@ -83,8 +83,9 @@ sealed class TableTooltip : Tooltip
 
     /// <summary>Below the opponent's power there is no room for more before the gong.</summary>
     string Tell(int power, RuntimePower? inMatch, bool isOwn = false) =>
-        Tell(KorvuStringGenerator.GetPowerName(power, inMatch), Join(KorvuStringGenerator.GetPowerDesc(power, inMatch),
-            inMatch is not null && isOwn ? Aside(Explain(words.Explain(inMatch))) : ""));
+        FormatTitled(KorvuStringGenerator.GetPowerName(power, inMatch),
+            JoinLines(KorvuStringGenerator.GetPowerDesc(power, inMatch),
+                inMatch is not null && isOwn ? FormatMuted(FormatGlossary(words.Explain(inMatch))) : ""));
 
     static CardView? CardOf(RectTransform pointed) => pointed.Object.GetInParents<CardView>();
 

@@ -38,7 +38,7 @@ sealed class TurnClock : Component
     {
         (seconds, left, shown, color) = (duration, duration, -1, turnColor);
         (ring.FillAmount, ring.Color) = (1, turnColor);
-        time?.Sign.Object.SetActive(duration > 0);
+        time?.Background.Object.SetActive(duration > 0);
     }
 
     public void Stop() => (seconds, left, ring.FillAmount) = (0, 0, 0);

@@ -51,7 +51,7 @@ static class CollectionExhibits
             static set => set.currentId > 0).Index())
         {
             var slip = PF_TraitDisplay.AddTo(wall.Object);
-            slip.Area.Place(20 + i % Columns * 314, i / Columns * 74 - 50, 292, 70);
+            slip.Area.PlaceTopLeft(20 + i % Columns * 314, i / Columns * 74 - 50, 292, 70);
             slip.Setup(set);
         }
     }

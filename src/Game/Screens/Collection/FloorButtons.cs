@@ -48,21 +48,22 @@ sealed class FloorButtons : Component
         Light(1, index > 0 && index < highest);
         Light(2, index == 0);
 
-        void Light(int lamp, bool isLit) => lamps[lamp].Artwork = new Drawn(isLit ? PaintLit : PaintDark, new(12));
+        void Light(int lamp, bool isLit) =>
+            lamps[lamp].Artwork = new CustomArtwork(isLit ? PaintLit : PaintDark, new(12));
     }
 
     static void PaintDark(SKCanvas canvas, SKRect area)
     {
-        using var glass = Craft.Round(area, area.Width / 2);
-        canvas.Stroke(glass, Craft.Ink, 8);
-        canvas.Fill(glass, Craft.Of("#4A2038"), Craft.Of("#6E3450"));
+        using var glass = Skia.RoundRect(area, area.Width / 2);
+        canvas.Stroke(glass, Skia.Ink, 8);
+        canvas.Fill(glass, Skia.Hex("#4A2038"), Skia.Hex("#6E3450"));
     }
 
     static void PaintLit(SKCanvas canvas, SKRect area)
     {
-        canvas.Glow(area.MidX, area.MidY, area.Width * 0.85f, Craft.Of("#FFD65A"), 0.8f);
-        using var glass = Craft.Round(area, area.Width / 2);
-        canvas.Stroke(glass, Craft.Ink, 8);
-        canvas.Fill(glass, Craft.Of("#FFF2B0"), Craft.Of("#FFB52E"));
+        canvas.DrawGlow(area.MidX, area.MidY, area.Width * 0.85f, Skia.Hex("#FFD65A"), 0.8f);
+        using var glass = Skia.RoundRect(area, area.Width / 2);
+        canvas.Stroke(glass, Skia.Ink, 8);
+        canvas.Fill(glass, Skia.Hex("#FFF2B0"), Skia.Hex("#FFB52E"));
     }
 }

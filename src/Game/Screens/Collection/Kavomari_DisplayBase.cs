@@ -80,7 +80,7 @@ public abstract class Kavomari_DisplayBase : Component
             window.OnWheelEvent += notches => GoTo(m_currentKorvuRowIndex + Math.Sign(notches));
         });
         m_scrollRowIndicators = FloorButtons.AddTo(Object, UI_ScrollToTop, UI_ScrollToBottom);
-        m_noKorvusText = Object.AddLabel(LocIDs.Kavomari_Collection_EmptyCollection, TypeStyle.Title);
+        m_noKorvusText = Object.AddLabel(LocIDs.Kavomari_Collection_EmptyCollection, TextStyle.Title);
         m_noKorvusText.Area.Fill(120, 120, 120, 120);
     }
 

@@ -4,7 +4,7 @@ using Korvu.Game.Creatures.Modelling;
 namespace Korvu.Game.Screens.Collection;
 
 /// <summary>A 3D creature in one room.</summary>
-public sealed class Kavomari_Korvu3D : Component, ILatePicture
+public sealed class Kavomari_Korvu3D : Component, IAsyncPicture
 {
     KorvuController korvuController = null!;
     Korvu_LocalData? wanted;

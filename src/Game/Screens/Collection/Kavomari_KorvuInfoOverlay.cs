@@ -97,11 +97,11 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
         picture.Area.At(new(0.5f, 0), new(0, 26), new(PictureWidth, PictureHeight), new(0.5f, 0));
         var board = m_overlayContent.AddFrame();
         frame = board.Area;
-        var plate = board.Object.AddBoard(Dyes.Lacquer);
+        var plate = board.Object.AddBoard(Palette.Lacquer);
         plate.Area.Between(new(0, 1), Vector2.One, -8, -46, -8, -40);
-        m_name = plate.Object.AddText("", TypeStyle.Title with { Size = 54 }, Engine.Text.TextAlignment.Left);
+        m_name = plate.Object.AddText("", TextStyle.Title with { Size = 54 }, Engine.Text.TextAlignment.Left);
         m_name.Area.Fill(36, 2, 330, 4);
-        m_rarityDisplayText = plate.Object.AddLabel(0, TypeStyle.Caption with { Size = 40 },
+        m_rarityDisplayText = plate.Object.AddLabel(0, TextStyle.Caption with { Size = 40 },
             Engine.Text.TextAlignment.Right);
         m_rarityDisplayText.Area.Fill(380, 2, 110, 4);
         var rename = plate.Object.AddIconButton("pencil", Tone.Blue, AskForName);

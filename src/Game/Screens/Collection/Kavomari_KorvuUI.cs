@@ -13,7 +13,7 @@ public sealed class Kavomari_KorvuUI : Component
     SimpleKorvuItem? m_korvuItem;
     Action<SimpleKorvuItem>? m_onKorvuSelectedAction;
     Painting wall = null!, plate = null!;
-    Puppet? resident;
+    CreaturePicture? resident;
     UILocLabelTextMesh m_name = null!;
     Button m_addKorvuButton = null!;
     SceneObject m_lockedState = null!;
@@ -31,7 +31,7 @@ public sealed class Kavomari_KorvuUI : Component
         room.plate = cell.AddPainting(new Plate(KorvuRarityEnum.Common, 0));
         room.plate.RaycastTarget = false;
         room.plate.Area.Between(Vector2.Zero, new(1, 0), 8, 6, 8, -74);
-        room.m_name = room.plate.Object.AddText("", TypeStyle.Caption with { Size = 40 });
+        room.m_name = room.plate.Object.AddText("", TextStyle.Caption with { Size = 40 });
         room.m_name.Area.Fill(70, 2, 58, 4);
     });
 
@@ -87,43 +87,45 @@ public sealed class Kavomari_KorvuUI : Component
 
         public override void Paint(SKCanvas canvas, SKRect area)
         {
-            var color = Craft.Of(Dye).Mix(SKColors.White, 0.25f);
-            using var room = Craft.Round(area, 16);
-            canvas.Stroke(room, Craft.Ink, 12);
-            canvas.Fill(room, color.Shade(0.12f), color);
+            var color = Skia.Hex(Dye).Mix(SKColors.White, 0.25f);
+            using var room = Skia.RoundRect(area, 16);
+            canvas.Stroke(room, Skia.Ink, 12);
+            canvas.Fill(room, color.Darken(0.12f), color);
             using (new SKAutoCanvasRestore(canvas))
             {
                 canvas.ClipPath(room, antialias: true);
                 for (var i = 0; i < 20; i++)
-                    canvas.Icon(Motif, new(area.Left + 30 + i % 5 * 68, area.Top + 30 + i / 5 * 58 + i % 2 * 28), 34,
-                        color.Shade(0.3f).Fade(0.22f), 10);
+                    canvas.DrawIcon(Motif,
+                        new(area.Left + 30 + i % 5 * 68, area.Top + 30 + i / 5 * 58 + i % 2 * 28), 34,
+                        color.Darken(0.3f).WithOpacity(0.22f), 10);
                 if (HasWindow)
                     PaintWindow(canvas, area.Right - 56, area.Top + 58, 36);
-                using var floor = Craft.Round(SKRect.Create(area.Left - 10, area.Bottom - 76, area.Width + 20, 90), 0);
-                canvas.Planks(floor, Craft.Of("#D29A5C"), 30, upright: false, ink: 4);
+                using var floor =
+                    Skia.RoundRect(SKRect.Create(area.Left - 10, area.Bottom - 76, area.Width + 20, 90), 0);
+                canvas.DrawPlanks(floor, Skia.Hex("#D29A5C"), 30, upright: false, ink: 4);
             }
-            canvas.Sunken(room, 22, 0.5f);
+            canvas.DrawInnerShadow(room, 22, 0.5f);
         }
 
         static void PaintWindow(SKCanvas canvas, float x, float y, float radius)
         {
-            using var pane = Craft.Round(SKRect.Create(x - radius, y - radius, 2 * radius, 2 * radius), radius);
-            canvas.Stroke(pane, Craft.Ink, 22);
-            canvas.Fill(pane, Craft.Of("#7FD4F2"), Craft.Of("#D9F6FF"));
+            using var pane = Skia.RoundRect(SKRect.Create(x - radius, y - radius, 2 * radius, 2 * radius), radius);
+            canvas.Stroke(pane, Skia.Ink, 22);
+            canvas.Fill(pane, Skia.Hex("#7FD4F2"), Skia.Hex("#D9F6FF"));
             canvas.Save();
             canvas.ClipPath(pane, antialias: true);
             using var hill =
-                Craft.Round(SKRect.Create(x - radius * 1.6f, y + radius * 0.3f, radius * 2.6f, radius * 2), radius);
-            canvas.Fill(hill, Craft.Of("#6CC46A"), Craft.Of("#4A9E55"));
+                Skia.RoundRect(SKRect.Create(x - radius * 1.6f, y + radius * 0.3f, radius * 2.6f, radius * 2), radius);
+            canvas.Fill(hill, Skia.Hex("#6CC46A"), Skia.Hex("#4A9E55"));
             canvas.Restore();
-            using var bars = Brush.Path(path =>
+            using var bars = Skia.Path(path =>
             {
                 path.MoveTo(x - radius, y);
                 path.LineTo(x + radius, y);
                 path.MoveTo(x, y - radius);
                 path.LineTo(x, y + radius);
             });
-            var wood = Craft.Of("#E08A3C");
+            var wood = Skia.Hex("#E08A3C");
             canvas.Stroke(bars, wood, 6);
             canvas.Stroke(pane, wood, 11);
         }
@@ -136,11 +138,11 @@ public sealed class Kavomari_KorvuUI : Component
 
         public override void Paint(SKCanvas canvas, SKRect area)
         {
-            canvas.ThickWood(area, 22, Dyes.Oak.ToSkia(), 6, shadow: 10, ink: 5);
+            canvas.DrawThickWood(area, 22, Palette.Oak.ToSkia(), 6, shadow: 10, ink: 5);
             if (GameTables.Shipped.CardSetLooks.TryGetValue(Discipline, out var look))
-                Emblems.Badge(canvas, new(area.Left + 32, area.MidY), 36, look.Motif,
-                    Craft.Of(look.Frame), isGold: true);
-            Emblems.Gem(canvas, new(area.Right - 28, area.MidY), (CardRarityEnum)Rarity, 20);
+                Emblems.PaintBadge(canvas, new(area.Left + 32, area.MidY), 36, look.Motif,
+                    Skia.Hex(look.Frame), isGold: true);
+            Emblems.PaintGem(canvas, new(area.Right - 28, area.MidY), (CardRarityEnum)Rarity, 20);
         }
     }
 }

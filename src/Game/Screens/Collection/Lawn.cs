@@ -6,33 +6,33 @@ namespace Korvu.Game.Screens.Collection;
 /// <param name="Ground">The height of the creature's feet above the lower edge.</param>
 sealed record Lawn(float Ground) : Artwork
 {
-    static readonly SKColor Grass = Craft.Of("#8CD85A"), Deep = Craft.Of("#2F8F54");
+    static readonly SKColor Grass = Skia.Hex("#8CD85A"), Deep = Skia.Hex("#2F8F54");
 
     public override Vector4 Overhang => new(40);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         var (middle, feet) = (area.MidX, area.Bottom - Ground);
-        canvas.Glow(middle, feet - 190, area.Width * 0.52f, Craft.Of("#FFF6B8"), 0.75f);
+        canvas.DrawGlow(middle, feet - 190, area.Width * 0.52f, Skia.Hex("#FFF6B8"), 0.75f);
         foreach (var side in (ReadOnlySpan<float>)[-1, 1])
             Post(canvas, middle + side * (area.Width / 2 - 62), feet);
         var round = SKRect.Create(area.Left - 6, feet - 54, area.Width + 12, 170);
-        using var lawn = Brush.Path(path => path.AddOval(round));
-        canvas.Cast(lawn, 20, 0.4f);
-        canvas.Stroke(lawn, Craft.Ink, 10);
+        using var lawn = Skia.Path(path => path.AddOval(round));
+        canvas.DrawShadow(lawn, 20, 0.4f);
+        canvas.Stroke(lawn, Skia.Ink, 10);
         canvas.Fill(lawn, Grass, Deep);
-        canvas.Glow(middle - 40, feet, 260, Craft.Of("#E8FF9C"), 0.7f);
+        canvas.DrawGlow(middle - 40, feet, 260, Skia.Hex("#E8FF9C"), 0.7f);
         Border(canvas, round);
         using (var shade = new SKPaint
         {
-            IsAntialias = true, Color = Craft.Of("#0F4A3C").Fade(0.6f),
+            IsAntialias = true, Color = Skia.Hex("#0F4A3C").WithOpacity(0.6f),
             MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7),
         })
             canvas.DrawOval(middle + 16, feet + 2, 122, 19, shade);
         foreach (var (x, y, size, color) in (ReadOnlySpan<(float, float, float, string)>)
             [(-250, 2, 40, "#FFFFFF"), (-205, 20, 34, "#FFD84A"), (-282, 24, 30, "#FF9AB8"), (196, 20, 36, "#FF9AB8"),
                 (244, 0, 42, "#FFD84A"), (282, 24, 32, "#FFFFFF")])
-            Flower(canvas, middle + x, feet + y, size, Craft.Of(color));
+            Flower(canvas, middle + x, feet + y, size, Skia.Hex(color));
     }
 
     static void Border(SKCanvas canvas, SKRect round)
@@ -42,31 +42,31 @@ sealed record Lawn(float Ground) : Artwork
         {
             var (sine, cosine) = MathF.SinCos(turn * MathF.PI / 180);
             var size = 13 + random.NextSingle() * 7;
-            using var pebble = Brush.Path(path => path.AddOval(SKRect.Create(
+            using var pebble = Skia.Path(path => path.AddOval(SKRect.Create(
                 round.MidX + cosine * round.Width / 2 - size, round.MidY + sine * round.Height / 2 - size * 0.7f,
                 size * 2, size * 1.4f)));
-            canvas.Stroke(pebble, Craft.Ink, 7);
-            canvas.Fill(pebble, Craft.Of("#FFFDF2"), Craft.Of("#B8B4D0"));
+            canvas.Stroke(pebble, Skia.Ink, 7);
+            canvas.Fill(pebble, Skia.Hex("#FFFDF2"), Skia.Hex("#B8B4D0"));
         }
     }
 
     static void Post(SKCanvas canvas, float x, float feet)
     {
-        using (var post = Craft.Round(Craft.Box(x - 9, feet - 300, 18, 300), 6))
-            canvas.Wood(post, Craft.Of("#8A4A3C"), upright: true);
-        using (var beam = Craft.Round(Craft.Box(x - 44, feet - 306, 88, 16), 6))
-            canvas.Wood(beam, Craft.Of("#8A4A3C"));
-        canvas.Lantern(x, feet - 238, 62, Craft.Of("#FF9A4A"), cord: 18);
+        using (var post = Skia.RoundRect(Skia.Rect(x - 9, feet - 300, 18, 300), 6))
+            canvas.DrawWood(post, Skia.Hex("#8A4A3C"), upright: true);
+        using (var beam = Skia.RoundRect(Skia.Rect(x - 44, feet - 306, 88, 16), 6))
+            canvas.DrawWood(beam, Skia.Hex("#8A4A3C"));
+        canvas.DrawLantern(x, feet - 238, 62, Skia.Hex("#FF9A4A"), cord: 18);
     }
 
     static void Flower(SKCanvas canvas, float x, float y, float size, SKColor color)
     {
-        using (var stalk = Craft.Line(new(x, y), new(x, y - size)))
+        using (var stalk = Skia.Line(new(x, y), new(x, y - size)))
         {
-            canvas.Stroke(stalk, Craft.Ink, 11);
-            canvas.Stroke(stalk, Craft.Of("#4FB35A"), 5);
+            canvas.Stroke(stalk, Skia.Ink, 11);
+            canvas.Stroke(stalk, Skia.Hex("#4FB35A"), 5);
         }
-        using var petals = Brush.Path(path =>
+        using var petals = Skia.Path(path =>
         {
             for (var i = 0; i < 5; i++)
             {
@@ -74,9 +74,9 @@ sealed record Lawn(float Ground) : Artwork
                 path.AddCircle(x + sine * size * 0.3f, y - size - cosine * size * 0.3f, size * 0.24f);
             }
         });
-        canvas.Stroke(petals, Craft.Ink, 8);
-        canvas.Fill(petals, color.Light(0.3f), color);
-        using var heart = Craft.Circle(x, y - size, size * 0.18f);
-        canvas.Fill(heart, Craft.Of("#F08A2C"));
+        canvas.Stroke(petals, Skia.Ink, 8);
+        canvas.Fill(petals, color.Lighten(0.3f), color);
+        using var heart = Skia.Circle(x, y - size, size * 0.18f);
+        canvas.Fill(heart, Skia.Hex("#F08A2C"));
     }
 }

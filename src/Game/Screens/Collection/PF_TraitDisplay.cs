@@ -21,7 +21,7 @@ public sealed class PF_TraitDisplay : Component
 
     internal static PF_TraitDisplay AddTo(SceneObject parent)
     {
-        var slip = parent.AddImage(Painted.Hollow, "Trait");
+        var slip = parent.AddImage(WidgetSprites.FieldBackground, "Trait");
         slip.Area.SizeDelta = new(380, 72);
         return slip.Object.Add<PF_TraitDisplay>(display =>
         {
@@ -30,7 +30,7 @@ public sealed class PF_TraitDisplay : Component
             display.gem = slip.Object.AddPainting(new Gem(KorvuRarityEnum.Common));
             display.gem.Area.At(new(1, 0.5f), new(0, 0), new(42, 42), new(1, 0.5f));
             (display.badge.RaycastTarget, display.gem.RaycastTarget) = (false, false);
-            display.text = slip.Object.AddLabel(0, TypeStyle.Heading with { Size = 36 },
+            display.text = slip.Object.AddLabel(0, TextStyle.Heading with { Size = 36 },
                 Engine.Text.TextAlignment.Left);
             // This leaves room for a second line.
             (display.text.TextMesh.LineSpacing, display.text.TextMesh.SmallestSize) = (-28, 20);
@@ -105,7 +105,8 @@ public sealed class PF_TraitDisplay : Component
         public override Vector4 Overhang => new(10);
 
         public override void Paint(SKCanvas canvas, SKRect area) =>
-            Emblems.Badge(canvas, new(area.MidX, area.MidY), area.Width / 2 - 4, Icon, Craft.Of(Dye), isGold: false);
+            Emblems.PaintBadge(canvas, new(area.MidX, area.MidY), area.Width / 2 - 4, Icon,
+                Skia.Hex(Dye), isGold: false);
     }
 
     sealed record Gem(KorvuRarityEnum Rarity) : Artwork
@@ -113,6 +114,6 @@ public sealed class PF_TraitDisplay : Component
         public override Vector4 Overhang => new(10);
 
         public override void Paint(SKCanvas canvas, SKRect area) =>
-            Emblems.Gem(canvas, new(area.MidX, area.MidY), (CardRarityEnum)Rarity, area.Width / 2);
+            Emblems.PaintGem(canvas, new(area.MidX, area.MidY), (CardRarityEnum)Rarity, area.Width / 2);
     }
 }

@@ -26,30 +26,30 @@ public sealed class PNL_Kavomari : UIPanel
             Scenery.AddTo(panel.Object, "bamboo");
             var stage = panel.Object.AddArea("Stage");
             stage.At(new(0.5f), default, new(1920, 1080), new(0.5f));
-            var house = stage.Object.AddPlanks(Dyes.Lacquer, isUpright: true);
-            house.Area.Place(24, 130, 1090, 840);
+            var house = stage.Object.AddPlanks(Palette.Lacquer, isUpright: true);
+            house.Area.PlaceTopLeft(24, 130, 1090, 840);
             var rooms = house.Object.AddArea("Rooms");
             rooms.Fill(20, 16, 12, 140);
             panel.m_korvuActiveDisplayManager = Add<Kavomari_KorvuDisplayManager>();
             panel.m_korvuCollectionDisplayManager = Add<Kavomari_KorvuCollectionDisplayManager>();
-            panel.tabs = house.Object.AddTabs(Dyes.Green, (null, LocIDs.Kavomari_Tab_Active),
+            panel.tabs = house.Object.AddTabs(Palette.Green, (null, LocIDs.Kavomari_Tab_Active),
                 (null, LocIDs.Kavomari_Tab_Collection));
-            panel.tabs.Area.Place(30, 46, 504, 80);
+            panel.tabs.Area.PlaceTopLeft(30, 46, 504, 80);
             panel.m_filterTabButton = house.Object.AddIconButton("funnel", Tone.Blue, panel.UI_ToggleFiltersActive);
             panel.m_filterTabButton.IsSwitch = true;
-            panel.m_filterTabButton.Area.Place(546, 46, 80, 90);
+            panel.m_filterTabButton.Area.PlaceTopLeft(546, 46, 80, 90);
             panel.m_createNewKavomariButton = Kavomari_CreateButton.AddTo(house.Object);
-            panel.m_createNewKavomariButton.Area.Place(638, 48, 424, 84);
-            var roof = house.Object.AddTiledRoof(Dyes.Green);
+            panel.m_createNewKavomariButton.Area.PlaceTopLeft(638, 48, 424, 84);
+            var roof = house.Object.AddTiledRoof(Palette.Green);
             roof.RaycastTarget = false;
             roof.Area.Between(new(0, 1), Vector2.One, -18, -26, -18, -104);
-            roof.Object.AddLabel(LocIDs.Armory_Kavomari, TypeStyle.Title with { Size = 68 }).Area.Fill(100, 18, 100, 0);
+            roof.Object.AddLabel(LocIDs.Armory_Kavomari, TextStyle.Title with { Size = 68 }).Area.Fill(100, 18, 100, 0);
             var garden = stage.Object.AddArea("Garden");
-            garden.Place(1170, 130, 710, 826);
+            garden.PlaceTopLeft(1170, 130, 710, 826);
             panel.m_korvuInfoOverlay = garden.Object.Add<Kavomari_KorvuInfoOverlay>(
                 static overlay => overlay.Furnish());
             var notes = stage.Object.AddArea("Filters");
-            notes.Place(1170, 160, 710, 796);
+            notes.PlaceTopLeft(1170, 160, 710, 796);
             var tick = panel.m_filterTabButton.Object.AddDisc(Tone.Green);
             tick.Area.At(Vector2.One, new(14, 14), new(46, 46));
             tick.Object.AddIcon("check-mark").Area.Fill(9, 9, 9, 9);
@@ -60,7 +60,7 @@ public sealed class PNL_Kavomari : UIPanel
             });
             notes.Object.Add<FocusScope>();
             notes.Object.AddArea("Way Back")
-                .Object.Add<Button>().On(Key.Escape).OnClick += () => panel.UI_SetFilterTabActiveState(false);
+                .Object.Add<Button>().WithShortcut(Key.Escape).OnClick += () => panel.UI_SetFilterTabActiveState(false);
 
             T Add<T>() where T : Kavomari_DisplayBase, new() =>
                 rooms.Object.AddArea(typeof(T).Name).Object.Add<T>(static page => page.Furnish());
@@ -99,7 +99,7 @@ public sealed class PNL_Kavomari : UIPanel
     protected override void OnInit()
     {
         m_filterManager.OnKorvuFiltersFiltersChanged += _ => Refresh();
-        tabs.OnChosen += UI_SelectTab;
+        tabs.OnSelected += UI_SelectTab;
         foreach (var page in (ReadOnlySpan<Kavomari_DisplayBase>)
             [m_korvuActiveDisplayManager, m_korvuCollectionDisplayManager])
         {
@@ -115,7 +115,7 @@ public sealed class PNL_Kavomari : UIPanel
     {
         EventManager.Fire(this, new Au_OpenPNLKavomari());
         World.Audio.Stop("Kavomari_PetLoopStart");
-        tabs.Chosen = 0;
+        tabs.SelectedIndex = 0;
         UI_SelectTab(0);
         m_filterManager.ClearAllFilters();
         UI_SetFilterTabActiveState(false);

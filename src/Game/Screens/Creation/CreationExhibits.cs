@@ -61,7 +61,7 @@ static class CreationExhibits
             .Take(Columns * Rows).Index())
         {
             var row = PF_PowerUnlocked.AddTo(room.Screen);
-            row.Get<RectTransform>()!.Place(20 + i % Columns * 632, 20 + i / Columns * 264, 612, 252);
+            row.Get<RectTransform>()!.PlaceTopLeft(20 + i % Columns * 632, 20 + i / Columns * 264, 612, 252);
             row.Setup(power,
                 new(new() { kavomariAttributes = power.traits }, korvus.allKorvuAppearanceData[SampleCreature]));
         }

@@ -21,9 +21,9 @@ static class DisciplineSheet
             Color.Parse(GameTables.Shipped.CardSetLooks[id].Frame));
         board.Area.Fill();
         board.Object.AddLabel(new LocID($"DisciplineSelect_{name}SubHeading"),
-            TypeStyle.Heading with { Size = 38, Color = Color.Parse("#94344A") })
+            TextStyle.Heading with { Size = 38, Color = Color.Parse("#94344A") })
             .Area.Between(new(0, 1), Vector2.One, 44, -176, 44, 78);
-        board.Object.AddLabel(new LocID($"DisciplineSelect_{name}Description"), TypeStyle.Body)
+        board.Object.AddLabel(new LocID($"DisciplineSelect_{name}Description"), TextStyle.Body)
             .Area.Fill(50, 40, 50, 180);
         return page;
     }

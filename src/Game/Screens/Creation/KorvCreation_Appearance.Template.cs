@@ -37,9 +37,9 @@ public sealed partial class KorvCreation_Appearance
         disciplinePage.SetActive(false);
 
         cheatingUI = AddPage("Refusal");
-        var sign = cheatingUI.AddSign(Dyes.Oak);
+        var sign = cheatingUI.AddHangingBoard(Palette.Oak);
         sign.Area.SizeDelta = new(900, 300);
-        sign.Object.AddLabel(LocIDs.ServerWarning_Desc, TypeStyle.Title).Area.Fill(50, 30, 50, 30);
+        sign.Object.AddLabel(LocIDs.ServerWarning_Desc, TextStyle.Title).Area.Fill(50, 30, 50, 30);
         cheatingUI.SetActive(false);
     }
 
@@ -62,37 +62,37 @@ public sealed partial class KorvCreation_Appearance
         revealScene = traitsUI.AddArea("Suspense").Object;
         RectTransform.Of(revealScene).Fill();
         foreach (var x in (ReadOnlySpan<float>)[330, 1590])
-            revealScene.AddRope(isUpright: true).Area.Place(x - 6, -10, 12, 650);
+            revealScene.AddRope(isUpright: true).Area.PlaceTopLeft(x - 6, -10, 12, 650);
         Tablets = traitsUI.AddArea("Tablets");
-        Tablets.Place(130, 170, 1660, 716);
+        Tablets.PlaceTopLeft(130, 170, 1660, 716);
         for (var stage = 0; stage < stages.Length; stage++)
         {
             var pip = PF_TraitPipTweenController.AddTo(traitsUI, stages[stage]);
             pip.Area.At(new(0, 1), new(stage < 3 ? 330 : 1590, -270 - stage % 3 * 232), new(400, 200), new(0.5f));
             traitPips.Add(pip);
         }
-        var title = revealScene.AddPainting(new Proclamation(""), "Title");
-        title.Area.Place(360, 16, 1200, 140);
-        title.Object.Add<BigWord>().Set(LocIDs.KorvuCreation_Title, static text => new Proclamation(text)
+        var title = revealScene.AddPainting(new ArchedWord(""), "Title");
+        title.Area.PlaceTopLeft(360, 16, 1200, 140);
+        title.Object.Add<DecoratedWord>().Set(LocIDs.KorvuCreation_Title, static text => new ArchedWord(text)
         {
             Top = Color.Parse("#FFFFFF"), Bottom = Color.Parse("#FFE88A"), Rim = Color.Parse("#4FA84A"),
             Side = Color.Parse("#1F6A48"), Arch = 12, Tilt = 1.5f,
         });
 
-        var rarity = hero.AddBoard(Dyes.Plum);
+        var rarity = hero.AddBoard(Palette.Plum);
         rarity.Area.At(new(0.5f), new(0, -356), new(340, 84), new(0.5f));
-        rarityText = rarity.Object.AddLabel(0, TypeStyle.Title with { Size = 54 });
+        rarityText = rarity.Object.AddLabel(0, TextStyle.Title with { Size = 54 });
         rarityText.Area.Fill(20, 4, 20, 6);
         rarity.Object.SetActive(false);
 
         var hint = traitsUI.AddArea("Hint");
         hint.At(new(0.5f, 1), new(0, -963), new(800, 66), new(0.5f));
-        holdToSkipText = hint.Object.AddLabel(LocIDs.KorvCreation_TapToReveal, TypeStyle.Title with { Size = 52 });
-        hint.Object.Add<TweenAnimator>(static pulse => pulse.Tween = new(Motions.Nudge));
+        holdToSkipText = hint.Object.AddLabel(LocIDs.KorvCreation_TapToReveal, TextStyle.Title with { Size = 52 });
+        hint.Object.Add<TweenAnimator>(static pulse => pulse.Tween = new(CommonTweens.Pulse));
         holdDownBar = traitsUI.AddBar(Tone.Green);
-        holdDownBar.Area.Place(700, 1000, 520, 62);
-        holdDownBar.Object.AddLabel(LocIDs.KorvuCreation_HoldToSkip, TypeStyle.Caption);
-        holdDownBarAnimator = holdDownBar.Object.AddPopping();
+        holdDownBar.Area.PlaceTopLeft(700, 1000, 520, 62);
+        holdDownBar.Object.AddLabel(LocIDs.KorvuCreation_HoldToSkip, TextStyle.Caption);
+        holdDownBarAnimator = holdDownBar.Object.AddPopAnimation();
         holdDownBar.Object.SetActive(false);
 
         TraitButton = UI_ButtonShowKorvuTraitRarity.AddTo(traitsUI);
@@ -127,10 +127,10 @@ public sealed partial class KorvCreation_Appearance
     static SceneObject AddSheet(SceneObject parent, out UI.Labels.UILocLabelTextMesh title, out Button key, Action next)
     {
         var place = parent.AddArea("Sheet");
-        place.Place(960, 120, 880, 760);
-        var board = place.Object.AddFrame(0, out title, Dyes.Green);
+        place.PlaceTopLeft(960, 120, 880, 760);
+        var board = place.Object.AddFrame(0, out title, Palette.Green);
         board.Area.Fill();
-        key = place.Object.AddButton(LocIDs.Confirm_Next, Tone.Gold, next).On(Key.Enter);
+        key = place.Object.AddButton(LocIDs.Confirm_Next, Tone.Gold, next).WithShortcut(Key.Enter);
         key.Area.At(new(0.5f, 0), new(0, -70), new(380, 112), new(0.5f));
         return board.Object;
     }

@@ -78,7 +78,7 @@ public sealed class KorvCreation_AvailableCardsDisplay : Component
     {
         Object.Add<FocusScope>();
         var hearth = Hearth.AddTo(Object);
-        balance = Object.AddBalance(Craft.Essence);
+        balance = Object.AddBalance(Skia.DrawEssence);
         balance.Object.Parent!.Get<RectTransform>()!.At(Vector2.One, new(-28, -28), new(250, 82));
         var rack = Object.AddArea("Rack");
         rack.Fill(10, 226, Hearth.Width, 140);
@@ -89,7 +89,7 @@ public sealed class KorvCreation_AvailableCardsDisplay : Component
         m_cardFilterManager.OnCardFiltersChanged += OnCardFiltersChanged;
         m_cardDisplayManager.m_armoryCardInfoOverlay = Armory_CardCraftingOverlay.AddTo(Object, hearth, balance);
         m_cardDisplayManager.CardCraftingAction += (card, change) => Forge(card, change).Forget();
-        var back = Object.AddIconButton("return-arrow", Tone.Plum, close).On(Key.Escape);
+        var back = Object.AddIconButton("return-arrow", Tone.Plum, close).WithShortcut(Key.Escape);
         back.Area.At(new(0, 1), new(24, -16), back.Area.SizeDelta);
     }
 }

@@ -31,10 +31,10 @@ public sealed class KorvCreation_DisciplinePackUI : Component
             pack.packArt = place.Object.AddArea("Art")
                 .Object.Add<RawImage>(static image => image.RaycastTarget = false);
             pack.packArt.Area.Fill();
-            var sign = place.Object.AddBoard(Dyes.Plum, hasRivets: true);
+            var sign = place.Object.AddBoard(Palette.Plum, hasRivets: true);
             sign.RaycastTarget = false;
             sign.Area.At(new(0.5f, 0), new(0, 8), new(360, 84), new(0.5f, 0));
-            pack.packTitle = sign.Object.AddText("", TypeStyle.Title with { Size = 46 });
+            pack.packTitle = sign.Object.AddText("", TextStyle.Title with { Size = 46 });
             pack.packTitle.Area.Fill(26, 4, 26, 6);
             (pack.acceptButton = acceptButton).SetActive(false);
         });

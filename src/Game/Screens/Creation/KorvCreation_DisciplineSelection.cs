@@ -114,32 +114,33 @@ public sealed class KorvCreation_DisciplineSelection : Component
         SelectingGroup = Object.AddArea("Choice").Object;
         RectTransform.Of(SelectingGroup).Fill();
         SelectingGroup.AddLabel(LocIDs.DeckBuilding_Discipline,
-            TypeStyle.Headline with { Size = 92, Color = Color.Parse("#FFF2A8") }).Area.Place(360, 6, 1200, 130);
+            TextStyle.Headline with { Size = 92, Color = Color.Parse("#FFF2A8") }).Area.PlaceTopLeft(360, 6, 1200, 130);
         Choice = SelectingGroup.AddArea("Disciplines");
-        Choice.Place(70, 170, 520, 712);
+        Choice.PlaceTopLeft(70, 170, 520, 712);
         var disciplines = KorvuService.instance.discipline.allDisciplines;
         for (var i = 0; i < disciplines.Count; i++)
         {
             var button = KorvCreation_DisciplineUI.AddTo(Choice.Object, SetSelection);
-            button.Area.Place(i % 2 * 272, i / 2 * 250, 248, 212);
+            button.Area.PlaceTopLeft(i % 2 * 272, i / 2 * 250, 248, 212);
             disciplineButtons.Add(button);
         }
         browse = SelectingGroup.AddButton(LocIDs.KorvCreation_YourCards, Tone.Blue, UI_OpenCardDisplay);
-        browse.Area.Place(750, 910, 300, 108);
+        browse.Area.PlaceTopLeft(750, 910, 300, 108);
         foreach (var discipline in disciplines)
             disciplinePages.Add(new(discipline.id, AddPage(discipline.id)));
-        NextButton = SelectingGroup.AddButton(LocIDs.Popup_Confirm, Tone.Gold, DisciplineSelected).On(Key.Enter);
-        NextButton.Area.Place(1310, 896, 430, 124);
+        NextButton = SelectingGroup.AddButton(LocIDs.Popup_Confirm, Tone.Gold, DisciplineSelected)
+            .WithShortcut(Key.Enter);
+        NextButton.Area.PlaceTopLeft(1310, 896, 430, 124);
         packButton = KorvCreation_DisciplinePackUI.AddTo(SelectingGroup, NextButton.Object);
-        packButton.Area.Place(600, 112, 600, 750);
+        packButton.Area.PlaceTopLeft(600, 112, 600, 750);
     }
 
     ShowHideTweenAnimator AddPage(int id)
     {
         var page = SelectingGroup.AddDisciplineSheet(id);
-        page.Place(1180, 290, 690, 550);
+        page.PlaceTopLeft(1180, 290, 690, 550);
         page.Object.SetActive(false);
-        return page.Object.AddPopping();
+        return page.Object.AddPopAnimation();
     }
 
     async Task SendDisciplineSelection(int discipline)

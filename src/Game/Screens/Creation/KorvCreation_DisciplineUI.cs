@@ -23,18 +23,18 @@ public sealed class KorvCreation_DisciplineUI : Component
 
     internal static KorvCreation_DisciplineUI AddTo(SceneObject parent, Action<int> selection)
     {
-        var key = parent.AddKey(Tone.Plum, null, out var face);
+        var key = parent.AddCustomButton(Tone.Plum, null, out var face);
         return key.Object.Add<KorvCreation_DisciplineUI>(item =>
         {
             (item.selection, item.button, item.face) = (selection, key, face);
             key.OnClick += item.ButtonPress;
-            item.buttonNameText = face.AddLabel(0, TypeStyle.Caption with { Size = 36 });
+            item.buttonNameText = face.AddLabel(0, TextStyle.Caption with { Size = 36 });
             item.buttonNameText.Area.Between(Vector2.Zero, new(1, 0), 12, 8, 12, -58);
             item.levelReqUI = face.AddPlate(Tone.Stone).Object;
             RectTransform.Of(item.levelReqUI).At(new(0.5f, 1), new(0, -6), new(210, 52), new(0.5f));
             item.levelReqUI.AddIcon("padlock").Area.At(new(0, 0.5f), new(12, 0), new(34, 34), new(0, 0.5f));
             item.levelReqText =
-                item.levelReqUI.AddLabel(LocIDs.Battle_LevelRequirement, TypeStyle.Caption with { Size = 30 });
+                item.levelReqUI.AddLabel(LocIDs.Battle_LevelRequirement, TextStyle.Caption with { Size = 30 });
             item.levelReqText.Area.Fill(50, 2, 14, 2);
             item.selectEffect = key.Object.AddArea("Effect").Object;
             item.selectEffect.SetActive(false);
@@ -54,7 +54,7 @@ public sealed class KorvCreation_DisciplineUI : Component
         var look = GameTables.Shipped.CardSetLooks[disciplineID];
         face.Find("Emblem")?.DestroyNow();
         face.AddDrawing((canvas, area) =>
-            Emblems.Badge(canvas, new(area.MidX, area.MidY), area.Width / 2 - 6, look.Motif, Craft.Of(look.Frame),
+            Emblems.PaintBadge(canvas, new(area.MidX, area.MidY), area.Width / 2 - 6, look.Motif, Skia.Hex(look.Frame),
                 isGold: true), 8, "Emblem")
             .Area.At(new(0.5f, 1), new(0, -74), new(116, 116), new(0.5f));
         levelReqUI.SiblingIndex = levelReqUI.Parent!.Children.Count - 1;

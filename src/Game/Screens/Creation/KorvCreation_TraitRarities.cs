@@ -13,16 +13,16 @@ public sealed class KorvCreation_TraitRarities : PNL_YesNoPopup
     public static new UIPanelReference Template =>
         UIPanelReference.Of<KorvCreation_TraitRarities>(General_UIPanelIds.Traits, static panel =>
         {
-            var board = panel.Dress(new(1560, 850), LocIDs.Collection_KavomariTraits, 0, Dyes.Green);
+            var board = panel.AddPopupFrame(new(1560, 850), LocIDs.Collection_KavomariTraits, 0, Palette.Green);
             for (var i = 0; i < AttributeTraits.attributes.Count; i++)
             {
                 var category = AttributeTraits.attributes[i];
                 var tray = board.Object.AddTray();
-                tray.Area.Place(48 + i % 3 * 492, 98 + i / 3 * 352, 480, 340);
-                tray.Object.AddLabel(PF_TraitPipTweenController.NameOf(category), TypeStyle.Heading with { Size = 40 })
-                    .Area.Place(20, 8, 440, 56);
+                tray.Area.PlaceTopLeft(48 + i % 3 * 492, 98 + i / 3 * 352, 480, 340);
+                tray.Object.AddLabel(PF_TraitPipTweenController.NameOf(category), TextStyle.Heading with { Size = 40 })
+                    .Area.PlaceTopLeft(20, 8, 440, 56);
                 var rows = tray.Object.AddArea("Rows");
-                rows.Place(24, 66, 600, 354);
+                rows.PlaceTopLeft(24, 66, 600, 354);
                 rows.Object.LocalScale = new(0.72f);
                 panel.tables[category] = UI_RarityTable.AddTo(rows.Object);
             }

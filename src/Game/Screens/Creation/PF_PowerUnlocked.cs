@@ -31,15 +31,15 @@ public sealed class PF_PowerUnlocked : Component
         return paper.Object.Add<PF_PowerUnlocked>(row =>
         {
             var disc = paper.Object.AddDisc(Tone.Plum);
-            disc.Area.Place(20, 22, 112, 112);
+            disc.Area.PlaceTopLeft(20, 22, 112, 112);
             row.icon = disc.Object.AddIcon("paw-print");
             row.icon.Area.Fill(18, 18, 18, 18);
             var cost = paper.Object.AddDisc(Tone.Blue);
-            cost.Area.Place(92, 94, 58, 58);
-            row.manaCost = cost.Object.AddText("", TypeStyle.Caption);
-            row.nameText = paper.Object.AddLabel(0, TypeStyle.Heading with { Size = 42 }, TextAlignment.Left);
+            cost.Area.PlaceTopLeft(92, 94, 58, 58);
+            row.manaCost = cost.Object.AddText("", TextStyle.Caption);
+            row.nameText = paper.Object.AddLabel(0, TextStyle.Heading with { Size = 42 }, TextAlignment.Left);
             row.nameText.Area.Between(new(0, 1), Vector2.One, 170, -64, 24, 12);
-            row.descriptionText = paper.Object.AddLabel(0, TypeStyle.Body with { Size = 30 }, TextAlignment.TopLeft);
+            row.descriptionText = paper.Object.AddLabel(0, TextStyle.Body with { Size = 30 }, TextAlignment.TopLeft);
             row.descriptionText.Area.Between(new(0, 1), Vector2.One, 170, -176, 24, 64);
             var traits = paper.Object.AddArea("Traits");
             traits.Between(new(0, 1), Vector2.One, 20, -250, 10, 182);
@@ -60,7 +60,7 @@ public sealed class PF_PowerUnlocked : Component
             return;
         foreach (var display in traitDisplays)
             display.Object.SetActive(false);
-        icon.Sprite = Painted.Icon(power.localData!.iconName);
+        icon.Sprite = WidgetSprites.Icon(power.localData!.iconName);
         nameText.SetTextDirectly(() => KorvuStringGenerator.GetPowerName(traitData.id), _hasMarkup: true);
         descriptionText.SetTextDirectly(() => KorvuStringGenerator.GetPowerDesc(traitData.id), _hasMarkup: true);
         manaCost.SetTextDirectly($"{power.playfabData.korvuPowerCost}");

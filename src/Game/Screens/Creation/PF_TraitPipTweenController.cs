@@ -85,16 +85,16 @@ public sealed class PF_TraitPipTweenController : Component
 
         var back = Object.AddPainting(new TraitTablet(category, null), "Blank");
         back.Area.Fill();
-        back.Object.AddLabel(title, TypeStyle.Caption with { Color = Color.Parse("#F0D4BC") })
+        back.Object.AddLabel(title, TextStyle.Caption with { Color = Color.Parse("#F0D4BC") })
             .Area.Fill(120, 92, 20, 46);
-        back.Object.AddText("?", TypeStyle.Title).Area.Fill(120, 22, 20, 104);
+        back.Object.AddText("?", TextStyle.Title).Area.Fill(120, 22, 20, 104);
         blank = back.Object;
 
         face = Object.AddPainting(new TraitTablet(category, KorvuRarityEnum.Common), "Face");
         face.Area.Fill();
-        face.Object.AddLabel(title, TypeStyle.Body with { Size = 32, Color = Color.Parse("#8A4A34") })
+        face.Object.AddLabel(title, TextStyle.Body with { Size = 32, Color = Color.Parse("#8A4A34") })
             .Area.Fill(124, 92, 34, 46);
-        traitName = face.Object.AddLabel(0, TypeStyle.Heading with { Size = 44 });
+        traitName = face.Object.AddLabel(0, TextStyle.Heading with { Size = 44 });
         traitName.Area.Fill(124, 20, 18, 104);
         face.Object.LocalScale = new(Hidden);
 

@@ -51,15 +51,15 @@ static class PaperMoon
 
     static void PaintFrame(SKCanvas canvas, SKRect area)
     {
-        using var rim = Craft.Circle(area.MidX, area.MidY, area.Width / 2 + 12);
-        canvas.Stroke(rim, Craft.Ink, 44);
-        canvas.Stroke(rim, Craft.Of("#8A3E40"), 32);
-        canvas.Stroke(rim, Craft.Of("#C8744E"), 20);
-        canvas.Stroke(rim, Craft.Of("#F0AC74"), 4);
+        using var rim = Skia.Circle(area.MidX, area.MidY, area.Width / 2 + 12);
+        canvas.Stroke(rim, Skia.Ink, 44);
+        canvas.Stroke(rim, Skia.Hex("#8A3E40"), 32);
+        canvas.Stroke(rim, Skia.Hex("#C8744E"), 20);
+        canvas.Stroke(rim, Skia.Hex("#F0AC74"), 4);
         for (var i = 0; i < 12; i++)
         {
             var (sine, cosine) = MathF.SinCos(i * MathF.Tau / 12 + 0.26f);
-            canvas.Rivet(area.MidX + cosine * (area.Width / 2 + 12), area.MidY + sine * (area.Width / 2 + 12), 8);
+            canvas.DrawRivet(area.MidX + cosine * (area.Width / 2 + 12), area.MidY + sine * (area.Width / 2 + 12), 8);
         }
     }
 
@@ -68,11 +68,11 @@ static class PaperMoon
         Step(area.Top + 56, area.Width / 2, 66, 62, "#B0584C", "#7A3244");
         Step(area.Top, area.Width / 2 - 12, 62, 40, "#F0B45A", "#C0703A");
         using var mat = Oval(area.Top + 4, area.Width / 2 - 42, 48);
-        canvas.Fill(mat, Craft.Of("#A8E070"), Craft.Of("#74C250"));
+        canvas.Fill(mat, Skia.Hex("#A8E070"), Skia.Hex("#74C250"));
 
         void Step(float top, float halfWidth, float halfDepth, float height, string light, string low)
         {
-            using var side = Brush.Path(path =>
+            using var side = Skia.Path(path =>
             {
                 path.MoveTo(area.MidX - halfWidth, top + halfDepth);
                 path.ArcTo(new SKRect(area.MidX - halfWidth, top + height, area.MidX + halfWidth,
@@ -81,14 +81,14 @@ static class PaperMoon
                 path.Close();
             });
             using var upper = Oval(top, halfWidth, halfDepth);
-            canvas.Stroke(side, Craft.Ink, 12);
-            canvas.Stroke(upper, Craft.Ink, 12);
-            canvas.Fill(side, Craft.Of(light).Shade(0.2f), Craft.Of(low));
-            canvas.Fill(upper, Craft.Of(light).Light(0.3f), Craft.Of(light));
+            canvas.Stroke(side, Skia.Ink, 12);
+            canvas.Stroke(upper, Skia.Ink, 12);
+            canvas.Fill(side, Skia.Hex(light).Darken(0.2f), Skia.Hex(low));
+            canvas.Fill(upper, Skia.Hex(light).Lighten(0.3f), Skia.Hex(light));
         }
 
         SKPath Oval(float top, float halfWidth, float halfDepth) =>
-            Brush.Path(
+            Skia.Path(
                 path =>
                     path.AddOval(new SKRect(area.MidX - halfWidth, top, area.MidX + halfWidth, top + halfDepth * 2)));
     }

@@ -7,7 +7,7 @@ static class RarityLook
 {
     public static Color Of(KorvuRarityEnum rarity)
     {
-        var color = Emblems.Of((CardRarityEnum)rarity);
+        var color = Emblems.GetColor((CardRarityEnum)rarity);
         return new Color(color.Red / 255f, color.Green / 255f, color.Blue / 255f);
     }
 

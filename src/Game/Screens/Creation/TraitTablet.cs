@@ -11,22 +11,22 @@ sealed record TraitTablet(string Category, KorvuRarityEnum? Rarity) : Artwork
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        using var sharp = Craft.Polygon(new(area.MidX, area.Top), new(area.Right, area.Top + 40),
+        using var sharp = Skia.Polygon(new(area.MidX, area.Top), new(area.Right, area.Top + 40),
             new(area.Right, area.Bottom),
             new(area.Left, area.Bottom), new(area.Left, area.Top + 40));
         using var corners = SKPathEffect.CreateCorner(20);
         using var brush = new SKPaint { PathEffect = corners };
         using var shape = brush.GetFillPath(sharp) ?? new SKPath(sharp);
-        canvas.Wood(shape, Craft.Of(Rarity is null ? "#7E4A4A" : "#F6C88A"), shadow: 14);
-        canvas.Rivet(area.MidX, area.Top + 28, 8);
+        canvas.DrawWood(shape, Skia.Hex(Rarity is null ? "#7E4A4A" : "#F6C88A"), shadow: 14);
+        canvas.DrawRivet(area.MidX, area.Top + 28, 8);
         var icon = new SKPoint(area.Left + 70, area.MidY + 14);
         if (Rarity is not { } rarity)
         {
-            canvas.Icon(Emblems.FamilyIcon(Category), icon, 92, Craft.Of("#2E1528").Fade(0.6f));
+            canvas.DrawIcon(Emblems.FamilyIcon(Category), icon, 92, Skia.Hex("#2E1528").WithOpacity(0.6f));
             return;
         }
-        var color = Emblems.Of((CardRarityEnum)rarity);
-        canvas.Sign(Emblems.FamilyIcon(Category), icon.X, icon.Y, 88, color.Light(0.7f), color, 5);
-        Emblems.Gem(canvas, new(area.Right - 10, area.Top + 42), (CardRarityEnum)rarity, 32);
+        var color = Emblems.GetColor((CardRarityEnum)rarity);
+        canvas.DrawOutlinedIcon(Emblems.FamilyIcon(Category), icon.X, icon.Y, 88, color.Lighten(0.7f), color, 5);
+        Emblems.PaintGem(canvas, new(area.Right - 10, area.Top + 42), (CardRarityEnum)rarity, 32);
     }
 }

@@ -57,6 +57,6 @@ public sealed class UI_DisciplineCardPack_RTManager : Component
     {
         Blend = Blend.Transparent, TwoSided = true,
         MainTexture = Texture.PaintInBackground("Pack", (int)Width, (int)Height,
-            canvas => new FoilPouch((CardPackRarityEnum)id).Paint(canvas, Craft.Box(16, 16, Width - 32, Height - 32))),
+            canvas => new FoilPouch((CardPackRarityEnum)id).Paint(canvas, Skia.Rect(16, 16, Width - 32, Height - 32))),
     };
 }

@@ -150,7 +150,7 @@ static partial class FSM_Hub
         var world = World.Current;
         // The community message may have closed the loading screen already. Then there is no need to wait.
         for (var i = 0; i < 60 && uiPanelService.PanelIsActive(Framework_UIPanelIds.Loading)
-            && !ILatePicture.AllPainted(world); i++)
+            && !IAsyncPicture.AllPainted(world); i++)
             await world.MainThread.Delay(0.05);
     }
 
@@ -158,7 +158,7 @@ static partial class FSM_Hub
     static async Task PaintAhead()
     {
         var world = World.Current;
-        while (!ILatePicture.AllPainted(world))
+        while (!IAsyncPicture.AllPainted(world))
             await world.MainThread.Delay(0.1);
         PanelID[] screens = [Panel.Quests, Panel.Shop, Panel.Armory, Panel.Armory_CardsOverlay, Panel.DeckSelection,
             Panel.Kavomari, Panel.RewardOpeningPopup];

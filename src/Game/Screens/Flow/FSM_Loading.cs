@@ -144,7 +144,7 @@ static class FSM_Loading
         }
         var painting = canvases.WhenPainted();
         while (IsOn() && (!painting.IsCompleted
-            || !screen.Object.AllInChildren<ILatePicture>().All(static picture => picture.IsPainted)))
+            || !screen.Object.AllInChildren<IAsyncPicture>().All(static picture => picture.IsPainted)))
             yield return null;
         // The menu goes on painting in the background if it is still loading.
         canvases.PaintsInBackground &= isOptional && World.Current.MainThread.IsLoading;

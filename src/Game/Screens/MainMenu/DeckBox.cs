@@ -29,11 +29,11 @@ public sealed class DeckBox : Component
                 (card.Object.LocalScale, card.Object.LocalAngles) = (new(244 / width), new(0, 0, turn));
                 box.cards[index] = card;
             }
-            var board = area.Object.AddBoard(Dyes.Lacquer, hasRivets: true);
+            var board = area.Object.AddBoard(Palette.Lacquer, hasRivets: true);
             board.Area.Fill();
             board.Object.Add<Button>(button => button.OnClick += onPressed);
-            box.deckName = board.Object.AddText("", TypeStyle.Title with { Size = 46 });
-            box.count = board.Object.AddLabel(0, TypeStyle.Caption with { Size = 31, Color = Color.Parse("#FFDFB0") });
+            box.deckName = board.Object.AddText("", TextStyle.Title with { Size = 46 });
+            box.count = board.Object.AddLabel(0, TextStyle.Caption with { Size = 31, Color = Color.Parse("#FFDFB0") });
             box.count.Area.Fill(36, 12, 50, 76);
             var change = board.Object.AddIconButton("cycle", Tone.Blue, onPressed);
             change.Area.At(new(1, 0.5f), new(-8, 0), new(76, 84), new(0.5f));

@@ -16,9 +16,9 @@ sealed class Gleam : Component
         window.Object.SiblingIndex = 0;
         var light = window.Object.AddDrawing(static (canvas, area) =>
         {
-            using var beam = UI.Materials.Craft.Polygon(new(area.Left + 70, area.Top), new(area.Right, area.Top),
+            using var beam = UI.Materials.Skia.Polygon(new(area.Left + 70, area.Top), new(area.Right, area.Top),
                 new(area.Right - 70, area.Bottom), new(area.Left, area.Bottom));
-            UI.Materials.Brush.Fill(canvas, beam, new SkiaSharp.SKColor(255, 255, 255, 110));
+            UI.Materials.Skia.Fill(canvas, beam, new SkiaSharp.SKColor(255, 255, 255, 110));
         });
         window.Object.Add<Gleam>(gleam => gleam.light = light.Area);
     }

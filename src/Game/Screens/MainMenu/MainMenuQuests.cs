@@ -14,17 +14,17 @@ public sealed class MainMenuQuests : Component
         area.At(new(0, 1), new(48, -340), new(388, 320));
         area.Object.Add<Button>(button => button.OnClick += onPressed);
         foreach (var x in (ReadOnlySpan<float>)[34, 334])
-            area.Object.AddPainting(new WoodBoard(Dyes.Oak) { Radius = 6, Lip = 0 }, "Post")
+            area.Object.AddPainting(new WoodBoard(Palette.Oak) { Radius = 6, Lip = 0 }, "Post")
                 .Area.At(Vector2.Zero, new(x, -84), new(20, 120));
-        var board = area.Object.AddBoard(Dyes.Pine);
+        var board = area.Object.AddBoard(Palette.Pine);
         board.Area.Fill();
         var made = area.Object.Add<MainMenuQuests>();
         for (var i = 0; i < 2; i++)
             made.slips.Add(AddSlip(board.Object, i));
-        var roof = area.Object.AddRoof(Dyes.Lilac);
+        var roof = area.Object.AddRoof(Palette.Lilac);
         roof.Area.Between(new(0, 1), Vector2.One, -24, -16, -24, -56);
-        roof.Object.AddLabel(LocIDs.Quests_Title, TypeStyle.Title with { Size = 38 }).Area.Fill(40, 6, 40, -4);
-        made.seal = area.Object.AddSeal("!").Object.Parent!;
+        roof.Object.AddLabel(LocIDs.Quests_Title, TextStyle.Title with { Size = 38 }).Area.Fill(40, 6, 40, -4);
+        made.seal = area.Object.AddBadge("!").Object.Parent!;
         RectTransform.Of(made.seal).At(Vector2.One, new(4, -10), new(54), new(0.5f));
         made.seal.Get<Painting>()!.RaycastTarget = true;
         return made;
@@ -62,12 +62,12 @@ public sealed class MainMenuQuests : Component
         paper.RaycastTarget = false;
         paper.Area.Between(new(0, 1), Vector2.One, 18, -164 - index * 144, 18, 28 + index * 144);
         paper.Object.LocalAngles = new(0, 0, index == 0 ? 1.2f : -1);
-        var text = paper.Object.AddLabel(0, TypeStyle.Body with { Size = 27 }, Engine.Text.TextAlignment.Left);
+        var text = paper.Object.AddLabel(0, TextStyle.Body with { Size = 27 }, Engine.Text.TextAlignment.Left);
         text.Area.Fill(16, 40, 12, 4);
         (text.TextMesh.LineSpacing, text.TextMesh.SmallestSize) = (-14, 24);
         var bar = paper.Object.AddBar(Tone.Green);
         bar.Area.At(Vector2.Zero, new(16, 10), new(208, 28));
-        var count = paper.Object.AddText("", TypeStyle.Body with { Size = 28 }, Engine.Text.TextAlignment.Right);
+        var count = paper.Object.AddText("", TextStyle.Body with { Size = 28 }, Engine.Text.TextAlignment.Right);
         count.Area.At(new(1, 0), new(-14, 4), new(112, 40));
         return new Slip(paper.Object, text, bar, count);
     }

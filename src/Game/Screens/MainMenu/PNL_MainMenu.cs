@@ -66,8 +66,8 @@ public sealed class PNL_MainMenu : UIPanel
                     (GameModeType.Unranked, LocIDs.Battle_GameMode_Unranked),
                     (GameModeType.Ranked, LocIDs.Battle_GameMode_Ranked)])
             {
-                var tag = right.Object.AddKey(Tone.Plum, null, out var face, radius: 26);
-                var label = face.AddLabel(name, TypeStyle.Button with { Size = 38 });
+                var tag = right.Object.AddCustomButton(Tone.Plum, null, out var face, radius: 26);
+                var label = face.AddLabel(name, TextStyle.Button with { Size = 38 });
                 label.Area.Fill(14, 4, 14, 4);
                 names.Add(label.TextMesh);
                 tag.Area.At(Vector2.Zero, new(x, 392), new(176, 84));
@@ -79,18 +79,18 @@ public sealed class PNL_MainMenu : UIPanel
                 panel.modes[mode] = tag;
                 x += 182;
             }
-            panel.playButton = right.Object.AddSlab(LocIDs.Battle_Play, "fist", panel.FindMatch)
-                .On(Key.Enter, reserve: 0.6f);
+            panel.playButton = right.Object.AddMainButton(LocIDs.Battle_Play, "fist", panel.FindMatch)
+                .WithShortcut(Key.Enter, reserve: 0.6f);
             panel.playButton.Area.At(Vector2.Zero, new(0, 170), new(540, 198));
             Gleam.AddTo(panel.playButton.Object.Children[0]);
             (panel.leftRect, panel.rightRect) = (left, right);
             panel.regionKey = right.Object.AddIconButton("world", Tone.Plum, panel.UI_EnableDrownDown);
             panel.regionKey.Area.At(Vector2.Zero, new(-96, 180), new(72, 82));
-            panel.onlinePlayersText = right.Object.AddText("", TypeStyle.Caption, TextAlignment.Right);
+            panel.onlinePlayersText = right.Object.AddText("", TextStyle.Caption, TextAlignment.Right);
             panel.onlinePlayersText.Area.At(Vector2.Zero, new(-354, 268), new(310, 46));
-            var region = right.Object.AddBoard(Dyes.Plum);
+            var region = right.Object.AddBoard(Palette.Plum);
             region.Area.At(Vector2.Zero, new(-420, 180), new(310, 78));
-            panel.regionText = region.Object.AddText("", TypeStyle.Caption);
+            panel.regionText = region.Object.AddText("", TextStyle.Caption);
             panel.regionText.Area.Fill(20, 4, 20, 4);
             panel.dropdownUI = region.Object;
             region.Object.Add<UI_MainMenu_Dropdown>(menu => menu.manager = panel);

@@ -12,7 +12,7 @@ public sealed class PNL_RankInfoPopup : UIPanel_Popup
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_RankInfoPopup>(Hub_UIPanelIds.RankInfoPopup, static panel =>
         {
-            var board = panel.Dress(new(980, 870), LocIDs.Txt_Ranks, 0, Dyes.Amber).Object;
+            var board = panel.AddPopupFrame(new(980, 870), LocIDs.Txt_Ranks, 0, Palette.Amber).Object;
             var rack = board.AddArea("Belts");
             rack.Fill(70, 76, 60, 112);
             rack.Object.Add<GridLayout>(
@@ -26,12 +26,12 @@ public sealed class PNL_RankInfoPopup : UIPanel_Popup
                 panel.marks[rank] = mark.Object;
                 row.Object.AddPainting(new Belt(colors.GetColorRankBelt(rank), 0, 0, 0), "Belt")
                     .Area.At(new(0, 1), new(4, -4), new(104, 36));
-                row.Object.AddLabel(new LocID($"Txt_{rank}"), TypeStyle.Body, Engine.Text.TextAlignment.Left)
+                row.Object.AddLabel(new LocID($"Txt_{rank}"), TextStyle.Body, Engine.Text.TextAlignment.Left)
                     .Area.Fill(126, 0, 0, 0);
             }
             var close = board.AddButton(LocIDs.Confirm_Ok, Tone.Green, panel.UI_ClosePopup_Confirm)
-                .On(Key.Enter).On(Key.Escape);
-            close.Area.At(new(0.5f, 0), new(0, 4), new(360, Look.RowHeight), new(0.5f));
+                .WithShortcut(Key.Enter).WithShortcut(Key.Escape);
+            close.Area.At(new(0.5f, 0), new(0, 4), new(360, Theme.RowHeight), new(0.5f));
         });
 
     protected override void OnShowCalled()

@@ -10,7 +10,7 @@ public sealed class PNL_Version : UIPanel
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_Version>(General_UIPanelIds.Version, static panel =>
         {
-            panel.versionText = panel.Object.AddText("", TypeStyle.Caption, Engine.Text.TextAlignment.BottomRight);
+            panel.versionText = panel.Object.AddText("", TextStyle.Caption, Engine.Text.TextAlignment.BottomRight);
             panel.versionText.Area.At(new(1, 0), new(-20, 16), new(320, 50));
         });
 

@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.MainMenu;
 /// <summary>The player's portrait, name, level and rank.</summary>
 public sealed class PlayerSign : Component
 {
-    Face face = null!;
+    CreatureFace face = null!;
     UILocLabelTextMesh playerName = null!, level = null!;
     Bar experience = null!;
     PF_RankInfo rankInfo = null!;
@@ -14,7 +14,7 @@ public sealed class PlayerSign : Component
     /// <param name="onRank">Called when the player presses the rank.</param>
     internal static PlayerSign AddTo(SceneObject parent, Action onRank)
     {
-        var sign = parent.AddSign(Dyes.Lacquer, ropeLength: 90);
+        var sign = parent.AddHangingBoard(Palette.Lacquer, ropeLength: 90);
         sign.Area.At(new(0, 1), new(112, -48), new(440, 104));
         return sign.Object.Add<PlayerSign>(made =>
         {
@@ -22,15 +22,15 @@ public sealed class PlayerSign : Component
             made.rankInfo.Area.At(new(0, 0), new(114, -76), new(330, 46));
             made.rankInfo.Object.Add<Button>(belt => belt.OnClick += onRank);
             made.playerName =
-                sign.Object.AddText("", TypeStyle.Title with { Size = 46 }, Engine.Text.TextAlignment.Left);
+                sign.Object.AddText("", TextStyle.Title with { Size = 46 }, Engine.Text.TextAlignment.Left);
             made.playerName.Area.Fill(92, 42, 40, 2);
             made.experience = sign.Object.AddBar(Tone.Green);
             made.experience.Area.Fill(92, 16, 44, 58);
-            made.face = Face.AddTo(sign.Object, 144);
+            made.face = CreatureFace.AddTo(sign.Object, 144);
             made.face.Area.At(new(0, 0.5f), new(0, -4), new(144), new(0.5f));
             var disc = sign.Object.AddDisc(Tone.Blue);
             disc.Area.At(new(0, 0), new(56, -6), new(66), new(0.5f));
-            made.level = disc.Object.AddText("", TypeStyle.Caption with { Size = 36 });
+            made.level = disc.Object.AddText("", TextStyle.Caption with { Size = 36 });
         });
     }
 

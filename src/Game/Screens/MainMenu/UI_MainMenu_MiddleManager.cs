@@ -27,9 +27,9 @@ public sealed class UI_MainMenu_MiddleManager : Component
         // In the middle of the screen, because the background was painted from the same point of view.
         picture.Area.At(new(0.5f), default, new(1280, 1080), new(0.5f));
         picture.Object.Add<Strokes>(strokes => strokes.Menu = this);
-        var plate = Object.AddBoard(Dyes.Oak);
+        var plate = Object.AddBoard(Palette.Oak);
         plate.Area.At(new(0.5f, 0), new(0, 168), new(330, 80), new(0.5f, 0));
-        korvuName = plate.Object.AddText("", TypeStyle.Title with { Size = 48 });
+        korvuName = plate.Object.AddText("", TextStyle.Title with { Size = 48 });
         korvuName.Area.Fill(24, 4, 24, 4);
     }
 

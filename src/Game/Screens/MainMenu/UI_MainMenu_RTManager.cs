@@ -4,7 +4,7 @@ using Korvu.Game.Creatures.Modelling;
 namespace Korvu.Game.Screens.MainMenu;
 
 /// <summary>Renders the player's creature into a texture for the menu.</summary>
-public sealed class UI_MainMenu_RTManager : Component, ILatePicture
+public sealed class UI_MainMenu_RTManager : Component, IAsyncPicture
 {
     /// <summary>As high as the screen, to leave room for antlers.</summary>
     const int Width = 1280, Height = 1080;

@@ -83,8 +83,8 @@ sealed class CardPack : Component
             {
                 new FoilPouch(kind).Paint(canvas, new SKRect(0, 0, Width, Height));
                 // The mesh is too flat at its edges for an outline of its own.
-                using var edge = Craft.Round(Craft.Box(0, 0, Width, Height), 0);
-                canvas.Stroke(edge, Craft.Ink, 16);
+                using var edge = Skia.RoundRect(Skia.Rect(0, 0, Width, Height), 0);
+                canvas.Stroke(edge, Skia.Ink, 16);
             }),
         };
         // The highlights are part of the texture.

@@ -17,7 +17,8 @@ sealed record FoilPouch(CardPackRarityEnum Kind) : Artwork
         CardPackRarityEnum.Common => PackPrint.Of(CardPackType.Normal),
         CardPackRarityEnum.Rare => PackPrint.Of(CardPackType.Rare),
         CardPackRarityEnum.Epic => PackPrint.Of(CardPackType.Foil),
-        CardPackRarityEnum.Legendary => new(Craft.Of("#D0A0FF"), Craft.Of("#7A3AC4"), static () => Cutout.Of("wizard")),
+        CardPackRarityEnum.Legendary =>
+            new(Skia.Hex("#D0A0FF"), Skia.Hex("#7A3AC4"), static () => Cutout.LoadPicture("wizard")),
         _ => PackPrint.OfDiscipline((int)Kind),
     };
 
@@ -32,12 +33,12 @@ sealed record FoilPouch(CardPackRarityEnum Kind) : Artwork
             var height = area.Height / scale;
             canvas.Translate(area.MidX, area.Bottom);
             canvas.Scale(scale);
-            using var pouch = Craft.Round(Craft.Box(-PackPrint.Width / 2, -height, PackPrint.Width, height), 0);
+            using var pouch = Skia.RoundRect(Skia.Rect(-PackPrint.Width / 2, -height, PackPrint.Width, height), 0);
             print.Draw(canvas, pouch, height, height * Hero * print.Zoom);
         }
         // The seam where the strip is torn off.
         var seam = area.Top + area.Height * PouchShape.Tear;
-        using var line = Craft.Line(Craft.At(area.Left, seam), Craft.At(area.Right, seam));
-        canvas.Seam(line, print.Deep);
+        using var line = Skia.Line(Skia.Point(area.Left, seam), Skia.Point(area.Right, seam));
+        canvas.DrawSeam(line, print.Deep);
     }
 }

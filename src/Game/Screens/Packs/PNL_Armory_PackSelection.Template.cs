@@ -20,21 +20,22 @@ public sealed partial class PNL_Armory_PackSelection
             screen.Add<FocusScope>();
             screen.AddPainting(new RewardNight()).Area.Fill(-60, 0, -60, 0);
             var rays = screen.AddDrawing(static (canvas, area) =>
-                canvas.Rays(area.MidX, area.MidY, area.Width / 2, Craft.Of("#FFE07A"), 16, 0.55f, end: 0),
+                canvas.DrawRays(area.MidX, area.MidY, area.Width / 2, Skia.Hex("#FFE07A"), 16, 0.55f, end: 0),
                 name: "Rays");
             rays.Area.At(new(0.5f), new(0, 60), new(1700), new(0.5f));
             rays.Object.Add<SlowRotate>(static turning => turning.direction = new(0, 0, 3));
-            screen.AddPlanks(Dyes.Lacquer).Area.Between(Vector2.Zero, new(1, 0), -80, -30, -80, -TableHeight);
+            screen.AddPlanks(Palette.Lacquer).Area.Between(Vector2.Zero, new(1, 0), -80, -30, -80, -TableHeight);
             panel.picture = screen.AddArea("Packs").Object.Add<RawImage>(static image => image.RaycastTarget = false);
             panel.picture.Area.At(new(0.5f, 0), new(0, 130), new(2400, 900), new(0.5f, 0));
             panel.AddStrip();
             panel.AddKeys();
 
-            var back = screen.AddIconButton("return-arrow", Tone.Plum, panel.OnBackButtonPressed).On(Key.Escape);
+            var back = screen.AddIconButton("return-arrow", Tone.Plum, panel.OnBackButtonPressed)
+                .WithShortcut(Key.Escape);
             back.Area.At(new(0, 1), new(24, -16), back.Area.SizeDelta);
-            var title = screen.AddBoard(Dyes.Lacquer, hasRivets: true);
+            var title = screen.AddBoard(Palette.Lacquer, hasRivets: true);
             title.Area.At(new(0, 1), new(140, -16), new(400, 100));
-            title.Object.AddLabel(LocIDs.Armory_CardPacks, TypeStyle.Title).Area.Fill(26, 6, 26, 6);
+            title.Object.AddLabel(LocIDs.Armory_CardPacks, TextStyle.Title).Area.Fill(26, 6, 26, 6);
         });
 
     /// <summary>An invisible scroll strip. The packs follow its position.</summary>
@@ -69,12 +70,12 @@ public sealed partial class PNL_Armory_PackSelection
     {
         var place = Object.AddArea("Count");
         place.At(new(0.5f, 0), new(0, 44), new(860, 92), new(0.5f, 0));
-        var sign = place.Object.AddBoard(Dyes.Plum, hasRivets: true);
+        var sign = place.Object.AddBoard(Palette.Plum, hasRivets: true);
         sign.Area.Fill();
         mainTextTween = sign.Area;
-        mainText = sign.Object.AddLabel(LocIDs.PackSelection_PacksToOpen, TypeStyle.Button);
+        mainText = sign.Object.AddLabel(LocIDs.PackSelection_PacksToOpen, TextStyle.Button);
         mainText.Area.Fill(44, 4, 44, 4);
-        var one = Place(-225).AddButton(LocIDs.PackSelection_OpenPack, Tone.Gold, OpenOnePack).On(Key.Enter);
+        var one = Place(-225).AddButton(LocIDs.PackSelection_OpenPack, Tone.Gold, OpenOnePack).WithShortcut(Key.Enter);
         var several = Place(225).AddButton(LocIDs.PackSelection_OpenAllPacks, Tone.Orange, OpenMultiPack);
         multiOpenButtonText = several.Object.GetInChildren<UILocLabelTextMesh>(true)!;
         one.Area.Fill();
@@ -85,7 +86,7 @@ public sealed partial class PNL_Armory_PackSelection
         SceneObject Place(float x)
         {
             var area = Object.AddArea("Key");
-            area.At(new(0.5f, 0), new(x, 24 + Look.RowHeight / 2), new(420, Look.RowHeight), new(0.5f));
+            area.At(new(0.5f, 0), new(x, 24 + Theme.RowHeight / 2), new(420, Theme.RowHeight), new(0.5f));
             return area.Object;
         }
     }

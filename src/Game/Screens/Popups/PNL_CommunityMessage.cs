@@ -20,29 +20,29 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
         UIPanelReference.Of<PNL_CommunityMessage>(Hub_UIPanelIds.CommunityMessagePopup, static panel =>
         {
             // This leaves room for the purse above the scroll.
-            var stand = panel.Stand(new(700, 846));
+            var stand = panel.AddPopupArea(new(700, 846));
             RectTransform.Of(stand).AnchoredPosition = new(0, -62);
-            panel.purse = panel.Object.AddBalance(Craft.Coin);
-            panel.purse.Sign.At(Vector2.One, new(-36, -76), panel.purse.Sign.SizeDelta, new(1, 0.5f));
-            panel._zozoveCountPulse = panel.purse.Sign.Object.Add<TweenAnimator>(
-                static pulse => (pulse.Tween, pulse.AutoPlay) = (new(Motions.Nudge), false));
-            var scroll = stand.AddHangingScroll(Dyes.Rose);
+            panel.purse = panel.Object.AddBalance(Skia.DrawCoin);
+            panel.purse.Background.At(Vector2.One, new(-36, -76), panel.purse.Background.SizeDelta, new(1, 0.5f));
+            panel._zozoveCountPulse = panel.purse.Background.Object.Add<TweenAnimator>(
+                static pulse => (pulse.Tween, pulse.AutoPlay) = (new(CommonTweens.Pulse), false));
+            var scroll = stand.AddHangingScroll(Palette.Rose);
             scroll.Area.Fill();
             var picture = scroll.Object.AddDrawing(PaintSky, 12, "Picture");
             picture.Area.Between(new(0, 1), Vector2.One, 44, -340, 44, 44);
             foreach (var (name, x, height) in (ReadOnlySpan<(string, float, float)>)
                 [("sailor", -176, 262), ("guest", 180, 300), ("hero", 0, 300)])
-                picture.Object.AddPuppet(name).Area.At(new(0.5f, 0), new(x, -4), new(420, height));
-            panel.headerText = scroll.Object.AddBand(0, Dyes.Rose, 58);
-            panel.headerText.Sign.Between(new(0, 1), Vector2.One, 6, -420, 6, 324);
-            panel.bodyText = scroll.Object.AddLabel(0, TypeStyle.Story with { Size = 43 });
+                picture.Object.AddCharacter(name).Area.At(new(0.5f, 0), new(x, -4), new(420, height));
+            panel.headerText = scroll.Object.AddTitleBand(0, Palette.Rose, 58);
+            panel.headerText.Background.Between(new(0, 1), Vector2.One, 6, -420, 6, 324);
+            panel.bodyText = scroll.Object.AddLabel(0, TextStyle.PopupText with { Size = 43 });
             panel.bodyText.Area.Fill(56, 184, 56, 440);
 
-            panel.amountText = scroll.Object.AddText("", TypeStyle.Number with { Size = 72 }, TextAlignment.Left);
+            panel.amountText = scroll.Object.AddText("", TextStyle.Number with { Size = 72 }, TextAlignment.Left);
             panel.amountText.Area.At(Vector2.Zero, new(166, 62), new(150, 100));
             scroll.Object.AddCoin().Area.At(Vector2.Zero, new(60, 66), new(92, 92));
             panel.claimButton = scroll.Object.AddButton(LocIDs.Claim, Tone.Gold, panel.Claim)
-                .On(Key.Enter).On(Key.Escape);
+                .WithShortcut(Key.Enter).WithShortcut(Key.Escape);
             panel.claimButton.Area.At(new(1, 0), new(-50, 52), new(330, 118));
             panel.zozoveParticle = panel.claimButton.Object.Add<CoinFlight>(flight =>
                 flight.OnFlying = () => EventManager.Fire(panel, new Au_CurrenncyFlyoutTick()));
@@ -63,7 +63,7 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
         // the purse of the menu, and this one takes its place.
         purse.SetTextDirectly(LocManager.WriteNumber(Math.Max(0, ServerService.User.Currency.Zozove - gift)));
         if (World.Find<TopBar>() is { } bar)
-            purse.Sign.Object.Position = bar.Zozove.Sign.Object.Position;
+            purse.Background.Object.Position = bar.Zozove.Background.Object.Position;
         claimButton.Interactable = true;
         ShowPopup();
         EventManager.Fire(this, new Au_TextPopupPanel());
@@ -79,12 +79,12 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
 
     IEnumerator FlyIn()
     {
-        var flight = StartRoutine(zozoveParticle.Fly(purse.Sign.Object));
+        var flight = StartRoutine(zozoveParticle.Fly(purse.Background.Object));
         yield return Wait.Seconds(timeToStartPulsing);
         _zozoveCountPulse.Play();
         yield return flight;
         _zozoveCountPulse.Stop();
-        purse.Sign.Object.LocalScale = Vector3.One;
+        purse.Background.Object.LocalScale = Vector3.One;
         purse.SetTextDirectly(LocManager.WriteNumber(ServerService.User.Currency.Zozove));
         Locked = false;
         UI_ClosePopup_Confirm();
@@ -92,15 +92,16 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
 
     static void PaintSky(SkiaSharp.SKCanvas canvas, SkiaSharp.SKRect area)
     {
-        using var window = Craft.Round(area, 10);
-        canvas.Stroke(window, Craft.Ink, 14);
-        canvas.Fill(window, Craft.Of("#FFD85A"), Craft.Of("#F2604E"));
+        using var window = Skia.RoundRect(area, 10);
+        canvas.Stroke(window, Skia.Ink, 14);
+        canvas.Fill(window, Skia.Hex("#FFD85A"), Skia.Hex("#F2604E"));
         canvas.Save();
         canvas.ClipPath(window, antialias: true);
-        canvas.Glow(area.MidX, area.MidY + 40, area.Width * 0.6f, Craft.Of("#FFF9C8"), 0.9f);
-        canvas.Rays(area.MidX, area.MidY + 40, area.Width, Craft.Of("#FFF8C0"), 16, 0.6f);
+        canvas.DrawGlow(area.MidX, area.MidY + 40, area.Width * 0.6f, Skia.Hex("#FFF9C8"), 0.9f);
+        canvas.DrawRays(area.MidX, area.MidY + 40, area.Width, Skia.Hex("#FFF8C0"), 16, 0.6f);
         foreach (var x in (ReadOnlySpan<float>)[0.18f, 0.82f])
-            canvas.Icon("pagoda", new(area.Left + area.Width * x, area.MidY), 180, Craft.Of("#F2783E").Fade(0.7f));
+            canvas.DrawIcon("pagoda", new(area.Left + area.Width * x, area.MidY), 180,
+                Skia.Hex("#F2783E").WithOpacity(0.7f));
         var random = new Random(4);
         foreach (var dye in (ReadOnlySpan<string>)["#FF5A7A", "#4FC0FF", "#FFE04A", "#6FDC7A", "#B07AF0"])
             for (var i = 0; i < 8; i++)
@@ -109,8 +110,8 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
                 canvas.Translate(area.Left + random.NextSingle() * area.Width,
                     area.Top + random.NextSingle() * area.Height);
                 canvas.RotateDegrees(random.Next(180));
-                using var scrap = Craft.Round(Craft.Box(-10, -5, 20, 11), 2);
-                canvas.Fill(scrap, Craft.Of(dye).Light(0.2f), Craft.Of(dye));
+                using var scrap = Skia.RoundRect(Skia.Rect(-10, -5, 20, 11), 2);
+                canvas.Fill(scrap, Skia.Hex(dye).Lighten(0.2f), Skia.Hex(dye));
             }
         canvas.Restore();
     }

@@ -20,28 +20,29 @@ public sealed class PNL_RematchPopup : UIPanel
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_RematchPopup>(CardGame_UIPanelIds.RematchPopup, static panel =>
         {
-            var board = panel.Stand(new(1000, 440)).AddFrame();
+            var board = panel.AddPopupArea(new(1000, 440)).AddFrame();
             board.Area.Fill();
-            board.AddOnlooker("rival", 0, 330);
-            board.Object.AddBand(LocIDs.Popup_Rematch, Dyes.Red).Sign.Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
+            board.AddCharacterBehind("rival", 0, 330);
+            board.Object.AddTitleBand(LocIDs.Popup_Rematch, Palette.Red).Background.Between(new(0, 1),
+                Vector2.One, 46, -140, 46, 44);
 
             panel.playerScore = AddScore(0.28f, LocIDs.Popup_Rematch_Wins, Tone.Green);
             panel.opponentScore = AddScore(0.72f, LocIDs.Popup_Rematch_Losses, Tone.Red);
             var keys = panel.rematchGroup = board.Object.AddButtonRow();
-            keys.AddButton(LocIDs.Popup_No, Tone.Plum, panel.NoRematch).On(Key.Escape);
-            keys.AddButton(LocIDs.Popup_Yes, Tone.Green, panel.YesRematch).On(Key.Enter);
-            var waiting = board.Object.AddBoard(Dyes.Pine);
+            keys.AddButton(LocIDs.Popup_No, Tone.Plum, panel.NoRematch).WithShortcut(Key.Escape);
+            keys.AddButton(LocIDs.Popup_Yes, Tone.Green, panel.YesRematch).WithShortcut(Key.Enter);
+            var waiting = board.Object.AddBoard(Palette.Pine);
             waiting.Area.Between(Vector2.Zero, new(1, 0), 60, -34, 60, -58);
             panel.WaitingForPlayerGroup = waiting.Object;
-            panel.waitingText = waiting.Object.AddLabel(0, TypeStyle.Caption);
+            panel.waitingText = waiting.Object.AddLabel(0, TextStyle.Caption);
             panel.waitingText.Area.Fill(28, 6, 28, 6);
 
             UILocLabelTextMesh AddScore(float x, LocID name, Tone tone)
             {
                 var disc = board.Object.AddDisc(tone);
                 disc.Area.At(new(x, 0), new(0, 210), new(148, 148), new(0.5f));
-                board.Object.AddLabel(name, TypeStyle.Body).Area.At(new(x, 0), new(0, 104), new(380, 56), new(0.5f));
-                return disc.Object.AddText("0", TypeStyle.Number with { Size = 96 });
+                board.Object.AddLabel(name, TextStyle.Body).Area.At(new(x, 0), new(0, 104), new(380, 56), new(0.5f));
+                return disc.Object.AddText("0", TextStyle.Number with { Size = 96 });
             }
         });
 

@@ -22,25 +22,25 @@ public sealed class PNL_TextInputPopup : UIPanel_Popup
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_TextInputPopup>(General_UIPanelIds.TextInput, static panel =>
         {
-            var scroll = panel.Stand(new(840, 450)).AddHandScroll(Dyes.Green);
+            var scroll = panel.AddPopupArea(new(840, 450)).AddHandScroll(Palette.Green);
             scroll.Area.Fill();
-            scroll.AddOnlooker("scribe", 150, 330);
+            scroll.AddCharacterBehind("scribe", 150, 330);
             panel.PopupTitle =
-                scroll.Object.AddLabel(0, TypeStyle.Heading with { Size = 56, Color = Color.Parse("#2F6E4A") });
+                scroll.Object.AddLabel(0, TextStyle.Heading with { Size = 56, Color = Color.Parse("#2F6E4A") });
             panel.PopupTitle.Area.Between(new(0, 1), Vector2.One, 60, -116, 60, 36);
-            panel.PopupBodyText = scroll.Object.AddLabel(0, TypeStyle.Body);
+            panel.PopupBodyText = scroll.Object.AddLabel(0, TextStyle.Body);
             panel.PopupBodyText.Area.Between(new(0, 1), Vector2.One, 60, -168, 60, 112);
-            panel.m_inputText = scroll.Object.AddField(LocIDs.Popup_EnterText);
+            panel.m_inputText = scroll.Object.AddTextField(LocIDs.Popup_EnterText);
             panel.m_inputText.Area.Between(new(0, 0.5f), new(1, 0.5f), 80, -62, 80, -38);
-            panel.count = panel.m_inputText.Object.AddText("", TypeStyle.Note, TextAlignment.Right);
+            panel.count = panel.m_inputText.Object.AddText("", TextStyle.Note, TextAlignment.Right);
             panel.count.Area.Fill(0, 0, 30, 0);
 
             panel.badWordFeedback = UI_BadWordFeedback.AddTo(scroll.Object, out var refusal);
             refusal.Between(Vector2.Zero, new(1, 0), 50, 78, 50, -144);
             var keys = scroll.Object.AddButtonRow();
-            keys.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.OnCancelOrCloseButtonPressed).On(Key.Escape);
+            keys.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.OnCancelOrCloseButtonPressed).WithShortcut(Key.Escape);
             keys.AddButton(LocIDs.Popup_Confirm, Tone.Green, () => panel.OnTextSubmit(panel.m_inputText.Text))
-                .On(Key.Enter);
+                .WithShortcut(Key.Enter);
         });
 
     /// <summary>
@@ -101,13 +101,13 @@ public sealed class PNL_TextInputPopup : UIPanel_Popup
     {
         var length = m_inputText.Text.Length;
         count.SetTextDirectly($"{length}/{m_characterLimit}");
-        count.TextColour = length < m_characterLimit ? TypeStyle.Note.Color : full;
+        count.TextColour = length < m_characterLimit ? TextStyle.Note.Color : full;
     }
 
     bool IsAcceptable(string text)
     {
         LocID warning = string.IsNullOrWhiteSpace(text) ? LocIDs.AccountCreation_EmptyName
-            : m_filterBadWords ? ProfanityFilter.Warning(text) : 0;
+            : m_filterBadWords ? ProfanityFilter.GetWarning(text) : 0;
         if (warning.locId == 0)
             return true;
         badWordFeedback.PlayInvalidFeedback(warning);

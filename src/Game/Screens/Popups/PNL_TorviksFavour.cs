@@ -19,18 +19,19 @@ public sealed class PNL_TorviksFavour : UIPanel_Popup
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_TorviksFavour>(Hub_UIPanelIds.TorviksFavourReward, static panel =>
         {
-            var sheet = panel.Stand(new(900, 420))
-                .AddPainting(new PaperSheet(Dyes.Cream) { Radius = 18, Ink = 7, Shadow = 30 }, "Note");
+            var sheet = panel.AddPopupArea(new(900, 420))
+                .AddPainting(new PaperSheet(Palette.Cream) { Radius = 18, Ink = 7, Shadow = 30 }, "Note");
             sheet.Area.Fill();
-            panel.PopupTitle = sheet.Object.AddBand(LocIDs.CardBackID_13, Dyes.Amber);
+            panel.PopupTitle = sheet.Object.AddTitleBand(LocIDs.CardBackID_13, Palette.Amber);
             panel.PopupTitle.Object.Parent!.Get<Engine.Canvases.RectTransform>()!
                 .Between(new(0, 1), Vector2.One, 110, -50, 110, -44);
-            sheet.Object.AddPuppet("torvik").Area.At(new(0.5f, 0.5f), new(-170, 6), new(280, 280), new(0.5f));
+            sheet.Object.AddCharacter("torvik").Area.At(new(0.5f, 0.5f), new(-170, 6), new(280, 280), new(0.5f));
             var present = sheet.Object.AddPainting(new BackArt(Present), "Card back");
             present.Area.At(new(0.5f, 0.5f), new(170, 6), new(176, 246), new(0.5f));
             present.Object.LocalAngles = new(0, 0, -7);
-            sheet.Object.AddButton(LocIDs.Confirm_Ok, Tone.Gold, panel.UI_TryClose).On(Key.Enter).On(Key.Escape)
-                .Area.At(new(0.5f, 0), new(0, -8), new(280, Look.RowHeight), new(0.5f));
+            sheet.Object.AddButton(LocIDs.Confirm_Ok, Tone.Gold, panel.UI_TryClose).WithShortcut(Key.Enter)
+                .WithShortcut(Key.Escape)
+                .Area.At(new(0.5f, 0), new(0, -8), new(280, Theme.RowHeight), new(0.5f));
         });
 
     public void UI_TryClose()

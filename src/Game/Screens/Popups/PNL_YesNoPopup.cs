@@ -41,7 +41,7 @@ public class PNL_YesNoPopup : UIPanel_Popup
         var hasMore = !string.IsNullOrEmpty(bodyExtraText);
         m_bodyExtraText.Object.SetActive(hasMore);
         m_bodyExtraText.SetTextDirectly(bodyExtraText);
-        PopupBodyText!.Area.Fill(Look.Margin, hasMore ? 116 : 56, Look.Margin, 150);
+        PopupBodyText!.Area.Fill(Theme.Margin, hasMore ? 116 : 56, Theme.Margin, 150);
         var answer = ShowPopupNow();
         EventManager.Fire(this, new Au_TextPopupPanel());
         return answer;
@@ -69,14 +69,14 @@ public class PNL_YesNoPopup : UIPanel_Popup
     /// <param name="confirm">Replaces the action of the Yes button.</param>
     protected static Painting Furnish(PNL_YesNoPopup panel, Action? confirm = null)
     {
-        var board = panel.Dress(new(860, 470), 0, 0);
+        var board = panel.AddPopupFrame(new(860, 470), 0, 0);
         // Below the paws of the character that looks over the edge.
-        panel.PopupTitle!.Sign.Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
-        panel.m_bodyExtraText = board.Object.AddText("", TypeStyle.Caption);
-        panel.m_bodyExtraText.Area.Between(Vector2.Zero, new(1, 0), Look.Margin, 62, Look.Margin, -122);
+        panel.PopupTitle!.Background.Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
+        panel.m_bodyExtraText = board.Object.AddText("", TextStyle.Caption);
+        panel.m_bodyExtraText.Area.Between(Vector2.Zero, new(1, 0), Theme.Margin, 62, Theme.Margin, -122);
         var keys = board.Object.AddButtonRow();
-        keys.AddButton(LocIDs.Popup_No, Tone.Plum, panel.OnNoButtonPressed).On(Key.Escape);
-        keys.AddButton(LocIDs.Popup_Yes, Tone.Green, confirm ?? panel.OnYesButtonPressed).On(Key.Enter);
+        keys.AddButton(LocIDs.Popup_No, Tone.Plum, panel.OnNoButtonPressed).WithShortcut(Key.Escape);
+        keys.AddButton(LocIDs.Popup_Yes, Tone.Green, confirm ?? panel.OnYesButtonPressed).WithShortcut(Key.Enter);
         panel.closeButton = board.Object.AddCloseButton(panel.OnCloseButtonPressed);
         panel.noButtonText = keys.Children[0].GetInChildren<UILocLabelTextMesh>(true)!;
         panel.yesButtonText = keys.Children[1].GetInChildren<UILocLabelTextMesh>(true)!;

@@ -19,17 +19,17 @@ public sealed class UI_BadWordFeedback : Component
     /// <summary>Adds the message on a strip of cloth. It is invisible until it is needed.</summary>
     internal static UI_BadWordFeedback AddTo(SceneObject parent, out RectTransform area)
     {
-        var strip = parent.AddPainting(new Strip(Dyes.Plum), "Refusal");
+        var strip = parent.AddPainting(new ClothStrip(Palette.Plum), "Refusal");
         strip.RaycastTarget = false;
         area = strip.Area;
         return strip.Object.Add<UI_BadWordFeedback>(feedback =>
         {
             feedback.group = strip.Object.Add<CanvasGroup>(static group => group.Alpha = 0);
-            var label = strip.Object.AddLabel(0, TypeStyle.Caption);
+            var label = strip.Object.AddLabel(0, TextStyle.Caption);
             label.Area.Fill(30, 0, 30, 4);
             feedback.popupBodyText = label;
             feedback.bodyTweenAnimation = label.Object.Add<TweenAnimator>(
-                static animator => (animator.AutoPlay, animator.Tween) = (false, new(Motions.Refusal)));
+                static animator => (animator.AutoPlay, animator.Tween) = (false, new(CommonTweens.Shake)));
         });
     }
 

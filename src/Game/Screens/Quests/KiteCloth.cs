@@ -19,7 +19,7 @@ sealed record KiteCloth(Color Dye, int Seed, bool Gleams = false) : Artwork
         var (neck, right, y) = (area.Left + area.Height * Neck, area.Right - 60, area.MidY);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             PaintRibbon(canvas, right - 60, y + side * height * 0.22f + Wave(right - 40), side * 1.4f + phase, color);
-        using var body = Brush.Path(path =>
+        using var body = Skia.Path(path =>
         {
             path.MoveTo(neck, y - height / 2);
             for (var x = neck + 20; x <= right - 30; x += 20)
@@ -31,7 +31,7 @@ sealed record KiteCloth(Color Dye, int Seed, bool Gleams = false) : Artwork
                 path.LineTo(x, y + height / 2 + Wave(x));
             path.Close();
         });
-        canvas.Cloth(body, color, 5, shadow: 16);
+        canvas.DrawCloth(body, color, 5, shadow: 16);
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(body, antialias: true);
@@ -39,18 +39,18 @@ sealed record KiteCloth(Color Dye, int Seed, bool Gleams = false) : Artwork
             if (Gleams)
                 foreach (var (x, width) in (ReadOnlySpan<(float, float)>)[(neck + 230, 46), (neck + 300, 16)])
                 {
-                    using var gleam = Craft.Polygon(new(x, y + height), new(x + width, y + height),
+                    using var gleam = Skia.Polygon(new(x, y + height), new(x + width, y + height),
                         new(x + width + height, y - height), new(x + height, y - height));
-                    canvas.Fill(gleam, Craft.Of("#FFF8C8").Fade(0.45f));
+                    canvas.Fill(gleam, Skia.Hex("#FFF8C8").WithOpacity(0.45f));
                 }
             foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             {
-                using var seam = Craft.Line([.. Enumerable.Range(0, (int)((right - neck) / 20))
+                using var seam = Skia.Line([.. Enumerable.Range(0, (int)((right - neck) / 20))
                     .Select(i => new SKPoint(neck + i * 20, y + side * (height / 2 - 9) + Wave(neck + i * 20)))]);
-                canvas.Seam(seam, color);
+                canvas.DrawSeam(seam, color);
             }
         }
-        PaintFrill(canvas, neck, y, area.Height * 0.62f, Craft.Of("#FFF3DC"), hasInk: true);
+        PaintFrill(canvas, neck, y, area.Height * 0.62f, Skia.Hex("#FFF3DC"), hasInk: true);
         PaintFrill(canvas, neck, y, area.Height * 0.52f, color, hasInk: false);
 
         // The waves grow with the distance from the neck.
@@ -69,7 +69,8 @@ sealed record KiteCloth(Color Dye, int Seed, bool Gleams = false) : Artwork
                     var x = from + stop * (to - from);
                     var slope =
                         Math.Clamp((Wave(x + 4) - Wave(x - 4)) / 8 * 1.5f + 0.1f * MathF.Sin(x / 43 + phase), -1, 1);
-                    return slope < 0 ? dye.Light(0.85f).Fade(-slope * 0.62f) : dye.Deepen(1).Fade(slope * 0.7f);
+                    return slope < 0 ? dye.Lighten(0.85f).WithOpacity(-slope * 0.62f)
+                        : dye.Deepen(1).WithOpacity(slope * 0.7f);
                 })], stops, SKShaderTileMode.Clamp);
             using var folds = new SKPaint { Shader = shader };
             sheet.DrawRect(from, middle - tall, to - from, tall * 2, folds);
@@ -80,16 +81,16 @@ sealed record KiteCloth(Color Dye, int Seed, bool Gleams = false) : Artwork
     {
         var points = Enumerable.Range(0, 15)
             .Select(i => (X: x + i * 8, Y: y + MathF.Sin(i * 0.5f + phase) * i, Half: 13 - i * 0.62f)).ToArray();
-        using var ribbon = Craft.Polygon([.. points.Select(static p => new SKPoint(p.X, p.Y - p.Half)),
+        using var ribbon = Skia.Polygon([.. points.Select(static p => new SKPoint(p.X, p.Y - p.Half)),
             .. points.Reverse().Select(static p => new SKPoint(p.X, p.Y + p.Half))]);
-        canvas.Stroke(ribbon, Craft.Ink, 10);
-        canvas.Fill(ribbon, color.Light(0.7f), color.Light(0.3f));
+        canvas.Stroke(ribbon, Skia.Ink, 10);
+        canvas.Fill(ribbon, color.Lighten(0.7f), color.Lighten(0.3f));
     }
 
     /// <summary>The frilled collar behind the head.</summary>
     static void PaintFrill(SKCanvas canvas, float x, float y, float radius, SKColor color, bool hasInk)
     {
-        using var frill = Brush.Path(path =>
+        using var frill = Skia.Path(path =>
         {
             for (var i = 0; i <= 180; i++)
             {
@@ -104,10 +105,10 @@ sealed record KiteCloth(Color Dye, int Seed, bool Gleams = false) : Artwork
         });
         if (hasInk)
         {
-            canvas.Cast(frill, 9, 0.5f);
-            canvas.Stroke(frill, Craft.Ink, 11);
+            canvas.DrawShadow(frill, 9, 0.5f);
+            canvas.Stroke(frill, Skia.Ink, 11);
         }
-        canvas.Fill(frill, color.Light(0.25f), color.Deepen(0.25f));
-        canvas.Edges(frill, 4, SKColors.White.Fade(0.6f), color.Deepen(0.9f).Fade(0.6f));
+        canvas.Fill(frill, color.Lighten(0.25f), color.Deepen(0.25f));
+        canvas.DrawBevel(frill, 4, SKColors.White.WithOpacity(0.6f), color.Deepen(0.9f).WithOpacity(0.6f));
     }
 }

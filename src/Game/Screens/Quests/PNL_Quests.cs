@@ -23,7 +23,7 @@ public sealed class PNL_Quests : UIPanel
     public SceneObject raycastBlocker = null!;
     public UI_PlayerInfo xpUI = null!;
 
-    Puppet companion = null!;
+    CreaturePicture companion = null!;
     UILocLabelTextMesh purse = null!;
 
     /// <summary>Keeps challenges from friends away while the rewards of a new level are shown.</summary>
@@ -36,12 +36,12 @@ public sealed class PNL_Quests : UIPanel
         // The creature sits behind the first kite.
         panel.companion = panel.Object.AddCreature();
         panel.companion.Area.At(new(0, 1), new(945, -8), new(440, 262), new(0.5f, 1));
-        panel.dailyQuestGroups = UI_Quest_Group.AddTo(panel.Object, 56, new(990, 186), Dyes.Rose);
-        panel.weeklyQuestGroups = UI_Quest_Group.AddTo(panel.Object, 1140, new(730, 178), Dyes.Blue);
+        panel.dailyQuestGroups = UI_Quest_Group.AddTo(panel.Object, 56, new(990, 186), Palette.Rose);
+        panel.weeklyQuestGroups = UI_Quest_Group.AddTo(panel.Object, 1140, new(730, 178), Palette.Blue);
         AddExchangeNote(panel.Object);
-        var title = panel.Object.AddBoard(Dyes.Lacquer, hasRivets: true);
+        var title = panel.Object.AddBoard(Palette.Lacquer, hasRivets: true);
         title.Area.At(new(0, 1), new(140, -16), new(320, 100));
-        title.Object.AddLabel(LocIDs.Quests_Title, TypeStyle.Title).Area.Fill(26, 6, 26, 6);
+        title.Object.AddLabel(LocIDs.Quests_Title, TextStyle.Title).Area.Fill(26, 6, 26, 6);
         // The bar was designed for the larger board after a match.
         var experience = panel.Object.AddArea("Experience").At(new(0, 1), new(480, -4), new(560, 170));
         experience.Object.LocalScale = new(0.62f);
@@ -49,9 +49,10 @@ public sealed class PNL_Quests : UIPanel
         panel.xpUI.isPostBattle = false;
         panel.xpUI.playerNameText.Object.SetActive(false);
         panel.xpUI.lvlIncrementText.Get<TextMesh>()!.Size = 48;
-        panel.purse = panel.Object.AddBalance(Craft.Coin);
-        panel.purse.Sign.At(Vector2.One, new(-36, -20), new(250, 76));
-        var back = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.ExitPanel).On(Engine.Inputs.Key.Escape);
+        panel.purse = panel.Object.AddBalance(Skia.DrawCoin);
+        panel.purse.Background.At(Vector2.One, new(-36, -20), new(250, 76));
+        var back = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.ExitPanel)
+            .WithShortcut(Engine.Inputs.Key.Escape);
         back.Area.At(new(0, 1), new(24, -16), back.Area.SizeDelta);
         var blocker = panel.Object.AddArea("Blocker");
         blocker.Fill(-60, 0, -60, 0);
@@ -70,7 +71,7 @@ public sealed class PNL_Quests : UIPanel
         var note = screen.AddPaper();
         note.Area.At(new(0, 1), new(1106, -20), new(470, 92));
         note.Object.AddIcon("cycle").Area.At(new(0, 0.5f), new(16, 0), new(44));
-        note.Object.AddLabel(LocIDs.Quests_Exchange, TypeStyle.Body with { Size = 30 }, TextAlignment.Left)
+        note.Object.AddLabel(LocIDs.Quests_Exchange, TextStyle.Body with { Size = 30 }, TextAlignment.Left)
             .Area.Fill(74, 4, 14, 4);
     }
 
@@ -124,7 +125,7 @@ public sealed class PNL_Quests : UIPanel
         }
         var goal = quest.playfabQuestData!;
         if (goal.questReward.rewardType == (int)RewardTypes.Zozove && item.IsAlive())
-            StartRoutine(item.coins.Fly(purse.Sign.Object, 8));
+            StartRoutine(item.coins.Fly(purse.Background.Object, 8));
         if (QuestsService.instance.GetTrackData().allQuests[(QuestTypes)goal.questType].allActiveQuests.TryGetValue(
             goal.trackedStat, out var now) && item.IsAlive())
             item.SetupAfterClaim(now);

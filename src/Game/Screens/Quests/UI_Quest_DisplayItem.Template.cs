@@ -39,7 +39,7 @@ public sealed partial class UI_Quest_DisplayItem
             _ => Kites[stat % Kites.Length],
         };
         cloth.Artwork = new KiteCloth(dye, stat % 7, Gleams: state == AnimState.ClaimNow);
-        head.Artwork = new Cutout(Cutout.Of(name)) { Ink = 4, Shadow = 8 };
+        head.Artwork = new Cutout(Cutout.LoadPicture(name)) { Ink = 4, Shadow = 8 };
         wind.Strength = state switch { AnimState.ClaimNow => 1.5f, AnimState.Claimed => 0.2f, _ => 0.8f };
         wind.Droop = state == AnimState.Claimed ? 2.4f : 0;
     }
@@ -76,25 +76,25 @@ public sealed partial class UI_Quest_DisplayItem
             item.cloth.RaycastTarget = false;
             item.cloth.Area.Fill(0, 10, 0, 10);
             body.AddRope(9).Area.At(new(0, 0.5f), new(-14, 0), new(60, 9), new(0, 0.5f));
-            item.head = body.AddPuppet("head-golden");
+            item.head = body.AddCharacter("head-golden");
             item.head.Area.At(new(0, 0.5f), new(size.Y * KiteCloth.Neck * 0.92f, -6),
                 new(size.Y * 1.3f, size.Y * 0.96f), new(0.5f));
 
             var left = size.Y * HeadRoom;
-            item.DescriptionLocLabel = body.AddLabel(0, TypeStyle.Caption with { Size = 40 }, TextAlignment.Left);
+            item.DescriptionLocLabel = body.AddLabel(0, TextStyle.Caption with { Size = 40 }, TextAlignment.Left);
             (item.DescriptionLocLabel.TextMesh.LineSpacing, item.DescriptionLocLabel.TextMesh.SmallestSize) = (-14, 24);
 
             item.details = body.AddArea("Details").Fill(left, 18, 100, size.Y * 0.5f).Object;
             var details = item.details;
             item.progressFillAmount = details.AddBar(Tone.Green);
             item.progressFillAmount.Area.At(new(0, 0.5f), default, new(size.X * BarWidth, 48));
-            item.progressText = item.progressFillAmount.Object.AddText("", TypeStyle.Caption with { Size = 36 });
+            item.progressText = item.progressFillAmount.Object.AddText("", TextStyle.Caption with { Size = 36 });
             item.coin = details.AddCoin().Object;
             item.star = details.AddDrawing(static (canvas, area) =>
-                canvas.Sign("round-star", area.MidX, area.MidY, area.Width * 1.1f, Craft.Of("#BFE6FF"),
-                    Craft.Of("#3A94EE")), 10, "Star").Object;
+                canvas.DrawOutlinedIcon("round-star", area.MidX, area.MidY, area.Width * 1.1f, Skia.Hex("#BFE6FF"),
+                    Skia.Hex("#3A94EE")), 10, "Star").Object;
             item.rewardTextLoc = details.AddLabel(0,
-                TypeStyle.Caption with { Size = 36, Color = Color.Parse("#FFF3C0") }, TextAlignment.Left);
+                TextStyle.Caption with { Size = 36, Color = Color.Parse("#FFF3C0") }, TextAlignment.Left);
 
             item.active = State("Active");
             item.reRollButton = item.active.AddIconButton("cycle", Tone.Blue, item.OnClick_ReRoll);
@@ -109,12 +109,13 @@ public sealed partial class UI_Quest_DisplayItem
             item.coins = body.AddArea("Money").At(new(1, 0.5f), new(-6, -4), new(size.X * ClaimWidth, 100))
                 .Object.Add<CoinFlight>(
                     flight => flight.OnFlying = () => EventManager.Fire(item, new Au_CurrenncyFlyoutTick()));
-            claim.Object.Add<UI.Tweening.TweenAnimator>(static pulse => pulse.Tween = new(Motions.Nudge));
+            claim.Object.Add<UI.Tweening.TweenAnimator>(static pulse => pulse.Tween = new(CommonTweens.Pulse));
             item.completedCantClaim = State("Done");
-            item.completedCantClaim.AddDrawing(Craft.Tick, 20, "Tick").Area.At(new(1, 0.5f), new(-110, 0), new(72));
+            item.completedCantClaim.AddDrawing(Skia.DrawTick, 20, "Tick").Area.At(new(1, 0.5f), new(-110, 0), new(72));
             item.claimed = State("Claimed");
-            item.claimed.AddDrawing(Craft.Tick, 14, "Tick").Area.At(Vector2.Zero, new(left, size.Y * 0.18f), new(46));
-            item.claimed.AddLabel(LocIDs.QuestItem_Claimed, TypeStyle.Caption with { Size = 40 }, TextAlignment.Left)
+            item.claimed.AddDrawing(Skia.DrawTick, 14, "Tick").Area.At(Vector2.Zero,
+                new(left, size.Y * 0.18f), new(46));
+            item.claimed.AddLabel(LocIDs.QuestItem_Claimed, TextStyle.Caption with { Size = 40 }, TextAlignment.Left)
                 .Area.At(Vector2.Zero, new(left + 64, size.Y * 0.16f), new(320, 56));
 
             SceneObject State(string name)

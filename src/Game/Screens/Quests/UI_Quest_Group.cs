@@ -25,11 +25,11 @@ public sealed class UI_Quest_Group : Component
             var time = area.Object.AddPaper();
             time.Area.At(new(0, 1), new(250, -8), new(480, 56));
             time.Object.AddIcon("sands-of-time").Area.At(new(0, 0.5f), new(26, 0), new(34));
-            group.remainingTimeLoc = time.Object.AddLabel(0, TypeStyle.Body with { Size = 31 }, TextAlignment.Left);
+            group.remainingTimeLoc = time.Object.AddLabel(0, TextStyle.Body with { Size = 31 }, TextAlignment.Left);
             ((UILocLabelTextMesh)group.remainingTimeLoc).Area.Fill(68, 2, 10, 2);
             var flag = area.Object.AddCloth(dye);
             flag.Area.At(new(0, 1), new(-6, 0), new(272, 72));
-            var header = flag.Object.AddLabel(0, TypeStyle.Title with { Size = 46 });
+            var header = flag.Object.AddLabel(0, TextStyle.Title with { Size = 46 });
             header.Area.Fill(22, 4, 22, 4);
             group.questHeader = header;
         });

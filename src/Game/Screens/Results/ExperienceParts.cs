@@ -18,7 +18,7 @@ static class ExperienceParts
 
         public SceneObject AddSkipHint()
         {
-            var hint = theatre.Board.AddLabel(LocIDs.PostBattle_TapToSkip, TypeStyle.Caption with { Size = 30 });
+            var hint = theatre.Board.AddLabel(LocIDs.PostBattle_TapToSkip, TextStyle.Caption with { Size = 30 });
             hint.Area.Between(Vector2.Zero, new(1, 0), 100, 14, 100, -54);
             return hint.Object;
         }
@@ -36,10 +36,10 @@ static class ExperienceParts
             {
                 info.isPostBattle = true;
                 (info.normalBarColour, info.boostedBarColour) = (Color.White, Color.Parse("#FFC890"));
-                var hollow = item.AddImage(Painted.DarkHollow, "Bar");
+                var hollow = item.AddImage(WidgetSprites.BarBackground, "Bar");
                 hollow.Area.Between(new(0, 0.5f), new(1, 0.5f), 78, -46, 0, -30);
                 info.levelBarParent = hollow.Object.AddArea("Room");
-                info.levelBarParent.Fill(Look.Outline, Look.Outline, Look.Outline, Look.Outline);
+                info.levelBarParent.Fill(Theme.Outline, Theme.Outline, Theme.Outline, Theme.Outline);
                 info.boostedXPBar = AddFilling(Tone.Blue).Area;
                 info.currentXPBarSprite = AddFilling(Tone.Gold);
                 info.currentXPBar = info.currentXPBarSprite.Area;
@@ -48,12 +48,12 @@ static class ExperienceParts
                 info.boostedXPBarIcon.Object.AddIcon("round-bottom-flask")
                     .Area.At(new(1, 0.5f), default, new(48), new(0.5f));
                 info.lvlIncrementText = hollow.Object.AddLabel(LocIDs.PostBattle_XPProgress,
-                    TypeStyle.Caption with { Size = 38 }, TextAlignment.Right);
+                    TextStyle.Caption with { Size = 38 }, TextAlignment.Right);
                 info.lvlIncrementText.Get<TextMesh>()!.RectTransform.Fill(40, -14, 34, -14);
                 var disc = item.AddDisc(Tone.Plum);
                 disc.Area.At(new(0, 0.5f), new(62, -8), new(132), new(0.5f));
-                info.lvlCountText = disc.Object.AddText("1", TypeStyle.Number with { Size = 62 });
-                var name = item.AddText("", TypeStyle.Caption with { Size = 34 }, TextAlignment.Left);
+                info.lvlCountText = disc.Object.AddText("1", TextStyle.Number with { Size = 62 });
+                var name = item.AddText("", TextStyle.Caption with { Size = 34 }, TextAlignment.Left);
                 name.Area.At(new(0, 1), new(146, 8), new(420, 50));
                 info.playerNameText = name.TextMesh;
                 (info.xpItemPlayed, info.xpItemBonus) =
@@ -61,7 +61,7 @@ static class ExperienceParts
 
                 Image AddFilling(Tone tone)
                 {
-                    var filling = info.levelBarParent.Object.AddImage(Painted.Filling(tone), "Filling");
+                    var filling = info.levelBarParent.Object.AddImage(WidgetSprites.Filling(tone), "Filling");
                     filling.Area.At(new(0, 0.5f), default, default);
                     return filling;
                 }
@@ -76,10 +76,10 @@ static class ExperienceParts
             plate.Object.SetActive(false);
             return plate.Object.Add<XPItem>(item =>
             {
-                item.fromText = plate.Object.AddLabel(0, TypeStyle.Caption with { Size = 32 }, TextAlignment.Left);
+                item.fromText = plate.Object.AddLabel(0, TextStyle.Caption with { Size = 32 }, TextAlignment.Left);
                 item.fromText.Get<TextMesh>()!.RectTransform.Fill(28, 2, 130, 4);
                 item.xpText = plate.Object.AddLabel(LocIDs.PostBattle_XPGain,
-                    TypeStyle.Caption with { Size = 38 }, TextAlignment.Right);
+                    TextStyle.Caption with { Size = 38 }, TextAlignment.Right);
                 item.xpText.Get<TextMesh>()!.RectTransform.Fill(260, 2, 26, 4);
             });
         }

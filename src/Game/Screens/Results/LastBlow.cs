@@ -43,18 +43,18 @@ sealed class LastBlow : Component
             if (rope > 0)
             {
                 paper.Object.AddRopes(rope);
-                paper.Object.Add<Swing>(swing => swing.RopeLength = rope);
+                paper.Object.Add<SwingAnimation>(swing => swing.RopeLength = rope);
             }
-            var heading = paper.Object.AddPainting(new Strip(Dyes.Rose), "Heading");
+            var heading = paper.Object.AddPainting(new ClothStrip(Palette.Rose), "Heading");
             heading.RaycastTarget = false;
             heading.Area.At(new(0.5f, 1), default, new(388, 56), new(0.5f));
-            heading.Object.AddLabel(LocIDs.PostBattle_LastBlow, TypeStyle.Caption with { Size = 36 })
+            heading.Object.AddLabel(LocIDs.PostBattle_LastBlow, TextStyle.Caption with { Size = 36 })
                 .Area.Fill(36, 0, 36, 0);
             made.earlier = AddRow(1);
             made.earlier.Area.At(new(0.5f, 1), new(0, EarlierTop), made.earlier.Area.SizeDelta, new(0.5f));
             made.blow = AddRow(BlowSize);
             made.blow.Area.At(new(0.5f, 0), new(0, 124), made.blow.Area.SizeDelta, new(0.5f));
-            made.name = paper.Object.AddText("", TypeStyle.Body with { Size = 34 });
+            made.name = paper.Object.AddText("", TextStyle.Body with { Size = 34 });
             made.name.Area.Between(Vector2.Zero, new(1, 0), 20, 8, 20, -48);
         });
 

@@ -10,42 +10,42 @@ sealed record LanternSky : Artwork
         canvas.Translate(area.Left, area.Top);
         canvas.Scale(area.Width / 1920, area.Height / 1080);
         canvas.Fill(SKRect.Create(1920, 1080), 0, 1080,
-            [Craft.Of("#1E0A78"), Craft.Of("#4A12B4"), Craft.Of("#8A24CC"), Craft.Of("#E848B0"), Craft.Of("#FF9A6A")],
+            [Skia.Hex("#1E0A78"), Skia.Hex("#4A12B4"), Skia.Hex("#8A24CC"), Skia.Hex("#E848B0"), Skia.Hex("#FF9A6A")],
             [0, 0.3f, 0.5f, 0.66f, 0.8f]);
-        canvas.Glow(960, 480, 1000, Craft.Of("#F040A0"), 0.6f);
-        canvas.Glow(960, 480, 700, Craft.Of("#FF8A3C"), 0.8f);
-        canvas.Rays(960, 480, 1300, Craft.Of("#FFB060"), 18, 0.5f, end: 0);
+        canvas.DrawGlow(960, 480, 1000, Skia.Hex("#F040A0"), 0.6f);
+        canvas.DrawGlow(960, 480, 700, Skia.Hex("#FF8A3C"), 0.8f);
+        canvas.DrawRays(960, 480, 1300, Skia.Hex("#FFB060"), 18, 0.5f, end: 0);
         var random = new Random(11);
         using var star = new SKPaint { IsAntialias = true };
         for (var i = 0; i < 110; i++)
         {
-            star.Color = SKColors.White.Fade(0.3f + random.NextSingle() * 0.6f);
+            star.Color = SKColors.White.WithOpacity(0.3f + random.NextSingle() * 0.6f);
             canvas.DrawCircle(random.Next(1920), random.Next(560), 1 + random.NextSingle() * 2, star);
         }
         for (var i = 0; i < 26; i++)
         {
             // The lanterns are below the title. Next to it, one could be mistaken for a full stop.
             var (x, y, size) = (random.Next(1920), 210 + random.Next(550), 10 + random.NextSingle() * 16);
-            canvas.Glow(x, y, size * 3.2f, Craft.Of("#FFB04A"), 0.7f);
+            canvas.DrawGlow(x, y, size * 3.2f, Skia.Hex("#FFB04A"), 0.7f);
             using var lantern =
-                Craft.Round(Craft.Box(x - size * 0.5f, y - size * 0.6f, size, size * 1.2f), size * 0.3f);
-            canvas.Fill(lantern, Craft.Of("#FFE9A0"), Craft.Of("#FF8A2E"));
+                Skia.RoundRect(Skia.Rect(x - size * 0.5f, y - size * 0.6f, size, size * 1.2f), size * 0.3f);
+            canvas.Fill(lantern, Skia.Hex("#FFE9A0"), Skia.Hex("#FF8A2E"));
         }
         foreach (var (x, width, floors, tint) in (ReadOnlySpan<(float, float, int, string)>)
             [(560, 130, 3, "#A83CC0"), (1340, 130, 3, "#A83CC0"), (70, 190, 2, "#5A1C9C"), (420, 150, 1, "#5A1C9C"),
                 (1490, 150, 1, "#5A1C9C"), (1850, 190, 2, "#5A1C9C")])
-            TheatreNight.House(canvas, x, 830, width, floors, Craft.Of(tint), isLit: tint == "#5A1C9C");
+            TheatreNight.House(canvas, x, 830, width, floors, Skia.Hex(tint), isLit: tint == "#5A1C9C");
         foreach (var (y, size, color, seed) in (ReadOnlySpan<(float, float, string, int)>)
             [(800, 90, "#FF86CC", 2), (880, 80, "#D04CD4", 5), (970, 70, "#7A24C4", 9)])
         {
             var clouds = new Random(seed);
-            using var bank = Brush.Path(path =>
+            using var bank = Skia.Path(path =>
             {
                 path.AddRect(new SKRect(-20, y, 1940, 1100));
                 for (var x = -40f; x < 1980; x += size * (0.8f + clouds.NextSingle() * 0.6f))
                     path.AddCircle(x, y + size * 0.3f, size * (0.6f + clouds.NextSingle() * 0.6f));
             });
-            canvas.Fill(bank, Craft.Of(color).Light(0.2f), Craft.Of(color).Shade(0.15f));
+            canvas.Fill(bank, Skia.Hex(color).Lighten(0.2f), Skia.Hex(color).Darken(0.15f));
         }
     }
 }
@@ -60,7 +60,7 @@ sealed record SkyLantern(Color Dye) : Artwork
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         var (width, height, dye) = (area.Width, area.Height, Dye.ToSkia());
-        using var body = Brush.Path(path =>
+        using var body = Skia.Path(path =>
         {
             path.MoveTo(area.MidX - width * 0.24f, area.Bottom - 20);
             path.CubicTo(new(area.Left - width * 0.06f, area.Top + height * 0.62f),
@@ -70,31 +70,31 @@ sealed record SkyLantern(Color Dye) : Artwork
                 new(area.MidX + width * 0.24f, area.Bottom - 20));
             path.Close();
         });
-        canvas.Stroke(body, Craft.Ink, 14);
+        canvas.Stroke(body, Skia.Ink, 14);
         using (var shader = SKShader.CreateRadialGradient(new(area.MidX, area.Bottom - height * 0.2f), height * 0.95f,
-            [Craft.Of("#FFFDE0"), Craft.Of("#FFE27A"), dye, dye.Mix(Craft.Of("#E8321E"), 0.75f)],
+            [Skia.Hex("#FFFDE0"), Skia.Hex("#FFE27A"), dye, dye.Mix(Skia.Hex("#E8321E"), 0.75f)],
             [0, 0.18f, 0.46f, 0.95f], SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { IsAntialias = true, Shader = shader })
             canvas.DrawPath(body, paint);
-        Grain.Paper.Lay(canvas, body);
+        Grain.Paper.Draw(canvas, body);
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(body, antialias: true);
-            canvas.Glow(area.MidX - width * 0.24f, area.Top + height * 0.2f, width * 0.2f, SKColors.White, 0.5f);
+            canvas.DrawGlow(area.MidX - width * 0.24f, area.Top + height * 0.2f, width * 0.2f, SKColors.White, 0.5f);
             for (var i = 1; i < 11; i++)
             {
                 var y = area.Top + height * i / 11;
-                using var rib = Brush.Path(path =>
+                using var rib = Skia.Path(path =>
                 {
                     path.MoveTo(area.Left - 10, y);
                     path.QuadTo(new(area.MidX, y + height * 0.05f), new(area.Right + 10, y));
                 });
-                canvas.Stroke(rib, dye.Light(0.6f).Fade(0.6f), 3);
+                canvas.Stroke(rib, dye.Lighten(0.6f).WithOpacity(0.6f), 3);
             }
         }
-        canvas.Edges(body, 6, SKColors.White.Fade(0.6f), dye.Shade(0.4f).Fade(0.5f));
-        using var ring = Craft.Round(Craft.Box(area.MidX - width * 0.28f, area.Bottom - 40, width * 0.56f, 36), 14);
-        canvas.Wood(ring, Dyes.Lacquer.ToSkia());
+        canvas.DrawBevel(body, 6, SKColors.White.WithOpacity(0.6f), dye.Darken(0.4f).WithOpacity(0.5f));
+        using var ring = Skia.RoundRect(Skia.Rect(area.MidX - width * 0.28f, area.Bottom - 40, width * 0.56f, 36), 14);
+        canvas.DrawWood(ring, Palette.Lacquer.ToSkia());
     }
 }
 
@@ -109,26 +109,26 @@ sealed record Basket(bool HasRopes = true) : Artwork
     {
         foreach (var side in HasRopes ? (ReadOnlySpan<int>)[-1, 1] : [])
         {
-            using var rope = Craft.Line(new(area.MidX + side * area.Width * 0.38f, area.Top - area.Width * 0.55f),
+            using var rope = Skia.Line(new(area.MidX + side * area.Width * 0.38f, area.Top - area.Width * 0.55f),
                 new(area.MidX + side * area.Width * 0.44f, area.Top + 10));
-            canvas.Rope(rope, 8);
+            canvas.DrawRope(rope, 8);
         }
-        using var body = Craft.Polygon(new(area.Left + 8, area.Top + 10), new(area.Right - 8, area.Top + 10),
+        using var body = Skia.Polygon(new(area.Left + 8, area.Top + 10), new(area.Right - 8, area.Top + 10),
             new(area.Right - area.Width * 0.1f, area.Bottom), new(area.Left + area.Width * 0.1f, area.Bottom));
-        canvas.Cast(body, 14);
-        canvas.Stroke(body, Craft.Ink, 13);
-        canvas.Fill(body, Craft.Of("#E8B070"), Craft.Of("#B8743C"));
+        canvas.DrawShadow(body, 14);
+        canvas.Stroke(body, Skia.Ink, 13);
+        canvas.Fill(body, Skia.Hex("#E8B070"), Skia.Hex("#B8743C"));
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(body, antialias: true);
             for (var row = 0; row * 24 < area.Height; row++)
                 for (var x = area.Left - row % 2 * 22; x < area.Right; x += 44)
                 {
-                    using var reed = Craft.Round(Craft.Box(x + 3, area.Top + row * 24 + 3, 38, 18), 8);
-                    canvas.Stroke(reed, Craft.Of("#8A4E2A").Fade(0.7f), 3);
+                    using var reed = Skia.RoundRect(Skia.Rect(x + 3, area.Top + row * 24 + 3, 38, 18), 8);
+                    canvas.Stroke(reed, Skia.Hex("#8A4E2A").WithOpacity(0.7f), 3);
                 }
         }
-        using var rim = Craft.Line(new(area.Left, area.Top + 12), new(area.Right, area.Top + 12));
-        canvas.Rope(rim, 20);
+        using var rim = Skia.Line(new(area.Left, area.Top + 12), new(area.Right, area.Top + 12));
+        canvas.DrawRope(rim, 20);
     }
 }

@@ -8,7 +8,7 @@ namespace Korvu.Game.Screens.Results;
 /// <summary>The result of the match in the tutorial. The server does not count this match.</summary>
 public sealed class PNL_FTUE_PostBattle_ResultsPopup : UIPanel
 {
-    BigWord resultsText = null!;
+    DecoratedWord resultsText = null!;
     Theatre theatre = null!;
     Timeline director = null!;
     RT_PostBattle renderTextureObject = null!;

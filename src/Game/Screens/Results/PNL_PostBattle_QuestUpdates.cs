@@ -33,13 +33,13 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
         UIPanelReference.Of<PNL_PostBattle_QuestUpdates>(CardGame_UIPanelIds.PostBattle_QuestResults, static panel =>
         {
             panel.theatre = Theatre.AddTo(panel.Object);
-            var scroll = panel.theatre.Stage.AddHangingScroll(Dyes.Blue);
+            var scroll = panel.theatre.Stage.AddHangingScroll(Palette.Blue);
             scroll.Area.At(new(0.5f), new(0, 40), new(1040, SheetHeight(MostQuests)));
             panel.sheet = scroll.Area;
             var list = scroll.Object.AddArea("Quests");
             list.Fill(60, 50, 60, 158);
-            var title = scroll.Object.AddBand(LocIDs.Quests_Title, Dyes.Rose);
-            title.Sign.At(new(0.5f, 1), new(0, -26), new(620, 88));
+            var title = scroll.Object.AddTitleBand(LocIDs.Quests_Title, Palette.Rose);
+            title.Background.At(new(0.5f, 1), new(0, -26), new(620, 88));
             for (var i = 0; i < MostQuests; i++)
             {
                 var slip = QuestSlip.AddTo(list.Object);
@@ -49,8 +49,8 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
             var nothing = list.Object.AddArea("Nothing");
             nothing.Fill();
             panel.nothing = nothing.Object;
-            panel.nothing.AddPuppet("thinker").Area.Fill(60, 80, 60, 0);
-            panel.nothing.AddLabel(LocIDs.PostBattle_NoQuests, TypeStyle.Story)
+            panel.nothing.AddCharacter("thinker").Area.Fill(60, 80, 60, 0);
+            panel.nothing.AddLabel(LocIDs.PostBattle_NoQuests, TextStyle.PopupText)
                 .Area.Between(Vector2.Zero, new(1, 0), 0, 0, 0, -76);
             panel.xpUI = panel.theatre.AddExperience();
             panel.theatre.AddSkipHint();

@@ -33,13 +33,13 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
             }, "Banner");
             cloth.Area.At(new(0, 1), new(96, -168), new(344, 690));
             panel.banner = cloth.Object;
-            var rod = panel.banner.AddPainting(new WoodBoard(Dyes.Pine) { Radius = 16, Lip = 0 }, "Rod");
+            var rod = panel.banner.AddPainting(new WoodBoard(Palette.Pine) { Radius = 16, Lip = 0 }, "Rod");
             rod.Area.At(new(0.5f, 1), default, new(410, 36), new(0.5f));
             rod.Object.AddRopes(190);
-            panel.banner.Add<Swing>(swing => swing.RopeLength = 170);
+            panel.banner.Add<SwingAnimation>(swing => swing.RopeLength = 170);
             panel.beltImage = panel.banner.AddPainting(new TiedBelt(), "Belt");
             panel.beltImage.Area.At(new(0.5f, 1), new(0, -74), new(290, 190));
-            panel.graduatedBeltName = panel.banner.AddText("", TypeStyle.Title with { Size = 46 });
+            panel.graduatedBeltName = panel.banner.AddText("", TextStyle.Title with { Size = 46 });
             panel.graduatedBeltName.Area.At(new(0.5f, 1), new(0, -258), new(294, 64));
             panel.graduatedToText = AddHeading("upgrade", Tone.Gold);
             panel.demotedToText = AddHeading("feather", Tone.Plum);
@@ -232,10 +232,11 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
         bool isOn;
 
         internal static readonly Sprite Star = Paint(Emblems.Star(new(50, 50), 5, 42, 21), "#FFF0A0", "#FFA21F");
-        internal static readonly Sprite Mark = Paint(Craft.Round(Craft.Box(32, 12, 36, 76), 10), "#FFF0A0", "#F2B13A");
+        internal static readonly Sprite Mark =
+            Paint(Skia.RoundRect(Skia.Rect(32, 12, 36, 76), 10), "#FFF0A0", "#F2B13A");
 
         static readonly Sprite emptyStar = Paint(Emblems.Star(new(50, 50), 5, 42, 21), "#3A2270", "#2A1658"),
-            emptyMark = Paint(Craft.Round(Craft.Box(32, 12, 36, 76), 10), "#3A2270", "#2A1658");
+            emptyMark = Paint(Skia.RoundRect(Skia.Rect(32, 12, 36, 76), 10), "#3A2270", "#2A1658");
 
         public static StarSlot AddTo(SceneObject banner, Vector2 place, float size, Sprite sprite)
         {
@@ -270,8 +271,8 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
 
         static Sprite Paint(SKPath shape, string light, string low) => new(100, 100, canvas =>
         {
-            canvas.Stroke(shape, Craft.Ink, 13);
-            canvas.Fill(shape, Craft.Of(light), Craft.Of(low));
+            canvas.Stroke(shape, Skia.Ink, 13);
+            canvas.Fill(shape, Skia.Hex(light), Skia.Hex(low));
         });
     }
 }

@@ -22,7 +22,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     const float TimeToRead = 8;
 
     readonly List<float> skipTimes = [6.4f];
-    BigWord resultsText = null!;
+    DecoratedWord resultsText = null!;
     Theatre theatre = null!;
     Timeline director = null!;
     RT_PostBattle renderTextureObject = null!;

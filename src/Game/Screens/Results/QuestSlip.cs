@@ -47,11 +47,11 @@ sealed class QuestSlip : Component
         paper.Area.SizeDelta = Size;
         return paper.Object.Add<QuestSlip>(slip =>
         {
-            slip.description = paper.Object.AddLabel(0, TypeStyle.Heading with { Size = 36 }, TextAlignment.Left);
+            slip.description = paper.Object.AddLabel(0, TextStyle.Heading with { Size = 36 }, TextAlignment.Left);
             slip.description.Area.Fill(34, 58, 150, 12);
             slip.progress = paper.Object.AddBar(Tone.Green);
             slip.progress.Area.Between(Vector2.Zero, new(1, 0), 30, 18, 180, -58);
-            slip.progressText = paper.Object.AddText("", TypeStyle.Heading with { Size = 36 });
+            slip.progressText = paper.Object.AddText("", TextStyle.Heading with { Size = 36 });
             slip.progressText.Area.At(new(1, 0), new(-20, 14), new(150, 48));
             var seal = paper.Object.AddDisc(Tone.Red);
             seal.Area.At(new(1, 0.5f), new(-92, 0), new(96), new(0.5f));

@@ -7,7 +7,7 @@ using Quorvell.Events;
 namespace Korvu.Game.Screens.Results;
 
 /// <summary>Renders the player's creature on its plinth. The chest that it has won is next to it.</summary>
-public sealed class RT_PostBattle : Component, ILatePicture
+public sealed class RT_PostBattle : Component, IAsyncPicture
 {
     const int Width = 1320, Height = 1060, Layer = (int)KorvuLayerMasks.KorvuRender;
 
@@ -66,10 +66,10 @@ public sealed class RT_PostBattle : Component, ILatePicture
         chestAnim.SetActive(true);
         EventManager.Fire(this, new Au_EORChestObtained());
         var kind = Math.Clamp(rarity, 0, chests.Length - 1);
-        chest.Artwork = new Cutout(Cutout.Of(chests[kind]));
+        chest.Artwork = new Cutout(Cutout.LoadPicture(chests[kind]));
         chestName.Set(new LocID($"Chests_Tier{kind}"));
         // A chest that the player does not get must not look like a reward.
-        chestName.Sign.Object.SetActive(!chestSlotsFull);
+        chestName.Background.Object.SetActive(!chestSlotsFull);
         chest.Color = chestSlotsFull ? OutOfReach : Color.White;
         chestSlotsFullText.SetActive(false);
         // The chest falls onto the stage.
@@ -133,15 +133,15 @@ public sealed class RT_PostBattle : Component, ILatePicture
         var chestArea = screen.AddArea("Chest");
         chestArea.At(new(0.5f, 0), new(568, 190), new(420, 430));
         made.chestAnim = chestArea.Object;
-        made.chest = chestArea.Object.AddPuppet(chests[0]);
+        made.chest = chestArea.Object.AddCharacter(chests[0]);
         made.chest.Area.At(new(0.5f, 0), new(0, 60), new(400, 330));
-        var ribbon = chestArea.Object.AddPainting(new Strip(Dyes.Violet), "Name");
+        var ribbon = chestArea.Object.AddPainting(new ClothStrip(Palette.Violet), "Name");
         ribbon.Area.At(new(0.5f, 0), default, new(400, 72));
-        made.chestName = ribbon.Object.AddLabel(0, TypeStyle.Caption with { Size = 40 });
+        made.chestName = ribbon.Object.AddLabel(0, TextStyle.Caption with { Size = 40 });
         made.chestName.Area.Fill(34, 2, 34, 2);
-        var full = chestArea.Object.AddPaper(Dyes.Sunny);
+        var full = chestArea.Object.AddPaper(Palette.Sunny);
         full.Area.At(new(0.5f, 0), new(0, -8), new(470, 104));
-        full.Object.AddLabel(LocIDs.Chest_Slot_Full, TypeStyle.Body with { Size = 38 }).Area.Fill(20, 4, 20, 4);
+        full.Object.AddLabel(LocIDs.Chest_Slot_Full, TextStyle.Body with { Size = 38 }).Area.Fill(20, 4, 20, 4);
         made.chestSlotsFullText = full.Object;
         made.ResetRenderTextureObjects();
         root.SetActive(false);

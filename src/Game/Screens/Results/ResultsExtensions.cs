@@ -28,7 +28,7 @@ static class ResultsExtensions
         }
 
         /// <summary>Opens the curtain and lets the title drop into place.</summary>
-        public Timeline Stage(Theatre theatre, BigWord word) => show
+        public Timeline Stage(Theatre theatre, DecoratedWord word) => show
             .Animate(0, 0.55f, theatre.Open, Ease.OutCubic)
             .At(0.6f, theatre.StepForward)
             .Animate(0.45f, 0.85f, amount => word.Object.LocalScale = new(2.2f - 1.2f * amount), Ease.OutBack)
@@ -36,12 +36,12 @@ static class ResultsExtensions
                 Color.White.WithAlpha(amount), Ease.Linear);
     }
 
-    extension(BigWord word)
+    extension(DecoratedWord word)
     {
         /// <summary>Shows the result as a title, in gold for a victory and in pale blue for a defeat.</summary>
         public void Proclaim(bool isWon) => word.Set(isWon ? LocIDs.PostBattle_Victory : LocIDs.PostBattle_Defeat, isWon
-            ? static text => new Proclamation(text)
-            : static text => new Proclamation(text)
+            ? static text => new ArchedWord(text)
+            : static text => new ArchedWord(text)
             {
                 Top = Color.Parse("#FFFFFF"), Bottom = Color.Parse("#9DB8F0"), Rim = Color.Parse("#5A6CC8"),
                 Side = Color.Parse("#343F8E"), Tilt = 1.5f,
@@ -51,12 +51,12 @@ static class ResultsExtensions
     extension(SceneObject root)
     {
         /// <summary>Adds the title for the result of the match. It ends before the paper with the last blow.</summary>
-        public BigWord AddVerdict()
+        public DecoratedWord AddVerdict()
         {
-            var word = root.AddPainting(new Proclamation(""), "Verdict");
+            var word = root.AddPainting(new ArchedWord(""), "Verdict");
             word.RaycastTarget = false;
             word.Area.At(new(0.5f, 1), new(0, -14), new(750, 236));
-            return word.Object.Add<BigWord>();
+            return word.Object.Add<DecoratedWord>();
         }
     }
 }

@@ -15,17 +15,17 @@ sealed record TheatreNight(bool IsWon) : Artwork
         canvas.Translate(area.Left, area.Top);
         canvas.Scale(area.Width / 1920, area.Height / 1080);
         Sky(canvas);
-        var (light, low) = IsWon ? (Craft.Of("#FFF4BC"), Craft.Of("#FFCB50"))
-            : (Craft.Of("#EAF4FF"), Craft.Of("#9FB6EA"));
+        var (light, low) = IsWon ? (Skia.Hex("#FFF4BC"), Skia.Hex("#FFCB50"))
+            : (Skia.Hex("#EAF4FF"), Skia.Hex("#9FB6EA"));
         using (var teeth = Emblems.Star(new(Middle, SunHeight), 28, 372, 334))
         {
-            canvas.Cast(teeth, 26, 0.4f);
-            canvas.Fill(teeth, low.Mix(Craft.Of("#FFB030"), IsWon ? 1 : 0), low.Shade(0.2f));
+            canvas.DrawShadow(teeth, 26, 0.4f);
+            canvas.Fill(teeth, low.Mix(Skia.Hex("#FFB030"), IsWon ? 1 : 0), low.Darken(0.2f));
         }
-        using (var disc = Craft.Circle(Middle, SunHeight, 318))
+        using (var disc = Skia.Circle(Middle, SunHeight, 318))
         {
             canvas.Fill(disc, light, low);
-            canvas.Stroke(disc, light.Light(0.5f), 5);
+            canvas.Stroke(disc, light.Lighten(0.5f), 5);
         }
         foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(1296, 430, 0.92f), (640, 560, 0.8f)])
             Cloud(canvas, x, y, size);
@@ -44,7 +44,7 @@ sealed record TheatreNight(bool IsWon) : Artwork
     }
 
     /// <summary>Colours are cooler after a defeat.</summary>
-    SKColor Dusk(string color) => IsWon ? Craft.Of(color) : Craft.Of(color).Mix(Craft.Of("#2A3A8C"), 0.6f);
+    SKColor Dusk(string color) => IsWon ? Skia.Hex(color) : Skia.Hex(color).Mix(Skia.Hex("#2A3A8C"), 0.6f);
 
     void Sky(SKCanvas canvas)
     {
@@ -55,23 +55,23 @@ sealed record TheatreNight(bool IsWon) : Artwork
         using var star = new SKPaint { IsAntialias = true };
         for (var i = 0; i < 90; i++)
         {
-            star.Color = SKColors.White.Fade(0.3f + random.NextSingle() * 0.6f);
+            star.Color = SKColors.White.WithOpacity(0.3f + random.NextSingle() * 0.6f);
             canvas.DrawCircle(random.Next(1920), random.Next(430), 1 + random.NextSingle() * 2, star);
         }
-        canvas.Glow(Middle, SunHeight, 900, Dusk("#F050A0"), 0.6f);
-        canvas.Rays(Middle, SunHeight, 1350, Dusk("#FF8AB8"), 18, 0.4f);
+        canvas.DrawGlow(Middle, SunHeight, 900, Dusk("#F050A0"), 0.6f);
+        canvas.DrawRays(Middle, SunHeight, 1350, Dusk("#FF8AB8"), 18, 0.4f);
     }
 
     void Cloud(SKCanvas canvas, float x, float y, float size)
     {
-        using var cloud = Brush.Path(path =>
+        using var cloud = Skia.Path(path =>
         {
             path.AddRoundRect(new SKRoundRect(new SKRect(x - 110 * size, y, x + 110 * size, y + 46 * size), 23 * size));
             path.AddCircle(x - 40 * size, y + 4 * size, 40 * size);
             path.AddCircle(x + 30 * size, y - 6 * size, 54 * size);
         });
-        canvas.Cast(cloud, 14, 0.4f);
-        canvas.Fill(cloud, Dusk("#F4C0EC").Light(0.3f), Dusk("#D078E0"));
+        canvas.DrawShadow(cloud, 14, 0.4f);
+        canvas.Fill(cloud, Dusk("#F4C0EC").Lighten(0.3f), Dusk("#D078E0"));
     }
 
     public static void House(SKCanvas canvas, float middle, float ground, float width, int floors,
@@ -83,16 +83,16 @@ sealed record TheatreNight(bool IsWon) : Artwork
             var shrink = MathF.Pow(0.86f, floor);
             var (half, y) = (width * 0.36f * shrink, ground - height * (0.62f + floor * 0.76f));
             var (eave, rise) = (half * 1.55f, width * 0.24f * shrink);
-            using var wall = Craft.Round(new SKRect(middle - half, y - 4, middle + half, ground + 200), 0);
-            canvas.Fill(wall, color.Light(0.06f));
+            using var wall = Skia.RoundRect(new SKRect(middle - half, y - 4, middle + half, ground + 200), 0);
+            canvas.Fill(wall, color.Lighten(0.06f));
             for (var i = -1; isLit && i <= 1; i++)
             {
-                using var pane = Craft.Round(
-                    Craft.Box(middle + i * half * 0.6f - 13 * unit, y + 20 * unit, 26 * unit, 34 * unit), 3 * unit);
-                canvas.Glow(middle + i * half * 0.6f, y + 36 * unit, 70 * unit, Craft.Of("#FF9A3C"), 0.5f);
-                canvas.Fill(pane, Craft.Of("#FFF0B4"), Craft.Of("#FFB84A"));
+                using var pane = Skia.RoundRect(
+                    Skia.Rect(middle + i * half * 0.6f - 13 * unit, y + 20 * unit, 26 * unit, 34 * unit), 3 * unit);
+                canvas.DrawGlow(middle + i * half * 0.6f, y + 36 * unit, 70 * unit, Skia.Hex("#FF9A3C"), 0.5f);
+                canvas.Fill(pane, Skia.Hex("#FFF0B4"), Skia.Hex("#FFB84A"));
             }
-            using var roof = Brush.Path(path =>
+            using var roof = Skia.Path(path =>
             {
                 path.MoveTo(middle - eave, y - 10 * unit);
                 path.QuadTo(new(middle - half * 0.9f, y - rise * 0.12f), new(middle - half * 0.42f, y - rise));
@@ -102,14 +102,14 @@ sealed record TheatreNight(bool IsWon) : Artwork
                 path.LineTo(middle - eave * 0.9f, y + 8 * unit);
                 path.Close();
             });
-            canvas.Fill(roof, color.Light(0.25f), color.Shade(0.2f));
+            canvas.Fill(roof, color.Lighten(0.25f), color.Darken(0.2f));
         }
     }
 
     static void Bushes(SKCanvas canvas, float ground, float size, SKColor color, int seed)
     {
         var random = new Random(seed);
-        using var mass = Brush.Path(path =>
+        using var mass = Skia.Path(path =>
         {
             path.AddRect(new SKRect(-20, ground, 1940, 1080));
             for (var x = -30f; x < 1980; x += size * (0.7f + random.NextSingle() * 0.6f))
@@ -121,41 +121,42 @@ sealed record TheatreNight(bool IsWon) : Artwork
     /// <summary>A ring of straw mats in perspective.</summary>
     void Floor(SKCanvas canvas)
     {
-        using var floor = Brush.Path(path => path.AddOval(new SKRect(60, 700, 1860, 1240)));
-        canvas.Stroke(floor, Craft.Ink, 10);
-        canvas.Fill(floor, Dusk("#FFDC98").Mix(Craft.Of("#FFDC98"), 0.5f),
-            Dusk("#D8824A").Mix(Craft.Of("#D8824A"), 0.5f));
+        using var floor = Skia.Path(path => path.AddOval(new SKRect(60, 700, 1860, 1240)));
+        canvas.Stroke(floor, Skia.Ink, 10);
+        canvas.Fill(floor, Dusk("#FFDC98").Mix(Skia.Hex("#FFDC98"), 0.5f),
+            Dusk("#D8824A").Mix(Skia.Hex("#D8824A"), 0.5f));
         using var restored = new SKAutoCanvasRestore(canvas);
         canvas.ClipPath(floor, antialias: true);
         for (var row = 0; row < 7; row++)
         {
             var y = 720 + row * row * 9 + row * 16;
-            using var seam = Craft.Line(new(0, y), new(1920, y));
-            canvas.Stroke(seam, Craft.Of("#B4583C").Fade(0.3f), 3 + row);
+            using var seam = Skia.Line(new(0, y), new(1920, y));
+            canvas.Stroke(seam, Skia.Hex("#B4583C").WithOpacity(0.3f), 3 + row);
         }
         for (var x = -8; x <= 8; x++)
         {
-            using var seam = Craft.Line(new(Middle + x * 90, 700), new(Middle + x * 240, 1080));
-            canvas.Stroke(seam, Craft.Of("#B4583C").Fade(0.22f), 4);
+            using var seam = Skia.Line(new(Middle + x * 90, 700), new(Middle + x * 240, 1080));
+            canvas.Stroke(seam, Skia.Hex("#B4583C").WithOpacity(0.22f), 4);
         }
         foreach (var (inset, width) in (ReadOnlySpan<(float, float)>)[(150, 16), (182, 5)])
         {
-            using var line = Brush.Path(path =>
+            using var line = Skia.Path(path =>
                 path.AddOval(new SKRect(60 + inset * 1.6f, 700 + inset * 0.3f,
                     1860 - inset * 1.6f, 1240 - inset * 0.6f)));
-            canvas.Stroke(line, Craft.Of("#DC4840").Fade(0.8f), width);
+            canvas.Stroke(line, Skia.Hex("#DC4840").WithOpacity(0.8f), width);
         }
-        canvas.Glow(Middle, 820, 620, Craft.Of("#FFF4C0"), IsWon ? 0.7f : 0.35f);
+        canvas.DrawGlow(Middle, 820, 620, Skia.Hex("#FFF4C0"), IsWon ? 0.7f : 0.35f);
     }
 
     /// <summary>A beam from above that ends around the plinth.</summary>
     void Spotlight(SKCanvas canvas)
     {
-        using var cone = Craft.Polygon(new(Middle - 110, -20), new(Middle + 110, -20), new(Middle + 470, 900),
+        using var cone = Skia.Polygon(new(Middle - 110, -20), new(Middle + 110, -20), new(Middle + 470, 900),
             new(Middle - 470, 900));
-        var light = IsWon ? Craft.Of("#FFF6CC") : Craft.Of("#C8DCFF");
+        var light = IsWon ? Skia.Hex("#FFF6CC") : Skia.Hex("#C8DCFF");
         using var fall = SKShader.CreateLinearGradient(new(0, 0), new(0, 900),
-            [light.Fade(0.6f), light.Fade(0.2f), light.Fade(0)], [0, 0.6f, 1], SKShaderTileMode.Clamp);
+            [light.WithOpacity(0.6f), light.WithOpacity(0.2f), light.WithOpacity(0)], [0, 0.6f, 1],
+            SKShaderTileMode.Clamp);
         using var paint = new SKPaint
         {
             IsAntialias = true, Shader = fall, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 16),
@@ -178,10 +179,10 @@ sealed record TheatreNight(bool IsWon) : Artwork
                 var (middle, along) = (new SKPoint(x + aside * 130, y + (random.NextSingle() - 0.5f) * 60),
                     new SKPoint(MathF.Cos(turn) * length, MathF.Sin(turn) * length * 0.4f));
                 var across = new SKPoint(-along.Y * 1.3f, along.X * 0.26f);
-                using var slip = Craft.Polygon(middle - along - across, middle + along - across,
+                using var slip = Skia.Polygon(middle - along - across, middle + along - across,
                     middle + along + across, middle - along + across);
-                canvas.Cast(slip, 5, 0.35f);
-                canvas.Fill(slip, Craft.Of(colors[random.Next(colors.Length)]));
+                canvas.DrawShadow(slip, 5, 0.35f);
+                canvas.Fill(slip, Skia.Hex(colors[random.Next(colors.Length)]));
             }
     }
 }
@@ -197,7 +198,7 @@ sealed record Drape(bool IsLeft) : Artwork
             canvas.Scale(-1, 1, area.MidX, 0);
         canvas.Translate(area.Left, area.Top);
         canvas.Scale(area.Width / 210, area.Height / 960);
-        using var drape = Brush.Path(path =>
+        using var drape = Skia.Path(path =>
         {
             path.MoveTo(-20, -20);
             path.LineTo(190, -20);
@@ -206,14 +207,14 @@ sealed record Drape(bool IsLeft) : Artwork
             path.LineTo(-20, 980);
             path.Close();
         });
-        canvas.Cloth(drape, Craft.Of("#B8143C"), 5, 4, 26);
+        canvas.DrawCloth(drape, Skia.Hex("#B8143C"), 5, 4, 26);
         PaintFolds(canvas, drape);
-        using var rope = Brush.Path(path =>
+        using var rope = Skia.Path(path =>
         {
             path.MoveTo(-20, 590);
             path.QuadTo(new(30, 618), new(74, 604));
         });
-        canvas.Rope(rope, 15, Craft.Of("#F0B040"));
+        canvas.DrawRope(rope, 15, Skia.Hex("#F0B040"));
     }
 
     /// <summary>The folds are closer together at the rope.</summary>
@@ -228,10 +229,10 @@ sealed record Drape(bool IsLeft) : Artwork
         };
         for (var i = 0; i < 6; i++)
             foreach (var (aside, color) in (ReadOnlySpan<(float, SKColor)>)
-                [(0, Craft.Of("#3C0428").Fade(0.75f)), (15, Craft.Of("#FF6A70").Fade(0.35f))])
+                [(0, Skia.Hex("#3C0428").WithOpacity(0.75f)), (15, Skia.Hex("#FF6A70").WithOpacity(0.35f))])
             {
                 var (top, held, foot) = (i * 38 - 14 + aside, i * 11 - 8 + aside * 0.4f, i * 21 - 10 + aside * 0.7f);
-                using var fold = Brush.Path(path =>
+                using var fold = Skia.Path(path =>
                 {
                     path.MoveTo(top, -20);
                     path.CubicTo(new(top + 4, 300), new(held + (top - held) * 0.7f, 470), new(held, 600));

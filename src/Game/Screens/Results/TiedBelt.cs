@@ -16,10 +16,10 @@ sealed record TiedBelt : Artwork
             using var restored = new SKAutoCanvasRestore(canvas);
             canvas.Translate(0, 32);
             canvas.RotateDegrees(turn);
-            using var tail = Craft.Round(Craft.Box(-22, 0, 44, length), 5);
+            using var tail = Skia.RoundRect(Skia.Rect(-22, 0, 44, length), 5);
             Paint(tail, 0.2f);
         }
-        using var band = Brush.Path(path =>
+        using var band = Skia.Path(path =>
         {
             path.MoveTo(-140, 6);
             path.QuadTo(new(0, 36), new(140, 6));
@@ -28,12 +28,12 @@ sealed record TiedBelt : Artwork
             path.Close();
         });
         Paint(band, 0.12f);
-        using var knot = Craft.Round(Craft.Box(-36, 10, 72, 64), 20);
+        using var knot = Skia.RoundRect(Skia.Rect(-36, 10, 72, 64), 20);
         Paint(knot, 0.08f);
 
         void Paint(SKPath part, float shade)
         {
-            canvas.Stroke(part, Craft.Ink, 12);
+            canvas.Stroke(part, Skia.Ink, 12);
             canvas.Fill(part, SKColors.White, SKColors.White.Mix(new SKColor(150, 140, 160), shade * 2));
         }
     }

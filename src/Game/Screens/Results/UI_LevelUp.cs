@@ -28,7 +28,7 @@ public sealed class UI_LevelUp : Component
     SceneObject celebration = null!, lantern = null!, disciplineMoment = null!;
     Painting disciplineImage = null!;
     UILocLabelTextMesh disciplineLocText = null!;
-    Puppet pilot = null!;
+    CreaturePicture pilot = null!;
     Action? completeCallback;
 
     /// <summary>A single reward, or the contents of a chest.</summary>
@@ -44,7 +44,7 @@ public sealed class UI_LevelUp : Component
         completeCallback = _completeCallback;
         celebration.SetActive(true);
         EventManager.Fire(this, new Au_LevelUp());
-        levelText.Artwork = new Proclamation($"{Math.Min(newLevel, LastLevel)}") { Arch = 0, Tilt = 3 };
+        levelText.Artwork = new ArchedWord($"{Math.Min(newLevel, LastLevel)}") { Arch = 0, Tilt = 3 };
         levelText.Object.LocalScale = Vector3.Zero;
         levelText.Object.ScaleTo(1, 0.5f).With(Ease.OutBack).After(0.5f);
         ShowIcons(previousLevel, newLevel, table);
@@ -237,36 +237,38 @@ public sealed class UI_LevelUp : Component
             all.AddConfetti();
             for (var i = 0; i < MostLevels * IconsPerLevel; i++)
                 made.rewardIcons.Add(UI_RewardIcon.AddTo(all));
-            var lantern = all.AddPainting(new SkyLantern(Dyes.Orange), "Lantern");
+            var lantern = all.AddPainting(new SkyLantern(Palette.Orange), "Lantern");
             lantern.Area.At(new(0.5f, 1), new(0, -126), new(622, 540));
             made.lantern = lantern.Object;
-            made.levelText = lantern.Object.AddPainting(new Proclamation("1"), "Level");
+            made.levelText = lantern.Object.AddPainting(new ArchedWord("1"), "Level");
             made.levelText.Area.Fill(20, 110, 20, 60);
             AddBasket(hasRopes: true);
             made.pilot = lantern.Object.AddCreature();
             made.pilot.Area.At(new(0.5f, 0), new(0, -290), new(800, 470), new(0.5f, 0));
             AddBasket(hasRopes: false);
-            var title = all.AddPainting(new Proclamation(""), "Title");
+            var title = all.AddPainting(new ArchedWord(""), "Title");
             title.Area.At(new(0.5f, 1), new(0, -6), new(900, 170));
-            title.Object.Add<BigWord>(static word => word.Letters = static text => new Proclamation(text) { Arch = 18 })
+            title.Object.Add<DecoratedWord>(static word => word.CreateArtwork = static text =>
+                new ArchedWord(text) { Arch = 18 })
                 .Set(LocIDs.LevelUp_LevelUp);
             all.AddNearConfetti();
             var moment = AddMoment("Card");
             moment.Add<CanvasGroup>();
             made.singleCardMoment = moment.Add<ShowHideTweenAnimator>(
-                static animator => (animator.OnShow, animator.OnHide) = (new(Motions.FadeIn), new(Motions.FadeOut)));
+                static animator => (animator.OnShow, animator.OnHide) =
+                    (new(CommonTweens.FadeIn), new(CommonTweens.FadeOut)));
             made.singleCardMomentCard =
                 UI_RewardOpening_RewardItem_Card.Template.Instantiate<UI_RewardOpening_RewardItem_Card>(moment);
             made.singleCardMomentCard.Area.At(new(0.5f), default, UI_RewardOpening_RewardItem.Size, new(0.5f));
             made.singleCardMomentCard.Object.LocalScale = new(1.6f);
             made.disciplineMoment = AddMoment("Discipline");
-            made.disciplineImage = made.disciplineMoment.AddPainting(new Medal("paw-print", Dyes.Plum), "Emblem");
+            made.disciplineImage = made.disciplineMoment.AddPainting(new Medal("paw-print", Palette.Plum), "Emblem");
             made.disciplineImage.Area.At(new(0.5f), new(0, 100), new(420));
-            made.disciplineMoment.AddBoard(Dyes.Lacquer, hasRivets: true)
+            made.disciplineMoment.AddBoard(Palette.Lacquer, hasRivets: true)
                 .Area.At(new(0.5f), new(0, -228), new(780, 250), new(0.5f));
-            made.disciplineLocText = made.disciplineMoment.AddText("", TypeStyle.Headline);
+            made.disciplineLocText = made.disciplineMoment.AddText("", TextStyle.Headline);
             made.disciplineLocText.Area.At(new(0.5f), new(0, -200), new(1200, 150));
-            made.disciplineMoment.AddLabel(LocIDs.LevelUp_DisciplineUnlocked, TypeStyle.Title)
+            made.disciplineMoment.AddLabel(LocIDs.LevelUp_DisciplineUnlocked, TextStyle.Title)
                 .Area.At(new(0.5f), new(0, -300), new(1200, 80));
             screen.Object.SetActive(false);
 
@@ -278,7 +280,7 @@ public sealed class UI_LevelUp : Component
             {
                 var moment = screen.Object.AddArea(name);
                 moment.Fill();
-                moment.Object.AddImage(Painted.Veil, "Veil").Area.Fill(-600, -600, -600, -600);
+                moment.Object.AddImage(WidgetSprites.Scrim, "Veil").Area.Fill(-600, -600, -600, -600);
                 moment.Object.SetActive(false);
                 return moment.Object;
             }

@@ -23,20 +23,20 @@ public sealed class UI_RewardIcon : Component
             part.SetActive(!spacer);
         if (spacer)
         {
-            iconBackground.Artwork = new SkyLantern(Dyes.Orange);
+            iconBackground.Artwork = new SkyLantern(Palette.Orange);
             return;
         }
         (iconBackground.Artwork, icon.Artwork) = type switch
         {
-            XPRewardType.Zozove => (new SkyLantern(Dyes.Rose), (Artwork)new ZozoveCoin()),
-            XPRewardType.Chest => (new SkyLantern(Dyes.Violet), new Medal("locked-chest", Dyes.Oak)),
-            XPRewardType.Discipline => (new SkyLantern(Dyes.Amber), DisciplineMedal(subType)),
-            _ => (new SkyLantern(Dyes.Blue), new RarityGem((CardRarityEnum)subType)),
+            XPRewardType.Zozove => (new SkyLantern(Palette.Rose), (Artwork)new ZozoveCoin()),
+            XPRewardType.Chest => (new SkyLantern(Palette.Violet), new Medal("locked-chest", Palette.Oak)),
+            XPRewardType.Discipline => (new SkyLantern(Palette.Amber), DisciplineMedal(subType)),
+            _ => (new SkyLantern(Palette.Blue), new RarityGem((CardRarityEnum)subType)),
         };
         cargo.Artwork = type switch
         {
             XPRewardType.Zozove => new CoinPile(),
-            XPRewardType.Chest => new Cutout(Cutout.Of(chests[Math.Clamp(subType, 0, chests.Length - 1)])),
+            XPRewardType.Chest => new Cutout(Cutout.LoadPicture(chests[Math.Clamp(subType, 0, chests.Length - 1)])),
             XPRewardType.Discipline => new UnknownDiscipline(),
             _ => new PeepingCard(),
         };
@@ -68,7 +68,7 @@ public sealed class UI_RewardIcon : Component
 
     internal static Medal DisciplineMedal(int discipline) =>
         GameTables.Shipped.CardSetLooks.TryGetValue(discipline, out var look)
-        ? new Medal(look.Motif, Color.Parse(look.Frame)) : new Medal("paw-print", Dyes.Plum);
+        ? new Medal(look.Motif, Color.Parse(look.Frame)) : new Medal("paw-print", Palette.Plum);
 
     internal static UI_RewardIcon AddTo(SceneObject parent)
     {
@@ -76,26 +76,26 @@ public sealed class UI_RewardIcon : Component
         return place.Object.Add<UI_RewardIcon>(made =>
         {
             var root = place.Object;
-            made.iconBackground = root.AddPainting(new SkyLantern(Dyes.Rose), "Lantern");
+            made.iconBackground = root.AddPainting(new SkyLantern(Palette.Rose), "Lantern");
             made.iconBackground.Area.At(new(0.5f, 1), default, new(370, 330));
             made.icon = made.iconBackground.Object.AddPainting(new ZozoveCoin(), "Emblem");
             made.icon.Area.At(new(0.5f), new(0, 24), new(154));
-            made.levelUpText = made.iconBackground.Object.AddText("", TypeStyle.Number with { Size = 150 });
+            made.levelUpText = made.iconBackground.Object.AddText("", TextStyle.Number with { Size = 150 });
             made.levelUpText.Area.At(new(0.5f), new(0, 14), new(300, 180), new(0.5f));
             var item = root.AddArea("Item");
             item.Fill();
             made.itemObject = item.Object;
-            made.cargo = item.Object.AddPuppet(chests[0]);
+            made.cargo = item.Object.AddCharacter(chests[0]);
             made.cargo.Area.At(new(0.5f, 1), new(0, -352), new(230, 140));
             var basket = item.Object.AddPainting(new Basket(), "Basket");
             basket.Area.At(new(0.5f, 1), new(0, -446), new(220, 96));
-            var sign = root.AddBoard(Dyes.Lacquer, hasRivets: true);
+            var sign = root.AddBoard(Palette.Lacquer, hasRivets: true);
             sign.Area.At(new(0.5f, 1), new(0, -590), new(408, 150));
             made.itemNameObject = sign.Object;
-            made.amount = sign.Object.AddText("", TypeStyle.Headline with { Size = 72 });
+            made.amount = sign.Object.AddText("", TextStyle.Headline with { Size = 72 });
             made.amount.Area.Fill(24, 54, 24, 4);
             made.itemName =
-                sign.Object.AddLabel(0, TypeStyle.Caption with { Size = 40, Color = Color.Parse("#FFE6A0") });
+                sign.Object.AddLabel(0, TextStyle.Caption with { Size = 40, Color = Color.Parse("#FFE6A0") });
             made.itemName.Area.Fill(24, 8, 24, 88);
         });
     }
@@ -108,7 +108,7 @@ public sealed class UI_RewardIcon : Component
         {
             foreach (var (x, y) in (ReadOnlySpan<(float, float)>)
                 [(-62, 104), (64, 104), (0, 100), (-34, 72), (36, 72), (0, 42)])
-                canvas.Coin(area.MidX + x, area.Top + y, 32);
+                canvas.DrawCoin(area.MidX + x, area.Top + y, 32);
         }
     }
 
@@ -124,16 +124,16 @@ public sealed class UI_RewardIcon : Component
         public override void Paint(SkiaSharp.SKCanvas canvas, SkiaSharp.SKRect area)
         {
             canvas.ClipRect(area with { Top = area.Top - 130, Bottom = area.Top + 104 });
-            var picture = Cutout.Of("peeper");
+            var picture = Cutout.LoadPicture("peeper");
             var (left, top) = (area.MidX - 330 * Scale, area.Top + 94 - 590 * Scale);
             new Cutout(picture) { Silhouette = Color.Parse("#3A1C6E"), Rim = 3, Ink = 5 }
                 .Paint(canvas, SkiaSharp.SKRect.Create(left, top, picture.Width * Scale, picture.Height * Scale));
             foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(184, 440), (396, 490)])
             {
-                using var eye = Craft.Circle(left + x * Scale, top + y * Scale, 19);
-                canvas.Fill(eye, SkiaSharp.SKColors.White, Craft.Of("#E8DCFF"));
-                using var pupil = Craft.Circle(left + x * Scale - 3, top + y * Scale + 2, 10);
-                canvas.Fill(pupil, Craft.Ink);
+                using var eye = Skia.Circle(left + x * Scale, top + y * Scale, 19);
+                canvas.Fill(eye, SkiaSharp.SKColors.White, Skia.Hex("#E8DCFF"));
+                using var pupil = Skia.Circle(left + x * Scale - 3, top + y * Scale + 2, 10);
+                canvas.Fill(pupil, Skia.Ink);
             }
         }
     }
@@ -156,7 +156,7 @@ public sealed class UI_RewardIcon : Component
         public override Vector4 Overhang => new(20);
 
         public override void Paint(SkiaSharp.SKCanvas canvas, SkiaSharp.SKRect area) =>
-            Emblems.Gem(canvas, new(area.MidX, area.MidY), Rarity, area.Width * 0.46f);
+            Emblems.PaintGem(canvas, new(area.MidX, area.MidY), Rarity, area.Width * 0.46f);
     }
 
     sealed record ZozoveCoin : Artwork
@@ -164,6 +164,6 @@ public sealed class UI_RewardIcon : Component
         public override Vector4 Overhang => new(20);
 
         public override void Paint(SkiaSharp.SKCanvas canvas, SkiaSharp.SKRect area) =>
-            canvas.Coin(area.MidX, area.MidY, area.Width / 2);
+            canvas.DrawCoin(area.MidX, area.MidY, area.Width / 2);
     }
 }

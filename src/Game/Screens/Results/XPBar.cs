@@ -77,18 +77,18 @@ public sealed class XPBar : Component
 
     internal static XPBar AddTo(SceneObject parent, Action toRematch, Action showRewards)
     {
-        var frame = parent.AddFrame(LocIDs.PostBattle_XP, out _, Dyes.Violet);
+        var frame = parent.AddFrame(LocIDs.PostBattle_XP, out _, Palette.Violet);
         frame.Area.At(new(0.5f), default, new(1100, 560));
         return frame.Object.Add<XPBar>(made =>
         {
             var all = frame.Object;
-            made.currentLevelText = all.AddText("", TypeStyle.Heading with { Size = 60 });
+            made.currentLevelText = all.AddText("", TextStyle.Heading with { Size = 60 });
             made.currentLevelText.Area.At(new(0.5f, 1), new(0, -90), new(900, 80));
             // The longest bar is behind the others. Those have no background, which would hide it.
             (made.bonusXPBar, made.newXPBar, made.currentXPBar) =
                 (AddBar(Tone.Blue), AddBar(Tone.Green), AddBar(Tone.Gold));
             made.newXPBar.Get<Image>()!.Enabled = made.currentXPBar.Get<Image>()!.Enabled = false;
-            made.currentXPText = all.AddText("", TypeStyle.Caption);
+            made.currentXPText = all.AddText("", TextStyle.Caption);
             made.currentXPText.Area.At(new(0.5f), new(0, 40), new(900, 76));
             (made.xpItemPlayed, made.xpItemVictory, made.xpItemBonus) = (all.AddXPItem(new(60, -380), Tone.Plum),
                 all.AddXPItem(new(60, -380), Tone.Plum), all.AddXPItem(new(560, -380), Tone.Plum));

@@ -5,9 +5,9 @@ static class ChestPictures
 {
     static readonly string[] Names = ["chest-wooden", "chest-steel", "chest-gold", "chest-platinum"];
 
-    public static Cutout Closed(int rarity) => new(Cutout.Of(Names[rarity]));
+    public static Cutout Closed(int rarity) => new(Cutout.LoadPicture(Names[rarity]));
 
-    public static Cutout Open(int rarity) => new(Cutout.Of(Names[rarity] + "-open"));
+    public static Cutout Open(int rarity) => new(Cutout.LoadPicture(Names[rarity] + "-open"));
 
     /// <summary>For unknown rarities this is the name of the first one.</summary>
     public static LocID Title(int rarity)

@@ -1,6 +1,8 @@
 namespace Korvu.Game.Screens.Settings;
 
-/// <summary>A button that glows while the pointer is over it. Idle: the buttons of <c>Kit</c> replace it.</summary>
+/// <summary>
+/// A button that glows while the pointer is over it. Idle: the buttons of <c>WidgetExtensions</c> replace it.
+/// </summary>
 public sealed class MenuButton : MenuButtonNoGlow
 {
     public float glowIntensity { get; set; } = 0.3f;

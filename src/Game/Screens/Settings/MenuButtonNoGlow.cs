@@ -4,7 +4,7 @@ using Korvu.Engine.Tweens;
 namespace Korvu.Game.Screens.Settings;
 
 /// <summary>
-/// A button that gets brighter while the pointer is over it. Idle: the buttons of <c>Kit</c> replace it.
+/// A button that gets brighter while the pointer is over it. Idle: the buttons of <c>WidgetExtensions</c> replace it.
 /// </summary>
 public class MenuButtonNoGlow : Component, IPointerTarget
 {

@@ -10,7 +10,7 @@ sealed record Niche(Color Deep, Color Light, bool IsLit) : Artwork
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         var (deep, light, middle) = (Deep.ToSkia(), Light.ToSkia(), area.MidX);
-        using var arch = Brush.Path(path =>
+        using var arch = Skia.Path(path =>
         {
             path.MoveTo(area.Left, area.Bottom);
             path.LineTo(area.Left, area.Top + 90);
@@ -20,17 +20,17 @@ sealed record Niche(Color Deep, Color Light, bool IsLit) : Artwork
             path.LineTo(area.Right, area.Bottom);
             path.Close();
         });
-        canvas.Stroke(arch, Craft.Ink, 26);
-        canvas.Stroke(arch, Craft.Of("#E0A050"), 14);
-        canvas.Fill(arch, deep.Shade(0.1f), deep);
+        canvas.Stroke(arch, Skia.Ink, 26);
+        canvas.Stroke(arch, Skia.Hex("#E0A050"), 14);
+        canvas.Fill(arch, deep.Darken(0.1f), deep);
         using var restored = new SKAutoCanvasRestore(canvas);
         canvas.ClipPath(arch, antialias: true);
-        canvas.Glow(middle, area.Top + 150, 260, light, 1);
+        canvas.DrawGlow(middle, area.Top + 150, 260, light, 1);
         if (IsLit)
-            canvas.Rays(middle, area.Top + 150, 330, SKColors.White, 14, 0.35f);
-        using (var floor = Craft.Round(SKRect.Create(area.Left, area.Bottom - 44, area.Width, 60), 0))
-            canvas.Fill(floor, Craft.Of("#D89A5A").Mix(deep, IsLit ? 0.1f : 0.55f),
-                Craft.Of("#B06A40").Mix(deep, IsLit ? 0.1f : 0.55f));
-        canvas.Sunken(arch, 34, 0.45f);
+            canvas.DrawRays(middle, area.Top + 150, 330, SKColors.White, 14, 0.35f);
+        using (var floor = Skia.RoundRect(SKRect.Create(area.Left, area.Bottom - 44, area.Width, 60), 0))
+            canvas.Fill(floor, Skia.Hex("#D89A5A").Mix(deep, IsLit ? 0.1f : 0.55f),
+                Skia.Hex("#B06A40").Mix(deep, IsLit ? 0.1f : 0.55f));
+        canvas.DrawInnerShadow(arch, 34, 0.45f);
     }
 }

@@ -25,7 +25,7 @@ public sealed partial class PNL_Settings
         {
             // Cards are redrawn in the background, so a short pause between two changes is enough.
             panel.languageChangeTimer = 1;
-            var frame = panel.Stand(new(1920, 1080));
+            var frame = panel.AddPopupArea(new(1920, 1080));
             panel.AddBench(frame);
             panel.AddCabinet(frame);
             panel.AddAccountSection(frame);
@@ -35,24 +35,24 @@ public sealed partial class PNL_Settings
 
     void AddBench(SceneObject frame)
     {
-        var front = frame.AddPainting(new WoodPlanks(Dyes.Oak) { Radius = 0, Breadth = 160, Shadow = 0 }, "Front");
+        var front = frame.AddPainting(new WoodPlanks(Palette.Oak) { Radius = 0, Breadth = 160, Shadow = 0 }, "Front");
         front.Area.Between(Vector2.Zero, new(1, 0), -700, -60, -700, -(1080 - BenchTop - 60));
-        var top = frame.AddPainting(new WoodPlanks(Dyes.Honey) { Radius = 0, Breadth = 90, Shadow = 10 }, "Top");
+        var top = frame.AddPainting(new WoodPlanks(Palette.Honey) { Radius = 0, Breadth = 90, Shadow = 10 }, "Top");
         top.Area.Between(Vector2.Zero, new(1, 0), -700, 1080 - BenchTop - 70, -700, -(1080 - BenchTop));
         privacyPolicyButton = AddTag(110, 236, LocIDs.Privacy_Policy);
         termsOfServiceButton = AddTag(372, 286, LocIDs.Terms_Of_Service);
-        var hint = frame.AddLabel(0, TypeStyle.Caption);
-        hint.Area.Place(700, 1004, 520, 52);
+        var hint = frame.AddLabel(0, TextStyle.Caption);
+        hint.Area.PlaceTopLeft(700, 1004, 520, 52);
         hint.Set(LocIDs.Settings_FullScreen, [$"{Key.F11}"]);
-        playerIdLoc = frame.AddText("", TypeStyle.Caption, TextAlignment.Right);
-        playerIdLoc.Area.Place(1640, 1004, 220, 52);
+        playerIdLoc = frame.AddText("", TextStyle.Caption, TextAlignment.Right);
+        playerIdLoc.Area.PlaceTopLeft(1640, 1004, 220, 52);
 
         Button AddTag(float x, float width, LocID text)
         {
             var tag = frame.AddPaper();
-            tag.Area.Place(x, 1006, width, 58);
+            tag.Area.PlaceTopLeft(x, 1006, width, 58);
             tag.Object.AddRopes(26, 8);
-            tag.Object.AddLabel(text, TypeStyle.Heading with { Size = 36 }).Area.Fill(12, 4, 12, 2);
+            tag.Object.AddLabel(text, TextStyle.Heading with { Size = 36 }).Area.Fill(12, 4, 12, 2);
             return tag.Object.Add<Button>();
         }
     }
@@ -60,18 +60,18 @@ public sealed partial class PNL_Settings
     void AddCabinet(SceneObject frame)
     {
         var cabinet = frame.AddPlanks(Color.Parse("#98364E"), isUpright: true);
-        cabinet.Area.Place(70, 136, 1116, BenchTop + 28 - 136);
-        var pot = frame.AddPuppet("teapot");
-        pot.Area.Place(120, 20, 130, 90);
-        frame.AddRoof(Dyes.Beam).Area.Place(34, 62, 1188, 108);
+        cabinet.Area.PlaceTopLeft(70, 136, 1116, BenchTop + 28 - 136);
+        var pot = frame.AddCharacter("teapot");
+        pot.Area.PlaceTopLeft(120, 20, 130, 90);
+        frame.AddRoof(Palette.Beam).Area.PlaceTopLeft(34, 62, 1188, 108);
         (masterVolumeButton, masterVolumeOnIcon, masterVolumeOffIcon, _) =
             AddInstrument(frame, 106, LocIDs.Settings_MasterVolume, "drum", 244, "#FF7A4A", "#FFE08A");
         (musicVolumeButton, musicVolumeOnIcon, musicVolumeOffIcon, _) =
             AddInstrument(frame, 464, LocIDs.Settings_MusicVolume, "lute", 292, "#2F9FD8", "#C4F4FF");
         (notifcationButton, notificationOnIcon, notificationOffIcon, notificationSlider) =
             AddInstrument(frame, 822, LocIDs.Settings_Notifications, "bell", 236, "#F0803A", "#FFF0A8");
-        var title = frame.AddBand(LocIDs.Settings_Title, Dyes.Amber, 88);
-        title.Sign.Place(348, 62, 560, 122);
+        var title = frame.AddTitleBand(LocIDs.Settings_Title, Palette.Amber, 88);
+        title.Background.PlaceTopLeft(348, 62, 560, 122);
         AddLanguages(frame);
     }
 
@@ -83,20 +83,20 @@ public sealed partial class PNL_Settings
         SceneObject frame, float x, LocID name, string thing, float height, string deep, string light)
     {
         var niche = frame.AddArea("Instrument");
-        niche.Place(x - 6, 214, 340, 462);
+        niche.PlaceTopLeft(x - 6, 214, 340, 462);
         niche.Object.Add<Image>(image => image.Color = Color.Clear);
         var on = AddState("On", deep, light, Color.White);
-        on.AddIcon(thing == "drum" ? "musical-score" : "double-quaver").Area.Place(36, 62, 62, 62);
-        on.AddIcon("musical-notes").Area.Place(244, 150, 62, 62);
+        on.AddIcon(thing == "drum" ? "musical-score" : "double-quaver").Area.PlaceTopLeft(36, 62, 62, 62);
+        on.AddIcon("musical-notes").Area.PlaceTopLeft(244, 150, 62, 62);
         var off = AddState("Off", "#4A3A78", "#7A62A8", Color.Parse("#8A74AE"));
-        off.AddText("Zz", TypeStyle.Number).Area.Place(228, 44, 90, 80);
+        off.AddText("Zz", TextStyle.Number).Area.PlaceTopLeft(228, 44, 90, 80);
 
         var plate = niche.Object.AddPaper();
-        plate.Area.Place(0, 318, 340, 144);
+        plate.Area.PlaceTopLeft(0, 318, 340, 144);
         plate.RaycastTarget = false;
-        plate.Object.AddLabel(name, TypeStyle.Heading with { Size = 44 }).Area.Fill(14, 74, 14, 6);
+        plate.Object.AddLabel(name, TextStyle.Heading with { Size = 44 }).Area.Fill(14, 74, 14, 6);
         var toggle = AddSwitch(plate.Object);
-        toggle.Area.Place(94, 76, 152, 56);
+        toggle.Area.PlaceTopLeft(94, 76, 152, 56);
         niche.Object.Add<SwitchFollowsPicture>(follower => (follower.On, follower.Toggle) = (on, toggle));
         var button = niche.Object.Add<Button>(static button => button.IsSwitch = true);
         return (button, on, off, toggle);
@@ -106,23 +106,23 @@ public sealed partial class PNL_Settings
             var isOn = state == "On";
             var window = niche.Object.AddPainting(new Niche(Color.Parse(dark), Color.Parse(bright), isOn), state);
             window.RaycastTarget = false;
-            window.Area.Place(6, 0, 328, 310);
-            var puppet = window.Object.AddPuppet(thing);
+            window.Area.PlaceTopLeft(6, 0, 328, 310);
+            var puppet = window.Object.AddCharacter(thing);
             puppet.Area.At(new(0.5f, 0), new(isOn ? 0 : -10, 18), new(300, height));
             puppet.Color = tint;
-            puppet.Object.Add<Rise>(rise => rise.Distance = 24);
+            puppet.Object.Add<RiseAnimation>(rise => rise.Distance = 24);
             return window.Object;
         }
     }
 
     static Settings_Item_Toggle AddSwitch(SceneObject parent)
     {
-        var track = parent.AddImage(Painted.DarkHollow, "Switch");
+        var track = parent.AddImage(WidgetSprites.BarBackground, "Switch");
         var run = track.Object.AddArea("Run");
         run.Fill(28, 0, 28);
-        var filled = run.Object.AddImage(Painted.Filling(Tone.Green), "Filled");
+        var filled = run.Object.AddImage(WidgetSprites.Filling(Tone.Green), "Filled");
         filled.Area.Between(Vector2.Zero, Vector2.One, -22, 6, -22, 6);
-        var knob = run.Object.AddImage(Painted.Face(Tone.Gold), "Knob");
+        var knob = run.Object.AddImage(WidgetSprites.ButtonFace(Tone.Gold), "Knob");
         knob.Area.At(new(0, 0.5f), default, new(74), new(0.5f));
         var slider = track.Object.Add<Slider>(slider => (slider.Filled, slider.Handle) = (filled.Area, knob.Area));
         return track.Object.Add<Settings_Item_Toggle>(toggle => toggle.uiSlider = slider);
@@ -131,49 +131,49 @@ public sealed partial class PNL_Settings
     void AddLanguages(SceneObject frame)
     {
         var back = frame.AddPainting(new WoodBoard(Color.Parse("#7A2E48")) { Lip = 0, Shadow = 0 }, "Languages");
-        back.Area.Place(98, 698, 1060, 206);
+        back.Area.PlaceTopLeft(98, 698, 1060, 206);
         back.Object.Add<Settings_Language>();
         changeLanguageButton = back.Object.AddIconButton("conversation", Tone.Blue);
         changeLanguageButton.IsSwitch = true;
-        changeLanguageButton.Area.Place(46, 20, 104, 116);
-        back.Object.AddLabel(LocIDs.Settings_Language, TypeStyle.Caption).Area.Place(4, 140, 190, 52);
+        changeLanguageButton.Area.PlaceTopLeft(46, 20, 104, 116);
+        back.Object.AddLabel(LocIDs.Settings_Language, TextStyle.Caption).Area.PlaceTopLeft(4, 140, 190, 52);
         var blocker = changeLanguageButton.Object.AddIcon("sands-of-time");
-        blocker.Area.Place(14, 8, 76, 76);
+        blocker.Area.PlaceTopLeft(14, 8, 76, 76);
         lanageChangeBlocker = blocker.Object;
-        languageChangeSlideTimer = changeLanguageButton.Object.AddImage(Painted.Disc(Tone.Blue), "Timer");
+        languageChangeSlideTimer = changeLanguageButton.Object.AddImage(WidgetSprites.Disc(Tone.Blue), "Timer");
         languageChangeSlideTimer.Fill = ImageFill.Clockwise;
         languageChangeSlideTimer.Color = Color.White.WithAlpha(0.55f);
-        languageChangeSlideTimer.Area.Place(0, 0, 104, 104);
+        languageChangeSlideTimer.Area.PlaceTopLeft(0, 0, 104, 104);
         blocker.Object.SiblingIndex = changeLanguageButton.Object.Children.Count - 1;
 
         var line = back.Object.AddArea("Line");
-        line.Place(200, 8, 846, 190);
+        line.PlaceTopLeft(200, 8, 846, 190);
         line.Object.Add<Image>(static touch => touch.Color = Color.Clear);
         // Players who want another language tend to click on the current one.
         line.Object.Add<Button>(button => button.OnClick += () => changeLanguageButton.Click());
-        line.Object.AddRope(11, sag: 12).Area.Place(0, 26, 846, 12);
+        line.Object.AddRope(11, sag: 12).Area.PlaceTopLeft(0, 26, 846, 12);
         foreach (var x in (ReadOnlySpan<float>)[10, 126, 614, 730])
         {
             var letter = AddFlag(x, 106, 118, languageUnselectedColour)
-                .AddText("", TypeStyle.Heading with { Size = 54, Color = Color.White });
+                .AddText("", TextStyle.Heading with { Size = 54, Color = Color.White });
             letter.Area.Fill(8, 22, 8, 12);
             otherLanguages.Add(letter);
         }
-        AddFlag(244, 358, 146, languageSelectedColour).AddLabel(LocIDs.Settings_LanguageName, TypeStyle.Title)
+        AddFlag(244, 358, 146, languageSelectedColour).AddLabel(LocIDs.Settings_LanguageName, TextStyle.Title)
             .Area.Fill(20, 26, 20, 10);
         languageDropdown = back.Object.AddDrawing(static (canvas, area) =>
         {
-            using var cover = Craft.Round(area, 14);
-            canvas.Wood(cover, Craft.Of("#7A2E48"), ink: 0);
+            using var cover = Skia.RoundRect(area, 14);
+            canvas.DrawWood(cover, Skia.Hex("#7A2E48"), ink: 0);
         }, name: "List").Object;
-        RectTransform.Of(languageDropdown).Place(196, 8, 854, 190);
-        languageDropdown.AddRope(11, sag: 12).Area.Place(8, 34, 846, 12);
+        RectTransform.Of(languageDropdown).PlaceTopLeft(196, 8, 854, 190);
+        languageDropdown.AddRope(11, sag: 12).Area.PlaceTopLeft(8, 34, 846, 12);
         for (var i = 0; i < Languages.Length; i++)
         {
             var (language, name, _) = Languages[i];
             var tag = languageDropdown.AddPainting(new ClothSheet(languageUnselectedColour), name);
-            tag.Area.Place(16 + i * 168, 40, 156, 136);
-            tag.Object.AddText(name, TypeStyle.Caption with { Size = 36 }).Area.Fill(8, 34, 8, 14);
+            tag.Area.PlaceTopLeft(16 + i * 168, 40, 156, 136);
+            tag.Object.AddText(name, TextStyle.Caption with { Size = 36 }).Area.Fill(8, 34, 8, 14);
             var mark = tag.Object.AddIcon("paw-print");
             mark.Area.At(new(0.5f, 0), new(0, 14), new(34, 34));
             var button = tag.Object.Add<Button>();
@@ -187,7 +187,7 @@ public sealed partial class PNL_Settings
         {
             var flag = line.Object.AddPainting(new ClothSheet(dye) { Point = 18, Folds = 2, HasSeam = false }, "Flag");
             flag.RaycastTarget = false;
-            flag.Area.Place(x, 32, width, height);
+            flag.Area.PlaceTopLeft(x, 32, width, height);
             AddPegs(flag);
             return flag.Object;
         }
@@ -197,9 +197,9 @@ public sealed partial class PNL_Settings
             foreach (var x in (ReadOnlySpan<float>)[18, cloth.Area.SizeDelta.X - 32])
             {
                 var peg = cloth.Object.AddDrawing(
-                    static (canvas, area) => canvas.Peg(area.MidX, area.Top, area.Height), 8, "Peg");
+                    static (canvas, area) => canvas.DrawPeg(area.MidX, area.Top, area.Height), 8, "Peg");
                 peg.RaycastTarget = false;
-                peg.Area.Place(x, -18, 14, 38);
+                peg.Area.PlaceTopLeft(x, -18, 14, 38);
             }
         }
     }
@@ -216,42 +216,42 @@ public sealed partial class PNL_Settings
     void AddAccountSection(SceneObject frame)
     {
         var section = frame.AddArea("Account");
-        section.Place(1240, 0, 640, 960);
+        section.PlaceTopLeft(1240, 0, 640, 960);
         accountLinkingSection = section.Object;
-        section.Object.AddPuppet("tinker").Area.Place(40, 30, 500, 400);
+        section.Object.AddCharacter("tinker").Area.PlaceTopLeft(40, 30, 500, 400);
         var book =
-            section.Object.AddPainting(new WoodBoard(Dyes.Turquoise) { Radius = 30, Lip = 12, Shadow = 30 }, "Book");
-        book.Area.Place(16, 402, 600, 530);
+            section.Object.AddPainting(new WoodBoard(Palette.Turquoise) { Radius = 30, Lip = 12, Shadow = 30 }, "Book");
+        book.Area.PlaceTopLeft(16, 402, 600, 530);
         book.Object.LocalAngles = new(0, 0, -1.2f);
         var page = book.Object.AddPaper();
         page.Area.Fill(22, 22, 22, 20);
         var photo = page.Object.AddPainting(new PaperSheet(Color.White) { Radius = 6 }, "Photo");
-        photo.Area.Place(26, 20, 164, 176);
+        photo.Area.PlaceTopLeft(26, 20, 164, 176);
         photo.Object.LocalAngles = new(0, 0, 5);
         photo.Object.AddDrawing(static (canvas, area) =>
         {
-            using var sky = Craft.Round(area, 4);
-            canvas.Fill(sky, Craft.Of("#9FE0FF"), Craft.Of("#3F9FE0"));
+            using var sky = Skia.RoundRect(area, 4);
+            canvas.Fill(sky, Skia.Hex("#9FE0FF"), Skia.Hex("#3F9FE0"));
         }).Area.Fill(14, 34, 14, 14);
         face = photo.Object.AddCreature();
         face.Area.Fill(16, 34, 16, 26);
-        memberName = page.Object.AddText("", TypeStyle.Heading with { Size = 66 }, TextAlignment.Left);
-        memberName.Area.Place(228, 28, 316, 84);
-        page.Object.AddDrawing(Craft.Tick, 14, "Tick").Area.Place(228, 126, 46, 46);
-        page.Object.AddLabel(LocIDs.Settings_SignedIn, TypeStyle.Heading with
+        memberName = page.Object.AddText("", TextStyle.Heading with { Size = 66 }, TextAlignment.Left);
+        memberName.Area.PlaceTopLeft(228, 28, 316, 84);
+        page.Object.AddDrawing(Skia.DrawTick, 14, "Tick").Area.PlaceTopLeft(228, 126, 46, 46);
+        page.Object.AddLabel(LocIDs.Settings_SignedIn, TextStyle.Heading with
         {
             Size = 42,
             Color = Color.Parse("#2C7A4A"),
-        }, TextAlignment.Left).Area.Place(286, 118, 260, 60);
+        }, TextAlignment.Left).Area.PlaceTopLeft(286, 118, 260, 60);
         linkAccountButton = page.Object.AddButton(LocIDs.Settings_LinkAccount, Tone.Blue);
-        linkAccountButton.Area.Place(36, 208, 484, 90);
+        linkAccountButton.Area.PlaceTopLeft(36, 208, 484, 90);
         switchAccountButton = page.Object.AddButton(LocIDs.SignIn_SwitchAccount, Tone.Plum);
-        switchAccountButton.Area.Place(36, 320, 484, 90);
+        switchAccountButton.Area.PlaceTopLeft(36, 320, 484, 90);
         var delete = page.Object.AddArea("Delete");
-        delete.Place(70, 428, 416, 54);
+        delete.PlaceTopLeft(70, 428, 416, 54);
         delete.Object.Add<Image>(image => image.Color = Color.Clear);
         delete.Object.AddLabel(LocIDs.DeleteAccount_Button,
-            TypeStyle.Heading with { Size = 36, Color = Color.Parse("#C2303E") });
+            TextStyle.Heading with { Size = 36, Color = Color.Parse("#C2303E") });
         deleteAccountButton = delete.Object.Add<Button>();
     }
 
@@ -267,20 +267,21 @@ public sealed partial class PNL_Settings
         var stand = deleteAccountPanel.AddArea("Stand");
         stand.SizeDelta = new(820, 560);
         stand.AnchoredPosition = new(0, -110);
-        var board = stand.Object.AddFrame(LocIDs.DeleteAccountWarning_Title, out var title, Dyes.Red);
+        var board = stand.Object.AddFrame(LocIDs.DeleteAccountWarning_Title, out var title, Palette.Red);
         board.Area.Fill();
-        title.Sign.SizeDelta = new(760, 98);
-        board.AddOnlooker("leaver", 0, 400);
-        board.Object.AddLabel(LocIDs.DeleteAccountWarning_Desc, TypeStyle.Story)
-            .Area.Fill(Look.Margin, 66, Look.Margin, 60);
+        title.Background.SizeDelta = new(760, 98);
+        board.AddCharacterBehind("leaver", 0, 400);
+        board.Object.AddLabel(LocIDs.DeleteAccountWarning_Desc, TextStyle.PopupText)
+            .Area.Fill(Theme.Margin, 66, Theme.Margin, 60);
         var keys = board.Object.AddButtonRow();
-        cancelAccountDeleteButton = keys.AddButton(LocIDs.Confirm_Cancel, Tone.Green).On(Key.Escape);
+        cancelAccountDeleteButton = keys.AddButton(LocIDs.Confirm_Cancel, Tone.Green).WithShortcut(Key.Escape);
         confirmAccountDeleteButton = keys.AddButton(LocIDs.DeleteAccount_Button, Tone.Red);
-        var blocker = confirmAccountDeleteButton.Object.AddPainting(new KeyFace(Tone.Stone, Look.KeyRadius), "Blocker");
-        blocker.Area.Fill(0, Look.Lip);
+        var blocker =
+            confirmAccountDeleteButton.Object.AddPainting(new ButtonFace(Tone.Stone, Theme.ButtonRadius), "Blocker");
+        blocker.Area.Fill(0, Theme.Lip);
         deleteAccountBlocker = blocker.Object;
         blocker.Object.AddIcon("sands-of-time").Area.At(new(0.36f, 0.5f), default, new(62, 62), new(0.5f));
-        ableToDeleteTimer = blocker.Object.AddText("", TypeStyle.Number);
+        ableToDeleteTimer = blocker.Object.AddText("", TextStyle.Number);
         ableToDeleteTimer.Area.Between(new(0.45f, 0), new(0.75f, 1));
         deleteAccountPanel.SetActive(false);
     }

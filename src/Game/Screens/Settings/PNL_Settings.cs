@@ -32,7 +32,7 @@ public sealed partial class PNL_Settings : UIPanel_Popup
     SceneObject languageDropdown = null!, lanageChangeBlocker = null!;
     Settings_Item_Toggle notificationSlider = null!;
     UILocLabelTextMesh playerIdLoc = null!, ableToDeleteTimer = null!, memberName = null!;
-    Puppet face = null!;
+    CreaturePicture face = null!;
     Image languageChangeSlideTimer = null!;
     List<LanguageUIOption> languageDropdownOptions = [];
     Routine? languageLock, deletionCountdown;

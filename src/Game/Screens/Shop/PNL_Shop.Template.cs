@@ -23,12 +23,13 @@ public sealed partial class PNL_Shop
         awning.Area.Between(new(0, 1), Vector2.One, -60, -124, -60, 0);
         foreach (var (x, y, size, icon) in (ReadOnlySpan<(float, float, float, string)>)
             [(34, 150, 76, "paw-print"), (340, 150, 70, "")])
-            screen.AddLantern(Dyes.Rose, icon).Area.Place(x, y, size, size * 1.12f);
-        var title = screen.AddBoard(Dyes.Lacquer, hasRivets: true);
-        title.Area.Place(140, 16, 300, 100);
-        title.Object.AddLabel(LocIDs.Shop_Title, TypeStyle.Title with { Size = 70 }).Area.Fill(26, 6, 26, 6);
-        var back = screen.AddIconButton("return-arrow", Tone.Plum, panel.UI_GoToMainMenu).On(Engine.Inputs.Key.Escape);
-        back.Area.Place(24, 16, back.Area.SizeDelta.X, back.Area.SizeDelta.Y);
+            screen.AddLantern(Palette.Rose, icon).Area.PlaceTopLeft(x, y, size, size * 1.12f);
+        var title = screen.AddBoard(Palette.Lacquer, hasRivets: true);
+        title.Area.PlaceTopLeft(140, 16, 300, 100);
+        title.Object.AddLabel(LocIDs.Shop_Title, TextStyle.Title with { Size = 70 }).Area.Fill(26, 6, 26, 6);
+        var back = screen.AddIconButton("return-arrow", Tone.Plum, panel.UI_GoToMainMenu)
+            .WithShortcut(Engine.Inputs.Key.Escape);
+        back.Area.PlaceTopLeft(24, 16, back.Area.SizeDelta.X, back.Area.SizeDelta.Y);
         var blocker = screen.AddArea("Blocker");
         blocker.Fill(-60, 0, -60, 0);
         blocker.Object.Add<Image>(static image => image.Color = Color.Clear);
@@ -67,35 +68,35 @@ public sealed partial class PNL_Shop
 
     static void AddKeeper(PNL_Shop panel)
     {
-        var keeper = panel.Object.AddPuppet("shopkeeper");
-        keeper.Area.Place(-76, 260, 580, 530);
-        keeper.Object.Add<Rise>();
+        var keeper = panel.Object.AddCharacter("shopkeeper");
+        keeper.Area.PlaceTopLeft(-76, 260, 580, 530);
+        keeper.Object.Add<RiseAnimation>();
         keeper.RaycastTarget = true;
         keeper.Object.Add<Button>().OnClick += panel.UI_SelectItem;
     }
 
     static void AddSpeechBubble(SceneObject screen)
     {
-        var post = screen.AddPainting(new WoodPlanks(Dyes.Lacquer, IsUpright: true)
+        var post = screen.AddPainting(new WoodPlanks(Palette.Lacquer, IsUpright: true)
         {
             Breadth = 40, Radius = 8, Shadow = 14,
         }, "Post");
         post.RaycastTarget = false;
         post.Area.Between(Vector2.Zero, new(0, 1), Post - 18, -20, -Post - 18, 60);
         foreach (var (x, size) in (ReadOnlySpan<(float, float)>)[(10, 92), (92, 98)])
-            screen.AddPuppet("dumpling").Area.Place(x, 748 - size, size, size);
+            screen.AddCharacter("dumpling").Area.PlaceTopLeft(x, 748 - size, size, size);
         AddSteam(screen);
         var bubble = screen.AddPainting(new ShopSpeechBubble());
         bubble.RaycastTarget = false;
-        bubble.Area.Place(20, 800, 404, 142);
-        bubble.Object.AddLabel(LocIDs.ShopItem_Zozove_DescriptionBody, TypeStyle.Body with { Size = 31 })
+        bubble.Area.PlaceTopLeft(20, 800, 404, 142);
+        bubble.Object.AddLabel(LocIDs.ShopItem_Zozove_DescriptionBody, TextStyle.Body with { Size = 31 })
             .Area.Fill(16, 6, 16, 6);
     }
 
     static void AddSteam(SceneObject screen)
     {
         var steam = screen.AddArea("Steam");
-        steam.Place(92, 660, 10, 10);
+        steam.PlaceTopLeft(92, 660, 10, 10);
         steam.Object.Add<ParticleSystem>(static air =>
         {
             (air.Loops, air.IsPrewarmed, air.Rate, air.Lifetime, air.Size, air.Speed) =

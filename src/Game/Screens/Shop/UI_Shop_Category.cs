@@ -34,10 +34,10 @@ public sealed class UI_Shop_Category : Component
             category.shopItemContainer.Fill(category.containerTitleWidth / 2, top: TitleRoom);
             category.shopItemContainer.Object.Add<StackLayout>(
                 row => (row.IsRow, row.Spacing) = (true, new(category.shopItemsSpacing)));
-            var flag = root.AddPainting(new Strip(Dyes.Amber), "Title");
+            var flag = root.AddPainting(new ClothStrip(Palette.Amber), "Title");
             flag.RaycastTarget = false;
-            flag.Area.Place(0, 0, TitleWidth, 60);
-            category.title = flag.Object.AddLabel(0, TypeStyle.Caption with { Size = 40 });
+            flag.Area.PlaceTopLeft(0, 0, TitleWidth, 60);
+            category.title = flag.Object.AddLabel(0, TextStyle.Caption with { Size = 40 });
             category.title.Area.Fill(30, 0, 30);
         });
     });
@@ -103,7 +103,8 @@ public sealed class UI_Shop_Category : Component
         if (Object.GetInParents<ScrollView>() is not { } view)
             return;
         var (flag, edge) =
-            (title.Sign, Object.ToLocal(view.Object.ToWorld(new(view.Area.Rect.Min, 0))).X - rectTransform.Rect.Min.X);
+            (title.Background, Object.ToLocal(view.Object.ToWorld(new(view.Area.Rect.Min, 0))).X
+                - rectTransform.Rect.Min.X);
         var x = Math.Clamp(edge + 20, containerTitleWidth / 2,
             Math.Max(containerTitleWidth / 2, rectTransform.Size.X - TitleWidth - shopItemsSpacing));
         if (flag.AnchoredPosition.X != x)

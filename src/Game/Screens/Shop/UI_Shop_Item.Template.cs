@@ -26,11 +26,11 @@ public partial class UI_Shop_Item
             time.Object.AddRope(8, isUpright: true).Area.At(new(side, 1), new(0, -6), new(8, 90), new(0.5f, 0));
         RectTransform.Of(item.oneTimeOnlyContainer).At(new(0.5f, 1), new(0, -58), new(190, 44));
         time.Object.AddDrawing(static (canvas, area) =>
-            canvas.Icon("hourglass", Craft.At(area.MidX, area.MidY), area.Height, Craft.Of("#C23A2A")),
+            canvas.DrawIcon("hourglass", Skia.Point(area.MidX, area.MidY), area.Height, Skia.Hex("#C23A2A")),
             name: "Hourglass")
             .Area.At(new(0, 0.5f), new(12, 0), new(34));
         (item.timeLeftContainer, item.timeLeftLabel) =
-            (time.Object, time.Object.AddLabel(0, TypeStyle.Heading with { Size = 30 }));
+            (time.Object, time.Object.AddLabel(0, TextStyle.Heading with { Size = 30 }));
         item.timeLeftLabel.Area.Fill(48, 0, 8);
     });
 
@@ -38,10 +38,10 @@ public partial class UI_Shop_Item
         Tile<UI_Shop_Item_Boost>(300, static item => item.boostInUseBlocker = item.AddSlip(slip =>
         {
             slip.AddDrawing(static (canvas, area) =>
-                canvas.Icon("sands-of-time", Craft.At(area.MidX, area.MidY), area.Height, Craft.Of("#2C8A50")),
+                canvas.DrawIcon("sands-of-time", Skia.Point(area.MidX, area.MidY), area.Height, Skia.Hex("#2C8A50")),
                 name: "InUse")
                 .Area.At(new(0, 0.5f), new(8, 0), new(36));
-            item.boostLeft = slip.AddText("", TypeStyle.Heading with { Size = 30, Color = Mine });
+            item.boostLeft = slip.AddText("", TextStyle.Heading with { Size = 30, Color = Mine });
             item.boostLeft.Area.Fill(42, 0, 6);
         }));
 
@@ -52,10 +52,10 @@ public partial class UI_Shop_Item
     internal static Template CardBack { get; } = Tile<UI_Shop_Item_CardBack>(248, static item =>
     {
         item.SoldOutBlocker = item.AddSlip(static slip =>
-            slip.AddLabel(LocIDs.Shop_Owned, TypeStyle.Heading with { Size = 34, Color = Mine }).Area.Fill(6, 0, 6));
+            slip.AddLabel(LocIDs.Shop_Owned, TextStyle.Heading with { Size = 34, Color = Mine }).Area.Fill(6, 0, 6));
         // The tiles for card backs are small, so they have a seal instead of a text.
         item.oneTimeOnlyContainer.Destroy();
-        item.oneTimeOnlyContainer = item.itemImage.Object.AddSeal("1×").Object.Parent!;
+        item.oneTimeOnlyContainer = item.itemImage.Object.AddBadge("1×").Object.Parent!;
         RectTransform.Of(item.oneTimeOnlyContainer).At(new(0.5f, 0), new(70, 50), new(56), new(0.5f));
     });
 
@@ -64,7 +64,7 @@ public partial class UI_Shop_Item
     {
         var foot = isOnShelf ? UI_Shop_SmallItemSlot.Shelf : Counter - UI_Shop_SmallItemSlot.UpperHeight;
         Stand(foot, new(rectTransform.Size.X - 32, foot));
-        label.Area.Place(8, isOnShelf ? foot - 8 : foot + 62, rectTransform.Size.X - 16, 96);
+        label.Area.PlaceTopLeft(8, isOnShelf ? foot - 8 : foot + 62, rectTransform.Size.X - 16, 96);
         foreach (var title in (ReadOnlySpan<UILocLabelBase>)[smallTitle, largeTitle])
         {
             ((UILocLabelTextMesh)title).TextMesh.Size = 28;
@@ -105,38 +105,38 @@ public partial class UI_Shop_Item
 
                 item.label = visuals.Object.AddPaper();
                 item.label.RaycastTarget = false;
-                item.label.Area.Place(8, Counter + 62, width - 16, 132);
+                item.label.Area.PlaceTopLeft(8, Counter + 62, width - 16, 132);
                 // The ropes end above the name, which needs the whole width.
                 foreach (var side in (ReadOnlySpan<float>)[0.18f, 0.82f])
                     item.label.Object.AddRope(8, isUpright: true)
                         .Area.At(new(side, 1), new(0, -2), new(8, 34), new(0.5f, 0));
                 var paper = item.label.Object;
-                item.smallTitle = paper.AddLabel(0, TypeStyle.Heading with { Size = 35 });
-                item.largeTitle = paper.AddLabel(0, TypeStyle.Heading with { Size = 35 });
+                item.smallTitle = paper.AddLabel(0, TextStyle.Heading with { Size = 35 });
+                item.largeTitle = paper.AddLabel(0, TextStyle.Heading with { Size = 35 });
                 foreach (var title in (ReadOnlySpan<UILocLabelBase>)[item.smallTitle, item.largeTitle])
                     title.Area.Between(new(0, 1), Vector2.One, 10, -78, 10, 6);
                 var price = paper.AddArea("Price");
                 price.Between(Vector2.Zero, new(1, 0), 8, 4, 8, -60);
                 item.priceLine = price.Object;
                 price.Object.AddCoin().Area.At(new(0, 0.5f), new(0, 0), new(42));
-                item.priceLabel = price.Object.AddLabel(0, TypeStyle.Heading with { Size = 38, Color = Money });
+                item.priceLabel = price.Object.AddLabel(0, TextStyle.Heading with { Size = 38, Color = Money });
                 item.priceLabel.Area.Fill(52, 0, 0);
 
                 var discount = visuals.Object.AddDrawing(static (canvas, area) =>
-                    Emblems.Burst(canvas, Craft.At(area.MidX, area.MidY), area.Width / 2, Craft.Of("#F0384A")),
+                    Emblems.PaintBurst(canvas, Skia.Point(area.MidX, area.MidY), area.Width / 2, Skia.Hex("#F0384A")),
                     12, "Discount");
-                discount.Area.Place(width - 100, Counter - 70, 116, 116);
+                discount.Area.PlaceTopLeft(width - 100, Counter - 70, 116, 116);
                 discount.Object.LocalAngles = new(0, 0, -9);
                 (item.discountContainer, item.discountLabel) =
-                    (discount.Object, discount.Object.AddLabel(0, TypeStyle.Caption));
+                    (discount.Object, discount.Object.AddLabel(0, TextStyle.Caption));
                 item.discountLabel.Area.Fill(10, 20, 10, 20);
-                var once = visuals.Object.AddPaper(Dyes.Sunny);
+                var once = visuals.Object.AddPaper(Palette.Sunny);
                 once.RaycastTarget = false;
-                once.Area.Place(10, Counter - 40, 150, 44);
+                once.Area.PlaceTopLeft(10, Counter - 40, 150, 44);
                 (item.oneTimeOnlyContainer, _) =
-                    (once.Object, once.Object.AddLabel(LocIDs.Shop_OneTimePurchase, TypeStyle.Body with { Size = 28 }));
-                item.amountLabel = visuals.Object.AddText("", TypeStyle.Number);
-                item.amountLabel.Area.Place(10, Counter - 84, width - 20, 70);
+                    (once.Object, once.Object.AddLabel(LocIDs.Shop_OneTimePurchase, TextStyle.Body with { Size = 28 }));
+                item.amountLabel = visuals.Object.AddText("", TextStyle.Number);
+                item.amountLabel.Area.PlaceTopLeft(10, Counter - 84, width - 20, 70);
                 furnish?.Invoke(item);
             });
         });
@@ -147,7 +147,7 @@ public partial class UI_Shop_Item
     /// <summary>Adds a text that covers the price.</summary>
     SceneObject AddSlip(Action<SceneObject> write)
     {
-        var slip = priceLine.AddPainting(new PaperSheet(Dyes.Cream) { Ink = 0, Shadow = 0 }, "Slip");
+        var slip = priceLine.AddPainting(new PaperSheet(Palette.Cream) { Ink = 0, Shadow = 0 }, "Slip");
         slip.RaycastTarget = false;
         // The text covers the whole coin, too.
         slip.Area.Fill(-10, -9, -4, -4);

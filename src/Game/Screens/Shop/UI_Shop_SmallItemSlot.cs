@@ -24,7 +24,7 @@ public sealed class UI_Shop_SmallItemSlot : Component
         RectTransform.Of(root).SizeDelta = new(0, UI_Shop_Item.Height);
         root.Add<UI_Shop_SmallItemSlot>(slot =>
         {
-            var shelf = root.AddPainting(new WoodBoard(Dyes.Lacquer) { Radius = 6, Lip = 6, Shadow = 16 }, "Shelf");
+            var shelf = root.AddPainting(new WoodBoard(Palette.Lacquer) { Radius = 6, Lip = 6, Shadow = 16 }, "Shelf");
             shelf.RaycastTarget = false;
             slot.board = shelf.Area;
             slot.board.Between(new(0, 1), Vector2.One, 10, -Shelf - 22, 10, Shelf);
@@ -35,7 +35,7 @@ public sealed class UI_Shop_SmallItemSlot : Component
     {
         var item = prefab.Instantiate<UI_Shop_Item>(Object, active: false);
         var (column, row) = Math.DivRem(items.Count, 2);
-        item.rectTransform.Place(column * item.GetItemWidth(), row * UpperHeight, item.GetItemWidth(),
+        item.rectTransform.PlaceTopLeft(column * item.GetItemWidth(), row * UpperHeight, item.GetItemWidth(),
             row == 0 ? UpperHeight : UI_Shop_Item.Height - UpperHeight);
         item.Shrink(isOnShelf: row == 0);
         item.OnItemExpire += ItemExpired;

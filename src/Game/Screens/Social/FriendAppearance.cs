@@ -7,18 +7,18 @@ namespace Korvu.Game.Screens.Social;
 static class FriendAppearance
 {
     /// <summary>A silhouette for players who are not friends, because their creatures are unknown.</summary>
-    public static readonly Artwork Stranger = new Cutout(Cutout.Of("friend-caramel"))
+    public static readonly Artwork Stranger = new Cutout(Cutout.LoadPicture("friend-caramel"))
     {
         Silhouette =
         Color.Parse("#8A7BC4")
     };
 
     // The head is seen from the side. From behind, the spots on some heads look like a face.
-    static readonly Pose LookingAway = new() { Yaw = 74, Bones = Pose.Turned(("Head", new(-6, 0, -5))) };
+    static readonly Pose LookingAway = new() { Yaw = 74, Bones = Pose.BoneAngles(("Head", new(-6, 0, -5))) };
 
     static readonly Pose Asleep = new()
     {
-        Bones = Pose.Turned(("Head", new(14, 0, 14))),
+        Bones = Pose.BoneAngles(("Head", new(14, 0, 14))),
         Sizes = new Dictionary<string, float>
         {
             ["RightEye"] = 0.001f, ["LeftEye"] = 0.001f, ["RightLid"] = 1, ["LeftLid"] = 1,
@@ -27,7 +27,7 @@ static class FriendAppearance
 
     static readonly Pose Fighting = new()
     {
-        Yaw = -62, Bones = Pose.Turned(("RightArm", new(0, -70, 30)), ("LeftArm", new(0, 40, -50)),
+        Yaw = -62, Bones = Pose.BoneAngles(("RightArm", new(0, -70, 30)), ("LeftArm", new(0, 40, -50)),
             ("RightForearm", new(0, -30, 20)), ("Head", new(4, 0, 4))),
     };
 

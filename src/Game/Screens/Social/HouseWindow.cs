@@ -9,29 +9,29 @@ sealed record HouseWindow(bool IsLit) : Artwork
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        using (var frame = Craft.Round(area, 10))
-            canvas.Wood(frame, Craft.Of("#C98A52"), ink: 5, shadow: 8);
+        using (var frame = Skia.RoundRect(area, 10))
+            canvas.DrawWood(frame, Skia.Hex("#C98A52"), ink: 5, shadow: 8);
         area.Inflate(-11, -11);
-        using var pane = Craft.Round(area, 6);
-        canvas.Stroke(pane, Craft.Ink, 8);
-        canvas.Fill(pane, Craft.Of(IsLit ? "#FFF8D0" : "#86A4EC"), Craft.Of(IsLit ? "#F09A4A" : "#34499A"));
+        using var pane = Skia.RoundRect(area, 6);
+        canvas.Stroke(pane, Skia.Ink, 8);
+        canvas.Fill(pane, Skia.Hex(IsLit ? "#FFF8D0" : "#86A4EC"), Skia.Hex(IsLit ? "#F09A4A" : "#34499A"));
         canvas.Save();
         canvas.ClipPath(pane, antialias: true);
         if (IsLit)
-            canvas.Glow(area.MidX, area.MidY, area.Width * 0.4f, SKColors.White, 0.6f);
+            canvas.DrawGlow(area.MidX, area.MidY, area.Width * 0.4f, SKColors.White, 0.6f);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
             var x = side < 0 ? area.Left : area.Right;
-            using var curtain = Brush.Path(path =>
+            using var curtain = Skia.Path(path =>
             {
                 path.MoveTo(x, area.Top);
                 path.LineTo(x - side * area.Width * 0.24f, area.Top);
                 path.QuadTo(new(x - side * area.Width * 0.2f, area.MidY), new(x, area.Top + area.Height * 0.8f));
                 path.Close();
             });
-            canvas.Cloth(curtain, Craft.Of(IsLit ? "#3F7FD0" : "#2C3F86"), 2, 4);
+            canvas.DrawCloth(curtain, Skia.Hex(IsLit ? "#3F7FD0" : "#2C3F86"), 2, 4);
         }
         canvas.Restore();
-        canvas.Sunken(pane, 12, 0.35f);
+        canvas.DrawInnerShadow(pane, 12, 0.35f);
     }
 }

@@ -25,15 +25,15 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_AddFriendPopup>(Hub_UIPanelIds.Social_AddFriendPopup, static panel =>
         {
-            var board = panel.Dress(new(1060, 500), LocIDs.Social_AddFriend, 0);
-            board.AddOnlooker("seeker", 0, 330);
-            panel.friendNameInputField = board.Object.AddField(LocIDs.Social_EnterUsername, LongestEntry);
+            var board = panel.AddPopupFrame(new(1060, 500), LocIDs.Social_AddFriend, 0);
+            board.AddCharacterBehind("seeker", 0, 330);
+            panel.friendNameInputField = board.Object.AddTextField(LocIDs.Social_EnterUsername, LongestEntry);
             panel.friendNameInputField.Area.At(new(0.5f), new(0, 60), new(720, 92), new(0.5f));
-            panel.errorText = board.Object.AddLabel(0, TypeStyle.Body with { Color = Look.Warning });
+            panel.errorText = board.Object.AddLabel(0, TextStyle.Body with { Color = Theme.Warning });
             panel.errorText.Area.At(new(0.5f), new(0, -40), new(780, 80), new(0.5f));
             panel.friendNameInputField.OnSubmitted += panel.OnSubmit;
             var keys = board.Object.AddButtonRow();
-            keys.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.UI_ClosePopup_Cancel).On(Key.Escape);
+            keys.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.UI_ClosePopup_Cancel).WithShortcut(Key.Escape);
             keys.AddButton(LocIDs.Social_TapToShare, Tone.Blue, panel.UI_OnShareButtonPressed);
             keys.AddButton(LocIDs.Social_AddFriend, Tone.Green, panel.UI_OnAddButtonPressed);
         });

@@ -9,12 +9,12 @@ public sealed partial class PNL_Social
     {
         // Keeps the keys from the menu, which is visible and active behind this panel.
         panel.Object.Add<FocusScope>();
-        var sky = panel.Object.AddPainting(new Drawn(PaintTown), "Town");
+        var sky = panel.Object.AddPainting(new CustomArtwork(PaintTown), "Town");
         sky.Area.Fill(-400, -100, -400, -100);
         sky.Object.Add<Button>().OnClick += panel.CloseGuest;
         Scenery.AddPetals(panel.Object);
 
-        var wall = panel.Object.AddPlanks(Dyes.Slate);
+        var wall = panel.Object.AddPlanks(Palette.Slate);
         wall.Area.Between(Vector2.Zero, new(0, 1), 34, -40, -1336, 150);
         var list = panel.Object.AddArea("Lists");
         list.Between(Vector2.Zero, new(0, 1), 34, 0, -1336, 204);
@@ -34,26 +34,27 @@ public sealed partial class PNL_Social
         panel.socialsList = list.Object.Add<UI_Social_SocialList_ScrollRect>(
             scroll => (scroll.Content, scroll.refreshIconRectTransform) = (content, pull.Area));
         panel.friendRequestsHeader =
-            Add(LocIDs.Social_FriendRequestsHeader, LocIDs.None, Dyes.Rose, new(594, 92), true, hideIfEmpty: true);
+            Add(LocIDs.Social_FriendRequestsHeader, LocIDs.None, Palette.Rose, new(594, 92), true, hideIfEmpty: true);
         panel.friendsHeader =
-            Add(LocIDs.Social_FriendsHeader, LocIDs.Social_NoFriends, Dyes.Orange, new(292, 254), true);
+            Add(LocIDs.Social_FriendsHeader, LocIDs.Social_NoFriends, Palette.Orange, new(292, 254), true);
         panel.friendsHeader.AddPresence(LocIDs.Social_FriendsOnline);
         panel.friendsHeader.AddEmptyFloor(panel.UI_OnAddFriendButtonPress);
         panel.recentPlayersHeader =
-            Add(LocIDs.Social_RecentPlayersHeader, LocIDs.Social_NoRecents, Dyes.Blue, new(394, 84), false);
+            Add(LocIDs.Social_RecentPlayersHeader, LocIDs.Social_NoRecents, Palette.Blue, new(394, 84), false);
         panel.blockedPlayersHeader =
-            Add(LocIDs.Social_BlockedPlayersHeader, LocIDs.Social_NoBlocked, Dyes.Violet, new(394, 84), false);
+            Add(LocIDs.Social_BlockedPlayersHeader, LocIDs.Social_NoBlocked, Palette.Violet, new(394, 84), false);
 
-        var roof = panel.Object.AddTiledRoof(Dyes.Blue);
+        var roof = panel.Object.AddTiledRoof(Palette.Blue);
         roof.Area.Between(new(0, 1), new(0, 1), -60, -204, -1400, 112);
-        var back = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.UI_OnBackgroundPress).On(Key.Escape);
+        var back = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.UI_OnBackgroundPress)
+            .WithShortcut(Key.Escape);
         back.Area.At(new(0, 1), new(24, -16), back.Area.SizeDelta);
-        var title = panel.Object.AddBoard(Dyes.Lacquer, hasRivets: true);
+        var title = panel.Object.AddBoard(Palette.Lacquer, hasRivets: true);
         title.Area.At(new(0, 1), new(140, -16), new(268, 92));
-        title.Object.AddLabel(LocIDs.Social_Title, TypeStyle.Title).Area.Fill(30, 4, 30, 4);
-        var own = panel.Object.AddBoard(Dyes.Plum);
+        title.Object.AddLabel(LocIDs.Social_Title, TextStyle.Title).Area.Fill(30, 4, 30, 4);
+        var own = panel.Object.AddBoard(Palette.Plum);
         own.Area.At(new(0, 1), new(424, -26), new(352, 72));
-        panel.playerName = own.Object.AddText("", TypeStyle.Caption);
+        panel.playerName = own.Object.AddText("", TextStyle.Caption);
         panel.playerName.Area.Fill(10, 4, 10, 4);
         var share = panel.Object.AddButton(LocIDs.Social_TapToShare, Tone.Blue, panel.UI_OnShareIconPressed);
         share.Area.At(new(0, 1), new(788, -20), new(378, 88));
@@ -63,7 +64,8 @@ public sealed partial class PNL_Social
         panel.sidePanel = UI_Social_SidePanel.AddTo(panel.Object);
         panel.inputBlocker = UI_Social_LoadingInputBlocker.AddTo(panel.Object);
         panel.Object.Add<UIPanelTweenAnimator>(
-            static animator => (animator.OnOpen, animator.OnClose) = (new(Motions.FadeIn), new(Motions.FadeOut)));
+            static animator => (animator.OnOpen, animator.OnClose) =
+                (new(CommonTweens.FadeIn), new(CommonTweens.FadeOut)));
 
         UI_AccordionHeader Add(LocID title, LocID empty, Color flag, Vector2 cell, bool isOpen,
             bool hideIfEmpty = false) =>

@@ -13,17 +13,17 @@ public sealed partial class PNL_Social
 
     static void PaintTown(SKCanvas canvas, SKRect area)
     {
-        using var sky = Craft.Round(area, 0);
-        canvas.Fill(sky, Craft.Of("#3F92F0"), Craft.Of("#D4F0FF"));
+        using var sky = Skia.RoundRect(area, 0);
+        canvas.Fill(sky, Skia.Hex("#3F92F0"), Skia.Hex("#D4F0FF"));
         var (right, ground) = (area.Right, area.Bottom - 300);
-        canvas.Glow(right - 700, area.Top + 420, 620, SKColors.White, 0.7f);
-        canvas.Rays(right - 700, area.Top + 420, 900, SKColors.White, 16, 0.12f);
+        canvas.DrawGlow(right - 700, area.Top + 420, 620, SKColors.White, 0.7f);
+        canvas.DrawRays(right - 700, area.Top + 420, 900, SKColors.White, 16, 0.12f);
         foreach (var (x, width, floors, tint) in (ReadOnlySpan<(float, float, int, string)>)
             [(930, 230, 3, "#9CC2F2"), (620, 260, 4, "#A8CCF6"), (760, 200, 1, "#86AEE8"), (470, 210, 2, "#86AEE8")])
-            TheatreNight.House(canvas, right - x, ground, width, floors, Craft.Of(tint), isLit: false);
-        using var hill = Brush.Path(
+            TheatreNight.House(canvas, right - x, ground, width, floors, Skia.Hex(tint), isLit: false);
+        using var hill = Skia.Path(
             path => path.AddOval(new(right - 1500, area.Bottom - 350, right + 300, area.Bottom + 700)));
-        canvas.Fill(hill, Craft.Of("#9CDC72"), Craft.Of("#4FA45E"));
+        canvas.Fill(hill, Skia.Hex("#9CDC72"), Skia.Hex("#4FA45E"));
         Cherry(canvas, right - 440, area.Bottom - 250, 1.15f);
         Cherry(canvas, right - 1010, area.Bottom - 290, 0.8f);
         PaintMeadow(canvas, right - 1060, area.Bottom - 300);
@@ -39,20 +39,20 @@ public sealed partial class PNL_Social
             var size = 5 + i * 0.08f;
             if (i % 2 == 0)
             {
-                using var tuft = Craft.Polygon(new(x - size, y), new(x - size * 1.5f, y - size * 2.4f),
+                using var tuft = Skia.Polygon(new(x - size, y), new(x - size * 1.5f, y - size * 2.4f),
                     new(x - size * 0.2f, y - size), new(x + size * 0.2f, y - size * 3), new(x + size * 0.5f, y - size),
                     new(x + size * 1.7f, y - size * 2.2f), new(x + size, y));
-                canvas.Fill(tuft, Craft.Of("#BCEB86"), Craft.Of("#62B463"));
+                canvas.Fill(tuft, Skia.Hex("#BCEB86"), Skia.Hex("#62B463"));
                 continue;
             }
             for (var petal = 0; petal < 5; petal++)
             {
                 var (sine, cosine) = MathF.SinCos(petal * MathF.Tau / 5);
-                using var leaf = Craft.Circle(x + sine * size * 0.8f, y + cosine * size * 0.8f, size * 0.62f);
-                canvas.Fill(leaf, Craft.Of(i % 3 == 0 ? "#FFD0E0" : "#FFFFFF"));
+                using var leaf = Skia.Circle(x + sine * size * 0.8f, y + cosine * size * 0.8f, size * 0.62f);
+                canvas.Fill(leaf, Skia.Hex(i % 3 == 0 ? "#FFD0E0" : "#FFFFFF"));
             }
-            using var heart = Craft.Circle(x, y, size * 0.5f);
-            canvas.Fill(heart, Craft.Of("#FFC83A"));
+            using var heart = Skia.Circle(x, y, size * 0.5f);
+            canvas.Fill(heart, Skia.Hex("#FFC83A"));
         }
     }
 
@@ -66,13 +66,13 @@ public sealed partial class PNL_Social
             [(new(0, 10), new(8, -210), 44), (new(4, -170), new(-110, -330), 24), (new(6, -190), new(120, -350), 26),
                 (new(8, -200), new(16, -400), 24)])
         {
-            using var limb = Brush.Path(path =>
+            using var limb = Skia.Path(path =>
             {
                 path.MoveTo(from);
                 path.QuadTo(new(from.X + (to.X - from.X) * 0.2f, (from.Y + to.Y) / 2), to);
             });
-            canvas.Stroke(limb, Craft.Of("#6E3C52"), width);
-            canvas.Stroke(limb, Craft.Of("#95596A"), width * 0.4f);
+            canvas.Stroke(limb, Skia.Hex("#6E3C52"), width);
+            canvas.Stroke(limb, Skia.Hex("#95596A"), width * 0.4f);
         }
         var chance = new Random(7);
         var blooms = new List<(SKPoint Place, float Radius)>();
@@ -89,27 +89,27 @@ public sealed partial class PNL_Social
         foreach (var (place, radius) in blooms.OrderByDescending(static bloom => bloom.Place.Y))
         {
             var light = Math.Clamp((-place.Y - 250) / 320 + (chance.NextSingle() - 0.5f) * 0.3f, 0, 1);
-            var tint = Craft.Of("#D8618F").Mix(Craft.Of("#FFD3E0"), light);
-            using var bloom = Craft.Circle(place.X, place.Y, radius);
-            canvas.Fill(bloom, tint.Light(0.3f), tint);
+            var tint = Skia.Hex("#D8618F").Mix(Skia.Hex("#FFD3E0"), light);
+            using var bloom = Skia.Circle(place.X, place.Y, radius);
+            canvas.Fill(bloom, tint.Lighten(0.3f), tint);
         }
     }
 
     static void PaintFoundation(SKCanvas canvas, SKRect area)
     {
         const float row = 82, stone = 158;
-        using (var mortar = Craft.Round(area, 0))
-            canvas.Fill(mortar, Craft.Ink);
+        using (var mortar = Skia.RoundRect(area, 0))
+            canvas.Fill(mortar, Skia.Ink);
         using var restored = new SKAutoCanvasRestore(canvas);
         canvas.ClipRect(area);
         for (var y = 0; y * row < area.Height; y++)
             for (var x = 0; x * stone < area.Width + stone; x++)
             {
-                using var block = Craft.Round(
-                    Craft.Box(area.Left + (x - y % 2 * 0.5f) * stone + 3, area.Top + y * row + 3,
+                using var block = Skia.RoundRect(
+                    Skia.Rect(area.Left + (x - y % 2 * 0.5f) * stone + 3, area.Top + y * row + 3,
                         stone - 6, row - 6), 14);
-                var grey = Craft.Of("#7C86B4").Mix(Craft.Of("#5C6698"), (x * 7 + y * 5) % 4 / 3f);
-                canvas.Fill(block, grey.Light(0.12f), grey.Shade(0.12f));
+                var grey = Skia.Hex("#7C86B4").Mix(Skia.Hex("#5C6698"), (x * 7 + y * 5) % 4 / 3f);
+                canvas.Fill(block, grey.Lighten(0.12f), grey.Darken(0.12f));
             }
     }
 
@@ -118,35 +118,35 @@ public sealed partial class PNL_Social
     {
         var (middle, floor) = (area.MidX, area.Bottom - FoundationHeight);
         PaintFoundation(canvas, new(area.Left, floor - 30, area.Right, area.Bottom));
-        using (var step = Craft.Round(new SKRect(middle - 260, floor - 34, middle + 260, floor + 20), 10))
-            canvas.Wood(step, Dyes.Oak.ToSkia(), ink: 6, shadow: 10);
-        using (var door = Craft.Round(new SKRect(middle - 170, floor - 360, middle + 170, floor - 30), 12))
+        using (var step = Skia.RoundRect(new SKRect(middle - 260, floor - 34, middle + 260, floor + 20), 10))
+            canvas.DrawWood(step, Palette.Oak.ToSkia(), ink: 6, shadow: 10);
+        using (var door = Skia.RoundRect(new SKRect(middle - 170, floor - 360, middle + 170, floor - 30), 12))
         {
-            canvas.Stroke(door, Craft.Ink, 34);
-            canvas.Stroke(door, Craft.Of("#8A3E40"), 24);
-            canvas.Fill(door, Craft.Of("#FFE9A8"), Craft.Of("#E8904A"));
-            canvas.Glow(middle, floor - 150, 200, Craft.Of("#FFFBE0"), 0.7f);
+            canvas.Stroke(door, Skia.Ink, 34);
+            canvas.Stroke(door, Skia.Hex("#8A3E40"), 24);
+            canvas.Fill(door, Skia.Hex("#FFE9A8"), Skia.Hex("#E8904A"));
+            canvas.DrawGlow(middle, floor - 150, 200, Skia.Hex("#FFFBE0"), 0.7f);
         }
         for (var i = 0; i < 4; i++)
         {
-            using var strip = Craft.Round(SKRect.Create(middle - 166 + i * 83, floor - 362, 83, 150), 6);
-            canvas.Cloth(strip, Craft.Of("#3F6FD0"), 2, 4, 6);
+            using var strip = Skia.RoundRect(SKRect.Create(middle - 166 + i * 83, floor - 362, 83, 150), 6);
+            canvas.DrawCloth(strip, Skia.Hex("#3F6FD0"), 2, 4, 6);
         }
-        canvas.Icon("paw-print", new(middle, floor - 286), 96, Craft.Cream);
+        canvas.DrawIcon("paw-print", new(middle, floor - 286), 96, Skia.Cream);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
-            canvas.Lantern(middle + side * 236, floor - 330, 74, Craft.Of("#FF8A4A"));
+            canvas.DrawLantern(middle + side * 236, floor - 330, 74, Skia.Hex("#FF8A4A"));
             var window = SKRect.Create(middle + side * 440 - 120, floor - 320, 240, 190);
             new HouseWindow(IsLit: true).Paint(canvas, window);
-            using var box = Craft.Round(SKRect.Create(window.Left - 8, window.Bottom + 8, window.Width + 16, 44), 8);
+            using var box = Skia.RoundRect(SKRect.Create(window.Left - 8, window.Bottom + 8, window.Width + 16, 44), 8);
             var chance = new Random(side + 3);
             for (var i = 0; i < 12; i++)
             {
-                using var flower = Craft.Circle(window.Left + 10 + i * 20, window.Bottom + 4 - chance.Next(14), 13);
-                canvas.Stroke(flower, Craft.Ink, 5);
-                canvas.Fill(flower, Craft.Of((i % 3) switch { 0 => "#FF8AB0", 1 => "#FFE07A", _ => "#8CDC72" }));
+                using var flower = Skia.Circle(window.Left + 10 + i * 20, window.Bottom + 4 - chance.Next(14), 13);
+                canvas.Stroke(flower, Skia.Ink, 5);
+                canvas.Fill(flower, Skia.Hex((i % 3) switch { 0 => "#FF8AB0", 1 => "#FFE07A", _ => "#8CDC72" }));
             }
-            canvas.Wood(box, Dyes.Oak.ToSkia(), ink: 5, shadow: 8);
+            canvas.DrawWood(box, Palette.Oak.ToSkia(), ink: 5, shadow: 8);
         }
     }
 }

@@ -41,19 +41,20 @@ public class UI_AccordionHeader : Component
             header.grid = header.contentTransform.Object.Add<GridLayout>(grid =>
                 (grid.CellSize, grid.Spacing, grid.FitsContent, grid.Padding) =
                     (cell, new(12), true, new(6, 12, 6, 12)));
-            header.emptyLabel = item.Object.AddLabel(empty, TypeStyle.Caption);
+            header.emptyLabel = item.Object.AddLabel(empty, TextStyle.Caption);
             header.emptyLabel.Area.Between(new(0, 1), Vector2.One, 30, -142, 30, 72);
 
-            var beam = item.Object.AddPainting(new WoodBoard(Dyes.Lacquer) { Radius = 8, Lip = 4, Shadow = 8 }, "Beam");
+            var beam =
+                item.Object.AddPainting(new WoodBoard(Palette.Lacquer) { Radius = 8, Lip = 4, Shadow = 8 }, "Beam");
             beam.Area.Between(new(0, 1), Vector2.One, 0, -60, 0, 0);
             beam.Object.Add<Button>(static button => button.IsSwitch = true).OnClick += header.ToggleAccordionState;
-            var cloth = beam.Object.AddPainting(new Strip(flag), "Flag");
+            var cloth = beam.Object.AddPainting(new ClothStrip(flag), "Flag");
             cloth.RaycastTarget = false;
             cloth.Area.At(new(0, 0.5f), new(26, 0), new(330, 56));
-            header.titleLabel = cloth.Object.AddLabel(title, TypeStyle.Caption with { Size = 36 },
+            header.titleLabel = cloth.Object.AddLabel(title, TextStyle.Caption with { Size = 36 },
                 Engine.Text.TextAlignment.Left);
             header.titleLabel.Area.Fill(24, 0, 100, 2);
-            header.count = cloth.Object.AddText("0", TypeStyle.Caption with { Size = 36 });
+            header.count = cloth.Object.AddText("0", TextStyle.Caption with { Size = 36 });
             header.count.Area.At(new(1, 0.5f), new(-34, 0), new(80, 50));
             var arrow = beam.Object.AddIcon("plain-arrow");
             arrow.Area.At(new(1, 0.5f), new(-44, 0), new(40), new(0.5f));
@@ -76,7 +77,7 @@ public class UI_AccordionHeader : Component
     internal void AddPresence(LocID text)
     {
         var beam = Object.Find("Beam")!;
-        present = beam.AddLabel(text, TypeStyle.Caption with { Size = 36 }, Engine.Text.TextAlignment.Left);
+        present = beam.AddLabel(text, TextStyle.Caption with { Size = 36 }, Engine.Text.TextAlignment.Left);
         present.Area.Between(Vector2.Zero, Vector2.One, 384, 2, 100, 4);
     }
 

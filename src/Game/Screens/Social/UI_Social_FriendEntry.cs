@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.Social;
 public sealed class UI_Social_FriendEntry : UI_Social_PlayerEntryBase<IFriend>
 {
     Painting window = null!;
-    Puppet puppet = null!;
+    CreaturePicture puppet = null!;
     UILocLabelTextMesh state = null!;
     Image lamp = null!;
 
@@ -25,9 +25,9 @@ public sealed class UI_Social_FriendEntry : UI_Social_PlayerEntryBase<IFriend>
         var plate = root.AddPaper();
         plate.RaycastTarget = false;
         plate.Area.Between(Vector2.Zero, new(1, 0), 8, 0, 8, -76);
-        entry.playerNameLabel = plate.Object.AddText("", TypeStyle.Body with { Size = 30 });
+        entry.playerNameLabel = plate.Object.AddText("", TextStyle.Body with { Size = 30 });
         entry.playerNameLabel.Area.Fill(10, 34, 10, 2);
-        entry.state = plate.Object.AddLabel(0, TypeStyle.Note with { Size = 27 });
+        entry.state = plate.Object.AddLabel(0, TextStyle.Note with { Size = 27 });
         entry.state.Area.Fill(34, 2, 10, 36);
         entry.lamp = plate.Object.AddDisc(Tone.Green);
         entry.lamp.Area.At(Vector2.Zero, new(16, 10), new(24));
@@ -42,7 +42,7 @@ public sealed class UI_Social_FriendEntry : UI_Social_PlayerEntryBase<IFriend>
         base.SetupVisualElement();
         var (text, tone, pose) = FriendAppearance.Describe(data.GameState);
         state.Set(text);
-        lamp.Sprite = Painted.Disc(tone);
+        lamp.Sprite = WidgetSprites.Disc(tone);
         window.Artwork = new HouseWindow(data.GameState != FriendGameState.Offline);
         puppet.Show(FriendAppearance.LookOf(data), pose);
     }

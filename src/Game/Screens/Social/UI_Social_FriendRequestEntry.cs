@@ -16,12 +16,12 @@ public sealed class UI_Social_FriendRequestEntry : UI_Social_PlayerEntryBase<IFr
         {
             var letter = root.AddPaper();
             letter.Area.Fill(4, 4, 4, 4);
-            entry.playerNameLabel = letter.Object.AddText("", TypeStyle.Body with { Size = 34 }, TextAlignment.Left);
+            entry.playerNameLabel = letter.Object.AddText("", TextStyle.Body with { Size = 34 }, TextAlignment.Left);
             entry.playerNameLabel.Area.Fill(24, 38, 276, 2);
-            entry.state = letter.Object.AddLabel(0, TypeStyle.Note with { Size = 27 }, TextAlignment.Left);
+            entry.state = letter.Object.AddLabel(0, TextStyle.Note with { Size = 27 }, TextAlignment.Left);
             entry.state.Area.Fill(24, 6, 276, 44);
-            var accept = letter.Object.AddKey(Tone.Green, entry.UI_OnAcceptPress, out var face);
-            face.AddLabel(LocIDs.Social_Accept, TypeStyle.Caption with { Size = 38 }).Area.Fill(14, 2, 14, 2);
+            var accept = letter.Object.AddCustomButton(Tone.Green, entry.UI_OnAcceptPress, out var face);
+            face.AddLabel(LocIDs.Social_Accept, TextStyle.Caption with { Size = 38 }).Area.Fill(14, 2, 14, 2);
             accept.Area.At(new(1, 0.5f), new(-88, 0), new(172, 72));
             entry.requestRecievedFromOtherPlayer = accept.Object;
             var decline = letter.Object.AddCrossButton(entry.UI_OnDeclinePress);

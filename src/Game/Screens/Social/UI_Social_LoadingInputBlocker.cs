@@ -3,7 +3,7 @@ using Korvu.Engine.Tweens;
 namespace Korvu.Game.Screens.Social;
 
 /// <summary>Blocks the lists while the server is being asked.</summary>
-public sealed class UI_Social_LoadingInputBlocker : Component, ILatePicture
+public sealed class UI_Social_LoadingInputBlocker : Component, IAsyncPicture
 {
     CanvasGroup loadingInputCanvasGroup = null!;
     RectTransform loadingIcon = null!;
@@ -14,7 +14,7 @@ public sealed class UI_Social_LoadingInputBlocker : Component, ILatePicture
     public float showAnimationTime { get; init; } = 0.25f;
 
     /// <summary>The lists are incomplete until then.</summary>
-    bool ILatePicture.IsPainted => !open;
+    bool IAsyncPicture.IsPainted => !open;
 
     internal static UI_Social_LoadingInputBlocker AddTo(SceneObject parent)
     {

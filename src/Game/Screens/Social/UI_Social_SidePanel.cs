@@ -9,14 +9,14 @@ namespace Korvu.Game.Screens.Social;
 /// <summary>Shows the selected player, with buttons for what the two can do together.</summary>
 public sealed class UI_Social_SidePanel : Component
 {
-    static readonly Pose Greeting = Pose.Greeting.FromAfar();
+    static readonly Pose Greeting = Pose.Greeting.WholeBody();
 
     const float OpenPosX = 0, PointerInset = 34, LowestPointer = 60, HighestPointer = 860;
 
     Button challengeButton = null!, blockButton = null!, addFriendButton = null!,
         removeFriendButton = null!, unblockButton = null!;
     UILocLabelTextMesh guestName = null!, guestState = null!;
-    Puppet guest = null!, host = null!;
+    CreaturePicture guest = null!, host = null!;
     Painting stranger = null!;
     RectTransform pointerRectTransform = null!;
     IPlayerEntry? caller;
@@ -48,7 +48,7 @@ public sealed class UI_Social_SidePanel : Component
         return area.Object.Add<UI_Social_SidePanel>(panel =>
         {
             var arrow = area.Object.AddIcon("plain-arrow");
-            (arrow.Color, arrow.Object.LocalAngles) = (Dyes.Honey, new(0, 0, -90));
+            (arrow.Color, arrow.Object.LocalAngles) = (Palette.Honey, new(0, 0, -90));
             panel.pointerRectTransform = arrow.Area.At(default, default, new(56), new(0.5f));
             (panel.host, panel.guest) = (host, area.Object.AddCreature());
             panel.stranger = area.Object.AddPainting(FriendAppearance.Stranger, "Stranger");
@@ -59,16 +59,16 @@ public sealed class UI_Social_SidePanel : Component
             foreach (var figure in (ReadOnlySpan<RectTransform>)[panel.guest.Area, panel.stranger.Area])
                 figure.At(new(0.5f, 0), new(0, 200), new(540, 590), new(0.5f, 0));
             // The rope reaches the upper edge even in tall windows.
-            var board = area.Object.AddSign(Dyes.Honey, ropeLength: 600);
+            var board = area.Object.AddHangingBoard(Palette.Honey, ropeLength: 600);
             board.Area.At(new(0.5f, 1), new(0, -70), new(488, 132), new(0.5f, 1));
-            panel.guestName = board.Object.AddText("", TypeStyle.Title with { Size = 46 });
+            panel.guestName = board.Object.AddText("", TextStyle.Title with { Size = 46 });
             panel.guestName.Area.Fill(24, 54, 24, 8);
-            panel.guestState = board.Object.AddLabel(0, TypeStyle.Caption);
+            panel.guestState = board.Object.AddLabel(0, TextStyle.Caption);
             panel.guestState.Area.Fill(24, 10, 24, 76);
             // This button covers the lower right corner of the sign, so the text there is narrower.
             panel.removeFriendButton = board.Object.AddIconButton("broken-heart", Tone.Plum, panel.RemoveFriend);
             panel.removeFriendButton.Area.At(new(1, 0), new(-40, -6), new(76, 86), new(0.5f));
-            panel.challengeButton = area.Object.AddSlab(LocIDs.Social_Challenge, "fist", panel.Challenge);
+            panel.challengeButton = area.Object.AddMainButton(LocIDs.Social_Challenge, "fist", panel.Challenge);
             panel.challengeButton.Area.At(new(0.5f, 0), new(0, 44), new(484, 150), new(0.5f, 0));
             panel.addFriendButton = Add(LocIDs.Social_AddFriend, Tone.Green, 128, panel.AddFriend);
             panel.blockButton = Add(LocIDs.Social_Block, Tone.Red, 16, panel.Block);
@@ -190,7 +190,7 @@ public sealed class UI_Social_SidePanel : Component
             return;
         var (text, _, pose) = FriendAppearance.Describe(friend.GameState);
         guestState.Set(text);
-        guest.Show(FriendAppearance.LookOf(friend), pose.FromAfar());
+        guest.Show(FriendAppearance.LookOf(friend), pose.WholeBody());
     }
 
     void Challenge()

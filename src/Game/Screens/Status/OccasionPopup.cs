@@ -17,10 +17,10 @@ public abstract class OccasionPopup<T> : UIPanel where T : struct, Enum
         var frame = stand.Object.AddFrame(title, out _);
         frame.Area.Fill();
         if (isInside)
-            frame.Object.AddPuppet(bringer).Area.At(Vector2.Zero, new(-14, 22), new(400, 356));
+            frame.Object.AddCharacter(bringer).Area.At(Vector2.Zero, new(-14, 22), new(400, 356));
         else
-            frame.AddOnlooker(bringer, 0, 330);
-        frame.Object.AddLabel(text, TypeStyle.Story).Area.Fill(isInside ? 390 : Look.Margin, 76, Look.Margin, 60);
+            frame.AddCharacterBehind(bringer, 0, 330);
+        frame.Object.AddLabel(text, TextStyle.PopupText).Area.Fill(isInside ? 390 : Theme.Margin, 76, Theme.Margin, 60);
         boards[occasion] = stand.Object;
         return frame.Object.AddButtonRow();
     }
@@ -36,8 +36,8 @@ public abstract class OccasionPopup<T> : UIPanel where T : struct, Enum
     /// <summary>A line above the buttons of a board that shows the remaining time.</summary>
     protected static UILocLabelTextMesh AddCountdown(SceneObject board)
     {
-        var label = board.AddLabel(LocIDs.Shop_TimeRemainingHM, TypeStyle.Heading);
-        label.Area.Between(Vector2.Zero, new(1, 0), Look.Margin, 80, Look.Margin, -150);
+        var label = board.AddLabel(LocIDs.Shop_TimeRemainingHM, TextStyle.Heading);
+        label.Area.Between(Vector2.Zero, new(1, 0), Theme.Margin, 80, Theme.Margin, -150);
         return label;
     }
 

@@ -36,8 +36,8 @@ public sealed class PNL_AppInterruptionsPopup : OccasionPopup<AppInterruptionPop
                 LocIDs.Maintenance_Warning_Desc);
             panel.timeRemainingText = AddCountdown(warning);
             var rating = panel.AddBoard(RateTheGame, "beggar", LocIDs.Popup_RateApp_Header, LocIDs.Popup_RateApp_Body1);
-            rating.AddButton(LocIDs.Popup_No, Tone.Plum, panel.UI_NoButton).On(Key.Escape);
-            rating.AddButton(LocIDs.Popup_Yes, Tone.Green, panel.UI_YesButton).On(Key.Enter);
+            rating.AddButton(LocIDs.Popup_No, Tone.Plum, panel.UI_NoButton).WithShortcut(Key.Escape);
+            rating.AddButton(LocIDs.Popup_Yes, Tone.Green, panel.UI_YesButton).WithShortcut(Key.Enter);
         });
 
     public void Show(AppInterruptionPopupType _popupType, Action? _yesCallback = null, Action? _noCallback = null)
@@ -81,7 +81,7 @@ public sealed class PNL_AppInterruptionsPopup : OccasionPopup<AppInterruptionPop
     SceneObject AddNotice(AppInterruptionPopupType occasion, string bringer, LocID title, LocID text)
     {
         var keys = AddBoard(occasion, bringer, title, text);
-        keys.AddButton(LocIDs.Popup_Confirm, Tone.Green, UI_YesButton).On(Key.Enter).On(Key.Escape);
+        keys.AddButton(LocIDs.Popup_Confirm, Tone.Green, UI_YesButton).WithShortcut(Key.Enter).WithShortcut(Key.Escape);
         return keys.Parent!;
     }
 }

@@ -41,7 +41,7 @@ public sealed class PNL_GameStatusPopup : OccasionPopup<GameStatusPopupType>
     /// <summary>The board hangs from one rope only. The other one is torn, like the connection.</summary>
     static void HangByOneRope(SceneObject board)
     {
-        board.Get<Painting>()!.Artwork = new FramedSheet(Dyes.Slate, Color.Parse("#E9EEF4"));
+        board.Get<Painting>()!.Artwork = new FramedSheet(Palette.Slate, Color.Parse("#E9EEF4"));
         var stand = board.Parent!;
         var rope = stand.AddRope(isUpright: true);
         rope.Area.At(new(1, 1), new(-70, 880), new(14, 900), new(0.5f, 1));
@@ -95,14 +95,14 @@ public sealed class PNL_GameStatusPopup : OccasionPopup<GameStatusPopupType>
         corner.Object.Add<Button>().OnClick += UI_DevBypass;
 
         var entry = Object.AddArea("Key");
-        entry.At(new(0.5f, 0), new(0, 56), new(900, Look.RowHeight));
+        entry.At(new(0.5f, 0), new(0, 56), new(900, Theme.RowHeight));
         bypassObject = entry.Object;
-        var field = bypassObject.AddField(LocIDs.Popup_EnterText);
-        field.Area.At(new(0, 0.5f), Vector2.Zero, new(620, Look.RowHeight));
+        var field = bypassObject.AddTextField(LocIDs.Popup_EnterText);
+        field.Area.At(new(0, 0.5f), Vector2.Zero, new(620, Theme.RowHeight));
         field.OnChanged += UI_KeyInput;
         bypassObject.AddButton(LocIDs.Popup_Confirm, Tone.Plum, UI_KeyConfirm)
-            .Area.At(new(1, 0.5f), Vector2.Zero, new(250, Look.RowHeight));
-        var wrong = bypassObject.AddLabel(LocIDs.EmailSignin_PasswordInvalid, TypeStyle.Caption);
+            .Area.At(new(1, 0.5f), Vector2.Zero, new(250, Theme.RowHeight));
+        var wrong = bypassObject.AddLabel(LocIDs.EmailSignin_PasswordInvalid, TextStyle.Caption);
         wrong.Area.At(new(0.5f, 1), new(0, 40), new(900, 60));
         invalidKeyText = wrong.Object;
         bypassObject.SetActive(false);

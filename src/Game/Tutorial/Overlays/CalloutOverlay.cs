@@ -54,7 +54,7 @@ public sealed class CalloutOverlay : SSOverlay
 
     /// <summary>All that lies over the screen.</summary>
     internal IEnumerable<RectTransform> Parts =>
-        ((RectTransform[])[displayBox, torvik.Area, speaker.Sign]).Where(static part => part.Object.IsActive);
+        ((RectTransform[])[displayBox, torvik.Area, speaker.Background]).Where(static part => part.Object.IsActive);
 
     public static Template Template { get; } = new("Callout",
         root => root.Add<CalloutOverlay>(static overlay => overlay.Furnish()));
@@ -88,7 +88,7 @@ public sealed class CalloutOverlay : SSOverlay
         var paper = Lay(chosen, subject);
         var tip = Tip(subject, chosen.Points, paper);
         displayBox.AnchoredPosition = (paper.Center - _positionSS) / Scale;
-        speaker.Sign.AnchoredPosition = chosen.Bearing.NameBeside(TailOn(paper, chosen, subject)).Min;
+        speaker.Background.AnchoredPosition = chosen.Bearing.NameBeside(TailOn(paper, chosen, subject)).Min;
         foreach (var (side, arrow) in (ReadOnlySpan<(UIOverlayOrientation, RectTransform)>)[(Left, leftArrow),
             (Right, rightArrow), (Up, upArrow), (Down, downArrow)])
         {
@@ -190,9 +190,9 @@ public sealed class CalloutOverlay : SSOverlay
     {
         displayBox.SizeDelta = bearing.Paper;
         foreach (var (area, place) in (ReadOnlySpan<(RectTransform, Rect)>)[(torvik.Area, bearing.Master),
-            (speaker.Sign, bearing.NameBeside(null))])
+            (speaker.Background, bearing.NameBeside(null))])
             area.At(Vector2.Zero, place.Min, place.Size, Vector2.Zero);
-        speaker.Sign.Object.SetActive(bearing.HasName);
+        speaker.Background.Object.SetActive(bearing.HasName);
         // The ends of the ribbon hang into the paper.
         displayText.Area.Fill(bearing.Master.Max.X + 22, 8, continueSource is TapContinueSource ? 50 : 24,
             bearing.HasName ? 30 : 8);
@@ -206,15 +206,16 @@ public sealed class CalloutOverlay : SSOverlay
         var sheet = displayBox.Object.AddPaper();
         sheet.Area.Fill();
         (leftArrow, rightArrow, upArrow, downArrow) = (AddTail(90), AddTail(-90), AddTail(0), AddTail(180));
-        torvik = displayBox.Object.AddPuppet("torvik", rim: 10);
-        speaker = displayBox.Object.AddBand(LocIDs.Tut_Speaker_Torvik, Dyes.Green, 38);
-        displayText = displayBox.Object.AddLabel(0, TypeStyle.Story with { Size = 46 }, Engine.Text.TextAlignment.Left);
+        torvik = displayBox.Object.AddCharacter("torvik", rim: 10);
+        speaker = displayBox.Object.AddTitleBand(LocIDs.Tut_Speaker_Torvik, Palette.Green, 38);
+        displayText = displayBox.Object.AddLabel(0, TextStyle.PopupText with { Size = 46 },
+            Engine.Text.TextAlignment.Left);
         // It moves by its size, so the corner makes it small.
         var corner = displayBox.Object.AddArea("Next").At(new(1, 0), new(-14, 20), Vector2.Zero, new(0.5f));
         corner.Object.LocalScale = new(0.66f);
         var sign = corner.Object.AddIconButton("play-button", Tone.Gold);
         sign.Area.At(new(0.5f), default, sign.Area.SizeDelta, new(0.5f));
-        sign.Object.Add<TweenAnimator>(static animator => animator.Tween = new(Motions.Nudge));
+        sign.Object.Add<TweenAnimator>(static animator => animator.Tween = new(CommonTweens.Pulse));
         next = corner.Object;
 
         // It grows out of the edge of the paper, so that both are one.
@@ -223,10 +224,10 @@ public sealed class CalloutOverlay : SSOverlay
             var tail = Object.AddDrawing(static (canvas, area) =>
             {
                 canvas.ClipRect(new(area.Left - 24, area.Top - 24, area.Right + 24, area.Bottom + 4));
-                using var shape = Craft.Polygon(Craft.At(area.Left, area.Bottom + 14), Craft.At(area.MidX, area.Top),
-                    Craft.At(area.Right, area.Bottom + 14));
-                canvas.Stroke(shape, Craft.Ink, 12);
-                canvas.Fill(shape, Craft.Cream);
+                using var shape = Skia.Polygon(Skia.Point(area.Left, area.Bottom + 14), Skia.Point(area.MidX, area.Top),
+                    Skia.Point(area.Right, area.Bottom + 14));
+                canvas.Stroke(shape, Skia.Ink, 12);
+                canvas.Fill(shape, Skia.Cream);
             }, 24, "Tail");
             tail.Area.At(new(0.5f), default, new(64, Tail), new(0.5f));
             tail.Object.LocalAngles = new(0, 0, turn);

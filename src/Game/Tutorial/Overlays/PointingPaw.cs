@@ -11,29 +11,29 @@ sealed record PointingPaw : Artwork
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var (fur, shade) = (Craft.Of("#FFF6E2"), Craft.Of("#E8CFA8"));
+        var (fur, shade) = (Skia.Hex("#FFF6E2"), Skia.Hex("#E8CFA8"));
         using var restored = new SKAutoCanvasRestore(canvas);
         canvas.Translate(area.MidX, area.Bottom);
         canvas.Scale(area.Width / Size.X);
-        using var arm = Craft.Round(Craft.Box(-34, -250, 68, 180), 34);
-        using var hand = Craft.Round(Craft.Box(-62, -124, 124, 104), 52);
+        using var arm = Skia.RoundRect(Skia.Rect(-34, -250, 68, 180), 34);
+        using var hand = Skia.RoundRect(Skia.Rect(-62, -124, 124, 104), 52);
         SKPath[] toes = [Toe(-40, -24), Toe(0, -34), Toe(40, -24)];
         SKPath[] parts = [arm, hand, .. toes];
         foreach (var part in parts)
-            canvas.Cast(part, 10, 0.3f);
+            canvas.DrawShadow(part, 10, 0.3f);
         foreach (var part in parts)
-            canvas.Stroke(part, Craft.Ink, 14);
+            canvas.Stroke(part, Skia.Ink, 14);
         foreach (var part in parts)
             canvas.Fill(part, fur, shade);
         foreach (var toe in toes)
         {
-            canvas.Stroke(toe, Craft.Ink.Fade(0.75f), 5);
-            canvas.Fill(toe, fur.Light(0.5f), fur);
+            canvas.Stroke(toe, Skia.Ink.WithOpacity(0.75f), 5);
+            canvas.Fill(toe, fur.Lighten(0.5f), fur);
             toe.Dispose();
         }
-        using var back = Craft.Round(Craft.Box(-52, -114, 104, 66), 33);
-        canvas.Fill(back, fur.Light(0.4f), fur);
+        using var back = Skia.RoundRect(Skia.Rect(-52, -114, 104, 66), 33);
+        canvas.Fill(back, fur.Lighten(0.4f), fur);
 
-        static SKPath Toe(float x, float y) => Brush.Path(path => path.AddOval(Craft.Box(x - 24, y - 22, 48, 56)));
+        static SKPath Toe(float x, float y) => Skia.Path(path => path.AddOval(Skia.Rect(x - 24, y - 22, 48, 56)));
     }
 }

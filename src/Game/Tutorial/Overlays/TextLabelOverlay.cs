@@ -9,9 +9,9 @@ public sealed class TextLabelOverlay : SSOverlay
     public static Template Template { get; } = new("Text Label", root => root.Add<TextLabelOverlay>(overlay =>
     {
         overlay.rectTransform.SizeDelta = new(820, 110);
-        var strip = root.AddPainting(new Strip(Dyes.Violet));
+        var strip = root.AddPainting(new ClothStrip(Palette.Violet));
         strip.Area.Fill();
-        var text = strip.Object.AddLabel(0, TypeStyle.Caption with { Size = 44 });
+        var text = strip.Object.AddLabel(0, TextStyle.Caption with { Size = 44 });
         text.Area.Fill(50, 6, 50, 6);
         overlay.displayText = text;
     }));

@@ -64,7 +64,7 @@ public sealed class WSArrowOverlay : Overlay
     {
         // It comes from below.
         canvas.RotateDegrees(180, 99, 149);
-        new PointingPaw().Paint(canvas, Craft.Box(24, 24, PointingPaw.Size.X, PointingPaw.Size.Y));
+        new PointingPaw().Paint(canvas, Skia.Rect(24, 24, PointingPaw.Size.X, PointingPaw.Size.Y));
     });
 
     public void SetArrowPositions(Vector3 _origin, Vector3 _end)

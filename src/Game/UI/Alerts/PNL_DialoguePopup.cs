@@ -9,8 +9,8 @@ public sealed partial class PNL_DialoguePopup : UIPanel_Popup
 {
     readonly Queue<DialogueInfo> queuedDialogue = [];
     bool dialogueRunning;
-    int dialogues;
-    Routine? listening;
+    int dialogueCount;
+    Routine? tapRoutine;
     string? voice;
 
     /// <summary>Raised when the player has tapped through the last line.</summary>
@@ -28,12 +28,12 @@ public sealed partial class PNL_DialoguePopup : UIPanel_Popup
         if (dialogueRunning)
             return;
         dialogueRunning = true;
-        var number = ++dialogues;
+        var number = ++dialogueCount;
         ShowLine(queuedDialogue.Dequeue());
         ShowPopup(_ =>
         {
-            // The line was withdrawn before it was shown.
-            if (dialogueRunning && number == dialogues)
+            // The request was cancelled before the popup was shown.
+            if (dialogueRunning && number == dialogueCount)
                 End();
         });
         // The popup may still be closing after the previous dialogue.
@@ -49,15 +49,15 @@ public sealed partial class PNL_DialoguePopup : UIPanel_Popup
 
     protected override void OnTurnOff()
     {
-        // Something else has closed the popup. Everybody who waits for the end of the dialogue must still be told.
+        // Other code has closed the popup before the last line. OnDialogueFinished must still be raised.
         if (dialogueRunning)
             End();
     }
 
     void ListenForTap()
     {
-        StopRoutine(listening);
-        listening = StartRoutine(ListenForTapRoutine());
+        StopRoutine(tapRoutine);
+        tapRoutine = StartRoutine(ListenForTapRoutine());
     }
 
     IEnumerator ListenForTapRoutine()
@@ -85,7 +85,7 @@ public sealed partial class PNL_DialoguePopup : UIPanel_Popup
     void End()
     {
         dialogueRunning = false;
-        StopRoutine(listening);
+        StopRoutine(tapRoutine);
         queuedDialogue.Clear();
         OnDialogueFinished?.Invoke();
     }

@@ -8,7 +8,7 @@ namespace Korvu.Game.UI.Alerts;
 /// </summary>
 public sealed class PNL_WaitForServerPopup : UIPanel_Popup
 {
-    const double UnseenFor = 0.3;
+    const double InvisibleTime = 0.3;
     const float FadeTime = 0.2f;
 
     CanvasGroup group = null!;
@@ -20,10 +20,11 @@ public sealed class PNL_WaitForServerPopup : UIPanel_Popup
         {
             panel.group = panel.Object.Add<CanvasGroup>();
             panel.Object.AddScrim();
-            var plank =
-                panel.Object.AddPainting(new WoodBoard(Dyes.Pine) { Radius = 30, Lip = 12, HasRivets = true }, "Plank");
-            plank.Area.At(new(0.5f), new(120, 0), new(640, 160));
-            panel.PopupTitle = plank.Object.AddLabel(0, TypeStyle.Title with { Size = 48 }, TextAlignment.Left);
+            var board =
+                panel.Object.AddPainting(
+                    new WoodBoard(Palette.Pine) { Radius = 30, Lip = 12, HasRivets = true }, "Plank");
+            board.Area.At(new(0.5f), new(120, 0), new(640, 160));
+            panel.PopupTitle = board.Object.AddLabel(0, TextStyle.Title with { Size = 48 }, TextAlignment.Left);
             panel.PopupTitle.Area.Fill(170, 16, 44, 16);
             panel.wheel = AddWheel(panel.Object);
         });
@@ -33,24 +34,24 @@ public sealed class PNL_WaitForServerPopup : UIPanel_Popup
     {
         var window = parent.AddDrawing(static (canvas, area) =>
         {
-            using var disc = Craft.Circle(area.MidX, area.MidY, area.Width / 2 - 6);
-            canvas.Cast(disc, 26, 0.6f);
-            canvas.Fill(disc, Craft.Of("#A8E4FF"), Craft.Of("#4FA0E8"));
-            canvas.Rays(area.MidX, area.MidY, area.Width / 2 - 8, SkiaSharp.SKColors.White, 10, 0.45f);
+            using var disc = Skia.Circle(area.MidX, area.MidY, area.Width / 2 - 6);
+            canvas.DrawShadow(disc, 26, 0.6f);
+            canvas.Fill(disc, Skia.Hex("#A8E4FF"), Skia.Hex("#4FA0E8"));
+            canvas.DrawRays(area.MidX, area.MidY, area.Width / 2 - 8, SkiaSharp.SKColors.White, 10, 0.45f);
         }, 60, "Wheel");
-        var runner = window.Object.AddPuppet("runner");
+        var runner = window.Object.AddCharacter("runner");
         runner.Area.At(new(0.5f, 0), new(0, 26), new(220, 212));
-        runner.Object.Add<Trot>();
+        runner.Object.Add<RunningAnimation>();
         var rim = window.Object.AddDrawing(static (canvas, area) =>
         {
             var radius = area.Width / 2 - 6;
-            using var ring = Craft.Circle(area.MidX, area.MidY, radius);
-            canvas.Stroke(ring, Craft.Ink, 42);
-            canvas.Stroke(ring, Craft.Of("#C4874E"), 28);
+            using var ring = Skia.Circle(area.MidX, area.MidY, radius);
+            canvas.Stroke(ring, Skia.Ink, 42);
+            canvas.Stroke(ring, Skia.Hex("#C4874E"), 28);
             for (var i = 0; i < 12; i++)
             {
                 var (sine, cosine) = MathF.SinCos(i * MathF.Tau / 12);
-                canvas.Rivet(area.MidX + cosine * radius, area.MidY + sine * radius, 6);
+                canvas.DrawRivet(area.MidX + cosine * radius, area.MidY + sine * radius, 6);
             }
         }, 24, "Rim");
         rim.Area.Fill();
@@ -64,9 +65,9 @@ public sealed class PNL_WaitForServerPopup : UIPanel_Popup
         (shownAt, group.Alpha) = (Time.RealNow, 0);
         PopupTitle!.Set(titleID);
         // Without a text the picture is shown alone.
-        var hasWords = titleID != LocIDs.Empty_Loc_String && titleID != 0;
-        PopupTitle.Object.Parent!.SetActive(hasWords);
-        wheel.At(new(0.5f), new(hasWords ? -220 : 0, 6), new(270, 270));
+        var hasText = titleID != LocIDs.Empty_Loc_String && titleID != 0;
+        PopupTitle.Object.Parent!.SetActive(hasText);
+        wheel.At(new(0.5f), new(hasText ? -220 : 0, 6), new(270, 270));
         UIPanelService.Show(PanelId);
     }
 
@@ -78,5 +79,5 @@ public sealed class PNL_WaitForServerPopup : UIPanel_Popup
     }
 
     protected override void Update() =>
-        group.Alpha = Math.Clamp((float)(Time.RealNow - shownAt - UnseenFor) / FadeTime, 0, 1);
+        group.Alpha = Math.Clamp((float)(Time.RealNow - shownAt - InvisibleTime) / FadeTime, 0, 1);
 }

@@ -5,7 +5,7 @@ namespace Korvu.Game.UI.Alerts;
 /// <summary>A short message that fades away by itself.</summary>
 public sealed class TextAlert : Component
 {
-    const float WidestText = 1100, Margin = 65, Notice = 0.8f, ReadingTime = 0.06f;
+    const float WidestText = 1100, Margin = 65, ReactionTime = 0.8f, TimePerLetter = 0.06f;
 
     Routine? despawnTimer;
 
@@ -20,8 +20,8 @@ public sealed class TextAlert : Component
     public void SetDuration(float _duration)
     {
         StopRoutine(despawnTimer);
-        var reading = Notice + Label.TextMesh.Text.Length * ReadingTime;
-        despawnTimer = StartRoutine(DespawnTimer(MathF.Max(_duration / 2, reading), _duration / 2));
+        var readingTime = ReactionTime + Label.TextMesh.Text.Length * TimePerLetter;
+        despawnTimer = StartRoutine(DespawnTimer(MathF.Max(_duration / 2, readingTime), _duration / 2));
     }
 
     /// <summary>Shows a text that needs no translation.</summary>
@@ -38,14 +38,15 @@ public sealed class TextAlert : Component
     public void SetColor(Color _color)
     {
         var isPlain = _color with { A = 1 } == Color.White;
-        Get<Painting>()!.Artwork = isPlain ? new Strip(Dyes.Violet) : _color.G > _color.R ? new Strip(Dyes.Green, true)
-            : new Strip(Dyes.Red, false);
-        Label.Area.Fill(isPlain ? Margin : Strip.SealRoom, 20, Margin, 20);
+        Get<Painting>()!.Artwork = isPlain ? new ClothStrip(Palette.Violet)
+            : _color.G > _color.R ? new ClothStrip(Palette.Green, true)
+            : new ClothStrip(Palette.Red, false);
+        Label.Area.Fill(isPlain ? Margin : ClothStrip.MarkWidth, 20, Margin, 20);
         (Label.TextColour, Get<Painting>()!.Color) = (Color.White.WithAlpha(_color.A), Color.White.WithAlpha(_color.A));
     }
 
     /// <summary>Fits the size of the cloth to the text.</summary>
-    internal void Fit() => this.Area.SizeDelta = Label.TextMesh.SizeFor(WidestText) - Label.Area.SizeDelta;
+    internal void FitToText() => this.Area.SizeDelta = Label.TextMesh.SizeFor(WidestText) - Label.Area.SizeDelta;
 
     internal void Close()
     {
@@ -60,12 +61,12 @@ public sealed class TextAlert : Component
     }
 
     // The language may change while the message is visible.
-    protected override void LateUpdate() => Fit();
+    protected override void LateUpdate() => FitToText();
 
-    IEnumerator DespawnTimer(float staying, float fading)
+    IEnumerator DespawnTimer(float visibleTime, float fadeTime)
     {
-        yield return Wait.Seconds(staying);
-        yield return Get<CanvasGroup>()!.FadeTo(0, fading);
+        yield return Wait.Seconds(visibleTime);
+        yield return Get<CanvasGroup>()!.FadeTo(0, fadeTime);
         Close();
     }
 }

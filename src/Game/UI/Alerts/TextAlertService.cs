@@ -22,15 +22,15 @@ public sealed class TextAlertService : Component, IService
         service.DisplayCanvas = item.Add<Canvas>(canvas =>
             (canvas.Mode, canvas.ReceivesPointer, canvas.SortingOrder) = (CanvasMode.Overlay, false, 100));
         item.Add<CanvasScaler>();
-        var place = item.AddArea("Alerts");
+        var area = item.AddArea("Alerts");
         // Messages can appear up to 300 above this point and must still be on the screen.
-        place.At(new(0.5f, 0.6f), Vector2.Zero, Vector2.Zero);
-        service.TextAlertSpawnParent = place.Object;
+        area.At(new(0.5f, 0.6f), Vector2.Zero, Vector2.Zero);
+        service.TextAlertSpawnParent = area.Object;
         service.TextAlertPrefab = new Template("Alert", alert =>
         {
             alert.Add<CanvasGroup>();
             alert.Add<Painting>(strip => strip.RaycastTarget = false);
-            var label = alert.AddLabel(0, TypeStyle.Caption with { Size = 45 });
+            var label = alert.AddLabel(0, TextStyle.Caption with { Size = 45 });
             (label.TextMesh.SmallestSize, label.TextMesh.Overflow) = (null, TextOverflow.Overflow);
             alert.Add<TextAlert>(made => made.Label = label);
         });
@@ -59,7 +59,7 @@ public sealed class TextAlertService : Component, IService
         alert.SetDuration(duration > 0 ? duration : DefaultAltertDuration);
         alert.SetHeight(height);
         alert.SetColor(color == default ? Color.White : color);
-        alert.Fit();
+        alert.FitToText();
         alerts.Add(alert);
         // A message that repeats an earlier one replaces it.
         alerts.Find(earlier => earlier != alert && earlier.Label.TextMesh.Text == alert.Label.TextMesh.Text)?.Close();
@@ -73,7 +73,7 @@ public sealed class TextAlertService : Component, IService
         var below = newest.Area;
         foreach (var earlier in Enumerable.Reverse(alerts).Skip(1))
         {
-            var distance = (below.Size.Y + earlier.Area.Size.Y + Look.Gap) / 2;
+            var distance = (below.Size.Y + earlier.Area.Size.Y + Theme.Gap) / 2;
             if (MathF.Abs(earlier.Area.AnchoredPosition.Y - below.AnchoredPosition.Y) >= distance)
                 continue;
             earlier.SetHeight(below.AnchoredPosition.Y + distance);

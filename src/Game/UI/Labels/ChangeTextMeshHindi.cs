@@ -4,8 +4,8 @@ using Korvu.Engine.Text;
 namespace Korvu.Game.UI.Labels;
 
 /// <summary>
-/// Converts the Hindi in a plain text to the legacy font, where one is installed. Idle: <c>UILocLabelTextMesh</c> does
-/// this by itself.
+/// Converts the Hindi in a plain text to the legacy font, where one is installed. Currently unused, because
+/// <c>UILocLabelTextMesh</c> does this by itself.
 /// </summary>
 public sealed partial class ChangeTextMeshHindi : Component
 {
@@ -13,11 +13,11 @@ public sealed partial class ChangeTextMeshHindi : Component
     {
         if (LegacyHindi.Font is not { } font || Get<TextMesh>() is not { } mesh)
             return;
-        mesh.Text = Marked()
+        mesh.Text = FontTag()
             .Replace(mesh.Text, static marked => LocManager.GetCorrectedHindiText(marked.Groups[1].Value));
         mesh.Font = font;
     }
 
     [GeneratedRegex("<font[^>]*>(.*?)</font>", RegexOptions.Singleline)]
-    private static partial Regex Marked();
+    private static partial Regex FontTag();
 }

@@ -9,42 +9,42 @@ static partial class EffectMarkup
     /// <summary>
     /// Returns the text without the tags, and adds each effect with the characters that it applies to.
     /// </summary>
-    public static string Read(string text, TextMeshEffectSet effects, List<TextEffect> found)
+    public static string Parse(string text, TextMeshEffectSet effects, List<TextEffect> found)
     {
         foreach (var effect in effects.Effects)
-            while (TakeRange(ref text, effect, found) || TakeLoneTag(ref text, effect, found))
+            while (ExtractRange(ref text, effect, found) || ReplaceLoneTag(ref text, effect, found))
             {
             }
-        var marked = AddStyles(text, found);
+        var styledText = AddStyles(text, found);
         CountWithoutTags(text, found);
-        return marked;
+        return styledText;
     }
 
-    static bool TakeRange(ref string text, TextMeshEffect effect, List<TextEffect> found)
+    static bool ExtractRange(ref string text, TextMeshEffect effect, List<TextEffect> found)
     {
         if (effect.RangePattern.Match(text) is not { Success: true } match)
             return false;
         var (opening, content, closing) = (match.Groups[1], match.Groups[2], match.Groups[4]);
         text = string.Concat(text.AsSpan(0, opening.Index), content.Value, text.AsSpan(closing.Index + closing.Length));
-        Shift(found, closing.Index, -closing.Length);
-        Shift(found, opening.Index, -opening.Length);
+        ShiftRanges(found, closing.Index, -closing.Length);
+        ShiftRanges(found, opening.Index, -opening.Length);
         found.Add(new TextEffect(effect, opening.Index, opening.Index + content.Length));
         return true;
     }
 
     /// <summary>Some effects replace a tag without an end by a text of their own.</summary>
-    static bool TakeLoneTag(ref string text, TextMeshEffect effect, List<TextEffect> found)
+    static bool ReplaceLoneTag(ref string text, TextMeshEffect effect, List<TextEffect> found)
     {
         if (effect.ReplacementString() is not { Length: > 0 } replacement
             || effect.TagPattern.Match(text) is not { Success: true } tag)
             return false;
         text = text.Remove(tag.Index, tag.Length).Insert(tag.Index, replacement);
-        Shift(found, tag.Index, replacement.Length - tag.Length);
+        ShiftRanges(found, tag.Index, replacement.Length - tag.Length);
         found.Add(new TextEffect(effect, tag.Index, tag.Index + replacement.Length));
         return true;
     }
 
-    static void Shift(List<TextEffect> effects, int after, int by)
+    static void ShiftRanges(List<TextEffect> effects, int after, int by)
     {
         for (var i = 0; i < effects.Count; i++)
         {
@@ -76,7 +76,10 @@ static partial class EffectMarkup
         static string Tag(string start, string name) => name.Length == 0 ? "" : start + name + ">";
     }
 
-    /// <summary>The text already has tags for highlights. They are not characters, so they must not count.</summary>
+    /// <summary>
+    /// Converts positions in the text to positions among its visible characters. The tags for highlights are not
+    /// visible.
+    /// </summary>
     static void CountWithoutTags(string text, List<TextEffect> effects)
     {
         if (!text.Contains('<'))
@@ -84,11 +87,11 @@ static partial class EffectMarkup
         for (var i = 0; i < effects.Count; i++)
             effects[i] = effects[i] with
             {
-                StartCharacterIndex = Shown(effects[i].StartCharacterIndex),
-                EndCharacterIndex = Shown(effects[i].EndCharacterIndex),
+                StartCharacterIndex = IndexWithoutTags(effects[i].StartCharacterIndex),
+                EndCharacterIndex = IndexWithoutTags(effects[i].EndCharacterIndex),
             };
 
-        int Shown(int index) =>
+        int IndexWithoutTags(int index) =>
             index - RichTextTag().Matches(text).Where(tag => tag.Index < index).Sum(static tag => tag.Length);
     }
 

@@ -1,6 +1,6 @@
 namespace Korvu.Game.UI.Labels;
 
-/// <summary>Finds the voice recording for a line of the tutorial. It has the name of the text.</summary>
+/// <summary>Finds the voice recording for a line of the tutorial. A recording has the same name as its text.</summary>
 public static class FTUEIDFinder
 {
     /// <summary>The names of all recordings by text id.</summary>

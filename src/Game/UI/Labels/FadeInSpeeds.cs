@@ -6,6 +6,8 @@ public enum FadeInSpeeds
     Slow = 1,
     Fast = 2,
 
-    /// <summary>The fade does not run by itself. Whoever sets this speed also shows the text.</summary>
+    /// <summary>
+    /// The label does not fade in by itself. The code that sets this speed also has to show the text.
+    /// </summary>
     Instant = 3,
 }

@@ -1,7 +1,8 @@
 namespace Korvu.Game.UI.Labels;
 
 /// <summary>
-/// Opens a web page whose address depends on the language. Idle: <c>PNL_Settings</c> opens the pages.
+/// Opens a web page whose address depends on the language. Currently unused, because <c>PNL_Settings</c> opens the
+/// pages.
 /// </summary>
 public sealed class LocalisedURLOpener : UILocLabelBase
 {

@@ -16,8 +16,8 @@ public abstract class UILocLabelBase : Component
     int assignedLocHashId;
     LocSubstring[]? locSubstituteStrings;
     Vector4[]? highlightedTextColours;
-    Func<string>? composition;
-    bool isMarkup, fadeInText;
+    Func<string>? composeText;
+    bool composedTextHasMarkup, fadeInText;
     TextStates textState = TextStates.AllTextShown;
 
     /// <summary>Raised when the typewriter effect reveals more characters.</summary>
@@ -141,7 +141,7 @@ public abstract class UILocLabelBase : Component
     public void SetTextDirectly(string? _text, LocLanguages _language = LocLanguages.English, bool _hasMarkup = false)
     {
         TextUsageType = TextUsageTypes.WasSetDirectly;
-        (LocalLanguage, composition) = (_language, null);
+        (LocalLanguage, composeText) = (_language, null);
         Refresh();
         ShowDirectly(_text, _hasMarkup);
     }
@@ -150,7 +150,7 @@ public abstract class UILocLabelBase : Component
     public void SetTextDirectly(Func<string> _compose, bool _hasMarkup = false)
     {
         TextUsageType = TextUsageTypes.WasSetDirectly;
-        (LocalLanguage, composition, isMarkup) = (null, _compose, _hasMarkup);
+        (LocalLanguage, composeText, composedTextHasMarkup) = (null, _compose, _hasMarkup);
         Refresh();
     }
 
@@ -168,8 +168,8 @@ public abstract class UILocLabelBase : Component
         OverrideFont(FontOverrideScriptable.Of(LocalLanguage ?? LocManager.CurrentLanguage), false);
         if (TextUsageType == TextUsageTypes.WasSetDirectly)
         {
-            if (composition is not null)
-                ShowDirectly(composition(), isMarkup);
+            if (composeText is not null)
+                ShowDirectly(composeText(), composedTextHasMarkup);
             return;
         }
         if (assignedLocHashId == 0)
@@ -240,8 +240,8 @@ public abstract class UILocLabelBase : Component
 
     string GetSanitisedText()
     {
-        var wanted = new LocStruct(assignedLocHashId, locSubstituteStrings, highlightedTextColours);
-        if (LocManager.TryGetTextViaLocHashID(wanted, out var text) == LocManager.LocStatus.Success)
+        var locStruct = new LocStruct(assignedLocHashId, locSubstituteStrings, highlightedTextColours);
+        if (LocManager.TryGetTextViaLocHashID(locStruct, out var text) == LocManager.LocStatus.Success)
             return text;
         LocalisationOverrides.Debug.LogError($"'{Object.Name}' => {text}", this);
         if (BuildKind.IsDevelopment)
@@ -249,7 +249,7 @@ public abstract class UILocLabelBase : Component
             ForceTextExpansion();
             return text;
         }
-        return LocManager.TryGetTextViaLocHashID(wanted, LocLanguages.English, out text)
+        return LocManager.TryGetTextViaLocHashID(locStruct, LocLanguages.English, out text)
             == LocManager.LocStatus.Success ? text : "";
     }
 }

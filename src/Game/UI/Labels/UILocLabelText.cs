@@ -2,7 +2,9 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.UI.Labels;
 
-/// <summary>A label without tags and effects. Idle: all labels are <c>UILocLabelTextMesh</c>.</summary>
+/// <summary>
+/// A label without tags and effects. Currently unused, because all labels are <c>UILocLabelTextMesh</c>.
+/// </summary>
 public sealed class UILocLabelText : UILocLabelBase
 {
     Font? originalFont;

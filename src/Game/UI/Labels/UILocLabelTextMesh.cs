@@ -55,7 +55,7 @@ public sealed class UILocLabelTextMesh : UILocLabelBase
     protected override void Init()
     {
         (originalFont, originalTextSize, originalMaterial) = (TextMesh.Font, TextMesh.Size, TextMesh.Material);
-        TextMesh.Arranged += Dress;
+        TextMesh.Arranged += ApplyFadeAndEffects;
     }
 
     protected override void SetTextContent(string _text, bool _shouldRenderRightToLeft)
@@ -110,7 +110,7 @@ public sealed class UILocLabelTextMesh : UILocLabelBase
             return;
         var shown = 0;
         for (var i = 0; i < TextMesh.Layout.CharacterCount; i++)
-            shown += Alpha(i) > 0 ? 1 : 0;
+            shown += GetCharacterAlpha(i) > 0 ? 1 : 0;
         if (shown <= visibleCharacterCount)
             return;
         visibleCharacterCount = shown;
@@ -123,12 +123,12 @@ public sealed class UILocLabelTextMesh : UILocLabelBase
         if (textEffects.Count == 0 && !isFading)
             return;
         if (isFading)
-            UpdateTextFadeIn(SpeedHere());
-        Dress(TextMesh.Layout);
+            UpdateTextFadeIn(GetCurrentFadeInSpeed());
+        ApplyFadeAndEffects(TextMesh.Layout);
     }
 
     /// <summary>The speed of the fade at the current character. Effects can change it.</summary>
-    float SpeedHere()
+    float GetCurrentFadeInSpeed()
     {
         var speed = TextFadeInSpeed;
         var position = (int)MathF.Round(FadeInAmount * TextMesh.Layout.CharacterCount);
@@ -139,27 +139,27 @@ public sealed class UILocLabelTextMesh : UILocLabelBase
     }
 
     /// <summary>Applies the fade and the effects to the characters.</summary>
-    void Dress(TextLayout layout)
+    void ApplyFadeAndEffects(TextLayout layout)
     {
         if (TextState == TextStates.FadingIn)
             for (var i = 0; i < layout.CharacterCount; i++)
-                SetCharacterAlpha(layout, i, Alpha(i));
+                SetCharacterAlpha(layout, i, GetCharacterAlpha(i));
         foreach (var (effect, start, end) in textEffects)
             effect.ApplyEffect(layout, start, end);
     }
 
-    float Alpha(int index)
+    float GetCharacterAlpha(int index)
     {
         var last = TextMesh.Layout.CharacterCount - 1;
         var place = last > 0 ? (float)index / last : 0;
         return FadeInType switch
         {
             FadeInTypes.Typewriter => place < FadeInAmount ? 1 : 0,
-            FadeInTypes.Fade => Soft(MathF.Max(0, place - 0.05f), MathF.Min(1, place + 0.05f)),
+            FadeInTypes.Fade => SoftEdge(MathF.Max(0, place - 0.05f), MathF.Min(1, place + 0.05f)),
             _ => throw new InvalidOperationException($"Invalid fade in type: {FadeInType}"),
         };
 
-        float Soft(float from, float to) => Math.Clamp((FadeInAmount - from) / (to - from), 0, 1);
+        float SoftEdge(float from, float to) => Math.Clamp((FadeInAmount - from) / (to - from), 0, 1);
     }
 
     void SetCharacterAlpha(TextLayout layout, int index, float alpha)
@@ -176,7 +176,7 @@ public sealed class UILocLabelTextMesh : UILocLabelBase
     {
         textEffects.Clear();
         if (TextMeshEffects is not null)
-            text = EffectMarkup.Read(text, TextMeshEffects, textEffects);
+            text = EffectMarkup.Parse(text, TextMeshEffects, textEffects);
         if (text.Replace(LocManager.Literal("{"), "").Contains('{'))
             QVLog.Warning($"May not have successfully replaced all text tags in text: {text}, "
                 + $"using {TextMeshEffects?.Effects.Count ?? 0} effects on {Object.Name}");

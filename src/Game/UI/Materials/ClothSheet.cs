@@ -16,19 +16,19 @@ sealed record ClothSheet(Color Dye) : Artwork
     /// <summary>How far the middle of the lower edge hangs down in a point, as on a pennant.</summary>
     public float Point { get; init; }
 
-    public override Vector4 Overhang => Shade.Room(7, Shadow);
+    public override Vector4 Overhang => Overhangs.ForShadow(7, Shadow);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         using var cloth = Cut(area);
-        canvas.Cloth(cloth, Dye.ToSkia(), Folds, 6, Shadow);
+        canvas.DrawCloth(cloth, Dye.ToSkia(), Folds, 6, Shadow);
         if (!HasSeam)
             return;
         using var seam = Cut(SKRect.Inflate(area, -11, -11));
-        canvas.Seam(seam, Dye.ToSkia());
+        canvas.DrawSeam(seam, Dye.ToSkia());
     }
 
     SKPath Cut(SKRect area) =>
-        Point == 0 ? Craft.Round(area, Radius) : Craft.Polygon(new(area.Left, area.Top), new(area.Right, area.Top),
+        Point == 0 ? Skia.RoundRect(area, Radius) : Skia.Polygon(new(area.Left, area.Top), new(area.Right, area.Top),
             new(area.Right, area.Bottom - Point), new(area.MidX, area.Bottom), new(area.Left, area.Bottom - Point));
 }

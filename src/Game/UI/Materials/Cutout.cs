@@ -11,7 +11,7 @@ namespace Korvu.Game.UI.Materials;
 /// </summary>
 sealed record Cutout(SKImage Picture) : Artwork
 {
-    static readonly ConcurrentDictionary<string, SKImage> Cast = [];
+    static readonly ConcurrentDictionary<string, SKImage> Pictures = [];
 
     public float Ink { get; init; } = 6;
 
@@ -24,11 +24,11 @@ sealed record Cutout(SKImage Picture) : Artwork
     /// <summary>If set, only the silhouette is drawn, in this colour.</summary>
     public Color? Silhouette { get; init; }
 
-    public override Vector4 Overhang => Shade.Room(Ink + Rim, Shadow);
+    public override Vector4 Overhang => Overhangs.ForShadow(Ink + Rim, Shadow);
 
     /// <summary>One of the pictures that ship with the game.</summary>
-    public static SKImage Of(string name) =>
-        Cast.GetOrAdd(name, static name =>
+    public static SKImage LoadPicture(string name) =>
+        Pictures.GetOrAdd(name, static name =>
             SKImage.FromEncodedData(Resources.File($"{ContentFiles.DefaultFolder}/pictures/cast/{name}.webp")));
 
     public override void Paint(SKCanvas canvas, SKRect area)
@@ -53,12 +53,12 @@ sealed record Cutout(SKImage Picture) : Artwork
         var unit = pixels.ScaleX;
         if (Shadow > 0)
             using (var soft = SKImageFilter.CreateBlur(Shadow / 2 * unit, Shadow / 2 * unit))
-                Fill(Craft.Of("#2A0F33").Fade(0.5f),
+                Fill(Skia.Hex("#2A0F33").WithOpacity(0.5f),
                     new(Shadow * (IsFlipped ? -0.7f : 0.7f) * unit, Shadow * unit), soft);
         if (Rim > 0)
-            Grow(Craft.Of("#FFF4DC"), (Ink + Rim) * unit);
+            DrawOutline(Skia.Hex("#FFF4DC"), (Ink + Rim) * unit);
         if (Ink > 0)
-            Grow(Craft.Ink, Ink * unit);
+            DrawOutline(Skia.Ink, Ink * unit);
         if (Silhouette is { } color)
             Fill(color.ToSkia(), default);
         else
@@ -66,7 +66,7 @@ sealed record Cutout(SKImage Picture) : Artwork
 
         // Blurs the shape and cuts the blur at the right distance. That is equally fast for thin outlines and wide
         // rims.
-        void Grow(SKColor tint, float by)
+        void DrawOutline(SKColor tint, float by)
         {
             const float reach = 1.5f, cut = 0.0668f, slope = 0.1295f;
             var blur = by / reach;

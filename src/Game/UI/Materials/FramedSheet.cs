@@ -8,16 +8,16 @@ sealed record FramedSheet(Color Lacquer, Color Paper) : Artwork
     /// <summary>The width of the wood around the paper.</summary>
     public const float Rim = 20;
 
-    public override Vector4 Overhang => Shade.Room(8, 34, 14);
+    public override Vector4 Overhang => Overhangs.ForShadow(8, 34, 14);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        canvas.ThickWood(area, 40, Lacquer.ToSkia(), 14, 34);
-        using var sheet = Craft.Round(SKRect.Inflate(area, -Rim, -Rim), 24);
-        canvas.Paper(sheet, Paper.ToSkia(), ink: 5);
-        canvas.Sunken(sheet);
+        canvas.DrawThickWood(area, 40, Lacquer.ToSkia(), 14, 34);
+        using var sheet = Skia.RoundRect(SKRect.Inflate(area, -Rim, -Rim), 24);
+        canvas.DrawPaper(sheet, Paper.ToSkia(), ink: 5);
+        canvas.DrawInnerShadow(sheet);
         foreach (var x in (ReadOnlySpan<float>)[area.Left + 19, area.Right - 19])
             foreach (var y in (ReadOnlySpan<float>)[area.Top + 19, area.Bottom - 19])
-                canvas.Rivet(x, y);
+                canvas.DrawRivet(x, y);
     }
 }

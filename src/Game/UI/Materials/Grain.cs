@@ -41,13 +41,13 @@ sealed class Grain(int width, int height, params (float Across, float Down, floa
 
     /// <summary>Draws the texture over everything inside the shape.</summary>
     /// <param name="variant">Shifts the tile, so that neighbours do not look the same.</param>
-    public void Lay(SKCanvas canvas, SKPath shape, bool upright = false, int variant = 0)
+    public void Draw(SKCanvas canvas, SKPath shape, bool upright = false, int variant = 0)
     {
-        var pose = SKMatrix.CreateTranslation(variant * 137, variant * 71);
+        var matrix = SKMatrix.CreateTranslation(variant * 137, variant * 71);
         if (upright)
-            pose = pose.PostConcat(SKMatrix.CreateRotationDegrees(90));
+            matrix = matrix.PostConcat(SKMatrix.CreateRotationDegrees(90));
         using var shader = tile.Value.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat,
-            default(SKSamplingOptions), pose);
+            default(SKSamplingOptions), matrix);
         using var paint = new SKPaint { IsAntialias = true, Shader = shader, BlendMode = SKBlendMode.SoftLight };
         canvas.DrawPath(shape, paint);
     }

@@ -9,10 +9,10 @@ sealed record Ledge : Artwork
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        using var front = Craft.Round(area, 0);
-        canvas.Planks(front, Dyes.Beam.ToSkia(), 90, upright: false, ink: 0);
-        using var lip = Craft.Round(new SKRect(area.Left, area.Top - 4, area.Right, area.Top + 18), 0);
-        canvas.Stroke(lip, Craft.Ink, 12);
-        canvas.Fill(lip, Craft.Of("#FFE0A0"), Craft.Of("#D88A50"));
+        using var front = Skia.RoundRect(area, 0);
+        canvas.DrawPlanks(front, Palette.Beam.ToSkia(), 90, upright: false, ink: 0);
+        using var lip = Skia.RoundRect(new SKRect(area.Left, area.Top - 4, area.Right, area.Top + 18), 0);
+        canvas.Stroke(lip, Skia.Ink, 12);
+        canvas.Fill(lip, Skia.Hex("#FFE0A0"), Skia.Hex("#D88A50"));
     }
 }

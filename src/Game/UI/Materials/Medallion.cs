@@ -11,15 +11,15 @@ sealed record Medallion(SKImage? Picture) : Artwork
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         var radius = area.Width / 2;
-        using var disc = Craft.Circle(area.MidX, area.MidY, radius - 4);
-        canvas.Cast(disc, 12);
-        canvas.Fill(disc, Craft.Of("#9FE0FF"), Craft.Of("#3F9FE0"));
+        using var disc = Skia.Circle(area.MidX, area.MidY, radius - 4);
+        canvas.DrawShadow(disc, 12);
+        canvas.Fill(disc, Skia.Hex("#9FE0FF"), Skia.Hex("#3F9FE0"));
         canvas.Save();
         canvas.ClipPath(disc, antialias: true);
-        canvas.Rays(area.MidX, area.MidY, radius, SKColors.White, 12, 0.4f);
+        canvas.DrawRays(area.MidX, area.MidY, radius, SKColors.White, 12, 0.4f);
         PaintFace(canvas, Picture, area);
         canvas.Restore();
-        canvas.Ring(area.MidX, area.MidY, radius - 4, area.Width * 0.065f);
+        canvas.DrawRing(area.MidX, area.MidY, radius - 4, area.Width * 0.065f);
     }
 
     /// <summary>Shows only the head, always at the same scale. A tall hat is cut off, not the face.</summary>

@@ -8,5 +8,5 @@ sealed record PaperLantern(Color Dye, string Icon = "") : Artwork
     public override Vector4 Overhang => new(80, 90, 80, 80);
 
     public override void Paint(SKCanvas canvas, SKRect area) =>
-        canvas.Lantern(area.MidX, area.MidY, MathF.Min(area.Width, area.Height / 1.12f), Dye.ToSkia(), Icon);
+        canvas.DrawLantern(area.MidX, area.MidY, MathF.Min(area.Width, area.Height / 1.12f), Dye.ToSkia(), Icon);
 }

@@ -8,16 +8,16 @@ sealed record PaperScroll(Color Mount, bool IsSideways = false) : Artwork
     /// <summary>The width of the cloth around the paper.</summary>
     public const float Rim = 26;
 
-    public Color Rods { get; init; } = Dyes.Beam;
+    public Color Rods { get; init; } = Palette.Beam;
 
-    public override Vector4 Overhang => Shade.Room(8, 36) + new Vector4(30);
+    public override Vector4 Overhang => Overhangs.ForShadow(8, 36) + new Vector4(30);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        using (var mount = Craft.Round(area, 8))
-            canvas.Cloth(mount, Mount.ToSkia(), 0, 7, 36);
-        using (var sheet = Craft.Round(SKRect.Inflate(area, -Rim, -Rim), 6))
-            canvas.Paper(sheet, ink: 4);
+        using (var mount = Skia.RoundRect(area, 8))
+            canvas.DrawCloth(mount, Mount.ToSkia(), 0, 7, 36);
+        using (var sheet = Skia.RoundRect(SKRect.Inflate(area, -Rim, -Rim), 6))
+            canvas.DrawPaper(sheet, ink: 4);
         if (IsSideways)
             foreach (var x in (ReadOnlySpan<float>)[area.Left - 20, area.Right - 24])
                 PaintRod(canvas, new(x, area.Top - 16, x + 44, area.Bottom + 16), upright: true);
@@ -29,9 +29,9 @@ sealed record PaperScroll(Color Mount, bool IsSideways = false) : Artwork
     void PaintRod(SKCanvas canvas, SKRect rod, bool upright)
     {
         foreach (var end in (ReadOnlySpan<float>)[0, 1])
-            canvas.Knob(upright ? SKRect.Create(rod.Left + 6, end == 0 ? rod.Top - 24 : rod.Bottom - 14, 32, 38)
+            canvas.DrawKnob(upright ? SKRect.Create(rod.Left + 6, end == 0 ? rod.Top - 24 : rod.Bottom - 14, 32, 38)
                 : SKRect.Create(end == 0 ? rod.Left - 18 : rod.Right - 14, rod.Top - 8, 32, 56));
-        using var shape = Craft.Round(rod, 16);
-        canvas.Wood(shape, Rods.ToSkia(), upright, 7, 14);
+        using var shape = Skia.RoundRect(rod, 16);
+        canvas.DrawWood(shape, Rods.ToSkia(), upright, 7, 14);
     }
 }

@@ -12,11 +12,11 @@ sealed record PaperSheet(Color Tint) : Artwork
 
     public float Shadow { get; init; } = 8;
 
-    public override Vector4 Overhang => Shade.Room(Ink, Shadow);
+    public override Vector4 Overhang => Overhangs.ForShadow(Ink, Shadow);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        using var sheet = Craft.Round(area, Radius);
-        canvas.Paper(sheet, Tint.ToSkia(), Ink, Shadow);
+        using var sheet = Skia.RoundRect(area, Radius);
+        canvas.DrawPaper(sheet, Tint.ToSkia(), Ink, Shadow);
     }
 }

@@ -8,14 +8,14 @@ namespace Korvu.Game.UI.Materials;
 /// </summary>
 sealed record Roof(Color Dye, bool IsTiled = false) : Artwork
 {
-    const float Tile = 46;
+    const float TileWidth = 46;
 
-    public override Vector4 Overhang => Shade.Room(8, 16, 4) + new Vector4(0, 0, 0, 24);
+    public override Vector4 Overhang => Overhangs.ForShadow(8, 16, 4) + new Vector4(0, 0, 0, 24);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         var (slope, bow) = (MathF.Min(44, area.Width * 0.08f), MathF.Min(36, area.Height * 0.42f));
-        using var roof = Brush.Path(path =>
+        using var roof = Skia.Path(path =>
         {
             path.MoveTo(area.Left, area.Bottom);
             path.QuadTo(new(area.MidX, area.Bottom - bow), new(area.Right, area.Bottom));
@@ -23,7 +23,7 @@ sealed record Roof(Color Dye, bool IsTiled = false) : Artwork
             path.QuadTo(new(area.MidX, area.Top - bow * 0.3f), new(area.Left + slope, area.Top + bow * 0.7f));
             path.Close();
         });
-        canvas.Wood(roof, Dye.ToSkia(), ink: 8, shadow: 16);
+        canvas.DrawWood(roof, Dye.ToSkia(), ink: 8, shadow: 16);
         if (IsTiled)
             LayTiles(canvas, area, roof, bow);
     }
@@ -37,27 +37,27 @@ sealed record Roof(Color Dye, bool IsTiled = false) : Artwork
             canvas.ClipPath(roof, antialias: true);
             ForEachRow((top, foot) =>
             {
-                using var gap = Craft.Line(new(top.X + Tile / 2, top.Y), new(foot.X + Tile / 2, foot.Y));
-                canvas.Stroke(gap, dye.Shade(0.55f), 9);
-                using var back = Craft.Line(new(top.X - 5, top.Y), new(foot.X - 5, foot.Y));
-                canvas.Stroke(back, dye.Light(0.35f).Fade(0.8f), 10);
+                using var gap = Skia.Line(new(top.X + TileWidth / 2, top.Y), new(foot.X + TileWidth / 2, foot.Y));
+                canvas.Stroke(gap, dye.Darken(0.55f), 9);
+                using var back = Skia.Line(new(top.X - 5, top.Y), new(foot.X - 5, foot.Y));
+                canvas.Stroke(back, dye.Lighten(0.35f).WithOpacity(0.8f), 10);
             });
-            using var ridge = Craft.Line(new(area.Left, area.Top + bow * 0.55f), new(area.MidX, area.Top + bow * 0.2f),
+            using var ridge = Skia.Line(new(area.Left, area.Top + bow * 0.55f), new(area.MidX, area.Top + bow * 0.2f),
                 new(area.Right, area.Top + bow * 0.55f));
-            canvas.Stroke(ridge, dye.Shade(0.35f), 20);
+            canvas.Stroke(ridge, dye.Darken(0.35f), 20);
         }
         ForEachRow((_, foot) =>
         {
-            using var cap = Craft.Circle(foot.X, foot.Y - 3, Tile * 0.36f);
-            canvas.Stroke(cap, Craft.Ink, 7);
-            canvas.Fill(cap, dye.Light(0.3f), dye.Shade(0.15f));
-            using var heart = Craft.Circle(foot.X, foot.Y - 3, Tile * 0.14f);
-            canvas.Fill(heart, dye.Shade(0.35f));
+            using var cap = Skia.Circle(foot.X, foot.Y - 3, TileWidth * 0.36f);
+            canvas.Stroke(cap, Skia.Ink, 7);
+            canvas.Fill(cap, dye.Lighten(0.3f), dye.Darken(0.15f));
+            using var heart = Skia.Circle(foot.X, foot.Y - 3, TileWidth * 0.14f);
+            canvas.Fill(heart, dye.Darken(0.35f));
         });
 
         void ForEachRow(Action<SKPoint, SKPoint> lay)
         {
-            var rows = (int)((area.Width - Tile) / Tile);
+            var rows = (int)((area.Width - TileWidth) / TileWidth);
             for (var i = 0; i <= rows; i++)
             {
                 var place = (i + 0.5f) / (rows + 1);

@@ -12,12 +12,12 @@ sealed record RopeSpan(float Thickness = 12, bool IsUpright = false) : Artwork
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        using var line = Brush.Path(path =>
+        using var line = Skia.Path(path =>
         {
             path.MoveTo(IsUpright ? new(area.MidX, area.Top) : new(area.Left, area.MidY));
             path.QuadTo(new(area.MidX, area.MidY + Sag * 2),
                 IsUpright ? new(area.MidX, area.Bottom) : new SKPoint(area.Right, area.MidY));
         });
-        canvas.Rope(line, Thickness);
+        canvas.DrawRope(line, Thickness);
     }
 }

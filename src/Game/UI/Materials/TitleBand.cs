@@ -7,14 +7,14 @@ sealed record TitleBand(Color Dye) : Artwork
 {
     const float Tail = 44, Drop = 24;
 
-    public override Vector4 Overhang => Shade.Room(7, 14) + new Vector4(36, Drop, 36, 12);
+    public override Vector4 Overhang => Overhangs.ForShadow(7, 14) + new Vector4(36, Drop, 36, 12);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         var dye = Dye.ToSkia();
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             PaintTail(canvas, area, side < 0 ? area.Left : area.Right, side, dye);
-        using var band = Brush.Path(path =>
+        using var band = Skia.Path(path =>
         {
             path.MoveTo(area.Left, area.Top + 4);
             path.QuadTo(new(area.MidX, area.Top - 10), new(area.Right, area.Top + 4));
@@ -22,28 +22,28 @@ sealed record TitleBand(Color Dye) : Artwork
             path.QuadTo(new(area.MidX, area.Bottom - 14), new(area.Left, area.Bottom));
             path.Close();
         });
-        canvas.Cloth(band, dye, 4, 7, 14);
+        canvas.DrawCloth(band, dye, 4, 7, 14);
         foreach (var y in (ReadOnlySpan<float>)[area.Top + 14, area.Bottom - 11])
         {
-            using var seam = Brush.Path(path =>
+            using var seam = Skia.Path(path =>
             {
                 path.MoveTo(area.Left + 10, y);
                 path.QuadTo(new(area.MidX, y - 14), new(area.Right - 10, y));
             });
-            canvas.Seam(seam, dye);
+            canvas.DrawSeam(seam, dye);
         }
     }
 
     static void PaintTail(SKCanvas canvas, SKRect area, float end, int side, SKColor dye)
     {
         var inner = end - side * Tail;
-        using var tail = Craft.Polygon(new(inner, area.Top + Drop), new(end + side * 34, area.Top + Drop),
+        using var tail = Skia.Polygon(new(inner, area.Top + Drop), new(end + side * 34, area.Top + Drop),
             new(end + side * 14, area.MidY + Drop),
             new(end + side * 34, area.Bottom + Drop), new(inner, area.Bottom + Drop));
-        canvas.Cloth(tail, dye.Deepen(0.7f), 0, 6, 10);
-        using var fold = Craft.Polygon(new(inner, area.Bottom + Drop), new(end, area.Bottom - 2),
+        canvas.DrawCloth(tail, dye.Deepen(0.7f), 0, 6, 10);
+        using var fold = Skia.Polygon(new(inner, area.Bottom + Drop), new(end, area.Bottom - 2),
             new(inner, area.Bottom - 2));
-        canvas.Stroke(fold, Craft.Ink, 8);
-        canvas.Fill(fold, dye.Deepen(1).Shade(0.35f));
+        canvas.Stroke(fold, Skia.Ink, 8);
+        canvas.Fill(fold, dye.Deepen(1).Darken(0.35f));
     }
 }

@@ -15,16 +15,16 @@ sealed record WoodBoard(Color Dye) : Artwork
     /// <summary>Whether there are brass nails in the corners.</summary>
     public bool HasRivets { get; init; }
 
-    public override Vector4 Overhang => Shade.Room(8, Shadow, Lip);
+    public override Vector4 Overhang => Overhangs.ForShadow(8, Shadow, Lip);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        canvas.ThickWood(area, Radius, Dye.ToSkia(), Lip, Shadow);
+        canvas.DrawThickWood(area, Radius, Dye.ToSkia(), Lip, Shadow);
         if (!HasRivets)
             return;
         const float inset = 20;
         foreach (var x in (ReadOnlySpan<float>)[area.Left + inset, area.Right - inset])
             foreach (var y in (ReadOnlySpan<float>)[area.Top + inset, area.Bottom - inset])
-                canvas.Rivet(x, y, 7);
+                canvas.DrawRivet(x, y, 7);
     }
 }

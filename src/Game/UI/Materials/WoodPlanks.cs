@@ -11,11 +11,11 @@ sealed record WoodPlanks(Color Dye, bool IsUpright = false) : Artwork
 
     public float Shadow { get; init; } = 34;
 
-    public override Vector4 Overhang => Shade.Room(8, Shadow);
+    public override Vector4 Overhang => Overhangs.ForShadow(8, Shadow);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        using var wood = Craft.Round(area, Radius);
-        canvas.Planks(wood, Dye.ToSkia(), Breadth, IsUpright, shadow: Shadow);
+        using var wood = Skia.RoundRect(area, Radius);
+        canvas.DrawPlanks(wood, Dye.ToSkia(), Breadth, IsUpright, shadow: Shadow);
     }
 }

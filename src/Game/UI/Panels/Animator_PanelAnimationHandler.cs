@@ -38,7 +38,7 @@ public sealed class Animator_PanelAnimationHandler : IPanelAnimationHandler
     {
         const float BeforeEnd = 0.05f;
 
-        (AnimatorState? State, float Time) before;
+        (AnimatorState? State, float Time) previous;
 
         public event Action? OnClipFinished;
 
@@ -48,10 +48,10 @@ public sealed class Animator_PanelAnimationHandler : IPanelAnimationHandler
             if (animator.CurrentState() is not { Clip: { } clip } state)
                 return;
             var now = animator.NormalizedTime() * clip.Length;
-            var last = before.State == state && before.Time <= now ? before.Time : -1;
-            before = (state, now);
+            var previousTime = previous.State == state && previous.Time <= now ? previous.Time : -1;
+            previous = (state, now);
             var end = clip.Length - BeforeEnd;
-            if (last < end && now >= end)
+            if (previousTime < end && now >= end)
                 OnClipFinished?.Invoke();
         }
     }

@@ -9,8 +9,8 @@ public sealed class SafeArea : Component
     const float NarrowRatio = 1.8f;
 
     /// <summary>
-    /// A tall screen from this ratio on is a device that is held upright. Below it, it is a narrow window, which still
-    /// shows the layout for wide screens.
+    /// From this ratio on, a tall screen counts as a device that is held upright. Below it, it counts as a narrow
+    /// window, which shows the layout for wide screens.
     /// </summary>
     const float UprightRatio = 1.75f;
 
@@ -43,7 +43,7 @@ public sealed class SafeArea : Component
     public void Refresh(bool _debugLog)
     {
         var screen = World.Screen;
-        var area = BuildKind.IsDevelopment ? Simulated(screen) : screen.SafeArea;
+        var area = BuildKind.IsDevelopment ? GetSimulatedSafeArea(screen) : screen.SafeArea;
         if (area != lastSafeArea)
             Apply(area, screen.Size, _debugLog);
 
@@ -58,9 +58,9 @@ public sealed class SafeArea : Component
             $"Landsapce: {IsLandscape}, Ratio: {ratio:0.00}, Narrow: {IsNarrowDevice}, safe area: {area}"));
     }
 
-    protected override void OnEnable() => World.Screen.Resized += RefreshQuietly;
+    protected override void OnEnable() => World.Screen.Resized += RefreshWithoutLog;
 
-    protected override void OnDisable() => World.Screen.Resized -= RefreshQuietly;
+    protected override void OnDisable() => World.Screen.Resized -= RefreshWithoutLog;
 
     protected override void Update()
     {
@@ -68,19 +68,19 @@ public sealed class SafeArea : Component
             Refresh(false);
     }
 
-    static Vector4 Simulated(Screen screen)
+    static Vector4 GetSimulatedSafeArea(Screen screen)
     {
-        var turned = screen.Height > screen.Width ? 0 : 1;
+        var orientation = screen.Height > screen.Width ? 0 : 1;
         var scale = new Vector4(screen.Width, screen.Height, screen.Width, screen.Height);
         return Sim switch
         {
-            SimDevice.iPhoneX => NSA_iPhoneX[turned] * scale,
-            SimDevice.iPhoneXsMax => NSA_iPhoneXsMax[turned] * scale,
+            SimDevice.iPhoneX => NSA_iPhoneX[orientation] * scale,
+            SimDevice.iPhoneXsMax => NSA_iPhoneXsMax[orientation] * scale,
             _ => screen.SafeArea,
         };
     }
 
-    void RefreshQuietly() => Refresh(false);
+    void RefreshWithoutLog() => Refresh(false);
 
     void Apply(Vector4 area, Vector2 screen, bool debugLog)
     {

@@ -52,21 +52,21 @@ public partial class UIPanel
 
     void WhenNextHidden(Action show)
     {
-        OnPanelHidden += Once;
+        OnPanelHidden += ShowOnce;
 
-        void Once()
+        void ShowOnce()
         {
-            OnPanelHidden -= Once;
+            OnPanelHidden -= ShowOnce;
             show();
         }
     }
 
     UIPanel HideAfter(object wait)
     {
-        StartRoutine(Steps());
+        StartRoutine(WaitAndHide());
         return this;
 
-        IEnumerator Steps()
+        IEnumerator WaitAndHide()
         {
             yield return wait;
             UIPanelService.Hide(PanelId);

@@ -39,9 +39,9 @@ public partial class UIPanel
 
     public void ShowPopup(Action<string>? _onClosed = null, bool _clearQueue = false)
     {
-        Report().Forget();
+        ShowAndReport().Forget();
 
-        async Task Report()
+        async Task ShowAndReport()
         {
             var result = await ShowPopupAsync(_clearQueue);
             _onClosed?.Invoke(result);

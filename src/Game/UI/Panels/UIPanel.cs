@@ -147,7 +147,7 @@ public partial class UIPanel : Component
         OnTurnOn();
         if (animationHandler is not null)
             await animationHandler.TurnOn();
-        Arrive(PanelOnState);
+        EnterStateOnce(PanelOnState);
     }
 
     void EnterOn()
@@ -164,11 +164,11 @@ public partial class UIPanel : Component
         OnTurnOff();
         if (animationHandler is not null)
             await animationHandler.TurnOff();
-        Arrive(PanelOffState);
+        EnterStateOnce(PanelOffState);
     }
 
     /// <summary>If the panel is shown twice, the animation starts twice, but the state must change only once.</summary>
-    void Arrive(string state)
+    void EnterStateOnce(string state)
     {
         if (CurrentState != state)
             panelStateMachine!.ChangeState(state);

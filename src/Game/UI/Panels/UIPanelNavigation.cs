@@ -1,6 +1,8 @@
 namespace Quorvell.UIPanels;
 
-/// <summary>Lets buttons switch between panels. Idle: the buttons of the screens do this themselves.</summary>
+/// <summary>
+/// Lets buttons switch between panels. Currently unused, because the buttons of the screens do this themselves.
+/// </summary>
 public sealed class UIPanelNavigation : Component
 {
     public bool PushNavigationState { get; set; } = true;

@@ -27,12 +27,14 @@ public sealed record UIPanelReference
     /// <summary>The panel shows data that only a signed-in player has, so tests and tools cannot create it.</summary>
     public bool NeedsPlayer { get; init; }
 
-    /// <summary>Creates the panel before the first phase of the services that need it.</summary>
+    /// <summary>
+    /// Creates the panel while the panel service starts, for services that need it from the beginning.
+    /// </summary>
     public bool InitialiseImmediately { get; init; }
 
-    /// <summary>Describes a panel whose objects are built by <paramref name="dress"/>.</summary>
-    public static UIPanelReference Of<T>(PanelID id, Action<T> dress) where T : UIPanel, new() =>
-        new(id, typeof(T), item => item.Add(dress));
+    /// <summary>Describes a panel whose objects are built by <paramref name="build"/>.</summary>
+    public static UIPanelReference Of<T>(PanelID id, Action<T> build) where T : UIPanel, new() =>
+        new(id, typeof(T), panelObject => panelObject.Add(build));
 
     /// <summary>Creates the panel as an inactive object. None of its own methods run before it is shown.</summary>
     internal UIPanel InstantiatePanel(SceneObject _parent)

@@ -56,10 +56,10 @@ public partial class UIPanelService
         {
             if (Settings.LoadPanelsOnDemand || !HasPanel(id))
                 return null;
-            panel = Make(id);
+            panel = CreatePanel(id);
         }
         if (isStarted && uninitialised.Remove(panel))
-            Init(panel);
+            TryInitPanel(panel);
         return panel.IsAlive() ? panel : null;
     }
 }

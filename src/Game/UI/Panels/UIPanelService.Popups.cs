@@ -82,10 +82,10 @@ public partial class UIPanelService
         {
             QVLog.Error(error.ToString());
         }
-        TakeDown(popup, request);
+        CancelRequest(popup, request);
     }
 
-    void TakeDown(UIPanel popup, PopupSettings? request)
+    void CancelRequest(UIPanel popup, PopupSettings? request)
     {
         if (popup.QueuedPopupSettings.TryPeek(out var next) && next == request)
             popup.QueuedPopupSettings.Dequeue();

@@ -11,7 +11,7 @@ public partial class UIPanelService
                 : throw new InvalidOperationException($"Could not find any panel with id: {_panel}"));
         panel.Show();
         ActivePanels.Add(_panel);
-        PushIf(_pushNavigationState);
+        PushNavigationStateIf(_pushNavigationState);
         return panel;
     }
 
@@ -21,17 +21,17 @@ public partial class UIPanelService
 
     public virtual UIPanel Show(PanelTag _tag, bool _pushNavigationState = false)
     {
-        var shown = ShowAll(Tagged(_tag))
+        var shown = ShowAll(GetPanelsWithTag(_tag))
             ?? throw new InvalidOperationException($"No panels found with the tag: {_tag}");
-        PushIf(_pushNavigationState);
+        PushNavigationStateIf(_pushNavigationState);
         return shown;
     }
 
     public virtual UIPanel Show(bool _pushNavigationState, params PanelTag[] _tags)
     {
-        var shown = ShowAll(_tags.SelectMany(Tagged))
+        var shown = ShowAll(_tags.SelectMany(GetPanelsWithTag))
             ?? throw new InvalidOperationException("No panels found with any of the given tags");
-        PushIf(_pushNavigationState);
+        PushNavigationStateIf(_pushNavigationState);
         return shown;
     }
 
@@ -83,10 +83,10 @@ public partial class UIPanelService
     }
 
     /// <summary>Hides all visible panels with this tag and returns the first of them.</summary>
-    public virtual UIPanel? Hide(PanelTag _tag) => HideAll(Tagged(_tag));
+    public virtual UIPanel? Hide(PanelTag _tag) => HideAll(GetPanelsWithTag(_tag));
 
     public virtual UIPanel Hide(params PanelTag[] _tags) =>
-        HideAll(_tags.SelectMany(Tagged))
+        HideAll(_tags.SelectMany(GetPanelsWithTag))
         ?? throw new InvalidOperationException("No panels found with any of the given tags");
 
     public virtual void HideAll()
@@ -105,7 +105,7 @@ public partial class UIPanelService
 
     public virtual void HideTaggedExcept(PanelTag _tag, PanelID _exceptPanel)
     {
-        foreach (var id in Tagged(_tag))
+        foreach (var id in GetPanelsWithTag(_tag))
             if (id != _exceptPanel)
                 Hide(id);
     }
@@ -118,7 +118,7 @@ public partial class UIPanelService
         var result = HideAll((_toHide ?? []).Except(toShow));
         if (toShow.Length > 0)
             result = ShowAll(toShow);
-        PushIf(_pushNavigationState);
+        PushNavigationStateIf(_pushNavigationState);
         return result;
     }
 
@@ -137,7 +137,7 @@ public partial class UIPanelService
     /// <summary>A copy of the visible panels, because showing and hiding changes the original.</summary>
     protected PanelID[] GetActivePanelIds() => [.. ActivePanels];
 
-    IReadOnlyList<PanelID> Tagged(PanelTag tag) => panelTagLookup.TryGetValue(tag, out var ids) ? ids : [];
+    IReadOnlyList<PanelID> GetPanelsWithTag(PanelTag tag) => panelTagLookup.TryGetValue(tag, out var ids) ? ids : [];
 
     void HideActive(Func<PanelID, bool> where)
     {
@@ -169,7 +169,7 @@ public partial class UIPanelService
         return first;
     }
 
-    void PushIf(bool wanted)
+    void PushNavigationStateIf(bool wanted)
     {
         if (wanted)
             PushNavigationState();

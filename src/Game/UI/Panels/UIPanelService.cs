@@ -41,7 +41,7 @@ public partial class UIPanelService : Component, IServiceStandard
         {
             foreach (var reference in panelReferenceLookup.Values)
                 if (reference.InitialiseImmediately || reference.PanelId == Settings.StartupPanel)
-                    InitFirst(Find(reference.PanelId)!);
+                    InitPanel(Find(reference.PanelId)!);
             StartRoutine(PreparePanels());
         }
         if (Settings.StartupPanel != PanelID.None)
@@ -55,14 +55,14 @@ public partial class UIPanelService : Component, IServiceStandard
             PushNavigationState();
     }
 
-    void InitFirst(UIPanel panel)
+    void InitPanel(UIPanel panel)
     {
         uninitialised.Remove(panel);
         panel.Init();
     }
 
     /// <summary>A panel that fails must not prevent the others, or the game, from starting.</summary>
-    static void Init(UIPanel panel)
+    static void TryInitPanel(UIPanel panel)
     {
         try
         {
@@ -125,8 +125,8 @@ public partial class UIPanelService : Component, IServiceStandard
                     $"Duplicate panel ids. Two panel prefabs ({panelReferenceLookup[id].Name} and {reference.Name}) "
                     + $"are both using the panel id '{id}'");
 
-            var host = CanvasFor(reference, sharedCanvases).Object.Children[0];
-            panelDisplayTargets[id] = new SceneObject($"[Target] {reference.Name} - {id}", host);
+            var canvasContent = CanvasFor(reference, sharedCanvases).Object.Children[0];
+            panelDisplayTargets[id] = new SceneObject($"[Target] {reference.Name} - {id}", canvasContent);
             RectTransform.Of(panelDisplayTargets[id]).Fill();
             foreach (var tag in reference.PanelTags)
             {
@@ -139,20 +139,20 @@ public partial class UIPanelService : Component, IServiceStandard
 
     Canvas CanvasFor(UIPanelReference reference, Dictionary<UICanvasSettings, Canvas> shared)
     {
-        var recipe = reference.CustomCanvas ?? Settings.DefaultCanvas;
-        if (!reference.UseOwnCanvas && shared.TryGetValue(recipe, out var canvas))
+        var canvasSettings = reference.CustomCanvas ?? Settings.DefaultCanvas;
+        if (!reference.UseOwnCanvas && shared.TryGetValue(canvasSettings, out var canvas))
             return canvas;
-        canvas = recipe.CreateCanvas(PanelContainer!, UICamera, Settings);
-        if (recipe.AffectedBySafeArea)
+        canvas = canvasSettings.CreateCanvas(PanelContainer!, UICamera, Settings);
+        if (canvasSettings.AffectedBySafeArea)
             SafeArea?.AddCanvas(canvas, RectTransform.Of(canvas.Object.Children[0]));
         if (!reference.UseOwnCanvas)
-            return shared[recipe] = canvas;
+            return shared[canvasSettings] = canvas;
         canvas.Object.Name += " - " + reference.Name;
         canvas.SortingOrder = reference.SortingOrder;
         return canvas;
     }
 
-    UIPanel Make(PanelID id)
+    UIPanel CreatePanel(PanelID id)
     {
         var panel = panelReferenceLookup[id].InstantiatePanel(panelDisplayTargets[id]);
         loadedPanelLookup.Add(id, panel);
@@ -163,7 +163,7 @@ public partial class UIPanelService : Component, IServiceStandard
     /// <summary>Creates a panel when it is shown, and destroys it when it is closed.</summary>
     UIPanel CreateOnDemand(PanelID id)
     {
-        var panel = Make(id);
+        var panel = CreatePanel(id);
         panel.OnPanelOff += () =>
         {
             // Destroying the panel would also destroy its waiting requests.
@@ -172,7 +172,7 @@ public partial class UIPanelService : Component, IServiceStandard
             loadedPanelLookup.Remove(id);
             panel.Object.Destroy();
         };
-        InitFirst(panel);
+        InitPanel(panel);
         return panel;
     }
 

@@ -1,8 +1,8 @@
 namespace Korvu.Game.UI.Tweening;
 
 /// <summary>
-/// Animates a button while it rests, when it is selected, and when another button of its group is selected. Idle: the
-/// buttons of <c>Kit</c> are animated by <c>PressedLook</c>.
+/// Animates a button while it rests, when it is selected, and when another button of its group is selected. Currently
+/// unused, because the buttons of <c>WidgetExtensions</c> are animated by <c>ButtonAnimation</c>.
 /// </summary>
 public sealed class ButtonTweenAnimator : Component, ITweenAnimator
 {
@@ -49,7 +49,7 @@ public sealed class ButtonTweenAnimator : Component, ITweenAnimator
         if (Get<Button>() is { } button)
             button.OnClick += Select;
         // Two animations of the same button would conflict.
-        Get<PressedLook>()?.Enabled = false;
+        Get<ButtonAnimation>()?.Enabled = false;
         Idle.Tween.Play(Object);
         OnClick.Tween.OnComplete += () =>
         {

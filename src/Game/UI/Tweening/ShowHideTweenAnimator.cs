@@ -11,7 +11,7 @@ public sealed class ShowHideTweenAnimator : Component
 
     public bool DisableGameobjectAfterOnHideTween { get; set; } = true;
 
-    /// <summary>It is there, and not about to leave.</summary>
+    /// <summary>Whether the object is visible and not being hidden.</summary>
     public bool IsShown => Object.IsActive && !OnHide.Tween.IsAnimating;
 
     public void Show()

@@ -78,8 +78,8 @@ public sealed partial class TweenData
     public Tween? Play(SceneObject _root)
     {
         var target = GetTarget(_root);
-        Remember(target);
-        currentTween = Begin(_root, target, durationOverride >= 0 ? durationOverride : Seconds);
+        SaveStartValues(target);
+        currentTween = StartTween(_root, target, durationOverride >= 0 ? durationOverride : Seconds);
         IsAnimating = currentTween is not null;
         if (AnimationType == AnimationType.None)
             OnComplete?.Invoke();
@@ -112,16 +112,16 @@ public sealed partial class TweenData
             $"Could not find target gameobject at path '{path}' relative to root object '{root.Name}'");
     }
 
-    Tween? Begin(SceneObject root, SceneObject target, float seconds)
+    Tween? StartTween(SceneObject root, SceneObject target, float seconds)
     {
         if (AnimationType == AnimationType.Sequence)
             return BeginSequence(root);
         if (AnimationType == AnimationType.Custom)
         {
             customTween?.Restart();
-            return customTween is null ? null : Eased(customTween);
+            return customTween is null ? null : WithEasing(customTween);
         }
-        return Change(target, seconds) is { } change ? Eased(change).Then(Finish) : null;
+        return CreateTween(target, seconds) is { } change ? WithEasing(change).Then(Finish) : null;
     }
 
     Tween BeginSequence(SceneObject root)
@@ -139,7 +139,7 @@ public sealed partial class TweenData
     }
 
     /// <summary>Sets the target to the start of the animation and returns the tween to its end.</summary>
-    Tween? Change(SceneObject target, float seconds)
+    Tween? CreateTween(SceneObject target, float seconds)
     {
         switch (AnimationType)
         {
@@ -211,7 +211,7 @@ public sealed partial class TweenData
         return target.Get<CanvasGroup>()?.FadeTo(To.X, seconds) ?? target.Get<Graphic>()!.FadeTo(To.X, seconds);
     }
 
-    Tween Eased(Tween tween) =>
+    Tween WithEasing(Tween tween) =>
         Easing == Ease.AnimationCurve ? tween.With(time => EasingCurve[time]) : tween.With(Easing);
 
     void Finish()

@@ -8,10 +8,10 @@ public sealed class TweenEntry
     /// </summary>
     public const string OverrideTargetThis = "__THIS";
 
-    TweenData inline;
+    TweenData ownTween;
     TweenData? currentTween;
 
-    public TweenEntry(TweenData? tween = null) => inline = tween ?? new TweenData();
+    public TweenEntry(TweenData? tween = null) => ownTween = tween ?? new TweenData();
 
     public TweenEntry(TweenPreset preset) : this() => Preset = preset;
 
@@ -42,7 +42,7 @@ public sealed class TweenEntry
         {
             if (currentTween is not null)
                 return currentTween;
-            currentTween = (Preset?.Tween ?? inline).Clone();
+            currentTween = (Preset?.Tween ?? ownTween).Clone();
             currentTween.SetTargetOverride(OverrideTarget switch
             {
                 "" => null,
@@ -58,15 +58,15 @@ public sealed class TweenEntry
     /// <summary>Copies the preset, so that this entry no longer depends on it.</summary>
     public void CopyPresetSettings()
     {
-        inline = Preset?.Tween.Clone() ?? new TweenData();
+        ownTween = Preset?.Tween.Clone() ?? new TweenData();
         if (HasPreset && OverrideTarget.Length > 0)
-            inline.TargetPath = OverrideTarget == OverrideTargetThis ? "" : OverrideTarget;
+            ownTween.TargetPath = OverrideTarget == OverrideTargetThis ? "" : OverrideTarget;
         if (HasPreset && EntryName.Length > 0)
-            inline.TweenName = EntryName;
+            ownTween.TweenName = EntryName;
         ResetCurrentTween();
     }
 
-    public TweenEntry Clone() => new(inline.Clone())
+    public TweenEntry Clone() => new(ownTween.Clone())
     {
         Preset = Preset,
         OverrideTarget = OverrideTarget,

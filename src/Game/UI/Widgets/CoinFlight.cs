@@ -3,7 +3,7 @@ namespace Korvu.Game.UI.Widgets;
 /// <summary>Lets coins fly from one place to another, for example from a reward to the balance.</summary>
 public sealed class CoinFlight : Component
 {
-    const float Burst = 620, Lifetime = 2;
+    const float BurstSpeed = 620, Lifetime = 2;
 
     readonly List<(SceneObject Coin, Vector3 Velocity)> coins = [];
 
@@ -24,13 +24,15 @@ public sealed class CoinFlight : Component
         for (var i = 0; i < count; i++)
         {
             var coin =
-                canvas.AddDrawing(static (sheet, area) => sheet.Coin(area.MidX, area.MidY, area.Width / 2), 14, "Coin");
+                canvas.AddDrawing(static (sheet, area) =>
+                    sheet.DrawCoin(area.MidX, area.MidY, area.Width / 2), 14, "Coin");
             coin.Area.SizeDelta = new(64, 64);
             coin.Object.Position = RectTransform.Of(Object).WorldCenter;
             var angle = (i + 0.5f) / count * MathF.Tau;
-            coins.Add((coin.Object, new Vector3(MathF.Cos(angle), MathF.Sin(angle), 0) * Burst * canvas.LocalScale.X));
+            coins.Add((coin.Object, new Vector3(MathF.Cos(angle), MathF.Sin(angle), 0) * BurstSpeed
+                * canvas.LocalScale.X));
         }
-        var goal = RectTransform.Of(target).WorldCenter;
+        var targetPosition = RectTransform.Of(target).WorldCenter;
         for (var elapsed = 0f; elapsed < StartDelay; elapsed += Time.Delta)
         {
             foreach (var (coin, velocity) in coins)
@@ -40,7 +42,8 @@ public sealed class CoinFlight : Component
         for (var elapsed = StartDelay; elapsed < Seconds; elapsed += Time.Delta)
         {
             foreach (var (coin, _) in coins)
-                coin.Position = Vector3.Lerp(coin.Position, goal, Math.Clamp(MathF.Pow(elapsed / Lifetime, 2), 0, 1));
+                coin.Position =
+                    Vector3.Lerp(coin.Position, targetPosition, Math.Clamp(MathF.Pow(elapsed / Lifetime, 2), 0, 1));
             OnFlying?.Invoke();
             yield return null;
         }

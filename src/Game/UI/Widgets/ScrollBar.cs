@@ -8,12 +8,12 @@ namespace Korvu.Game.UI.Widgets;
 sealed class ScrollBar : Component, IPointerTarget, IDragTarget
 {
     /// <summary>The width that the content must leave free for the bar.</summary>
-    public const float Breadth = 34;
+    public const float Width = 34;
 
-    const float Shortest = 0.12f;
+    const float ShortestThumb = 0.12f;
 
     (float From, float To) shown;
-    float grip;
+    float grabOffset;
 
     public ScrollView View { get; set; } = null!;
 
@@ -21,16 +21,16 @@ sealed class ScrollBar : Component, IPointerTarget, IDragTarget
 
     public void Pressed(in PointerEvent pointer)
     {
-        if (Place(pointer) is not { } place)
+        if (PositionOnBar(pointer) is not { } place)
             return;
         // A press beside the thumb moves the centre of the thumb to the pointer.
-        grip = place >= shown.From && place <= shown.To ? place - shown.From : (shown.To - shown.From) / 2;
-        Follow(pointer);
+        grabOffset = place >= shown.From && place <= shown.To ? place - shown.From : (shown.To - shown.From) / 2;
+        ScrollTo(pointer);
     }
 
-    public void DragBegan(in PointerEvent pointer) => Follow(pointer);
+    public void DragBegan(in PointerEvent pointer) => ScrollTo(pointer);
 
-    public void Dragged(in PointerEvent pointer) => Follow(pointer);
+    public void Dragged(in PointerEvent pointer) => ScrollTo(pointer);
 
     public void DragEnded(in PointerEvent pointer) { }
 
@@ -40,7 +40,7 @@ sealed class ScrollBar : Component, IPointerTarget, IDragTarget
         var part = whole > 0 ? RectTransform.Of(View.Content.Object.Parent!).Size.Y / whole : 1;
         Get<Image>()!.Color = Color.White.WithAlpha(part < 0.999f ? 1 : 0);
         Thumb.Object.SetActive(part < 0.999f);
-        var length = Math.Clamp(part, Shortest, 1);
+        var length = Math.Clamp(part, ShortestThumb, 1);
         var from = (1 - length) * (1 - Math.Clamp(View.NormalizedPosition.Y, 0, 1));
         if (shown == (from, from + length))
             return;
@@ -48,15 +48,15 @@ sealed class ScrollBar : Component, IPointerTarget, IDragTarget
         Thumb.Between(new(0, from), new(1, from + length), 5, 5, 5, 5);
     }
 
-    void Follow(in PointerEvent pointer)
+    void ScrollTo(in PointerEvent pointer)
     {
         var free = 1 - (shown.To - shown.From);
-        if (free > 0 && Place(pointer) is { } place)
-            View.NormalizedPosition = new(0, 1 - Math.Clamp((place - grip) / free, 0, 1));
+        if (free > 0 && PositionOnBar(pointer) is { } place)
+            View.NormalizedPosition = new(0, 1 - Math.Clamp((place - grabOffset) / free, 0, 1));
     }
 
     /// <summary>The position of the pointer on the bar, from 0 at the bottom to 1 at the top.</summary>
-    float? Place(in PointerEvent pointer) =>
+    float? PositionOnBar(in PointerEvent pointer) =>
         this.Area.FromScreen(pointer.Position) is { } point
         ? (point.Y - this.Area.Rect.Min.Y) / this.Area.Rect.Height : null;
 }

@@ -3,25 +3,26 @@ namespace Korvu.Game.UI.Widgets;
 /// <summary>Slides the knob of a switch to its side.</summary>
 sealed class SwitchKnob : Component
 {
-    const float Side = 72, Speed = 16;
+    const float Size = 72, Speed = 16;
 
-    float at;
+    float position;
 
     public RectTransform Knob { get; set; } = null!;
 
-    float Goal => Get<Toggle>()!.IsOn ? 1 : 0;
+    float TargetPosition => Get<Toggle>()!.IsOn ? 1 : 0;
 
-    protected override void OnEnable() => Place(Goal);
+    protected override void OnEnable() => MoveTo(TargetPosition);
 
     protected override void Update()
     {
-        if (at != Goal)
-            Place(MathF.Abs(Goal - at) < 0.01f ? Goal : float.Lerp(at, Goal, 1 - MathF.Exp(-Time.RealDelta * Speed)));
+        if (position != TargetPosition)
+            MoveTo(MathF.Abs(TargetPosition - position) < 0.01f ? TargetPosition
+                : float.Lerp(position, TargetPosition, 1 - MathF.Exp(-Time.RealDelta * Speed)));
     }
 
-    void Place(float newAt)
+    void MoveTo(float newAt)
     {
-        at = newAt;
-        Knob.At(new(at, 0.5f), new(0, 2), new(Side, Side));
+        position = newAt;
+        Knob.At(new(position, 0.5f), new(0, 2), new(Size, Size));
     }
 }

@@ -3,7 +3,7 @@ using Korvu.Engine.Text;
 namespace Korvu.Game.UI.Widgets;
 
 /// <summary>Tabs that hang from a rod, one of which is selected.</summary>
-public sealed class Tabs : Choice
+public sealed class Tabs : OptionRow
 {
     readonly List<(Button Button, Painting Cloth, Color Dye)> tabs = [];
 
@@ -17,24 +17,24 @@ public sealed class Tabs : Choice
         var index = tabs.Count;
         var cloth = Object.AddCloth(dye);
         var button = cloth.Object.Add<Button>();
-        button.OnClick += () => Chosen = index;
+        button.OnClick += () => SelectedIndex = index;
         if (icon is not null)
             cloth.Object.AddIcon(icon).Area.Between(default, new(0, 1), 20, 18, -64, 18);
-        var label = cloth.Object.AddLabel(name, TypeStyle.Caption with { Size = 40 });
+        var label = cloth.Object.AddLabel(name, TextStyle.Caption with { Size = 40 });
         label.Area.Fill(icon is null ? 18 : 72, 8, 18, 4);
         // The selected tab is taller. With word wrap, its text would move to a second line and jump.
         label.TextMesh.WordWrap = false;
         (Object.Get<TextSizeGroup>() ?? Object.Add<TextSizeGroup>()).Add(label.TextMesh);
-        button.StateChanged += _ => Show(index);
+        button.StateChanged += _ => UpdateOption(index);
         tabs.Add((button, cloth, dye));
-        ShowAll();
+        UpdateAll();
     }
 
-    protected override void Show(int index)
+    protected override void UpdateOption(int index)
     {
         var (button, cloth, own) = tabs[index];
-        var isOpen = button.IsSelected = index == Chosen;
-        var dye = isOpen ? Dyes.Amber : own;
+        var isOpen = button.IsSelected = index == SelectedIndex;
+        var dye = isOpen ? Palette.Amber : own;
         if (!isOpen && button.State == SelectableState.Hovered)
             dye = Color.Lerp(dye, Color.White, 0.2f);
         cloth.Artwork = new ClothSheet(button.Interactable ? dye : Tone.Stone.Middle);

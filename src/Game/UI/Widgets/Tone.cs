@@ -25,7 +25,7 @@ public sealed record Tone(Color Light, Color Middle, Color Deep)
     public static readonly Tone Stone = Of("#D8CCD2", "#A898A4", "#6E6070");
 
     /// <summary>The brighter colours under the pointer.</summary>
-    public Tone Lit => new(Color.Lerp(Light, Color.White, 0.45f), Color.Lerp(Middle, Light, 0.5f), Deep);
+    public Tone Highlighted => new(Color.Lerp(Light, Color.White, 0.45f), Color.Lerp(Middle, Light, 0.5f), Deep);
 
     static Tone Of(string light, string middle, string deep) =>
         new(Color.Parse(light), Color.Parse(middle), Color.Parse(deep));

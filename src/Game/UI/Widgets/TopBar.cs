@@ -14,14 +14,14 @@ public sealed class TopBar : Component
 
     public Button Settings { get; private set; } = null!;
 
-    internal void Furnish()
+    internal void AddWidgets()
     {
-        Zozove = Object.AddBalance(Craft.Coin);
-        Essence = Object.AddBalance(Craft.Essence);
-        Zozove.Sign.AddTooltip(LocIDs.ShopItem_Zozove_DescriptionBody);
-        Essence.Sign.AddTooltip(LocIDs.Armory_CardCrafting_EssenceInfo);
+        Zozove = Object.AddBalance(Skia.DrawCoin);
+        Essence = Object.AddBalance(Skia.DrawEssence);
+        Zozove.Background.AddTooltip(LocIDs.ShopItem_Zozove_DescriptionBody);
+        Essence.Background.AddTooltip(LocIDs.Armory_CardCrafting_EssenceInfo);
         Friends = Object.AddIconButton("shaking-hands", Tone.Blue);
-        FriendNews = Friends.Object.AddSeal("0");
+        FriendNews = Friends.Object.AddBadge("0");
         Settings = Object.AddIconButton("big-gear", Tone.Plum);
         var x = 0f;
         foreach (var part in (ReadOnlySpan<Component>)[Settings, Friends, Essence, Zozove])

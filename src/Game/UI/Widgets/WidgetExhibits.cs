@@ -16,59 +16,60 @@ static class WidgetExhibits
         string[] states = ["Normal", "Hovered", "Pressed", "Chosen", "Disabled"];
         for (var column = 0; column < states.Length; column++)
         {
-            room.Screen.AddText(states[column], TypeStyle.Caption).Area.At(new(0, 1),
+            room.Screen.AddText(states[column], TextStyle.Caption).Area.At(new(0, 1),
                 new(60 + column * 300, -20), new(280, 50));
             for (var row = 0; row < tones.Length; row++)
             {
                 var key = room.Screen.AddButton(texts[row], tones[row]);
-                key.Area.At(new(0, 1), new(60 + column * 300, -80 - row * 130), new(280, Look.RowHeight));
-                Put(key, column);
+                key.Area.At(new(0, 1), new(60 + column * 300, -80 - row * 130), new(280, Theme.RowHeight));
+                SetState(key, column);
                 var icon = room.Screen.AddIconButton(icons[row], tones[row]);
                 icon.Area.At(new(1, 1), new(-60 - (4 - column) * 60, -80 - row * 130), icon.Area.SizeDelta);
                 icon.Object.SetActive(column == 4);
             }
         }
-        room.Screen.AddSlab(LocIDs.Battle_Play, "fist").Area.At(Vector2.Zero, new(60, 60), new(540, 198));
+        room.Screen.AddMainButton(LocIDs.Battle_Play, "fist").Area.At(Vector2.Zero, new(60, 60), new(540, 198));
     }
 
     [Exhibit("materials")]
     static void Materials(ExhibitRoom room)
     {
         var screen = room.Screen;
-        screen.AddPlanks(Dyes.Lacquer, isUpright: true).Area.At(new(0, 1), new(40, -40), new(520, 420));
-        screen.AddRoof(Dyes.Beam).Area.At(new(0, 1), new(10, -20), new(580, 90));
+        screen.AddPlanks(Palette.Lacquer, isUpright: true).Area.At(new(0, 1), new(40, -40), new(520, 420));
+        screen.AddRoof(Palette.Beam).Area.At(new(0, 1), new(10, -20), new(580, 90));
         screen.AddFrame(LocIDs.Settings_Title, out _).Area.At(new(0, 1), new(640, -80), new(600, 360));
-        screen.AddHangingScroll(Dyes.Rose).Area.At(new(0, 1), new(1310, -50), new(240, 420));
-        screen.AddHandScroll(Dyes.Green).Area.At(new(0, 1), new(1630, -90), new(240, 300));
+        screen.AddHangingScroll(Palette.Rose).Area.At(new(0, 1), new(1310, -50), new(240, 420));
+        screen.AddHandScroll(Palette.Green).Area.At(new(0, 1), new(1630, -90), new(240, 300));
         var x = 40;
-        foreach (var dye in (ReadOnlySpan<Color>)[Dyes.Plum, Dyes.Pine, Dyes.Oak, Dyes.Teal, Dyes.Slate,
-            Dyes.Lilac, Dyes.Orange])
+        foreach (var dye in (ReadOnlySpan<Color>)[Palette.Plum, Palette.Pine, Palette.Oak, Palette.Teal, Palette.Slate,
+            Palette.Lilac, Palette.Orange])
         {
             screen.AddBoard(dye, hasRivets: true).Area.At(new(0, 1), new(x, -530), new(230, 90));
             x += 262;
         }
         x = 40;
-        foreach (var dye in (ReadOnlySpan<Color>)[Dyes.Blue, Dyes.Rose, Dyes.Red, Dyes.Amber, Dyes.Green,
-            Dyes.Turquoise, Dyes.Violet])
+        foreach (var dye in (ReadOnlySpan<Color>)[Palette.Blue, Palette.Rose, Palette.Red, Palette.Amber, Palette.Green,
+            Palette.Turquoise, Palette.Violet])
         {
             screen.AddCloth(dye).Area.At(new(0, 1), new(x, -660), new(230, 100));
             x += 262;
         }
         screen.AddPaper().Area.At(Vector2.Zero, new(40, 60), new(300, 180));
-        screen.AddPaper(Dyes.Sunny).Area.At(Vector2.Zero, new(370, 60), new(200, 180));
+        screen.AddPaper(Palette.Sunny).Area.At(Vector2.Zero, new(370, 60), new(200, 180));
         screen.AddRope(14, sag: 20).Area.At(Vector2.Zero, new(610, 180), new(420, 14));
         for (var i = 0; i < 3; i++)
-            screen.AddLantern(new[] { Dyes.Amber, Dyes.Rose, Dyes.Green }[i], "paw-print").Area.At(Vector2.Zero,
-                new(640 + i * 150, 60), new(80, 90));
-        screen.AddSign(Dyes.Lacquer).Area.At(Vector2.Zero, new(1120, 60), new(320, 90));
-        screen.AddPainting(new Strip(Dyes.Green)).Area.At(Vector2.Zero, new(1480, 80), new(400, 88));
+            screen.AddLantern(new[] { Palette.Amber, Palette.Rose, Palette.Green }[i],
+                "paw-print").Area.At(Vector2.Zero,
+                    new(640 + i * 150, 60), new(80, 90));
+        screen.AddHangingBoard(Palette.Lacquer).Area.At(Vector2.Zero, new(1120, 60), new(320, 90));
+        screen.AddPainting(new ClothStrip(Palette.Green)).Area.At(Vector2.Zero, new(1480, 80), new(400, 88));
     }
 
     /// <summary>Widgets for input and scrolling.</summary>
     [Exhibit("inputs")]
     static void Inputs(ExhibitRoom room)
     {
-        var tabs = room.Screen.AddTabs(Dyes.Turquoise, ("paw-print", LocIDs.Social_FriendsHeader),
+        var tabs = room.Screen.AddTabs(Palette.Turquoise, ("paw-print", LocIDs.Social_FriendsHeader),
             ("conversation", LocIDs.Social_RecentPlayersHeader),
             ("padlock", LocIDs.Social_BlockedPlayersHeader));
         tabs.Area.At(new(0, 1), new(40, -30), new(1060, 96));
@@ -83,40 +84,40 @@ static class WidgetExhibits
             var slip = cell.AddPaper();
             slip.Area.Fill();
             slip.Object.Add<Button>();
-            return slip.Object.AddText("", TypeStyle.Number);
+            return slip.Object.AddText("", TextStyle.Number);
         }, (label, index) => label.SetTextDirectly($"{index + 1}"));
         grid.Count = 1100;
         grid.ScrollTo(600, atOnce: true);
 
-        var form = room.Screen.AddFrame(LocIDs.Settings_Title, out _, Dyes.Amber);
+        var form = room.Screen.AddFrame(LocIDs.Settings_Title, out _, Palette.Amber);
         form.Area.At(Vector2.One, new(-60, -60), new(680, 960));
         var column = form.Object.AddArea();
-        column.Fill(Look.Margin, Look.Margin, Look.Margin, 84);
+        column.Fill(Theme.Margin, Theme.Margin, Theme.Margin, 84);
         column.Object.Add<StackLayout>(stack => (stack.Spacing, stack.StretchesChildren) = (new(18), true));
         column.Object.AddSlider(0.7f);
         column.Object.AddToggle(LocIDs.Settings_Notifications, isOn: true);
         column.Object.AddToggle(LocIDs.Settings_MusicVolume);
-        column.Object.AddField(LocIDs.AccountCreation_EnterUsername);
-        column.Object.AddField(LocIDs.AccountCreation_EnterUsername).Text = "Nala";
+        column.Object.AddTextField(LocIDs.AccountCreation_EnterUsername);
+        column.Object.AddTextField(LocIDs.AccountCreation_EnterUsername).Text = "Nala";
         column.Object.AddBar(Tone.Green, 0.6f).Area.SizeDelta = new(100, 52);
         var row = column.Object.AddArea();
-        row.SizeDelta = new(100, Look.RowHeight);
+        row.SizeDelta = new(100, Theme.RowHeight);
         row.Object.AddIconButton("big-gear", Tone.Plum).AddTooltip(LocIDs.Settings_Title);
-        var wide = row.Object.AddButton(LocIDs.Confirm_Next, Tone.Gold).On(Engine.Inputs.Key.Enter);
+        var wide = row.Object.AddButton(LocIDs.Confirm_Next, Tone.Gold).WithShortcut(Engine.Inputs.Key.Enter);
         row.Object.AddIconButton("cancel", Tone.Red);
         row.Object.Add<StackLayout>(stack => (stack.IsRow, stack.Spacing, stack.GrowingChild) =
             (true, new(14), wide.Area));
     }
 
     [Exhibit("cast")]
-    static void Everybody(ExhibitRoom room)
+    static void Characters(ExhibitRoom room)
     {
         var i = 0;
-        foreach (var name in Creatures.Portraits.Cast.All.Keys)
+        foreach (var name in Creatures.Portraits.CharacterPictures.All.Keys)
         {
             var place = new Vector2(20 + i % 8 * 236, -10 - i / 8 * 356);
-            room.Screen.AddPuppet(name, rim: i % 3 == 0 ? 10 : 0).Area.At(new(0, 1), place, new(220, 300));
-            room.Screen.AddText(name, TypeStyle.Caption).Area.At(new(0, 1), place - new Vector2(0, 304), new(220, 46));
+            room.Screen.AddCharacter(name, rim: i % 3 == 0 ? 10 : 0).Area.At(new(0, 1), place, new(220, 300));
+            room.Screen.AddText(name, TextStyle.Caption).Area.At(new(0, 1), place - new Vector2(0, 304), new(220, 46));
             i++;
         }
         room.Screen.AddCreature(new()
@@ -133,14 +134,14 @@ static class WidgetExhibits
         top.Zozove.SetTextDirectly("1,240");
         top.Essence.SetTextDirectly("385");
         top.FriendNews.SetTextDirectly("2");
-        room.Screen.AddNavigationBeam(("shop", LocIDs.Shop_Title), ("card-random", LocIDs.Quests_Title),
+        room.Screen.AddNavigationBar(("shop", LocIDs.Shop_Title), ("card-random", LocIDs.Quests_Title),
             ("high-kick", LocIDs.Battle_Title),
-            ("anvil", LocIDs.Armory_Title), ("sitting-dog", LocIDs.Armory_Kavomari)).Chosen = 2;
-        room.Screen.AddMedal(out _).Area.At(new(0, 1), new(40, -40), new(144, 144));
+            ("anvil", LocIDs.Armory_Title), ("sitting-dog", LocIDs.Armory_Kavomari)).SelectedIndex = 2;
+        room.Screen.AddRoundPicture(out _).Area.At(new(0, 1), new(40, -40), new(144, 144));
     }
 
     /// <summary>Puts a button into the state that the pointer would cause.</summary>
-    static void Put(Button button, int state)
+    static void SetState(Button button, int state)
     {
         var target = (IPointerTarget)button;
         if (state is 1 or 2)

@@ -10,16 +10,16 @@ public static partial class ProfanityFilter
     public const string SpecialCharacters = "_specialcharacters", Emoji = "_emoji";
 
     /// <summary>A shorter word often occurs inside harmless ones, so it counts only as a whole word.</summary>
-    const int ShortestHidden = 6;
+    const int ShortestWordInsideOthers = 6;
 
     /// <summary>Short words that no harmless word contains.</summary>
-    static readonly HashSet<string> Unmistakable = ["fuck", "shit", "nazi", "fick", "puta", "bitch", "whore",
+    static readonly HashSet<string> AlwaysOffensive = ["fuck", "shit", "nazi", "fick", "puta", "bitch", "whore",
         "nigga", "porno", "merda"];
 
     /// <summary>
     /// Words on the lists that are also ordinary names, animals or things, at least in one of the game's languages.
     /// </summary>
-    static readonly HashSet<string> Innocent =
+    static readonly HashSet<string> AllowedWords =
     [
         "pippa", "regina", "mona", "pesce", "quaglia", "cozza", "fava", "balle", "palle", "biga", "pompa", "monta",
         "montare", "battere", "tirare", "vangare",
@@ -33,10 +33,10 @@ public static partial class ProfanityFilter
         Languages.ToDictionary(language => language, static language =>
             JsonConvert.DeserializeObject<string[]>(File.ReadAllText(Resources.File($"art/words/{language}.json")))!
                 .Select(static word => Blanks.Replace(word, "").ToLowerInvariant())
-                .Where(static word => word.Length > 2 && !Innocent.Contains(word)).ToArray()));
+                .Where(static word => word.Length > 2 && !AllowedWords.Contains(word)).ToArray()));
 
     /// <summary>The names of the lists that contain a part of the text. Spaces between letters are ignored.</summary>
-    public static IEnumerable<string> Sources(string text)
+    public static IEnumerable<string> FindMatchingLists(string text)
     {
         var joined = Blanks.Replace(text, "").ToLowerInvariant();
         if (Pictures.IsMatch(joined))
@@ -47,7 +47,7 @@ public static partial class ProfanityFilter
             .Append(joined).ToHashSet();
         foreach (var (language, list) in Words.Value)
             if (list.Any(word => words.Contains(word)
-                || ((word.Length >= ShortestHidden || Unmistakable.Contains(word))
+                || ((word.Length >= ShortestWordInsideOthers || AlwaysOffensive.Contains(word))
                     && joined.Contains(word, StringComparison.Ordinal))))
                 yield return language;
     }
@@ -55,9 +55,9 @@ public static partial class ProfanityFilter
     /// <summary>
     /// Returns the text that explains to the player why a name is not allowed, or 0 if it is allowed.
     /// </summary>
-    public static LocID Warning(string text)
+    public static LocID GetWarning(string text)
     {
-        var sources = Sources(text).ToList();
+        var sources = FindMatchingLists(text).ToList();
         return sources.Count == 0 ? 0
             : sources.Contains(SpecialCharacters) || sources.Contains(Emoji) ? LocIDs.TextInput_SpecialCharacterWarning
             : LocIDs.TextInput_ProfanityWarning;

@@ -10,7 +10,7 @@ namespace Korvu.Game.UI.Words;
 static class Syllables
 {
     /// <summary>Fewer letters than these do not stand alone on a line.</summary>
-    const int Shortest = 3;
+    const int ShortestPart = 3;
 
     static readonly Dictionary<LocLanguages, Lazy<Dictionary<string, int[]>>> Patterns = new()
     {
@@ -20,14 +20,14 @@ static class Syllables
     };
 
     /// <summary>Where the second and all further syllables of a word in the player's language begin.</summary>
-    public static IEnumerable<int> Of(string word) =>
-        Patterns.TryGetValue(LocManager.CurrentLanguage, out var patterns) ? Divide(word, patterns.Value) : [];
+    public static IEnumerable<int> FindStarts(string word) =>
+        Patterns.TryGetValue(LocManager.CurrentLanguage, out var patterns) ? FindBreaks(word, patterns.Value) : [];
 
     /// <summary>
     /// Each pattern has a number for every place between its letters. Of all patterns in a word, the highest number
     /// decides: an odd one allows to divide there, an even one forbids it.
     /// </summary>
-    static IEnumerable<int> Divide(string word, Dictionary<string, int[]> patterns)
+    static IEnumerable<int> FindBreaks(string word, Dictionary<string, int[]> patterns)
     {
         var (marked, highest) = ($".{word.ToLowerInvariant()}.", new int[word.Length + 2]);
         for (var start = 0; start < marked.Length; start++)
@@ -37,7 +37,7 @@ static class Syllables
                         // The mark before the word has no number of its own.
                         if (Math.Max(0, start - 1) + i is var place && numbers[i] > highest[place])
                             highest[place] = numbers[i];
-        return Enumerable.Range(Shortest, Math.Max(0, word.Length - 2 * Shortest + 1))
+        return Enumerable.Range(ShortestPart, Math.Max(0, word.Length - 2 * ShortestPart + 1))
             .Where(place => highest[place] % 2 == 1);
     }
 

@@ -29,7 +29,7 @@ public static partial class CardAnimation
     /// </summary>
     internal static float ReadingTime(RuntimeCard card)
     {
-        var face = CardRenderer.Describe(card.cardId, runtimeCard: card);
+        var face = CardRenderer.CreateCardFace(card.cardId, runtimeCard: card);
         var words = face.Description.Split(' ', StringSplitOptions.RemoveEmptyEntries).Length + face.Keywords.Count;
         return MathF.Min(Glance + words * Word, LongestReading);
     }

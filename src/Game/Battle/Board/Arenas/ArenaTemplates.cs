@@ -78,7 +78,7 @@ static class ArenaTemplates
         });
         root.Add<Au_EnvironmentMusic>();
         root.Add<Au_EnvironmentAmbience>();
-        root.Add<MusicHeat>();
+        root.Add<CombatDrums>();
         new SceneObject("Picture", root)
             .Add<ArenaPicture>(shown => (shown.Name, shown.Places) = (picture, guests ?? []));
         new SceneObject("Air", root) { LocalPosition = new(0, 2, 0) }.Add<ParticleSystem>(air =>
@@ -116,7 +116,7 @@ static class ArenaTemplates
         public static Task Prepare(string name)
         {
             // Uses its own thread, because it would otherwise have to wait for many cards to be painted.
-            var picture = Task.Factory.StartNew(() => PlacePicture.Read(name), TaskCreationOptions.LongRunning);
+            var picture = Task.Factory.StartNew(() => BackgroundPicture.Read(name), TaskCreationOptions.LongRunning);
             coming = (name, picture);
             return Deliver();
 
@@ -125,7 +125,7 @@ static class ArenaTemplates
 
         protected override void OnCreate()
         {
-            var picture = coming is var (name, ready) && name == Name ? ready.Result : PlacePicture.Read(Name);
+            var picture = coming is var (name, ready) && name == Name ? ready.Result : BackgroundPicture.Read(Name);
             coming = null;
             picture.Hold(this);
             var size = new Vector2(picture.Width, picture.Height) / PointsPerUnit;

@@ -1,7 +1,8 @@
 namespace Korvu.Cam;
 
 /// <summary>
-/// Rotates an image while something is loading. Idle: waiting is shown with <c>Swing</c> and <c>Trot</c>.
+/// Rotates an image while something is loading. Idle: waiting is shown with <c>SwingAnimation</c> and
+/// <c>RunningAnimation</c>.
 /// </summary>
 public sealed class UI_SpinImage : Component
 {

@@ -10,7 +10,7 @@ static class FXPictures
 {
     static readonly Dictionary<string, Sprite> Icons = [], Things = [];
 
-    static readonly SKPaint InkPaint = new() { IsAntialias = true, Color = Brush.Ink };
+    static readonly SKPaint InkPaint = new() { IsAntialias = true, Color = Skia.Ink };
 
     /// <summary>A jagged star in red, yellow and white.</summary>
     public static Sprite Blow { get; } = Star("#F0483A", "#FFD758", "#FFFDF0", 13);
@@ -34,7 +34,7 @@ static class FXPictures
     /// </summary>
     public static Sprite Crest { get; } = new(256, 256, static canvas =>
     {
-        using var water = Brush.Path(static builder =>
+        using var water = Skia.Path(static builder =>
         {
             builder.MoveTo(0, 256);
             builder.CubicTo(new(24, 130), new(70, 66), new(128, 66));
@@ -44,7 +44,7 @@ static class FXPictures
         (float X, float Y, float Radius)[] foam = [(42, 138, 24), (74, 92, 30), (118, 66, 34), (164, 76, 31),
             (202, 112, 26), (226, 156, 20)];
         canvas.SaveLayer();
-        canvas.Stroke(water, Brush.Ink, 16);
+        canvas.Stroke(water, Skia.Ink, 16);
         foreach (var (x, y, radius) in foam)
             canvas.DrawCircle(x, y, radius + 8, InkPaint);
         canvas.Fill(water, SKColor.Parse("#5AB8F4"), SKColor.Parse("#1E62C0"));
@@ -56,12 +56,13 @@ static class FXPictures
             foreach (var (x, top) in new[] { (78f, 150f), (128f, 124f), (178f, 146f) })
                 canvas.DrawLine(x, top, x + (x - 128) * 0.3f, top + 50, streak);
         foreach (var (x, y, radius) in foam)
-            using (var ball = Brush.Path(builder => builder.AddCircle(x, y, radius)))
+            using (var ball = Skia.Path(builder => builder.AddCircle(x, y, radius)))
                 canvas.Fill(ball, SKColors.White, SKColor.Parse("#BFE8FF"));
         using var fade = new SKPaint
         {
             BlendMode = SKBlendMode.DstIn,
-            Shader = SKShader.CreateLinearGradient(new(0, 150), new(0, 250), [SKColors.White, SKColors.White.Fade(0)],
+            Shader = SKShader.CreateLinearGradient(new(0, 150), new(0, 250),
+                [SKColors.White, SKColors.White.WithOpacity(0)],
                 SKShaderTileMode.Clamp),
         };
         canvas.DrawRect(0, 0, 256, 256, fade);
@@ -126,7 +127,7 @@ static class FXPictures
             {
                 var (sine, cosine) = MathF.SinCos(arm * MathF.Tau / 3 + i * 0.13f);
                 var reach = 16 + i * 2.6f;
-                paint.Color = SKColors.White.Fade(0.25f + 0.75f * (1 - i / 40f));
+                paint.Color = SKColors.White.WithOpacity(0.25f + 0.75f * (1 - i / 40f));
                 paint.StrokeWidth = 16 - i * 0.3f;
                 canvas.DrawPoint(128 + cosine * reach, 128 + sine * reach, paint);
             }
@@ -135,7 +136,7 @@ static class FXPictures
     /// <summary>A painted object with its own colours.</summary>
     public static Sprite Thing(string name, float size = 128) =>
         Things.TryGetValue(name, out var known) ? known : Things[name] = new Sprite(size, size, canvas =>
-            canvas.DrawImage(Cutout.Of(FXThings.Prefix + name), SKRect.Create(size, size),
+            canvas.DrawImage(Cutout.LoadPicture(FXThings.Prefix + name), SKRect.Create(size, size),
                 new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)));
 
     /// <summary>An icon with an ink outline.</summary>
@@ -145,7 +146,7 @@ static class FXPictures
             using var path = new SKPath(Engine.Rendering.Icons.Get(name));
             canvas.Scale(size / (Engine.Rendering.Icons.Size + 70));
             canvas.Translate(35, 35);
-            canvas.Stroke(path, Brush.Ink, 58);
+            canvas.Stroke(path, Skia.Ink, 58);
             canvas.Fill(path, SKColors.White);
         });
 
@@ -153,7 +154,7 @@ static class FXPictures
     public static Sprite Rays { get; } = new(512, 512, canvas =>
     {
         const int beams = 14;
-        using var fan = Brush.Path(builder =>
+        using var fan = Skia.Path(builder =>
         {
             for (var i = 0; i < beams; i++)
             {
@@ -169,7 +170,7 @@ static class FXPictures
         using var light = new SKPaint
         {
             IsAntialias = true, Shader = SKShader.CreateRadialGradient(new(256, 256), 255,
-                [SKColors.White, SKColors.White.Fade(0)], SKShaderTileMode.Clamp),
+                [SKColors.White, SKColors.White.WithOpacity(0)], SKShaderTileMode.Clamp),
         };
         canvas.DrawPath(fan, light);
     });
@@ -186,9 +187,9 @@ static class FXPictures
 
     static Sprite Burning(string rim, string body, string heart) => new(80, 104, canvas =>
     {
-        using var flame = Brush.Path(DrawFlame);
+        using var flame = Skia.Path(DrawFlame);
         canvas.Translate(4, 4);
-        canvas.Stroke(flame, Brush.Ink, 7);
+        canvas.Stroke(flame, Skia.Ink, 7);
         foreach (var (size, color) in new[] { (1f, rim), (0.74f, body), (0.42f, heart) })
         {
             canvas.Save();
@@ -203,7 +204,7 @@ static class FXPictures
         var random = new Random(points);
         foreach (var (size, color, ink) in new[] { (112f, rim, 14f), (88f, body, 0f), (58f, heart, 0f) })
         {
-            using var star = Brush.Path(builder =>
+            using var star = Skia.Path(builder =>
             {
                 for (var i = 0; i < points * 2; i++)
                 {
@@ -217,7 +218,7 @@ static class FXPictures
                 builder.Close();
             });
             if (ink > 0)
-                canvas.Stroke(star, Brush.Ink, ink);
+                canvas.Stroke(star, Skia.Ink, ink);
             canvas.Fill(star, SKColor.Parse(color));
         }
     });
@@ -225,9 +226,9 @@ static class FXPictures
     static Sprite Shape(float width, float height, Action<SKPathBuilder> draw, float ink) =>
         new(width, height, canvas =>
         {
-            using var path = Brush.Path(draw);
+            using var path = Skia.Path(draw);
             if (ink > 0)
-                canvas.Stroke(path, Brush.Ink, ink);
+                canvas.Stroke(path, Skia.Ink, ink);
             canvas.Fill(path, SKColors.White);
         });
 }

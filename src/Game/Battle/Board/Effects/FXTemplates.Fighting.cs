@@ -86,7 +86,7 @@ static partial class FXTemplates
         const string letter = "z";
         using var font = new SkiaSharp.SKFont(Engine.Text.Font.ExtraBold.Typeface, 62);
         using var path = font.GetTextPath(letter, new SkiaSharp.SKPoint(32 - font.MeasureText(letter) / 2, 46));
-        Game.UI.Materials.Brush.Stroke(canvas, path, Game.UI.Materials.Brush.Ink, 15);
-        Game.UI.Materials.Brush.Fill(canvas, path, new(255, 255, 255), new(168, 212, 255));
+        Game.UI.Materials.Skia.Stroke(canvas, path, Game.UI.Materials.Skia.Ink, 15);
+        Game.UI.Materials.Skia.Fill(canvas, path, new(255, 255, 255), new(168, 212, 255));
     });
 }

@@ -121,7 +121,7 @@ public partial class BoardCreature
         if (cardRender is null)
             return;
         cardRender.Canvas.SortingOrder = order;
-        (cardRender.Signs.Enabled, cardRender.Signs.SortingOrder) = (signs is not null, signs ?? order);
+        (cardRender.NumberCanvas.Enabled, cardRender.NumberCanvas.SortingOrder) = (signs is not null, signs ?? order);
     }
 
     protected bool CardPlayable(List<BoardCreature> targets, bool checkEndTurnAction) =>

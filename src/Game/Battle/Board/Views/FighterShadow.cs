@@ -17,13 +17,13 @@ static class FighterShadow
 
     public static SceneObject AddTo(SceneObject fighter, CardRenderBoard render)
     {
-        render.Shade = new Material("Fighter Shadow", Shader.Unlit)
+        render.ShadowMaterial = new Material("Fighter Shadow", Shader.Unlit)
         {
             Color = Color.Parse("#1C1036").WithAlpha(0.5f), Blend = Blend.Transparent,
         };
         var shadow = new SceneObject("Shadow", fighter) { LocalPosition = new(0, -0.04f, BattleTemplates.Feet - 0.1f) };
         shadow.Add<MeshRenderer>(made => (made.Mesh, made.Material, made.Order) =
-            (laid, render.Shade, Orders.Ground + 1));
+            (laid, render.ShadowMaterial, Orders.Ground + 1));
         return shadow;
     }
 

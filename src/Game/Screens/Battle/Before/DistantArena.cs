@@ -39,14 +39,14 @@ sealed record DistantArena(string Name) : Artwork
             canvas.DrawImage(picture, seen, SKRect.Inflate(new SKRect(area.Left, area.Top, area.Right, rail), 20, 20),
                 new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
         }
-        using var front = Craft.Round(new SKRect(area.Left - 20, rail, area.Right + 20, area.Bottom + 20), 0);
-        canvas.Planks(front, Dyes.Plum.ToSkia(), 96, upright: false, ink: 0);
-        using var rope = Craft.Line(new(area.Left - 20, rail + 62), new(area.Right + 20, rail + 62));
-        canvas.Rope(rope, 18);
-        using var beam = Craft.Round(new SKRect(area.Left - 20, rail - 6, area.Right + 20, rail + 26), 0);
-        canvas.Stroke(beam, Craft.Ink, 12);
-        canvas.Fill(beam, Craft.Of("#FFD27A"), Craft.Of("#D98A2E"));
+        using var front = Skia.RoundRect(new SKRect(area.Left - 20, rail, area.Right + 20, area.Bottom + 20), 0);
+        canvas.DrawPlanks(front, Palette.Plum.ToSkia(), 96, upright: false, ink: 0);
+        using var rope = Skia.Line(new(area.Left - 20, rail + 62), new(area.Right + 20, rail + 62));
+        canvas.DrawRope(rope, 18);
+        using var beam = Skia.RoundRect(new SKRect(area.Left - 20, rail - 6, area.Right + 20, rail + 26), 0);
+        canvas.Stroke(beam, Skia.Ink, 12);
+        canvas.Fill(beam, Skia.Hex("#FFD27A"), Skia.Hex("#D98A2E"));
         for (var x = area.Left + 60; x < area.Right; x += 150)
-            canvas.Rivet(x, rail + 92, 9);
+            canvas.DrawRivet(x, rail + 92, 9);
     }
 }

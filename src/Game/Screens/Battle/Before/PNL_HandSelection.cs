@@ -28,7 +28,7 @@ public sealed class PNL_HandSelection : UIPanel
     Button m_confirmButton = null!;
     UILocLabelTextMesh m_title = null!, m_timerText = null!, m_cardsSelectedText = null!, order = null!;
     Painting backdrop = null!, otherSide = null!;
-    Puppet own = null!, rival = null!;
+    CreaturePicture own = null!, rival = null!;
     TurnClock clock = null!;
     float m_timer;
     int m_numStartingHandCards;
@@ -53,18 +53,18 @@ public sealed class PNL_HandSelection : UIPanel
             panel.own = root.AddCreature();
             panel.own.Area.At(default, new(186, -70), new(380, 400), new(0.5f, 0));
 
-            panel.m_title = root.AddBand(LocIDs.PreBattle_ChooseStartingHand, Dyes.Rose, 84);
-            panel.m_title.Sign.At(new(0.5f, 1), new(0, -28), new(760, 120));
-            var coin = root.AddBoard(Dyes.Lacquer);
+            panel.m_title = root.AddTitleBand(LocIDs.PreBattle_ChooseStartingHand, Palette.Rose, 84);
+            panel.m_title.Background.At(new(0.5f, 1), new(0, -28), new(760, 120));
+            var coin = root.AddBoard(Palette.Lacquer);
             coin.Area.At(new(0, 1), new(60, -34), new(496, 86));
             foreach (var side in (ReadOnlySpan<Painting>)[coin.Object.AddCoin(),
                 panel.otherSide = PNL_StartingPlayer.AddOtherSide(coin.Object)])
                 side.Area.At(new(0, 0.5f), new(16, 0), new(112), new(0.5f));
-            panel.order = coin.Object.AddLabel(0, TypeStyle.Caption with { Size = 38 });
+            panel.order = coin.Object.AddLabel(0, TextStyle.Caption with { Size = 38 });
             panel.order.Area.Fill(84, 4, 18, 4);
             panel.AddClock(root);
 
-            var board = root.AddBoard(Dyes.Lacquer);
+            var board = root.AddBoard(Palette.Lacquer);
             board.Area.At(default, new(430, 36), new(742, 172));
             for (var i = 0; i < Most - 1; i++)
             {
@@ -72,10 +72,10 @@ public sealed class PNL_HandSelection : UIPanel
                 place.RaycastTarget = false;
                 panel.places.Add(place);
             }
-            panel.m_cardsSelectedText = board.Object.AddText("", TypeStyle.Headline with { Size = 96 });
+            panel.m_cardsSelectedText = board.Object.AddText("", TextStyle.Headline with { Size = 96 });
             panel.m_cardsSelectedText.Area.At(new(1, 0.5f), new(-14, 0), new(216, 130));
-            panel.m_confirmButton = root.AddSlab(LocIDs.Popup_Confirm, "fist", panel.OnConfirmButtonPressed)
-                .On(Key.Enter);
+            panel.m_confirmButton = root.AddMainButton(LocIDs.Popup_Confirm, "fist", panel.OnConfirmButtonPressed)
+                .WithShortcut(Key.Enter);
             panel.m_confirmButton.Area.At(default, new(1226, 30), new(650, 180));
         });
 
@@ -207,14 +207,14 @@ public sealed class PNL_HandSelection : UIPanel
         {
             places[i].Object.SetActive(i < m_numStartingHandCards);
             places[i].Area.At(new(0, 0.5f), new(22 + i * (size + 12), 0), new(size));
-            places[i].Artwork = i < m_selectedCards.Count ? Medal.Of(m_selectedCards[i]) : new Medal("", Dyes.Wine);
+            places[i].Artwork = i < m_selectedCards.Count ? Medal.Of(m_selectedCards[i]) : new Medal("", Palette.Wine);
         }
     }
 
     void ShowTime()
     {
         m_timerText.SetTextDirectly($"{MathF.Ceiling(m_timer)}");
-        m_timerText.TextColour = m_timer < Hurry ? Look.Warning : Color.White;
+        m_timerText.TextColour = m_timer < Hurry ? Theme.Warning : Color.White;
     }
 
     void ShowKeys(bool isShown)
@@ -262,16 +262,16 @@ public sealed class PNL_HandSelection : UIPanel
     {
         var disc = root.AddDrawing(static (canvas, area) =>
         {
-            using var well = Craft.Circle(area.MidX, area.MidY, area.Width / 2);
-            canvas.Cast(well, 12);
-            canvas.Stroke(well, Craft.Ink, 10);
-            canvas.Fill(well, Craft.Of("#5A2A4A"), Craft.Of("#2E1530"));
+            using var well = Skia.Circle(area.MidX, area.MidY, area.Width / 2);
+            canvas.DrawShadow(well, 12);
+            canvas.Stroke(well, Skia.Ink, 10);
+            canvas.Fill(well, Skia.Hex("#5A2A4A"), Skia.Hex("#2E1530"));
         }, 30, "Clock");
         disc.Area.At(Vector2.One, new(-34, -26), new(156));
         var ring = disc.Object.AddImage(TurnClock.RingPicture, "Time");
         ring.Area.Fill(8, 8, 8, 8);
         ring.Fill = ImageFill.Clockwise;
-        m_timerText = disc.Object.AddText("", TypeStyle.Number with { Size = 72 });
+        m_timerText = disc.Object.AddText("", TextStyle.Number with { Size = 72 });
         clock = disc.Object.Add<TurnClock>(made => made.ring = ring);
     }
 }

@@ -34,16 +34,16 @@ public sealed class PNL_PreBattle : UIPanel
             var star = root.AddPainting(new ClashStar(), "Clash");
             // Above the eyes of both creatures.
             star.Area.At(new(0.5f), new(8, 168), new(400), new(0.5f));
-            var versus = star.Object.AddPainting(new Proclamation("VS") { Arch = 0, Tilt = 6 }, "VS");
+            var versus = star.Object.AddPainting(new ArchedWord("VS") { Arch = 0, Tilt = 6 }, "VS");
             versus.Area.Fill(16, 76, 16, 76);
             (panel.player, panel.opponent) =
                 (VersusName.AddTo(root, isLeft: true), VersusName.AddTo(root, isLeft: false));
             var above = root.AddArea("Above").Fill();
             var valance = above.Object.AddPainting(new Valance(Color.Parse("#B8324A")), "Valance");
             valance.Area.Between(new(0, 1), Vector2.One, -4, -110, -4, 0);
-            var sign = above.Object.AddSign(Dyes.Lacquer);
+            var sign = above.Object.AddHangingBoard(Palette.Lacquer);
             sign.Area.At(new(0.5f, 1), new(0, -86), new(320, 92));
-            panel.mode = sign.Object.AddLabel(0, TypeStyle.Title with { Size = 50 });
+            panel.mode = sign.Object.AddLabel(0, TextStyle.Title with { Size = 50 });
             panel.mode.Area.Fill(24, 4, 24, 4);
 
             // The two sheets meet in the middle and everything else jumps in. At the end the creatures duck, and the

@@ -24,14 +24,14 @@ public sealed class PNL_StartingPlayer : UIPanel
             coin.At(new(0.5f), new(0, 40), new(320, 320), new(0.5f));
             panel.m_coin = coin.Object.Add<Coin>();
             panel.ownSide = coin.Object.AddDrawing(static (canvas, area) =>
-                canvas.Coin(area.MidX, area.MidY, area.Width / 2), 40, "Own Side").Object;
+                canvas.DrawCoin(area.MidX, area.MidY, area.Width / 2), 40, "Own Side").Object;
             panel.otherSide = AddOtherSide(coin.Object).Object;
             foreach (var side in (ReadOnlySpan<SceneObject>)[panel.ownSide, panel.otherSide])
                 RectTransform.Of(side).Fill();
-            var cloth = panel.Object.AddPainting(new Strip(Dyes.Rose), "Result");
+            var cloth = panel.Object.AddPainting(new ClothStrip(Palette.Rose), "Result");
             cloth.RaycastTarget = false;
             cloth.Area.At(new(0.5f), new(0, -250), new(980, 150));
-            panel.m_text = cloth.Object.AddLabel(0, TypeStyle.Headline with { Size = 88 });
+            panel.m_text = cloth.Object.AddLabel(0, TextStyle.Headline with { Size = 88 });
             panel.m_text.Area.Fill(50, 4, 50, 4);
             panel.m_textAnimator = cloth.Object;
             panel.m_coin.OnAnimationFinishedAction += panel.ShowText;
@@ -40,10 +40,11 @@ public sealed class PNL_StartingPlayer : UIPanel
     /// <summary>Draws the side of the coin that lets the opponent begin.</summary>
     internal static Painting AddOtherSide(SceneObject coin) => coin.AddDrawing(static (canvas, area) =>
     {
-        canvas.Coin(area.MidX, area.MidY, area.Width / 2);
-        using var face = Craft.Circle(area.MidX, area.MidY, area.Width * 0.37f);
-        canvas.Fill(face, Craft.Of("#C9A0F0"), Craft.Of("#7A4FB0"));
-        canvas.Sign("sitting-dog", area.MidX, area.MidY, area.Width * 0.5f, SkiaSharp.SKColors.White, Craft.Cream, 5);
+        canvas.DrawCoin(area.MidX, area.MidY, area.Width / 2);
+        using var face = Skia.Circle(area.MidX, area.MidY, area.Width * 0.37f);
+        canvas.Fill(face, Skia.Hex("#C9A0F0"), Skia.Hex("#7A4FB0"));
+        canvas.DrawOutlinedIcon("sitting-dog", area.MidX, area.MidY, area.Width * 0.5f,
+            SkiaSharp.SKColors.White, Skia.Cream, 5);
     }, 40, "Other Side");
 
     /// <summary>Called when the coin has landed.</summary>

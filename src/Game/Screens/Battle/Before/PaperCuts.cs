@@ -9,8 +9,8 @@ static class PaperCuts
 
     public static void Paint(SKCanvas canvas, DisciplineEnum discipline, SKColor dye, SKColor light)
     {
-        foreach (var (tint, top, shift) in (ReadOnlySpan<(SKColor, float, int)>)[(dye.Shade(0.3f), 660, 0),
-            (dye.Light(0.1f), 770, 70), (dye.Mix(light, 0.6f), 885, 20)])
+        foreach (var (tint, top, shift) in (ReadOnlySpan<(SKColor, float, int)>)[(dye.Darken(0.3f), 660, 0),
+            (dye.Lighten(0.1f), 770, 70), (dye.Mix(light, 0.6f), 885, 20)])
             switch (discipline)
             {
                 case DisciplineEnum.Woofchun: Waves(canvas, tint, top, shift); break;
@@ -26,7 +26,7 @@ static class PaperCuts
     /// <summary>Draws a row whose upper edge runs from left to right.</summary>
     static void Cut(SKCanvas canvas, SKColor tint, Action<SKPathBuilder> edge)
     {
-        using var row = Brush.Path(path =>
+        using var row = Skia.Path(path =>
         {
             path.MoveTo(Left, Foot);
             edge(path);
@@ -38,9 +38,9 @@ static class PaperCuts
 
     static void Lay(SKCanvas canvas, SKPath shape, SKColor tint)
     {
-        canvas.Cast(shape, 10, 0.4f);
-        canvas.Fill(shape, tint.Light(0.14f), tint);
-        Grain.Paper.Lay(canvas, shape);
+        canvas.DrawShadow(shape, 10, 0.4f);
+        canvas.Fill(shape, tint.Lighten(0.14f), tint);
+        Grain.Paper.Draw(canvas, shape);
     }
 
     /// <summary>Waves, for the discipline that waits for its opponent.</summary>
@@ -50,12 +50,12 @@ static class PaperCuts
         {
             for (var ring = 0; ring < 4; ring++)
             {
-                using var wave = Craft.Circle(x + 90, top + 130, 118 - ring * 27);
+                using var wave = Skia.Circle(x + 90, top + 130, 118 - ring * 27);
                 if (ring == 0)
-                    canvas.Cast(wave, 8, 0.3f);
-                canvas.Fill(wave, ring % 2 == 0 ? tint : tint.Light(0.3f));
+                    canvas.DrawShadow(wave, 8, 0.3f);
+                canvas.Fill(wave, ring % 2 == 0 ? tint : tint.Lighten(0.3f));
             }
-            using var below = Craft.Round(Craft.Box(x - 10, top + 190, 210, 400), 0);
+            using var below = Skia.RoundRect(Skia.Rect(x - 10, top + 190, 210, 400), 0);
             canvas.Fill(below, tint);
         }
     }
@@ -84,16 +84,16 @@ static class PaperCuts
                 canvas.Translate(x + 120, top + 270);
                 canvas.RotateDegrees(i * 27 + (shift - 30) * 0.2f);
                 var length = 330 - Math.Abs(i) * 26;
-                using var leaf = Brush.Path(path =>
+                using var leaf = Skia.Path(path =>
                 {
                     path.MoveTo(0, 0);
                     path.CubicTo(new(-66, -length * 0.3f), new(-50, -length * 0.75f), new(0, -length));
                     path.CubicTo(new(50, -length * 0.75f), new(66, -length * 0.3f), new(0, 0));
                     path.Close();
                 });
-                Lay(canvas, leaf, i % 2 == 0 ? tint : tint.Shade(0.1f));
-                using var rib = Craft.Line(new(0, -20), new(0, -length * 0.86f));
-                canvas.Stroke(rib, tint.Light(0.35f), 5);
+                Lay(canvas, leaf, i % 2 == 0 ? tint : tint.Darken(0.1f));
+                using var rib = Skia.Line(new(0, -20), new(0, -length * 0.86f));
+                canvas.Stroke(rib, tint.Lighten(0.35f), 5);
             }
         Cut(canvas, tint, path => Hills(path, top + 230, shift));
     }
@@ -105,15 +105,15 @@ static class PaperCuts
         for (var x = Left - shift; x < Right; x += 230)
         {
             var (peak, half) = (new SKPoint(x + 120, top - 60 - chance.Next(90)), 210f);
-            using var mountain = Craft.Polygon(peak, new(peak.X + half, top + 300), new(peak.X + half, Foot),
+            using var mountain = Skia.Polygon(peak, new(peak.X + half, top + 300), new(peak.X + half, Foot),
                 new(peak.X - half, Foot), new(peak.X - half, top + 300));
             Lay(canvas, mountain, tint);
             // Both edges have the same slope as the mountain.
             var slope = half / (top + 300 - peak.Y);
-            using var snow = Craft.Polygon(peak, new(peak.X + 92 * slope, peak.Y + 92), new(peak.X + 34, peak.Y + 74),
+            using var snow = Skia.Polygon(peak, new(peak.X + 92 * slope, peak.Y + 92), new(peak.X + 34, peak.Y + 74),
                 new(peak.X + 8, peak.Y + 112),
                 new(peak.X - 24, peak.Y + 78), new(peak.X - 104 * slope, peak.Y + 104));
-            canvas.Fill(snow, tint.Light(0.75f));
+            canvas.Fill(snow, tint.Lighten(0.75f));
         }
     }
 

@@ -21,12 +21,12 @@ sealed class VersusName : Component
         if (!isKnown)
         {
             (board.Artwork, emblem.Artwork) =
-                (new WoodBoard(Dyes.Plum) { Radius = 30 }, new Medal("paw-print", Dyes.Plum));
+                (new WoodBoard(Palette.Plum) { Radius = 30 }, new Medal("paw-print", Palette.Plum));
             return;
         }
         creature.SetTextDirectly(() => string.IsNullOrEmpty(creatureName) ? Art() : $"{creatureName}, {Art()}");
         motto.Set(new LocID($"DisciplineSelect_{GameTables.Shipped.CardSets.allCardSets.Find(set => set.currentId == discipline)!.name}SubHeading"));
-        board.Artwork = new WoodBoard(Color.Lerp(Color.Parse(look!.Frame), Dyes.Wine, 0.35f)) { Radius = 30 };
+        board.Artwork = new WoodBoard(Color.Lerp(Color.Parse(look!.Frame), Palette.Wine, 0.35f)) { Radius = 30 };
         emblem.Artwork = new Medal(look.Motif, Color.Parse(look.Frame));
 
         string Art() => KorvuStringGenerator.GetCardSetName(discipline);
@@ -34,21 +34,21 @@ sealed class VersusName : Component
 
     public static VersusName AddTo(SceneObject root, bool isLeft)
     {
-        var board = root.AddPainting(new WoodBoard(Dyes.Plum) { Radius = 30 }, "Name");
+        var board = root.AddPainting(new WoodBoard(Palette.Plum) { Radius = 30 }, "Name");
         // The lower edge of the board lies below the screen.
         board.Area.At(new(isLeft ? 0 : 1, 0), new(isLeft ? 36 : -36, -20), new(770, 246));
         var (item, alignment, near) = (board.Object, isLeft ? TextAlignment.Left : TextAlignment.Right, isLeft ? 0 : 1);
         return item.Add<VersusName>(name =>
         {
             name.board = board;
-            name.emblem = item.AddPainting(new Medal("paw-print", Dyes.Plum), "Emblem");
+            name.emblem = item.AddPainting(new Medal("paw-print", Palette.Plum), "Emblem");
             name.emblem.Area.At(new(near, 1), new(isLeft ? 76 : -76, -96), new(172), new(0.5f));
-            name.playerName = AddLine(item.AddText("", TypeStyle.Headline with { Size = 84 }, alignment), 100, 14);
+            name.playerName = AddLine(item.AddText("", TextStyle.Headline with { Size = 84 }, alignment), 100, 14);
             name.nameAt = name.playerName.Area.AnchoredPosition;
             name.creature =
-                AddLine(item.AddText("", TypeStyle.Title with { Size = 42, Color = Color.Parse("#FFE6A0") }, alignment),
+                AddLine(item.AddText("", TextStyle.Title with { Size = 42, Color = Color.Parse("#FFE6A0") }, alignment),
                     56, 110);
-            name.motto = AddLine(item.AddLabel(0, TypeStyle.Caption with { Size = 32 }, alignment), 44, 166);
+            name.motto = AddLine(item.AddLabel(0, TextStyle.Caption with { Size = 32 }, alignment), 44, 166);
         });
 
         UILocLabelTextMesh AddLine(UILocLabelTextMesh line, float height, float top)

@@ -15,7 +15,7 @@ sealed record Valance(Color Dye) : Artwork
         for (var i = 0; i < Swags; i++)
         {
             var x = area.Left + i * wide;
-            using var swag = Brush.Path(path =>
+            using var swag = Skia.Path(path =>
             {
                 path.MoveTo(x - 6, area.Top - 30);
                 path.LineTo(x + wide + 6, area.Top - 30);
@@ -23,23 +23,23 @@ sealed record Valance(Color Dye) : Artwork
                 path.QuadTo(new(x + wide / 2, area.Top + 118), new(x - 6, area.Top + 26));
                 path.Close();
             });
-            canvas.Cloth(swag, Dye.ToSkia(), 3, 6, 18);
-            using var hem = Brush.Path(path =>
+            canvas.DrawCloth(swag, Dye.ToSkia(), 3, 6, 18);
+            using var hem = Skia.Path(path =>
             {
                 path.MoveTo(x, area.Top + 22);
                 path.QuadTo(new(x + wide / 2, area.Top + 108), new(x + wide, area.Top + 22));
             });
-            canvas.Stroke(hem, Craft.Ink, 17);
-            canvas.Stroke(hem, Craft.Brass, 9);
+            canvas.Stroke(hem, Skia.Ink, 17);
+            canvas.Stroke(hem, Skia.Brass, 9);
         }
         for (var i = 1; i < Swags; i++)
         {
             var x = area.Left + i * wide;
-            using var tassel = Craft.Polygon(new(x - 12, area.Top + 34), new(x + 12, area.Top + 34),
+            using var tassel = Skia.Polygon(new(x - 12, area.Top + 34), new(x + 12, area.Top + 34),
                 new(x + 17, area.Top + 82), new(x - 17, area.Top + 82));
-            canvas.Stroke(tassel, Craft.Ink, 11);
-            canvas.Fill(tassel, Craft.Of("#FFD870"), Craft.Of("#E08A2A"));
-            canvas.Rivet(x, area.Top + 26, 13);
+            canvas.Stroke(tassel, Skia.Ink, 11);
+            canvas.Fill(tassel, Skia.Hex("#FFD870"), Skia.Hex("#E08A2A"));
+            canvas.DrawRivet(x, area.Top + 26, 13);
         }
     }
 }
@@ -52,8 +52,8 @@ sealed record ClashStar : Artwork
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         var radius = area.Width / 2;
-        foreach (var (color, size, seed) in (ReadOnlySpan<(SKColor, float, int)>)[(Craft.Of("#E8402E"), 1, 4),
-            (Craft.Cream, 0.72f, 7)])
+        foreach (var (color, size, seed) in (ReadOnlySpan<(SKColor, float, int)>)[(Skia.Hex("#E8402E"), 1, 4),
+            (Skia.Cream, 0.72f, 7)])
         {
             var random = new Random(seed);
             var points = new SKPoint[36];
@@ -63,10 +63,10 @@ sealed record ClashStar : Artwork
                 var reach = radius * size * (i % 2 == 0 ? 0.84f + random.NextSingle() * 0.16f : 0.66f);
                 points[i] = new(area.MidX + sine * reach, area.MidY - cosine * reach);
             }
-            using var star = Craft.Polygon(points);
-            canvas.Cast(star, 14);
-            canvas.Fill(star, color.Light(0.1f), color.Shade(0.08f));
-            Grain.Paper.Lay(canvas, star);
+            using var star = Skia.Polygon(points);
+            canvas.DrawShadow(star, 14);
+            canvas.Fill(star, color.Lighten(0.1f), color.Darken(0.08f));
+            Grain.Paper.Draw(canvas, star);
         }
     }
 }

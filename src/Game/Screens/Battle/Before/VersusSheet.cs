@@ -28,8 +28,8 @@ sealed record VersusSheet(Color Dye, Color Light, DisciplineEnum Discipline, boo
         canvas.Scale(area.Width / 1920, area.Height / 1080);
         using (var edge = Tear(IsLeft ? 22 : -42, 5, 1.15f))
         {
-            canvas.Cast(edge, 26, 0.6f);
-            canvas.Paper(edge, ink: 0);
+            canvas.DrawShadow(edge, 26, 0.6f);
+            canvas.DrawPaper(edge, ink: 0);
         }
         using var sheet = Tear(IsLeft ? 0 : -20, 9, 1);
         canvas.ClipPath(sheet, antialias: true);
@@ -38,7 +38,7 @@ sealed record VersusSheet(Color Dye, Color Light, DisciplineEnum Discipline, boo
     }
 
     /// <summary>Returns everything on this sheet's side of the zigzag, with a ragged edge.</summary>
-    SKPath Tear(float shift, int seed, float rough) => Brush.Path(path =>
+    SKPath Tear(float shift, int seed, float rough) => Skia.Path(path =>
     {
         var random = new Random(seed);
         var outside = IsLeft ? -60 : 1980;
@@ -57,18 +57,18 @@ sealed record VersusSheet(Color Dye, Color Light, DisciplineEnum Discipline, boo
     void Sheet(SKCanvas canvas, SKPoint heart)
     {
         var (body, glow) = (Dye.ToSkia(), Light.ToSkia().Mix(Dye.ToSkia(), 0.15f));
-        using var all = Craft.Round(Craft.Box(-60, -60, 2040, 1200), 0);
-        canvas.Fill(all, body.Mix(glow, 0.22f), body.Shade(0.14f));
+        using var all = Skia.RoundRect(Skia.Rect(-60, -60, 2040, 1200), 0);
+        canvas.Fill(all, body.Mix(glow, 0.22f), body.Darken(0.14f));
         for (var i = 0; i < 16; i++)
         {
             var (from, to) = (i * MathF.Tau / 16 + 0.1f, i * MathF.Tau / 16 + 0.29f);
             using var ray =
-                Craft.Polygon(heart, new(heart.X + MathF.Cos(from) * 1900, heart.Y + MathF.Sin(from) * 1900),
+                Skia.Polygon(heart, new(heart.X + MathF.Cos(from) * 1900, heart.Y + MathF.Sin(from) * 1900),
                     new(heart.X + MathF.Cos(to) * 1900, heart.Y + MathF.Sin(to) * 1900));
-            canvas.Cast(ray, 7, 0.25f);
+            canvas.DrawShadow(ray, 7, 0.25f);
             canvas.Fill(ray, body.Mix(glow, 0.55f), body.Mix(glow, 0.36f));
         }
-        Grain.Paper.Lay(canvas, all);
-        canvas.Glow(heart.X, heart.Y, 760, glow.Light(0.5f), 0.9f);
+        Grain.Paper.Draw(canvas, all);
+        canvas.DrawGlow(heart.X, heart.Y, 760, glow.Lighten(0.5f), 0.9f);
     }
 }

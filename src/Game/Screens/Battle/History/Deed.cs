@@ -111,7 +111,7 @@ sealed record Deed(
         var power = action.korvPowerUsed ? match.GetPlayer(turn.photonViewID)?.korvPower : null;
         var (icon, color) = action.actionType switch
         {
-            _ when power is not null => (HudSide.PowerMedal(power.powerReference).Icon, Dyes.Wine),
+            _ when power is not null => (HudSide.PowerMedal(power.powerReference).Icon, Palette.Wine),
             ActionType.PlayHandCard => ("card-play", Tone.Blue.Middle),
             ActionType.MoveToGraveyard => ("tombstone", Tone.Plum.Middle),
             ActionType.Answer when actor is null => (Course, Tone.Plum.Middle),

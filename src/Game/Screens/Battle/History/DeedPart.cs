@@ -26,7 +26,7 @@ readonly record struct DeedPart(float Width, Action<DeedRow, Vector2> Draw)
     {
         var sign = row.AddSign(left + new Vector2(SignWidth / 2, DeedRow.Lift), new(size));
         (sign.Sprite, sign.Color, sign.PreserveAspect, sign.Object.LocalAngles) =
-            (Painted.Icon(icon), color, true, new(0, 0, angle));
+            (WidgetSprites.Icon(icon), color, true, new(0, 0, angle));
         // The faces on both sides explain all other signs.
         sign.RaycastTarget = icon is Deed.Course or Deed.Hand;
         sign.Get<Tooltip>()!.Text = icon == Deed.Hand ? LocIDs.Battle_FromHand : LocIDs.Battle_ByItself;

@@ -129,7 +129,7 @@ sealed class DeedRow : Component
         // What hangs on the right side of a face lies over the next one.
         face.Object.SiblingIndex = 0;
         face.Area.At(new(0, 0.5f), left + new Vector2(width / 2, Lift), new(DeedPart.FaceSize), new(0.5f));
-        face.Get<Lift>()!.Rest = scale;
+        face.Get<HoverAnimation>()!.RestingScale = scale;
         face.NumberScale = numberScale;
         return face;
     }
@@ -190,13 +190,13 @@ sealed class DeedRow : Component
             (made.widest, made.onCardPressed, made.explain) = (widest, onCardPressed, explain ?? made.explain);
             made.row = place.Object.AddArea("Row");
             made.row.At(new(0.5f), default, new(widest, Height), new(0.5f));
-            made.scroll = made.row.Object.AddText("", TypeStyle.Heading with { Size = 40 });
+            made.scroll = made.row.Object.AddText("", TextStyle.Heading with { Size = 40 });
             made.scroll.Area.At(new(0, 0.5f), new(70, 0), new(DeedPart.FaceSize), new(0.5f));
             made.scroll.Object.Add<Tooltip>().Text = LocIDs.Battle_MoreInScroll;
             var sign = made.scroll.Object.AddIcon("scroll-unfurled");
             sign.Color = Tone.Plum.Middle;
             sign.Area.At(new(0, 0.5f), new(-12, 0), new(52), new(0.5f));
-            made.nothing = made.row.Object.AddLabel(LocIDs.Battle_DidNothing, TypeStyle.Heading with { Size = 42 });
+            made.nothing = made.row.Object.AddLabel(LocIDs.Battle_DidNothing, TextStyle.Heading with { Size = 42 });
             if (onCardPressed is null)
                 return;
             made.read = CardViews.Menu(CardQuality.High, fadeIn: false).Instantiate<CardRenderUI>(place.Object);

@@ -5,9 +5,9 @@ sealed class FaceWords : Tooltip
 {
     public RectTransform? Card { get; set; }
 
-    protected override RectTransform? FindPointed() => base.FindPointed() is { } face ? Card ?? face : null;
+    protected override RectTransform? FindTarget() => base.FindTarget() is { } face ? Card ?? face : null;
 
-    protected override bool StandsBeside(RectTransform pointed) => pointed == Card;
+    protected override bool IsBeside(RectTransform pointed) => pointed == Card;
 
-    protected override float WidestFor(RectTransform pointed) => pointed == Card ? 440 : base.WidestFor(pointed);
+    protected override float MaxWidthFor(RectTransform pointed) => pointed == Card ? 440 : base.MaxWidthFor(pointed);
 }

@@ -16,14 +16,14 @@ sealed record HeroFlag(Color Side, SKImage? Picture) : Artwork
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         var side = Side.ToSkia();
-        using var flag = Craft.Round(SKRect.Inflate(area, -1, -1), Corner);
-        canvas.Cast(flag, 4);
-        canvas.Fill(flag, side.Light(0.6f), side.Light(0.25f));
+        using var flag = Skia.RoundRect(SKRect.Inflate(area, -1, -1), Corner);
+        canvas.DrawShadow(flag, 4);
+        canvas.Fill(flag, side.Lighten(0.6f), side.Lighten(0.25f));
         canvas.Save();
         canvas.ClipPath(flag, antialias: true);
         Medallion.PaintFace(canvas, Picture, area);
         canvas.Restore();
-        canvas.Stroke(flag, Craft.Ink, Rim + 5);
-        canvas.Stroke(flag, side.Light(0.1f), Rim);
+        canvas.Stroke(flag, Skia.Ink, Rim + 5);
+        canvas.Stroke(flag, side.Lighten(0.1f), Rim);
     }
 }

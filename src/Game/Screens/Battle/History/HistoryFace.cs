@@ -13,7 +13,7 @@ sealed class HistoryFace : Component
 
     readonly Image[] signs = new Image[2];
     Painting ground = null!;
-    Face hero = null!;
+    CreatureFace hero = null!;
     SceneObject cross = null!;
     UILocLabelTextMesh change = null!;
     Image measure = null!;
@@ -56,14 +56,14 @@ sealed class HistoryFace : Component
             hero.Frame = picture => new HeroFlag(who.Dye, picture);
             hero.Show(look);
         }
-        words.Words = () => Tooltip.Join(OutcomeWords.Explain(who.Told), HasCard ? Explain(Card) : "");
+        words.ComposeText = () => Tooltip.JoinLines(OutcomeWords.Explain(who.Told), HasCard ? Explain(Card) : "");
         Mark(who.Told);
     }
 
     public void Show(RuntimePower power)
     {
         Card = NoCard;
-        words.Words = () => Tooltip.Tell(KorvuStringGenerator.GetPowerName(power.korvuPowerID, power),
+        words.ComposeText = () => Tooltip.FormatTitled(KorvuStringGenerator.GetPowerName(power.korvuPowerID, power),
             KorvuStringGenerator.GetPowerDesc(power.korvuPowerID, power));
         hero.Object.SetActive(false);
         ground.Object.SetActive(true);
@@ -97,7 +97,7 @@ sealed class HistoryFace : Component
         {
             face.ground = area.Object.AddPainting(new Medal("paw-print", Color.White), "Ground");
             face.ground.Area.Fill();
-            face.hero = Face.AddTo(area.Object, size);
+            face.hero = CreatureFace.AddTo(area.Object, size);
             face.hero.Area.Fill();
             face.hero.Get<Painting>()!.RaycastTarget = true;
             face.cross = area.Object.AddDrawing(PaintCross, 6, "Cross").Object;
@@ -117,7 +117,7 @@ sealed class HistoryFace : Component
             (face.measure.Color, face.measure.RaycastTarget) = (Color.White, true);
             face.measure.Area.At(
                 new(0.5f, 0), new(0, size * (NumberHeight / 2 - numberDrop)), new(size * measureSize), new(0.5f));
-            face.change = area.Object.AddText("", TypeStyle.Number with { Size = size * 0.56f });
+            face.change = area.Object.AddText("", TextStyle.Number with { Size = size * 0.56f });
             face.change.TextMesh.SmallestSize = size * 0.3f;
             face.change.TextMesh.RaycastTarget = true;
             face.change.Area.Between(Vector2.Zero, new(1, 0), -numberOverhang, -size * numberDrop, -numberOverhang,
@@ -125,19 +125,19 @@ sealed class HistoryFace : Component
             face.button = area.Object.Add<Button>();
             face.button.OnClick += () => onPress(face.Card);
             face.words = area.Object.Add<FaceWords>();
-            area.Object.Add<Lift>();
+            area.Object.Add<HoverAnimation>();
         });
     }
 
     static void PaintCross(SKCanvas canvas, SKRect area)
     {
-        using var cross = Brush.Path(path =>
+        using var cross = Skia.Path(path =>
         {
             path.MoveTo(area.Left, area.Top);
             path.LineTo(area.Right, area.Bottom);
             path.MoveTo(area.Right, area.Top);
             path.LineTo(area.Left, area.Bottom);
         });
-        canvas.StrikeOut(cross);
+        canvas.DrawStrikeOut(cross);
     }
 }

@@ -27,24 +27,24 @@ sealed record HistoryMedal(Color Side, int CardId, string Figure, CardSetLook Lo
     {
         var side = Side.ToSkia();
         using var frame = IsSpell
-            ? Craft.Round(SKRect.Inflate(area, -area.Width * (1 - SpellWidth) / 2, -Rim / 2), Corner)
-            : Craft.Circle(area.MidX, area.MidY, area.Width / 2 - Rim / 2);
+            ? Skia.RoundRect(SKRect.Inflate(area, -area.Width * (1 - SpellWidth) / 2, -Rim / 2), Corner)
+            : Skia.Circle(area.MidX, area.MidY, area.Width / 2 - Rim / 2);
         // Cards are drawn at an angle, as if they came out of a hand. The flags of heroes hang straight.
         canvas.Save();
         if (IsSpell)
             canvas.RotateDegrees(Tilt, area.MidX, area.MidY);
-        canvas.Cast(frame, 4);
-        canvas.Fill(frame, SKColor.Parse(Look.Glow).Light(0.2f), SKColor.Parse(Look.Frame));
+        canvas.DrawShadow(frame, 4);
+        canvas.Fill(frame, SKColor.Parse(Look.Glow).Lighten(0.2f), SKColor.Parse(Look.Frame));
         canvas.Save();
         canvas.ClipPath(frame, antialias: true);
-        if (CardArt.Of(CardId) is { } picture)
+        if (CardArt.Get(CardId) is { } picture)
             CardArt.Paint(canvas, picture, new(area.MidX, area.MidY), area.Width / (IsSpell ? WidthOfSpell : Width));
         else if (Figure.Length > 0)
             Game.Cards.Faces.Figure.Paint(canvas, Figure,
                 SKRect.Inflate(area, area.Width * -0.16f, area.Width * -0.16f), Look);
         canvas.Restore();
-        canvas.Stroke(frame, Craft.Ink, Rim + 5);
-        canvas.Stroke(frame, side.Light(0.15f), Rim);
+        canvas.Stroke(frame, Skia.Ink, Rim + 5);
+        canvas.Stroke(frame, side.Lighten(0.15f), Rim);
         canvas.Restore();
     }
 }

@@ -80,15 +80,15 @@ sealed class MissedTurn : Component
             paper.Area.Fill();
             made.group = paper.Object.Add<CanvasGroup>();
             paper.Object.Add<Button>().OnClick += onPress;
-            made.missedSign = paper.Object.AddPainting(new Strip(Dyes.Violet), "Missed Turns");
+            made.missedSign = paper.Object.AddPainting(new ClothStrip(Palette.Violet), "Missed Turns");
             made.missedSign.RaycastTarget = false;
             made.missedSign.Area.At(new(0.5f, 1), new(0, 17), new(600, 38), new(0.5f));
             made.missedTurns = made.missedSign.Object.AddLabel(LocIDs.Battle_TurnsWithoutYou,
-                TypeStyle.Caption with { Size = 27 });
+                TextStyle.Caption with { Size = 27 });
             made.missedTurns.Area.Fill(20, 0, 20, 0);
             made.row = DeedRow.AddTo(paper.Object, Widest - 2 * Margin, onCardPressed, explain);
             (made.row.MostLines, made.row.LargestOfTwo) = (2, DeedRow.SmallestScale);
-            made.coming = place.Object.AddPopping();
+            made.coming = place.Object.AddPopAnimation();
             place.Object.SetActive(false);
         });
     }

@@ -31,8 +31,8 @@ static class OutcomeText
 
         /// <summary>The other numbers of a hero that have changed, with their signs.</summary>
         IEnumerable<(int Change, Sprite Sign)> Counts =>
-            new[] { (told.armour, Badges.ChangeOfArmour), (told.cards, Badges.ChangeOfHand),
-                (told.barks, Badges.ChangeOfBarks) }
+            new[] { (told.armour, Badges.ArmourChange), (told.cards, Badges.HandSizeChange),
+                (told.barks, Badges.BarksChange) }
                 .Where(static count => count.Item1 != 0);
 
         /// <summary>
@@ -56,19 +56,19 @@ static class OutcomeText
         public Sprite? Measure => told switch
         {
             { IsKnockedOut: true } or { attack: not 0, life: not 0 } or { life: < 0 } => null,
-            { attack: not 0 } => Badges.ChangeOfAttack,
-            { life: > 0 } => Badges.ChangeOfLife,
+            { attack: not 0 } => Badges.AttackChange,
+            { life: > 0 } => Badges.LifeChange,
             _ => told.Counts.FirstOrDefault().Sign,
         };
 
         /// <summary>The changes that are not numbers.</summary>
         public IEnumerable<Sprite> Signs =>
         [
-            .. told.Won.Select(static keyword => Badges.Change(keyword, isLost: false)),
-            .. told.Lost.Select(static keyword => Badges.Change(keyword, isLost: true)),
+            .. told.Won.Select(static keyword => Badges.KeywordChange(keyword, isLost: false)),
+            .. told.Lost.Select(static keyword => Badges.KeywordChange(keyword, isLost: true)),
             .. told.IsPurified ? [Badges.LostAbilities] : Array.Empty<Sprite>(),
-            .. told.IsDelayed ? [Badges.Later] : Array.Empty<Sprite>(),
-            .. told.IsInHand ? [Badges.ChangeOfHand] : Array.Empty<Sprite>(),
+            .. told.IsDelayed ? [Badges.ContinuingEffect] : Array.Empty<Sprite>(),
+            .. told.IsInHand ? [Badges.HandSizeChange] : Array.Empty<Sprite>(),
             .. told.Counts.Skip(told.HasNewNumbers ? 0 : 1).Select(static count => count.Sign),
         ];
 

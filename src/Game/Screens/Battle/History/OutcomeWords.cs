@@ -3,7 +3,7 @@ namespace Korvu.Game.Screens.Battle.History;
 /// <summary>Describes an outcome in words, to explain its signs.</summary>
 static class OutcomeWords
 {
-    public static string Explain(Outcome told) => Tooltip.Explain(List(told));
+    public static string Explain(Outcome told) => Tooltip.FormatGlossary(List(told));
 
     static IEnumerable<(string Name, string Text)> List(Outcome told)
     {

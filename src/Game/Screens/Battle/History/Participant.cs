@@ -9,7 +9,7 @@ sealed record Participant(Outcome Told, bool IsOurs, string Name, Korvu_LocalDat
 
     public bool IsHero => Card == TurnHistoryManager.NoCard;
 
-    public Color Dye => IsOurs ? Dyes.Blue : Dyes.Red;
+    public Color Dye => IsOurs ? Palette.Blue : Palette.Red;
 
     public static Participant Of(GameState match, Outcome told)
     {

@@ -27,7 +27,7 @@ sealed class UI_TurnHistoryItem : Component
     Painting ribbon = null!;
     RectTransform part = null!;
     DeckBuilding_CardBanner card = null!;
-    Puppet hero = null!;
+    CreaturePicture hero = null!;
     Button button = null!;
     UI_TurnHistoryManager.Line? line;
 
@@ -54,7 +54,7 @@ sealed class UI_TurnHistoryItem : Component
         part.Fill(indent, 0, 4);
         if (sign.Length > 0)
             (actionType.Sprite, actionType.Color) =
-                (Painted.Icon(sign), deed?.Color ?? (sign == Deed.Bringing ? Tone.Green.Deep : Color.Ink));
+                (WidgetSprites.Icon(sign), deed?.Color ?? (sign == Deed.Bringing ? Tone.Green.Deep : Color.Ink));
         actionType.Area.At(new(0, 0.5f), new(indent - 36, 0), new(deed is null ? 32 : 48), new(0.5f));
         // The picture of the arrow points down.
         actionType.Object.LocalAngles = new(0, 0, sign == Deed.Reaching ? 90 : 0);
@@ -77,7 +77,7 @@ sealed class UI_TurnHistoryItem : Component
         if (isCard)
             card.Refresh(CardService.instance.GetShownCard(who!.Card), 1, 1);
         else if (power is not null)
-            ShowRibbon(Dyes.Wine, () => KorvuStringGenerator.GetPowerName(power.korvuPowerID, power));
+            ShowRibbon(Palette.Wine, () => KorvuStringGenerator.GetPowerName(power.korvuPowerID, power));
         else if (who is not null)
         {
             ShowRibbon(who.Dye, () => PlayerNames.Short(who.Name));
@@ -102,7 +102,7 @@ sealed class UI_TurnHistoryItem : Component
         cell.Add<UI_TurnHistoryItem>(item =>
         {
             item.list = list;
-            item.turnText = cell.AddLabel(LocIDs.Battle_YourTurn, TypeStyle.Heading with { Size = 36 });
+            item.turnText = cell.AddLabel(LocIDs.Battle_YourTurn, TextStyle.Heading with { Size = 36 });
             // The heading stands below its turn. The line keeps the heading of the previous turn.
             var line = item.turnText.Object.AddImage(Sprite.White, "End of Turn");
             (line.Color, line.RaycastTarget) = (Color.Parse("#B89A78"), false);
@@ -111,13 +111,13 @@ sealed class UI_TurnHistoryItem : Component
             item.part = cell.AddArea("Part");
             item.card = DeckBuilding_CardBanner.AddTo(item.part.Object, isInDeck: false);
             RectTransform.Of(item.card.Object).Fill(0, 0, Result);
-            item.ribbon = item.part.Object.AddPainting(new Strip(Dyes.Wine), "Ribbon");
+            item.ribbon = item.part.Object.AddPainting(new ClothStrip(Palette.Wine), "Ribbon");
             item.ribbon.Area.Fill(0, 2, Result + 4, 2);
-            item.ribbonText = item.ribbon.Object.AddText("", TypeStyle.Caption with { Size = 30 }, TextAlignment.Left);
+            item.ribbonText = item.ribbon.Object.AddText("", TextStyle.Caption with { Size = 30 }, TextAlignment.Left);
             item.ribbonText.Area.Fill(36, 0, 90);
             item.hero = item.ribbon.Object.AddCreature();
             item.hero.Area.At(new(1, 0), new(-58, 0), new(58), new(0.5f, 0));
-            item.result = item.part.Object.AddText("", TypeStyle.Number with { Size = 38 }, TextAlignment.Left);
+            item.result = item.part.Object.AddText("", TextStyle.Number with { Size = 38 }, TextAlignment.Left);
             item.result.TextMesh.SmallestSize = 28;
             var fallen = item.part.Object.AddIcon("cancel");
             fallen.Color = Tone.Red.Middle;
@@ -136,7 +136,7 @@ sealed class UI_TurnHistoryItem : Component
                 else if (item.line?.Who is { } who)
                     list.CardPressed(who.Card);
             };
-            item.part.Object.Add<Lift>();
+            item.part.Object.Add<HoverAnimation>();
             for (var i = 0; i < Faces; i++)
             {
                 item.crowd[i] = HistoryFace.AddTo(cell, Height + 4, card => list.CardPressed(card), numberDrop: 0.16f,
@@ -147,7 +147,7 @@ sealed class UI_TurnHistoryItem : Component
 
     void ShowRibbon(Color dye, Func<string> name)
     {
-        ribbon.Artwork = new Strip(dye);
+        ribbon.Artwork = new ClothStrip(dye);
         ribbonText.SetTextDirectly(name);
     }
 }

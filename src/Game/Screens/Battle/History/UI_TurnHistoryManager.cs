@@ -68,12 +68,12 @@ public sealed class UI_TurnHistoryManager : Component
 
     internal static UI_TurnHistoryManager AddTo(SceneObject parent)
     {
-        var scroll = parent.AddHangingScroll(Dyes.Blue);
+        var scroll = parent.AddHangingScroll(Palette.Blue);
         return scroll.Object.Add<UI_TurnHistoryManager>(made =>
         {
             var page = scroll.Object.AddArea("Page");
             page.Fill(34, 28, 20, 28);
-            made.nothing = page.Object.AddLabel(LocIDs.Battle_NothingYet, TypeStyle.Story).Object;
+            made.nothing = page.Object.AddLabel(LocIDs.Battle_NothingYet, TextStyle.PopupText).Object;
             made.list =
                 page.Object.AddList(new(0, UI_TurnHistoryItem.Height), cell => UI_TurnHistoryItem.AddTo(cell, made),
                     (item, index) => item.Refresh(made.lines[index]), spacing: 8, padding: 20);

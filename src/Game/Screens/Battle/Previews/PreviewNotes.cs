@@ -31,7 +31,7 @@ sealed class PreviewNotes : Component
             RectTransform.Of(rows[i].Slip).At(new(0.5f), new(0, top - heights[i] / 2), new(Width, heights[i]));
             top -= heights[i] + Gap;
         }
-        Object.EnterInTurn();
+        Object.PopInOneByOne();
     }
 
     internal static PreviewNotes AddTo(SceneObject parent)
@@ -44,9 +44,9 @@ sealed class PreviewNotes : Component
             {
                 var slip = notes.Object.AddPaper();
                 slip.RaycastTarget = false;
-                var name = slip.Object.AddText("", TypeStyle.Heading with { Size = 38 }, TextAlignment.Left);
+                var name = slip.Object.AddText("", TextStyle.Heading with { Size = 38 }, TextAlignment.Left);
                 name.Area.Between(new(0, 1), Vector2.One, Inset, -Heading, Inset, 6);
-                var text = slip.Object.AddText("", TypeStyle.Body with { Size = 32 }, TextAlignment.TopLeft);
+                var text = slip.Object.AddText("", TextStyle.Body with { Size = 32 }, TextAlignment.TopLeft);
                 text.Area.Fill(Inset, 8, Inset, Heading);
                 notes.rows.Add((slip.Object, name, text));
             }

@@ -27,10 +27,10 @@ public sealed class UI_RuntimePowerPreviewManager : UI_RuntimePreviewManager
             frame.Area.At(new(0.5f), new(-240, -40), new(520, 560));
             preview.picture = frame.Object.AddPainting(new Medal("paw-print", Color.White), "Power");
             preview.picture.Area.At(new(0.5f, 1), new(0, 0), new(260), new(0.5f));
-            preview.cost = frame.Object.AddNumber(Emblems.Cost, new(-112, 84), 104, new(0.5f, 1));
-            preview.powerName = frame.Object.AddText("", TypeStyle.Heading with { Size = 50 });
+            preview.cost = frame.Object.AddNumber(Emblems.PaintCost, new(-112, 84), 104, new(0.5f, 1));
+            preview.powerName = frame.Object.AddText("", TextStyle.Heading with { Size = 50 });
             preview.powerName.Area.Between(new(0, 1), Vector2.One, 40, -230, 40, 140);
-            preview.description = frame.Object.AddText("", TypeStyle.Story with { Size = 42 });
+            preview.description = frame.Object.AddText("", TextStyle.PopupText with { Size = 42 });
             preview.description.Area.Fill(48, 48, 48, 236);
             preview.Furnish();
         });

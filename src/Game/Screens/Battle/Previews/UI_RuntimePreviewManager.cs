@@ -79,10 +79,10 @@ public abstract class UI_RuntimePreviewManager : Component
         tap.Object.Add<Image>(image => image.Color = Color.Ink.WithAlpha(0.5f));
         overlayButton.OnClick += UI_ScreenTap;
         // The hint covers the hand, because the names of its cards would run into it.
-        var hint = Object.AddPainting(new Strip(Dyes.Plum), "Hint");
+        var hint = Object.AddPainting(new ClothStrip(Palette.Plum), "Hint");
         hint.RaycastTarget = false;
         hint.Area.At(new(0.5f, 0), new(0, 60), new(520, 76));
-        hint.Object.AddLabel(LocIDs.Battle_TapToClose, TypeStyle.Caption with { Size = 42 }).Area.Fill(44, 2, 44, 2);
+        hint.Object.AddLabel(LocIDs.Battle_TapToClose, TextStyle.Caption with { Size = 42 }).Area.Fill(44, 2, 44, 2);
         tapToCloseText = hint.Object;
         tap.Object.SetActive(false);
         tapToCloseText.SetActive(false);

@@ -35,8 +35,8 @@ public sealed class Kavomari_KorvuFilterElement : Component
 
     static void PaintRing(SKCanvas canvas, SKRect area)
     {
-        using var ring = Craft.Circle(area.MidX, area.MidY, area.Width / 2 + 3);
-        canvas.SoftStroke(ring, Craft.Of("#FFB43A"), 18, 4);
-        canvas.Stroke(ring, Craft.Of("#FF9A2E"), 7);
+        using var ring = Skia.Circle(area.MidX, area.MidY, area.Width / 2 + 3);
+        canvas.StrokeBlurred(ring, Skia.Hex("#FFB43A"), 18, 4);
+        canvas.Stroke(ring, Skia.Hex("#FF9A2E"), 7);
     }
 }

@@ -40,10 +40,10 @@ public sealed class Kavomari_KorvuFilterManager : Component
 
     internal void Furnish()
     {
-        var sheet = Object.AddFrame(LocIDs.DeckBuilding_Filters, out _, Dyes.Green);
+        var sheet = Object.AddFrame(LocIDs.DeckBuilding_Filters, out _, Palette.Green);
         sheet.Area.Fill();
-        var field = sheet.Object.AddField(LocIDs.DeckBuilding_Search, 10);
-        field.Area.Place(44, 92, 622, 72);
+        var field = sheet.Object.AddTextField(LocIDs.DeckBuilding_Search, 10);
+        field.Area.PlaceTopLeft(44, 92, 622, 72);
         var search = field.Object.Add<Kavomari_KorvuFilter_SearchString>(filter => filter.inputField = field);
         field.OnChanged += search.SearchStringUpdated;
         var clear = field.Object.AddIconButton("cancel", Tone.Plum, search.ClearAndRefresh);
@@ -56,7 +56,7 @@ public sealed class Kavomari_KorvuFilterManager : Component
         {
             var look = GameTables.Shipped.CardSetLooks[(int)discipline];
             Kavomari_KorvuFilterElement.AddTo(disciplines, (canvas, middle, radius) =>
-                Emblems.Badge(canvas, middle, radius, look.Motif, Craft.Of(look.Frame), isGold: true))
+                Emblems.PaintBadge(canvas, middle, radius, look.Motif, Skia.Hex(look.Frame), isGold: true))
                 .AddTooltip($"CardSetNameID_{(int)discipline}");
         }
         var rarities = AddRow(KorvuFilterSortingOption.Rarity, 294, 76);
@@ -64,7 +64,7 @@ public sealed class Kavomari_KorvuFilterManager : Component
         {
             var gem = rarity;
             Kavomari_KorvuFilterElement.AddTo(rarities,
-                (canvas, middle, radius) => Emblems.Gem(canvas, middle, gem, radius))
+                (canvas, middle, radius) => Emblems.PaintGem(canvas, middle, gem, radius))
                 .AddTooltip($"KorvuCreation_Rarity_{rarity}");
         }
 
@@ -73,7 +73,7 @@ public sealed class Kavomari_KorvuFilterManager : Component
         {
             var type = KorvuFilterSortingOption.Trait_Fur + i;
             var slip = Kavomari_KorvuFilter_Dropdown.AddTo(sheet.Object, type, traits);
-            slip.Area.Place(44 + i % 2 * 318, 392 + i / 2 * 90, 304, 72);
+            slip.Area.PlaceTopLeft(44 + i % 2 * 318, 392 + i / 2 * 90, 304, 72);
             Add(slip, type);
         }
         sheet.Object.AddButton(LocIDs.DeckBuilding_ClearFilters, Tone.Red, ClearAllFilters)
@@ -83,7 +83,7 @@ public sealed class Kavomari_KorvuFilterManager : Component
         Kavomari_KorvuFilter AddRow(KorvuFilterSortingOption type, float y, float size)
         {
             var row = sheet.Object.AddArea($"{type}");
-            row.Place(44, y, 622, size);
+            row.PlaceTopLeft(44, y, 622, size);
             row.Object.Add<GridLayout>(
                 grid => (grid.Columns, grid.CellSize, grid.Spacing, grid.Alignment) =
                     (6, new(size), new(14), new(0.5f, 1)));

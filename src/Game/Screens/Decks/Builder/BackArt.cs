@@ -12,8 +12,8 @@ sealed record BackArt(int CardBackId) : Artwork
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         var backs = GameTables.Shipped.CardBacks.allLocalCardBackData;
-        using (var body = Craft.Round(area, area.Width * 0.08f))
-            canvas.Cast(body, 12, 0.5f);
+        using (var body = Skia.RoundRect(area, area.Width * 0.08f))
+            canvas.DrawShadow(body, 12, 0.5f);
         canvas.Translate(area.Left, area.Top);
         canvas.Scale(area.Width / HandLayout.Edge.Width);
         canvas.Translate(-HandLayout.Edge.Left, -HandLayout.Edge.Top);

@@ -26,7 +26,7 @@ public sealed class DeckBuilding_CardBack : DeckBuilding_CardBase
             tile.m_cardBackImage = card.Object.AddPainting(new BackArt(0), "Back");
             tile.m_cardBackImage.RaycastTarget = false;
             tile.m_cardBackImage.Area.Fill();
-            tile.m_name = place.AddLabel(0, TypeStyle.Caption with { Size = 32 });
+            tile.m_name = place.AddLabel(0, TextStyle.Caption with { Size = 32 });
             tile.m_name.Area.Between(Vector2.Zero, new(1, 0), 6, 0, 6, -52);
         });
     }

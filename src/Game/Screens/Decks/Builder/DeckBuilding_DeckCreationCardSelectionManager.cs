@@ -188,7 +188,7 @@ public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding
 
     public void OnDeckNameChanged(string newName)
     {
-        if (ProfanityFilter.Sources(newName).Any())
+        if (ProfanityFilter.FindMatchingLists(newName).Any())
         {
             badWordFeedback.PlayInvalidFeedback(LocIDs.TextInput_ProfanityWarning);
             m_myDeck.ResetTextInput();

@@ -145,13 +145,13 @@ public sealed class DeckBuilding_InfoOverlay : Component
         })];
 
         m_unequipButton = content.Object.AddButton(LocIDs.DeckBuilding_Unequip, Tone.Plum, OnUnequipButtonPressed);
-        m_unequipButton.Area.At(new(0.5f, 0), new(-200, 60), new(360, Look.RowHeight), new(0.5f, 0));
+        m_unequipButton.Area.At(new(0.5f, 0), new(-200, 60), new(360, Theme.RowHeight), new(0.5f, 0));
         m_equipButton = content.Object.AddButton(LocIDs.DeckBuilding_Equip, Tone.Green, OnEquipButtonPressed)
-            .On(Key.Enter);
-        m_equipButton.Area.At(new(0.5f, 0), new(200, 60), new(360, Look.RowHeight), new(0.5f, 0));
+            .WithShortcut(Key.Enter);
+        m_equipButton.Area.At(new(0.5f, 0), new(200, 60), new(360, Theme.RowHeight), new(0.5f, 0));
         var note = content.Object.AddPaper();
         note.Area.At(new(0.5f), new(640, -40), new(440, 190), new(0.5f));
-        note.Object.AddLabel(LocIDs.DeckBuilding_DeckFull, TypeStyle.Body).Area.Fill(28, 18, 28, 18);
+        note.Object.AddLabel(LocIDs.DeckBuilding_DeckFull, TextStyle.Body).Area.Fill(28, 18, 28, 18);
         fullNote = note.Object;
         var close = content.Object.AddCloseButton(Hide);
         close.Area.At(new(0.5f), new(370, 420), close.Area.SizeDelta, new(0.5f));

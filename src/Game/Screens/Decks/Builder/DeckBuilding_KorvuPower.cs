@@ -35,12 +35,12 @@ public sealed class DeckBuilding_KorvuPower : DeckBuilding_CardBase
             tile.m_powerIcon.Area.Fill(24, 24, 24, 24);
             var cost = medal.Object.AddDrawing(DeckEmblems.PaintCost, 10, "Cost");
             cost.Area.At(Vector2.Zero, new(10, 16), new(60, 60), new(0.5f));
-            tile.m_ManaCost = cost.Object.AddText("", TypeStyle.Caption with { Size = 40 });
+            tile.m_ManaCost = cost.Object.AddText("", TextStyle.Caption with { Size = 40 });
             tile.m_ManaCost.Area.Fill(-10, -8, -10, -8);
-            tile.m_name = paper.Object.AddText("", TypeStyle.Heading with { Size = 37 });
+            tile.m_name = paper.Object.AddText("", TextStyle.Heading with { Size = 37 });
             tile.m_name.Area.Between(new(0, 1), Vector2.One, 12, -258, 12, 172);
             (tile.m_name.TextMesh.LineSpacing, tile.m_name.TextMesh.CharacterSpacing) = (-32, -4);
-            tile.m_Description = paper.Object.AddText("", TypeStyle.Body with { Size = 33 });
+            tile.m_Description = paper.Object.AddText("", TextStyle.Body with { Size = 33 });
             tile.m_Description.Area.Fill(14, 12, 14, 260);
         });
     }

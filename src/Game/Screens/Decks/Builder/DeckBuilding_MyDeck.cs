@@ -82,7 +82,7 @@ public sealed class DeckBuilding_MyDeck : Component
         if (allowed.Length > m_deckNamecharacterLimit)
             allowed = allowed[..m_deckNamecharacterLimit];
         else if (allowed.Length == text.Length
-            && ProfanityFilter.Sources(text).Contains(ProfanityFilter.SpecialCharacters))
+            && ProfanityFilter.FindMatchingLists(text).Contains(ProfanityFilter.SpecialCharacters))
             allowed = allowed[..^1];
         if (allowed != text)
             m_deckNameInputField!.Text = allowed;

@@ -17,12 +17,12 @@ public sealed class DeckBuilding_Tab : Component
     internal static void AddCloth(SceneObject rod, DeckBuilding_TabManager.TabType type, string icon,
         LocID name, float x, float width)
     {
-        var cloth = rod.AddCloth(Dyes.Turquoise);
+        var cloth = rod.AddCloth(Palette.Turquoise);
         cloth.Area.At(new(0, 1), new(x, -10), new(width, 80));
         cloth.Object.AddIcon(icon).Area.Between(default, new(0, 1), 18, 10, -62, 24);
-        cloth.Object.AddLabel(name, TypeStyle.Caption with { Size = 36 }).Area.Fill(68, 6, 14, 20);
+        cloth.Object.AddLabel(name, TextStyle.Caption with { Size = 36 }).Area.Fill(68, 6, 14, 20);
         var tab = Of(cloth.Object.Add<Button>(), type);
-        (tab.cloth, tab.news) = (cloth, cloth.Object.AddSeal("0"));
+        (tab.cloth, tab.news) = (cloth, cloth.Object.AddBadge("0"));
         // The number is at the lower left corner. Texts reach the right edge, and the rod would cover the upper edge.
         RectTransform.Of(tab.news.Object.Parent!).At(Vector2.Zero, new(14, 10), new(50, 50), new(0.5f));
         tab.ShowNews(0);
@@ -42,7 +42,7 @@ public sealed class DeckBuilding_Tab : Component
         m_isActive = m_button.IsSelected = isActive;
         if (cloth is null)
             return;
-        cloth.Artwork = new ClothSheet(isActive ? Dyes.Amber : Dyes.Turquoise);
+        cloth.Artwork = new ClothSheet(isActive ? Palette.Amber : Palette.Turquoise);
         cloth.Area.SizeDelta = cloth.Area.SizeDelta with { Y = isActive ? 98 : 80 };
     }
 

@@ -7,17 +7,17 @@ namespace Korvu.Game.Screens.Decks;
 static class DeckEmblems
 {
     public static Sprite PowerIcon(FullKorvuPowerItem power) =>
-        Painted.Icon(power.localData is { iconName: { Length: > 0 } name }
+        WidgetSprites.Icon(power.localData is { iconName: { Length: > 0 } name }
             && Icons.TryGet(name, out _) ? name : "fist");
 
     /// <summary>The disc behind the icon of a power.</summary>
     public static void PaintPower(SKCanvas canvas, SKRect area)
     {
-        using var disc = Craft.Circle(area.MidX, area.MidY, area.Width / 2 - 5);
-        canvas.Cast(disc, 8);
-        canvas.Stroke(disc, Craft.Ink, 10);
-        canvas.Fill(disc, Craft.Of("#8A6AE8"), Craft.Of("#4A3AA8"));
-        canvas.Edges(disc, 5, SKColors.White.Fade(0.6f), Craft.Ink.Fade(0.4f));
+        using var disc = Skia.Circle(area.MidX, area.MidY, area.Width / 2 - 5);
+        canvas.DrawShadow(disc, 8);
+        canvas.Stroke(disc, Skia.Ink, 10);
+        canvas.Fill(disc, Skia.Hex("#8A6AE8"), Skia.Hex("#4A3AA8"));
+        canvas.DrawBevel(disc, 5, SKColors.White.WithOpacity(0.6f), Skia.Ink.WithOpacity(0.4f));
     }
 
     public static void PaintCost(SKCanvas canvas, SKRect area)
@@ -25,7 +25,7 @@ static class DeckEmblems
         canvas.Save();
         canvas.Translate(area.MidX, area.MidY);
         canvas.Scale(area.Width / 2 / HandLayout.Disc);
-        Emblems.Cost(canvas, default);
+        Emblems.PaintCost(canvas, default);
         canvas.Restore();
     }
 }

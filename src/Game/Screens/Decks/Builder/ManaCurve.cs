@@ -11,15 +11,15 @@ public sealed class ManaCurve : Component
 
     static readonly Sprite Full = new(40, 80, static canvas =>
     {
-        using var bar = Craft.Round(SKRect.Create(40, 80), 7);
-        canvas.Fill(bar, Craft.Of("#6FE0D0"), Craft.Of("#1F8F98"));
-        canvas.Edges(bar, 4, SKColors.White.Fade(0.7f), Craft.Of("#0F5058").Fade(0.5f));
+        using var bar = Skia.RoundRect(SKRect.Create(40, 80), 7);
+        canvas.Fill(bar, Skia.Hex("#6FE0D0"), Skia.Hex("#1F8F98"));
+        canvas.DrawBevel(bar, 4, SKColors.White.WithOpacity(0.7f), Skia.Hex("#0F5058").WithOpacity(0.5f));
     });
 
     static readonly Sprite Hollow = new(40, 80, static canvas =>
     {
-        using var bar = Craft.Round(SKRect.Create(40, 80), 7);
-        canvas.Fill(bar, Craft.Of("#DDB684").Fade(0.6f));
+        using var bar = Skia.RoundRect(SKRect.Create(40, 80), 7);
+        canvas.Fill(bar, Skia.Hex("#DDB684").WithOpacity(0.6f));
     });
 
     public List<Image> allBars { get; } = [];
@@ -40,7 +40,7 @@ public sealed class ManaCurve : Component
                 bar.Area.Fill(0, hasNumbers ? 34 : 0);
                 curve.allBars.Add(bar);
                 if (hasNumbers)
-                    place.Object.AddText($"{cost}", TypeStyle.Body with { Size = 28 })
+                    place.Object.AddText($"{cost}", TextStyle.Body with { Size = 28 })
                         .Area.Between(Vector2.Zero, new(1, 0), -8, -4, -8, -34);
             }
         });

@@ -30,7 +30,7 @@ public sealed partial class PNL_DeckBuilding
 
     void AddCabinet()
     {
-        var cabinet = stage.AddPlanks(Dyes.Teal, isUpright: true);
+        var cabinet = stage.AddPlanks(Palette.Teal, isUpright: true);
         Column(cabinet.Area, 10, 1392, top: 172, bottom: -32);
         m_removeFromDeckDropZone = cabinet.Object.Add<DeckBuilding_DropZone>();
 
@@ -39,7 +39,7 @@ public sealed partial class PNL_DeckBuilding
         shelves.Grid = shelves.Object.AddList(Shelf.Cell, DeckBuilding_Card_Amounts.AddTo, shelves.Fill,
             spacing: 0, padding: 6);
         shelves.m_scrollRect = shelves.Grid.Object.GetInParents<ScrollView>()!;
-        var nothing = shelves.Object.AddLabel(LocIDs.DeckBuilding_Filters_NoResults, TypeStyle.Title);
+        var nothing = shelves.Object.AddLabel(LocIDs.DeckBuilding_Filters_NoResults, TextStyle.Title);
         nothing.Area.Fill(120, 300, 120, 200);
         shelves.NothingFound = nothing.Object;
 
@@ -81,20 +81,20 @@ public sealed partial class PNL_DeckBuilding
     void AddTabs()
     {
         var tabs = stage.AddArea("Tabs");
-        tabs.Place(0, 0, 1404, 220);
+        tabs.PlaceTopLeft(0, 0, 1404, 220);
         m_tabManager = tabs.Object.Add<DeckBuilding_TabManager>();
         var board = tabs.Object.AddArea("Filters");
-        board.Place(8, 132, 1388, 86);
+        board.PlaceTopLeft(8, 132, 1388, 86);
         m_cardFilterManager = board.Object.AddFilterBoard();
-        var key = board.Object.AddKey(Tone.Gold, null, out var face, radius: 30, lip: 9);
+        var key = board.Object.AddCustomButton(Tone.Gold, null, out var face, radius: 30, lip: 9);
         key.IsSwitch = true;
         key.Area.At(new(1, 0.5f), new(-40, 0), new(FilterBoard.FreeWidth - 14, 64));
-        face.AddLabel(LocIDs.DeckBuilding_Filters, TypeStyle.Caption).Area.Fill(14, 2, 14, 2);
+        face.AddLabel(LocIDs.DeckBuilding_Filters, TextStyle.Caption).Area.Fill(14, 2, 14, 2);
         DeckBuilding_Tab.Of(key, TabType.CardFiltering);
-        m_tabManager.m_filterTabIndicator = key.Object.AddSeal("!").Object.Parent!;
+        m_tabManager.m_filterTabIndicator = key.Object.AddBadge("!").Object.Parent!;
 
         var rod = tabs.Object.AddArea("Rod");
-        rod.Place(140, 16, 1244, 24);
+        rod.PlaceTopLeft(140, 16, 1244, 24);
         var x = 14f;
         foreach (var (type, icon, name, width) in (ReadOnlySpan<(TabType, string, LocID, float)>)[
             (TabType.DisciplineCards, "black-belt", LocIDs.DeckBuilding_DisciplineCards, 350),
@@ -105,8 +105,8 @@ public sealed partial class PNL_DeckBuilding
             DeckBuilding_Tab.AddCloth(rod.Object, type, icon, name, x, width);
             x += width + 14;
         }
-        rod.Object.AddPainting(new WoodBoard(Dyes.Lacquer) { Radius = 10, Lip = 0, Shadow = 8 }, "Wood").Area.Fill();
-        var back = stage.AddIconButton("return-arrow", Tone.Plum, OnBackButtonPressed).On(Key.Escape);
+        rod.Object.AddPainting(new WoodBoard(Palette.Lacquer) { Radius = 10, Lip = 0, Shadow = 8 }, "Wood").Area.Fill();
+        var back = stage.AddIconButton("return-arrow", Tone.Plum, OnBackButtonPressed).WithShortcut(Key.Escape);
         back.Area.At(new(0, 1), new(24, -12), back.Area.SizeDelta);
     }
 
@@ -114,16 +114,16 @@ public sealed partial class PNL_DeckBuilding
     {
         foreach (var (x, length) in (ReadOnlySpan<(float, float)>)[(1440, 70), (1836, 110)])
         {
-            stage.AddRope(6, isUpright: true).Area.Place(x + 33, -10, 6, length + 14);
-            stage.AddLantern(Dyes.Orange, "paw-print").Area.Place(x, length, 72, 82);
+            stage.AddRope(6, isUpright: true).Area.PlaceTopLeft(x + 33, -10, 6, length + 14);
+            stage.AddLantern(Palette.Orange, "paw-print").Area.PlaceTopLeft(x, length, 72, 82);
         }
         var creature = stage.AddArea("Creature");
-        creature.Place(1480, 4, 360, 300);
+        creature.PlaceTopLeft(1480, 4, 360, 300);
         creature.Object.Add<Painting>(static painting => painting.RaycastTarget = false);
-        owner = creature.Object.Add<Puppet>();
-        creature.Object.Add<Rise>();
+        owner = creature.Object.Add<CreaturePicture>();
+        creature.Object.Add<RiseAnimation>();
 
-        var scroll = stage.AddHangingScroll(Dyes.Rose);
+        var scroll = stage.AddHangingScroll(Palette.Rose);
         Column(scroll.Area, 1438, 448, top: 286, bottom: 124);
         m_addToDeckDropZone = scroll.Object.Add<DeckBuilding_DropZone>();
         var sheet = scroll.Object.AddArea("Sheet");
@@ -146,9 +146,9 @@ public sealed partial class PNL_DeckBuilding
     void AddSummary(DeckBuilding_MyDeck summary)
     {
         var sheet = summary.Object;
-        summary.m_deckName = sheet.AddText("", TypeStyle.Heading with { Size = 42 }, TextAlignment.Left);
+        summary.m_deckName = sheet.AddText("", TextStyle.Heading with { Size = 42 }, TextAlignment.Left);
         summary.m_deckName.Area.Between(new(0, 1), Vector2.One, 4, -54, 72, 2);
-        var field = sheet.AddField(0);
+        var field = sheet.AddTextField(0);
         field.Area.Between(new(0, 1), Vector2.One, -12, -58, 58, 0);
         (field.Format, field.Margin, field.CapturesKeys) = (field.Format with { Size = 36 }, 16, true);
         field.Get<Image>()!.Color = Color.Clear;
@@ -161,22 +161,22 @@ public sealed partial class PNL_DeckBuilding
 
         summary.CardBack = sheet.AddPainting(new BackArt(0), "CardBack");
         summary.CardBack.RaycastTarget = false;
-        summary.CardBack.Area.Place(6, 66, 66, 92);
+        summary.CardBack.Area.PlaceTopLeft(6, 66, 66, 92);
         summary.CardBack.Object.LocalAngles = new(0, 0, 5);
         var medal = sheet.AddDrawing(DeckEmblems.PaintPower, 14, "Power");
-        medal.Area.Place(102, 64, 76, 76);
+        medal.Area.PlaceTopLeft(102, 64, 76, 76);
         summary.m_powerIcon = medal.Object.AddIcon("fireball");
         summary.m_powerIcon.Area.Fill(12, 12, 12, 12);
         var cost = medal.Object.AddDrawing(DeckEmblems.PaintCost, 10, "Cost");
         cost.Area.At(Vector2.Zero, new(4, 12), new(38, 38), new(0.5f));
-        summary.m_ManaCost = cost.Object.AddText("", TypeStyle.Caption with { Size = 31 });
+        summary.m_ManaCost = cost.Object.AddText("", TextStyle.Caption with { Size = 31 });
         summary.m_ManaCost.Area.Fill(-10, -8, -10, -8);
-        summary.m_korvPowerName = sheet.AddText("", TypeStyle.Body with { Size = 27 }, TextAlignment.Left);
-        summary.m_korvPowerName.Area.Place(130, 141, 254, 34);
-        summary.m_cardCount = sheet.AddText("", TypeStyle.Heading with { Size = 62 }, TextAlignment.Right);
-        summary.m_cardCount.Area.Place(196, 68, 184, 76);
+        summary.m_korvPowerName = sheet.AddText("", TextStyle.Body with { Size = 27 }, TextAlignment.Left);
+        summary.m_korvPowerName.Area.PlaceTopLeft(130, 141, 254, 34);
+        summary.m_cardCount = sheet.AddText("", TextStyle.Heading with { Size = 62 }, TextAlignment.Right);
+        summary.m_cardCount.Area.PlaceTopLeft(196, 68, 184, 76);
         summary.Curve = ManaCurve.AddTo(sheet, hasNumbers: true);
-        summary.Curve.Object.Get<RectTransform>()!.Place(0, 176, 384, 100);
+        summary.Curve.Object.Get<RectTransform>()!.PlaceTopLeft(0, 176, 384, 100);
     }
 
     /// <summary>The buttons below the scroll.</summary>
@@ -200,9 +200,9 @@ public sealed partial class PNL_DeckBuilding
 
         void AddTextKey(LocID name, Tone tone, Action press, float x, float width)
         {
-            var key = stage.AddKey(tone, press, out var face);
+            var key = stage.AddCustomButton(tone, press, out var face);
             key.Area.At(default, new(x, 14), new(width, 78));
-            face.AddLabel(name, TypeStyle.Button with { Size = 38 }).Area.Fill(12, 4, 12, 4);
+            face.AddLabel(name, TextStyle.Button with { Size = 38 }).Area.Fill(12, 4, 12, 4);
         }
     }
 
@@ -248,17 +248,17 @@ public sealed partial class PNL_DeckBuilding
     /// <summary>The view out of a window, with the moon behind the creature.</summary>
     static void PaintRoom(SKCanvas canvas, SKRect area)
     {
-        using (var wall = Craft.Round(area, 0))
-            canvas.Fill(wall, Craft.Of("#8FE6D2"), Craft.Of("#1F8088"));
+        using (var wall = Skia.RoundRect(area, 0))
+            canvas.Fill(wall, Skia.Hex("#8FE6D2"), Skia.Hex("#1F8088"));
         canvas.Translate(area.MidX - 960, area.MidY - 540);
-        canvas.Glow(1640, 210, 620, Craft.Of("#FFF7D0"), 0.85f);
-        using (var moon = Craft.Circle(1662, 200, 215))
-            canvas.Fill(moon, Craft.Of("#FFFBE6"), Craft.Of("#E4FBE0"));
+        canvas.DrawGlow(1640, 210, 620, Skia.Hex("#FFF7D0"), 0.85f);
+        using (var moon = Skia.Circle(1662, 200, 215))
+            canvas.Fill(moon, Skia.Hex("#FFFBE6"), Skia.Hex("#E4FBE0"));
         PaintHills(canvas, 330, 130, "#7FD4C4", 4);
-        canvas.Icon("pagoda", Craft.At(1452, 245), 190, Craft.Of("#66C4B8"));
-        canvas.Icon("pagoda", Craft.At(1880, 265), 170, Craft.Of("#66C4B8"));
+        canvas.DrawIcon("pagoda", Skia.Point(1452, 245), 190, Skia.Hex("#66C4B8"));
+        canvas.DrawIcon("pagoda", Skia.Point(1880, 265), 170, Skia.Hex("#66C4B8"));
         PaintHills(canvas, 420, 110, "#3FA6A4", 8);
-        canvas.Icon("bonsai-tree", Craft.At(1890, 360), 230, Craft.Of("#2F8F92"));
+        canvas.DrawIcon("bonsai-tree", Skia.Point(1890, 360), 230, Skia.Hex("#2F8F92"));
         PaintHills(canvas, 560, 100, "#2B8088", 11);
     }
 
@@ -267,7 +267,7 @@ public sealed partial class PNL_DeckBuilding
         // Wide enough for the widest windows.
         const int left = -1040, right = 3040;
         var random = new Random(seed);
-        using var hills = Brush.Path(path =>
+        using var hills = Skia.Path(path =>
         {
             path.MoveTo(left, 1300);
             path.LineTo(left, y);
@@ -277,21 +277,21 @@ public sealed partial class PNL_DeckBuilding
             path.LineTo(right, 1300);
             path.Close();
         });
-        canvas.Fill(hills, Craft.Of(color));
+        canvas.Fill(hills, Skia.Hex(color));
     }
 
     static void PaintShade(SKCanvas canvas, SKRect area)
     {
         using var shade = SKShader.CreateLinearGradient(new(area.Left, 0), new(area.Right, 0),
-            [Craft.Of("#16405E").Fade(0.44f), Craft.Of("#16405E").Fade(0.12f)], SKShaderTileMode.Clamp);
+            [Skia.Hex("#16405E").WithOpacity(0.44f), Skia.Hex("#16405E").WithOpacity(0.12f)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shade };
         canvas.DrawRect(area, paint);
     }
 
     static void PaintDropArea(SKCanvas canvas, SKRect area)
     {
-        using var rim = Craft.Round(area, 20);
-        canvas.SoftStroke(rim, Craft.Of("#FFE27A"), 30, 12);
-        canvas.Stroke(rim, Craft.Of("#FFF6C0"), 5);
+        using var rim = Skia.RoundRect(area, 20);
+        canvas.StrokeBlurred(rim, Skia.Hex("#FFE27A"), 30, 12);
+        canvas.Stroke(rim, Skia.Hex("#FFF6C0"), 5);
     }
 }

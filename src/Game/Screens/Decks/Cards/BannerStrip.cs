@@ -25,12 +25,12 @@ sealed record BannerStrip(int CardId, CardSetLook Look, string Figure, bool IsGo
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        using var strip = Craft.Round(area, 12);
+        using var strip = Skia.RoundRect(area, 12);
         var (frame, glow) = (SKColor.Parse(Look.Frame), SKColor.Parse(Look.Glow));
-        canvas.Cast(strip, 5, 0.4f);
-        canvas.Stroke(strip, Craft.Ink, 8);
-        SKColor[] ramp = IsGold ? [frame.Shade(0.35f), Brush.Gold.Shade(0.12f), Brush.Gold.Light(0.4f)]
-            : [frame.Shade(0.35f), frame, glow];
+        canvas.DrawShadow(strip, 5, 0.4f);
+        canvas.Stroke(strip, Skia.Ink, 8);
+        SKColor[] ramp = IsGold ? [frame.Darken(0.35f), Skia.Gold.Darken(0.12f), Skia.Gold.Lighten(0.4f)]
+            : [frame.Darken(0.35f), frame, glow];
         using (var light = SKShader.CreateLinearGradient(new(area.Left, 0), new(area.Right, 0), ramp, [0, 0.55f, 1],
             SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { IsAntialias = true, Shader = light })
@@ -42,13 +42,13 @@ sealed record BannerStrip(int CardId, CardSetLook Look, string Figure, bool IsGo
         FadeIn(canvas, area.Right - HeroInset);
         canvas.Restore();
         canvas.Restore();
-        canvas.Edges(strip, 3.5f, SKColors.White.Fade(0.55f), Craft.Ink.Fade(0.35f));
+        canvas.DrawBevel(strip, 3.5f, SKColors.White.WithOpacity(0.55f), Skia.Ink.WithOpacity(0.35f));
         if (!HasCost)
             return;
         canvas.Save();
         canvas.Translate(area.Left + 14, area.MidY);
         canvas.Scale(0.62f);
-        Emblems.Cost(canvas, default);
+        Emblems.PaintCost(canvas, default);
         canvas.Restore();
     }
 
@@ -56,7 +56,7 @@ sealed record BannerStrip(int CardId, CardSetLook Look, string Figure, bool IsGo
     static void FadeIn(SKCanvas canvas, float middle)
     {
         using var light = SKShader.CreateLinearGradient(new(middle - 44, 0), new(middle - 8, 0),
-            [SKColors.White.Fade(0.15f), SKColors.White], SKShaderTileMode.Clamp);
+            [SKColors.White.WithOpacity(0.15f), SKColors.White], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = light, BlendMode = SKBlendMode.DstIn };
         canvas.DrawPaint(paint);
     }
@@ -64,7 +64,7 @@ sealed record BannerStrip(int CardId, CardSetLook Look, string Figure, bool IsGo
     void PaintHero(SKCanvas canvas, SKRect area)
     {
         var middle = area.Right - HeroInset;
-        if (CardArt.Of(CardId) is { } picture)
+        if (CardArt.Get(CardId) is { } picture)
             CardArt.Paint(canvas, picture, new(middle, area.MidY), area.Height / 190);
         else if (Figure.Length > 0)
             Game.Cards.Faces.Figure.Paint(canvas, Figure, SKRect.Create(middle - 26, area.MidY - 26, 52, 52), Look);

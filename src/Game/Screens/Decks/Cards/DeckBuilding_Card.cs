@@ -32,7 +32,7 @@ public class DeckBuilding_Card : DeckBuilding_CardBase
             lean.Fill();
             lean.Object.LocalAngles = new(0, 0, -6);
             lean.Object.AddDrawing(Shelf.PaintHalo, 60, "Halo").Area.Fill();
-            card.shelfCard = ShelfCard.AddTo(lean.Object);
+            card.shelfCard = ShortCard.AddTo(lean.Object);
             hand.Object.SetActive(false);
         });
     }

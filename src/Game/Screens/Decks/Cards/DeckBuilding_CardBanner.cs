@@ -23,7 +23,7 @@ public sealed class DeckBuilding_CardBanner : DeckBuilding_CardBase
             banner.m_bannerBGImage = area.Object.AddPainting(
                 new BannerStrip(0, new("#000000", "#000000", "#000000", ""), "", false), "Strip");
             banner.m_bannerBGImage.Area.Fill(6, 0, 8);
-            banner.m_name = area.Object.AddText("", TypeStyle.Caption with { Size = 30 },
+            banner.m_name = area.Object.AddText("", TextStyle.Caption with { Size = 30 },
                 Engine.Text.TextAlignment.Left);
             // Narrow letters leave room for long names.
             const float narrow = 0.86f;
@@ -31,11 +31,11 @@ public sealed class DeckBuilding_CardBanner : DeckBuilding_CardBase
             banner.m_name.Area.Fill(isInDeck ? 47 : 24, 0, (isInDeck ? 83 : 56) + 250 * (1 - 1 / narrow), 0);
             banner.m_name.Object.LocalScale = new(narrow, 1, 1);
             banner.m_name.TextMesh.CharacterSpacing = -3;
-            banner.m_manaText = area.Object.AddText("", TypeStyle.Caption with { Size = 40 });
+            banner.m_manaText = area.Object.AddText("", TextStyle.Caption with { Size = 40 });
             banner.m_manaText.Area.At(new(0, 0.5f), new(20, 0), new(60, 56), new(0.5f));
             var tag = area.Object.AddDrawing(Shelf.PaintTag, 10, "Amount");
             tag.Area.At(new(1, 0.5f), new(0, 0), new(48, 42));
-            banner.m_amountText = tag.Object.AddLabel(0, TypeStyle.Body with { Size = 31 });
+            banner.m_amountText = tag.Object.AddLabel(0, TextStyle.Body with { Size = 31 });
         });
     }
 

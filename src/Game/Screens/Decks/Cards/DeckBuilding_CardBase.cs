@@ -11,7 +11,7 @@ public abstract class DeckBuilding_CardBase : Component
     public CardRenderUI? cardRenderUI { get; set; }
 
     /// <summary>The card without its text.</summary>
-    public ShelfCard? shelfCard { get; set; }
+    public ShortCard? shelfCard { get; set; }
 
     public UILocLabelTextMesh? m_name { get; set; }
 

@@ -17,14 +17,14 @@ public sealed class DeckBuilding_Card_Amounts : DeckBuilding_Card
         stand.Object.Add<Image>(static image => image.Color = Color.Clear);
         return cell.Add<DeckBuilding_Card_Amounts>(tile =>
         {
-            tile.shelfCard = ShelfCard.AddTo(stand.Object);
+            tile.shelfCard = ShortCard.AddTo(stand.Object);
             var shade = stand.Object.AddDrawing(Shelf.PaintShade, 8, "Shade");
             shade.Area.Fill();
             tile.m_unavailableOverlay = shade.Object;
-            var ribbon = stand.Object.AddCloth(Dyes.Red);
+            var ribbon = stand.Object.AddCloth(Palette.Red);
             ribbon.Area.At(Vector2.One, new(-44, -14), new(126, 42), new(0.5f));
             ribbon.Object.LocalAngles = new(0, 0, -14);
-            ribbon.Object.AddLabel(LocIDs.RewardOpening_New, TypeStyle.Caption with { Size = 27 })
+            ribbon.Object.AddLabel(LocIDs.RewardOpening_New, TextStyle.Caption with { Size = 27 })
                 .Area.Fill(6, 2, 6, 2);
             tile.newMark = ribbon.Object;
             tile.m_amountText = AddTag(cell, "Amount", Shelf.PaintTag, 82, 32);
@@ -55,7 +55,7 @@ public sealed class DeckBuilding_Card_Amounts : DeckBuilding_Card
     {
         var tag = cell.AddDrawing(paint, 10, name);
         tag.Area.At(new(0.5f, 0), new(0, 7), new(width, 44));
-        var label = tag.Object.AddLabel(0, TypeStyle.Body with { Size = size });
+        var label = tag.Object.AddLabel(0, TextStyle.Body with { Size = size });
         label.Area.Fill(2, 0, 2);
         return label;
     }

@@ -50,14 +50,14 @@ public sealed class DeckBuilding_Card_Selectable : Component
         {
             made.glow = slot.Object.AddDrawing(static (canvas, area) =>
             {
-                using var around = Craft.Round(area, 26);
-                canvas.SoftStroke(around, Craft.Of("#FFE45A"), 44, 20);
-                canvas.Stroke(around, Craft.Of("#FFF6B0"), 14);
+                using var around = Skia.RoundRect(area, 26);
+                canvas.StrokeBlurred(around, Skia.Hex("#FFE45A"), 44, 20);
+                canvas.Stroke(around, Skia.Hex("#FFF6B0"), 14);
             }, 70, "Glow");
             made.glow.Area.Fill(8, 6, 8, 6);
             made.card = CardViews.Menu(CardQuality.High).Instantiate<CardRenderUI>(slot.Object);
             made.card.Area.Fill();
-            var mark = slot.Object.AddDrawing(Craft.Tick, 20, "Mark");
+            var mark = slot.Object.AddDrawing(Skia.DrawTick, 20, "Mark");
             mark.Area.At(Vector2.One, new(-26, -30), new(72), new(0.5f));
             made.m_highlight = mark.Object;
             slot.Object.Add<Image>(image => image.Color = Color.Clear);

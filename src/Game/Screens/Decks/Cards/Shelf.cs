@@ -14,33 +14,33 @@ static class Shelf
         var board = SKRect.Inflate(area, 1, 0);
         canvas.Save();
         canvas.ClipRect(new(board.Left, board.Top - 40, board.Right, board.Bottom + 40));
-        using var wood = Craft.Round(SKRect.Inflate(board, 30, 0), 6);
-        canvas.Wood(wood, Craft.Of("#A23F4C"), ink: 5, shadow: 14);
+        using var wood = Skia.RoundRect(SKRect.Inflate(board, 30, 0), 6);
+        canvas.DrawWood(wood, Skia.Hex("#A23F4C"), ink: 5, shadow: 14);
         canvas.Restore();
     }
 
     public static void PaintTag(SKCanvas canvas, SKRect area) => PaintTag(canvas, area, null);
 
-    public static void PaintWarning(SKCanvas canvas, SKRect area) => PaintTag(canvas, area, Craft.Of("#FFB49A"));
+    public static void PaintWarning(SKCanvas canvas, SKRect area) => PaintTag(canvas, area, Skia.Hex("#FFB49A"));
 
     /// <summary>A pale blue layer over cards that cannot be added.</summary>
     public static void PaintShade(SKCanvas canvas, SKRect area)
     {
-        using var card = Craft.Round(SKRect.Inflate(area, 4, 4), 20);
-        canvas.Fill(card, Craft.Of("#1E4A66").Fade(0.62f));
+        using var card = Skia.RoundRect(SKRect.Inflate(area, 4, 4), 20);
+        canvas.Fill(card, Skia.Hex("#1E4A66").WithOpacity(0.62f));
     }
 
     /// <summary>The glow around a card that is dragged.</summary>
     public static void PaintHalo(SKCanvas canvas, SKRect area)
     {
-        using var card = Craft.Round(area, 24);
-        canvas.Cast(card, 50, 0.55f);
-        canvas.SoftStroke(card, Craft.Of("#FFE88A"), 22, 8);
+        using var card = Skia.RoundRect(area, 24);
+        canvas.DrawShadow(card, 50, 0.55f);
+        canvas.StrokeBlurred(card, Skia.Hex("#FFE88A"), 22, 8);
     }
 
     static void PaintTag(SKCanvas canvas, SKRect area, SKColor? tint)
     {
-        using var tag = Craft.Round(area, 12);
-        canvas.Paper(tag, tint, ink: 4, shadow: 5);
+        using var tag = Skia.RoundRect(area, 12);
+        canvas.DrawPaper(tag, tint, ink: 4, shadow: 5);
     }
 }

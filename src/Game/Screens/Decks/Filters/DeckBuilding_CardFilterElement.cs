@@ -34,8 +34,8 @@ public sealed class DeckBuilding_CardFilterElement : Component
     /// <summary>Adds an option as a button with a text.</summary>
     internal static DeckBuilding_CardFilterElement AddTo(SceneObject row, LocID name, int id, Tone? tone = null)
     {
-        var key = row.AddKey(tone ?? Tone.Plum, null, out var face, radius: 26, lip: 8);
-        var label = face.AddLabel(name, TypeStyle.Caption with { Size = 26 });
+        var key = row.AddCustomButton(tone ?? Tone.Plum, null, out var face, radius: 26, lip: 8);
+        var label = face.AddLabel(name, TextStyle.Caption with { Size = 26 });
         label.TextMesh.SmallestSize = 18;
         label.Area.Fill(9, 2, 9, 2);
         return Of(key, id);

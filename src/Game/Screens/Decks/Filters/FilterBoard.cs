@@ -20,7 +20,7 @@ static class FilterBoard
             filters.m_filtersContainer = place;
             filters.m_content = AddPaper(filters, columns: 6);
             RectTransform.Of(filters.m_content).Between(Vector2.Zero, new(1, 0), 40, -650, 40, 20);
-            var board = place.AddBoard(Dyes.Lacquer, hasRivets: true);
+            var board = place.AddBoard(Palette.Lacquer, hasRivets: true);
             board.Area.Fill();
             AddSearch(board.Object).At(new(0, 0.5f), new(36, 1), new(306, 62));
             AddCosts(board.Object).At(new(0, 0.5f), new(364, 0), new(548, 80));
@@ -35,22 +35,22 @@ static class FilterBoard
             filters.m_filtersContainer = place;
             filters.m_content = AddPaper(filters, columns: 5);
             RectTransform.Of(filters.m_content).Between(new(0, 1), Vector2.One, 0, 40, 0, -750);
-            var board = place.AddBoard(Dyes.Lacquer, hasRivets: true);
+            var board = place.AddBoard(Palette.Lacquer, hasRivets: true);
             board.Area.Fill();
             AddSearch(board.Object).Between(new(0, 1), Vector2.One, 48, -88, 420, 22);
             filters.m_cardSorter = AddSorter(board.Object);
             filters.m_cardSorter.Area.At(new(1, 0), new(-44, 18), new(300, 66));
             AddCosts(board.Object).At(Vector2.Zero, new(60, 12), new(548, 80));
-            var more = board.Object.AddKey(Tone.Gold, () => filters.ToggleShowContent(),
+            var more = board.Object.AddCustomButton(Tone.Gold, () => filters.ToggleShowContent(),
                 out var face, radius: 30, lip: 9);
             more.IsSwitch = true;
             more.Area.At(Vector2.One, new(-44, -24), new(300, 66));
-            face.AddLabel(LocIDs.DeckBuilding_Filters, TypeStyle.Caption).Area.Fill(14, 2, 14, 2);
+            face.AddLabel(LocIDs.DeckBuilding_Filters, TextStyle.Caption).Area.Fill(14, 2, 14, 2);
         });
 
     static RectTransform AddSearch(SceneObject board)
     {
-        var field = board.AddField(LocIDs.DeckBuilding_SearchCards);
+        var field = board.AddTextField(LocIDs.DeckBuilding_SearchCards);
         (field.Format, field.Margin, field.CapturesKeys) = (field.Format with { Size = 32 }, 30, true);
         var search = field.Object.Add<DeckBuilding_CardFilterSearch>(row => row.m_inputField = field);
         var clear = field.Object.AddIconButton("cancel", Tone.Plum, search.OnClearSearchButtonPressed);
@@ -71,7 +71,7 @@ static class FilterBoard
             var mark = drop.Object.AddDrawing(PaintMark, 20, "Chosen");
             mark.Area.Fill();
             drop.Object.AddText(cost == DeckBuilding_CardFilterManager.k_maxBarkCostFilter ? $"{cost}+" : $"{cost}",
-                TypeStyle.Caption with { Size = 42 })
+                TextStyle.Caption with { Size = 42 })
                 .Area.Fill(-10, -4, -10, -6);
             DeckBuilding_CardFilterElement.Of(drop.Object.Add<Button>(), -1).Mark = mark.Object;
         }
@@ -82,11 +82,11 @@ static class FilterBoard
 
     static DeckBuilding_CardSorter AddSorter(SceneObject board)
     {
-        var key = board.AddKey(Tone.Blue, null, out var face, radius: 30, lip: 9);
+        var key = board.AddCustomButton(Tone.Blue, null, out var face, radius: 30, lip: 9);
         return key.Object.Add<DeckBuilding_CardSorter>(sorter =>
         {
             sorter.m_sortTypeText =
-                face.AddLabel(LocIDs.DeckBuilding_BarkPowerCost, TypeStyle.Caption with { Size = 31 });
+                face.AddLabel(LocIDs.DeckBuilding_BarkPowerCost, TextStyle.Caption with { Size = 31 });
             sorter.m_sortTypeText.Area.Fill(14, 2, 54, 2);
             sorter.m_arrowImage = face.AddIcon("plain-arrow");
             sorter.m_arrowImage.Area.At(new(1, 0.5f), new(-28, 0), new(36, 36), new(0.5f));
@@ -111,7 +111,7 @@ static class FilterBoard
             [.. Abilities.Select(trigger => ($"TriggerNameID_{trigger}", (int)trigger))]);
 
         var gold = paper.Object.AddArea("Gold");
-        gold.Place(LeftOfKeys + (columns - 1) * (KeyWidth + KeyGap), 50, KeyWidth, KeyHeight);
+        gold.PlaceTopLeft(LeftOfKeys + (columns - 1) * (KeyWidth + KeyGap), 50, KeyWidth, KeyHeight);
         DeckBuilding_CardFilterElement.AddTo(gold.Object, LocIDs.DeckBuilding_GoldType, 1, Tone.Gold).Key.Area.Fill();
         gold.Object.Add<DeckBuilding_CardFilter>(filter =>
             (filter.CurrentCardFilterType, filter.m_filterElementsContainer) = (CardFilterType.Gold, gold.Object));
@@ -122,11 +122,11 @@ static class FilterBoard
 
         void AddRow(CardFilterType type, LocID name, params ReadOnlySpan<(string Name, int Value)> values)
         {
-            paper.Object.AddLabel(name, TypeStyle.Heading with { Size = 36 }, Engine.Text.TextAlignment.Left)
-                .Area.Place(32, y, 188, KeyHeight);
+            paper.Object.AddLabel(name, TextStyle.Heading with { Size = 36 }, Engine.Text.TextAlignment.Left)
+                .Area.PlaceTopLeft(32, y, 188, KeyHeight);
             var row = paper.Object.AddArea($"{type}");
             var lines = (values.Length + columns - 1) / columns;
-            row.Place(LeftOfKeys, y, 1060, lines * (KeyHeight + KeyGap));
+            row.PlaceTopLeft(LeftOfKeys, y, 1060, lines * (KeyHeight + KeyGap));
             foreach (var (word, value) in values)
                 DeckBuilding_CardFilterElement.AddTo(row.Object, word, value);
             row.Object.Add<GridLayout>(
@@ -145,8 +145,8 @@ static class FilterBoard
 
     static void PaintMark(SkiaSharp.SKCanvas canvas, SkiaSharp.SKRect area)
     {
-        using var ring = Craft.Circle(area.MidX, area.MidY, area.Width / 2 + 3);
-        canvas.SoftStroke(ring, Craft.Of("#FFE46A"), 18, 4);
-        canvas.Stroke(ring, Craft.Of("#FFF6C0"), 6);
+        using var ring = Skia.Circle(area.MidX, area.MidY, area.Width / 2 + 3);
+        canvas.StrokeBlurred(ring, Skia.Hex("#FFE46A"), 18, 4);
+        canvas.Stroke(ring, Skia.Hex("#FFF6C0"), 6);
     }
 }

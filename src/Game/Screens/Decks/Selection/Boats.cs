@@ -19,19 +19,20 @@ static class Boats
     {
         var horizon = area.Top + area.Height * 0.42f;
         canvas.Fill(area with { Bottom = horizon + 2 }, area.Top + 300, horizon,
-            [Craft.Of("#27A9B8"), Craft.Of("#63D6CB"), Craft.Of("#FFE9A8")], [0, 0.45f, 1]);
+            [Skia.Hex("#27A9B8"), Skia.Hex("#63D6CB"), Skia.Hex("#FFE9A8")], [0, 0.45f, 1]);
         var sun = area.Left + area.Width * 0.32f;
-        canvas.Glow(sun, horizon - 170, 760, Craft.Of("#FFF3B0"), 0.9f);
-        canvas.Rays(sun, horizon - 170, 1100, Craft.Of("#FFF8CC"), 20, 0.5f, end: 0);
+        canvas.DrawGlow(sun, horizon - 170, 760, Skia.Hex("#FFF3B0"), 0.9f);
+        canvas.DrawRays(sun, horizon - 170, 1100, Skia.Hex("#FFF8CC"), 20, 0.5f, end: 0);
         PaintTown(canvas, area, horizon);
         var sea = area with { Top = horizon };
         canvas.Fill(sea, horizon, area.Bottom,
-            [Craft.Of("#7FE4D2"), Craft.Of("#2BB0B0"), Craft.Of("#0F7C8C"), Craft.Of("#0A5E78")], [0, 0.22f, 0.55f, 1]);
+            [Skia.Hex("#7FE4D2"), Skia.Hex("#2BB0B0"), Skia.Hex("#0F7C8C"), Skia.Hex("#0A5E78")], [0, 0.22f, 0.55f, 1]);
         canvas.Save();
         canvas.ClipRect(sea, antialias: true);
         using var scale = new SKPaint
         {
-            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 4, Color = Craft.Of("#D8FFF0").Fade(0.16f),
+            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 4,
+            Color = Skia.Hex("#D8FFF0").WithOpacity(0.16f),
         };
         for (var (row, y) = (0, horizon + 60); y < area.Bottom + 60; row++, y += 40 + row * 3)
             for (var x = area.Left + row % 2 * 52; x < area.Right + 104; x += 104)
@@ -49,7 +50,7 @@ static class Boats
             [(false, "#5CC0BE", 330), (true, "#2C8F9C", 290)])
             for (var x = area.Left + (isNear ? 130 : 20); x < area.Right + step; x += step)
                 TheatreNight.House(canvas, x, horizon, random.Next(210, 270),
-                    random.Next(isNear ? 2 : 4, isNear ? 4 : 6), Craft.Of(tint), isNear);
+                    random.Next(isNear ? 2 : 4, isNear ? 4 : 6), Skia.Hex(tint), isNear);
     }
 
     /// <summary>The waves in front of a boat.</summary>
@@ -58,7 +59,7 @@ static class Boats
         const float step = 128, end = 90;
         var room = new SKRect(area.Left, area.Top - 30, area.Right, area.Bottom);
         canvas.SaveLayer(room, null);
-        using var board = Brush.Path(path =>
+        using var board = Skia.Path(path =>
         {
             path.MoveTo(area.Left - step, area.Bottom + 40);
             path.LineTo(area.Left - step, area.Top + 20);
@@ -72,12 +73,12 @@ static class Boats
         });
         // The lower part fades into the sea.
         using (var light = SKShader.CreateLinearGradient(new(0, area.Top), new(0, area.Bottom),
-            [Craft.Of("#3FC4BC"), Craft.Of("#2FB0B0"), Craft.Of("#2FB0B0").Fade(0)], [0, 0.6f, 1],
+            [Skia.Hex("#3FC4BC"), Skia.Hex("#2FB0B0"), Skia.Hex("#2FB0B0").WithOpacity(0)], [0, 0.6f, 1],
             SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { IsAntialias = true, Shader = light })
             canvas.DrawPath(board, paint);
         canvas.ClipPath(board, antialias: true);
-        canvas.Stroke(board, Craft.Of("#F4FFF4"), 13);
+        canvas.Stroke(board, Skia.Hex("#F4FFF4"), 13);
         // The left and right ends fade out.
         using var sides = SKShader.CreateLinearGradient(new(area.Left, 0), new(area.Right, 0),
             [SKColors.Transparent, SKColors.White, SKColors.White, SKColors.Transparent],
@@ -90,18 +91,18 @@ static class Boats
     /// <summary>Rays behind the deck that the player uses in matches.</summary>
     public static void PaintLight(SKCanvas canvas, SKRect area)
     {
-        canvas.Glow(area.MidX, area.MidY, area.Width * 0.46f, Craft.Of("#FFC93A"), 1);
-        canvas.Rays(area.MidX, area.MidY, area.Width * 0.44f, Craft.Of("#FFFBD0"), 16, 0.95f);
+        canvas.DrawGlow(area.MidX, area.MidY, area.Width * 0.46f, Skia.Hex("#FFC93A"), 1);
+        canvas.DrawRays(area.MidX, area.MidY, area.Width * 0.44f, Skia.Hex("#FFFBD0"), 16, 0.95f);
     }
 
     public static void PaintFreePlace(SKCanvas canvas, SKRect area)
     {
-        using var gap = Craft.Round(area, 24);
-        canvas.Fill(gap, SKColors.White.Fade(0.4f));
+        using var gap = Skia.RoundRect(area, 24);
+        canvas.Fill(gap, SKColors.White.WithOpacity(0.4f));
         using var dashes = SKPathEffect.CreateDash([22, 16], 0);
         using var paint = new SKPaint
         {
-            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 7, Color = Craft.Of("#17707C"),
+            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 7, Color = Skia.Hex("#17707C"),
             PathEffect = dashes, StrokeCap = SKStrokeCap.Round,
         };
         canvas.DrawPath(gap, paint);
@@ -116,7 +117,7 @@ static class Boats
     static void PaintHull(SKCanvas canvas, SKRect area, string wood, string trim)
     {
         var (left, right, top, bottom) = (area.Left + 50, area.Right - 50, area.Top + 10, area.Bottom - 10);
-        using var hull = Brush.Path(path =>
+        using var hull = Skia.Path(path =>
         {
             path.MoveTo(left - 44, top - 50);
             path.CubicTo(new(left + 20, top - 6), new(left + 90, top), new(left + 200, top));
@@ -127,23 +128,23 @@ static class Boats
             path.CubicTo(new(left + 50, bottom), new(left - 30, top + 40), new(left - 44, top - 50));
             path.Close();
         });
-        canvas.Cast(hull, 14, 0.4f);
-        canvas.Planks(hull, Craft.Of(wood), 56, upright: false);
-        using var rail = Brush.Path(path =>
+        canvas.DrawShadow(hull, 14, 0.4f);
+        canvas.DrawPlanks(hull, Skia.Hex(wood), 56, upright: false);
+        using var rail = Skia.Path(path =>
         {
             path.MoveTo(left - 36, top - 48);
             path.CubicTo(new(left + 14, top + 2), new(left + 90, top + 8), new(left + 200, top + 8));
             path.LineTo(right - 250, top + 8);
             path.CubicTo(new(right - 100, top + 8), new(right - 30, top - 24), new(right + 26, top - 92));
         });
-        var brass = Craft.Of(trim);
-        canvas.Stroke(rail, Craft.Ink, 32);
+        var brass = Skia.Hex(trim);
+        canvas.Stroke(rail, Skia.Ink, 32);
         canvas.Stroke(rail, brass.Deepen(0.55f), 20);
         canvas.Translate(0, -3);
         canvas.Stroke(rail, brass, 13);
         canvas.Translate(0, -3);
-        canvas.Stroke(rail, SKColors.White.Fade(0.65f), 4);
+        canvas.Stroke(rail, SKColors.White.WithOpacity(0.65f), 4);
         canvas.Translate(0, 6);
-        canvas.Lantern(right + 4, top - 8, 54, Craft.Of("#FF9A4A"), cord: 40);
+        canvas.DrawLantern(right + 4, top - 8, 54, Skia.Hex("#FF9A4A"), cord: 40);
     }
 }

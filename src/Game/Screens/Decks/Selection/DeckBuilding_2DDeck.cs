@@ -5,7 +5,7 @@ namespace Korvu.Game.Screens.Decks;
 /// <summary>A deck as a fan of cards, with a label that shows its name, power, costs and size.</summary>
 public sealed class DeckBuilding_2DDeck : Component
 {
-    readonly ShelfCard[] fan = new ShelfCard[3];
+    readonly ShortCard[] fan = new ShortCard[3];
     SceneObject content = null!, label = null!;
     UILocLabelTextMesh m_DeckName = null!, m_DeckSizeName = null!, m_DisciplineName = null!;
     Image m_PowerIcon = null!;
@@ -26,7 +26,7 @@ public sealed class DeckBuilding_2DDeck : Component
                 var place = content.Object.AddArea("Card");
                 place.At(new(0.5f, 1), new(x, y), new(width, width * 1.415f), new(0.5f, 1));
                 place.Object.LocalAngles = new(0, 0, turn);
-                deck.fan[index] = ShelfCard.AddTo(place.Object);
+                deck.fan[index] = ShortCard.AddTo(place.Object);
             }
             deck.AddLabel(front);
         });
@@ -66,7 +66,7 @@ public sealed class DeckBuilding_2DDeck : Component
         paper.RaycastTarget = false;
         paper.Area.At(new(0.5f, 0), new(0, 40), new(388, 122));
         label = paper.Object;
-        m_DeckName = label.AddText("", TypeStyle.Heading with { Size = 42 });
+        m_DeckName = label.AddText("", TextStyle.Heading with { Size = 42 });
         m_DeckName.Area.Fill(24, 62, 24, 4);
         var medal = label.AddDrawing(DeckEmblems.PaintPower, 14, "Power");
         medal.Area.At(Vector2.Zero, new(16, 10), new(56, 56));
@@ -74,12 +74,12 @@ public sealed class DeckBuilding_2DDeck : Component
         m_PowerIcon.Area.Fill(9, 9, 9, 9);
         curve = ManaCurve.AddTo(label, hasNumbers: false);
         curve.Object.Get<RectTransform>()!.At(Vector2.Zero, new(84, 14), new(168, 46));
-        m_DeckSizeName = label.AddText("", TypeStyle.Heading with { Size = 40 }, Engine.Text.TextAlignment.Right);
+        m_DeckSizeName = label.AddText("", TextStyle.Heading with { Size = 40 }, Engine.Text.TextAlignment.Right);
         m_DeckSizeName.Area.At(new(1, 0), new(-16, 8), new(116, 56));
-        var ribbon = label.AddPainting(new Strip(Dyes.Violet), "Discipline");
+        var ribbon = label.AddPainting(new ClothStrip(Palette.Violet), "Discipline");
         ribbon.RaycastTarget = false;
         ribbon.Area.At(new(0.5f, 1), new(0, 30), new(210, 42), new(0.5f));
-        m_DisciplineName = ribbon.Object.AddLabel(0, TypeStyle.Caption with { Size = 28 });
+        m_DisciplineName = ribbon.Object.AddLabel(0, TextStyle.Caption with { Size = 28 });
         m_DisciplineName.Area.Fill(20, 0, 20, 2);
     }
 }

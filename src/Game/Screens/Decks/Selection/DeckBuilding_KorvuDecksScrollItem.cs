@@ -30,7 +30,7 @@ public sealed class DeckBuilding_KorvuDecksScrollItem : Component
             for (var i = 0; i < Slots; i++)
             {
                 cargo[i] = area.Object.AddArea("Cargo");
-                cargo[i].Place(430 + i * 428, 0, 400, Height);
+                cargo[i].PlaceTopLeft(430 + i * 428, 0, 400, Height);
             }
             var hull = area.Object.AddDrawing(style, 130, "Hull");
             hull.Area.Between(Vector2.Zero, new(1, 0), 0, 16, 0, -156);
@@ -38,7 +38,7 @@ public sealed class DeckBuilding_KorvuDecksScrollItem : Component
             for (var i = 0; i < Slots; i++)
             {
                 var front = area.Object.AddArea("Front");
-                front.Place(430 + i * 428, 0, 400, Height);
+                front.PlaceTopLeft(430 + i * 428, 0, 400, Height);
                 row.m_deckScrollItems[i] = DeckBuilding_DeckScrollItem.AddTo(cargo[i].Object, front.Object);
             }
             area.Object.AddDrawing(Boats.PaintWaves, 6, "Waves").Area.Between(Vector2.Zero, new(1, 0), 0, -26, 0, -46);

@@ -7,7 +7,7 @@ namespace Korvu.Game.Screens.Decks;
 public sealed class DeckBuilding_KorvuScrollItem : Component
 {
     UILocLabelTextMesh m_korvuName = null!;
-    Puppet m_korvuImage = null!;
+    CreaturePicture m_korvuImage = null!;
     Button m_editNameButton = null!;
     Action<string>? m_onNameChangeAction;
     string name = "";
@@ -15,17 +15,18 @@ public sealed class DeckBuilding_KorvuScrollItem : Component
     internal static DeckBuilding_KorvuScrollItem AddCreature(SceneObject boat)
     {
         var area = boat.AddArea("Captain");
-        area.Place(30, 16, 340, 300);
+        area.PlaceTopLeft(30, 16, 340, 300);
         area.Object.Add<Painting>(static painting => painting.RaycastTarget = false);
-        return area.Object.Add<DeckBuilding_KorvuScrollItem>(item => item.m_korvuImage = area.Object.Add<Puppet>());
+        return area.Object.Add<DeckBuilding_KorvuScrollItem>(item =>
+            item.m_korvuImage = area.Object.Add<CreaturePicture>());
     }
 
     /// <summary>The name plate is in front of the creature.</summary>
     internal void AddNamePlate(SceneObject boat)
     {
-        var plate = boat.AddBoard(Dyes.Honey);
+        var plate = boat.AddBoard(Palette.Honey);
         plate.Area.At(Vector2.Zero, new(56, 50), new(330, 82));
-        m_korvuName = plate.Object.AddText("", TypeStyle.Title with { Size = 46 });
+        m_korvuName = plate.Object.AddText("", TextStyle.Title with { Size = 46 });
         m_editNameButton = plate.Object.AddIconButton("pencil", Tone.Blue, OnEditNameButtonPressed);
         m_editNameButton.Area.At(new(1, 0.5f), new(-8, 0), new(62, 66));
         m_editNameButton.Object.GetInChildren<Image>(true)!.Area.Fill(13, 13, 13, 13);

@@ -24,10 +24,10 @@ public sealed class PNL_DeckSelection : UIPanel
             panel.list = panel.Object.AddArea("Decks");
             panel.PlaceHarbour(0);
             panel.m_deckSelectionManager = DeckBuilding_DeckSelectionManager.AddTo(panel.list.Object);
-            var sign = panel.Object.AddBoard(Dyes.Lacquer, hasRivets: true);
-            sign.Area.Place(136, 14, 420, 96);
-            sign.Object.AddLabel(LocIDs.DeckBuilding_MyDecks, TypeStyle.Title).Area.Fill(32, 4, 32, 8);
-            var back = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.ExitPanel).On(Key.Escape);
+            var sign = panel.Object.AddBoard(Palette.Lacquer, hasRivets: true);
+            sign.Area.PlaceTopLeft(136, 14, 420, 96);
+            sign.Object.AddLabel(LocIDs.DeckBuilding_MyDecks, TextStyle.Title).Area.Fill(32, 4, 32, 8);
+            var back = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.ExitPanel).WithShortcut(Key.Escape);
             back.Area.At(new(0, 1), new(24, -12), back.Area.SizeDelta);
         });
 

@@ -12,8 +12,8 @@ public sealed class PNL_DeckSelectionPopup : UIPanel_Popup
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_DeckSelectionPopup>(Hub_UIPanelIds.DeckSelectionPopup, static panel =>
         {
-            var stand = panel.Stand(new(1800, 960));
-            var frame = stand.AddFrame(LocIDs.DeckBuilding_DeckSelection, out _, Dyes.Turquoise);
+            var stand = panel.AddPopupArea(new(1800, 960));
+            var frame = stand.AddFrame(LocIDs.DeckBuilding_DeckSelection, out _, Palette.Turquoise);
             frame.Area.Fill();
             var sea = frame.Object.AddDrawing(Boats.PaintHarbour, name: "Harbour");
             sea.Area.Fill(26, 26, 26, 26);

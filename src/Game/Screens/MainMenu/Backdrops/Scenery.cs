@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.MainMenu;
 /// <summary>
 /// A picture behind a screen, with falling petals. Mirrored copies at both sides fill very wide windows.
 /// </summary>
-sealed class Scenery : Component, ILatePicture
+sealed class Scenery : Component, IAsyncPicture
 {
     static readonly Vector2 Size = new(2560, 1600);
 
@@ -76,7 +76,7 @@ sealed class Scenery : Component, ILatePicture
 
     async Task Load(float scale)
     {
-        var picture = await PlacePicture.Load(place, scale);
+        var picture = await BackgroundPicture.Load(place, scale);
         if (!this.IsAlive() || scale < fineness)
             return;
         foreach (var image in images)

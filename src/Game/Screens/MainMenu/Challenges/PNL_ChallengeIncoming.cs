@@ -14,7 +14,7 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
     CanvasGroup ChallengedGroup = null!, AcceptedGroup = null!, DeclinedGroup = null!, ChallengeCancelledGroup = null!;
     Button acceptButton = null!, declineButton = null!, selectDeckButton = null!;
     UILocLabelTextMesh nameLabel = null!, cancelledLabel = null!;
-    Puppet challenger = null!;
+    CreaturePicture challenger = null!;
     SceneObject anybody = null!;
     PrivateMatchmakingSession? session;
 

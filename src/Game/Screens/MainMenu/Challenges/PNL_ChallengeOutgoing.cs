@@ -14,14 +14,15 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_ChallengeOutgoing>(Hub_UIPanelIds.Matchmaking_ChallengeOutgoing, static panel =>
         {
-            var board = panel.Stand(new(900, 420)).AddFrame(LocIDs.Matchmaking_FriendlyBattle, out _, Dyes.Rose);
+            var board = panel.AddPopupArea(new(900, 420))
+                .AddFrame(LocIDs.Matchmaking_FriendlyBattle, out _, Palette.Rose);
             board.Area.Fill();
-            board.AddOnlooker("postman", 0, 330);
-            panel.messageBody = board.Object.AddLabel(0, TypeStyle.Story);
-            panel.messageBody.Area.Fill(Look.Margin, 70, Look.Margin, 70);
+            board.AddCharacterBehind("postman", 0, 330);
+            panel.messageBody = board.Object.AddLabel(0, TextStyle.PopupText);
+            panel.messageBody.Area.Fill(Theme.Margin, 70, Theme.Margin, 70);
             panel.exitButton = board.Object.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.UI_ClosePanel)
-                .On(Key.Escape);
-            panel.exitButton.Area.At(new(0.5f, 0), new(0, 4), new(360, Look.RowHeight), new(0.5f));
+                .WithShortcut(Key.Escape);
+            panel.exitButton.Area.At(new(0.5f, 0), new(0, 4), new(360, Theme.RowHeight), new(0.5f));
         });
 
     public void InitialiseForSession(PrivateMatchmakingSession _session)

@@ -8,15 +8,15 @@ public sealed partial class PNL_Loading
 {
     static void PaintSky(SKCanvas canvas, SKRect area)
     {
-        using var all = Craft.Round(area, 0);
-        canvas.Fill(all, Craft.Of("#2F9CF0"), Craft.Of("#FFE9C0"));
+        using var all = Skia.RoundRect(area, 0);
+        canvas.Fill(all, Skia.Hex("#2F9CF0"), Skia.Hex("#FFE9C0"));
         foreach (var (part, width, floors) in (ReadOnlySpan<(float, float, int)>)
             [(0.18f, 210, 3), (0.36f, 250, 2), (0.6f, 230, 4), (0.76f, 250, 2), (0.9f, 200, 3)])
             TheatreNight.House(canvas, area.Left + area.Width * part, area.Top + 640, width, floors,
-                Craft.Of("#8CC8F0"), isLit: false);
+                Skia.Hex("#8CC8F0"), isLit: false);
         var (x, y) = (area.Left + area.Width * 0.2f, area.Top);
-        canvas.Glow(x, y, area.Width * 0.5f, Craft.Of("#FFF8DC"), 0.9f);
-        canvas.Rays(x, y, area.Width * 0.7f, Craft.Of("#FFFBE8"), 22, 0.45f, end: 0);
+        canvas.DrawGlow(x, y, area.Width * 0.5f, Skia.Hex("#FFF8DC"), 0.9f);
+        canvas.DrawRays(x, y, area.Width * 0.7f, Skia.Hex("#FFFBE8"), 22, 0.45f, end: 0);
     }
 
     static void PaintHouses(SKCanvas canvas, SKRect area)
@@ -30,16 +30,16 @@ public sealed partial class PNL_Loading
             foreach (var x in Repetitions(i * 320 + 10, area.Width))
             {
                 var top = area.Height * (0.34f + i * 37 % 23 / 100f);
-                using var wall = Craft.Round(new SKRect(x + 14, top, x + 296, area.Bottom), 6);
-                canvas.Fill(wall, Craft.Of(walls[i % 4]), Craft.Of(walls[i % 4]).Shade(0.2f));
+                using var wall = Skia.RoundRect(new SKRect(x + 14, top, x + 296, area.Bottom), 6);
+                canvas.Fill(wall, Skia.Hex(walls[i % 4]), Skia.Hex(walls[i % 4]).Darken(0.2f));
                 for (var k = 0; k < 3; k++)
                 {
-                    using var window = Craft.Round(SKRect.Create(x + 42 + k * 84, top + 62, 56, 76), 6);
-                    canvas.Fill(window, Craft.Of("#FFF2B8"), Craft.Of("#FFC870"));
+                    using var window = Skia.RoundRect(SKRect.Create(x + 42 + k * 84, top + 62, 56, 76), 6);
+                    canvas.Fill(window, Skia.Hex("#FFF2B8"), Skia.Hex("#FFC870"));
                 }
-                using var roof = Craft.Polygon(new(x - 12, top + 22), new(x + 46, top - 74), new(x + 264, top - 74),
+                using var roof = Skia.Polygon(new(x - 12, top + 22), new(x + 46, top - 74), new(x + 264, top - 74),
                     new(x + 322, top + 22));
-                canvas.Fill(roof, Craft.Of(roofs[i % 4]).Light(0.2f), Craft.Of(roofs[i % 4]));
+                canvas.Fill(roof, Skia.Hex(roofs[i % 4]).Lighten(0.2f), Skia.Hex(roofs[i % 4]));
             }
         canvas.Restore();
     }
@@ -52,27 +52,28 @@ public sealed partial class PNL_Loading
             foreach (var x in Repetitions(i * 80, area.Width))
             {
                 var isInBloom = i % 7 == 2;
-                using var bush = Craft.Circle(x + 40, area.Height * (0.62f + i * 31 % 17 / 100f), 66 + i * 17 % 24);
-                canvas.Fill(bush, Craft.Of(isInBloom ? "#FFB8CC" : "#9CDE6A"),
-                    Craft.Of(isInBloom ? "#F08AA8" : "#4FAE5A"));
+                using var bush = Skia.Circle(x + 40, area.Height * (0.62f + i * 31 % 17 / 100f), 66 + i * 17 % 24);
+                canvas.Fill(bush, Skia.Hex(isInBloom ? "#FFB8CC" : "#9CDE6A"),
+                    Skia.Hex(isInBloom ? "#F08AA8" : "#4FAE5A"));
             }
-        using var foot = Craft.Round(SKRect.Create(0, area.Height * 0.7f, area.Width, area.Height), 0);
-        canvas.Fill(foot, Craft.Of("#5DB85E"), Craft.Of("#3F9A54"));
+        using var foot = Skia.RoundRect(SKRect.Create(0, area.Height * 0.7f, area.Width, area.Height), 0);
+        canvas.Fill(foot, Skia.Hex("#5DB85E"), Skia.Hex("#3F9A54"));
         canvas.Restore();
     }
 
     static void PaintRoad(SKCanvas canvas, SKRect area)
     {
-        using var road = Craft.Round(area, 0);
-        canvas.Fill(road, Craft.Of("#FFE2A6"), Craft.Of("#EFB97A"));
+        using var road = Skia.RoundRect(area, 0);
+        canvas.Fill(road, Skia.Hex("#FFE2A6"), Skia.Hex("#EFB97A"));
         var chance = new Random(3);
         for (var i = 0; i < 60; i++)
         {
             var (y, length) = (chance.NextSingle() * area.Height, 80 + chance.Next(260));
             foreach (var x in Repetitions(chance.Next(1920), area.Width))
             {
-                using var streak = Craft.Line(new(x, y), new(x + length, y));
-                canvas.Stroke(streak, (i % 2 == 0 ? Craft.Of("#FFF4D0") : Craft.Of("#C98A52")).Fade(0.45f), 4 + y / 40);
+                using var streak = Skia.Line(new(x, y), new(x + length, y));
+                canvas.Stroke(streak,
+                    (i % 2 == 0 ? Skia.Hex("#FFF4D0") : Skia.Hex("#C98A52")).WithOpacity(0.45f), 4 + y / 40);
             }
         }
     }
@@ -81,14 +82,14 @@ public sealed partial class PNL_Loading
     static void PaintGate(SKCanvas canvas, SKRect area)
     {
         var (x, top, half) = (area.MidX, area.Top, area.Width / 2);
-        using var gate = Brush.Path(path =>
+        using var gate = Skia.Path(path =>
         {
             foreach (var side in (ReadOnlySpan<int>)[-1, 1])
                 path.AddRect(SKRect.Create(x + side * half * 0.6f - 11, top + 20, 22, area.Height - 20));
             path.AddRect(new SKRect(x - half * 0.86f, top + 46, x + half * 0.86f, top + 62));
             path.AddRect(new SKRect(x - 8, top + 20, x + 8, top + 50));
         });
-        using var beam = Brush.Path(path =>
+        using var beam = Skia.Path(path =>
         {
             path.MoveTo(x - half - 4, top - 6);
             path.QuadTo(new(x, top + 14), new(x + half + 4, top - 6));
@@ -98,8 +99,8 @@ public sealed partial class PNL_Loading
         });
         foreach (var part in (ReadOnlySpan<SKPath>)[gate, beam])
         {
-            canvas.Stroke(part, Craft.Ink, 12);
-            canvas.Fill(part, Craft.Of("#FF8A5A"), Craft.Of("#D8303F"));
+            canvas.Stroke(part, Skia.Ink, 12);
+            canvas.Fill(part, Skia.Hex("#FF8A5A"), Skia.Hex("#D8303F"));
         }
     }
 

@@ -27,8 +27,8 @@ public sealed partial class PNL_Loading : UIPanel
         foreach (var (x, y, radius) in (ReadOnlySpan<(float, float, float)>)
             [(28, 54, 22), (50, 38, 26), (70, 54, 20), (48, 62, 24)])
         {
-            using var ball = Craft.Circle(x, y, radius);
-            canvas.Fill(ball, SKColors.White, Craft.Of("#EADCD0"));
+            using var ball = Skia.Circle(x, y, radius);
+            canvas.Fill(ball, SKColors.White, Skia.Hex("#EADCD0"));
         }
     });
 
@@ -56,40 +56,41 @@ public sealed partial class PNL_Loading : UIPanel
             var stand = town.Object.AddArea("Advice");
             stand.At(new(0.5f), new(370, 30), new(752, 326), new(0.5f));
             foreach (var side in (ReadOnlySpan<float>)[0.16f, 0.84f])
-                stand.Object.AddPainting(new WoodBoard(Dyes.Lacquer) { Radius = 8, Lip = 0 }, "Post")
+                stand.Object.AddPainting(new WoodBoard(Palette.Lacquer) { Radius = 8, Lip = 0 }, "Post")
                     .Area.At(new(side, 0), new(0, -170), new(52, 200), new(0.5f, 0));
             var board = stand.Object.AddFrame();
             board.Area.Fill();
-            panel.advice = board.Object.AddLabel(0, TypeStyle.Story);
-            panel.advice.Area.Fill(Look.Margin, 40, Look.Margin, 40);
-            board.AddLeaning("torvik-leaning", 360, Color.Parse("#7A4A36"));
+            panel.advice = board.Object.AddLabel(0, TextStyle.PopupText);
+            panel.advice.Area.Fill(Theme.Margin, 40, Theme.Margin, 40);
+            board.AddLeaningCharacter("torvik-leaning", 360, Color.Parse("#7A4A36"));
 
             var shadow = town.Object.AddDrawing(static (canvas, area) =>
             {
                 canvas.Scale(1, area.Height / area.Width, area.MidX, area.MidY);
-                canvas.Glow(area.MidX, area.MidY, area.Width / 2, Craft.Of("#7A4030"), 0.75f);
+                canvas.DrawGlow(area.MidX, area.MidY, area.Width / 2, Skia.Hex("#7A4030"), 0.75f);
             }, name: "Shadow");
             shadow.Area.At(new(0.5f, 0), new(-330, 130), new(520, 90), new(0.5f, 0));
             LostCards.AddTo(town.Object).At(new(0.5f, 0), new(-400, 500), default, new(0.5f));
-            var runner = town.Object.AddPuppet("late");
+            var runner = town.Object.AddCharacter("late");
             runner.Area.At(new(0.5f, 0), new(-330, 150), new(760, 680), new(0.5f, 0));
-            runner.Object.Add<Trot>();
+            runner.Object.Add<RunningAnimation>();
             AddDust(town.Object);
 
-            var way = town.Object.AddPainting(new Drawn(NavigationBeam.PaintBeam, new(20, 20, 20, 30)), "Way");
+            var way = town.Object.AddPainting(new CustomArtwork(NavigationBar.PaintBeam, new(20, 20, 20, 30)), "Way");
             way.Area.Between(Vector2.Zero, new(1, 0), -400, -10, -400, -124);
             panel.loadingBar = town.Object.AddBar(Tone.Gold);
             panel.loadingBar.Area.Between(Vector2.Zero, new(1, 0), 96, 26, 350, -90);
             var gate = panel.loadingBar.Object.AddDrawing(PaintGate, 20, "Gate");
             gate.Area.At(new(1, 0.5f), new(20, 8), new(136, 128), new(0.5f));
-            var face = panel.loadingBar.Object.AddPainting(new Medallion(Cutout.Of("face")), "Face");
+            var face = panel.loadingBar.Object.AddPainting(new Medallion(Cutout.LoadPicture("face")), "Face");
             face.Area.At(new(0, 0.5f), default, new(116), new(0.5f));
             face.RaycastTarget = false;
             panel.m_waitingImage = face.Area;
-            panel.percent = town.Object.AddText("", TypeStyle.Number, Engine.Text.TextAlignment.Right);
+            panel.percent = town.Object.AddText("", TextStyle.Number, Engine.Text.TextAlignment.Right);
             panel.percent.Area.At(new(1, 0), new(-60, 16), new(220, 84));
             panel.animator = panel.Object.Add<UIPanelTweenAnimator>(
-                static animator => (animator.OnOpen, animator.OnClose) = (new(Motions.FadeIn), new(Motions.FadeOut)));
+                static animator => (animator.OnOpen, animator.OnClose) =
+                    (new(CommonTweens.FadeIn), new(CommonTweens.FadeOut)));
         });
 
     static void AddDust(SceneObject parent)

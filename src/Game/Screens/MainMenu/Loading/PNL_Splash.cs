@@ -11,7 +11,7 @@ public sealed class PNL_Splash : UIPanel
         {
             panel.loadingBar = panel.Object.AddBar(Tone.Gold);
             panel.loadingBar.Area.At(new(0.5f, 0), new(0, 90), new(900, 62), new(0.5f, 0));
-            panel.loadingMessageText = panel.Object.AddText("", TypeStyle.Caption);
+            panel.loadingMessageText = panel.Object.AddText("", TextStyle.Caption);
             panel.loadingMessageText.Area.At(new(0.5f, 0), new(0, 164), new(1200, 56), new(0.5f, 0));
         });
 

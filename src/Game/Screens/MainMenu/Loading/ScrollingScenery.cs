@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.MainMenu;
 
 /// <summary>A strip of scenery that scrolls endlessly.</summary>
-sealed class ScrollingScenery : Component, ILatePicture
+sealed class ScrollingScenery : Component, IAsyncPicture
 {
     const int Width = 1920;
 

@@ -8,22 +8,22 @@ public sealed partial class PNL_MatchMaking
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_MatchMaking>(Hub_UIPanelIds.MatchMakingPopup, static panel =>
         {
-            var stand = panel.Stand(new(720, 600));
-            var wall = stand.AddPlanks(Dyes.Teal);
+            var stand = panel.AddPopupArea(new(720, 600));
+            var wall = stand.AddPlanks(Palette.Teal);
             wall.Area.Fill(0, 0, 0, 30);
             var paper = stand.AddDrawing(static (canvas, area) =>
             {
-                using var window = Craft.Round(area, 8);
-                canvas.Stroke(window, Craft.Ink, 12);
-                canvas.Fill(window, Craft.Of("#FFE9A0"), Craft.Of("#F2A64A"));
-                canvas.Glow(area.MidX + 40, area.MidY, area.Width * 0.42f, Craft.Of("#FFFBE0"), 0.9f);
+                using var window = Skia.RoundRect(area, 8);
+                canvas.Stroke(window, Skia.Ink, 12);
+                canvas.Fill(window, Skia.Hex("#FFE9A0"), Skia.Hex("#F2A64A"));
+                canvas.DrawGlow(area.MidX + 40, area.MidY, area.Width * 0.42f, Skia.Hex("#FFFBE0"), 0.9f);
                 for (var i = 1; i < 6; i++)
                 {
-                    using var lath = Craft.Line(new(area.Left + area.Width * i / 6, area.Top),
+                    using var lath = Skia.Line(new(area.Left + area.Width * i / 6, area.Top),
                         new(area.Left + area.Width * i / 6, area.Bottom));
-                    canvas.Stroke(lath, Craft.Of("#C98A3A").Fade(0.4f), 5);
+                    canvas.Stroke(lath, Skia.Hex("#C98A3A").WithOpacity(0.4f), 5);
                 }
-                canvas.Sunken(window, 22, 0.4f);
+                canvas.DrawInnerShadow(window, 22, 0.4f);
             }, 12, "Paper");
             paper.Area.Fill(50, 236, 50, 76);
             // The frame is outside the clipped area.
@@ -31,15 +31,15 @@ public sealed partial class PNL_MatchMaking
             stage.Fill();
             stage.Object.Add<ClipRect>();
             stage.Object.Add<PassingShadows>();
-            stand.AddPuppet("seeker").Area.At(new(0, 0), new(-60, 210), new(330, 350));
-            var roof = stand.AddRoof(Dyes.Teal);
+            stand.AddCharacter("seeker").Area.At(new(0, 0), new(-60, 210), new(330, 350));
+            var roof = stand.AddRoof(Palette.Teal);
             roof.Area.Between(new(0, 1), Vector2.One, -34, -58, -34, -34);
-            panel.timeTakenLoc = stand.AddLabel(LocIDs.Matchmaking_Searching, TypeStyle.Title with { Size = 46 });
+            panel.timeTakenLoc = stand.AddLabel(LocIDs.Matchmaking_Searching, TextStyle.Title with { Size = 46 });
             panel.timeTakenLoc.Area.Between(Vector2.Zero, new(1, 0), 40, 152, 40, -228);
-            panel.note = stand.AddLabel(0, TypeStyle.Caption);
+            panel.note = stand.AddLabel(0, TextStyle.Caption);
             panel.note.Area.Between(Vector2.Zero, new(1, 0), 40, 66, 40, -152);
             panel.quitButton = stand.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.UI_CancelMatchmaking)
-                .On(Key.Escape);
-            panel.quitButton.Area.At(new(0.5f, 0), new(0, 4), new(340, Look.RowHeight), new(0.5f));
+                .WithShortcut(Key.Escape);
+            panel.quitButton.Area.At(new(0.5f, 0), new(0, 4), new(340, Theme.RowHeight), new(0.5f));
         });
 }

@@ -8,11 +8,11 @@ public sealed class PNL_OutOfStamina : UIPanel
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_OutOfStamina>(Hub_UIPanelIds.OutOfStaminaPopup, static panel =>
         {
-            var board = panel.Stand(new(980, 360)).AddFrame(LocIDs.Battle_Title, out _);
+            var board = panel.AddPopupArea(new(980, 360)).AddFrame(LocIDs.Battle_Title, out _);
             board.Area.Fill();
-            board.AddOnlooker("thinker", 0, 330);
-            board.Object.AddLabel(LocIDs.Popup_OutOfStamina, TypeStyle.Story)
-                .Area.Fill(Look.Margin, 66, Look.Margin, 56);
+            board.AddCharacterBehind("thinker", 0, 330);
+            board.Object.AddLabel(LocIDs.Popup_OutOfStamina, TextStyle.PopupText)
+                .Area.Fill(Theme.Margin, 66, Theme.Margin, 56);
             var keys = board.Object.AddButtonRow();
             keys.AddButton(LocIDs.Battle_Play, Tone.Gold, static () => FSM_Hub.FSM.ChangeState("PlayOptions"));
             keys.AddButton(LocIDs.Quests_Title, Tone.Blue, static () => FSM_Hub.FSM.ChangeState("Activities"));

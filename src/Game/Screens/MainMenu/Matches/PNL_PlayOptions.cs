@@ -25,12 +25,12 @@ public sealed class PNL_PlayOptions : UIPanel
         {
             var way = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.UI_Back);
             way.Area.At(new(0, 1), new(24, -16), way.Area.SizeDelta);
-            panel.onlinePlayersText = panel.Object.AddText("", TypeStyle.Caption);
+            panel.onlinePlayersText = panel.Object.AddText("", TextStyle.Caption);
             panel.onlinePlayersText.Area.At(new(0.5f, 1), new(0, -24), new(700, 60), new(0.5f, 1));
             var row = panel.Object.AddArea("Modes");
             row.At(new(0.5f, 1), new(0, -130), new(1100, 110), new(0.5f, 1));
             row.Object.Add<StackLayout>(
-                static stack => (stack.IsRow, stack.DividesLength, stack.Spacing) = (true, true, new(Look.Gap)));
+                static stack => (stack.IsRow, stack.DividesLength, stack.Spacing) = (true, true, new(Theme.Gap)));
             row.Object.Add<TextSizeGroup>();
             foreach (var (mode, name) in (ReadOnlySpan<(GameModeType, LocID)>)
                 [(GameModeType.Practice, LocIDs.Battle_GameMode_Practice),
@@ -50,10 +50,10 @@ public sealed class PNL_PlayOptions : UIPanel
             panel.deckGroup = group.Object;
             panel.deckList = group.Object.AddList(new(0, 110), PlayOptions_DeckCardItem.AddTo,
                 (item, index) => item.Show(panel, panel.decks[index]), padding: 40);
-            panel.noDecks = group.Object.AddLabel(LocIDs.DeckBuilding_NoValidDecks, TypeStyle.Title).Object;
+            panel.noDecks = group.Object.AddLabel(LocIDs.DeckBuilding_NoValidDecks, TextStyle.Title).Object;
             var build = panel.Object.AddButton(LocIDs.DeckBuilding_Title, Tone.Blue, panel.UI_DeckBuilding);
-            build.Area.At(Vector2.Zero, new(60, 50), new(480, Look.RowHeight));
-            panel.Object.AddSlab(LocIDs.Battle_Play, "fist", panel.UI_FindMatch)
+            build.Area.At(Vector2.Zero, new(60, 50), new(480, Theme.RowHeight));
+            panel.Object.AddMainButton(LocIDs.Battle_Play, "fist", panel.UI_FindMatch)
                 .Area.At(new(1, 0), new(-60, 50), new(540, 198));
         }) with
         { NeedsPlayer = true };

@@ -8,10 +8,10 @@ public sealed class PNL_VerseAI : UIPanel_Popup
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_VerseAI>(General_UIPanelIds.VerseAI, static panel =>
         {
-            var board = panel.Dress(new(860, 440), LocIDs.Txt_Header_VerseAI, LocIDs.Txt_Body_VerseAI);
-            board.AddOnlooker("seeker", 0, 330);
+            var board = panel.AddPopupFrame(new(860, 440), LocIDs.Txt_Header_VerseAI, LocIDs.Txt_Body_VerseAI);
+            board.AddCharacterBehind("seeker", 0, 330);
             var keys = board.Object.AddButtonRow();
-            keys.AddButton(LocIDs.Popup_No, Tone.Plum, panel.UI_ClosePopup_Cancel).On(Key.Escape);
-            keys.AddButton(LocIDs.Popup_Yes, Tone.Green, panel.UI_ClosePopup_Confirm).On(Key.Enter);
+            keys.AddButton(LocIDs.Popup_No, Tone.Plum, panel.UI_ClosePopup_Cancel).WithShortcut(Key.Escape);
+            keys.AddButton(LocIDs.Popup_Yes, Tone.Green, panel.UI_ClosePopup_Confirm).WithShortcut(Key.Enter);
         });
 }

@@ -12,7 +12,7 @@ sealed class PassingShadows : Component
 
     protected override void OnCreate()
     {
-        shadow = Object.AddPainting(new Cutout(Cutout.Of(Passers[0])), "Shadow");
+        shadow = Object.AddPainting(new Cutout(Cutout.LoadPicture(Passers[0])), "Shadow");
         shadow.RaycastTarget = false;
     }
 
@@ -22,7 +22,7 @@ sealed class PassingShadows : Component
         if (passer != (int)time)
         {
             passer = (int)time;
-            shadow.Artwork = new Cutout(Cutout.Of(Passers[passer]))
+            shadow.Artwork = new Cutout(Cutout.LoadPicture(Passers[passer]))
             {
                 Ink = 0, Shadow = 0, Silhouette = Color.Parse("#6B3550").WithAlpha(0.85f),
             };

@@ -10,11 +10,11 @@ public sealed class PlayOptions_DeckCardItem : Component
 
     internal static PlayOptions_DeckCardItem AddTo(SceneObject cell)
     {
-        var key = cell.AddKey(Tone.Blue, null, out var face);
+        var key = cell.AddCustomButton(Tone.Blue, null, out var face);
         key.Area.Fill();
         return key.Object.Add<PlayOptions_DeckCardItem>(item =>
         {
-            (item.highlightItem, item.nameText) = (key, face.AddText("", TypeStyle.Button));
+            (item.highlightItem, item.nameText) = (key, face.AddText("", TextStyle.Button));
             key.OnClick += () => item.pnl_Manager!.SelectDeck(item.deck!);
         });
     }

@@ -15,7 +15,7 @@ public sealed class UI_MainMenu_AiMastersItem : Component
 
     internal static UI_MainMenu_AiMastersItem AddTo(SceneObject parent, int masterId)
     {
-        var key = parent.AddKey(Tone.Blue, null, out var face, radius: 64);
+        var key = parent.AddCustomButton(Tone.Blue, null, out var face, radius: 64);
         return key.Object.Add<UI_MainMenu_AiMastersItem>(item =>
         {
             (item.masterId, item.button) = (masterId, key);
@@ -24,13 +24,13 @@ public sealed class UI_MainMenu_AiMastersItem : Component
             item.lockView = face.AddArea("Lock").Object;
             RectTransform.Of(item.lockView).Fill();
             item.lockView.AddIcon("padlock").Area.Fill(38, 44, 38, 20);
-            item.levelRequirementText = item.lockView.AddLabel(LocIDs.Battle_LevelRequirement, TypeStyle.Caption);
+            item.levelRequirementText = item.lockView.AddLabel(LocIDs.Battle_LevelRequirement, TextStyle.Caption);
             item.levelRequirementText.Area.Fill(4, 4, 4, 76);
             item.labels = parent.AddArea("Labels").Object;
             RectTransform.Of(item.labels).At(Vector2.Zero, new(0, 96), new(540, 60));
-            item.nameLabel = item.labels.AddLabel(0, TypeStyle.Title with { Size = 44 }, TextAlignment.Right);
+            item.nameLabel = item.labels.AddLabel(0, TextStyle.Title with { Size = 44 }, TextAlignment.Right);
             item.nameLabel.Area.Fill(0, 0, 278, 0);
-            item.disciplineLabel = item.labels.AddLabel(0, TypeStyle.Caption, TextAlignment.Left);
+            item.disciplineLabel = item.labels.AddLabel(0, TextStyle.Caption, TextAlignment.Left);
             item.disciplineLabel.Area.Fill(278, 0, 0, 6);
         });
     }
@@ -54,7 +54,7 @@ public sealed class UI_MainMenu_AiMastersItem : Component
         disciplineLabel.Set(new LocID(masters.GetDisciplineLocalId(masterId)),
             masters.IsDojoMaster(masterId) ? [" "] : null);
         levelRequirementText.SetSubstituteStrings([$"{masters.GetLevelRequirementForMaster(masterId)}"]);
-        var picture = portrait.AddPuppet(Cast.Master(masterId));
+        var picture = portrait.AddCharacter(CharacterPictures.Master(masterId));
         picture.Area.Fill(12, 8, 12, 4);
         picture.Object.SiblingIndex = 0;
     }

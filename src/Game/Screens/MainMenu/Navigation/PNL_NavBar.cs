@@ -14,7 +14,7 @@ public sealed class PNL_NavBar : UIPanel
 {
     readonly int[] alerts = new int[Enum.GetValues<State>().Length];
     readonly UI_NavBar_Button[] navBarButtons = new UI_NavBar_Button[Enum.GetValues<State>().Length];
-    NavigationBeam beam = null!;
+    NavigationBar beam = null!;
     TopBar topBar = null!;
     TweenAnimator zozoveTweenAnimation = null!;
     SceneObject overlayBlocker = null!;
@@ -30,26 +30,26 @@ public sealed class PNL_NavBar : UIPanel
             panel.topBar = panel.Object.AddTopBar();
             var purse = panel.topBar.Zozove.Object.Parent!;
             panel.zozoveTweenAnimation = purse.Add<TweenAnimator>(
-                static pulse => (pulse.Tween, pulse.AutoPlay) = (new(Motions.Nudge), false));
-            panel.beam = panel.Object.AddNavigationBeam(("shop", LocIDs.Shop_Title),
+                static pulse => (pulse.Tween, pulse.AutoPlay) = (new(CommonTweens.Pulse), false));
+            panel.beam = panel.Object.AddNavigationBar(("shop", LocIDs.Shop_Title),
                 ("card-random", LocIDs.DeckBuilding_Title), ("high-kick", LocIDs.Battle_Title),
                 ("anvil", LocIDs.Armory_Title), ("sitting-dog", LocIDs.Armory_Kavomari));
             foreach (var state in Enum.GetValues<State>())
             {
                 var place = panel.beam[(int)state];
                 place.Object.Add<TweenAnimator>(
-                    static pulse => (pulse.Tween, pulse.AutoPlay) = (new(Motions.Nudge), false));
+                    static pulse => (pulse.Tween, pulse.AutoPlay) = (new(CommonTweens.Pulse), false));
                 panel.navBarButtons[(int)state] = place.Object.Add<UI_NavBar_Button>(button =>
                 {
                     (button.GoToState, button.button) = (state, place);
                     button.canvasGroup = place.Object.Add<CanvasGroup>();
-                    button.alertsText = place.Object.AddSeal("");
+                    button.alertsText = place.Object.AddBadge("");
                     // The badge is next to the icon, not next to the neighbouring button.
-                    button.alertsText.Sign.At(new(0.5f, 1), new(52, -16), new(50), new(0.5f));
+                    button.alertsText.Background.At(new(0.5f, 1), new(52, -16), new(50), new(0.5f));
                     place.OnClick += button.OnTap;
                 });
             }
-            panel.beam[(int)State.MainMenu].On(Key.Escape);
+            panel.beam[(int)State.MainMenu].WithShortcut(Key.Escape);
             var blocker = panel.Object.AddArea("Blocker");
             blocker.Between(Vector2.Zero, new(1, 0), -20, -10, -20, -104);
             blocker.Object.Add<Image>(static image => image.Color = Color.Clear);
@@ -89,7 +89,7 @@ public sealed class PNL_NavBar : UIPanel
             button.Refresh(button.GoToState == newState,
                 button.GoToState != State.DeckSelection || KorvuService.instance.NumOwnedActiveKorvus > 0,
                 alerts[(int)button.GoToState]);
-        beam.Chosen = (int)newState;
+        beam.SelectedIndex = (int)newState;
         currentStateSet = true;
     }
 

@@ -9,7 +9,7 @@ static class WayBack
     public static void AddWayBack(this SceneObject screen)
     {
         var back = screen.AddIconButton("return-arrow", Tone.Plum, static () => FSM_Hub.FSM.ChangeState("MainMenu"))
-            .On(Key.Escape);
+            .WithShortcut(Key.Escape);
         back.Area.At(new(0, 1), new(24, -16), back.Area.SizeDelta);
     }
 }

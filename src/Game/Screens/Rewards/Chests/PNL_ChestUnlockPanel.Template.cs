@@ -13,25 +13,25 @@ public sealed partial class PNL_ChestUnlockPanel
         UIPanelReference.Of<PNL_ChestUnlockPanel>(General_UIPanelIds.ChestUnlockPanel, static panel =>
         {
             (panel.contentHorizontalPadding, panel.contentVerticalPadding, panel.infoContentLeftPadding) = (56, 40, 0);
-            var board = panel.Stand(new(1240, 800)).AddFrame(Dyes.Violet);
+            var board = panel.AddPopupArea(new(1240, 800)).AddFrame(Palette.Violet);
             board.Area.Fill();
-            panel.PopupTitle = board.Object.AddBand(LocIDs.Chests_Title, Dyes.Rose);
-            panel.PopupTitle.Sign.Between(new(0, 1), Vector2.One, 250, -58, 250, -40);
+            panel.PopupTitle = board.Object.AddTitleBand(LocIDs.Chests_Title, Palette.Rose);
+            panel.PopupTitle.Background.Between(new(0, 1), Vector2.One, 250, -58, 250, -40);
             board.Object.AddCloseButton(panel.UI_ClosePopup_Cancel);
 
             var light = board.Object.AddDrawing(static (canvas, area) =>
             {
-                canvas.Glow(area.MidX, area.MidY, area.Width / 2, Craft.Of("#FFC83A"), 0.8f);
-                canvas.Rays(area.MidX, area.MidY, area.Width / 2, Craft.Of("#FFB02A"), 16, 0.5f);
+                canvas.DrawGlow(area.MidX, area.MidY, area.Width / 2, Skia.Hex("#FFC83A"), 0.8f);
+                canvas.DrawRays(area.MidX, area.MidY, area.Width / 2, Skia.Hex("#FFB02A"), 16, 0.5f);
             }, name: "Light");
             light.Area.At(new(0, 1), new(330, -330), new(600), new(0.5f));
             light.Object.Add<SlowRotate>(static turning => turning.direction = new(0, 0, 5));
-            panel.chestImage = board.Object.AddPuppet("chest-wooden");
+            panel.chestImage = board.Object.AddCharacter("chest-wooden");
             panel.chestImage.Area.At(new(0, 1), new(330, -540), new(520, 450), new(0.5f, 0));
             panel.chestImage.Object.Add<Rattle>();
             var slot = board.Object.AddPlate(Tone.Plum);
             slot.Area.At(new(0, 1), new(330, -546), new(250, 62), new(0.5f));
-            panel.chestSlotLabel = slot.Object.AddLabel(LocIDs.Chests_ChestNumberLabel, TypeStyle.Caption);
+            panel.chestSlotLabel = slot.Object.AddLabel(LocIDs.Chests_ChestNumberLabel, TextStyle.Caption);
 
             AddPapers(panel, board.Object);
             AddInfo(panel, board.Object);
@@ -45,12 +45,12 @@ public sealed partial class PNL_ChestUnlockPanel
         panel.contentContainerTransform = tray.Object.AddArea("Contents");
         panel.contentContainerTransform.Fill(30, 100, 30, 20);
         var contents = panel.contentContainerTransform.Object;
-        contents.AddLabel(LocIDs.Chests_ContainsAtleast, TypeStyle.Heading with { Size = 38 })
+        contents.AddLabel(LocIDs.Chests_ContainsAtleast, TextStyle.Heading with { Size = 38 })
             .Area.Between(new(0, 1), Vector2.One, 0, -60);
         panel.zozoveChanceText = AddLine(-76, LocIDs.Chests_ZozoveChance, contents.AddCoin());
         panel.cardsAmountText = AddLine(-206, LocIDs.Chests_CardsPlural, contents.AddDrawing(static (canvas, area) =>
-            canvas.Sign("card-random", area.MidX, area.MidY, area.Width * 1.1f, Craft.Of("#BFE6FF"),
-                Craft.Of("#3A94EE")), 14, "Cards"));
+            canvas.DrawOutlinedIcon("card-random", area.MidX, area.MidY, area.Width * 1.1f, Skia.Hex("#BFE6FF"),
+                Skia.Hex("#3A94EE")), 14, "Cards"));
         // A small open chest beside its contents.
         foreach (var rarity in Enum.GetValues<ChestRarityEnum>())
         {
@@ -77,9 +77,9 @@ public sealed partial class PNL_ChestUnlockPanel
         UILocLabelTextMesh AddLine(float y, LocID name, Painting picture)
         {
             picture.Area.At(new(0, 1), new(6, y), new(96));
-            contents.AddLabel(name, TypeStyle.Body with { Size = 32 }, TextAlignment.Left)
+            contents.AddLabel(name, TextStyle.Body with { Size = 32 }, TextAlignment.Left)
                 .Area.At(new(0, 1), new(126, y + 2), new(220, 40));
-            var amount = contents.AddText("", TypeStyle.Number with { Size = 62 }, TextAlignment.Left);
+            var amount = contents.AddText("", TextStyle.Number with { Size = 62 }, TextAlignment.Left);
             amount.Area.At(new(0, 1), new(126, y - 36), new(250, 70));
             return amount;
         }
@@ -87,12 +87,12 @@ public sealed partial class PNL_ChestUnlockPanel
 
     static void AddInfo(PNL_ChestUnlockPanel panel, SceneObject board)
     {
-        var info = board.AddPaper(Dyes.Sunny);
+        var info = board.AddPaper(Palette.Sunny);
         panel.infoPanelTransform = info.Area.At(new(0, 0), default, InfoSize);
         panel.infoPanelCanvasGroup = info.Object.Add<CanvasGroup>();
         panel.infoBoxContentTransform = info.Object.AddArea("Content").At(new(0, 0.5f), default, InfoSize);
         var content = panel.infoBoxContentTransform.Object;
-        var text = content.AddLabel(0, TypeStyle.Body with { Size = 34 });
+        var text = content.AddLabel(0, TextStyle.Body with { Size = 34 });
         panel.PopupBodyText = text;
         content.Add<StackLayout>(
             column => (column.StretchesChildren, column.GrowingChild, column.Padding) =
@@ -100,22 +100,22 @@ public sealed partial class PNL_ChestUnlockPanel
         panel.infoPanelTimerTransform = content.AddArea("Time");
         panel.infoPanelTimerTransform.SizeDelta = new(0, 62);
         panel.infoPanelTimerLabel =
-            panel.infoPanelTimerTransform.Object.AddLabel(LocIDs.Chests_Timer, TypeStyle.Number with { Size = 54 });
+            panel.infoPanelTimerTransform.Object.AddLabel(LocIDs.Chests_Timer, TextStyle.Number with { Size = 54 });
     }
 
     static void AddMainKey(PNL_ChestUnlockPanel panel, SceneObject board)
     {
-        panel.primaryButton = board.AddKey(Tone.Gold, null, out var face).On(Key.Enter);
+        panel.primaryButton = board.AddCustomButton(Tone.Gold, null, out var face).WithShortcut(Key.Enter);
         panel.primaryButton.Area.At(panel.middleBottomPivot, default, KeySize);
-        panel.mainButtonLabel = face.AddLabel(LocIDs.Chests_StartUnlock, TypeStyle.Button with { Size = 52 });
+        panel.mainButtonLabel = face.AddLabel(LocIDs.Chests_StartUnlock, TextStyle.Button with { Size = 52 });
         panel.mainButtonLabel.Area.Fill(26, 62, 26, 4);
         (panel.mainButtonTimerGroup, panel.mainButtonTimerLabel) =
-            AddGroup("Time", -120, face.AddLabel(LocIDs.Chests_Timer, TypeStyle.Caption with { Size = 42 }),
+            AddGroup("Time", -120, face.AddLabel(LocIDs.Chests_Timer, TextStyle.Caption with { Size = 42 }),
                 static (canvas, area) =>
-                    canvas.Sign("sands-of-time", area.MidX, area.MidY, area.Width, Craft.Cream, Craft.Cream));
+                    canvas.DrawOutlinedIcon("sands-of-time", area.MidX, area.MidY, area.Width, Skia.Cream, Skia.Cream));
         (panel.mainButtonCoinsGroup, panel.mainButtonCoinsLabel) =
-            AddGroup("Coins", -58, face.AddText("", TypeStyle.Number with { Size = 50 }),
-                static (canvas, area) => canvas.Coin(area.MidX, area.MidY, area.Width / 2));
+            AddGroup("Coins", -58, face.AddText("", TextStyle.Number with { Size = 50 }),
+                static (canvas, area) => canvas.DrawCoin(area.MidX, area.MidY, area.Width / 2));
 
         (CanvasGroup, UILocLabelBase) AddGroup(string name, float iconX, UILocLabelTextMesh label,
             Action<SkiaSharp.SKCanvas, SkiaSharp.SKRect> icon)

@@ -14,11 +14,11 @@ public sealed partial class UI_MainMenu_2DChestItem
     /// <summary>Adds the shelf with its places. The caller chooses whose chests are shown.</summary>
     internal static ChestOpeningManager AddShelf(SceneObject parent)
     {
-        var shelf = parent.AddBoard(Dyes.Oak);
+        var shelf = parent.AddBoard(Palette.Oak);
         shelf.RaycastTarget = false;
         shelf.Area.SizeDelta = new(Width * Slots + 12, 64);
         var manager = shelf.Object.Add<ChestOpeningManager>();
-        manager.Owner = shelf.Object.AddLabel(LocIDs.None, TypeStyle.Caption);
+        manager.Owner = shelf.Object.AddLabel(LocIDs.None, TextStyle.Caption);
         manager.Owner.Area.Fill(24, 4, 24, 4);
         manager.Owner.Object.SetActive(false);
         for (var i = 0; i < Slots; i++)
@@ -39,8 +39,8 @@ public sealed partial class UI_MainMenu_2DChestItem
             slot.noChestGroup = Group("Empty");
             slot.noChestGroup.AddDrawing(static (canvas, area) =>
             {
-                using var mark = Brush.Path(path => path.AddOval(area));
-                canvas.Fill(mark, Craft.Of("#3A1430").Fade(0.4f));
+                using var mark = Skia.Path(path => path.AddOval(area));
+                canvas.Fill(mark, Skia.Hex("#3A1430").WithOpacity(0.4f));
             }, 4, "Dust").Area.At(new(0.5f, 0), new(0, 60), new(130, 14), new(0.5f, 0));
 
             slot.chestLockedGroup = Group("Locked");
@@ -55,26 +55,27 @@ public sealed partial class UI_MainMenu_2DChestItem
             price.Area.At(new(1, 1), new(-4, -18), new(112, 50));
             price.Object.AddCoin()
                 .Area.At(new(0, 0.5f), new(8, 0), new(46), new(0.5f));
-            slot.chestBuyAmount = price.Object.AddText("", TypeStyle.Caption with { Size = 32 });
+            slot.chestBuyAmount = price.Object.AddText("", TextStyle.Caption with { Size = 32 });
             slot.chestBuyAmount.Area.Fill(32, 2, 8, 2);
 
             slot.chestUnlockedGroup = Group("Unlocked");
             slot.chestUnlockedGroup.AddDrawing(static (canvas, area) =>
             {
-                canvas.Glow(area.MidX, area.MidY, area.Width / 2, Craft.Of("#FFE27A"), 0.9f);
-                canvas.Rays(area.MidX, area.MidY, area.Width / 2, Craft.Of("#FFF3B0"), 14, 0.6f);
+                canvas.DrawGlow(area.MidX, area.MidY, area.Width / 2, Skia.Hex("#FFE27A"), 0.9f);
+                canvas.DrawRays(area.MidX, area.MidY, area.Width / 2, Skia.Hex("#FFF3B0"), 14, 0.6f);
             }, name: "Light").Area.At(new(0.5f, 0), new(0, 0), new(330), new(0.5f, 0));
-            slot.openImage = slot.chestUnlockedGroup.AddPuppet("chest-wooden-open");
+            slot.openImage = slot.chestUnlockedGroup.AddCharacter("chest-wooden-open");
             slot.openImage.Area.At(new(0.5f, 0), new(0, 54), new(190, 190), new(0.5f, 0));
             slot.openImage.Object.Add<Rattle>(static motion => (motion.Pause, motion.Strength) = (2.4f, 4));
             AddOpenNow(slot.chestUnlockedGroup);
             slot.opensAtOnce = AddOpenNow(slot.chestLockedGroup);
             var invitation = slot.chestLockedGroup.AddPlate(Tone.Gold);
             invitation.Area.At(new(0.5f, 0), new(0, 128), new(Width - 8, 54), new(0.5f, 0));
-            invitation.Object.AddLabel(LocIDs.ChestUnlock_TapToUnlock, TypeStyle.Caption with { Size = 30 })
+            invitation.Object.AddLabel(LocIDs.ChestUnlock_TapToUnlock, TextStyle.Caption with { Size = 30 })
                 .Area.Fill(8, 2, 8, 2);
             slot.invitation = invitation.Object;
-            place.Object.Add<TweenAnimator>(static tap => (tap.AutoPlay, tap.Tween) = (false, new(Motions.PopIn())));
+            place.Object.Add<TweenAnimator>(static tap =>
+                (tap.AutoPlay, tap.Tween) = (false, new(CommonTweens.PopIn())));
 
             SceneObject Group(string name)
             {
@@ -85,7 +86,7 @@ public sealed partial class UI_MainMenu_2DChestItem
 
             Painting AddChest(SceneObject group)
             {
-                var chest = group.AddPuppet("chest-wooden");
+                var chest = group.AddCharacter("chest-wooden");
                 chest.Area.At(new(0.5f, 0), new(0, 54), ChestSize, new(0.5f, 0));
                 slot.closedImages.Add(chest);
                 return chest;
@@ -97,13 +98,13 @@ public sealed partial class UI_MainMenu_2DChestItem
     {
         var plate = group.AddPlate(Tone.Green);
         plate.Area.At(new(0.5f, 0), new(0, 2), new(Width - 14, 60), new(0.5f, 0));
-        plate.Object.AddLabel(LocIDs.Chests_OpenNow, TypeStyle.Caption with { Size = 36 }).Area.Fill(14, 2, 14, 2);
+        plate.Object.AddLabel(LocIDs.Chests_OpenNow, TextStyle.Caption with { Size = 36 }).Area.Fill(14, 2, 14, 2);
         return plate.Object;
     }
 
     static UILocLabelTextMesh AddTime(SceneObject group, string icon)
     {
-        var time = group.AddLabel(LocIDs.Chests_Timer, TypeStyle.Caption with { Size = 30 }, TextAlignment.Left);
+        var time = group.AddLabel(LocIDs.Chests_Timer, TextStyle.Caption with { Size = 30 }, TextAlignment.Left);
         time.Area.At(Vector2.Zero, new(50, 8), new(Width - 54, 48));
         time.Object.AddIcon(icon).Area.At(Vector2.Zero, new(-38, 6), new(34, 36));
         return time;

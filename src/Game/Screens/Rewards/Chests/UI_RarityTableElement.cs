@@ -24,10 +24,10 @@ public sealed class UI_RarityTableElement : Component
         {
             row.rarityIcon = root.AddImage(Gems[0], "Gem");
             row.rarityIcon.Area.At(new(0, 0.5f), new(10, 0), new(64));
-            row.entryLabel = root.AddLabel(0, TypeStyle.Heading with { Size = 42 }, TextAlignment.Left);
+            row.entryLabel = root.AddLabel(0, TextStyle.Heading with { Size = 42 }, TextAlignment.Left);
             row.entryLabel.Area.Fill(92, 4, 170, 4);
             row.entryPercentageChanceLabel =
-                root.AddText("", TypeStyle.Heading with { Size = 46 }, TextAlignment.Right);
+                root.AddText("", TextStyle.Heading with { Size = 46 }, TextAlignment.Right);
             row.entryPercentageChanceLabel.Area.At(new(1, 0.5f), new(-10, 0), new(170, 70));
         });
     });
@@ -51,10 +51,10 @@ public sealed class UI_RarityTableElement : Component
 
     static Sprite Gem(CardRarityEnum rarity) => new(64, 64, canvas =>
     {
-        var color = Emblems.Of(rarity);
+        var color = Emblems.GetColor(rarity);
         using var gem = Emblems.GemShape(new(32, 32), rarity, 26);
-        canvas.Stroke(gem, Craft.Ink, 9);
-        canvas.Fill(gem, color.Light(0.6f), color);
-        canvas.Edges(gem, 4, SKColors.White.Fade(0.7f), color.Shade(0.5f).Fade(0.6f));
+        canvas.Stroke(gem, Skia.Ink, 9);
+        canvas.Fill(gem, color.Lighten(0.6f), color);
+        canvas.DrawBevel(gem, 4, SKColors.White.WithOpacity(0.7f), color.Darken(0.5f).WithOpacity(0.6f));
     });
 }

@@ -46,21 +46,21 @@ sealed class GemRow : Component
         public override void Paint(SKCanvas canvas, SKRect area)
         {
             var (x, y, radius) = (area.MidX, area.MidY, area.Width / 2);
-            using var hole = Craft.Circle(x, y, radius * 0.8f);
-            canvas.Ring(x, y, radius * 0.88f, radius * 0.2f);
-            canvas.Fill(hole, Craft.Of("#1E0C2C"), Craft.Of("#43224E"));
+            using var hole = Skia.Circle(x, y, radius * 0.8f);
+            canvas.DrawRing(x, y, radius * 0.88f, radius * 0.2f);
+            canvas.Fill(hole, Skia.Hex("#1E0C2C"), Skia.Hex("#43224E"));
             if (Rarity is not { } rarity)
                 return;
             if (IsMoney)
             {
-                canvas.Coin(x, y, radius * 0.7f);
+                canvas.DrawCoin(x, y, radius * 0.7f);
                 return;
             }
-            var color = Emblems.Of(rarity);
-            canvas.Glow(x, y, radius * 1.9f, color, 0.7f);
+            var color = Emblems.GetColor(rarity);
+            canvas.DrawGlow(x, y, radius * 1.9f, color, 0.7f);
             using var gem = Emblems.GemShape(new(x, y), rarity, radius * 0.66f);
-            canvas.Stroke(gem, Craft.Ink, radius * 0.16f);
-            canvas.Fill(gem, color.Light(0.6f), color);
+            canvas.Stroke(gem, Skia.Ink, radius * 0.16f);
+            canvas.Fill(gem, color.Lighten(0.6f), color);
         }
     }
 }

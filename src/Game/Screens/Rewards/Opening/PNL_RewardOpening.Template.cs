@@ -18,8 +18,8 @@ public sealed partial class PNL_RewardOpening
             var impatience = panel.Object.AddArea("Impatience");
             impatience.Fill(-60, 0, -60, 0);
             impatience.Object.Add<Image>(static touch => touch.Color = Color.Clear);
-            impatience.Object.Add<Button>().On(Key.Enter)
-                .On(Key.Escape).OnClick += () => panel.spawned3DRewardPrefab!.Hurry();
+            impatience.Object.Add<Button>().WithShortcut(Key.Enter)
+                .WithShortcut(Key.Escape).OnClick += () => panel.spawned3DRewardPrefab!.Hurry();
             panel.impatience = impatience.Object;
             var background = panel.Object.AddArea("Background");
             background.Fill();
@@ -27,9 +27,9 @@ public sealed partial class PNL_RewardOpening
             foreach (var (name, x, flipped) in (ReadOnlySpan<(string, float, bool)>)
                 [("hero", 190, false), ("emote-Wow", -190, true)])
             {
-                var watcher = background.Object.AddPuppet(name, isFlipped: flipped);
+                var watcher = background.Object.AddCharacter(name, isFlipped: flipped);
                 watcher.Area.At(new(x < 0 ? 1 : 0, 0), new(x, 120), new(420, 330), new(0.5f, 0));
-                watcher.Object.Add<Rise>();
+                watcher.Object.Add<RiseAnimation>();
             }
             var table = background.Object.AddPainting(new Ledge(), "Table");
             table.Area.Between(Vector2.Zero, new(1, 0), -80, -30, -80, -170);
@@ -43,17 +43,17 @@ public sealed partial class PNL_RewardOpening
             var keys = panel.rewardScroller.Object;
             panel.rewardScroller.skipButton =
                 Place(keys.AddButton(LocIDs.RewardOpening_Skip, Tone.Plum, panel.rewardScroller.SkipToEnd)
-                    .On(Key.Escape), 0, 250);
+                    .WithShortcut(Key.Escape), 0, 250);
             panel.nextButton = Place(keys.AddButton(LocIDs.Confirm_Next, Tone.Gold, panel.rewardScroller.ShowNextCard)
-                .On(Key.Enter), 1, 330);
+                .WithShortcut(Key.Enter), 1, 330);
             panel.closeButton = Place(keys.AddButton(LocIDs.Confirm_Ok, Tone.Green, panel.CloseRewardSequence)
-                .On(Key.Enter).On(Key.Escape), 1, 330);
+                .WithShortcut(Key.Enter).WithShortcut(Key.Escape), 1, 330);
             panel.closeButton.Add<CanvasGroup>();
 
             static SceneObject Place(Button button, float corner, float width)
             {
                 // The row ends above the table, because the buttons are there.
-                button.Area.At(new(corner, 0), new(corner == 0 ? 60 : -60, -200), new(width, Look.RowHeight + 6));
+                button.Area.At(new(corner, 0), new(corner == 0 ? 60 : -60, -200), new(width, Theme.RowHeight + 6));
                 return button.Object;
             }
         });
@@ -67,18 +67,19 @@ public sealed partial class PNL_RewardOpening
         var night = panel.AddPainting(new RewardNight());
         night.Area.Fill(-60, 0, -60, 0);
         var rays = panel.AddDrawing(static (canvas, area) =>
-            canvas.Rays(area.MidX, area.MidY, area.Width / 2, Craft.Of("#FFE07A"), 16, 0.65f, end: 0), name: "Rays");
+            canvas.DrawRays(area.MidX, area.MidY, area.Width / 2, Skia.Hex("#FFE07A"), 16, 0.65f, end: 0),
+            name: "Rays");
         rays.Area.At(new(0.5f, 1), new(0, -RewardNight.LightHeight), new(1700), new(0.5f));
         rays.Object.Add<SlowRotate>(static turning => turning.direction = new(0, 0, 3));
         AddStars(panel);
         panel.AddConfetti(Confetti.Golden);
         foreach (var (x, y, size, dye) in (ReadOnlySpan<(float, float, float, Color)>)
-            [(90, -120, 130, Dyes.Red), (270, -90, 90, Dyes.Rose), (-270, -90, 90, Dyes.Amber),
-                (-90, -120, 130, Dyes.Red)])
+            [(90, -120, 130, Palette.Red), (270, -90, 90, Palette.Rose), (-270, -90, 90, Palette.Amber),
+                (-90, -120, 130, Palette.Red)])
         {
             var lantern = panel.AddLantern(dye, "paw-print");
             lantern.Area.At(new(x < 0 ? 1 : 0, 1), new(x, y), new(size, size * 1.12f), new(0.5f));
-            lantern.Object.Add<Swing>(static swing => swing.RopeLength = 60);
+            lantern.Object.Add<SwingAnimation>(static swing => swing.RopeLength = 60);
         }
     }
 

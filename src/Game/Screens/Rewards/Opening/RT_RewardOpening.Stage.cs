@@ -34,10 +34,10 @@ public sealed partial class RT_RewardOpening
     static readonly Sprite Snippet = new(30, 18, static canvas =>
     {
         using var piece = SKPath.ParseSvgPathData("M1 4 Q15 -2 29 4 L29 14 Q15 10 1 16 Z");
-        canvas.Fill(piece, SKColors.White, SKColors.White.Shade(0.25f));
+        canvas.Fill(piece, SKColors.White, SKColors.White.Darken(0.25f));
     });
 
-    static readonly Sprite Coin = new(64, 64, static canvas => canvas.Coin(32, 30, 26));
+    static readonly Sprite Coin = new(64, 64, static canvas => canvas.DrawCoin(32, 30, 26));
 
     public static Template Template { get; } = new("Reward Opening", root =>
     {
@@ -58,19 +58,20 @@ public sealed partial class RT_RewardOpening
         camera.Target = stage.Picture;
 
         var rays =
-            AddLight(root, "Rays", -4, static canvas => canvas.Rays(256, 256, 250, SKColors.White, 12, 0.85f, end: 0));
+            AddLight(root, "Rays", -4,
+                static canvas => canvas.DrawRays(256, 256, 250, SKColors.White, 12, 0.85f, end: 0));
         (rays.Object.LocalPosition, rays.Object.LocalScale) = (new(0, 1, 1.5f), new(8, 8, 1));
         rays.Object.Add<SlowRotate>(static turning => turning.direction = new(0, 0, 9));
-        var glow = AddLight(root, "Glow", -1, static canvas => canvas.Glow(256, 256, 255, SKColors.White, 1));
+        var glow = AddLight(root, "Glow", -1, static canvas => canvas.DrawGlow(256, 256, 255, SKColors.White, 1));
         var blaze = AddLight(root, "Blaze", 1, static canvas =>
         {
-            using var shader = SKShader.CreateRadialGradient(Craft.At(256, 256), 255,
-                [Craft.Of("#FFFBEA"), Craft.Of("#FFF3C4"), Craft.Of("#FFC94A"), Craft.Of("#FF7A3A").Fade(0.8f),
-                    Craft.Of("#D03CB0").Fade(0)],
+            using var shader = SKShader.CreateRadialGradient(Skia.Point(256, 256), 255,
+                [Skia.Hex("#FFFBEA"), Skia.Hex("#FFF3C4"), Skia.Hex("#FFC94A"), Skia.Hex("#FF7A3A").WithOpacity(0.8f),
+                    Skia.Hex("#D03CB0").WithOpacity(0)],
                 [0.3f, 0.4f, 0.55f, 0.74f, 1], SKShaderTileMode.Clamp);
             using var paint = new SKPaint { Shader = shader };
             canvas.DrawPaint(paint);
-            canvas.Rays(256, 256, 250, Craft.Of("#FFFBEA"), 18, 1, end: 0);
+            canvas.DrawRays(256, 256, 250, Skia.Hex("#FFFBEA"), 18, 1, end: 0);
         });
 
         var chests = Part(root, "Chests");

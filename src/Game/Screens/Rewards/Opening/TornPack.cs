@@ -19,35 +19,35 @@ sealed record TornPack(CardPackRarityEnum Kind) : Artwork
         canvas.Scale(area.Height / Height);
         using (var inside = Foot(Height + 14, bite: 9, seed: 5))
         {
-            canvas.Cast(inside, 16, 0.6f);
-            canvas.Stroke(inside, Craft.Ink, 10);
-            canvas.Fill(inside, Craft.Of("#FFF8DC"), Craft.Of("#E8B868"));
+            canvas.DrawShadow(inside, 16, 0.6f);
+            canvas.Stroke(inside, Skia.Ink, 10);
+            canvas.Fill(inside, Skia.Hex("#FFF8DC"), Skia.Hex("#E8B868"));
         }
         using (var foot = Foot(Height - 12, bite: 11, seed: 2))
             print.Draw(canvas, foot, Height * 2, hero: 0);
-        canvas.Glow(0, -Height, Half, Craft.Of("#FFF0A8"), 0.7f);
+        canvas.DrawGlow(0, -Height, Half, Skia.Hex("#FFF0A8"), 0.7f);
 
         canvas.Translate(Half + 30 + StripLength / 2, -6);
         canvas.RotateDegrees(9);
-        using var strip = Brush.Path(static path =>
+        using var strip = Skia.Path(static path =>
         {
             path.MoveTo(-StripLength / 2, -StripHeight);
-            path.QuadTo(Craft.At(0, -StripHeight - 10), Craft.At(StripLength / 2, -StripHeight));
+            path.QuadTo(Skia.Point(0, -StripHeight - 10), Skia.Point(StripLength / 2, -StripHeight));
             Tear(path, StripLength / 2, -StripLength / 2, 0, bite: 8, seed: 3);
             path.Close();
         });
-        canvas.Cast(strip, 8, 0.5f);
-        canvas.Stroke(strip, Craft.Ink, 9);
+        canvas.DrawShadow(strip, 8, 0.5f);
+        canvas.Stroke(strip, Skia.Ink, 9);
         canvas.ClipPath(strip, antialias: true);
         PackPrint.Crimp(canvas, -StripHeight - 8, print.Light, print.Deep);
     }
 
-    static SKPath Foot(float height, float bite, int seed) => Brush.Path(path =>
+    static SKPath Foot(float height, float bite, int seed) => Skia.Path(path =>
     {
         path.MoveTo(-Half, 0);
-        path.QuadTo(Craft.At(-Half - 7, -height / 2), Craft.At(-Half + 3, -height));
+        path.QuadTo(Skia.Point(-Half - 7, -height / 2), Skia.Point(-Half + 3, -height));
         Tear(path, -Half + 3, Half - 3, -height, bite, seed);
-        path.QuadTo(Craft.At(Half + 7, -height / 2), Craft.At(Half, 0));
+        path.QuadTo(Skia.Point(Half + 7, -height / 2), Skia.Point(Half, 0));
         path.Close();
     });
 

@@ -31,7 +31,7 @@ public abstract partial class UI_RewardOpening_RewardItem
 
     /// <summary>Adds the light for a rarity. High rarities have rays, too.</summary>
     protected static SceneObject AddGlow(SceneObject parent, CardRarityEnum rarity) =>
-        AddGlow(parent, Emblems.Of(rarity), hasRays: rarity >= CardRarityEnum.Epic);
+        AddGlow(parent, Emblems.GetColor(rarity), hasRays: rarity >= CardRarityEnum.Epic);
 
     protected static SceneObject AddGlow(SceneObject parent, SKColor color, bool hasRays)
     {
@@ -73,10 +73,10 @@ public abstract partial class UI_RewardOpening_RewardItem
         public override void Paint(SKCanvas canvas, SKRect area)
         {
             if (HasRays)
-                canvas.Rays(area.MidX, area.MidY, 352, Color.Light(0.4f), 18, 0.9f, end: 0);
-            using var card = Craft.Round(SKRect.Inflate(area, -8, -8), 26);
-            canvas.SoftStroke(card, Color.Fade(0.85f), 60, 26);
-            canvas.SoftStroke(card, Color.Light(0.7f), 22, 6);
+                canvas.DrawRays(area.MidX, area.MidY, 352, Color.Lighten(0.4f), 18, 0.9f, end: 0);
+            using var card = Skia.RoundRect(SKRect.Inflate(area, -8, -8), 26);
+            canvas.StrokeBlurred(card, Color.WithOpacity(0.85f), 60, 26);
+            canvas.StrokeBlurred(card, Color.Lighten(0.7f), 22, 6);
         }
     }
 }

@@ -33,7 +33,7 @@ public abstract partial class UI_RewardOpening_RewardItem : Component
     public virtual CardRarityEnum Rarity => CardRarityEnum.Common;
 
     /// <summary>The colour of the title.</summary>
-    internal virtual SKColor Light => Emblems.Of(Rarity);
+    internal virtual SKColor Light => Emblems.GetColor(Rarity);
 
     public virtual void SetRewardData(RewardData reward, Action OnAllRewardsFlipped)
     {

@@ -19,22 +19,23 @@ public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardIt
             [CardRarityEnum.Common, CardRarityEnum.Rare, CardRarityEnum.Epic, CardRarityEnum.Legendary])
         {
             item.highlights.Add(new(rarity, AddGlow(item.highlightParent!, rarity)));
-            Color32 light = new(Emblems.Of(rarity).Red, Emblems.Of(rarity).Green, Emblems.Of(rarity).Blue, 255);
+            Color32 light = new(Emblems.GetColor(rarity).Red, Emblems.GetColor(rarity).Green,
+                Emblems.GetColor(rarity).Blue, 255);
             item.revealFx.Add(new(rarity, AddFoil(item.childTransform, light, 12 + 22 * (int)rarity)));
         }
         item.card = CardViews.Menu(CardQuality.High, fadeIn: false).Instantiate<CardRenderUI>(face);
         item.card.Area.At(new(0.5f), default, Size, new(0.5f));
         var tag = face.AddPlate(Tone.Plum);
         tag.Area.At(new(0.5f, 1), new(0, 4), new(116, 66), new(0.5f));
-        item.cardAmountText = tag.Object.AddText("", TypeStyle.Number with { Size = 48 });
-        var ribbon = face.AddCloth(Dyes.Red);
+        item.cardAmountText = tag.Object.AddText("", TextStyle.Number with { Size = 48 });
+        var ribbon = face.AddCloth(Palette.Red);
         ribbon.Area.At(new(1, 1), new(-24, -8), new(150, 56), new(0.5f));
         ribbon.Object.LocalAngles = new(0, 0, -14);
-        ribbon.Object.AddLabel(LocIDs.RewardOpening_New, TypeStyle.Caption with { Size = 38 }).Area.Fill(8, 2, 8, 2);
+        ribbon.Object.AddLabel(LocIDs.RewardOpening_New, TextStyle.Caption with { Size = 38 }).Area.Fill(8, 2, 8, 2);
         item.news = ribbon.Object;
         var mark = face.AddPlate(Tone.Gold);
         mark.Area.At(new(0.5f, 0), new(0, -40), new(170, 56), new(0.5f));
-        mark.Object.AddLabel(LocIDs.Armory_Foil, TypeStyle.Caption with { Size = 36 }).Area.Fill(10, 2, 10, 2);
+        mark.Object.AddLabel(LocIDs.Armory_Foil, TextStyle.Caption with { Size = 36 }).Area.Fill(10, 2, 10, 2);
         item.goldMark = mark.Object;
     });
 

@@ -9,12 +9,12 @@ public sealed class UI_RewardOpening_RewardItem_Other : UI_RewardOpening_RewardI
     public static Template Template { get; } = MakeTemplate<UI_RewardOpening_RewardItem_Other>(static (item, face) =>
     {
         AddGlow(item.highlightParent!, CardRarityEnum.Epic);
-        var sheet = face.AddFrame(Dyes.Violet);
+        var sheet = face.AddFrame(Palette.Violet);
         sheet.RaycastTarget = false;
         sheet.Area.Fill(14, 14, 14, 14);
         item.picture = sheet.Object.AddPainting(new Sign("round-star"));
         item.picture.Area.Fill(36, 140, 36, 40);
-        item.label = sheet.Object.AddText("", TypeStyle.Title with { Size = 46 });
+        item.label = sheet.Object.AddText("", TextStyle.Title with { Size = 46 });
         item.label.Area.Between(Vector2.Zero, new(1, 0), 24, 28, 24, -136);
     });
 
@@ -24,9 +24,9 @@ public sealed class UI_RewardOpening_RewardItem_Other : UI_RewardOpening_RewardI
         picture.Artwork = (RewardTypes)reward.rewardType switch
         {
             RewardTypes.Chest => ChestPictures.Closed(reward.chestItem?.newChestData.ChestRarity ?? 0),
-            RewardTypes.Korvu => new Cutout(Cutout.Of("peeper")),
-            RewardTypes.Scrap => new Drawn(
-                static (canvas, area) => canvas.Essence(area.MidX, area.MidY, area.Width * 0.34f), new(20)),
+            RewardTypes.Korvu => new Cutout(Cutout.LoadPicture("peeper")),
+            RewardTypes.Scrap => new CustomArtwork(
+                static (canvas, area) => canvas.DrawEssence(area.MidX, area.MidY, area.Width * 0.34f), new(20)),
             RewardTypes.CardBack => new Sign("card-random"),
             RewardTypes.KorvuPower => new Sign("paw-print"),
             _ => new Sign("round-star"),
@@ -47,6 +47,7 @@ public sealed class UI_RewardOpening_RewardItem_Other : UI_RewardOpening_RewardI
         public override Vector4 Overhang => new(20);
 
         public override void Paint(SkiaSharp.SKCanvas canvas, SkiaSharp.SKRect area) =>
-            canvas.Sign(Icon, area.MidX, area.MidY, area.Width * 0.86f, Craft.Of("#FFF3A8"), Craft.Of("#FFB92E"), 8);
+            canvas.DrawOutlinedIcon(Icon, area.MidX, area.MidY, area.Width * 0.86f, Skia.Hex("#FFF3A8"),
+                Skia.Hex("#FFB92E"), 8);
     }
 }

@@ -5,7 +5,7 @@ namespace Korvu.Game.Screens.Rewards.Opening;
 /// <summary>An amount of money. It is in each chest, so it appears without suspense.</summary>
 public sealed class UI_RewardOpening_RewardItem_Zozove : UI_RewardOpening_RewardItem
 {
-    static readonly SKColor Honey = Craft.Of("#F6DDA4");
+    static readonly SKColor Honey = Skia.Hex("#F6DDA4");
 
     public UILocLabelTextMesh zozoveAmount = null!;
 
@@ -13,16 +13,16 @@ public sealed class UI_RewardOpening_RewardItem_Zozove : UI_RewardOpening_Reward
     {
         AddGlow(item.highlightParent!, Honey, hasRays: false);
         item.FlipParticle = AddFoil(item.childTransform, Color.Parse("#FFC93C"), 12);
-        var sheet = face.AddFrame(Dyes.Amber);
+        var sheet = face.AddFrame(Palette.Amber);
         sheet.RaycastTarget = false;
         sheet.Area.Fill(14, 14, 14, 14);
         sheet.Object.AddDrawing(static (canvas, area) =>
         {
             foreach (var (x, y) in (ReadOnlySpan<(float, float)>)
                 [(-60, 66), (60, 66), (0, 52), (-34, 10), (36, 8), (0, -46)])
-                canvas.Coin(area.MidX + x, area.MidY + y, 48);
+                canvas.DrawCoin(area.MidX + x, area.MidY + y, 48);
         }, 20, "Coins").Area.Fill(24, 130, 24, 30);
-        item.zozoveAmount = sheet.Object.AddText("", TypeStyle.Headline with { Size = 92 });
+        item.zozoveAmount = sheet.Object.AddText("", TextStyle.Headline with { Size = 92 });
         item.zozoveAmount.Area.Between(Vector2.Zero, new(1, 0), 24, 28, 24, -136);
     });
 

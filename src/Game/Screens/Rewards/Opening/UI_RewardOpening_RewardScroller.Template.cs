@@ -16,7 +16,7 @@ public sealed partial class UI_RewardOpening_RewardScroller
             strip.Object.Add<Button>().OnClick += scroller.ShowNextCard;
             strip.Object.Add<QuietMusic>(static hush => hush.Enabled = false);
             scroller.dusk = Veil(Color.Parse("#12063A"));
-            scroller.chest = strip.Object.AddPainting(new Drawn(static (_, _) => { }), "Chest");
+            scroller.chest = strip.Object.AddPainting(new CustomArtwork(static (_, _) => { }), "Chest");
             scroller.chest.RaycastTarget = false;
             scroller.chest.Area.At(new(0.5f, 0), new(0, -40), new(420, 380), new(0.5f, 0));
             scroller.chest.Object.SetActive(false);
@@ -31,16 +31,16 @@ public sealed partial class UI_RewardOpening_RewardScroller
                 (view.OnBeginDragEvent, view.OnEndDragEvent) = (scroller.StartDragging, scroller.EndDragging);
             });
             scroller.flash = Veil(Color.White);
-            var title = strip.Object.AddPainting(new Proclamation(""), "Title");
+            var title = strip.Object.AddPainting(new ArchedWord(""), "Title");
             title.RaycastTarget = false;
             title.Area.At(new(0.5f, 1), default, new(1300, 160));
-            scroller.title = title.Object.Add<BigWord>();
+            scroller.title = title.Object.Add<DecoratedWord>();
 
             scroller.arrows = [AddArrow(-1), AddArrow(1)];
 
-            var sign = parent.AddBoard(Dyes.Red, hasRivets: true);
+            var sign = parent.AddBoard(Palette.Red, hasRivets: true);
             sign.Area.At(Vector2.Zero, new(60, 44), new(430, 92));
-            (scroller.newsSign, scroller.newsText) = (sign.Object, sign.Object.AddLabel(0, TypeStyle.Button));
+            (scroller.newsSign, scroller.newsText) = (sign.Object, sign.Object.AddLabel(0, TextStyle.Button));
             scroller.newsText.Area.Fill(34, 4, 34, 4);
             sign.Object.SetActive(false);
 

@@ -19,7 +19,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
     public Vector3 minCardSize = new(0.8f), maxCardSize = new(1.22f);
 
     GemRow gems = null!;
-    BigWord title = null!;
+    DecoratedWord title = null!;
     UI_RewardOpening_RewardItem? announced;
     Image dusk = null!, flash = null!;
     SceneObject newsSign = null!;
@@ -224,7 +224,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
         }
         Color light = new Color32(middle.Light.Red, middle.Light.Green, middle.Light.Blue);
         title.Object.SetActive(true);
-        title.Set(middle.Title, text => new Proclamation(text)
+        title.Set(middle.Title, text => new ArchedWord(text)
         {
             Top = Color.White, Bottom = Color.Lerp(light, Color.White, 0.35f),
             Rim = Color.Lerp(light, Color.Black, 0.25f), Side = Color.Lerp(light, Color.Black, 0.6f),

@@ -12,8 +12,8 @@ sealed record CardBackWare(int Id) : Ware
     protected override void Draw(SKCanvas canvas)
     {
         canvas.Translate(-HandLayout.Edge.MidX, -HandLayout.Edge.Bottom - 8);
-        using (var card = Craft.Round(HandLayout.Edge, 30))
-            canvas.Cast(card, 30, 0.55f);
+        using (var card = Skia.RoundRect(HandLayout.Edge, 30))
+            canvas.DrawShadow(card, 30, 0.55f);
         CardBackFace.Paint(canvas, GameTables.Shipped.CardBacks.allLocalCardBackData.Find(back => back.id == Id)!);
     }
 }

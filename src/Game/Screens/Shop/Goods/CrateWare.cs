@@ -32,19 +32,19 @@ sealed record CrateWare(params CardPackType[] Packs) : Ware
             picture.Dispose();
         for (var i = 0; i < 3; i++)
         {
-            using var board = Craft.Round(Craft.Box(-Width / 2, -186 + i * 62, Width, 58), 8);
-            canvas.Wood(board, Craft.Of("#D98A4A"), ink: 6, shadow: i == 2 ? 16 : 0);
+            using var board = Skia.RoundRect(Skia.Rect(-Width / 2, -186 + i * 62, Width, 58), 8);
+            canvas.DrawWood(board, Skia.Hex("#D98A4A"), ink: 6, shadow: i == 2 ? 16 : 0);
         }
         foreach (var x in (ReadOnlySpan<float>)[-Width / 2 + 6, Width / 2 - 38])
         {
-            using var rib = Craft.Round(Craft.Box(x, -192, 32, 192), 8);
-            canvas.Wood(rib, Craft.Of("#B8683A"), upright: true);
+            using var rib = Skia.RoundRect(Skia.Rect(x, -192, 32, 192), 8);
+            canvas.DrawWood(rib, Skia.Hex("#B8683A"), upright: true);
             foreach (var y in (ReadOnlySpan<float>)[-158, -96, -34])
-                canvas.Rivet(x + 16, y, 6);
+                canvas.DrawRivet(x + 16, y, 6);
         }
-        var red = Craft.Of("#E8405A");
-        using (var sash = Craft.Round(Craft.Box(-Width / 2 - 6, -122, Width + 12, 52), 12))
-            canvas.Cloth(sash, red, 5, shadow: 8);
+        var red = Skia.Hex("#E8405A");
+        using (var sash = Skia.RoundRect(Skia.Rect(-Width / 2 - 6, -122, Width + 12, 52), 12))
+            canvas.DrawCloth(sash, red, 5, shadow: 8);
         Bow(canvas, -98, red);
     }
 
@@ -62,19 +62,21 @@ sealed record CrateWare(params CardPackType[] Packs) : Ware
     {
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
-            using (var tail = Craft.Polygon(Craft.At(side * 4, y), Craft.At(side * 24, y), Craft.At(side * 52, y + 74),
-                Craft.At(side * 34, y + 66), Craft.At(side * 20, y + 82)))
-                canvas.Cloth(tail, dye.Shade(0.08f), 1, 5, 6);
-            using var loop = Brush.Path(path =>
+            using (var tail = Skia.Polygon(Skia.Point(side * 4, y), Skia.Point(side * 24, y),
+                Skia.Point(side * 52, y + 74),
+                Skia.Point(side * 34, y + 66), Skia.Point(side * 20, y + 82)))
+                canvas.DrawCloth(tail, dye.Darken(0.08f), 1, 5, 6);
+            using var loop = Skia.Path(path =>
             {
                 path.MoveTo(0, y);
-                path.CubicTo(Craft.At(side * 20, y - 46), Craft.At(side * 76, y - 44), Craft.At(side * 74, y - 4));
-                path.CubicTo(Craft.At(side * 74, y + 30), Craft.At(side * 24, y + 26), Craft.At(0, y));
+                path.CubicTo(Skia.Point(side * 20, y - 46), Skia.Point(side * 76, y - 44),
+                    Skia.Point(side * 74, y - 4));
+                path.CubicTo(Skia.Point(side * 74, y + 30), Skia.Point(side * 24, y + 26), Skia.Point(0, y));
                 path.Close();
             });
-            canvas.Cloth(loop, dye, 2, 5, 6);
+            canvas.DrawCloth(loop, dye, 2, 5, 6);
         }
-        using var knot = Craft.Round(Craft.Box(-18, y - 18, 36, 36), 12);
-        canvas.Cloth(knot, dye.Light(0.1f), 1, 5);
+        using var knot = Skia.RoundRect(Skia.Rect(-18, y - 18, 36, 36), 12);
+        canvas.DrawCloth(knot, dye.Lighten(0.1f), 1, 5);
     }
 }

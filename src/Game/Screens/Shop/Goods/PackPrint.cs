@@ -18,10 +18,14 @@ sealed record PackPrint(SKColor Light, SKColor Deep, Func<SKImage> Hero, float Z
 
     public static PackPrint Of(CardPackType kind) => kind switch
     {
-        CardPackType.Rare => new(Craft.Of("#6FC8FF"), Craft.Of("#2560C8"), static () => Cutout.Of("pack-shadow")),
-        CardPackType.Foil => new(Craft.Of("#FFE88A"), Craft.Of("#E8921E"), static () => Cutout.Of("pack-king")),
+        CardPackType.Rare =>
+            new(Skia.Hex("#6FC8FF"), Skia.Hex("#2560C8"), static () => Cutout.LoadPicture("pack-shadow")),
+        CardPackType.Foil =>
+            new(Skia.Hex("#FFE88A"), Skia.Hex("#E8921E"), static () => Cutout.LoadPicture("pack-king")),
         _ =>
-            new(Craft.Of("#FF7A6A"), Craft.Of("#D8303F"), static () => Cutout.Of("pack-kicker"), 0.8f) { Leaps = true },
+            new(Skia.Hex("#FF7A6A"), Skia.Hex("#D8303F"),
+                static () => Cutout.LoadPicture("pack-kicker"), 0.8f)
+            { Leaps = true },
     };
 
     /// <summary>The pack of a discipline shows its fighter with the highest rarity.</summary>
@@ -31,8 +35,8 @@ sealed record PackPrint(SKColor Light, SKColor Deep, Func<SKImage> Hero, float Z
         var fighter = GameTables.Shipped.CardCatalogue.Where(
             card => card.cardSetID == id && card.cardTypeId == (int)CardTypesEnum.Fighter)
             .MaxBy(static card => card.cardRarityID);
-        return new(Craft.Of(look.Frame).Light(0.45f), Craft.Of(look.Frame), () => CardArt.Of(fighter?.currentId ?? 0)
-            ?? Cutout.Of("face"), 1.2f)
+        return new(Skia.Hex(look.Frame).Lighten(0.45f), Skia.Hex(look.Frame), () => CardArt.Get(fighter?.currentId ?? 0)
+            ?? Cutout.LoadPicture("face"), 1.2f)
         { Motif = look.Motif };
     }
 
@@ -41,17 +45,17 @@ sealed record PackPrint(SKColor Light, SKColor Deep, Func<SKImage> Hero, float Z
     public void Draw(SKCanvas canvas, SKPath body, float height, float hero)
     {
         var (light, deep) = (Light, Deep);
-        canvas.Stroke(body, Craft.Ink, 12);
-        using (var shader = SKShader.CreateLinearGradient(Craft.At(-Width / 2, -height), Craft.At(Width / 2, 0),
-            [light, deep, light.Mix(deep, 0.3f), deep.Shade(0.15f), light.Mix(deep, 0.5f)], [0, 0.32f, 0.5f, 0.8f, 1],
+        canvas.Stroke(body, Skia.Ink, 12);
+        using (var shader = SKShader.CreateLinearGradient(Skia.Point(-Width / 2, -height), Skia.Point(Width / 2, 0),
+            [light, deep, light.Mix(deep, 0.3f), deep.Darken(0.15f), light.Mix(deep, 0.5f)], [0, 0.32f, 0.5f, 0.8f, 1],
             SKShaderTileMode.Clamp))
         using (var foil = new SKPaint { IsAntialias = true, Shader = shader })
             canvas.DrawPath(body, foil);
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(body, antialias: true);
-            canvas.Rays(0, -height * 0.52f, 330, light.Light(0.6f), 14, 0.45f);
-            canvas.Glow(0, -height * 0.54f, Width * 0.66f, light.Light(0.8f), 0.9f);
+            canvas.DrawRays(0, -height * 0.52f, 330, light.Lighten(0.6f), 14, 0.45f);
+            canvas.DrawGlow(0, -height * 0.54f, Width * 0.66f, light.Lighten(0.8f), 0.9f);
             Crimp(canvas, -height - 10, light, deep);
         }
         // Characters who stand are behind the band.
@@ -60,31 +64,31 @@ sealed record PackPrint(SKColor Light, SKColor Deep, Func<SKImage> Hero, float Z
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(body, antialias: true);
-            using (var band = Brush.Path(static path =>
+            using (var band = Skia.Path(static path =>
             {
                 path.MoveTo(-Width, -96);
-                path.QuadTo(Craft.At(0, -124), Craft.At(Width, -96));
+                path.QuadTo(Skia.Point(0, -124), Skia.Point(Width, -96));
                 path.LineTo(Width, 20);
                 path.LineTo(-Width, 20);
                 path.Close();
             }))
             {
-                canvas.Stroke(band, Craft.Ink, 9);
-                canvas.Fill(band, deep.Mix(light, 0.15f), deep.Shade(0.35f));
-                canvas.Edges(band, 5, light.Light(0.6f).Fade(0.8f), Craft.Ink.Fade(0.2f));
+                canvas.Stroke(band, Skia.Ink, 9);
+                canvas.Fill(band, deep.Mix(light, 0.15f), deep.Darken(0.35f));
+                canvas.DrawBevel(band, 5, light.Lighten(0.6f).WithOpacity(0.8f), Skia.Ink.WithOpacity(0.2f));
             }
             Crimp(canvas, -26, light, deep);
             using var gleam =
-                Craft.Polygon(Craft.At(-Width * 0.5f, -height * 0.62f), Craft.At(-Width * 0.08f, -height - 10),
-                    Craft.At(Width * 0.08f, -height - 10), Craft.At(-Width * 0.5f, -height * 0.42f));
-            canvas.Fill(gleam, SKColors.White.Fade(0.26f));
+                Skia.Polygon(Skia.Point(-Width * 0.5f, -height * 0.62f), Skia.Point(-Width * 0.08f, -height - 10),
+                    Skia.Point(Width * 0.08f, -height - 10), Skia.Point(-Width * 0.5f, -height * 0.42f));
+            canvas.Fill(gleam, SKColors.White.WithOpacity(0.26f));
         }
-        using (var medal = Craft.Circle(0, -60, 32))
+        using (var medal = Skia.Circle(0, -60, 32))
         {
-            canvas.Stroke(medal, Craft.Ink, 10);
-            canvas.Fill(medal, Craft.Of("#FFF0A8"), Craft.Of("#F0992A"));
-            canvas.Edges(medal, 4, SKColors.White.Fade(0.8f), Craft.Of("#9C5A22").Fade(0.6f));
-            canvas.Icon(Motif, Craft.At(0, -60), 44, Craft.Of("#8A3A1E"));
+            canvas.Stroke(medal, Skia.Ink, 10);
+            canvas.Fill(medal, Skia.Hex("#FFF0A8"), Skia.Hex("#F0992A"));
+            canvas.DrawBevel(medal, 4, SKColors.White.WithOpacity(0.8f), Skia.Hex("#9C5A22").WithOpacity(0.6f));
+            canvas.DrawIcon(Motif, Skia.Point(0, -60), 44, Skia.Hex("#8A3A1E"));
         }
         if (Leaps)
             DrawHero(canvas, hero, -94, 0);
@@ -103,9 +107,12 @@ sealed record PackPrint(SKColor Light, SKColor Deep, Func<SKImage> Hero, float Z
     /// <summary>Draws pressed folds across the foil.</summary>
     public static void Crimp(SKCanvas canvas, float y, SKColor light, SKColor deep)
     {
-        using var strip = Craft.Round(Craft.Box(-Width / 2 - 10, y, Width + 20, 36), 0);
-        canvas.Fill(strip, light.Light(0.35f).Fade(0.85f), light.Mix(deep, 0.4f).Fade(0.95f));
-        using var fold = new SKPaint { IsAntialias = true, StrokeWidth = 2.4f, Color = deep.Shade(0.3f).Fade(0.5f) };
+        using var strip = Skia.RoundRect(Skia.Rect(-Width / 2 - 10, y, Width + 20, 36), 0);
+        canvas.Fill(strip, light.Lighten(0.35f).WithOpacity(0.85f), light.Mix(deep, 0.4f).WithOpacity(0.95f));
+        using var fold = new SKPaint
+        {
+            IsAntialias = true, StrokeWidth = 2.4f, Color = deep.Darken(0.3f).WithOpacity(0.5f),
+        };
         for (var x = -Width / 2; x < Width / 2; x += 7.5f)
             canvas.DrawLine(x, y, x, y + 36, fold);
     }

@@ -13,7 +13,7 @@ sealed record PackWare(CardPackType Kind) : Ware
     protected override void Draw(SKCanvas canvas)
     {
         using var body = Pouch();
-        canvas.Cast(body, 22, 0.6f);
+        canvas.DrawShadow(body, 22, 0.6f);
         var print = PackPrint.Of(Kind);
         print.Draw(canvas, body, Height, Height * print.Zoom);
         if (Kind == CardPackType.Foil)
@@ -22,7 +22,7 @@ sealed record PackWare(CardPackType Kind) : Ware
                 Sparkle(canvas, x, y, radius);
     }
 
-    static SKPath Pouch() => Brush.Path(static path =>
+    static SKPath Pouch() => Skia.Path(static path =>
     {
         const int teeth = 13;
         const float step = Width / teeth;
@@ -32,13 +32,13 @@ sealed record PackWare(CardPackType Kind) : Ware
             path.LineTo(-Width / 2 + (i + 0.5f) * step, -Height - 8);
             path.LineTo(-Width / 2 + (i + 1) * step, -Height);
         }
-        path.QuadTo(Craft.At(Width / 2 - 5, -Height / 2), Craft.At(Width / 2, 0));
+        path.QuadTo(Skia.Point(Width / 2 - 5, -Height / 2), Skia.Point(Width / 2, 0));
         for (var i = teeth; i > 0; i--)
         {
             path.LineTo(-Width / 2 + (i - 0.5f) * step, -8);
             path.LineTo(-Width / 2 + (i - 1) * step, 0);
         }
-        path.QuadTo(Craft.At(-Width / 2 + 5, -Height / 2), Craft.At(-Width / 2, -Height));
+        path.QuadTo(Skia.Point(-Width / 2 + 5, -Height / 2), Skia.Point(-Width / 2, -Height));
         path.Close();
     });
 }

@@ -8,5 +8,5 @@ sealed record ParcelWare : Ware
     protected override SKSize Size => new(240, 240);
 
     protected override void Draw(SKCanvas canvas) =>
-        canvas.Sign("present", 0, -112, 210, Craft.Of("#FFD98A"), Craft.Of("#E8803A"), 7);
+        canvas.DrawOutlinedIcon("present", 0, -112, 210, Skia.Hex("#FFD98A"), Skia.Hex("#E8803A"), 7);
 }

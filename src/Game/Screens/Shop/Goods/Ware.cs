@@ -24,15 +24,15 @@ abstract record Ware : Artwork
 
     protected static void Sparkle(SKCanvas canvas, float x, float y, float radius)
     {
-        canvas.Glow(x, y, radius * 1.5f, Craft.Of("#FFFBE0"), 0.6f);
-        using var star = Brush.Path(path =>
+        canvas.DrawGlow(x, y, radius * 1.5f, Skia.Hex("#FFFBE0"), 0.6f);
+        using var star = Skia.Path(path =>
         {
             path.MoveTo(x, y - radius);
             foreach (var (toX, toY) in (ReadOnlySpan<(float, float)>)
                 [(radius, 0), (0, radius), (-radius, 0), (0, -radius)])
-                path.QuadTo(Craft.At(x, y), Craft.At(x + toX, y + toY));
+                path.QuadTo(Skia.Point(x, y), Skia.Point(x + toX, y + toY));
             path.Close();
         });
-        canvas.Fill(star, Craft.Of("#FFFBE0"));
+        canvas.Fill(star, Skia.Hex("#FFFBE0"));
     }
 }

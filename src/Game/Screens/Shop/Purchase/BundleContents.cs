@@ -24,7 +24,7 @@ sealed class BundleContents : Component
         {
             var picture = Object.AddPainting(thing.Picture ?? new ParcelWare(), "Thing");
             picture.RaycastTarget = false;
-            picture.Object.AddText($"×{thing.amount}", TypeStyle.Number with { Size = 84 })
+            picture.Object.AddText($"×{thing.amount}", TextStyle.Number with { Size = 84 })
                 .Area.Between(Vector2.Zero, new(1, 0), 0, -10, 0, -80);
         }
     }

@@ -15,10 +15,10 @@ public sealed class PNL_PurchaseAcknowledgementPopup : PNL_YesNoPopup
         UIPanelReference.Of<PNL_PurchaseAcknowledgementPopup>(General_UIPanelIds.PurchaseSuccessful, static panel =>
         {
             var board = Furnish(panel, panel.UI_ConfirmPurchase);
-            panel.successfulPurchasePanel = board.AddOnlooker("pack-king", 0, 345).Object;
-            panel.unsucessfulPurchasePanel = board.AddOnlooker("beggar", 0, 330).Object;
+            panel.successfulPurchasePanel = board.AddCharacterBehind("pack-king", 0, 345).Object;
+            panel.unsucessfulPurchasePanel = board.AddCharacterBehind("beggar", 0, 330).Object;
             // There is only one button.
-            panel.YesButton.On(Key.Escape);
+            panel.YesButton.WithShortcut(Key.Escape);
             // The title would repeat the text.
             panel.PopupTitle!.Object.Parent!.SetActive(false);
         });
@@ -30,7 +30,7 @@ public sealed class PNL_PurchaseAcknowledgementPopup : PNL_YesNoPopup
         var text = purchaseSuccessful ? successfulPurchaseLocId : unsuccessfulPurchaseLocId;
         Show(text, text, onClick, yesButtonID: LocIDs.Confirm_Ok, noButtonID: LocIDs.None).Forget();
         // The text fills the place of the title, too.
-        PopupBodyText!.Area.Fill(Look.Margin, 80, Look.Margin, 40);
+        PopupBodyText!.Area.Fill(Theme.Margin, 80, Theme.Margin, 40);
     }
 
     /// <summary>After a purchase, suggests that the player protects his progress with an account.</summary>

@@ -23,37 +23,37 @@ public partial class PNL_ShopPurchasePagePopup
     /// <returns>The paper, which already contains the description.</returns>
     protected static SceneObject Furnish(PNL_ShopPurchasePagePopup panel)
     {
-        var stand = panel.Stand(new(1280, 800));
+        var stand = panel.AddPopupArea(new(1280, 800));
         panel.Object.Find("Scrim")!.Add<Button>().OnClick += panel.UI_OnBackgroundPressed;
-        var board = stand.AddFrame(Dyes.Wine).Object;
+        var board = stand.AddFrame(Palette.Wine).Object;
         RectTransform.Of(board).Fill();
         board.AddCloseButton(panel.UI_OnCloseButtonPressed);
 
         var light = board.AddDrawing(static (canvas, area) =>
         {
-            canvas.Glow(area.MidX, area.MidY, area.Width / 2, Craft.Of("#FFC83A"), 0.8f);
-            canvas.Rays(area.MidX, area.MidY, area.Width / 2, Craft.Of("#FFB02A"), 16, 0.5f);
+            canvas.DrawGlow(area.MidX, area.MidY, area.Width / 2, Skia.Hex("#FFC83A"), 0.8f);
+            canvas.DrawRays(area.MidX, area.MidY, area.Width / 2, Skia.Hex("#FFB02A"), 16, 0.5f);
         }, name: "Light");
         light.Area.At(new(0, 1), new(310, -350), new(580), new(0.5f));
         light.Object.Add<SlowRotate>(static turning => turning.direction = new(0, 0, 5));
         panel.itemImage = board.AddPainting(new ParcelWare(), "Picture");
         panel.itemImage.RaycastTarget = false;
         panel.itemImage.Area.At(new(0, 1), new(310, -574), new(440, 500), new(0.5f, 0));
-        panel.lowerTitle = board.AddBand(0, Dyes.Rose);
-        panel.lowerTitle.Sign.Between(new(0, 1), Vector2.One, 250, -58, 250, -40);
-        panel.amountLabel = board.AddText("", TypeStyle.Number with { Size = 90 });
+        panel.lowerTitle = board.AddTitleBand(0, Palette.Rose);
+        panel.lowerTitle.Background.Between(new(0, 1), Vector2.One, 250, -58, 250, -40);
+        panel.amountLabel = board.AddText("", TextStyle.Number with { Size = 90 });
         panel.amountLabel.Area.At(new(0, 1), new(310, -560), new(360, 100), new(0.5f));
-        var name = board.AddPaper(Dyes.Sunny);
+        var name = board.AddPaper(Palette.Sunny);
         name.RaycastTarget = false;
         name.Area.At(new(0, 1), new(310, -596), new(440, 72), new(0.5f));
-        panel.upperTitle = name.Object.AddLabel(0, TypeStyle.Heading with { Size = 44 });
+        panel.upperTitle = name.Object.AddLabel(0, TextStyle.Heading with { Size = 44 });
         panel.upperTitle.Area.Fill(16, 2, 16, 2);
 
         var paper = board.AddTray();
         paper.Area.At(Vector2.One, new(-50, -96), new(PaperWidth, PaperHeight));
-        panel.descriptionHeading = paper.Object.AddLabel(0, TypeStyle.Heading);
+        panel.descriptionHeading = paper.Object.AddLabel(0, TextStyle.Heading);
         panel.descriptionHeading.Area.Between(new(0, 1), Vector2.One, 30, -72, 30, 12);
-        panel.descriptionBody = paper.Object.AddLabel(0, TypeStyle.Story with { Size = 42 });
+        panel.descriptionBody = paper.Object.AddLabel(0, TextStyle.PopupText with { Size = 42 });
         panel.descriptionBody.Area.Fill(34, 24, 34, HeadingHeight);
 
         AddPurse(panel, board);
@@ -64,35 +64,35 @@ public partial class PNL_ShopPurchasePagePopup
 
     static void AddPurse(PNL_ShopPurchasePagePopup panel, SceneObject board)
     {
-        panel.balance = board.AddBalance(Craft.Coin);
-        panel.balance.Sign.At(Vector2.Zero, new(90, 44), new(240, 80));
+        panel.balance = board.AddBalance(Skia.DrawCoin);
+        panel.balance.Background.At(Vector2.Zero, new(90, 44), new(240, 80));
     }
 
     static void AddBuyKey(PNL_ShopPurchasePagePopup panel, SceneObject board)
     {
-        panel.buyButton = board.AddKey(Tone.Gold, null, out var face).On(Key.Enter);
+        panel.buyButton = board.AddCustomButton(Tone.Gold, null, out var face).WithShortcut(Key.Enter);
         panel.buyButton.Area.At(new(1, 0), new(-90, -34), new(540, 164));
-        panel.buyButtonItemLabel = face.AddLabel(0, TypeStyle.Button with { Size = 50 });
+        panel.buyButtonItemLabel = face.AddLabel(0, TextStyle.Button with { Size = 50 });
         panel.buyButtonItemLabel.Area.Between(new(0, 1), Vector2.One, 26, -74, 26, 0);
         panel.buyButtonItemLabel.WordSpacing = 14;
         var price = face.AddPaper();
         price.RaycastTarget = false;
         price.Area.Between(Vector2.Zero, new(1, 0), 90, 12, 90, -74);
         price.Object.AddCoin().Area.At(new(0, 0.5f), new(0, 0), new(70), new(0.5f));
-        panel.priceLabel = price.Object.AddLabel(0, TypeStyle.Heading with { Size = 44, Color = UI_Shop_Item.Money });
+        panel.priceLabel = price.Object.AddLabel(0, TextStyle.Heading with { Size = 44, Color = UI_Shop_Item.Money });
         panel.priceLabel.Area.Fill(40, 0, 10);
         var lack = price.Object.AddPainting(new PaperSheet(Color.Parse("#FF9A8A")), "NotEnough");
         lack.RaycastTarget = false;
         lack.Area.Fill(0, 0, 0, 0);
         lack.Object.AddDrawing(static (canvas, area) =>
         {
-            canvas.Coin(area.MidX, area.MidY, area.Width / 2);
-            using var bar = Craft.Line(new(area.Left, area.Bottom), new(area.Right, area.Top));
-            canvas.Stroke(bar, Craft.Ink, 15);
-            canvas.Stroke(bar, Craft.Of("#F0384A"), 8);
+            canvas.DrawCoin(area.MidX, area.MidY, area.Width / 2);
+            using var bar = Skia.Line(new(area.Left, area.Bottom), new(area.Right, area.Top));
+            canvas.Stroke(bar, Skia.Ink, 15);
+            canvas.Stroke(bar, Skia.Hex("#F0384A"), 8);
         }, 14, "Coin").Area.At(new(0, 0.5f), new(0, 0), new(70), new(0.5f));
         panel.notEnoughCurrencyLabel =
-            lack.Object.AddLabel(0, TypeStyle.Heading with { Size = 44, Color = Color.Parse("#8E1424") });
+            lack.Object.AddLabel(0, TextStyle.Heading with { Size = 44, Color = Color.Parse("#8E1424") });
         panel.notEnoughCurrencyLabel.Area.Fill(40, 0, 10);
         panel.notEnoughZozoveState = lack.Object;
 

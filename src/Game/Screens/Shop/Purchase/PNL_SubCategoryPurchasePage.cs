@@ -47,14 +47,14 @@ public sealed class PNL_SubCategoryPurchasePage : PNL_ShopPurchasePagePopup
                 panel.amountButtonSpawnPoint = amounts.Object;
                 AddSwitch(paper, -70, LocIDs.Chests_DropChanceLabel, panel.ShowRarityPanel);
 
-                var chances = paper.AddPainting(new PaperSheet(Dyes.Cream) { Radius = 24 }, "Chances");
+                var chances = paper.AddPainting(new PaperSheet(Palette.Cream) { Radius = 24 }, "Chances");
                 chances.Area.Fill(-6, -74, -6, 0);
                 panel.rarityPanel = chances.Object;
-                panel.rarityPanel_bigTitle = panel.rarityPanel.AddLabel(0, TypeStyle.Heading, TextAlignment.Left);
+                panel.rarityPanel_bigTitle = panel.rarityPanel.AddLabel(0, TextStyle.Heading, TextAlignment.Left);
                 panel.rarityPanel_bigTitle.Area.Between(new(0, 1), new(0.5f, 1), 26, -64, 0, 8);
-                panel.rarityPanel_subTitle = panel.rarityPanel.AddLabel(0, TypeStyle.Body, TextAlignment.Right);
+                panel.rarityPanel_subTitle = panel.rarityPanel.AddLabel(0, TextStyle.Body, TextAlignment.Right);
                 panel.rarityPanel_subTitle.Area.Between(new(0.5f, 1), Vector2.One, 0, -64, 26, 8);
-                panel.rarityPanel_Body = panel.rarityPanel.AddLabel(0, TypeStyle.Note);
+                panel.rarityPanel_Body = panel.rarityPanel.AddLabel(0, TextStyle.Note);
                 panel.rarityPanel_Body.Area.Between(new(0, 1), Vector2.One, 26, -136, 26, 64);
                 var table = panel.rarityPanel.AddArea("Table");
                 table.At(new(0, 1), new(30, -142), new(712, 370));

@@ -7,34 +7,34 @@ sealed record ShopAwning : Artwork
 {
     const float Scallop = 44, Breadth = 143;
 
-    public override Vector4 Overhang => Shade.Room(7, 40);
+    public override Vector4 Overhang => Overhangs.ForShadow(7, 40);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         var low = area.Bottom - Scallop;
         var count = (int)MathF.Ceiling(area.Width / Breadth);
-        using (var all = Brush.Path(path =>
+        using (var all = Skia.Path(path =>
         {
             for (var i = 0; i < count; i++)
                 path.AddRoundRect(new SKRoundRect(
-                    Craft.Box(area.Left + i * Breadth, area.Top - 90, Breadth, area.Height + 90),
+                    Skia.Rect(area.Left + i * Breadth, area.Top - 90, Breadth, area.Height + 90),
                     Breadth / 2, Scallop));
         }))
         {
-            canvas.Cast(all, 40, 0.6f);
-            canvas.Stroke(all, Craft.Ink, 14);
+            canvas.DrawShadow(all, 40, 0.6f);
+            canvas.Stroke(all, Skia.Ink, 14);
         }
         for (var i = 0; i < count; i++)
         {
-            var box = Craft.Box(area.Left + i * Breadth, area.Top - 90, Breadth, area.Height + 90);
-            using var stripe = Brush.Path(path => path.AddRoundRect(new SKRoundRect(box, Breadth / 2, Scallop)));
-            canvas.Cloth(stripe, i % 2 == 0 ? Craft.Of("#F2506A") : Craft.Of("#FFF0DA"), 1, ink: 2);
+            var box = Skia.Rect(area.Left + i * Breadth, area.Top - 90, Breadth, area.Height + 90);
+            using var stripe = Skia.Path(path => path.AddRoundRect(new SKRoundRect(box, Breadth / 2, Scallop)));
+            canvas.DrawCloth(stripe, i % 2 == 0 ? Skia.Hex("#F2506A") : Skia.Hex("#FFF0DA"), 1, ink: 2);
         }
-        using (var shader = SKShader.CreateLinearGradient(Craft.At(0, area.Top), Craft.At(0, low),
-            [Craft.Of("#FFF6E0").Fade(0.42f), Craft.Of("#FFF6E0").Fade(0.08f)], SKShaderTileMode.Clamp))
+        using (var shader = SKShader.CreateLinearGradient(Skia.Point(0, area.Top), Skia.Point(0, low),
+            [Skia.Hex("#FFF6E0").WithOpacity(0.42f), Skia.Hex("#FFF6E0").WithOpacity(0.08f)], SKShaderTileMode.Clamp))
         using (var sun = new SKPaint { Shader = shader })
             canvas.DrawRect(area.Left, area.Top, area.Width, low - area.Top - 20, sun);
-        using var seam = Craft.Line(new(area.Left, low - 14), new(area.Right, low - 14));
-        canvas.Rope(seam, 9, Craft.Of("#F2C070"), 3);
+        using var seam = Skia.Line(new(area.Left, low - 14), new(area.Right, low - 14));
+        canvas.DrawRope(seam, 9, Skia.Hex("#F2C070"), 3);
     }
 }

@@ -11,30 +11,30 @@ sealed record ShopCounter : Artwork
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        using (var front = Craft.Round(new(area.Left - 20, area.Top + Edge, area.Right + 20, area.Bottom + 20), 0))
-            canvas.Cloth(front, Craft.Of("#B02A58"), 16);
+        using (var front = Skia.RoundRect(new(area.Left - 20, area.Top + Edge, area.Right + 20, area.Bottom + 20), 0))
+            canvas.DrawCloth(front, Skia.Hex("#B02A58"), 16);
         for (var i = 0; i * 124 < area.Width; i++)
-            canvas.Icon("paw-print", Craft.At(area.Left + 60 + i * 124, area.Top + (i % 2 == 0 ? 144 : 224)), 54,
-                Craft.Of("#FFB0B8").Fade(0.16f), i % 2 == 0 ? 14 : -14);
+            canvas.DrawIcon("paw-print", Skia.Point(area.Left + 60 + i * 124, area.Top + (i % 2 == 0 ? 144 : 224)), 54,
+                Skia.Hex("#FFB0B8").WithOpacity(0.16f), i % 2 == 0 ? 14 : -14);
         for (var i = 0; i * 60 < area.Width; i++)
         {
             var x = area.Left + i * 60;
-            using var flag = Brush.Path(path =>
+            using var flag = Skia.Path(path =>
             {
                 path.MoveTo(x, area.Top + Edge);
                 path.LineTo(x + 60, area.Top + Edge);
                 path.LineTo(x + 60, area.Top + Edge + 16);
-                path.ArcTo(Craft.Box(x, area.Top + Edge - 6, 60, 46), 0, 180, false);
+                path.ArcTo(Skia.Rect(x, area.Top + Edge - 6, 60, 46), 0, 180, false);
                 path.Close();
             });
-            canvas.Cast(flag, 5, 0.35f);
-            canvas.Stroke(flag, Craft.Ink, 5);
-            canvas.Fill(flag, i % 2 == 0 ? Craft.Of("#FFD08A") : Craft.Of("#FFF0DA"),
-                i % 2 == 0 ? Craft.Of("#F5A040") : Craft.Of("#F2CFA8"));
+            canvas.DrawShadow(flag, 5, 0.35f);
+            canvas.Stroke(flag, Skia.Ink, 5);
+            canvas.Fill(flag, i % 2 == 0 ? Skia.Hex("#FFD08A") : Skia.Hex("#FFF0DA"),
+                i % 2 == 0 ? Skia.Hex("#F5A040") : Skia.Hex("#F2CFA8"));
         }
-        using (var top = Craft.Round(new(area.Left - 20, area.Top, area.Right + 20, area.Top + 42), 0))
-            canvas.Wood(top, Craft.Of("#E88A62"));
-        using (var edge = Craft.Round(new(area.Left - 20, area.Top + 36, area.Right + 20, area.Top + 62), 6))
-            canvas.Wood(edge, Craft.Of("#C2543E"), ink: 5, shadow: 10);
+        using (var top = Skia.RoundRect(new(area.Left - 20, area.Top, area.Right + 20, area.Top + 42), 0))
+            canvas.DrawWood(top, Skia.Hex("#E88A62"));
+        using (var edge = Skia.RoundRect(new(area.Left - 20, area.Top + 36, area.Right + 20, area.Top + 62), 6))
+            canvas.DrawWood(edge, Skia.Hex("#C2543E"), ink: 5, shadow: 10);
     }
 }

@@ -10,33 +10,33 @@ sealed record ShopStall : Artwork
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        using (var sky = Craft.Round(area, 0))
-            canvas.Fill(sky, Craft.Of("#FF8FA0"), Craft.Of("#FFE2B4"));
-        canvas.Glow(260, 520, 620, Craft.Of("#FFF6D0"), 0.9f);
-        using (var sun = Craft.Circle(260, 500, 236))
-            canvas.Fill(sun, Craft.Of("#FFFBE8"), Craft.Of("#FFE9B8"));
-        Hills(canvas, 640, 130, Craft.Of("#FFB48E"));
-        canvas.Icon("pagoda", Craft.At(124, 560), 210, Craft.Of("#F79A88"));
-        canvas.Icon("pagoda", Craft.At(432, 600), 170, Craft.Of("#F79A88"));
-        Hills(canvas, 720, 90, Craft.Of("#EE8080"));
-        canvas.Icon("bonsai-tree", Craft.At(80, 650), 260, Craft.Of("#D85F74"));
+        using (var sky = Skia.RoundRect(area, 0))
+            canvas.Fill(sky, Skia.Hex("#FF8FA0"), Skia.Hex("#FFE2B4"));
+        canvas.DrawGlow(260, 520, 620, Skia.Hex("#FFF6D0"), 0.9f);
+        using (var sun = Skia.Circle(260, 500, 236))
+            canvas.Fill(sun, Skia.Hex("#FFFBE8"), Skia.Hex("#FFE9B8"));
+        Hills(canvas, 640, 130, Skia.Hex("#FFB48E"));
+        canvas.DrawIcon("pagoda", Skia.Point(124, 560), 210, Skia.Hex("#F79A88"));
+        canvas.DrawIcon("pagoda", Skia.Point(432, 600), 170, Skia.Hex("#F79A88"));
+        Hills(canvas, 720, 90, Skia.Hex("#EE8080"));
+        canvas.DrawIcon("bonsai-tree", Skia.Point(80, 650), 260, Skia.Hex("#D85F74"));
 
         var back = new SKRect(Wall, 60, area.Right, 800);
-        using (var wall = Craft.Round(back, 4))
-            canvas.Planks(wall, Craft.Of("#B42A5C"), 110, upright: true, shadow: 20);
-        using (var shader = SKShader.CreateLinearGradient(Craft.At(0, 130), Craft.At(0, 420),
-            [Craft.Of("#5A1048").Fade(0.7f), Craft.Of("#5A1048").Fade(0)], SKShaderTileMode.Clamp))
+        using (var wall = Skia.RoundRect(back, 4))
+            canvas.DrawPlanks(wall, Skia.Hex("#B42A5C"), 110, upright: true, shadow: 20);
+        using (var shader = SKShader.CreateLinearGradient(Skia.Point(0, 130), Skia.Point(0, 420),
+            [Skia.Hex("#5A1048").WithOpacity(0.7f), Skia.Hex("#5A1048").WithOpacity(0)], SKShaderTileMode.Clamp))
         using (var dusk = new SKPaint { Shader = shader })
             canvas.DrawRect(back, dusk);
         using var restored = new SKAutoCanvasRestore(canvas);
         canvas.ClipRect(back);
         for (var x = Wall + 170; x < area.Right + 200; x += 520)
-            canvas.Glow(x, 500, 420, Craft.Of("#FF9A60"), 0.42f);
+            canvas.DrawGlow(x, 500, 420, Skia.Hex("#FF9A60"), 0.42f);
     }
 
     static void Hills(SKCanvas canvas, float y, float height, SKColor color)
     {
-        using var hills = Brush.Path(path =>
+        using var hills = Skia.Path(path =>
         {
             path.MoveTo(0, 900);
             for (var x = 0f; x <= Wall + 20; x += 20)

@@ -2,14 +2,14 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.UI.Labels.Effects;
 
-/// <summary>Colours its characters. Idle: the game's texts use ordinary colour tags.</summary>
+/// <summary>Colours its characters. Currently unused, because the game's texts use ordinary colour tags.</summary>
 public class ColourTextMeshEffect : TextMeshEffect
 {
     public Color Colour { get; init; } = Color.White;
 
     public override void ApplyEffect(TextLayout _textInfo, int _startCharacterIndex, int _endCharacterIndex)
     {
-        foreach (ref readonly var character in Range(_textInfo, _startCharacterIndex, _endCharacterIndex))
+        foreach (ref readonly var character in GetCharacters(_textInfo, _startCharacterIndex, _endCharacterIndex))
             if (character.IsVisible)
                 Tint(_textInfo, character, Colour);
     }

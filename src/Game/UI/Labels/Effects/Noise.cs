@@ -1,23 +1,23 @@
 namespace Korvu.Game.UI.Labels.Effects;
 
 /// <summary>
-/// Smooth random values from 0 to 1: nearby points have similar values. Idle: only <see cref="ShakeTextMeshEffect"/>
-/// uses it.
+/// Smooth random values from 0 to 1: nearby points have similar values. Currently unused, because only
+/// <see cref="ShakeTextMeshEffect"/> needs it.
 /// </summary>
 static class Noise
 {
     public static float At(float x, float y)
     {
         var (left, lower) = (MathF.Floor(x), MathF.Floor(y));
-        var (alongX, alongY) = (Soften(x - left), Soften(y - lower));
+        var (alongX, alongY) = (SmoothStep(x - left), SmoothStep(y - lower));
         return float.Lerp(
-            float.Lerp(Corner(left, lower), Corner(left + 1, lower), alongX),
-            float.Lerp(Corner(left, lower + 1), Corner(left + 1, lower + 1), alongX), alongY);
+            float.Lerp(RandomAt(left, lower), RandomAt(left + 1, lower), alongX),
+            float.Lerp(RandomAt(left, lower + 1), RandomAt(left + 1, lower + 1), alongX), alongY);
     }
 
-    static float Soften(float t) => t * t * (3 - 2 * t);
+    static float SmoothStep(float t) => t * t * (3 - 2 * t);
 
-    static float Corner(float x, float y)
+    static float RandomAt(float x, float y)
     {
         var bits = (uint)(int)x * 0x8DA6B343 ^ (uint)(int)y * 0xD8163841;
         bits = (bits ^ bits >> 15) * 0x2C1B3C6D;

@@ -2,11 +2,13 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.UI.Labels.Effects;
 
-/// <summary>Makes each character shake and swell on its own. Idle: no text of the game uses it.</summary>
+/// <summary>
+/// Makes each character shake and swell on its own. Currently unused, because no text of the game has its tag.
+/// </summary>
 public sealed class ShakeTextMeshEffect : ColourTextMeshEffect
 {
     /// <summary>Distances in the noise that are large enough to make neighbours move independently.</summary>
-    const float BetweenCharacters = 100, BetweenAxes = 2000;
+    const float CharacterDistance = 100, AxisDistance = 2000;
 
     public float ShakeFrequency { get; init; }
 
@@ -23,17 +25,18 @@ public sealed class ShakeTextMeshEffect : ColourTextMeshEffect
     {
         base.ApplyEffect(_textInfo, _startCharacterIndex, _endCharacterIndex);
         var now = (float)World.Current.Clock.Now;
-        var row = _startCharacterIndex * BetweenCharacters;
-        foreach (ref readonly var character in Range(_textInfo, _startCharacterIndex, _endCharacterIndex))
+        var noisePosition = _startCharacterIndex * CharacterDistance;
+        foreach (ref readonly var character in GetCharacters(_textInfo, _startCharacterIndex, _endCharacterIndex))
         {
             if (character.IsVisible)
             {
-                var (x, y) = (Swing(now * ShakeFrequency, row), Swing(now * ShakeFrequency, row + BetweenAxes));
+                var (x, y) = (Swing(now * ShakeFrequency, noisePosition),
+                    Swing(now * ShakeFrequency, noisePosition + AxisDistance));
                 var offset = new Vector3(x, y, 0) * ShakeAmplitude;
-                Place(_textInfo, character,
-                    BaseScale + ScaleShakeAmplitude * Swing(now * ScaleShakeFrequency, row), offset);
+                ScaleAndMove(_textInfo, character,
+                    BaseScale + ScaleShakeAmplitude * Swing(now * ScaleShakeFrequency, noisePosition), offset);
             }
-            row += BetweenCharacters;
+            noisePosition += CharacterDistance;
         }
 
         static float Swing(float x, float y) => 2 * Noise.At(x, y) - 1;

@@ -3,7 +3,8 @@ using Korvu.Engine.Text;
 namespace Korvu.Game.UI.Labels.Effects;
 
 /// <summary>
-/// Makes characters bold or italic, or changes the speed at which they appear. Idle: no text of the game uses it.
+/// Makes characters bold or italic, or changes the speed at which they appear. Currently unused, because no text of the
+/// game has its tag.
 /// </summary>
 public sealed class SimpleTextMeshEffect : TextMeshEffect
 {

@@ -42,7 +42,7 @@ public abstract class TextMeshEffect
     }
 
     /// <summary>Scales a character around its centre and then moves it.</summary>
-    protected static void Place(TextLayout text, in TextCharacter character, float scale, Vector3 offset)
+    protected static void ScaleAndMove(TextLayout text, in TextCharacter character, float scale, Vector3 offset)
     {
         var corners = text.Meshes[character.MaterialIndex].Positions.AsSpan(character.FirstVertex, 4);
         var centre = Centre(character);
@@ -57,7 +57,7 @@ public abstract class TextMeshEffect
         (character.BottomLeft + character.TopLeft + character.TopRight + character.BottomRight) / 4;
 
     /// <summary>The visible characters of a range.</summary>
-    protected static Span<TextCharacter> Range(TextLayout text, int start, int end)
+    protected static Span<TextCharacter> GetCharacters(TextLayout text, int start, int end)
     {
         start = Math.Clamp(start, 0, text.CharacterCount);
         return text.Characters[start..Math.Clamp(end, start, text.CharacterCount)];

@@ -3,8 +3,8 @@ using Korvu.Engine.Text;
 namespace Korvu.Game.UI.Labels.Effects;
 
 /// <summary>
-/// Enlarges characters and moves them away from the centre of the label by the same factor. Idle: no text of the game
-/// uses it.
+/// Enlarges characters and moves them away from the centre of the label by the same factor. Currently unused, because
+/// no text of the game has its tag.
 /// </summary>
 public sealed class TextSizeMeshEffect : TextMeshEffect
 {
@@ -14,11 +14,11 @@ public sealed class TextSizeMeshEffect : TextMeshEffect
 
     public override void ApplyEffect(TextLayout _textInfo, int _startCharacterIndex, int _endCharacterIndex)
     {
-        foreach (ref readonly var character in Range(_textInfo, _startCharacterIndex, _endCharacterIndex))
+        foreach (ref readonly var character in GetCharacters(_textInfo, _startCharacterIndex, _endCharacterIndex))
         {
             if (!character.IsVisible)
                 continue;
-            Place(_textInfo, character, TextScale * TextScale, Centre(character) * (TextScale - 1));
+            ScaleAndMove(_textInfo, character, TextScale * TextScale, Centre(character) * (TextScale - 1));
             Tint(_textInfo, character, TextColour);
         }
     }

@@ -5,7 +5,7 @@ namespace Korvu.Game.UI.Tweening.Slots;
 /// </summary>
 public static class QVTween
 {
-    static World? steppedBy;
+    static World? world;
 
     public static List<Tween> Tweens { get; } = [];
 
@@ -14,22 +14,22 @@ public static class QVTween
     {
         Tweens.Clear();
         Tweens.TrimExcess();
-        if (steppedBy is not null)
-            steppedBy.Updated -= UpdateTweens;
-        steppedBy = world;
+        if (QVTween.world is not null)
+            QVTween.world.Updated -= UpdateTweens;
+        QVTween.world = world;
         world.Updated += UpdateTweens;
     }
 
     public static TweenHandle CreateNewTween()
     {
-        var free = Tweens.FindIndex(static tween => !tween.IsAlive);
-        if (free < 0)
+        var index = Tweens.FindIndex(static tween => !tween.IsAlive);
+        if (index < 0)
         {
-            free = Tweens.Count;
+            index = Tweens.Count;
             Tweens.Add(default);
         }
-        Tweens[free] = new Tween { IsAlive = true, Generation = Tweens[free].Generation + 1 };
-        return new TweenHandle(free, Tweens[free].Generation);
+        Tweens[index] = new Tween { IsAlive = true, Generation = Tweens[index].Generation + 1 };
+        return new TweenHandle(index, Tweens[index].Generation);
     }
 
     public static bool IsAlive(TweenHandle _handle) =>
@@ -56,7 +56,7 @@ public static class QVTween
 
     static void UpdateTweens()
     {
-        var seconds = steppedBy!.Clock.Delta;
+        var seconds = world!.Clock.Delta;
         // Tweens that are added during this loop start in the next frame.
         var count = Tweens.Count;
         for (var i = 0; i < count; i++)
@@ -67,11 +67,11 @@ public static class QVTween
             tween.Update(seconds);
             Tweens[i] = tween;
             if (tween.IsSequenceTween())
-                StartParts(tween);
+                StartSequenceParts(tween);
         }
     }
 
-    static void StartParts(in Tween sequence)
+    static void StartSequenceParts(in Tween sequence)
     {
         for (var i = sequence.SequenceStartIndex; i <= sequence.SequenceEndIndex; i++)
             if (!Tweens[i].TweenStarted() && Tweens[i].SequenceTweenStartTime <= sequence.CurrentTime)

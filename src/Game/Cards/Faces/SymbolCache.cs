@@ -1,0 +1,31 @@
+using System.Collections.Concurrent;
+using SkiaSharp;
+
+namespace Korvu.Game.Cards.Faces;
+
+/// <summary>Caches symbols that occur on many cards, one copy per resolution.</summary>
+static class SymbolCache
+{
+    static readonly ConcurrentDictionary<(string Name, float Scale), SKBitmap> Bitmaps = [];
+
+    /// <summary>Draws a square symbol with its centre at this point.</summary>
+    public static void Draw(SKCanvas canvas, string name, SKPoint center, float size, Action<SKCanvas, SKPoint> paint)
+    {
+        var pose = canvas.TotalMatrix;
+        var bitmap = Bitmaps.GetOrAdd((name, pose.ScaleX), key =>
+        {
+            var side = (int)MathF.Ceiling(size * key.Scale);
+            var bitmap = new SKBitmap(new SKImageInfo(side, side, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+            using var painter = new SKCanvas(bitmap);
+            painter.Clear();
+            painter.Scale(key.Scale);
+            paint(painter, new(side / key.Scale / 2, side / key.Scale / 2));
+            return bitmap;
+        });
+        var place = pose.MapPoint(center);
+        using var restored = new SKAutoCanvasRestore(canvas);
+        canvas.ResetMatrix();
+        canvas.DrawBitmap(bitmap, MathF.Round(place.X - bitmap.Width / 2f), MathF.Round(place.Y - bitmap.Height / 2f),
+            default(SKSamplingOptions));
+    }
+}

@@ -1,0 +1,46 @@
+using SkiaSharp;
+
+namespace Korvu.Game.Cards.Pictures;
+
+/// <summary>Chooses the fur of the creature on a card, so that it contrasts with the object in its paws.</summary>
+static class FurChoice
+{
+    /// <summary>Black and white differ by 765.</summary>
+    const int LeastContrast = 190;
+
+    static readonly (string Fur, SKColor Color)[] All =
+    [
+        ("Caramel", SKColor.Parse("#E9994C")), ("Snow", SKColor.Parse("#F4F7FC")), ("Cocoa", SKColor.Parse("#7C4B3A")),
+        ("Ginger", SKColor.Parse("#E8633A")),
+        ("Spotted", SKColor.Parse("#FDFBF7")), ("Golden", SKColor.Parse("#FFC93C")),
+        ("Midnight", SKColor.Parse("#3B3F66")), ("Storm", SKColor.Parse("#7FA3C7")),
+        ("Sandy", SKColor.Parse("#F0CF95")), ("Patchwork", SKColor.Parse("#FBF1E2")),
+        ("Curly", SKColor.Parse("#F6C6CF")), ("Moss", SKColor.Parse("#7DB35A")),
+    ];
+
+    /// <summary>A random fur. If it is too similar to the object, another one is chosen.</summary>
+    public static string ChooseFur(SKImage? thing, Random random)
+    {
+        var first = random.Next(All.Length);
+        if (thing is null || ColorOf(thing) is var color && Contrast(All[first].Color, color) >= LeastContrast)
+            return All[first].Fur;
+        var fitting = Array.FindAll(All, coat => Contrast(coat.Color, color) >= LeastContrast);
+        return fitting.Length == 0 ? All[first].Fur : fitting[first % fitting.Length].Fur;
+    }
+
+    static int Contrast(SKColor a, SKColor b) =>
+        Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue);
+
+    /// <summary>The average colour without the ink outline.</summary>
+    static SKColor ColorOf(SKImage thing)
+    {
+        const int step = 8, ink = 150;
+        using var picture = SKBitmap.FromImage(thing);
+        var (red, green, blue, count) = (0, 0, 0, 0);
+        for (var y = 0; y < picture.Height; y += step)
+            for (var x = 0; x < picture.Width; x += step)
+                if (picture.GetPixel(x, y) is { Alpha: > 200 } color && color.Red + color.Green + color.Blue > ink)
+                    (red, green, blue, count) = (red + color.Red, green + color.Green, blue + color.Blue, count + 1);
+        return count == 0 ? SKColors.Black : new((byte)(red / count), (byte)(green / count), (byte)(blue / count));
+    }
+}

@@ -1,0 +1,165 @@
+using Korvu.Game.Cards.Faces;
+using SkiaSharp;
+
+namespace Korvu.Game.Cards.Pictures;
+
+/// <summary>Shows a moving object without a creature, with light and air that make the motion visible.</summary>
+static class MovingProp
+{
+    const float Size = 312;
+
+    static readonly SKPoint Middle = new(CardArt.Window.MidX, CardArt.Window.MidY - 4);
+
+    /// <summary>The motions that a card can request.</summary>
+    public static readonly string[] All = ["Fly", "Fall", "Spin", "Burst", "Steam", "Shine"];
+
+    public static void Paint(SKCanvas canvas, SKCanvas behind, string motion, List<SKImage> things,
+        SKColor light, Random random)
+    {
+        var turn = (motion == "Spin" ? random.Next(24, 38) : random.Next(8, 19)) * (random.Next(2) == 0 ? 1 : -1);
+        behind.DrawGlow(Middle.X, Middle.Y, 230, light.Lighten(0.7f), 0.7f);
+        var direction = motion == "Fall" ? 90 : turn > 0 ? -32 : -148;
+        switch (motion)
+        {
+            case "Fly" or "Fall": Streaks(behind, direction, light, random); break;
+            case "Spin": Spin(behind, light, random); break;
+            case "Shine": behind.DrawRays(Middle.X, Middle.Y, 285, light.Lighten(0.85f), 11, 0.8f, 0.1f); break;
+        }
+        if (motion == "Burst")
+            Burst(canvas, random);
+        // The first object is the largest and is drawn last, in front of the others.
+        for (var i = things.Count - 1; i > 0; i--)
+            DrawProp(canvas, things[i], new(Middle.X + (i % 2 == 0 ? -118 : 118), Middle.Y - 46 + i * 14),
+                Size * 0.62f, -turn * 1.4f);
+        if (motion is "Fly" or "Fall")
+            Trail(behind, things[0], direction, turn, light);
+        DrawProp(canvas, things[0], Middle, things.Count > 1 ? Size * 0.88f : Size, turn);
+        if (motion == "Steam")
+            Steam(canvas, random);
+        if (motion is "Shine" or "Steam" or "Spin")
+            Glints(canvas, random);
+    }
+
+    public static void DrawProp(SKCanvas canvas, SKImage thing, SKPoint center, float size, float turn)
+    {
+        using var restored = new SKAutoCanvasRestore(canvas);
+        canvas.Translate(center.X, center.Y);
+        canvas.RotateDegrees(turn);
+        canvas.DrawImage(thing, SKRect.Create(-size / 2, -size / 2, size, size),
+            size > thing.Width ? new SKSamplingOptions(SKCubicResampler.Mitchell)
+                : new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+    }
+
+    /// <summary>A motion blur behind an object.</summary>
+    static void Trail(SKCanvas canvas, SKImage thing, float way, float turn, SKColor light)
+    {
+        var (sine, cosine) = MathF.SinCos(way * MathF.PI / 180);
+        using var flat = SKColorFilter.CreateBlendMode(light.Lighten(0.55f), SKBlendMode.SrcIn);
+        for (var i = 4; i > 0; i--)
+        {
+            using var paint = new SKPaint { ColorFilter = flat, Color = SKColors.White.WithOpacity(0.46f - i * 0.08f) };
+            var size = Size * (1 - i * 0.07f);
+            using var restored = new SKAutoCanvasRestore(canvas);
+            canvas.Translate(Middle.X - cosine * i * 34, Middle.Y - sine * i * 34);
+            canvas.RotateDegrees(turn);
+            canvas.DrawImage(thing, SKRect.Create(-size / 2, -size / 2, size, size),
+                new SKSamplingOptions(SKFilterMode.Linear), paint);
+        }
+    }
+
+    static void Streaks(SKCanvas canvas, float way, SKColor light, Random random)
+    {
+        using var restored = new SKAutoCanvasRestore(canvas);
+        canvas.RotateDegrees(way, Middle.X, Middle.Y);
+        for (var i = 0; i < 9; i++)
+        {
+            var (y, length, width) =
+                (Middle.Y - 150 + i * 37 + random.Next(-10, 11), random.Next(170, 300), random.Next(5, 15));
+            var end = Middle.X + random.Next(-60, 40);
+            using var streak = Skia.Path(path =>
+            {
+                path.MoveTo(end - length, y);
+                path.QuadTo(new(end - length / 3f, y - width), new(end, y));
+                path.QuadTo(new(end - length / 3f, y + width), new(end - length, y));
+            });
+            canvas.Fill(streak, i % 2 == 0 ? SKColors.White.WithOpacity(0.85f) : light.Lighten(0.4f).WithOpacity(0.9f));
+        }
+    }
+
+    static void Burst(SKCanvas canvas, Random random)
+    {
+        var turn = random.NextSingle();
+        foreach (var (reach, color) in new[] { (232f, Skia.Ink), (222f, new SKColor(255, 150, 40)),
+            (200f, new SKColor(255, 214, 72)), (170f, new SKColor(255, 248, 216)) })
+        {
+            var jagged = new Random((int)(turn * 1000));
+            using var star = Skia.Path(path =>
+            {
+                const int points = 13;
+                for (var i = 0; i < points * 2; i++)
+                {
+                    var (sine, cosine) = MathF.SinCos((turn + i / (points * 2f)) * MathF.Tau);
+                    var radius = reach * (i % 2 == 0 ? 0.84f + jagged.NextSingle() * 0.16f : 0.62f);
+                    var point = new SKPoint(Middle.X + cosine * radius, Middle.Y + sine * radius);
+                    if (i == 0)
+                        path.MoveTo(point);
+                    else
+                        path.LineTo(point);
+                }
+                path.Close();
+            });
+            canvas.Fill(star, color);
+        }
+    }
+
+    static void Spin(SKCanvas canvas, SKColor light, Random random)
+    {
+        var start = random.Next(360);
+        for (var i = 0; i < 3; i++)
+        {
+            using var restored = new SKAutoCanvasRestore(canvas);
+            canvas.RotateDegrees(start + i * 120, Middle.X, Middle.Y);
+            using var sweep = Skia.Path(path =>
+            {
+                var (outer, inner) = (SKRect.Create(Middle.X - 176, Middle.Y - 176, 352, 352),
+                    SKRect.Create(Middle.X - 160, Middle.Y - 146, 318, 318));
+                path.ArcTo(outer, 0, 104, true);
+                path.ArcTo(inner, 104, -104, false);
+                path.Close();
+            });
+            canvas.Fill(sweep, i == 0 ? SKColors.White.WithOpacity(0.9f) : light.Lighten(0.5f).WithOpacity(0.85f));
+        }
+    }
+
+    static void Steam(SKCanvas canvas, Random random)
+    {
+        for (var i = -1; i < 2; i++)
+        {
+            var (x, y, bend) = (Middle.X + i * 78, Middle.Y - 70 + Math.Abs(i) * 20, random.Next(20, 40));
+            using var wisp = Skia.Path(path =>
+            {
+                path.MoveTo(x, y);
+                path.CubicTo(new(x - bend * 2, y - 30), new(x + bend * 2, y - 54), new(x, y - 84));
+            });
+            canvas.StrokeBlurred(wisp, SKColors.White.WithOpacity(0.9f), 17, 4);
+        }
+    }
+
+    static void Glints(SKCanvas canvas, Random random)
+    {
+        for (var i = 0; i < 5; i++)
+        {
+            var (sine, cosine) = MathF.SinCos((i + random.NextSingle() * 0.7f) / 5 * MathF.Tau);
+            var (x, y, size) = (Middle.X + cosine * 180, Middle.Y + sine * 118, random.Next(16, 38));
+            using var star = Skia.Path(path =>
+            {
+                path.MoveTo(x, y - size);
+                path.QuadTo(new(x, y), new(x + size * 0.75f, y));
+                path.QuadTo(new(x, y), new(x, y + size));
+                path.QuadTo(new(x, y), new(x - size * 0.75f, y));
+                path.QuadTo(new(x, y), new(x, y - size));
+            });
+            canvas.Fill(star, SKColors.White);
+        }
+    }
+}

@@ -1,0 +1,87 @@
+using Korvu.Engine.Tweens;
+using Korvu.Game.Cards.Faces;
+
+namespace Korvu.Cards;
+
+/// <summary>
+/// A card without its description, for lists of cards. It fills its rectangle and appears when it has been painted.
+/// </summary>
+public sealed class ShortCard : Component, IAsyncPicture
+{
+    RawImage picture = null!;
+    CardRenderer renderer = null!;
+    Material? material;
+    int requestCount, shownReRenderCount;
+
+    public CardID CardId { get; private set; }
+
+    public bool IsShown => picture.Texture is { Exists: true };
+
+    bool IAsyncPicture.IsPainted => CardId.id == 0 || IsShown;
+
+    public static ShortCard AddTo(SceneObject parent) =>
+        new SceneObject("Card", parent) { Layer = parent.Layer }.Add<ShortCard>(card =>
+        {
+            RectTransform.Of(card.Object).Fill();
+            card.picture = new SceneObject("Picture", card.Object) { Layer = parent.Layer }
+                .Add<RawImage>(static image => image.RaycastTarget = false);
+            const float across = ShortFace.Margin / ShortFace.Width, down = ShortFace.Margin / ShortFace.Height;
+            card.picture.RectTransform.Between(new(-across, -down), new(1 + across, 1 + down));
+        });
+
+    public void Show(CardID id)
+    {
+        if (id == CardId && IsShown)
+            return;
+        CardId = id;
+        Load(id).Forget();
+    }
+
+    /// <summary>
+    /// Draws the card with another material, which reads it as <c>_MainTex</c>. Null for the default.
+    /// </summary>
+    public void SetMaterial(Material? material)
+    {
+        this.material = material;
+        ApplyMaterial();
+    }
+
+    protected override void OnEnable()
+    {
+        renderer = CardRenderer.Instance;
+        renderer.ReRenderAction += ReRender;
+        if (shownReRenderCount != renderer.ReRenderCount)
+            ReRender();
+    }
+
+    protected override void OnDisable() => renderer.ReRenderAction -= ReRender;
+
+    async Task Load(CardID id)
+    {
+        var request = ++requestCount;
+        shownReRenderCount = CardRenderer.Instance.ReRenderCount;
+        picture.Texture = null;
+        ApplyMaterial();
+        var face = await CardRenderer.Instance.LoadShortFace(id);
+        // If several cards were requested, only the last one counts.
+        if (!this.IsAlive() || request != requestCount)
+            return;
+        picture.Texture = face;
+        ApplyMaterial();
+        picture.Color = Color.White.WithAlpha(0);
+        picture.FadeTo(1, 0.12f);
+    }
+
+    /// <summary>Renders the card again, for example in another language.</summary>
+    void ReRender()
+    {
+        if (CardId.id != 0)
+            Load(CardId).Forget();
+    }
+
+    void ApplyMaterial()
+    {
+        picture.Material = picture.Texture is null ? null : material?.Clone();
+        picture.Material?.Set("_MainTex", picture.Texture);
+    }
+}

@@ -1,0 +1,163 @@
+using Korvu.Engine.Modelling;
+using static Korvu.Engine.Modelling.Solids;
+
+namespace Korvu.Game.Creatures.Modelling;
+
+/// <summary>The body with its fur: colours, markings, ears and tail.</summary>
+public sealed class FurBuilder
+{
+    static readonly Color NoseColor = Color.Parse("#33202F"), BlushColor = Color.Parse("#FF5C73"),
+        PawPadColor = Color.Parse("#F59AA4");
+
+    readonly Color coat;
+
+    public FurBuilder(string name, Color coat, Color light, float cell = 0.032f)
+    {
+        this.coat = coat;
+        Light = light;
+        // The face and the limbs have no ink outlines inside the body, only shading.
+        Body = new Sculpture(name, cell) { Softness = Anatomy.Softness, WithoutOutline = static p => -Paws(p) };
+        foreach (var (bone, lump, blend) in Anatomy.BodyParts)
+            Body.Add(bone, coat, lump, blend);
+    }
+
+    public Sculpture Body { get; }
+
+    /// <summary>The lighter colour, for example of the muzzle and the belly.</summary>
+    public Color Light { get; }
+
+    public static Solid InFront(Solid flat) => flat.And(p => 0.05f - p.Z);
+
+    /// <summary>Paints the muzzle, the lower cheeks and the belly in the light colour.</summary>
+    public FurBuilder Belly()
+    {
+        Body.Paint(Light, InFront(Flat.Oval(0, 1.16f, 0.74f, 0.42f)));
+        Body.Paint(Light, InFront(Flat.Oval(0, 0.52f, 0.46f, 0.62f)));
+        return this;
+    }
+
+    public FurBuilder Socks(Color color)
+    {
+        Body.Paint(color, p => Anatomy.Wrist.X - 0.025f - MathF.Abs(p.X) + MathF.Max(0, p.Y - 0.8f) * 9);
+        Body.Paint(color, p => p.Y - 0.13f);
+        return this;
+    }
+
+    /// <summary>
+    /// Paints lighter fur around the eyes of a dark creature, so that closed eyes and brows stay visible.
+    /// </summary>
+    public FurBuilder LightEyePatches(Color color) =>
+        Paint(color, InFront(Flat.Oval(0.25f, 1.47f, 0.4f, 0.54f, 12).Mirrored()));
+
+    public FurBuilder EyeDots(Color color) => Paint(color, InFront(Flat.Oval(0.2f, 1.66f, 0.15f, 0.1f, 15).Mirrored()));
+
+    public FurBuilder Paint(Color color, Solid region)
+    {
+        Body.Paint(color, region);
+        return this;
+    }
+
+    public FurBuilder Paint(Func<Vector3, Color> color, Solid region)
+    {
+        Body.Paint(color, region);
+        return this;
+    }
+
+    /// <summary>Upright ears. With a positive lean they point outwards.</summary>
+    public FurBuilder PointedEars(float height, float width, float lean, Color inside, Color? tip = null)
+    {
+        Vector3 root = new(0.34f, 1.76f, -0.02f), top = root + new Vector3(lean, height, -0.02f);
+        var ear = Ear(root, top, width);
+        // The two halves overlap, so that there is no visible seam.
+        AddEar("Ear", ear.And(Below(Vector3.Lerp(root, top, 0.65f), top - root)));
+        AddPair("EarTip", coat, ear.Without(Below(Vector3.Lerp(root, top, 0.35f), top - root)), 0);
+        if (tip is { } color)
+            Body.Paint(color, Below(Vector3.Lerp(root, top, 0.6f), root - top).And(p => 1.7f - p.Y).Mirrored());
+        Body.Paint(inside, Ear(root + new Vector3(0, 0.03f, 0), Vector3.Lerp(root, top, 0.82f), width * 0.62f)
+            .MovedBy(new(0, 0, 0.07f)).Mirrored());
+        return this;
+    }
+
+    /// <summary>Ears that hang down beside the cheeks.</summary>
+    public FurBuilder HangingEars(float length, float width, Color color)
+    {
+        Vector3 root = new(0.4f, 1.74f, 0), knee = new(0.57f, 1.63f, 0.02f), end = new(0.68f, 1.62f - length, 0.05f);
+        AddPair("EarRoot", color,
+            Stick(root, knee, width * 0.38f, width * 0.55f).Stretched(root, new(1, 1, 0.8f)), 0.1f);
+        AddPair("EarFlop", color, Stick(knee, end, width * 0.55f, width * 1.05f), 0.1f);
+        return this;
+    }
+
+    public FurBuilder RoundEars(float size, Color inside)
+    {
+        Vector3 middle = new(0.42f, 1.86f, -0.02f);
+        AddEar("Ear", Egg(middle, new(size, size, size * 0.55f)));
+        Body.Paint(inside, Egg(middle + new Vector3(0.01f, 0.01f, size * 0.5f),
+            new(size * 0.62f, size * 0.62f, size * 0.5f)).Mirrored());
+        return this;
+    }
+
+    /// <summary>A tail along a path with three bones. The radii are for its root, middle and end.</summary>
+    public FurBuilder Tail(Color tip, float root, float middle, float end, params Vector3[] path)
+    {
+        AddTail("Tail", coat, Stick(path[0], path[1], root, middle));
+        AddTail("TailMid", coat, Stick(path[1], path[2], middle, end));
+        AddTail("TailTip", tip, path.Length == 3 ? Ball(path[2], end) : Stick(path[2], path[3], end, end * 0.5f));
+        return this;
+    }
+
+    /// <summary>A curled tail.</summary>
+    public FurBuilder CurledTail(Color tip, float size = 1) =>
+        Tail(tip, 0.07f * size, 0.1f * size, 0.11f * size, new(0, 0.42f, -0.28f), new(0, 0.62f, -0.5f),
+            new(0, 0.84f, -0.5f), new(0, 0.77f, -0.4f));
+
+    public FurBuilder PlumeTail(Color tip, float size = 1) =>
+        Tail(tip, 0.07f * size, 0.13f * size, 0.16f * size, new(0, 0.42f, -0.28f),
+            new(0, 0.55f, -0.52f), new(0, 0.84f, -0.64f),
+            new(0, 1.08f, -0.56f));
+
+    public FurBuilder ThinTail(Color tip) =>
+        Tail(tip, 0.055f, 0.05f, 0.045f, new(0, 0.42f, -0.28f), new(0, 0.56f, -0.5f),
+            new(0, 0.84f, -0.56f), new(0, 1, -0.48f));
+
+    /// <summary>Pointed fur on the cheeks.</summary>
+    public FurBuilder CheekTufts(Color color, float size = 1)
+    {
+        AddPair("Head", color,
+            Stick(new(0.46f, 1.26f, 0.05f), new(0.46f + 0.24f * size, 1.3f, 0), 0.13f, 0.03f), 0.05f);
+        AddPair("Head", color, Stick(new(0.42f, 1.16f, 0.05f), new(0.42f + 0.2f * size, 1.1f, 0), 0.12f, 0.03f), 0.05f);
+        return this;
+    }
+
+    /// <summary>Adds the paws and the nose as the last step, so that nothing is painted over them.</summary>
+    public Sculpture Build()
+    {
+        var palm = Anatomy.Palm;
+        Body.Paint(Color.Lerp(coat, PawPadColor, 0.75f),
+            Any(Egg(palm + new Vector3(0.01f, 0.01f, 0.15f), new(0.065f, 0.055f, 0.06f)),
+                Egg(new(0.2f, 0, 0.06f), new(0.09f, 0.03f, 0.1f))).Mirrored());
+        Body.Tint(BlushColor, p => p.Z < 0 ? 0 : 0.62f * Math.Clamp(-Blush(p) * 14, 0, 1));
+        Body.Add("Head", NoseColor, Egg(new(0, 1.35f, 0.6f), new(0.09f, 0.062f, 0.065f)));
+        return Body;
+    }
+
+    public void AddPair(string bone, Color color, Solid lump, float blend)
+    {
+        var isPaired = Anatomy.Rig.Names.Contains("Right" + bone);
+        Body.Add(isPaired ? "Right" + bone : bone, color, lump, blend);
+        Body.Add(isPaired ? "Left" + bone : bone, color, lump.Flipped(), blend);
+    }
+
+    /// <summary>Only the toes of the feet. Further up, ink would fill the fold that a raised leg makes.</summary>
+    static readonly Solid Paws =
+        Any(Ball(Anatomy.Palm, 0.22f).Mirrored(), static p => MathF.Max(p.Y - 0.2f, 0.2f - p.Z));
+
+    static readonly Solid Blush = Flat.Oval(0.43f, 1.235f, 0.2f, 0.13f, -8).Mirrored();
+
+    static Solid Ear(Vector3 root, Vector3 top, float width) =>
+        Stick(root, top, width, 0.06f).Stretched(root, new(1, 1, 0.55f));
+
+    void AddEar(string bone, Solid ear) => AddPair(bone, coat, ear, 0.03f);
+
+    void AddTail(string bone, Color color, Solid piece) => Body.Add(bone, color, piece, 0.05f);
+}

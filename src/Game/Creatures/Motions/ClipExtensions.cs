@@ -1,0 +1,161 @@
+using Korvu.Engine.Animation;
+
+namespace Korvu.Game.Creatures.Motions;
+
+/// <summary>
+/// Short methods for describing animations. Angles are for the right side and are mirrored for the left. Positive x
+/// nods, positive y turns to the creature's right, and positive z raises an arm.
+/// </summary>
+static class ClipExtensions
+{
+    const float HipHeight = 0.42f;
+
+    /// <summary>A relaxed pose with the paws slightly raised.</summary>
+    public static Clip Stance(this Clip clip, float guard = 1) => clip
+        .Arms(guard, (0, new(0, -28, -22)))
+        .Forearms(guard, (0, new(0, -38, 26)))
+        .Rotate("RightLeg", (0, new(0, 8, 4))).Rotate("LeftLeg", (0, new(0, -8, -4)));
+
+    public static Clip Arms(this Clip clip, float share, params ReadOnlySpan<(float, Vector3)> keys) =>
+        clip.TurnBoth("Arm", share, keys);
+
+    public static Clip Forearms(this Clip clip, float share, params ReadOnlySpan<(float, Vector3)> keys) =>
+        clip.TurnBoth("Forearm", share, keys);
+
+    public static Clip TurnBoth(this Clip clip, string bone, float share, params ReadOnlySpan<(float, Vector3)> keys) =>
+        clip.Rotate("Right" + bone, Scaled(keys, new Vector3(share)))
+            .Rotate("Left" + bone, Scaled(keys, new Vector3(share, -share, -share)));
+
+    /// <summary>Stretches the creature (above 1) or squashes it (below 1) without changing its volume.</summary>
+    public static Clip Squash(this Clip clip, params ReadOnlySpan<(float Time, float Height)> keys)
+    {
+        var (stretch, move) = (new (float, Vector3)[keys.Length], new (float, Vector3)[keys.Length]);
+        for (var i = 0; i < keys.Length; i++)
+        {
+            var (time, height) = keys[i];
+            var width = 1 / MathF.Sqrt(height);
+            stretch[i] = (time, new(width, height, width));
+            move[i] = (time, new(0, HipHeight * (height - 1), 0));
+        }
+        return clip.Scale("Hips", stretch).Move("Hips", move);
+    }
+
+    /// <summary>Moves the whole creature upwards.</summary>
+    public static Clip Jump(this Clip clip, params ReadOnlySpan<(float Time, float Height)> keys) =>
+        clip.Move("Hips", AlongAxis(keys, Vector3.UnitY));
+
+    /// <summary>Moves forwards, or backwards if the distance is negative.</summary>
+    public static Clip Lunge(this Clip clip, params ReadOnlySpan<(float Time, float Distance)> keys) =>
+        clip.Move("Hips", AlongAxis(keys, Vector3.UnitZ));
+
+    public static Clip Nod(this Clip clip, params ReadOnlySpan<(float Time, float Degrees)> keys) =>
+        clip.Rotate("Head", AlongAxis(keys, Vector3.UnitX));
+
+    public static Clip Lean(this Clip clip, params ReadOnlySpan<(float Time, float Degrees)> keys) =>
+        clip.Rotate("Spine", AlongAxis(keys, Vector3.UnitX));
+
+    public static Clip Spin(this Clip clip, params ReadOnlySpan<(float Time, float Degrees)> keys) =>
+        clip.Rotate("Hips", AlongAxis(keys, Vector3.UnitY));
+
+    /// <summary>Wags the tail from side to side.</summary>
+    public static Clip Wag(this Clip clip, float degrees, int times)
+    {
+        var keys = new (float, Vector3)[times * 2 + 1];
+        for (var i = 0; i < keys.Length; i++)
+            keys[i] = (clip.Length * i / (keys.Length - 1), new(0, i % 2 == 0 ? degrees : -degrees, 0));
+        return clip.Rotate("Tail", keys);
+    }
+
+    public static Clip Blink(this Clip clip, params ReadOnlySpan<float> times)
+    {
+        Span<(float, float)> keys = stackalloc (float, float)[times.Length * 4 + 1];
+        keys[0] = (0, 1);
+        for (var i = 0; i < times.Length; i++)
+        {
+            var at = times[i];
+            (keys[i * 4 + 1], keys[i * 4 + 2], keys[i * 4 + 3], keys[i * 4 + 4]) =
+                ((at, 1), (at + 0.05f, 0), (at + 0.11f, 0), (at + 0.17f, 1));
+        }
+        return clip.OpenEyes(keys);
+    }
+
+    /// <summary>
+    /// Opens and closes the eyes. At 0 the eye is replaced by an arc in a single step, so that both are never visible
+    /// together.
+    /// </summary>
+    public static Clip OpenEyes(this Clip clip, params ReadOnlySpan<(float Time, float Share)> keys)
+    {
+        const float slit = 0.1f, moment = 0.001f;
+        var (eyes, lids) = (new List<(float, Vector3)>(), new List<(float, Vector3)>());
+        for (var i = 0; i < keys.Length; i++)
+        {
+            var (time, open) = keys[i];
+            if (open > 0)
+            {
+                Add(time, new(1, open, 1), 1);
+                continue;
+            }
+            if (i > 0 && keys[i - 1].Share > 0)
+                Add(time - moment, new(1, slit, 1), 1);
+            Add(time, new(KorvuMotions.HiddenScale), 1 / KorvuMotions.HiddenScale);
+            if (i < keys.Length - 1 && keys[i + 1].Share > 0)
+                Add(time + moment, new(1, slit, 1), 1);
+        }
+        foreach (var side in (ReadOnlySpan<string>)["Right", "Left"])
+            clip.Scale(side + "Eye", [.. eyes]).Scale(side + "Lid", [.. lids]);
+        return clip;
+
+        void Add(float time, Vector3 eye, float lid)
+        {
+            eyes.Add((time, eye));
+            lids.Add((time, new(lid)));
+        }
+    }
+
+    /// <summary>
+    /// Moves one pupil: positive x is outwards, and positive y is up. The head is curved, so a pupil that looks inwards
+    /// or down must also move forwards to stay visible.
+    /// </summary>
+    public static Clip MovePupil(this Clip clip, string side, params ReadOnlySpan<(float Time, Vector2 Direction)> keys)
+    {
+        var moves = new (float, Vector3)[keys.Length];
+        for (var i = 0; i < keys.Length; i++)
+        {
+            var (time, way) = keys[i];
+            moves[i] =
+                (time, new(side == "Right" ? way.X : -way.X, way.Y,
+                    MathF.Max(-way.X, 0) * 1.15f + MathF.Max(-way.Y, 0) * 0.8f));
+        }
+        return clip.Move(side + "Pupil", moves);
+    }
+
+    /// <summary>Stretches the upper body in the direction of its motion, like the motion blur in cartoons.</summary>
+    public static Clip Smear(this Clip clip, params ReadOnlySpan<(float Time, float Length)> keys)
+    {
+        var stretch = new (float, Vector3)[keys.Length];
+        for (var i = 0; i < keys.Length; i++)
+            stretch[i] =
+                (keys[i].Time, new(1 / MathF.Sqrt(keys[i].Length), 1 / MathF.Sqrt(keys[i].Length), keys[i].Length));
+        return clip.Scale("Chest", stretch);
+    }
+
+    /// <summary>Makes both arms longer, so that the paws reach above the head.</summary>
+    public static Clip StretchArms(this Clip clip, params ReadOnlySpan<(float Time, float Length)> keys) =>
+        clip.Scale("RightArm", AlongAxis(keys, Vector3.One)).Scale("LeftArm", AlongAxis(keys, Vector3.One));
+
+    static (float, Vector3)[] AlongAxis(ReadOnlySpan<(float Time, float Value)> keys, Vector3 axis)
+    {
+        var along = new (float, Vector3)[keys.Length];
+        for (var i = 0; i < keys.Length; i++)
+            along[i] = (keys[i].Time, axis * keys[i].Value);
+        return along;
+    }
+
+    static (float, Vector3)[] Scaled(ReadOnlySpan<(float Time, Vector3 Angles)> keys, Vector3 by)
+    {
+        var scaled = new (float, Vector3)[keys.Length];
+        for (var i = 0; i < keys.Length; i++)
+            scaled[i] = (keys[i].Time, keys[i].Angles * by);
+        return scaled;
+    }
+}

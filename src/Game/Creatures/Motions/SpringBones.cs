@@ -1,0 +1,67 @@
+namespace Korvu.Game.Creatures.Motions;
+
+/// <summary>Lets ears, tails and sashes swing with some delay.</summary>
+public sealed class SpringBones : Component
+{
+    const float Stiffness = 130, Damping = 12, Length = 0.25f, MostDegrees = 22;
+
+    // Long frames are simulated in several steps, because the springs would otherwise become unstable.
+    const float LongestStep = 1 / 60f;
+
+    Tip[] tips = [];
+
+    /// <summary>Parents must come before their children.</summary>
+    public SceneObject[] Bones { set => tips = [.. value.Select(bone => new Tip { Bone = bone })]; }
+
+    protected override void OnEnable()
+    {
+        foreach (ref var tip in tips.AsSpan())
+            tip.IsMoving = false;
+    }
+
+    protected override void LateUpdate()
+    {
+        var steps = Math.Clamp((int)MathF.Ceiling(Time.Delta / LongestStep), 1, 8);
+        foreach (ref var tip in tips.AsSpan())
+            Simulate(ref tip, MathF.Min(Time.Delta, steps * LongestStep) / steps, steps);
+    }
+
+    static void Simulate(ref Tip tip, float seconds, int steps)
+    {
+        var bone = tip.Bone;
+        // If the rotation has changed, the animator has set a new pose.
+        if (bone.LocalRotation != tip.AppliedRotation)
+            tip.AnimatedRotation = bone.LocalRotation;
+        bone.LocalRotation = tip.AnimatedRotation;
+        var scale = new Vector3(bone.WorldMatrix.M21, bone.WorldMatrix.M22, bone.WorldMatrix.M23).Length();
+        var (root, aim) = (bone.Position, bone.ToWorld(tip.Direction * Length));
+        if (!tip.IsMoving || Vector3.DistanceSquared(tip.Position, aim) > scale * scale)
+            (tip.Position, tip.Speed, tip.IsMoving) = (aim, Vector3.Zero, true);
+        for (var i = 0; i < steps; i++)
+        {
+            tip.Speed += ((aim - tip.Position) * Stiffness - tip.Speed * Damping) * seconds;
+            tip.Position += tip.Speed * seconds;
+        }
+
+        var (from, to) = (Vector3.Normalize(aim - root), Vector3.Normalize(tip.Position - root));
+        var axis = Vector3.Cross(from, to);
+        if (axis.LengthSquared() > 1e-8f)
+        {
+            var angle = MathF.Min(MathF.Acos(Math.Clamp(Vector3.Dot(from, to), -1, 1)), MostDegrees * MathF.PI / 180);
+            bone.Rotation = Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), angle) * bone.Rotation;
+        }
+        tip.AppliedRotation = bone.LocalRotation;
+    }
+
+    struct Tip
+    {
+        public SceneObject Bone;
+        public Quaternion AnimatedRotation, AppliedRotation;
+        public Vector3 Position, Speed;
+        public bool IsMoving;
+
+        /// <summary>The direction of the bone, seen from its parent.</summary>
+        public readonly Vector3 Direction =>
+            Bone.LocalPosition.LengthSquared() < 1e-6f ? Vector3.UnitY : Vector3.Normalize(Bone.LocalPosition);
+    }
+}

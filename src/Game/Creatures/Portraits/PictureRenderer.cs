@@ -1,0 +1,190 @@
+using Korvu.Engine.Modelling;
+using Korvu.Game.Creatures.Modelling;
+using SkiaSharp;
+
+namespace Korvu.Game.Creatures.Portraits;
+
+/// <summary>
+/// Renders pictures of creatures and objects with a transparent background, in an empty part of the scene.
+/// </summary>
+static class PictureRenderer
+{
+    const int Width = 1008, Height = 950;
+
+    static readonly Vector3 RenderPosition = new(0, 5000, 0);
+
+    /// <summary>Renders a creature in a pose.</summary>
+    public static async Task<SKImage> Render(Korvu_LocalData look, Pose pose)
+    {
+        using var picture = await Render(look, pose, Width, Height);
+        return await Task.Run(() => Crop(picture));
+    }
+
+    /// <summary>Renders a creature without cropping the picture, so that several pictures can be aligned.</summary>
+    public static async Task<SKBitmap> Render(Korvu_LocalData look, Pose pose, int width, int height)
+    {
+        await TraitMeshes.Prepare(look);
+        await World.Current.MainThread.WhenFrameHasTime();
+        using var texture = RenderToTexture(CreatePosed(look, pose).Object, pose, width, height);
+        // Reading the picture immediately would have to wait for the GPU.
+        if (texture.Exists)
+            await World.Current.MainThread.NextFrame();
+        return ReadPixels(texture);
+    }
+
+    /// <summary>
+    /// Renders a single trait without the creature, to combine it with others. Parts that the body would hide are
+    /// missing.
+    /// </summary>
+    public static SKBitmap Render(string category, string value, Pose pose, int width, int height)
+    {
+        var look = new KorvuAppearance("", "", "", "", "", "", "");
+        look.SetValue(category.ToLowerInvariant(), value);
+        var creature = CreatePosed(new()
+        {
+            fur = look.fur, eyes = look.eyes, mouth = look.mouth,
+            clothes = look.clothes, headwear = look.headwear, accessory = look.accessory,
+        }, pose);
+        if (category != AttributeTraits.Fur)
+            foreach (var body in creature.GetKorvuRenderData(KorvuRenders.Body)!)
+                body.Material = InvisibleCover;
+        return RenderObject(creature.Object, pose, width, height);
+    }
+
+    /// <summary>Hides everything behind an object without being visible itself.</summary>
+    static Material InvisibleCover { get; } = new("Unseen", Shader.Unlit) { Color = Color.Clear };
+
+    static KorvuController CreatePosed(Korvu_LocalData look, Pose pose)
+    {
+        var creature = KorvuModel.Template(KorvuAreas.MainMenu, KorvuLayerMasks.KorvuRender, KorvuAnimationType.None)
+            .Instantiate<KorvuController>();
+        (creature.Object.LocalPosition, creature.Object.LocalAngles) = (RenderPosition, new(0, 180 + pose.Yaw, 0));
+        creature.KorvuBuilderManager.BuildFullKorvu(look, force: false);
+        var animator = creature.korvuAnimationController.animator!;
+        animator.Play(KorvuAnimationController.BasicIdle);
+        animator.Advance(0);
+        animator.Enabled = false;
+        animator.Get<KorvuFace>()!.Mood = pose.Mood;
+        foreach (var bone in Descendants(creature.Object))
+        {
+            if (pose.Bones.TryGetValue(bone.Name, out var angles))
+                bone.LocalAngles = angles;
+            if (pose.Sizes.TryGetValue(bone.Name, out var size))
+                bone.LocalScale = new(size);
+        }
+        foreach (var prop in pose.Props)
+            if (prop.Picture is not null)
+                AddPictureProp(prop, creature.Object, pose);
+            else
+                AddMesh(new SceneObject(prop.Icon, creature.Object)
+                {
+                    LocalPosition = prop.Place, LocalAngles = prop.Angles, LocalScale = new(prop.Size),
+                },
+                    prop.Icon switch
+                    {
+                        "*can" => ObjectModels.Can(),
+                        "*hammer" => ObjectModels.Hammer(),
+                        _ => ExtrudeIcon(prop.Icon, prop.Color)
+                    });
+        return creature;
+    }
+
+    /// <summary>Renders an object.</summary>
+    public static SKImage Render(Mesh thing, Pose pose)
+    {
+        var item = new SceneObject("Thing")
+        {
+            LocalPosition = RenderPosition, LocalAngles = new(0, pose.Yaw, pose.Roll),
+        };
+        AddMesh(item, thing);
+        using var picture = RenderObject(item, pose with { Roll = 0 }, Width, Height);
+        return Crop(picture);
+    }
+
+    /// <summary>Turns an icon into a solid object.</summary>
+    public static Mesh ExtrudeIcon(string icon, string color)
+    {
+        var accent = SKColor.Parse(color);
+        return Relief.Of("Prop " + icon, "Hips", Icons.Get(icon), Of(accent.Darken(0.62f)), Of(accent.Lighten(0.2f)),
+            0.12f).Build(Anatomy.Rig);
+
+        static Color Of(SKColor color) => new Color32(color.Red, color.Green, color.Blue, 255);
+    }
+
+    static void AddMesh(SceneObject item, Mesh mesh)
+    {
+        item.Layer = (int)KorvuLayerMasks.KorvuRender;
+        item.Add<MeshRenderer>(shown => (shown.Mesh, shown.Material) = (mesh, KorvuMaterials.Worn));
+    }
+
+    static void AddPictureProp(Prop prop, SceneObject creature, Pose pose)
+    {
+        var from = Descendants(creature).FirstOrDefault(bone => bone.Name == prop.Bone) ?? creature;
+        var picture = prop.Picture!;
+        var item = new SceneObject(prop.Icon, creature)
+        {
+            Position = from.Position + Vector3.Transform(prop.Place, creature.Rotation),
+            Rotation = Turn(pose) * Angles.ToRotation(new(0, 0, prop.Angles.Z)),
+            LocalScale = new(prop.Size), Layer = (int)KorvuLayerMasks.KorvuRender,
+        };
+        var painted = Texture.Paint(prop.Icon, picture.Width, picture.Height,
+            canvas => canvas.DrawImage(picture, 0, 0, default(SKSamplingOptions)));
+        painted.Hold(item);
+        item.Add<MeshRenderer>(shown =>
+            (shown.Mesh, shown.Material) =
+                (Shapes.VerticalPlane(), new Material(prop.Icon, Shader.Unlit)
+                {
+                    Blend = Blend.Transparent, MainTexture = painted,
+                }));
+    }
+
+    static Quaternion Turn(Pose pose) => Angles.ToRotation(new(pose.Pitch, 0, pose.Roll));
+
+    static SKBitmap RenderObject(SceneObject subject, Pose pose, int width, int height)
+    {
+        using var texture = RenderToTexture(subject, pose, width, height);
+        return ReadPixels(texture);
+    }
+
+    static RenderTexture RenderToTexture(SceneObject subject, Pose pose, int width, int height)
+    {
+        var turn = Turn(pose);
+        var camera = new SceneObject("Photographer")
+        {
+            LocalRotation = turn,
+            LocalPosition = RenderPosition + new Vector3(0, pose.Height, 0)
+                - Vector3.Transform(Vector3.UnitZ, turn) * pose.Distance,
+        }.Add<Camera>();
+        camera.Enabled = false;
+        (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor) =
+            (pose.FieldOfView, 1u << (int)KorvuLayerMasks.KorvuRender, Color.Clear, Color.Clear);
+        camera.Lighting.RimColor = new(0.34f, 0.3f, 0.24f);
+        var texture = new RenderTexture("Portrait", width, height) { Mipmaps = false };
+        camera.Target = texture;
+        camera.Render();
+        camera.Object.DestroyNow();
+        subject.DestroyNow();
+        return texture;
+    }
+
+    /// <summary>Without a window nothing is drawn, so an empty picture is enough.</summary>
+    static SKBitmap ReadPixels(RenderTexture texture) => texture.Exists ? texture.Read() : new SKBitmap(1, 1);
+
+    /// <summary>Crops the transparent edges.</summary>
+    static SKImage Crop(SKBitmap picture)
+    {
+        var (left, top, right, bottom) = (picture.Width, picture.Height, 0, 0);
+        var pixels = picture.GetPixelSpan();
+        for (var y = 0; y < picture.Height; y++)
+            for (var x = 0; x < picture.Width; x++)
+                if (pixels[y * picture.RowBytes + x * 4 + 3] > 20)
+                    (left, top, right, bottom) =
+                        (Math.Min(left, x), Math.Min(top, y), Math.Max(right, x + 1), Math.Max(bottom, y + 1));
+        using var whole = SKImage.FromBitmap(picture);
+        return left < right ? whole.Subset(new SKRectI(left, top, right, bottom))
+            : whole.Subset(new SKRectI(0, 0, 1, 1));
+    }
+
+    static IEnumerable<SceneObject> Descendants(SceneObject root) =>
+        root.Children.SelectMany(child => Descendants(child).Prepend(child));
+}

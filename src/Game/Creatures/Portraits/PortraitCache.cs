@@ -1,0 +1,32 @@
+using SkiaSharp;
+
+namespace Korvu.Game.Creatures.Portraits;
+
+/// <summary>Caches the latest pictures of creatures by their traits and poses.</summary>
+static class PortraitCache
+{
+    /// <summary>The number is limited, because every match brings a new opponent.</summary>
+    const int MaxPictures = 40;
+
+    static readonly OrderedDictionary<(string Traits, Pose Pose), Task<SKImage>> Pictures = [];
+    static World? world;
+
+    public static Task<SKImage> Get(Korvu_LocalData look, Pose pose)
+    {
+        // Pictures that were requested in an earlier world will never arrive.
+        if (world != World.Current)
+            Pictures.Clear();
+        world = World.Current;
+        var key = (TraitsOf(look), pose);
+        var picture = Pictures.Remove(key, out var known) && !known.IsFaulted ? known
+            : PictureRenderer.Render(look, pose);
+        Pictures[key] = picture;
+        if (Pictures.Count > MaxPictures)
+            Pictures.RemoveAt(0);
+        return picture;
+    }
+
+    /// <summary>Equal for creatures that look the same.</summary>
+    public static string TraitsOf(Korvu_LocalData look) =>
+        string.Join('/', AttributeTraits.attributes.Select(look.GetUniqueTraitName));
+}

@@ -1,0 +1,37 @@
+using Korvu.Engine.Windows;
+using Korvu.Game.Creatures.Assembly;
+using Korvu.Game.Creatures.Portraits;
+using SkiaSharp;
+
+namespace Korvu.Game.Developer;
+
+/// <summary>
+/// `cast FOLDER` renders the pictures of characters and objects that are missing in the folder. `cast FOLDER NAME`
+/// renders one of them again.
+/// </summary>
+static class CharacterPicturesCommand
+{
+    const int Quality = 88;
+
+    public static int Run(string folder, string? wanted)
+    {
+        TraitTemplates.Register();
+        Directory.CreateDirectory(folder);
+        using var world = new World();
+        using var window = new GameWindow(world, "Cast", 320, 180);
+        foreach (var (name, render) in CharacterPictures.All.Concat(FX.FXThings.All))
+        {
+            var file = Path.Combine(folder, name + ".webp");
+            if (wanted is null ? File.Exists(file) : wanted != name)
+                continue;
+            var rendering = render();
+            while (!rendering.IsCompleted)
+                window.Step(1 / 60f);
+            using var picture = rendering.GetAwaiter().GetResult();
+            using var data = picture.Encode(SKEncodedImageFormat.Webp, Quality);
+            File.WriteAllBytes(file, data.ToArray());
+            Console.WriteLine(file);
+        }
+        return 0;
+    }
+}

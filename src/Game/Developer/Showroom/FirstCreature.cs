@@ -1,0 +1,19 @@
+using Korvu.Realtime;
+
+namespace Korvu.Game.Developer.Showroom;
+
+static class FirstCreature
+{
+    /// <summary>
+    /// Gives the signed-in player a first creature with a discipline and its cards, and returns the creature's id.
+    /// </summary>
+    public static async Task<int> CreateFirstCreatureAsync(this BackendConnection player)
+    {
+        var reply = await player.RunFunctionAsync(AzureFunctionKeys.CreateKorvu, new { });
+        var creature =
+            RecordJson.Read<CreateKorvuResultData>(RecordJson.Read<ResultsData>(reply!).returningData).newKorvu!.korvuItem!.newKorvuData.kavomariID;
+        await player.RunFunctionAsync(AzureFunctionKeys.DisciplineSelection,
+            new SelectDisciplineRequestData { korvuID = creature, disciplineID = (int)DisciplineEnum.Raderidaz });
+        return creature;
+    }
+}

@@ -1,0 +1,63 @@
+using System.IO.Pipes;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Korvu.Game.Startup;
+
+/// <summary>Sends a link to the running game, or asks it to come to the front.</summary>
+static class LinkPipe
+{
+    const int LongestWait = 300, LongestLink = 1000;
+
+    /// <summary>
+    /// Sends the link, which may be empty, to the game that uses this folder. Returns false if there is none.
+    /// </summary>
+    public static bool TrySend(string link, string dataFolder)
+    {
+        try
+        {
+            using var pipe = new NamedPipeClientStream(".", GetPipeName(dataFolder), PipeDirection.Out,
+                PipeOptions.CurrentUserOnly);
+            pipe.Connect(LongestWait);
+            pipe.Write(Encoding.UTF8.GetBytes(link));
+            return true;
+        }
+        catch (Exception error) when (error is TimeoutException or IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+
+    /// <summary>Receives links for this world as long as the program runs.</summary>
+    public static async Task Listen(World world, string dataFolder)
+    {
+        var buffer = new byte[LongestLink];
+        try
+        {
+            await using var pipe = new NamedPipeServerStream(
+                GetPipeName(dataFolder), PipeDirection.In, 1, PipeTransmissionMode.Byte,
+                PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+            while (true)
+            {
+                await pipe.WaitForConnectionAsync();
+                var length = await pipe.ReadAtLeastAsync(buffer, buffer.Length, throwOnEndOfStream: false);
+                pipe.Disconnect();
+                var link = Encoding.UTF8.GetString(buffer, 0, length);
+                world.MainThread.Post(_ =>
+                {
+                    world.Screen.ShouldComeForward = true;
+                    if (link.Length > 0)
+                        world.Links.Open(link);
+                }, null);
+            }
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // Another game already receives the links for this folder.
+        }
+    }
+
+    static string GetPipeName(string dataFolder) =>
+        "korvu-"
+        + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(dataFolder))))[..16];
+}

@@ -1,0 +1,76 @@
+using Korvu.Engine.Text;
+using SkiaSharp;
+
+namespace Korvu.Game.UI.Materials;
+
+/// <summary>One word in thick letters on an arc, with a gradient from top to bottom.</summary>
+sealed record ArchedWord(string Text) : Artwork
+{
+    public Color Top { get; init; } = Color.Parse("#FFF9DC");
+
+    public Color Bottom { get; init; } = Color.Parse("#FFB62E");
+
+    public Color Rim { get; init; } = Color.Parse("#FF5A3C");
+
+    public Color Side { get; init; } = Color.Parse("#C2262E");
+
+    /// <summary>How far the ends of the arc hang down.</summary>
+    public float Arch { get; init; } = 26;
+
+    /// <summary>By how many degrees the letters are tilted, alternately to the left and to the right.</summary>
+    public float Tilt { get; init; } = 2.5f;
+
+    public override Vector4 Overhang => new(60);
+
+    public override void Paint(SKCanvas canvas, SKRect area)
+    {
+        // The letters of some scripts are joined by a line at the top. It must not break, so these words stay straight.
+        var isFree = Text.All(letter => letter < 0x0900);
+        var format = new TextFormat(Font.ExtraBold, area.Height * (isFree ? 0.86f : 0.72f))
+        {
+            SmallestSize = 30, WordWrap = false, CharacterSpacing = 3,
+        };
+        var letters = new TextPainter().Outline(Text, area, format);
+        if (letters.Count == 0)
+            return;
+        var (left, right) = (letters[0].Bounds.Left, letters[^1].Bounds.Right);
+        var unit = letters.Max(letter => letter.Bounds.Height) / 230;
+        for (var i = 0; i < letters.Count; i++)
+        {
+            var bounds = letters[i].Bounds;
+            var place = right > left ? (bounds.MidX - left) / (right - left) * 2 - 1 : 0;
+            var lean = isFree ? place * Arch * 0.16f + (i % 2 == 0 ? -Tilt : Tilt) : 0;
+            var drop = isFree ? place * place * Arch * unit : 0;
+            letters[i] = Moved(letters[i], SKMatrix.CreateRotationDegrees(lean, bounds.MidX, bounds.MidY)
+                .PostConcat(SKMatrix.CreateTranslation(0, drop)));
+        }
+
+        foreach (var letter in letters)
+            canvas.DrawShadow(letter, 30 * unit, 0.55f);
+        for (var down = 20 * unit; down >= 0; down -= 20 * unit)
+            StrokeLetters(Skia.Ink, 54, down);
+        for (var down = 18 * unit; down > 0; down -= 2)
+            StrokeLetters(Side.ToSkia(), 28, down);
+        StrokeLetters(Rim.ToSkia(), 28, 0);
+        foreach (var letter in letters)
+        {
+            canvas.Fill(letter, Top.ToSkia(), Bottom.ToSkia());
+            using var restored = new SKAutoCanvasRestore(canvas);
+            canvas.ClipPath(letter, antialias: true);
+            using var shine = new SKPaint { IsAntialias = true, Color = SKColors.White.WithOpacity(0.4f) };
+            var bounds = letter.Bounds;
+            canvas.DrawOval(bounds.MidX - bounds.Width * 0.1f, bounds.Top + bounds.Height * 0.08f, bounds.Width * 0.72f,
+                bounds.Height * 0.36f, shine);
+        }
+
+        void StrokeLetters(SKColor color, float width, float down)
+        {
+            using var restored = new SKAutoCanvasRestore(canvas);
+            canvas.Translate(0, down);
+            foreach (var letter in letters)
+                canvas.Stroke(letter, color, width * unit);
+        }
+    }
+
+    static SKPath Moved(SKPath path, SKMatrix by) => Skia.Path(builder => builder.AddPath(path, by));
+}

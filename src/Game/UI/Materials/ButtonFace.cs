@@ -1,0 +1,25 @@
+using SkiaSharp;
+
+namespace Korvu.Game.UI.Materials;
+
+/// <summary>The glossy top of a button.</summary>
+sealed record ButtonFace(Tone Tone, float Radius) : Artwork
+{
+    public override Vector4 Overhang => new(7);
+
+    public override void Paint(SKCanvas canvas, SKRect area)
+    {
+        using var face = Skia.RoundRect(area, Radius);
+        canvas.Stroke(face, Skia.Ink, 13);
+        canvas.Fill(face, Tone.Light.ToSkia(), Tone.Middle.ToSkia());
+        using (new SKAutoCanvasRestore(canvas))
+        {
+            canvas.ClipPath(face, antialias: true);
+            // The highlight fades out at the bottom and ends before the corners, so that it has no visible edge.
+            using var gleam = Skia.RoundRect(
+                SKRect.Create(area.Left + 8, area.Top + 6, area.Width - 16, area.Height * 0.46f), Radius * 0.8f);
+            canvas.Fill(gleam, SKColors.White.WithOpacity(0.5f), SKColors.White.WithOpacity(0.02f));
+        }
+        canvas.DrawBevel(face, 4, SKColors.White.WithOpacity(0.75f), Tone.Deep.ToSkia().WithOpacity(0.5f));
+    }
+}

@@ -1,0 +1,13 @@
+using SkiaSharp;
+
+namespace Korvu.Game.UI.Materials;
+
+/// <summary>Paints whatever a static lambda draws. For artwork that only one screen needs.</summary>
+/// <param name="Margin">How far the drawing extends beyond its rectangle.</param>
+sealed record CustomArtwork(Action<SKCanvas, SKRect> Draw, Vector4 Margin = default) : Artwork
+{
+    // The transparent border keeps the edges smooth when the picture is rotated.
+    public override Vector4 Overhang => Margin + new Vector4(2);
+
+    public override void Paint(SKCanvas canvas, SKRect area) => Draw(canvas, area);
+}

@@ -1,0 +1,80 @@
+using SkiaSharp;
+
+namespace Korvu.Game.UI.Materials;
+
+// Colours, paths and icons.
+static partial class Skia
+{
+    public static SKColor Mix(this SKColor from, SKColor to, float amount) => new(
+        (byte)(from.Red + (to.Red - from.Red) * amount), (byte)(from.Green + (to.Green - from.Green) * amount),
+        (byte)(from.Blue + (to.Blue - from.Blue) * amount), (byte)(from.Alpha + (to.Alpha - from.Alpha) * amount));
+
+    /// <summary>Makes a colour darker and more violet, like all shadows in the game.</summary>
+    public static SKColor Darken(this SKColor color, float amount) => color.Mix(new SKColor(52, 22, 74), amount);
+
+    public static SKColor Lighten(this SKColor color, float amount) => color.Mix(new SKColor(255, 250, 226), amount);
+
+    public static SKColor WithOpacity(this SKColor color, float alpha) => color.WithAlpha((byte)(alpha * 255));
+
+    public static void Fill(this SKCanvas canvas, SKPath path, SKColor color)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = color };
+        canvas.DrawPath(path, paint);
+    }
+
+    /// <summary>Fills a shape with a gradient from its top to its bottom.</summary>
+    public static void Fill(this SKCanvas canvas, SKPath path, SKColor top, SKColor bottom)
+    {
+        // Skia computes a gradient ten times more slowly than it reads one from a table.
+        const int steps = 64;
+        using var ramp = new SKBitmap(new SKImageInfo(1, steps, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        for (var i = 0; i < steps; i++)
+            ramp.SetPixel(0, i, top.Mix(bottom, (i + 0.5f) / steps));
+        var bounds = path.Bounds;
+        using var shader = ramp.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp,
+            new SKMatrix(1, 0, 0, 0, bounds.Height / steps, bounds.Top, 0, 0, 1));
+        using var paint = new SKPaint { IsAntialias = true, Shader = shader };
+        canvas.DrawPath(path, paint);
+    }
+
+    /// <summary>Paints a vertical gradient, for example for a sky.</summary>
+    /// <param name="stops">The position of each colour between top and bottom, from 0 to 1.</param>
+    public static void Fill(this SKCanvas canvas, SKRect area, float top, float bottom, SKColor[] colors, float[] stops)
+    {
+        using var shader = SKShader.CreateLinearGradient(new(0, top), new(0, bottom), colors, stops,
+            SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = shader, IsDither = true };
+        canvas.DrawRect(area, paint);
+    }
+
+    public static void Stroke(this SKCanvas canvas, SKPath path, SKColor color, float width)
+    {
+        using var paint = new SKPaint
+        {
+            IsAntialias = true, Color = color, Style = SKPaintStyle.Stroke,
+            StrokeWidth = width, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round,
+        };
+        canvas.DrawPath(path, paint);
+    }
+
+    /// <summary>Draws a flat icon around a point.</summary>
+    public static void DrawIcon(this SKCanvas canvas, string name, SKPoint center, float size,
+        SKColor color, float turn = 0)
+    {
+        if (!Icons.TryGet(name, out var path))
+            return;
+        using var restored = new SKAutoCanvasRestore(canvas);
+        canvas.Translate(center.X, center.Y);
+        canvas.RotateDegrees(turn);
+        canvas.Scale(size / Icons.Size);
+        canvas.Translate(-Icons.Size / 2f, -Icons.Size / 2f);
+        canvas.Fill(path, color);
+    }
+
+    public static SKPath Path(Action<SKPathBuilder> draw)
+    {
+        using var builder = new SKPathBuilder();
+        draw(builder);
+        return builder.Detach();
+    }
+}

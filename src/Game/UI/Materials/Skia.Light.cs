@@ -1,0 +1,81 @@
+using SkiaSharp;
+
+namespace Korvu.Game.UI.Materials;
+
+// Light and shadow.
+static partial class Skia
+{
+    /// <summary>Draws the shadow of a shape onto the things behind it.</summary>
+    public static void DrawShadow(this SKCanvas canvas, SKPath path, float reach, float strength = 0.45f)
+    {
+        using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, reach * 0.5f);
+        using var paint = new SKPaint
+        {
+            IsAntialias = true, Color = Hex("#2A0F33").WithOpacity(strength), MaskFilter = soft,
+        };
+        using var restored = new SKAutoCanvasRestore(canvas);
+        canvas.Translate(reach * 0.4f, reach * 0.8f);
+        canvas.DrawPath(path, paint);
+    }
+
+    public static void DrawGlow(this SKCanvas canvas, float x, float y, float radius, SKColor color, float strength)
+    {
+        using var shader = SKShader.CreateRadialGradient(Point(x, y), radius,
+            [color.WithOpacity(strength), color.WithOpacity(strength * 0.45f), color.WithOpacity(0)],
+            [0, 0.4f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = shader };
+        canvas.DrawRect(x - radius, y - radius, radius * 2, radius * 2, paint);
+    }
+
+    /// <summary>Draws sun rays behind a picture.</summary>
+    /// <param name="end">How strong the rays still are at their ends. Use 0 if the ends are visible.</param>
+    public static void DrawRays(this SKCanvas canvas, float x, float y, float radius, SKColor light, int count = 14,
+        float strength = 0.5f, float end = 0.3f)
+    {
+        using var shader = SKShader.CreateRadialGradient(Point(x, y), radius,
+            [light.WithOpacity(strength), light.WithOpacity(strength * end)], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Shader = shader };
+        using var rays = Path(path =>
+        {
+            for (var i = 0; i < count; i++)
+            {
+                var angle = i * MathF.Tau / count + 0.08f;
+                path.MoveTo(x, y);
+                path.LineTo(x + MathF.Cos(angle) * radius, y + MathF.Sin(angle) * radius);
+                path.LineTo(x + MathF.Cos(angle + 3.1f / count) * radius, y + MathF.Sin(angle + 3.1f / count) * radius);
+                path.Close();
+            }
+        });
+        canvas.DrawPath(rays, paint);
+    }
+
+    /// <summary>Draws a light upper edge and a dark lower edge inside the shape.</summary>
+    public static void DrawBevel(this SKCanvas canvas, SKPath shape, float width, SKColor light, SKColor dark)
+    {
+        using var restored = new SKAutoCanvasRestore(canvas);
+        canvas.ClipPath(shape, antialias: true);
+        canvas.Translate(0, -width * 0.5f);
+        canvas.Stroke(shape, dark, width);
+        canvas.Translate(0, width);
+        canvas.Stroke(shape, light, width);
+    }
+
+    /// <summary>Draws a soft shadow along the inner edge, as if the shape were set into a frame.</summary>
+    public static void DrawInnerShadow(this SKCanvas canvas, SKPath shape, float width = 18, float strength = 0.4f)
+    {
+        using var restored = new SKAutoCanvasRestore(canvas);
+        canvas.ClipPath(shape, antialias: true);
+        canvas.Translate(width * 0.2f, width * 0.35f);
+        canvas.StrokeBlurred(shape, Hex("#5A2030").WithOpacity(strength), width, width * 0.4f);
+    }
+
+    public static void StrokeBlurred(this SKCanvas canvas, SKPath shape, SKColor color, float width, float blur)
+    {
+        using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur);
+        using var paint = new SKPaint
+        {
+            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width, Color = color, MaskFilter = soft,
+        };
+        canvas.DrawPath(shape, paint);
+    }
+}

@@ -1,0 +1,72 @@
+using Korvu.Engine.Tweens;
+using Korvu.Game.UI.Tweening;
+
+namespace Korvu.Game.UI.Widgets;
+
+/// <summary>
+/// Animates a button: it rises and gets brighter under the pointer, sinks when it is pressed, changes its colour while
+/// it is selected, and is grey while it is disabled. A disabled button shakes when it is pressed.
+/// </summary>
+sealed class ButtonAnimation : Component
+{
+    readonly TweenData shake = CommonTweens.Shake;
+    Selectable button = null!;
+    (Tone? Tone, bool IsHovered) shown;
+    Tween? pressTween, hoverTween;
+
+    public Painting Face { get; set; } = null!;
+
+    public Painting Base { get; set; } = null!;
+
+    public Tone Tone { get; set; } = Tone.Gold;
+
+    public Tone ChosenTone { get; set; } = Tone.Orange;
+
+    public float Radius { get; set; }
+
+    public float Lip { get; set; }
+
+    // An opening panel disables its buttons for a moment. They should not turn grey because of that.
+    (Tone, bool) CurrentLook =>
+        (!button.Interactable ? Tone.Stone : button.IsSelected ? ChosenTone
+            : Tone, button.State == SelectableState.Hovered);
+
+    protected override void OnCreate()
+    {
+        button = Get<Selectable>()!;
+        button.StateChanged += OnStateChanged;
+        if (button is Button key)
+            key.OnDisabledClick += Shake;
+    }
+
+    protected override void OnEnable() => LateUpdate();
+
+    protected override void LateUpdate()
+    {
+        if (shown == CurrentLook)
+            return;
+        shown = CurrentLook;
+        var tone = shown.Tone!;
+        (Face.Artwork, Base.Artwork) =
+            (new ButtonFace(shown.IsHovered ? tone.Highlighted : tone, Radius), new ButtonBase(tone, Radius, Lip));
+    }
+
+    void Shake()
+    {
+        shake.Stop();
+        shake.Play(Face.Object);
+    }
+
+    void OnStateChanged(SelectableState state)
+    {
+        if (!Enabled)
+            return;
+        var isDown = state == SelectableState.Pressed;
+        // Stops only this component's animation, because the screen may animate the button too.
+        pressTween?.Kill();
+        hoverTween?.Kill();
+        pressTween = Face.RectTransform.MoveAnchoredTo(new(0, isDown ? -Lip / 2 : Lip / 2), isDown ? 0.05f : 0.22f)
+            .With(isDown ? Ease.OutQuad : Ease.OutBack);
+        hoverTween = Object.ScaleTo(state == SelectableState.Hovered ? 1.035f : 1, 0.18f).With(Ease.OutBack);
+    }
+}

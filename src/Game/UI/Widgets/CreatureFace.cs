@@ -1,0 +1,44 @@
+using Korvu.Game.Creatures.Portraits;
+using SkiaSharp;
+
+namespace Korvu.Game.UI.Widgets;
+
+/// <summary>Shows a creature's face in a frame. If there is no picture of it yet, one is taken first.</summary>
+public sealed class CreatureFace : Component, IAsyncPicture
+{
+    Korvu_LocalData? shown;
+    bool isPainting;
+
+    /// <summary>Creates the frame for a picture. The picture is null while it is not available.</summary>
+    internal Func<SKImage?, Artwork> Frame { get; set; } = static picture => new Medallion(picture);
+
+    public bool IsPainted => !isPainting;
+
+    internal static CreatureFace AddTo(SceneObject parent, float size)
+    {
+        var medallion = parent.AddPainting(new Medallion(null), "Face");
+        (medallion.RaycastTarget, medallion.Area.SizeDelta) = (false, new(size));
+        return medallion.Object.Add<CreatureFace>();
+    }
+
+    public void Show(Korvu_LocalData look)
+    {
+        if (shown == look)
+            return;
+        if (shown is not null && PortraitCache.TraitsOf(shown) != PortraitCache.TraitsOf(look))
+            Get<Painting>()!.Artwork = Frame(null);
+        shown = look;
+        Paint(look).Forget();
+    }
+
+    async Task Paint(Korvu_LocalData look)
+    {
+        isPainting = true;
+        var picture = await PortraitCache.Get(look, Pose.Face);
+        // The component may show another creature by now.
+        if (!this.IsAlive() || shown != look)
+            return;
+        Get<Painting>()!.Artwork = Frame(picture);
+        isPainting = false;
+    }
+}

@@ -1,0 +1,27 @@
+using Korvu.Engine.Tweens;
+
+namespace Korvu.Game.UI.Widgets;
+
+/// <summary>Enlarges an object under the pointer, and shrinks it while it is pressed.</summary>
+sealed class HoverAnimation : Component
+{
+    /// <summary>The scale while nobody touches the object.</summary>
+    public float RestingScale
+    {
+        get;
+        set
+        {
+            field = value;
+            Object.KillTweens();
+            Object.LocalScale = new(value);
+        }
+    } = 1;
+
+    protected override void OnCreate() =>
+        Get<Button>()!.StateChanged += state => Object.ScaleTo(RestingScale * state switch
+        {
+            SelectableState.Hovered => 1.035f,
+            SelectableState.Pressed => 0.98f,
+            _ => 1,
+        }, 0.14f).With(Ease.OutBack);
+}

@@ -1,0 +1,77 @@
+using Korvu.Engine.Tweens;
+using SkiaSharp;
+
+namespace Korvu.Game.UI.Widgets;
+
+/// <summary>A navigation bar. The current place is an orange tile that is taller than the others.</summary>
+public sealed class NavigationBar : OptionRow
+{
+    const float Step = 300, TileWidth = 280;
+
+    readonly List<Place> places = [];
+
+    /// <summary>
+    /// Raised when the player presses another place. The caller opens it and then sets
+    /// <see cref="OptionRow.SelectedIndex"/>.
+    /// </summary>
+    public event Action<int>? OnPressed;
+
+    /// <summary>The button of a place, to disable it or to give it a badge.</summary>
+    public Button this[int index] => places[index].Button;
+
+    protected override int Count => places.Count;
+
+    internal static void PaintBeam(SKCanvas canvas, SKRect area)
+    {
+        using (var beam = Skia.RoundRect(area, 0))
+            canvas.DrawWood(beam, Palette.Beam.ToSkia(), ink: 6, shadow: 10);
+        using var trim = Skia.RoundRect(SKRect.Create(area.Left, area.Top + 8, area.Width, 6), 0);
+        canvas.Fill(trim, Skia.Hex("#FFD98A"), Skia.Hex("#E08A3A"));
+    }
+
+    internal void AddPlace(string icon, LocID name)
+    {
+        var index = places.Count;
+        var item = Object.AddArea("Place");
+        var tile = item.Object.AddPainting(new WoodBoard(Palette.Orange) { Radius = 30, Lip = 0, Shadow = 10 }, "Tile");
+        tile.RaycastTarget = false;
+        tile.Area.Fill(0, -40, 0, -28);
+        var touch = item.Object.Add<Image>(image => image.Color = Color.Clear);
+        var sign = item.Object.AddIcon(icon);
+        var label = item.Object.AddLabel(name, TextStyle.Caption);
+        var button = touch.Object.Add<Button>();
+        button.OnClick += () => OnPressed?.Invoke(index);
+        var place = new Place(button, tile, sign, label);
+        button.StateChanged += state => place.OnStateChanged(state);
+        places.Add(place);
+        for (var i = 0; i < places.Count; i++)
+            places[i].Button.Area.At(new(0.5f, 0), new((i - (places.Count - 1) / 2f) * Step, 10),
+                new(TileWidth, 98), new(0.5f, 0));
+        place.Show(false);
+    }
+
+    protected override void UpdateOption(int index) => places[index].Show(index == SelectedIndex);
+
+    sealed record Place(Button Button, Painting Tile, Image Sign, UILocLabelTextMesh Label)
+    {
+        public void Show(bool isOpen)
+        {
+            Button.IsSelected = isOpen;
+            Tile.Object.SetActive(isOpen);
+            var size = isOpen ? 72 : 58;
+            Sign.Area.At(new(0.5f, 1), new(0, isOpen ? 26 : -4), new(size, size), new(0.5f, 1));
+            Sign.Color = isOpen ? Color.White : Color.Parse("#FFE6C4");
+            // Some Hindi characters extend below the line, so the text needs some room above the edge of the screen.
+            Label.Area.Between(Vector2.Zero, new(1, 0), 6, 7, 6, isOpen ? -50 : -45);
+            if (isOpen)
+                Button.Object.ScaleTo(1, 0.25f).With(Ease.OutBack);
+        }
+
+        public void OnStateChanged(SelectableState state) => Sign.Object.ScaleTo(state switch
+        {
+            SelectableState.Hovered => 1.14f,
+            SelectableState.Pressed => 0.92f,
+            _ => 1,
+        }, 0.16f).With(Ease.OutBack);
+    }
+}

@@ -1,0 +1,58 @@
+using Korvu.Engine.Text;
+using LocalisationOverrides;
+
+namespace Korvu.Game.UI.Widgets;
+
+/// <summary>The style of a kind of text. The font depends on the language.</summary>
+public sealed record TextStyle(LocalisationFontTypes Font, float Size, FontStyles FontStyle, Color Color)
+{
+    /// <summary>For the one large word on a screen.</summary>
+    public static readonly TextStyle Headline = new(LocalisationFontTypes.Header1, 110,
+        FontStyles.Stroked, Color.White);
+
+    public static readonly TextStyle Title = new(LocalisationFontTypes.Header2, 60, FontStyles.Stroked, Color.White);
+
+    public static readonly TextStyle Button = new(LocalisationFontTypes.Header3, 46, FontStyles.Stroked, Color.White);
+
+    /// <summary>For the heading of a section.</summary>
+    public static readonly TextStyle Heading = new(LocalisationFontTypes.Header4, 46, FontStyles.Normal, Theme.Ink);
+
+    public static readonly TextStyle Body = new(LocalisationFontTypes.Body, 36, FontStyles.Normal, Theme.Ink);
+
+    /// <summary>For the text of a popup.</summary>
+    public static readonly TextStyle PopupText = new(LocalisationFontTypes.Body, 50, FontStyles.Normal, Theme.Ink);
+
+    public static readonly TextStyle Note = new(LocalisationFontTypes.Body, 30, FontStyles.Normal, Theme.Muted);
+
+    /// <summary>For small white text on any background.</summary>
+    public static readonly TextStyle Caption = new(LocalisationFontTypes.Header5, 34, FontStyles.Stroked, Color.White);
+
+    public static readonly TextStyle Number = new(LocalisationFontTypes.Header6, 64, FontStyles.Stroked, Color.White);
+
+    public static readonly TextStyle Link = new(LocalisationFontTypes.Body, 36, FontStyles.Underlined,
+        Color.Parse("#2567B5"));
+
+    /// <summary>
+    /// Devanagari has marks above its letters, so Hindi headings are slightly smaller to fit into buttons and ribbons.
+    /// </summary>
+    const float HindiHeaderSize = 0.9f;
+
+    /// <summary>Sets the fonts of each language. One typeface contains the letters of all five.</summary>
+    public static void RegisterFonts()
+    {
+        var styles = Enum.GetValues<LocalisationFontTypes>();
+        foreach (var language in Enum.GetValues<LocLanguages>())
+            Engine.Storage.Resources.Register($"{language}_FontOverride", () => new FontOverrideScriptable(
+                $"{language}_FontOverride",
+                [.. styles.Select(style => new FontOverride(FontFor(style), SizeFor(style, language)))]));
+    }
+
+    static Font FontFor(LocalisationFontTypes style) =>
+        IsHeader(style) ? Engine.Text.Font.ExtraBold : Engine.Text.Font.SemiBold;
+
+    static float SizeFor(LocalisationFontTypes style, LocLanguages language) =>
+        language == LocLanguages.Hindi && IsHeader(style) ? HindiHeaderSize : 1;
+
+    static bool IsHeader(LocalisationFontTypes style) =>
+        style is not (LocalisationFontTypes.Default or LocalisationFontTypes.Body);
+}

@@ -1,0 +1,27 @@
+namespace Korvu.Game.UI.Widgets;
+
+/// <summary>The colours and dimensions of the user interface, for a screen of 1920 x 1080.</summary>
+public static class Theme
+{
+    public static readonly Color Ink = Color.Ink;
+    public static readonly Color Muted = Color.Parse("#7A5F66");
+    public static readonly Color Warning = Color.Parse("#D93A46");
+
+    /// <summary>The width of the dark outline around widgets.</summary>
+    public const float Outline = 6;
+
+    /// <summary>The corner radius of buttons.</summary>
+    public const float ButtonRadius = 38;
+
+    /// <summary>The height of a normal button or text field.</summary>
+    public const float RowHeight = 104;
+
+    /// <summary>The height of a button's front edge, which is how far it sinks when pressed.</summary>
+    public const float Lip = 13;
+
+    /// <summary>The distance between neighbours, and between the edge of a frame and its content.</summary>
+    public const float Gap = 24, Margin = 48;
+
+    /// <summary>This is 18 pixels at 1280 x 720, the smallest size that everybody can read.</summary>
+    public const float SmallestTextSize = 27;
+}

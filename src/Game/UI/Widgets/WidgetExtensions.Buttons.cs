@@ -1,0 +1,159 @@
+using Korvu.Engine.Inputs;
+using Korvu.Engine.Text;
+using Korvu.Game.Audio;
+
+namespace Korvu.Game.UI.Widgets;
+
+// Buttons.
+public static partial class WidgetExtensions
+{
+    extension(Component widget)
+    {
+        /// <summary>Shows a short text while the pointer rests on the widget.</summary>
+        public void AddTooltip(LocID text) => widget.Object.Add<Tooltip>(tooltip => tooltip.Text = text);
+    }
+
+    extension(Button button)
+    {
+        /// <summary>Lets a key press the button, unless a popup above it has the keyboard.</summary>
+        /// <param name="reserve">How long the button must be visible before the key works, in seconds.</param>
+        public Button WithShortcut(Key key, float reserve = 0)
+        {
+            button.Object.Add<Shortcut>(shortcut => (shortcut.Key, shortcut.Delay) = (key, reserve));
+            return button;
+        }
+    }
+
+    extension(SceneObject parent)
+    {
+        /// <summary>
+        /// A glossy button that sinks when it is pressed. The texts of all buttons in a row have the same size.
+        /// </summary>
+        public Button AddButton(LocID text, Tone tone, Action? onClick = null)
+        {
+            var button = parent.AddCustomButton(tone, onClick, out var face);
+            var label = face.AddLabel(text, TextStyle.Button);
+            label.Area.Fill(26, 6, 26, 6);
+            parent.Get<TextSizeGroup>()?.Add(label.TextMesh);
+            return button;
+        }
+
+        /// <summary>A round button with an icon.</summary>
+        public Button AddIconButton(string icon, Tone tone, Action? onClick = null)
+        {
+            var button = parent.AddCustomButton(tone, onClick, out var face, radius: 200);
+            button.Area.SizeDelta = new(Theme.RowHeight - Theme.Lip, Theme.RowHeight);
+            face.AddIcon(icon).Area.Fill(17, 17, 17, 17);
+            return button;
+        }
+
+        /// <summary>
+        /// An arrow to the left (-1) or to the right (1). The arrow key of the keyboard presses it, too.
+        /// </summary>
+        public Button AddArrow(int side, Action<int> turn)
+        {
+            var button = parent.AddIconButton("plain-arrow", Tone.Blue, () => turn(side))
+                .WithShortcut(side < 0 ? Key.Left : Key.Right);
+            button.Object.GetInChildren<Image>(true)!.Object.LocalAngles = new(0, 0, side * 90);
+            return button;
+        }
+
+        /// <summary>A close button on the upper right corner of the parent. Escape presses it, too.</summary>
+        public Button AddCloseButton(Action? onClick = null)
+        {
+            var button = parent.AddCrossButton(onClick).WithShortcut(Key.Escape);
+            button.Area.At(Vector2.One, new(34, 34), new(Theme.RowHeight - Theme.Lip, Theme.RowHeight));
+            // A click beside the window also closes it.
+            if (parent.GetInParents<FocusScope>()?.Object.Find("Scrim") is { } scrim && scrim.Get<Button>() is null)
+                scrim.Add<Button>().OnClick += button.Click;
+            return button;
+        }
+
+        /// <summary>A round red key with a cross, of any size.</summary>
+        public Button AddCrossButton(Action? onClick = null)
+        {
+            var button = parent.AddCustomButton(Tone.Red, onClick, out var face, radius: 200);
+            face.AddDrawing(static (canvas, area) =>
+            {
+                var reach = MathF.Min(area.Width, area.Height) / 2;
+                var (left, top, right, bottom) =
+                    (area.MidX - reach, area.MidY - reach, area.MidX + reach, area.MidY + reach);
+                foreach (var (width, color) in (ReadOnlySpan<(float, SkiaSharp.SKColor)>)[(reach * 1.52f, Skia.Ink),
+                    (reach * 0.85f, SkiaSharp.SKColors.White)])
+                {
+                    using var falling = Skia.Line(new(left, top), new(right, bottom));
+                    using var rising = Skia.Line(new(left, bottom), new(right, top));
+                    canvas.Stroke(falling, color, width);
+                    canvas.Stroke(rising, color, width);
+                }
+            }, 16, "Cross").Area.Between(new(0.32f), new(0.68f), 0, 0, 0, 0);
+            return button;
+        }
+
+        /// <summary>The most important button of a screen: large and golden, with an optional icon.</summary>
+        public Button AddMainButton(LocID text, string? icon = null, Action? onClick = null)
+        {
+            var button = parent.AddCustomButton(Tone.Gold, onClick, out var face, radius: 52, lip: 22);
+            button.Area.SizeDelta = new(540, 198);
+            button.Object.Add<Au_ButtonClickAudio>(static sound =>
+                sound.sfx = Au_ButtonClickAudio.SoundEffects.UI_Play);
+            var label = face.AddLabel(text, TextStyle.Headline with { Size = 128 });
+            label.Area.Between(new(icon is null ? 0 : 0.34f, 0), Vector2.One, 30, 12, 30, 12);
+            if (icon is not null)
+                face.AddIcon(icon).Area.Between(Vector2.Zero, new(0.38f, 1), 36, 26, 0, 26);
+            return button;
+        }
+
+        /// <summary>A button whose content is added by the caller.</summary>
+        public Button AddCustomButton(Tone tone, Action? onClick, out SceneObject face,
+            float radius = Theme.ButtonRadius, float lip = Theme.Lip)
+        {
+            var item = parent.AddPart("Button");
+            var socket = item.Add<Painting>();
+            socket.Area.SizeDelta = new(360, Theme.RowHeight);
+            var top = item.AddPart("Face").Add<Painting>();
+            top.RaycastTarget = false;
+            top.Area.Fill(0, lip);
+            face = top.Object;
+            var button = item.Add<Button>();
+            button.OnClick += onClick;
+            item.Add<ButtonAnimation>(look => (look.Face, look.Base, look.Tone, look.Radius, look.Lip) =
+                (top, socket, tone, radius, lip));
+            return button;
+        }
+
+        /// <summary>Tabs on a rod, one for each page of a screen. The colour is that of the inactive tabs.</summary>
+        public Tabs AddTabs(Color dye, params ReadOnlySpan<(string? Icon, LocID Name)> pages)
+        {
+            var rod = parent.AddPart("Tabs");
+            var tabs = rod.Add<Tabs>();
+            foreach (var (icon, name) in pages)
+                tabs.Add(name, icon, dye);
+            var wood = rod.AddPainting(new WoodBoard(Palette.Lacquer) { Radius = 10, Lip = 0, Shadow = 8 }, "Rod");
+            wood.Area.Between(new(0, 1), Vector2.One, -10, -14, -10, -8);
+            tabs.SelectedIndex = 0;
+            return tabs;
+        }
+
+        /// <summary>A switch with a text beside it, in colours for a paper background.</summary>
+        public Toggle AddToggle(LocID text, bool isOn = false, Action<bool>? onChanged = null)
+        {
+            var item = parent.AddPart("Toggle");
+            item.AddTouchArea().Area.SizeDelta = new(560, Theme.RowHeight - Theme.Lip);
+            var track = item.AddImage(WidgetSprites.BarBackground, "Track");
+            track.Area.At(new(1, 0.5f), default, new(148, 76));
+            var on = track.Object.AddImage(WidgetSprites.Filling(Tone.Green), "On");
+            on.Area.Fill(Theme.Outline, Theme.Outline, Theme.Outline, Theme.Outline);
+            var knob = track.Object.AddImage(WidgetSprites.ButtonFace(Tone.Gold), "Knob");
+            item.AddLabel(text, TextStyle.Body, TextAlignment.Left).Area.Fill(0, 0, 172);
+            var toggle = item.Add<Toggle>(toggle =>
+            {
+                toggle.CheckMark = on.Object;
+                toggle.SetSilently(isOn);
+            });
+            item.Add<SwitchKnob>(part => part.Knob = knob.Area);
+            toggle.OnChanged += onChanged;
+            return toggle;
+        }
+    }
+}

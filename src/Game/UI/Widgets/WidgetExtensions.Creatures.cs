@@ -1,0 +1,38 @@
+using Korvu.Game.Creatures.Portraits;
+
+namespace Korvu.Game.UI.Widgets;
+
+// Creatures as paper cutouts.
+static partial class WidgetExtensions
+{
+    extension(SceneObject parent)
+    {
+        /// <summary>
+        /// Shows a character from <see cref="CharacterPictures"/>, such as "torvik", standing on the lower edge of the
+        /// rectangle. It ignores the pointer.
+        /// </summary>
+        public Painting AddCharacter(string name, float rim = 0, bool isFlipped = false)
+        {
+            var puppet =
+                parent.AddPainting(new Cutout(Cutout.LoadPicture(name)) { Rim = rim, IsFlipped = isFlipped }, name);
+            puppet.RaycastTarget = false;
+            return puppet;
+        }
+
+        /// <summary>
+        /// Shows a creature of any look, such as the player's own, once its picture has been taken. The look can also
+        /// be set later.
+        /// </summary>
+        public CreaturePicture AddCreature(Korvu_LocalData? look = null, Pose? pose = null,
+            float rim = 0, bool isFlipped = false)
+        {
+            var painting = parent.AddPart("Creature").Add<Painting>(painting => painting.RaycastTarget = false);
+            return painting.Object.Add<CreaturePicture>(puppet =>
+            {
+                (puppet.Rim, puppet.IsFlipped) = (rim, isFlipped);
+                if (look is not null)
+                    puppet.Show(look, pose ?? Pose.Rest);
+            });
+        }
+    }
+}

@@ -1,0 +1,62 @@
+using Korvu.Game.UI.Tweening;
+
+namespace Korvu.Game.UI.Widgets;
+
+// Frames and backgrounds for other widgets.
+public static partial class WidgetExtensions
+{
+    extension(SceneObject parent)
+    {
+        /// <summary>A lacquered board with paper set into it. It blocks the pointer.</summary>
+        public Painting AddFrame(Color? lacquer = null) =>
+            parent.AddPainting(new FramedSheet(lacquer ?? Palette.Lacquer, Palette.Cream), "Frame");
+
+        /// <summary>A frame with a title on a cloth band across its upper edge.</summary>
+        public Painting AddFrame(LocID title, out UILocLabelTextMesh label, Color? dye = null)
+        {
+            var frame = parent.AddFrame();
+            label = frame.Object.AddTitleBand(title, dye ?? Palette.Blue);
+            label.Background.At(new(0.5f, 1), new(0, -14), new(640, 96), new(0.5f));
+            return frame;
+        }
+
+        /// <summary>A darker area that groups widgets.</summary>
+        public Image AddTray() => parent.AddImage(WidgetSprites.Tray, "Tray");
+
+        /// <summary>A flat background for a name or a number.</summary>
+        public Image AddPlate(Tone tone) => parent.AddImage(WidgetSprites.Plate(tone), "Plate");
+
+        /// <summary>A round background for one large number.</summary>
+        public Image AddDisc(Tone tone)
+        {
+            var disc = parent.AddImage(WidgetSprites.Disc(tone), "Disc");
+            disc.PreserveAspect = true;
+            return disc;
+        }
+
+        /// <summary>Darkens and blurs everything behind a popup, and keeps input away from it.</summary>
+        public Image AddScrim()
+        {
+            if (parent.Get<FocusScope>() is null)
+                parent.Add<FocusScope>();
+            var frost = parent.AddPart("Frost").Add<BackgroundBlur>();
+            var scrim = parent.AddPart("Scrim").Add<Image>(image => image.Sprite = WidgetSprites.Scrim);
+            frost.Overlay = scrim;
+            // Extends beyond the safe area to the edges of the screen.
+            frost.Area.Fill(-600, -600, -600, -600);
+            scrim.Area.Fill(-600, -600, -600, -600);
+            return scrim;
+        }
+
+        /// <summary>Lets the object pop up when it is shown and shrink when it is hidden.</summary>
+        public ShowHideTweenAnimator AddPopAnimation() => parent.Add<ShowHideTweenAnimator>(static animator =>
+            (animator.OnShow, animator.OnHide) = (new(CommonTweens.PopIn()), new(CommonTweens.PopOut())));
+
+        public Bar AddBar(Tone tone, float amount = 0)
+        {
+            var hollow = parent.AddImage(WidgetSprites.BarBackground, "Bar");
+            var filling = hollow.Object.AddImage(WidgetSprites.Filling(tone), "Filling");
+            return hollow.Object.Add<Bar>(bar => (bar.Filling, bar.Amount) = (filling.Area, amount));
+        }
+    }
+}

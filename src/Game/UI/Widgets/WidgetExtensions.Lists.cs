@@ -1,0 +1,64 @@
+namespace Korvu.Game.UI.Widgets;
+
+// Scrolling lists.
+public static partial class WidgetExtensions
+{
+    extension(SceneObject parent)
+    {
+        /// <summary>
+        /// A scrolling column. Add widgets to its <c>Content</c>. The padding separates them from the edges of the
+        /// parent.
+        /// </summary>
+        public ScrollView AddScroll(float padding = 16) => parent.AddScroll(content => content.Add<StackLayout>(stack =>
+            (stack.StretchesChildren, stack.FitsContent, stack.Spacing, stack.Padding) =
+                (true, true, new(Theme.Gap / 2), new(padding))));
+
+        /// <summary>
+        /// A list or grid of any length that creates only its visible cells: <code>var list = page.AddList(new(0, 96),
+        /// cell => cell.AddRow(), (row, index) => row.Show(friends[index])); list.Count = friends.Count;</code>
+        /// </summary>
+        /// <param name="cell">The size of a cell. With a width of 0, each cell fills a row.</param>
+        /// <param name="make">Builds an empty cell and returns the object that <paramref name="show"/> fills.</param>
+        /// <param name="hasBar">Whether there is a scroll bar. Without one, the screen needs another hint that there is
+        /// more.</param>
+        public CellLayout AddList<T>(Vector2 cell, Func<SceneObject, T> make, Action<T, int> show, float spacing = 16,
+            float padding = 16, bool hasBar = true)
+        {
+            var parts = new Dictionary<SceneObject, T>();
+            CellLayout made = null!;
+            parent.AddScroll(content => made = content.Add<CellLayout>(cells =>
+            {
+                (cells.CellSize, cells.Spacing, cells.Padding) = (cell, new(spacing), padding);
+                cells.CreateCell = list =>
+                {
+                    var item = list.AddArea("Cell").Object;
+                    parts[item] = make(item);
+                    return item;
+                };
+                cells.FillCell = (item, index) => show(parts[item], index);
+            }), hasBar);
+            return made;
+        }
+
+        ScrollView AddScroll(Action<SceneObject> furnish, bool hasBar = true)
+        {
+            var item = parent.AddPart("Scroll");
+            item.AddTouchArea().Area.Fill();
+            var window = item.AddArea("Window");
+            window.Fill(0, 0, hasBar ? ScrollBar.Width : 0);
+            window.Object.Add<ClipRect>();
+            var content = window.Object.AddArea("Content");
+            content.Between(new(0, 1), Vector2.One);
+            content.Pivot = new(0.5f, 1);
+            var view = item.Add<ScrollView>(view => view.Content = content);
+            furnish(content.Object);
+            if (!hasBar)
+                return view;
+            var bar = item.AddPart("Bar").Add<Image>(image => image.Sprite = WidgetSprites.BarBackground);
+            bar.Area.Between(new(1, 0), Vector2.One, -28, 12, 8, 12);
+            var thumb = bar.Object.AddImage(WidgetSprites.Filling(Tone.Gold), "Thumb");
+            bar.Object.Add<ScrollBar>(part => (part.View, part.Thumb) = (view, thumb.Area));
+            return view;
+        }
+    }
+}

@@ -1,0 +1,163 @@
+using System.Collections.Concurrent;
+using SkiaSharp;
+
+namespace Korvu.Game.UI.Widgets;
+
+/// <summary>The painted parts of the widgets. Each is painted once and stretches to any size.</summary>
+static class WidgetSprites
+{
+    const float Outline = Theme.Outline, PillRadius = (Theme.RowHeight - Theme.Lip) / 2;
+
+    static readonly ConcurrentDictionary<(string, object?), Sprite> Sprites = [];
+
+    /// <summary>The top of a button.</summary>
+    public static Sprite ButtonFace(Tone tone) =>
+        GetOrPaint(nameof(ButtonFace), tone, () => Round(PillRadius, default, (canvas, body) =>
+        {
+            Fill(canvas, body, Theme.Ink);
+            var inner = Inset(body, Outline);
+            Fill(canvas, inner, Gradient(inner, tone.Light, tone.Middle, 0.35f, 0.75f));
+            Shine(canvas, inner, 0.5f);
+        }));
+
+    /// <summary>A flat plate for names and numbers.</summary>
+    public static Sprite Plate(Tone tone) =>
+        GetOrPaint(nameof(Plate), tone, () => Round(PillRadius, default, (canvas, body) =>
+        {
+            Fill(canvas, body, Theme.Ink);
+            var inner = Inset(body, Outline);
+            Fill(canvas, inner, tone.Deep);
+            Fill(canvas, Inset(inner, 0, 0, 0, 5), Gradient(inner, tone.Light, tone.Middle, 0, 0.6f));
+        }));
+
+    /// <summary>A round background for one large number. It does not stretch.</summary>
+    public static Sprite Disc(Tone tone) => GetOrPaint(nameof(Disc), tone, () => new Sprite(120, 120, canvas =>
+    {
+        var body = new SKRoundRect(new SKRect(0, 0, 120, 120), 60);
+        Fill(canvas, body, Theme.Ink);
+        var inner = Inset(body, Outline + 1);
+        Fill(canvas, inner, tone.Deep);
+        Fill(canvas, Inset(inner, 0, 0, 0, 7), Gradient(inner, tone.Light, tone.Middle, 0, 0.6f));
+        Shine(canvas, inner, 0.35f);
+    }));
+
+    /// <summary>A darker area that groups widgets.</summary>
+    public static Sprite Tray => GetOrPaint(nameof(Tray), null, () => Round(28, default, (canvas, body) =>
+    {
+        Fill(canvas, body, Color.Parse("#DDBB88"));
+        Fill(canvas, Inset(body, 0, 5, 0, 0), Color.Parse("#EFD5A8"));
+    }));
+
+    /// <summary>The background of a text field or a bar.</summary>
+    public static Sprite FieldBackground =>
+        GetOrPaint(nameof(FieldBackground), null,
+            () => FieldSprite(Theme.Ink, Color.Parse("#E6CFA4"), Color.Parse("#FFFBF0")));
+
+    /// <summary>The background of a text field that has the focus.</summary>
+    public static Sprite FocusedFieldBackground =>
+        GetOrPaint(nameof(FocusedFieldBackground), null,
+            () => FieldSprite(Tone.Blue.Middle, Color.Parse("#CBDDF0"), Color.White));
+
+    public static Sprite BarBackground =>
+        GetOrPaint(nameof(BarBackground), null,
+            () => FieldSprite(Theme.Ink, Color.Parse("#382346"), Color.Parse("#513A60")));
+
+    /// <summary>The filling of a bar. It fits inside the outline.</summary>
+    public static Sprite Filling(Tone tone) =>
+        GetOrPaint(nameof(Filling), tone, () => Round(PillRadius, default, (canvas, body) =>
+        {
+            Fill(canvas, body, tone.Deep);
+            Fill(canvas, Inset(body, 0, 0, 0, 5), Gradient(body, tone.Light, tone.Middle, 0.1f, 0.7f));
+        }));
+
+    /// <summary>The shade behind a popup: warm in the middle and dark, but never black, in the corners.</summary>
+    public static Sprite Scrim => GetOrPaint(nameof(Scrim), null, () => new Sprite(128, 96, canvas =>
+    {
+        using var shader = SKShader.CreateRadialGradient(new(64, 44), 62,
+            [new SKColor(82, 30, 70, 96), new SKColor(66, 22, 70, 138), new SKColor(44, 12, 58, 206)],
+            [0, 0.5f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = shader };
+        canvas.DrawPaint(paint);
+    }));
+
+    /// <summary>An icon in white with an ink outline.</summary>
+    public static Sprite Icon(string name) => GetOrPaint(nameof(Icon), name, () => new Sprite(96, 96, canvas =>
+    {
+        canvas.Scale(84f / Icons.Size);
+        canvas.Translate(Icons.Size / 14f, Icons.Size / 14f);
+        using var paint = new SKPaint { IsAntialias = true, Color = Of(Theme.Ink) };
+        (paint.Style, paint.StrokeWidth, paint.StrokeJoin) = (SKPaintStyle.StrokeAndFill, 64, SKStrokeJoin.Round);
+        canvas.DrawPath(Icons.Get(name), paint);
+        (paint.Style, paint.Color) = (SKPaintStyle.Fill, SKColors.White);
+        canvas.DrawPath(Icons.Get(name), paint);
+    }));
+
+    static Sprite GetOrPaint(string shape, object? kind, Func<Sprite> paint) =>
+        Sprites.GetOrAdd((shape, kind), _ => paint());
+
+    /// <summary>A stretchable shape with round corners, and space around it for a shadow.</summary>
+    static Sprite Round(float radius, Vector4 overhang, Action<SKCanvas, SKRoundRect> paint)
+    {
+        var side = radius * 2 + 4;
+        var (width, height) = (side + overhang.X + overhang.Z, side + overhang.Y + overhang.W);
+        return new Sprite(width, height, canvas =>
+            paint(canvas,
+                new SKRoundRect(new SKRect(overhang.X, overhang.W, overhang.X + side, overhang.W + side), radius)))
+        {
+            Border = new Vector4(radius + 1) + overhang,
+            Overhang = overhang,
+        };
+    }
+
+    static Sprite FieldSprite(Color edge, Color shade, Color ground) => Round(PillRadius, default, (canvas, body) =>
+    {
+        Fill(canvas, body, edge);
+        var inner = Inset(body, Outline);
+        Fill(canvas, inner, shade);
+        Fill(canvas, Inset(inner, 0, 7, 0, 0), ground);
+    });
+
+    /// <summary>A soft highlight along the upper edge.</summary>
+    static void Shine(SKCanvas canvas, SKRoundRect body, float strength)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = Of(Color.White.WithAlpha(strength)) };
+        (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, 5);
+        canvas.Save();
+        canvas.ClipRect(new SKRect(0, 0, 1000, body.Rect.Top + body.Rect.Height * 0.42f));
+        canvas.DrawRoundRect(Inset(body, 4), paint);
+        canvas.Restore();
+    }
+
+    static void Fill(SKCanvas canvas, SKRoundRect body, Color color)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = Of(color) };
+        canvas.DrawRoundRect(body, paint);
+    }
+
+    static void Fill(SKCanvas canvas, SKRoundRect body, SKShader shader)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Shader = shader };
+        canvas.DrawRoundRect(body, paint);
+        shader.Dispose();
+    }
+
+    static SKShader Gradient(SKRoundRect body, Color top, Color bottom, float from, float to) =>
+        SKShader.CreateLinearGradient(
+            new SKPoint(0, body.Rect.Top), new SKPoint(0, body.Rect.Bottom), [Of(top), Of(bottom)], [from, to],
+            SKShaderTileMode.Clamp);
+
+    static SKRoundRect Inset(SKRoundRect body, float by) => Inset(body, by, by, by, by);
+
+    static SKRoundRect Inset(SKRoundRect body, float left, float top, float right, float bottom)
+    {
+        var rect = new SKRect(body.Rect.Left + left, body.Rect.Top + top, body.Rect.Right - right,
+            body.Rect.Bottom - bottom);
+        return new SKRoundRect(rect, MathF.Max(2, body.Radii[0].X - MathF.Max(left, (top + bottom) / 2)));
+    }
+
+    static SKColor Of(Color color)
+    {
+        Color32 bytes = color;
+        return new SKColor(bytes.R, bytes.G, bytes.B, bytes.A);
+    }
+}
