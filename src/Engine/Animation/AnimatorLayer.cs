@@ -22,7 +22,8 @@ public sealed class AnimatorLayer
     public IReadOnlyList<AnimatorState> States => states;
 
     /// <summary>
-    /// Its transitions are possible from every state, and are checked before the state's own transitions.
+    /// A state whose transitions are possible from every state. They are checked before the current state's own
+    /// transitions.
     /// </summary>
     public AnimatorState AnyState { get; }
 

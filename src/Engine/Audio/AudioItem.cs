@@ -18,8 +18,8 @@ public sealed class AudioItem(string id, string category, List<AudioSubItem> sub
     public float Volume { get; set; } = 1;
 
     /// <summary>
-    /// Whether it plays until it is stopped. All sub-items of a loop play together: the first one is audible, and the
-    /// others can be faded in.
+    /// Whether the item plays until it is stopped. All sub-items of a loop play together: the first one is audible, and
+    /// the others can be faded in.
     /// </summary>
     public bool IsLoop { get; init; }
 

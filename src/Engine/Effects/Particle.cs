@@ -11,7 +11,7 @@ public struct Particle
     /// <summary>The height before the system's size curve is applied.</summary>
     public float Size;
 
-    /// <summary>In degrees, and in degrees per second.</summary>
+    /// <summary>The rotation in degrees, and its change in degrees per second.</summary>
     public float Angle, Spin;
 
     public Color Color;

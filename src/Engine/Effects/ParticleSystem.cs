@@ -23,7 +23,7 @@ public sealed partial class ParticleSystem : Renderer
     int count;
     bool hasBegun;
 
-    /// <summary>How long it creates particles, in seconds. If it loops, it then starts again.</summary>
+    /// <summary>How long the system creates particles, in seconds. If it loops, it then starts again.</summary>
     public float Duration { get; set; } = 1;
 
     public bool Loops { get; set; }
@@ -104,10 +104,10 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>The width of the trail at the particle, relative to the particle's size.</summary>
     public float TrailWidth { get; set; } = 0.6f;
 
-    /// <summary>Whether it starts automatically when it is enabled.</summary>
+    /// <summary>Whether the system starts automatically when it is enabled.</summary>
     public bool PlaysOnEnable { get; set; } = true;
 
-    /// <summary>Whether it starts as if it had been running for a while.</summary>
+    /// <summary>Whether the system starts as if it had been running for a while.</summary>
     public bool IsPrewarmed { get; set; }
 
     public ParticleEndAction EndAction { get; set; }
@@ -115,7 +115,7 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>Use a generator with a fixed seed for an effect that always looks the same.</summary>
     public Random Random { get; set; } = Random.Shared;
 
-    /// <summary>Whether it still creates particles.</summary>
+    /// <summary>Whether the system still creates particles.</summary>
     public bool IsPlaying { get; private set; }
 
     /// <summary>

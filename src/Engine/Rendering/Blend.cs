@@ -6,6 +6,6 @@ public enum Blend
     Opaque,
     Transparent,
 
-    /// <summary>Adds its colours to the background, for light effects.</summary>
+    /// <summary>Adds the colours of the surface to the background, for light effects.</summary>
     Additive,
 }

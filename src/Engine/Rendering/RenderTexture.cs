@@ -89,7 +89,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
         drawn.CopyTo(framebuffer, withDepth ? Gl.ColorBufferBit | Gl.DepthBufferBit : Gl.ColorBufferBit);
     }
 
-    /// <summary>Copies its content to a multisampled buffer, to continue drawing there.</summary>
+    /// <summary>Copies the content to a multisampled buffer, to continue drawing there.</summary>
     internal void CopyTo(SampleBuffer drawn) => drawn.CopyFrom(framebuffer);
 
     /// <summary>Copies another texture of the same size, including its depths.</summary>
@@ -99,17 +99,17 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
         Gl.Copy(drawn.framebuffer, framebuffer, Width, Height, Gl.ColorBufferBit | Gl.DepthBufferBit);
     }
 
-    /// <summary>Copies it to the screen.</summary>
+    /// <summary>Copies the content to the screen.</summary>
     internal void CopyToScreen() => Gl.Copy(framebuffer, 0, Width, Height, Gl.ColorBufferBit);
 
-    /// <summary>Copies the screen and scales it to its own size.</summary>
+    /// <summary>Fills the texture with a scaled copy of the screen.</summary>
     internal void CopyFromScreen(Screen screen)
     {
         PrepareStorage();
         Gl.Resample(0, screen.Width, screen.Height, framebuffer, Width, Height);
     }
 
-    /// <summary>Copies another texture and scales it to its own size.</summary>
+    /// <summary>Fills the texture with a scaled copy of another one.</summary>
     internal void Resample(RenderTexture drawn)
     {
         PrepareStorage();

@@ -55,7 +55,7 @@ public class Texture : IDisposable
     public bool Exists => !IsDisposed
         && (pendingPixels is not null || paintingPixels is not null || (id != 0 && uploadedSession == Gpu.Session));
 
-    /// <summary>Whether it is being uploaded in several parts.</summary>
+    /// <summary>Whether the texture is being uploaded in several parts.</summary>
     internal bool IsUploading
     {
         get => field && (pendingPixels ?? (object?)paintingPixels) is not null;

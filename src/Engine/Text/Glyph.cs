@@ -38,10 +38,10 @@ public sealed class Glyph
 
     public Vector2 Max { get; }
 
-    /// <summary>Its outline at the stored size. y points down.</summary>
+    /// <summary>The outline of the glyph at the stored size. y points down.</summary>
     internal SKPath Shape { get; }
 
-    /// <summary>Its position in the atlas. Only for the window's thread.</summary>
+    /// <summary>The position of the glyph in the atlas. Only for the window's thread.</summary>
     internal AtlasRegion Region => region is { Page.IsDiscarded: false } known ? known : (region = Draw()).Value;
 
     AtlasRegion Draw()

@@ -25,7 +25,7 @@ public struct TextCharacter
     /// <summary>The horizontal range of the character, and its baseline.</summary>
     public float Left, Right, Baseline;
 
-    /// <summary>Whether it is read from right to left.</summary>
+    /// <summary>Whether the character is read from right to left.</summary>
     public bool IsRightToLeft;
 
     internal Glyph? Glyph;

@@ -51,8 +51,7 @@ public sealed partial class TextLayout
         lines.Clear();
         var allFit = true;
         var limit = width * Tolerance;
-        // The start of the line, the last possible break, and the widths up to here, up to the break, and without
-        // trailing spaces.
+        // A line starts at "first" and can end at "breakAt". The visible widths do not include trailing spaces.
         int first = 0, breakAt = -1;
         float pen = 0, visibleWidth = 0, visibleWidthAtBreak = 0, penAtBreak = 0;
         for (var i = 0; i < clusters.Count; i++)

@@ -23,7 +23,7 @@ public class TextMesh : Graphic
     StalePart stale = StalePart.Text;
     int arrangedSize;
     (float Width, Vector2 Size)? measured;
-    (int Room, float Size)? fitting;
+    (int SizeVersion, float Size)? fitting;
 
     /// <summary>Raised after each new layout, which discards the changes of effects.</summary>
     public event Action<TextLayout>? Arranged;
@@ -131,7 +131,7 @@ public class TextMesh : Graphic
 
     internal TextSizeGroup? SizeGroup { get; set; }
 
-    /// <summary>The current layout.</summary>
+    /// <summary>The current layout, which is updated first if something has changed.</summary>
     public TextLayout Layout
     {
         get
@@ -169,12 +169,12 @@ public class TextMesh : Graphic
     /// <summary>The font size without considering the other texts in its <see cref="TextSizeGroup"/>.</summary>
     internal float FittingSize()
     {
-        var room = RectTransform.Rect.Size;
-        if (fitting is { } known && known.Room == RectTransform.SizeVersion)
+        var space = RectTransform.Rect.Size;
+        if (fitting is { } known && known.SizeVersion == RectTransform.SizeVersion)
             return known.Size;
         if (stale == StalePart.Text)
             layout.Shape(text, format);
-        fitting = (RectTransform.SizeVersion, layout.Fit(format, room));
+        fitting = (RectTransform.SizeVersion, layout.Fit(format, space));
         SizeGroup?.RequestLayout();
         return fitting.Value.Size;
     }

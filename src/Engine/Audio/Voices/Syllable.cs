@@ -1,8 +1,9 @@
 namespace Korvu.Engine.Audio.Voices;
 
+/// <summary>A syllable of the creatures' language.</summary>
 /// <param name="Vowel">a, e, i, o or u</param>
-/// <param name="Onset">m hums, r rolls, w comes from the lips, y from the tongue, h is breath; a blank is none</param>
-/// <param name="PitchOffset">semitones above the speaker's calm pitch, at the start and at the end</param>
+/// <param name="Onset">the consonant before the vowel: m, r, w, y or h, or a space for none</param>
+/// <param name="PitchOffset">the difference from the speaker's normal pitch at the start, in semitones</param>
 sealed record Syllable(
     SyllableKind Kind, char Vowel = 'a', char Onset = ' ', bool EndsWithBreath = false,
     double Length = 1, double Volume = 1,

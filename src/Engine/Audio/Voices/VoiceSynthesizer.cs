@@ -90,11 +90,11 @@ public static class VoiceSynthesizer
         return x * x * (3 - 2 * x);
     }
 
-    static float[] Synthesize(Speaker speaker, List<VoiceState> moments)
+    static float[] Synthesize(Speaker speaker, List<VoiceState> states)
     {
         const int step = Sound.Rate / 1000;
         var random = new Random(7);
-        var sound = new float[moments.Count * step];
+        var sound = new float[states.Count * step];
         double phase = 0, flow = 0, strength = 1, detune = 1, wander = 0;
         var pulses = 0;
         // The mouth controls the first three resonators. The others follow from the length of the snout, up to the
@@ -106,7 +106,7 @@ public static class VoiceSynthesizer
         {
             var at = i / step;
             var share = i % step / (double)step;
-            var (now, next) = (moments[at], moments[Math.Min(at + 1, moments.Count - 1)]);
+            var (now, next) = (states[at], states[Math.Min(at + 1, states.Count - 1)]);
             double Between(double a, double b) => a + (b - a) * share;
             if (i % step == 0)
             {
