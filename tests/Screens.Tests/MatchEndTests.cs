@@ -216,6 +216,8 @@ public sealed class MatchEndTests : IDisposable
         game.EnterFrame();
         Panels.GetPanel<PNL_MainMenu>().UI_SelectNewGameMode(GameModeType.Practice);
         Panels.GetPanel<PNL_MainMenu>().FindMatch();
+        // Until then the state is that of an earlier match.
+        game.PlayUntil(static () => Place == "CardGame.Gameplay", hurry: 10);
         game.PlayUntil(isReached ?? (static () => GameplayService.gameState.gameStarted), hurry: 10);
     }
 
