@@ -11,6 +11,9 @@ public sealed record RoomPlayer(int ActorNumber, string UserId, string NickName)
     /// <summary>Whether his device has not answered for some seconds. He stays in the room for the moment.</summary>
     public bool IsSilent { get; init; }
 
+    /// <summary>He has let the other player wait for so long that this one may leave the match.</summary>
+    public bool KeepsWaiting { get; init; }
+
     /// <summary>
     /// The number of changes that the player has made to the room. His next change must have this number, so that none
     /// is applied twice or left out.

@@ -76,6 +76,12 @@ public sealed class Judge(
 
     public Task<int[]?> DrawLotsAsync(Room room, int count) => record.DrawLotsAsync(room, count);
 
+    /// <summary>Whether the match has waited for this player for longer than the other one has to.</summary>
+    public async Task<bool> IsLateAsync(Room room, RoomPlayer player) =>
+        // Most matches go on all the time, and need no closer look.
+        matches.IsLate(await record.FindLastDueAsync(room.Name, butNotOf: player.ActorNumber))
+        && matches.IsLate((await record.FollowAsync(room.Name)).SinceWhenWaitsFor(player.UserId));
+
     /// <summary>A member's device has lost its memory, and with it the match.</summary>
     public Task ForgetAsync(string room, string playerId, int member) => database.WriteAsync(async connection =>
     {

@@ -52,6 +52,10 @@ public sealed class MatchRecord(Database database, MatchRules rules)
         return match.Lots != null && (count == 1 || match.HasFirstCards) ? match.Lots[..Math.Clamp(count, 1, 3)] : null;
     });
 
+    /// <summary>When that was due which the other members have said last in the room's match.</summary>
+    public Task<long?> FindLastDueAsync(string room, int butNotOf) => database.ReadAsync(connection => connection.ExecuteScalarAsync<long?>(
+        $"SELECT MAX(due) FROM told_events WHERE room_id = @room AND sender <> @butNotOf AND sender <> 0 AND game = ({OpenGame})", new { room, butNotOf }));
+
     public Task<FollowedMatch> FollowAsync(string room) => database.ReadAsync(connection => FollowAsync(connection, room));
 
     /// <summary>Plays the room's match as far as it has come.</summary>

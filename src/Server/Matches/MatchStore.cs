@@ -68,14 +68,14 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
         {
             // Where both are away, the server was, and nobody is to blame.
             not { IsThere: true } => await EndAsync(connection, room, playerId, MatchVerdict.Void, MatchVerdict.Void),
-            var other when IsLate(match, other.PlayerId) && !IsLate(match, playerId) =>
+            var other when IsLate(match.SinceWhenWaitsFor(other.PlayerId)) && !IsLate(match.SinceWhenWaitsFor(playerId)) =>
                 await EndAsync(connection, room, playerId, MatchVerdict.Void, MatchVerdict.Lost),
             _ => await EndAsync(connection, room, playerId, MatchVerdict.Lost, MatchVerdict.Won, isGift: true),
         };
     }
 
-    /// <summary>Whether the match waits for the player, and has done so for longer than anybody has to.</summary>
-    public bool IsLate(FollowedMatch match, string playerId) => match.SinceWhenWaitsFor(playerId) is { } due && Now - due > Patience.TotalMilliseconds;
+    /// <summary>Whether something was due so long ago that nobody has to wait for it any longer.</summary>
+    public bool IsLate(long? due) => Now - due > Patience.TotalMilliseconds;
 
     /// <summary>The player's matches from this one on, the oldest first.</summary>
     public async Task<List<MatchPart>> FindAsync(string playerId, long from) => (await database.ReadAsync(connection => connection.QueryAsync<MatchPart>("""

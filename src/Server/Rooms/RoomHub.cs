@@ -92,9 +92,15 @@ public sealed class RoomHub(
     public async Task LookAsync(long version)
     {
         if (await rooms.FindRoomAsync(Context.ConnectionId) is not { } room)
+        {
             await reception.SendAsync(Context.ConnectionId, nameof(IRoomListener.NotEntered), NoSeat);
-        else if (room.Version > version)
+            return;
+        }
+        if (room.Version > version)
             await reception.SendAsync(Context.ConnectionId, nameof(IRoomListener.RoomChanged), room);
+        if (Array.Find(room.Players, player => player.UserId != (string?)Context.Items[Caller]) is { } other
+            && await judge.IsLateAsync(room, other) is var isLate && isLate != other.KeepsWaiting)
+            await reception.TellAsync(await rooms.NoteDelayAsync(Context.ConnectionId, other.ActorNumber, isLate));
     }
 
     public async Task RaiseAsync(byte code, Packed content, Recipient[] recipients)

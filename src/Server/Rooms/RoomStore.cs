@@ -110,6 +110,12 @@ public sealed partial class RoomStore
             ? await SaveAsync(db, room.Replace(player with { IsSilent = isSilent }))
             : null);
 
+    /// <summary>Notes whether a member keeps the one at this connection waiting.</summary>
+    public Task<RoomNews?> NoteDelayAsync(string connection, int actor, bool isLate) => database.WriteAsync(async db =>
+        await FindSeatAsync(db, connection) is { Room: { } name } && await LockAsync(db, name) is { } room && room.Find(actor) is { } player
+            ? await SaveAsync(db, room.Replace(player with { KeepsWaiting = isLate }))
+            : null);
+
     /// <summary>Everybody in the room of this connection.</summary>
     public async Task<IReadOnlyList<Member>> FindMembersAsync(string connection) =>
         [.. (await database.ReadAsync(db => db.QueryAsync<(string Connection, int Actor, int Master)>("""

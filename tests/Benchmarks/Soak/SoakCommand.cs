@@ -153,8 +153,8 @@ sealed class SoakCommand : IDisposable
         {
             "won" => outcome == "Won",
             "lost" => outcome == "Lost",
-            // Somebody may leave before the first turn, and has lost only if both knew already who begins.
-            "unbegun" => outcome is "" or "Won" or "Lost",
+            // Both may have known already who begins when his seat was lost.
+            "unbegun" => outcome == "" || (hasOutages && outcome == "Lost"),
             // Whoever leaves or dies may have won without hearing of it before. The other one knows.
             _ => outcome is "Won" or "Lost",
         };

@@ -58,7 +58,8 @@ static class SoakDevice
             var (hasStarted, hasLeft) = (false, false);
             game.PlayUntil(() =>
             {
-                hasStarted |= GameplayService.gameState.turn > 0;
+                // From now on whoever leaves has lost.
+                hasStarted |= GameplayService.gameState.players.Any(static player => player.Value.isActivePlayer);
                 return game.IsMatchOver || game.IsInHub || (hasLeft = hasTrouble && trouble.Strikes(room, hasStarted));
             }, seconds: 6000);
             if (game.IsInHub)

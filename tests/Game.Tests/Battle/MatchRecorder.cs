@@ -26,12 +26,14 @@ public sealed class MatchRecorder : IRealtimeCallbacks
     /// <summary>Null before the first turn, and if another device is the referee.</summary>
     public MatchScript? Script { get; private set; }
 
+    int CurrentPlayer => Script!.Sides[Script.Actions.Count(static action => action is MatchAction.EndTurn) % 2].Player;
+
     void IRealtimeCallbacks.OnEvent(EventData data)
     {
         if (Script is null || NetworkProtocol.IsFromReferee(data.Code))
             return;
         // The referee has already received the message.
-        if (granted != 0 && Read(data) is { } action)
+        if (granted != 0 && ActionEvents.Read(data.Code, data.Content, CurrentPlayer) is { } action)
         {
             Script.Actions.Add(action);
             Script.Hashes.Add(granted);
@@ -52,38 +54,5 @@ public sealed class MatchRecorder : IRealtimeCallbacks
         // Effects are settled once more when a turn begins.
         if (granted == 0)
             granted = StateHash.Of(state, static _ => true);
-    }
-
-    MatchAction? Read(EventData data)
-    {
-        switch (data.Code)
-        {
-            case NetworkProtocol.MoveCard:
-                var play = Read<MoveCardMessage>(data);
-                return new MatchAction.PlayCard(play.playerNetId, play.cardInstanceId,
-                    play.boardIndex, play.targetInfo);
-            case NetworkProtocol.FightPlayer:
-                var blow = Read<FightPlayerMessage>(data);
-                return new MatchAction.Strike(blow.attackingPlayerNetId, blow.cardInstanceId, null);
-            case NetworkProtocol.FightCreature:
-                var fight = Read<FightCreatureMessage>(data);
-                return new MatchAction.Strike(fight.attackingPlayerNetId, fight.attackingCardInstanceId,
-                    fight.attackedCardInstanceId);
-            case NetworkProtocol.SendKorvuPower:
-                var power = Read<ActivateKorvuPowerMessage>(data);
-                return new MatchAction.UsePower(power.playerNetId, power.targetInfo);
-            case NetworkProtocol.StopTurn:
-                var turns = Script!.Actions.Count(static action => action is MatchAction.EndTurn);
-                return new MatchAction.EndTurn(Script.Sides[turns % 2].Player);
-            default:
-                return null;
-        }
-    }
-
-    static T Read<T>(EventData data) where T : SeralizedMessage, new()
-    {
-        var message = new T();
-        message.DeseralizeData(data.Content);
-        return message;
     }
 }

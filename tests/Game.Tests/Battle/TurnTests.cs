@@ -25,6 +25,28 @@ public class TurnTests
         Assert.Equal(7, Truth.turnDuration);
     }
 
+    /// <summary>No unchanged game asks for it. If one did, it would not play on with cards that the referee knows elsewhere.</summary>
+    [Fact]
+    public void A_card_that_the_referee_refuses_is_back_in_the_hand_by_the_next_turn()
+    {
+        using var game = new MatchTable { HasRobot = false };
+        var own = BeginTurn(game);
+        var card = game.Deal(own, 2);
+        own.mana.baseValue = 10;
+        Truth.players[own.photonID].mana.baseValue = 0;
+        ((Player)own.player).TryPlayCard(own.HandCards.OfType<IHandCardView>().First(view => view.card == card), null);
+        game.PlayUntil(() => own.board.cards.Contains(card));
+        game.Play(3);
+        GameplayService.Instance!.gameplayController!.StopTurn(own);
+        game.PlayUntil(() => own.isActivePlayer, seconds: 200);
+
+        var truth = Truth.players[own.photonID];
+        Assert.Contains(truth.hand.cards, other => other.instanceId == card.instanceId);
+        foreach (var (zone, there) in new[] { (own.hand, truth.hand), (own.board, truth.board) })
+            Assert.Equal(there.cards.Select(other => other.instanceId), zone.cards.Select(other => other.instanceId));
+        Assert.Equal(truth.mana.effectiveValue, own.mana.effectiveValue);
+    }
+
     [Fact]
     public void A_player_who_gives_up_loses()
     {

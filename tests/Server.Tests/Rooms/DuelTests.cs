@@ -113,6 +113,8 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         }
         server.Time.Now += TimeSpan.FromSeconds(seconds);
         var patient = duel.Sides.First(side => side != idle);
+        if (mayGo)
+            await thread.UntilAsync(() => patient.Guest.Client.Room!.Find(idle.Actor)!.KeepsWaiting);
         patient.Guest.Client.LeaveRoom();
         await patient.Guest.HearsAsync("left");
 

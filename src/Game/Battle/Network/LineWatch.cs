@@ -22,12 +22,15 @@ public sealed class LineWatch : Component
 
     static RealtimeClient Client => NetworkingService.Client;
 
-    static bool IsOpponentSilent => Client.Room is { } room
-        && Array.Exists(room.Players, static player => player != Client.LocalPlayer && Client.IsSilent(player));
+    static RoomPlayer? Opponent => Client.Room is { } room ? Array.Find(room.Players, static player => player != Client.LocalPlayer) : null;
 
     protected override void Update()
     {
-        Tell(Client.Silence > Patience ? BrokenLine.Own : IsOpponentSilent ? BrokenLine.Opponents : BrokenLine.None);
+        Tell(Client.Silence > Patience ? BrokenLine.Own
+            : Opponent is not { } opponent ? BrokenLine.None
+            : Client.IsSilent(opponent) ? BrokenLine.Opponents
+            : opponent.KeepsWaiting ? BrokenLine.Delay
+            : BrokenLine.None);
         if (Broken == BrokenLine.Opponents)
             lastOpponentSilence = Stopwatch.GetTimestamp();
     }

@@ -305,6 +305,13 @@ static class HudExhibits
         new MatchPanels().UpdateConnectionNotice(BrokenLine.Opponents);
     }
 
+    [Exhibit("hud-kept-waiting")]
+    static void KeptWaiting(Room room)
+    {
+        Open(room);
+        new MatchPanels().ShowBrokenLine(BrokenLine.Delay);
+    }
+
     [Exhibit("hud-short-turn")]
     static void ShortTurn(ExhibitRoom room) => Open(room).ShowNotice(LocIDs.Gameplay_ShortTurn);
 

@@ -37,10 +37,13 @@ public sealed class PNL_ResigningPopup : UIPanel
         AnalyticsService.LogEvent(Event.matchForfeitsTotal,
             (Parameter.gameModeType, GameplayService.matchmakingService.MatchType.ToString()),
             (Parameter.playerLevel, GameplayService.Account.CoreData?.playerExperienceData.playerLevel ?? 0));
-        GameNetworkClient.Instance?.RaiseNetworkEvent(null, NetworkProtocol.ServerPlayerResign,
-            ReceiverGroup.MasterClient,
-            new PlayerResignMessage { photonId = GameplayService.gameState.currentPlayer?.photonID ?? 0 }
-                .SeralizeData());
+        if (GameplayService.Instance is { MayGo: true } match)
+            match.EndGameWithoutRewards();
+        else
+            GameNetworkClient.Instance?.RaiseNetworkEvent(null, NetworkProtocol.ServerPlayerResign,
+                ReceiverGroup.MasterClient,
+                new PlayerResignMessage { photonId = GameplayService.gameState.currentPlayer?.photonID ?? 0 }
+                    .SeralizeData());
         EventManager.Fire(this, new Au_PlayerResigned());
         if (EndsGame)
             World.Quit();

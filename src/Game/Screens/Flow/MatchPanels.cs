@@ -49,8 +49,12 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
     public void UpdateConnectionNotice(BrokenLine line)
     {
         lineAlert?.Close();
-        lineAlert = line == BrokenLine.None ? null : Service.Get<TextAlertService>().HoldTextAlert(
-            line == BrokenLine.Own ? LocIDs.Battle_LineBroken : LocIDs.Battle_OpponentsLineBroken, LineHeight);
+        lineAlert = line == BrokenLine.None ? null : Service.Get<TextAlertService>().HoldTextAlert(line switch
+        {
+            BrokenLine.Own => LocIDs.Battle_LineBroken,
+            BrokenLine.Opponents => LocIDs.Battle_OpponentsLineBroken,
+            _ => LocIDs.Battle_OpponentKeepsWaiting,
+        }, LineHeight);
     }
 
     public void ShowDisconnected() => Interrupt(AppInterruptionPopupType.LineLost, isLocked: true);

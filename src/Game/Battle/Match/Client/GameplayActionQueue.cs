@@ -108,7 +108,7 @@ public sealed class GameplayActionQueue : Component
             {
                 yield return null;
                 // Keep waiting: the opponent either returns or loses the seat, which ends the match.
-                if (Object.GetInParents<LineWatch>() is { Broken: not BrokenLine.None })
+                if (Object.GetInParents<LineWatch>() is { Broken: BrokenLine.Own or BrokenLine.Opponents })
                     start = Stopwatch.GetTimestamp();
             }
             if (!routine.IsDone || !GameplayService.steps.IsSettled)

@@ -54,6 +54,9 @@ public sealed partial class GameplayService
             Panels.ShowDisconnectedNotice(isLost);
     }
 
+    /// <summary>Whether the opponent has kept the match waiting for so long that it does not count for whoever leaves it.</summary>
+    public bool MayGo => battle?.Get<LineWatch>() is { Broken: BrokenLine.Delay };
+
     public void EndGameWithoutRewards()
     {
         EventManager.Fire(this, new Au_PlayerResigned());
