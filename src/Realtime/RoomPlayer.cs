@@ -11,7 +11,7 @@ public sealed record RoomPlayer(int ActorNumber, string UserId, string NickName)
     /// <summary>Whether his device has not answered for some seconds. He stays in the room for the moment.</summary>
     public bool IsSilent { get; init; }
 
-    /// <summary>He has let the other player wait for so long that this one may leave the match.</summary>
+    /// <summary>Whether he has let his opponent wait for so long that the opponent may leave the match.</summary>
     public bool KeepsWaiting { get; init; }
 
     /// <summary>

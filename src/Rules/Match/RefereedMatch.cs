@@ -11,6 +11,7 @@ public sealed class RefereedMatch(
 {
     const int Deck = (int)GameZonesEnum.Deck, Hand = (int)GameZonesEnum.Hand;
 
+    /// <summary>The players who have chosen their first cards.</summary>
     readonly HashSet<int> ready = [];
 
     public GameState State { get; } = new(environment);
@@ -46,7 +47,8 @@ public sealed class RefereedMatch(
     public void DrawBeginner(int lot)
     {
         CurrentPlayer = State.GetPlayersById()[lot & 1].photonID;
-        State.GetOppositePlayer(CurrentPlayer)!.CreateCardAndAddToDeck(new CardID(settings.ManaCoinCardID, false));
+        var coin = new CardID(settings.ManaCoinCardID, false);
+        State.GetOppositePlayer(CurrentPlayer)!.CreateCardAndAddToDeck(coin);
     }
 
     /// <summary>
@@ -153,6 +155,9 @@ public sealed class RefereedMatch(
         opponent = Show(State.GetOppositePlayer(player.photonID)!),
         turnDuration = State.turnDuration,
     };
+
+    /// <summary>The devices end a turn before the referee does.</summary>
+    public EndTurnMessage TellEnd(PlayerInfo player) => new() { viewID = player.photonID, activePlayer = CurrentPlayer };
 
     NetPlayerInfo Show(PlayerInfo player) => Snapshots.Take(player, environment.tables, ignoreVisability: false);
 

@@ -59,15 +59,17 @@ public static class ActionEvents
             case MatchAction.Strike blow:
                 return (NetworkProtocol.PlayerAttacked, new PlayerAttackedMessage
                 {
-                    attackingPlayerNetId = blow.Player, attackingCardInstanceId = blow.Attacker,
+                    attackingPlayerNetId = blow.Player,
+                    attackingCardInstanceId = blow.Attacker,
                 });
             case MatchAction.UsePower power:
                 return (NetworkProtocol.ActivateKorvuPower, new ActivateKorvuPowerMessage
                 {
-                    playerNetId = power.Player, targetInfo = power.Target ?? new(),
+                    playerNetId = power.Player,
+                    targetInfo = power.Target ?? new(),
                 });
             default:
-                throw new ArgumentException($"Both players are told of {action}.", nameof(action));
+                throw new ArgumentException($"{action} is not told to one player alone.", nameof(action));
         }
     }
 }

@@ -7,25 +7,31 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Matches;
 
 /// <summary>
-/// A match between players, played by the server from what they have asked of the referee. So it knows how the match stands, what an honest
-/// referee tells the other player next, and whom everybody waits for.
+/// A match between players, replayed by the server from what they asked of the referee. It knows who has fallen, what an
+/// honest referee tells the other player next, and for whom the match waits.
 /// </summary>
 public sealed class FollowedMatch : IMatchEnvironment
 {
     readonly MatchRules rules;
-    readonly RefereedMatch match;
-    readonly List<ToldEvent> words;
     readonly IReadOnlyList<MatchPlayer> players;
+    readonly RefereedMatch match;
+
+    /// <summary>What the referee has told the other player of the course of the match.</summary>
+    readonly List<ToldEvent> words;
+
+    /// <summary>How many of these the match has come to.</summary>
     int said;
+
+    /// <summary>What the referee has to tell him next, if something is due.</summary>
     (byte Code, SeralizedMessage Message)? next;
 
-    /// <summary>When that was due which the match waits for.</summary>
+    /// <summary>When that was due for which the match waits.</summary>
     long due;
 
-    /// <summary>The player whose turn it is did nothing in his last one.</summary>
+    /// <summary>The player whose turn it is did nothing in his previous turn.</summary>
     bool isIdle;
 
-    /// <param name="told">What this match follows from, in the order of the places.</param>
+    /// <param name="told">The events that determine the match, ordered by their places.</param>
     public FollowedMatch(MatchRules rules, IReadOnlyList<MatchPlayer> players, IReadOnlyList<ToldEvent> told)
     {
         (this.rules, this.players) = (rules, players);
@@ -36,9 +42,10 @@ public sealed class FollowedMatch : IMatchEnvironment
 
         var registrations = told.Where(static item => item.Code == NetworkProtocol.RegisterPlayer).ToList();
         var hands = told.Where(static item => item.Code == NetworkProtocol.StartingHandSelection).ToList();
-        if (told.FirstOrDefault(static item => item.Sender == 0)?.Open() is not (object?[] and [int beginner, int order, int seed, string edition]))
+        if (told.FirstOrDefault(static item => item.Sender == 0)?.Open() is not object?[] drawn
+            || drawn is not [int beginner, int order, int seed, string edition])
             return;
-        (Lots, HasFirstCards) = ([beginner, order, seed], hands.Count >= registrations.Count);
+        (Lots, HasFirstCards) = ([beginner, order, seed], hands.Count >= players.Count);
         if (edition != rules.Edition)
             return;
 
@@ -54,44 +61,46 @@ public sealed class FollowedMatch : IMatchEnvironment
         match.SetUp(seed);
         match.Start(order);
         Say(NetworkProtocol.StartGame, match.TellStart, hands[^1].Due);
-        StartTurn(hands[^1].Due);
-        var requests = told.Where(static item => IsAction(item.Code)).ToLookup(static item => item.Sender).ToDictionary(his => his.Key, his => new Queue<ToldEvent>(his));
-        while (Fallen == null && requests.TryGetValue(match.State.currentPlayer!.playerInfo!.ActorNumber, out var his) && his.TryDequeue(out var request))
-            Try(() => Do(request));
+        Try(() => StartTurn(hands[^1].Due));
+        DoAll(told.Where(static item => IsAction(item.Code)));
     }
 
-    /// <summary>The match's chance, once the server has drawn it: who begins, the order of the decks, and the seed of the rest.</summary>
+    /// <summary>
+    /// The random numbers of the match, if the server has drawn them: for who begins, the order of the decks, and all
+    /// other chance.
+    /// </summary>
     public int[]? Lots { get; }
 
-    /// <summary>Both players have chosen the cards that they start with.</summary>
+    /// <summary>Whether both players have chosen the cards that they start with.</summary>
     public bool HasFirstCards { get; }
 
-    /// <summary>False before the lots are drawn, and where the players' games have other rules than this server.</summary>
+    /// <summary>False before the lots are drawn, and if the players have other rules than this server.</summary>
     public bool CanBeFollowed { get; }
 
-    /// <summary>The user id of the player whose hero has fallen.</summary>
+    /// <summary>The id of the player whose hero has fallen.</summary>
     public string? Fallen { get; private set; }
 
     MatchTables IMatchEnvironment.tables => rules.MatchTables;
 
-    /// <summary>What the referee tells the other player of the course of the match.</summary>
-    public static bool IsWord(byte code) =>
-        code is NetworkProtocol.GameReady or NetworkProtocol.StartGame or NetworkProtocol.StartTurn or NetworkProtocol.EndTurn;
+    /// <summary>Whether the referee tells the other player with it how the match goes on.</summary>
+    public static bool IsWord(byte code) => code is NetworkProtocol.GameReady or NetworkProtocol.StartGame
+        or NetworkProtocol.StartTurn or NetworkProtocol.EndTurn;
 
-    /// <summary>What the players ask of the referee. The match follows from it.</summary>
-    public static bool IsRequest(byte code) => code is NetworkProtocol.RegisterPlayer or NetworkProtocol.StartingHandSelection || IsAction(code);
+    /// <summary>Whether a player asks something of the referee with it that determines the match.</summary>
+    public static bool IsRequest(byte code) =>
+        code is NetworkProtocol.RegisterPlayer or NetworkProtocol.StartingHandSelection || IsAction(code);
 
     /// <summary>Whether an honest referee tells the other player this now.</summary>
     public bool IsTrue(byte code, Packed content)
     {
-        // Nobody can say anything of a match in which one of the two does not show himself, or whose lots have not been drawn.
+        // A referee must not begin before both have registered and the lots are drawn.
         if (!CanBeFollowed)
             return players.Count == 0 || Lots != null;
         if (next is not var (expected, message) || expected != code)
             return false;
         if (message is StartTurnMessage turn && content.Open() is object?[] and [.., int duration])
         {
-            // Whoever did nothing in his last turn may have little time for this one. That depends on the clock.
+            // Only the referee's clock knows whether a player who did nothing has let his whole turn pass.
             var settings = rules.Tables.MatchSettings;
             if (duration != settings.TimeToTakeTurn && (duration != settings.ShortendedTurnTime || !isIdle))
                 return false;
@@ -100,10 +109,12 @@ public sealed class FollowedMatch : IMatchEnvironment
         return Packed.Value(message.SeralizeData()).Bytes.AsSpan().SequenceEqual(content.Bytes);
     }
 
-    /// <summary>Whether it is for this player to say something now, as far as anybody knows.</summary>
+    /// <summary>Whether the player may ask something of the referee now.</summary>
     public bool MayAsk(string playerId) => !CanBeFollowed || SinceWhenWaitsFor(playerId) != null;
 
-    /// <summary>Since when something has been due from the player, in Unix milliseconds. Nothing if the match does not wait for him.</summary>
+    /// <summary>
+    /// Since when the match has been waiting for the player, in Unix milliseconds. Null if it does not wait for him.
+    /// </summary>
     public long? SinceWhenWaitsFor(string playerId)
     {
         if (!CanBeFollowed || Fallen != null)
@@ -117,24 +128,25 @@ public sealed class FollowedMatch : IMatchEnvironment
 
     FullCatalogCard? IMatchEnvironment.GetFullCatalogCard(CardID cardID) => rules.Cards.GetValueOrDefault(cardID);
 
-    /// <summary>As in the referee's game, it ends the step that it happened in and nothing else.</summary>
+    // The same happens in the referee's game, where the match goes on as well.
     void IMatchEnvironment.ReportFailure(Exception failure) { }
+
+    MatchPlayer PlayerOf(PlayerInfo player) => players.First(other => other.Figure == player.photonID);
+
+    static bool IsAction(byte code) => code is NetworkProtocol.StopTurn or NetworkProtocol.MoveCard
+        or NetworkProtocol.FightPlayer or NetworkProtocol.FightCreature or NetworkProtocol.SendKorvuPower;
 
     void Register(ToldEvent registration)
     {
         var message = WireRecord.Read<RegisterPlayerMessage>(registration.Open());
         if (match.State.GetPlayer(message.viewID) != null)
             return;
-        var seat = new Seat(message.viewID, registration.Sender, IsMasterClient: registration.Sender == registration.Receiver);
+        var seat = new Seat(message.viewID, registration.Sender, registration.Sender == registration.Receiver);
         var player = new PlayerInfo(this, seat, seat) { korvPower = rules.PowerOf(message.korvuPowerID) };
-        var look = rules.Tables.KorvuLooks.korvuLocalData.Find(look => look.id == PlayerOf(player).Creature);
+        var creature = PlayerOf(player).Creature;
+        var look = rules.Tables.KorvuLooks.korvuLocalData.Find(look => look.id == creature);
         match.Register(player, RegisteredDeck.Admit(message.deck, look, this, rules.Tables));
     }
-
-    MatchPlayer PlayerOf(PlayerInfo player) => players.First(other => other.Figure == player.photonID);
-
-    static bool IsAction(byte code) =>
-        code is NetworkProtocol.StopTurn or NetworkProtocol.MoveCard or NetworkProtocol.FightPlayer or NetworkProtocol.FightCreature or NetworkProtocol.SendKorvuPower;
 
     void StartTurn(long now)
     {
@@ -144,28 +156,40 @@ public sealed class FollowedMatch : IMatchEnvironment
             Say(NetworkProtocol.StartTurn, match.TellTurn, now);
     }
 
+    /// <summary>Each player's requests are in order, and the players take turns. So no clock is needed.</summary>
+    void DoAll(IEnumerable<ToldEvent> requests)
+    {
+        var waiting = requests.GroupBy(static item => item.Sender)
+            .ToDictionary(static his => his.Key, static his => new Queue<ToldEvent>(his));
+        while (Fallen == null && waiting.TryGetValue(match.State.currentPlayer!.playerInfo!.ActorNumber, out var his)
+            && his.TryDequeue(out var request))
+            Try(() => Do(request));
+    }
+
     void Do(ToldEvent request)
     {
-        if (match.Hear(request.Sender, request.Code, request.Open()) is not { } action || Fallen != null || action.WhyNot(match.State) != null)
+        if (match.Hear(request.Sender, request.Code, request.Open()) is not { } action
+            || Fallen != null || action.WhyNot(match.State) != null)
             return;
         if (action is MatchAction.EndTurn)
-            Say(NetworkProtocol.EndTurn, player => new EndTurnMessage { viewID = player.photonID, activePlayer = action.Player }, request.Due);
+            Say(NetworkProtocol.EndTurn, match.TellEnd, request.Due);
         match.Do(action);
         if (action is MatchAction.EndTurn && Fallen == null)
             StartTurn(request.Due);
     }
 
-    /// <summary>The referee has to tell the other player something. He may have done so.</summary>
+    /// <summary>The match comes to something that the referee has to tell the other player.</summary>
     void Say(byte code, Func<PlayerInfo, SeralizedMessage> message, long now)
     {
         if (next != null)
             return;
         due = said < words.Count ? words[said].Due : now;
         if (said++ == words.Count)
-            next = (code, message(match.State.players.Values.ToArray().First(static player => player.playerInfo is { IsMasterClient: false })));
+            next = (code, message(match.State.players.Values.ToArray()
+                .First(static player => player.playerInfo is { IsMasterClient: false })));
     }
 
-    /// <summary>What breaks in the referee's game breaks here as well, and the match goes on.</summary>
+    /// <summary>What fails here also fails in the referee's game, and the match goes on.</summary>
     static void Try(Action step)
     {
         try

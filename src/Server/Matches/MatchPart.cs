@@ -3,7 +3,7 @@ namespace Korvu.Server.Matches;
 /// <summary>One player's part in a match between players. Times are Unix milliseconds.</summary>
 public sealed class MatchPart
 {
-    /// <summary>Among the wins of a day that somebody gave up early, these move the rank of whoever got them.</summary>
+    /// <summary>How many wins a day raise the rank although the opponent gave up early.</summary>
     const int GiftsThatCount = 3;
 
     public string Room { get; init; } = "";
@@ -14,9 +14,10 @@ public sealed class MatchPart
 
     public long? Ended { get; init; }
 
-    /// <summary>Nothing while the match goes on, or while the server has to know from both players how it ended.</summary>
+    /// <summary>Null while the match goes on, or while the server waits for both players to say how it ended.</summary>
     public MatchVerdict? Verdict { get; init; }
 
+    /// <summary>The number of the match among those of a day that somebody gave up early; 0 if it was played.</summary>
     public int Gift { get; init; }
 
     public bool MovesRank => Mode == GameModeType.Ranked && (Verdict == MatchVerdict.Lost || Gift <= GiftsThatCount);

@@ -11,7 +11,10 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
 
     DateTime Now => time.GetUtcNow().UtcDateTime;
 
-    /// <summary>Ends the player's match. The server knows how one between players went, whatever he says. Without a match he gets his record as it stands.</summary>
+    /// <summary>
+    /// Ends the player's match. How one between players went, the server knows by itself. Without a match the player gets
+    /// his record as it is.
+    /// </summary>
     public async Task<EndMatchResultsData> ReportAsync(string playerId, EndMatchRequestData report)
     {
         var victory = report is { victory: true, playerDisconnected: false };
@@ -53,7 +56,8 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     }
 
     /// <summary>The player's matches that may still have to be counted, and the last one before them.</summary>
-    async Task<List<MatchPart>> FindAsync(string playerId) => await matches.FindAsync(playerId, from: (await players.ReadAsync(playerId)).Milestones.LastMatch);
+    async Task<List<MatchPart>> FindAsync(string playerId) =>
+        await matches.FindAsync(playerId, from: (await players.ReadAsync(playerId)).Milestones.LastMatch);
 
     /// <summary>Whether he began a match last that the rooms know nothing of.</summary>
     static bool IsAlone(Player player, List<MatchPart> online) =>
@@ -73,7 +77,8 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
             result = match.Verdict == MatchVerdict.Void
                 // Whoever stayed to the end of a match that nobody won gets no less than the one who ran away.
                 ? Repay(player, match.Mode, end - start)
-                : End(player, match == online[^1] ? report : new(), match.Mode, match.Verdict == MatchVerdict.Won, start, end, match.MovesRank);
+                : End(player, match == online[^1] ? report : new(), match.Mode, match.Verdict == MatchVerdict.Won, start,
+                    end, match.MovesRank);
         }
         if (online.Count > 0 && online.TrueForAll(match => match.Verdict != null))
         {
@@ -83,7 +88,8 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
         return result;
     }
 
-    EndMatchResultsData End(Player player, EndMatchRequestData report, GameModeType mode, bool won, DateTime start, DateTime end, bool movesRank = false)
+    EndMatchResultsData End(Player player, EndMatchRequestData report, GameModeType mode, bool won, DateTime start,
+        DateTime end, bool movesRank = false)
     {
         player.GameStart.startTime = default;
         var counts = player.Core.playerStatsData;

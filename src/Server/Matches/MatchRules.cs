@@ -7,7 +7,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Matches;
 
-/// <summary>What this server plays matches by.</summary>
+/// <summary>The rules, cards and settings by which this server replays matches.</summary>
 public sealed class MatchRules(GameTables tables)
 {
     readonly Lazy<string> edition = new(() => Describe(tables));
@@ -16,7 +16,8 @@ public sealed class MatchRules(GameTables tables)
         from isGold in new[] { false, true }
         let id = new CardID(row.currentId, isGold)
         let type = tables.CardTypes.allCardTypes.Find(type => type.currentId == row.cardTypeId)
-        select new FullCatalogCard(id, new Card(row, new(), type) { currentId = id }, row, new())).ToDictionary(card => card.id));
+        let card = new Card(row, new(), type) { currentId = id }
+        select new FullCatalogCard(id, card, row, new())).ToDictionary(card => card.id));
 
     public GameTables Tables { get; } = tables;
 
@@ -26,15 +27,22 @@ public sealed class MatchRules(GameTables tables)
 
     public IReadOnlyDictionary<CardID, FullCatalogCard> Cards => cards.Value;
 
-    /// <summary>Tells these rules and cards from others. A match that was begun by others cannot be followed.</summary>
+    /// <summary>
+    /// Identifies the rules and cards. A server with another edition than the one that began a match cannot follow it.
+    /// </summary>
     public string Edition => edition.Value;
 
-    /// <summary>Whether players with this version of the game play by the same rules.</summary>
-    public bool AreThoseOf(string appVersion) => appVersion.EndsWith(typeof(GameState).Assembly.GetName().Version!.ToString(3), StringComparison.Ordinal);
+    /// <summary>Whether players with this version of the game have the same rules.</summary>
+    public bool AreThoseOf(string appVersion) =>
+        appVersion.EndsWith(typeof(GameState).Assembly.GetName().Version!.ToString(3), StringComparison.Ordinal);
 
     public RuntimePower PowerOf(int id) =>
         new(id, new() { playfabData = Tables.KorvPowers.playfabData.Find(row => row.korvuPowerID == id) ?? new() });
 
-    static string Describe(GameTables tables) => Convert.ToHexString(SHA256.HashData(
-        [.. typeof(GameState).Module.ModuleVersionId.ToByteArray(), .. Encoding.UTF8.GetBytes(RecordJson.Write(tables.CardCatalogue) + RecordJson.Write(tables.KorvPowers.playfabData))]));
+    static string Describe(GameTables tables)
+    {
+        var content = RecordJson.Write(tables.CardCatalogue) + RecordJson.Write(tables.KorvPowers.playfabData);
+        var rules = typeof(GameState).Module.ModuleVersionId;
+        return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{rules} {content}")));
+    }
 }

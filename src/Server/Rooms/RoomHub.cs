@@ -139,8 +139,10 @@ public sealed class RoomHub(
 
     public async Task DrawLotsAsync(int count)
     {
-        var isReferee = (await rooms.FindMembersAsync(Context.ConnectionId)).Any(member => member.IsMaster && member.Connection == Context.ConnectionId);
-        if (isReferee && await rooms.FindRoomAsync(Context.ConnectionId) is { } room && await judge.DrawLotsAsync(room, count) is { } lots)
+        var members = await rooms.FindMembersAsync(Context.ConnectionId);
+        if (members.Any(member => member.IsMaster && member.Connection == Context.ConnectionId)
+            && await rooms.FindRoomAsync(Context.ConnectionId) is { } room
+            && await judge.DrawLotsAsync(room, count) is { } lots)
             await reception.SendAsync(Context.ConnectionId, nameof(IRoomListener.LotsDrawn), lots);
     }
 

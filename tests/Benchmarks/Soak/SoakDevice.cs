@@ -77,7 +77,7 @@ static class SoakDevice
 
             var isWon = !hasLeft && GameNetworkClient.Instance!.localPlayerWon;
             // Whoever has nothing left was beaten, also if the other one left in that moment.
-            var isBeaten = hasStarted && GameplayService.gameState.currentPlayer!.life.effectiveValue <= 0;
+            var isBeaten = hasStarted && GameplayService.gameState.currentPlayer is { life.effectiveValue: <= 0 };
             var report = new EndMatchRequestData { victory = isWon, playerDisconnected = hasLeft };
             var reporting = Task.Run(() => Insist(line, "EndMatchResults", report));
             // Whoever has not left sees his results in the room, and his device goes on talking there.

@@ -74,7 +74,11 @@ public sealed class Rival : IRealtimeCallbacks
     void IRealtimeCallbacks.OnLotsDrawn(int[] lots)
     {
         int[] players = [.. Client.Room!.Objects.Select(static item => item.ViewId).Order()];
-        Say(NetworkProtocol.GameReady, new GameReadyMessage { recipientNetId = players.First(id => id != viewId), activePlayerPhotonID = players[lots[0] & 1] });
+        Say(NetworkProtocol.GameReady, new GameReadyMessage
+        {
+            recipientNetId = players.First(id => id != viewId),
+            activePlayerPhotonID = players[lots[0] & 1],
+        });
     }
 
     void Seek()

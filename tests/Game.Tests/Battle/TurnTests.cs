@@ -47,6 +47,21 @@ public class TurnTests
         Assert.Equal(truth.mana.effectiveValue, own.mana.effectiveValue);
     }
 
+    /// <summary>The card 157 strikes for 6, and gives the hero whom it strikes 1 Stamina.</summary>
+    [Fact]
+    public void Whoever_gets_Stamina_after_the_last_blow_has_lost_all_the_same()
+    {
+        using var game = new MatchTable { HasRobot = false };
+        var own = BeginTurn(game);
+        var fighter = game.Deal(own, 157, GameEnums.GameZonesEnum.Board);
+        var enemy = GameplayService.gameState.currentOpponent!;
+        foreach (var copy in MatchTable.Copies)
+            copy.players[enemy.photonID].life.baseValue = 6;
+        ((Player)own.player).SendFightPlayerMessage(fighter, TargetData.Hero(enemy)).Take();
+        game.PlayUntil(() => game.IsMatchOver);
+        Assert.True(GameNetworkClient.Instance!.localPlayerWon);
+    }
+
     [Fact]
     public void A_player_who_gives_up_loses()
     {

@@ -3,7 +3,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Tests.Rooms;
 
-/// <summary>Two players in one room, whose devices say what those of a match say. The first is master, and referees.</summary>
+/// <summary>Two players in one room, whose devices send the events of a match. The first is master client and referee.</summary>
 public sealed class Duel
 {
     readonly TestThread thread;
@@ -84,7 +84,8 @@ public sealed class Duel
         var objects = side.Guest.Objects.Count;
         side.Guest.Client.CreateObject("Player", [new object?[] { creature, side.Player.Id, shownPower < 0 ? power : shownPower, cardBack }]);
         await thread.UntilAsync(() => Sides.All(each => each.Guest.Objects.Count > objects));
-        side.Guest.Client.Raise(NetworkProtocol.RegisterPlayer, new object?[] { side.ViewId, true, deck, power, cardBack }, ReceiverGroup.MasterClient);
+        object?[] registration = [side.ViewId, true, deck, power, cardBack];
+        side.Guest.Client.Raise(NetworkProtocol.RegisterPlayer, registration, ReceiverGroup.MasterClient);
     }
 
     /// <summary>Both learn who begins.</summary>
@@ -100,7 +101,8 @@ public sealed class Duel
             await ChooseHandAsync(side);
     }
 
-    public Task ChooseHandAsync(Side side) => SayAsync(side, NetworkProtocol.StartingHandSelection, referee.ChooseHand(side.ViewId), to: Master);
+    public Task ChooseHandAsync(Side side) =>
+        SayAsync(side, NetworkProtocol.StartingHandSelection, referee.ChooseHand(side.ViewId), to: Master);
 
     public async Task StartGameAsync()
     {
@@ -128,9 +130,8 @@ public sealed class Duel
     public async Task EndTurnAsync(bool isNextTold = true)
     {
         await StopTurnAsync();
-        var ended = referee.Match.CurrentPlayer;
-        await TellAsync(NetworkProtocol.EndTurn, player => new EndTurnMessage { viewID = player.photonID, activePlayer = ended });
-        referee.Match.Do(new MatchAction.EndTurn(ended));
+        await TellAsync(NetworkProtocol.EndTurn, referee.Match.TellEnd);
+        referee.Match.Do(new MatchAction.EndTurn(referee.Match.CurrentPlayer));
         await StartTurnAsync(isNextTold);
     }
 
@@ -144,9 +145,11 @@ public sealed class Duel
         return (Sides.First(side => side != loser), loser);
     }
 
-    public Task EndAsync(Side winner) => SayAsync(Master, NetworkProtocol.EndGame, new EndGameMessage { winnerPlayerIndex = winner.ViewId });
+    public Task EndAsync(Side winner) =>
+        SayAsync(Master, NetworkProtocol.EndGame, new EndGameMessage { winnerPlayerIndex = winner.ViewId });
 
-    public Task ResignAsync(Side side) => SayAsync(side, NetworkProtocol.ServerPlayerResign, new PlayerResignMessage { photonId = side.ViewId });
+    public Task ResignAsync(Side side) =>
+        SayAsync(side, NetworkProtocol.ServerPlayerResign, new PlayerResignMessage { photonId = side.ViewId });
 
     public async Task<int[]> DrawLotsAsync(int count)
     {
@@ -164,8 +167,12 @@ public sealed class Duel
     async Task SayAsync(Side side, byte code, SeralizedMessage? message, params Side[] to)
     {
         var hearers = to.Length == 0 ? Sides : to;
-        var heard = hearers.Select(hearer => hearer.Guest.Events.Count(data => data.Code == code) + 1).ToList();
-        side.Guest.Client.Raise(code, message?.SeralizeData(), ReceiverGroup.All, [.. to.Select(hearer => hearer.Actor)]);
-        await thread.UntilAsync(() => hearers.Select(hearer => hearer.Guest.Events.Count(data => data.Code == code)).SequenceEqual(heard), $"event {code}");
+        var before = hearers.Select(Count).ToList();
+        side.Guest.Client.Raise(
+            code, message?.SeralizeData(), ReceiverGroup.All, [.. to.Select(hearer => hearer.Actor)]);
+        await thread.UntilAsync(() => hearers.Select(Count).SequenceEqual(before.Select(static count => count + 1)),
+            $"event {code}");
+
+        int Count(Side hearer) => hearer.Guest.Events.Count(data => data.Code == code);
     }
 }

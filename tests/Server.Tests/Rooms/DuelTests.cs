@@ -12,7 +12,10 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
 
     static readonly (int, int, int) Untouched = (0, 0, 0), Lost = (1, 0, 0), Won = (1, 1, 1);
 
-    /// <summary>How a changed game can seem to tell the other player something: to nobody, to nobody who is there, when he has long heard something else, far too early, or twice.</summary>
+    /// <summary>
+    /// Receivers by which a changed game pretends to tell the other player something: none, a stranger, one who has already
+    /// heard another event in that place, one for whom it is too early, and one who is named twice.
+    /// </summary>
     public static TheoryData<Recipient[]> Whispers => [[], [new(99, 2)], [new(2, 0)], [new(2, 50)], [new(2, 0), new(2, 4)]];
 
     /// <summary>What a referee may want the other player to believe of his turn.</summary>
@@ -44,13 +47,16 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     public void A_referee_has_lost_who_says_that_he_has_won() => TestThread.Run(async thread =>
     {
         var duel = await Duel.StartAsync(thread, () => server.Game.Address);
-        var (master, other) = (duel.Master.Guest.Client, duel.Other.ViewId);
-        master.Raise(NetworkProtocol.ClientPlayerResign, new PlayerResignMessage { photonId = other }.SeralizeData(), ReceiverGroup.All);
-        master.Raise(NetworkProtocol.EndGame, new EndGameMessage { winnerPlayerIndex = duel.Master.ViewId }.SeralizeData(), ReceiverGroup.All);
+        Say(NetworkProtocol.ClientPlayerResign, new PlayerResignMessage { photonId = duel.Other.ViewId });
+        Say(NetworkProtocol.EndGame, new EndGameMessage { winnerPlayerIndex = duel.Master.ViewId });
 
         await duel.Other.Guest.HearsAsync("1 left");
         Assert.DoesNotContain(duel.Other.Guest.Events, data => data.Code == NetworkProtocol.EndGame);
-        Assert.Equal([Lost, Won], [Counts(await duel.Master.ReportAsync(victory: true)), Counts(await duel.Other.ReportAsync(victory: false))]);
+        Assert.Equal(Lost, Counts(await duel.Master.ReportAsync(victory: true)));
+        Assert.Equal(Won, Counts(await duel.Other.ReportAsync(victory: false)));
+
+        void Say(byte code, SeralizedMessage message) =>
+            duel.Master.Guest.Client.Raise(code, message.SeralizeData(), ReceiverGroup.All);
     });
 
     [Fact]
@@ -72,13 +78,15 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
             await duel.EndTurnAsync();
         await duel.EndTurnAsync(isNextTold: lie is Lie.IsOver or Lie.BeginsAgain);
         var turn = duel.Turn(duel.Other);
-        turn.player.stats.First(stat => stat.statId == (int)GameEnums.PlayerStatsEnum.Life).baseValue -= lie == Lie.FindsHimWeak ? 1 : 0;
+        var stamina = turn.player.stats.First(stat => stat.statId == (int)GameEnums.PlayerStatsEnum.Life);
+        stamina.baseValue -= lie == Lie.FindsHimWeak ? 1 : 0;
         turn.turnDuration = lie == Lie.IsShort ? 1 : turn.turnDuration;
         turn.activePlayer = lie == Lie.IsTheReferees ? duel.Master.ViewId : turn.activePlayer;
+        var id = duel.Other.ViewId;
         object?[] told = lie switch
         {
-            Lie.IsOver => new EndTurnMessage { viewID = duel.Other.ViewId, activePlayer = duel.Other.ViewId }.SeralizeData()!,
-            Lie.IsUnreadable => [duel.Other.ViewId, duel.Other.ViewId, turn.turn, null, null, turn.turnDuration],
+            Lie.IsOver => new EndTurnMessage { viewID = id, activePlayer = id }.SeralizeData()!,
+            Lie.IsUnreadable => [id, id, turn.turn, null, null, turn.turnDuration],
             _ => turn.SeralizeData()!,
         };
         duel.Master.Guest.Client.Raise(lie == Lie.IsOver ? NetworkProtocol.EndTurn : NetworkProtocol.StartTurn, told);
@@ -159,7 +167,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
-    public void The_referee_learns_the_order_of_the_decks_when_all_have_chosen_and_cannot_draw_twice() => TestThread.Run(async thread =>
+    public void The_referee_learns_the_order_of_the_decks_last_and_cannot_draw_twice() => TestThread.Run(async thread =>
     {
         var duel = await Duel.MeetAsync(thread, () => server.Game.Address);
         await duel.RegisterAsync();
@@ -184,13 +192,15 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         var duel = await Duel.StartAsync(thread, () => server.Game.Address);
         object?[] lots = [0, 0, 0, "another edition"];
         await server.Game.Services.GetRequiredService<Database>().WriteAsync(connection => connection.ExecuteAsync(
-            "UPDATE told_events SET content = @content WHERE sender = 0 AND room_id = @Name", new { content = Packed.Value(lots).Bytes, duel.Master.Guest.Client.Room!.Name }));
+            "UPDATE told_events SET content = @content WHERE sender = 0 AND room_id = @Name",
+            new { content = Packed.Value(lots).Bytes, duel.Master.Guest.Client.Room!.Name }));
         var (winner, loser) = await duel.PlayAsync();
         await duel.EndAsync(winner);
 
         Assert.Null((await winner.ReportAsync(victory: true)).rewardUnlockData);
         await loser.ReportAsync(victory: !agree);
-        Assert.Equal(agree ? (Won, Lost) : (Untouched, Untouched), (await SettleAsync(winner), await SettleAsync(loser)));
+        Assert.Equal(agree ? (Won, Lost) : (Untouched, Untouched),
+            (await SettleAsync(winner), await SettleAsync(loser)));
     });
 
     [Fact]
@@ -284,7 +294,8 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal([Won, Lost], [await SettleAsync(duel.Master), await SettleAsync(duel.Other)]);
     });
 
-    async Task<(int Played, int Won, int Rank)> SettleAsync(Duel.Side side) => Counts(RecordJson.Read<UserCoreData>(await side.Player.RunAsync("CheckRankedDisconnect")));
+    static async Task<(int Played, int Won, int Rank)> SettleAsync(Duel.Side side) =>
+        Counts(RecordJson.Read<UserCoreData>(await side.Player.RunAsync("CheckRankedDisconnect")));
 
     static async Task<UserCoreData> CoreAsync(Duel.Side side) => await side.Player.ReadAsync<UserCoreData>(UserDataKeys.UserDataKey);
 

@@ -7,14 +7,18 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Tests.Rooms;
 
-/// <summary>The referee's copy of a match between players who have no cards. Whoever draws from an empty deck loses Stamina, until one falls.</summary>
+/// <summary>
+/// The referee's copy of a match between players without cards. They lose Stamina by drawing from empty decks, until one
+/// of them falls.
+/// </summary>
 sealed class HonestReferee : IMatchEnvironment
 {
     readonly MatchRules rules = new(Records.Content.GameTables.Shipped);
 
     public HonestReferee(params int[] figures)
     {
-        Match = new RefereedMatch(this, rules.Properties, rules.Tables.MatchSettings) { State = { turnDuration = rules.Tables.MatchSettings.TimeToTakeTurn } };
+        Match = new RefereedMatch(this, rules.Properties, rules.Tables.MatchSettings);
+        Match.State.turnDuration = rules.Tables.MatchSettings.TimeToTakeTurn;
         Match.Ended += (player, _) => Fallen = player.photonID;
         foreach (var figure in figures)
         {
@@ -31,9 +35,10 @@ sealed class HonestReferee : IMatchEnvironment
 
     FullCatalogCard? IMatchEnvironment.GetFullCatalogCard(CardID cardID) => rules.Cards.GetValueOrDefault(cardID);
 
-    void IMatchEnvironment.ReportFailure(Exception failure) => throw new InvalidOperationException("The rules failed.", failure);
+    void IMatchEnvironment.ReportFailure(Exception failure) =>
+        throw new InvalidOperationException("The rules failed.", failure);
 
-    /// <summary>Gives a player the only first cards that he can have: the coin, if he does not begin.</summary>
+    /// <summary>Gives a player his only possible first cards: the coin, if he does not begin.</summary>
     public StartingHandSelectionMessage ChooseHand(int figure)
     {
         CardID[] cards = figure == Match.CurrentPlayer ? [] : [new(rules.Tables.MatchSettings.ManaCoinCardID, false)];

@@ -1,7 +1,7 @@
 namespace Korvu.Game.Battle.Network;
 
 /// <summary>
-/// Whose connection is interrupted during a match. Delay: nobody's is, but the opponent has kept the match waiting for so long that the player may
-/// leave it.
+/// Why a match does not go on: a connection is interrupted, or the opponent has let the player wait for so long that he
+/// may leave.
 /// </summary>
 public enum BrokenLine { None, Own, Opponents, Delay }

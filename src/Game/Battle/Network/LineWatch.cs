@@ -22,7 +22,8 @@ public sealed class LineWatch : Component
 
     static RealtimeClient Client => NetworkingService.Client;
 
-    static RoomPlayer? Opponent => Client.Room is { } room ? Array.Find(room.Players, static player => player != Client.LocalPlayer) : null;
+    static RoomPlayer? Opponent =>
+        Client.Room is { } room ? Array.Find(room.Players, static player => player != Client.LocalPlayer) : null;
 
     protected override void Update()
     {

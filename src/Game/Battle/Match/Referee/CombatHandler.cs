@@ -11,7 +11,9 @@ public class CombatHandler(MasterServerManager server) : ServerHandler(server)
             OnFightCreature(data.Content, data.Sender);
     }
 
-    public virtual void OnFightPlayer(object? data, int sender) => server.Grant(server.Hear(NetworkProtocol.FightPlayer, data, sender));
+    public virtual void OnFightPlayer(object? data, int sender) =>
+        server.Grant(server.Hear(NetworkProtocol.FightPlayer, data, sender));
 
-    public virtual void OnFightCreature(object? data, int sender) => server.Grant(server.Hear(NetworkProtocol.FightCreature, data, sender));
+    public virtual void OnFightCreature(object? data, int sender) =>
+        server.Grant(server.Hear(NetworkProtocol.FightCreature, data, sender));
 }

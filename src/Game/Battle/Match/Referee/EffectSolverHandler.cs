@@ -11,5 +11,6 @@ public class EffectSolverHandler(MasterServerManager server) : ServerHandler(ser
             OnSendPower(data.Content, data.Sender);
     }
 
-    public virtual void OnSendPower(object? data, int sender) => server.Grant(server.Hear(NetworkProtocol.SendKorvuPower, data, sender));
+    public virtual void OnSendPower(object? data, int sender) =>
+        server.Grant(server.Hear(NetworkProtocol.SendKorvuPower, data, sender));
 }

@@ -53,7 +53,7 @@ public partial class MasterServerManager
         var ended = currentPlayerID;
         effectSolver!.FinishPending();
         // The devices end the turn first, like every action; what it makes players draw comes after.
-        TellHumans(NetworkProtocol.EndTurn, recipient => new EndTurnMessage { viewID = recipient.photonID, activePlayer = ended });
+        TellHumans(NetworkProtocol.EndTurn, match.TellEnd);
         handlers.ForEach(handler => handler.OnEndTurn());
         match.Do(new MatchAction.EndTurn(ended));
     }

@@ -6,8 +6,9 @@ using Korvu.Rules.Match;
 namespace Varnkit;
 
 /// <summary>
-/// The referee of a match. Every device has one, but only that of the room's master client referees: it keeps its own copy of the
-/// match, decides what the players ask for, and tells the devices. Matches between players are followed by the server, which lets nothing else pass.
+/// The referee of a match. Every device has one, but only that of the room's master client is active: it keeps its own
+/// copy of the match, decides what the players ask for, and tells the devices. In a match between players the server
+/// checks what it tells them.
 /// </summary>
 public partial class MasterServerManager : Component
 {
@@ -16,12 +17,14 @@ public partial class MasterServerManager : Component
     public MatchRecordProperty? record;
 
     GameProperties? _gameProperties;
-    RefereedMatch match = null!;
     bool hasRefused;
 
     public MasterServerManager() => Forget();
 
     public static MasterServerManager? Instance { get; private set; }
+
+    /// <summary>The referee's copy of the match, and what he does to it.</summary>
+    internal RefereedMatch match { get; private set; }
 
     public GameState gameState => match.State;
 
@@ -40,7 +43,10 @@ public partial class MasterServerManager : Component
 
     public virtual GameProperties GetGameProperties => _gameProperties ??= new GameProperties();
 
-    /// <summary>The match's chance: for who begins, the order of the decks, and all that comes after. The tutorial's needs none that was drawn for it.</summary>
+    /// <summary>
+    /// Random numbers for who begins, the order of the decks, and everything after that. Whoever keeps the room replaces
+    /// them by his own; the tutorial does without.
+    /// </summary>
     internal int[] Lots { get; } = [Random.Shared.Next(), Random.Shared.Next(), Random.Shared.Next()];
 
     /// <summary>Raised before anything changes the referee's copy, when all before it is over.</summary>
@@ -156,32 +162,27 @@ public partial class MasterServerManager : Component
 
     protected override void OnDestroy() => UnregisterServerHandlers();
 
-    /// <summary>What a device asks for, if it is its player's turn and the rules have nothing against it.</summary>
+    /// <summary>Returns what a device asks for. Null if its player may not do that now.</summary>
     internal MatchAction? Hear(byte code, object? content, int sender)
     {
         if (gameFinished || match.Hear(sender, code, content) is not { } action)
             return null;
-        // All that was still to happen has happened now, the end perhaps too.
+        // What was still to happen has happened now, and may have ended the match.
         return gameFinished || Refuses(action) ? null : action;
     }
 
-    /// <summary>Grants what a player may do: the other one is told, and then it happens here.</summary>
+    /// <summary>Tells the other player of an action, and then does it on the referee's copy.</summary>
     internal void Grant(MatchAction? action)
     {
         if (action is null)
             return;
         var (code, message) = ActionEvents.Relay(action, gameState);
-        RaiseNetworkEvent([gameState.GetOppositePlayer(action.Player)!.playerInfo!.ActorNumber], code, message.SeralizeData(), ReceiverGroup.Others);
+        var other = gameState.GetOppositePlayer(action.Player)!.playerInfo!.ActorNumber;
+        RaiseNetworkEvent([other], code, message.SeralizeData(), ReceiverGroup.Others);
         match.Do(action);
     }
 
-    internal bool TakeHand(int sender, StartingHandSelectionMessage choice) => match.TakeHand(sender, choice);
-
-    internal bool HasAllHands => match.IsReady;
-
-    internal void Register(PlayerInfo player, IEnumerable<CardID> deck) => match.Register(player, deck);
-
-    /// <summary>Lets go of the match that is over.</summary>
+    /// <summary>Starts with a new copy when the match is over.</summary>
     [MemberNotNull(nameof(match))]
     internal void Forget()
     {
@@ -195,12 +196,13 @@ public partial class MasterServerManager : Component
     {
         foreach (var player in gameState.players.Values.ToArray())
             if (player.player.isHuman)
-                RaiseNetworkEvent([player.playerInfo!.ActorNumber], code, message(player).SeralizeData(), ReceiverGroup.All);
+                RaiseNetworkEvent([player.playerInfo!.ActorNumber], code, message(player).SeralizeData(),
+                    ReceiverGroup.All);
     }
 
     /// <summary>
-    /// Whether the rules have something against it. No player's own game asks for that, so nobody is told. The computer cheats nobody, and would
-    /// wait for ever for what follows: what it does wrongly is done.
+    /// Whether the rules forbid the action. No unchanged game asks for such an action, so nobody is told. The computer
+    /// would wait forever for the result, so it gets what it asks for.
     /// </summary>
     bool Refuses(MatchAction action)
     {

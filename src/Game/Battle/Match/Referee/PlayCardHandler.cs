@@ -9,5 +9,6 @@ public class PlayCardHandler(MasterServerManager server) : ServerHandler(server)
             OnMoveCard(data.Content, data.Sender);
     }
 
-    public virtual void OnMoveCard(object? data, int sender) => server.Grant(server.Hear(NetworkProtocol.MoveCard, data, sender));
+    public virtual void OnMoveCard(object? data, int sender) =>
+        server.Grant(server.Hear(NetworkProtocol.MoveCard, data, sender));
 }

@@ -4,12 +4,12 @@ using Korvu.Records.Content;
 
 namespace Varnkit;
 
-/// <summary>Lets the players in, takes their starting hands and starts the match. Whoever keeps the room draws its lots.</summary>
+/// <summary>Registers the players, takes their starting hands and starts the match.</summary>
 public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandler(server)
 {
     const int Deck = (int)GameZonesEnum.Deck, Hand = (int)GameZonesEnum.Hand;
 
-    // The first says who begins. The others are for the cards, and nobody may know them who still chooses his.
+    // Random numbers. The first decides who begins. The others are for the cards, and come when both have chosen.
     const int FirstLot = 1, AllLots = 3;
 
     GameState State => server.gameState;
@@ -52,7 +52,7 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
             korvPower = Korvu.Game.PlayerData.AbilityService.instance.CreateRuntimePower(message.korvuPowerID),
         };
         // The tutorial's and the computer's decks follow no rules.
-        server.Register(player, NetworkingService.Client.OfflineMode
+        server.match.Register(player, NetworkingService.Client.OfflineMode
             ? message.deck
             : RegisteredDeck.Admit(message.deck, known.korvuData, State.environment, GameTables.Shipped));
         if (State.players.Count == 2)
@@ -62,7 +62,7 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
     public virtual void OnStartingHandSelected(object? data, int sender)
     {
         var message = WireRecord.Read<StartingHandSelectionMessage>(data);
-        if (!server.TakeHand(sender, message))
+        if (!server.match.TakeHand(sender, message))
             return;
         if (NetworkingService.Client.OfflineMode)
             SetupAIHand(State.GetPlayer(message.playerNetId)!);
@@ -91,7 +91,7 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
         new MoveCardsAction(Deck, Hand, GameActionTarget.CurrentPlayer, cards).Resolve(State, computer, null, null, 0);
     }
 
-    public virtual bool ShouldStartGame() => NetworkingService.Client.OfflineMode || server.HasAllHands;
+    public virtual bool ShouldStartGame() => NetworkingService.Client.OfflineMode || server.match.IsReady;
 
     public virtual void OnEndGame(object? data) => server.Forget();
 }
