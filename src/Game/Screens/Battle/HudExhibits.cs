@@ -306,10 +306,10 @@ static class HudExhibits
     }
 
     [Exhibit("hud-kept-waiting")]
-    static void KeptWaiting(Room room)
+    static void KeptWaiting(ExhibitRoom room)
     {
         Open(room);
-        new MatchPanels().ShowBrokenLine(BrokenLine.Delay);
+        new MatchPanels().UpdateConnectionNotice(BrokenLine.Delay);
     }
 
     [Exhibit("hud-short-turn")]
