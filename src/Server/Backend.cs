@@ -16,9 +16,10 @@ public static class Backend
 {
     public static void AddBackend(this IServiceCollection services)
     {
-        services.AddSingleton(provider => new SharedTime(provider.GetRequiredService<Database>(), TimeProvider.System));
-        services.AddSingleton<TimeProvider>(provider => provider.GetRequiredService<SharedTime>());
-        services.AddHostedService(provider => provider.GetRequiredService<SharedTime>());
+        services.AddSingleton(provider =>
+            new DatabaseTime(provider.GetRequiredService<Database>(), TimeProvider.System));
+        services.AddSingleton<TimeProvider>(provider => provider.GetRequiredService<DatabaseTime>());
+        services.AddHostedService(provider => provider.GetRequiredService<DatabaseTime>());
         services.AddSingleton(Random.Shared);
         services.AddSingleton<Housekeeping>();
         services.AddHostedService(provider => provider.GetRequiredService<Housekeeping>());
@@ -28,11 +29,11 @@ public static class Backend
 
         services.AddSingleton<Sessions>();
         services.AddSingleton<Passwords>();
-        services.AddSingleton<Postman>();
-        services.AddHostedService(provider => provider.GetRequiredService<Postman>());
+        services.AddSingleton<MailSender>();
+        services.AddHostedService(provider => provider.GetRequiredService<MailSender>());
         services.AddSingleton<AccountStore>();
-        services.AddSingleton<Recovery>();
-        services.AddHostedService(provider => provider.GetRequiredService<Recovery>());
+        services.AddSingleton<PasswordRecovery>();
+        services.AddHostedService(provider => provider.GetRequiredService<PasswordRecovery>());
 
         services.AddSingleton(provider =>
         {
@@ -43,7 +44,7 @@ public static class Backend
             provider.GetRequiredService<ServerOptions>().ContentFolder,
             provider.GetRequiredService<ILogger<ServerTables>>()));
         services.AddSingleton<GameData>();
-        services.AddSingleton<Beginnings>();
+        services.AddSingleton<NewPlayerSetup>();
         services.AddSingleton<PlayerStore>();
         services.AddSingleton<Rewards>();
         services.AddSingleton<WonChests>();

@@ -46,8 +46,8 @@ public sealed class GameServer : IAsyncDisposable
         var builder = WebApplication.CreateEmptyBuilder(new());
         builder.Configuration.AddEnvironmentVariables();
         builder.Logging.SetMinimumLevel(LogLevel.Warning);
-        builder.Logging.AddConsole(console => console.FormatterName = nameof(Complaints));
-        builder.Services.AddSingleton<ConsoleFormatter, Complaints>();
+        builder.Logging.AddConsole(console => console.FormatterName = nameof(ErrorFormatter));
+        builder.Services.AddSingleton<ConsoleFormatter, ErrorFormatter>();
         builder.Services.AddRoutingCore();
         builder.WebHost.UseKestrelCore().UseKestrelHttpsConfiguration();
         builder.WebHost.ConfigureKestrel(kestrel =>

@@ -131,12 +131,12 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
         var port = RedisServer.FindFreePort();
         var sender = new TestServer { Options = { Mail = { Host = "127.0.0.1", Port = port } } };
         await sender.InitializeAsync();
-        var postman = sender.Game.Services.GetRequiredService<Postman>();
-        await postman.PostAsync("nacho@example.org", "Neues Paßwort", "http://127.0.0.1/recovery/1");
-        await Assert.ThrowsAnyAsync<Exception>(postman.SendAsync);
+        var mailSender = sender.Game.Services.GetRequiredService<MailSender>();
+        await mailSender.QueueAsync("nacho@example.org", "Neues Paßwort", "http://127.0.0.1/recovery/1");
+        await Assert.ThrowsAnyAsync<Exception>(mailSender.SendAsync);
 
         using var mailServer = SimpleSmtpServer.Start(port);
-        await postman.SendAsync();
+        await mailSender.SendAsync();
         Assert.Equal("nacho@example.org", Assert.Single(mailServer.ReceivedEmail).ToAddresses.Single().Address);
         Assert.Empty(Directory.GetFiles(Path.Combine(sender.DataFolder, "mails")));
         await sender.DisposeAsync();

@@ -110,10 +110,10 @@ public sealed class CrowdTests
     [Fact]
     public void An_error_that_repeats_does_not_fill_the_disk()
     {
-        var (complaints, console) = (new Complaints(), new StringWriter());
+        var (formatter, console) = (new ErrorFormatter(), new StringWriter());
         var fault = new LogEntry<string>(LogLevel.Error, "", default, "A fault", null, (state, _) => state);
         for (var i = 0; i < 10_000; i++)
-            complaints.Write(fault, null, console);
+            formatter.Write(fault, null, console);
         // The minute may change meanwhile.
         Assert.InRange(console.ToString().Split("A fault").Length, 2, 50);
     }

@@ -44,7 +44,8 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         var wrong = new ManualTime { Now = DateTimeOffset.UtcNow + TimeSpan.FromMinutes(2) };
         Task<GameServer> StartAsync(TimeProvider clock) => GameServer.StartAsync(
             new ServerOptions { DataFolder = server.DataFolder, PostgreSql = server.Options.PostgreSql },
-            builder => builder.Services.AddSingleton(provider => new SharedTime(provider.GetRequiredService<Database>(), clock)));
+            builder => builder.Services.AddSingleton(provider =>
+                new DatabaseTime(provider.GetRequiredService<Database>(), clock)));
         await using var right = await StartAsync(TimeProvider.System);
         await using var ahead = await StartAsync(wrong);
         var one = await TestPlayer.CreateAsync(new(right.Address));
@@ -53,7 +54,8 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         foreach (var player in new[] { one, two })
             await player.RunAsync("UpdateGameStatus", (int)FriendGameState.Busy);
 
-        Assert.Equal([FriendGameState.Busy, FriendGameState.Busy], [(await StateAsync(one)).Item2, (await StateAsync(two)).Item2]);
+        Assert.Equal([FriendGameState.Busy, FriendGameState.Busy],
+            [(await StateAsync(one)).Item2, (await StateAsync(two)).Item2]);
     }
 
     [Fact]
@@ -63,7 +65,9 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
 
         for (var i = 0; i < 100; i++)
         {
-            Assert.Equal(["200", "200"], await Task.WhenAll(one.RunAsync("SendFriendRequest", To(two.Id)), two.RunAsync("SendFriendRequest", To(one.Id))));
+            Assert.Equal(["200", "200"],
+                await Task.WhenAll(one.RunAsync("SendFriendRequest", To(two.Id)),
+                    two.RunAsync("SendFriendRequest", To(one.Id))));
             Assert.Equal("200", await one.RunAsync("RemoveFriend", To(two.Id)));
         }
     }
@@ -102,10 +106,14 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
     [Fact]
     public async Task Only_a_friend_or_a_recent_opponent_is_challenged_and_only_those_two_know_the_room()
     {
-        var (one, two, third) = (await NewPlayerAsync("Nacho"), await NewPlayerAsync("Salsa"), await NewPlayerAsync("Dip"));
+        var (one, two, third) =
+            (await NewPlayerAsync("Nacho"), await NewPlayerAsync("Salsa"), await NewPlayerAsync("Dip"));
         object Challenge(TestPlayer to, string room = "room-1") => new ChallengeRequest
         {
-            roomToJoin = new MatchmakingRoom { roomID = room, creatorID = third.Id, creatorDisplayName = "Somebody else" },
+            roomToJoin = new MatchmakingRoom
+            {
+                roomID = room, creatorID = third.Id, creatorDisplayName = "Somebody else",
+            },
             invitedUserID = to.Id,
         };
         await BefriendAsync(one, two);
@@ -121,7 +129,8 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
 
         var message = Assert.Single(await MessagesAsync(two));
         Assert.Equal((NotificationType.Challenge, "\"room-1\""), (message.type, message.content));
-        var invitation = JsonConvert.DeserializeObject<MatchmakingRoom>(await two.RunAsync("GetPrivateRoom", "room-1"))!;
+        var invitation =
+            JsonConvert.DeserializeObject<MatchmakingRoom>(await two.RunAsync("GetPrivateRoom", "room-1"))!;
         Assert.Equal((one.Id, "Nacho"), (invitation.creatorID, invitation.creatorDisplayName.Split('#')[0]));
         Assert.Equal("", await third.RunAsync("GetPrivateRoom", "room-1"));
 

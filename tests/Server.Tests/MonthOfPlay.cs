@@ -20,13 +20,17 @@ sealed class MonthOfPlay(int luck)
     // How much a match of eight minutes adds to the counters of the quests.
     static readonly Dictionary<QuestTrackedStat, int> PerMatch = new()
     {
-        [QuestTrackedStat.GamesPlayed] = 1, [QuestTrackedStat.DamageDealt] = 45, [QuestTrackedStat.DamageToEnemyHeroes] = 25,
+        [QuestTrackedStat.GamesPlayed] = 1, [QuestTrackedStat.DamageDealt] = 45,
+        [QuestTrackedStat.DamageToEnemyHeroes] = 25,
         [QuestTrackedStat.CardsPlayed] = 16, [QuestTrackedStat.FightersKilled] = 7, [QuestTrackedStat.PowersUsed] = 3,
         [QuestTrackedStat.TurnsTaken] = 9, [QuestTrackedStat.BarksSpent] = 40, [QuestTrackedStat.PlayEvenCostCards] = 8,
-        [QuestTrackedStat.PlayOddCostCards] = 8, [QuestTrackedStat.PlayCommonCards] = 8, [QuestTrackedStat.PlayRareCards] = 5,
-        [QuestTrackedStat.PlayEpicCards] = 3, [QuestTrackedStat.PlayCardsThatCost3OrLess] = 9, [QuestTrackedStat.WeaponAttacks] = 2,
+        [QuestTrackedStat.PlayOddCostCards] = 8, [QuestTrackedStat.PlayCommonCards] = 8,
+        [QuestTrackedStat.PlayRareCards] = 5,
+        [QuestTrackedStat.PlayEpicCards] = 3, [QuestTrackedStat.PlayCardsThatCost3OrLess] = 9,
+        [QuestTrackedStat.WeaponAttacks] = 2,
         [QuestTrackedStat.AttackEnemyKavomariwithFightersXTimes] = 6, [QuestTrackedStat.TriggerBattlecryXTimes] = 8,
-        [QuestTrackedStat.TriggerDeathrattleXTimes] = 3, [QuestTrackedStat.PlayFightersWithEager] = 2, [QuestTrackedStat.KavomariPats] = 2,
+        [QuestTrackedStat.TriggerDeathrattleXTimes] = 3, [QuestTrackedStat.PlayFightersWithEager] = 2,
+        [QuestTrackedStat.KavomariPats] = 2,
     };
 
     readonly TestServer server = new() { Random = new Random(luck) };
@@ -64,7 +68,8 @@ sealed class MonthOfPlay(int luck)
             for (var match = 0; match < 2; match++)
                 await PlayAsync(player, creature, victory: match == day % 2);
             await ClaimQuestsAsync(player);
-            if (day % 5 == 0 && await player.BalanceAsync("KB") >= ServerConstants.KORVU_ZOZOVE_COST && await HasPlaceAsync(player))
+            if (day % 5 == 0 && await player.BalanceAsync("KB") >= ServerConstants.KORVU_ZOZOVE_COST
+                && await HasPlaceAsync(player))
                 await player.RecruitAsync(Discipline);
             opened += await OpenPacksAsync(player);
             await StartChestAsync(player);
@@ -88,7 +93,8 @@ sealed class MonthOfPlay(int luck)
     async Task<bool> HasPlaceAsync(TestPlayer player)
     {
         var level = await LevelAsync(player);
-        return (await CreaturesAsync(player)).Count < ActiveSlots.AtFirst + Data.Disciplines.Values.Count(discipline => discipline.levelRequirement <= level);
+        return (await CreaturesAsync(player)).Count < ActiveSlots.InitialCount
+            + Data.Disciplines.Values.Count(discipline => discipline.levelRequirement <= level);
     }
 
     async Task PlayAsync(TestPlayer player, int creature, bool victory)
@@ -112,12 +118,16 @@ sealed class MonthOfPlay(int luck)
     }
 
     static Task CountAsync(TestPlayer player, Dictionary<QuestTrackedStat, int> counts) =>
-        player.RunAsync<AllTrackedQuestData>("UpdateQuestData", new UpdatedQuestData { updatedStatData = counts.ToDictionary(row => (int)row.Key, row => row.Value) });
+        player.RunAsync<AllTrackedQuestData>("UpdateQuestData",
+            new UpdatedQuestData { updatedStatData = counts.ToDictionary(row => (int)row.Key, row => row.Value) });
 
     static async Task ClaimQuestsAsync(TestPlayer player)
     {
-        var quests = (await player.RunAsync<AllTrackedQuestData>("GetQuestData", "")).allQuests.Values.SelectMany(period => period.allActiveQuests.Values);
-        foreach (var quest in quests.Where(quest => !quest.claimed && quest.currentAmount >= quest.playfabQuestData!.requiredAmount))
+        var quests =
+            (await player.RunAsync<AllTrackedQuestData>("GetQuestData", "")).allQuests.Values.SelectMany(period =>
+                period.allActiveQuests.Values);
+        foreach (var quest in quests.Where(quest => !quest.claimed
+            && quest.currentAmount >= quest.playfabQuestData!.requiredAmount))
             await player.RunAsync<ClaimQuestResultData>("ClaimQuestReward", quest.playfabQuestData!.questID);
     }
 
@@ -126,7 +136,8 @@ sealed class MonthOfPlay(int luck)
 
     async Task<int> OpenReadyChestsAsync(TestPlayer player)
     {
-        var ready = (await ChestsAsync(player)).Where(chest => chest.unlockTimer != default && chest.unlockTimer <= server.Time.Now).ToList();
+        var ready = (await ChestsAsync(player)).Where(chest => chest.unlockTimer != default
+            && chest.unlockTimer <= server.Time.Now).ToList();
         foreach (var chest in ready)
             await player.RunAsync<List<RewardData>>("UnlockChest", chest);
         await CountAsync(player, new() { [QuestTrackedStat.ChestsOpened] = ready.Count });
@@ -146,7 +157,8 @@ sealed class MonthOfPlay(int luck)
             await player.CallAsync(new PurchaseItem("Shop", "sc_korvu_cardpack1", "KB", 100));
         var packs = (await player.CallAsync(new GetInventory())).Items.Sum(item => item.RemainingUses ?? 0);
         for (var i = 0; i < packs; i++)
-            await player.RunAsync<List<RewardData>>("OpenCardPack", new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 });
+            await player.RunAsync<List<RewardData>>("OpenCardPack",
+                new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 });
         await CountAsync(player, new() { [QuestTrackedStat.OpenCardPacks] = packs });
         return packs;
     }
@@ -157,11 +169,14 @@ sealed class MonthOfPlay(int luck)
     {
         var sets = SetsOf(await CreaturesAsync(player));
         var useless = (await player.ReadCardsAsync()).allInventoryCards
-            .Where(row => row.countStandard > 0 && !sets.Contains(Data.Cards[row.itemId].cardSetID) && Data.Cards[row.itemId].cardRarityID <= (int)CardRarityEnum.Rare)
+            .Where(row => row.countStandard > 0 && !sets.Contains(Data.Cards[row.itemId].cardSetID)
+                && Data.Cards[row.itemId].cardRarityID <= (int)CardRarityEnum.Rare)
             .ToList();
         if (useless.Count > 0)
             await player.RunAsync<DismantleCardsResultData>("DismantleCards",
-                new CardCraftingData(useless.ConvertAll(row => new CardIDData(row.itemId, false, row.itemInstanceId, false)), useless.ConvertAll(row => row.countStandard)));
+                new CardCraftingData(
+                    useless.ConvertAll(row => new CardIDData(row.itemId, false, row.itemInstanceId, false)),
+                    useless.ConvertAll(row => row.countStandard)));
 
         var owned = (await player.ReadCardsAsync()).allInventoryCards.Select(row => row.itemId).ToHashSet();
         var wanted = Data.Cards.Values.Where(card => sets.Contains(card.cardSetID) && !owned.Contains(card.currentId))
@@ -169,7 +184,8 @@ sealed class MonthOfPlay(int luck)
             .OrderByDescending(card => card.cardSetID == (int)Discipline);
         foreach (var card in wanted)
             if (await player.BalanceAsync("ES") >= Data.Forging[card.cardRarityID].forgingCost)
-                await player.RunAsync<CraftCardsResultData>("CraftCards", new CardCraftingData([new CardIDData(card.currentId, false, "", false)], [1]));
+                await player.RunAsync<CraftCardsResultData>("CraftCards",
+                    new CardCraftingData([new CardIDData(card.currentId, false, "", false)], [1]));
     }
 
     /// <summary>
@@ -179,14 +195,17 @@ sealed class MonthOfPlay(int luck)
     {
         var creatures = await CreaturesAsync(player);
         var sets = SetsOf(creatures);
-        var cards = (await player.ReadCardsAsync()).allInventoryCards.Select(row => (row, card: Data.Cards[row.itemId])).ToList();
-        string Name(PlayfabCardData card) => $"{GameTables.Shipped.CardData.localCards.Find(local => local.currentID == card.currentId)?.name} ({(CardRarityEnum)card.cardRarityID})";
+        var cards = (await player.ReadCardsAsync()).allInventoryCards.Select(row =>
+            (row, card: Data.Cards[row.itemId])).ToList();
+        string Name(PlayfabCardData card) =>
+            $"{GameTables.Shipped.CardData.localCards.Find(local => local.currentID == card.currentId)?.name} ({(CardRarityEnum)card.cardRarityID})";
         return
         [
             .. creatures.Select(creature => $"a creature of {(DisciplineEnum)creature.diciplineID}"),
             .. cards.Where(entry => entry.row.countGold > 0).Select(entry => $"gold {Name(entry.card)}"),
             .. cards.Where(entry => sets.Contains(entry.card.cardSetID)).Select(entry => Name(entry.card)),
-            .. cards.Where(entry => sets.Contains(entry.card.cardSetID) && entry.row.countStandard > 1 && entry.card.cardRarityID > 0)
+            .. cards.Where(entry => sets.Contains(entry.card.cardSetID) && entry.row.countStandard > 1
+                && entry.card.cardRarityID > 0)
                 .Select(entry => $"a second {Name(entry.card)}"),
         ];
     }
@@ -204,8 +223,10 @@ sealed class MonthOfPlay(int luck)
 
     async Task<(int Have, int All)> CountDisciplineAsync(TestPlayer player)
     {
-        var cards = Data.Cards.Values.Where(card => card.cardSetID == (int)Discipline).Select(card => card.currentId).ToList();
-        return ((await player.ReadCardsAsync()).allInventoryCards.Count(row => cards.Contains(row.itemId)), cards.Count);
+        var cards = Data.Cards.Values.Where(card => card.cardSetID == (int)Discipline)
+            .Select(card => card.currentId).ToList();
+        return ((await player.ReadCardsAsync()).allInventoryCards.Count(row =>
+            cards.Contains(row.itemId)), cards.Count);
     }
 
     static async Task<int> LevelAsync(TestPlayer player) =>

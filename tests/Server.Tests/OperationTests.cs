@@ -84,10 +84,10 @@ public sealed class OperationTests
                 + (SELECT COUNT(*) FROM presence)
             """));
 
-        await services.GetRequiredService<Housekeeping>().SweepAsync();
+        await services.GetRequiredService<Housekeeping>().DeleteExpiredAsync();
         Assert.Equal(6, await CountAsync());
         server.Time.Now += TimeSpan.FromDays(8);
-        await services.GetRequiredService<Housekeeping>().SweepAsync();
+        await services.GetRequiredService<Housekeeping>().DeleteExpiredAsync();
         Assert.Equal(0, await CountAsync());
         await server.DisposeAsync();
     }

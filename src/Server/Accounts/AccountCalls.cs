@@ -11,7 +11,7 @@ public static class AccountCalls
     {
         var accounts = services.GetRequiredService<AccountStore>();
         var results = services.GetRequiredService<MatchResults>();
-        var recovery = services.GetRequiredService<Recovery>();
+        var recovery = services.GetRequiredService<PasswordRecovery>();
 
         // The game reads the player's records and asks about an abandoned match at the same time. Settling the match
         // first makes both answers agree.
@@ -24,7 +24,7 @@ public static class AccountCalls
         calls.MapOpen<SignInWithDevice, SignedIn>((call, _) => EnterAsync(accounts.SignInWithDeviceAsync(call)));
         calls.MapOpen<SignInWithEmail, SignedIn>((call, address) =>
             EnterAsync(accounts.SignInWithEmailAsync(call, address)));
-        calls.MapOpen<SendRecoveryMail, Done>((call, _) => Task.FromResult(recovery.Ask(call)));
+        calls.MapOpen<SendRecoveryMail, Done>((call, _) => Task.FromResult(recovery.RequestMail(call)));
 
         calls.Map<GetAccount, Account>((call, _) => accounts.FindAsync(call));
         calls.Map<LinkDevice>((call, player) => accounts.LinkDeviceAsync(player, call));

@@ -47,14 +47,14 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
     public async Task<SignedIn> SignInWithEmailAsync(SignInWithEmail call, IPAddress address)
     {
         var email = call.Email.ToLowerInvariant();
-        if (!limits.MayGuess(address, email))
+        if (!limits.MayTryPassword(address, email))
             throw new CallException(CallError.TooManyCalls, "Too many wrong passwords. Please wait some minutes.");
         var login = await database.ReadAsync(connection =>
             connection.QuerySingleOrDefaultAsync<(string? PlayerId, string? Hash)>(
                 "SELECT player_id, password_hash FROM email_logins WHERE email = @email", new { email }));
         if (passwords.Verify(login.Hash, call.Password))
             return await sessions.StartAsync(login.PlayerId!);
-        limits.CountWrongGuess(address, email);
+        limits.CountWrongPassword(address, email);
         throw new CallException(CallError.NotSignedIn, "The e-mail address or the password is wrong.");
     }
 
@@ -112,7 +112,7 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
 
     public async Task<Account> SetDisplayNameAsync(string playerId, string name)
     {
-        name = Names.Read(name, longest: 40)
+        name = NameRules.Normalize(name, longest: 40)
             ?? throw new CallException(CallError.InvalidRequest,
                 "A name has 1 to 40 visible characters, and no brackets.");
         var named = await database.WriteAsync(connection => connection.ExecuteAsync("""

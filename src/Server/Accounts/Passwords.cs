@@ -7,9 +7,9 @@ namespace Korvu.Server.Accounts;
 public sealed class Passwords
 {
     readonly PasswordHasher<object> hasher = new();
-    readonly Lazy<string> nobodysHash;
+    readonly Lazy<string> dummyHash;
 
-    public Passwords() => nobodysHash = new(() => Hash(Secret.Create()));
+    public Passwords() => dummyHash = new(() => Hash(Secret.Create()));
 
     public static bool IsAcceptable(string password) => password.Length is >= 8 and <= 200;
 
@@ -20,6 +20,6 @@ public sealed class Passwords
     /// </summary>
     public bool Verify(string? hash, string password) =>
         password.Length <= 200
-        && hasher.VerifyHashedPassword(this, hash ?? nobodysHash.Value, password) != PasswordVerificationResult.Failed
+        && hasher.VerifyHashedPassword(this, hash ?? dummyHash.Value, password) != PasswordVerificationResult.Failed
         && hash != null;
 }

@@ -15,7 +15,7 @@ public static class RecoveryPage
 
     static async Task AnswerAsync(HttpContext http)
     {
-        var recovery = http.RequestServices.GetRequiredService<Recovery>();
+        var recovery = http.RequestServices.GetRequiredService<PasswordRecovery>();
         var token = http.Request.Path.Value!.Trim('/');
         var texts = await recovery.FindTextsAsync(token);
         if (!HttpMethods.IsPost(http.Request.Method))

@@ -8,12 +8,12 @@ namespace Korvu.Server.Accounts;
 /// <summary>The sessions of signed-in players. A ticket is valid until it expires or the account is deleted.</summary>
 public sealed class Sessions(Database database, TimeProvider time)
 {
-    static readonly TimeSpan Life = TimeSpan.FromDays(7);
+    static readonly TimeSpan SessionLifetime = TimeSpan.FromDays(7);
 
     public async Task<SignedIn> StartAsync(string playerId, bool newlyCreated = false)
     {
         var ticket = Secret.Create();
-        var expires = time.GetUtcNow() + Life;
+        var expires = time.GetUtcNow() + SessionLifetime;
         await database.WriteAsync(connection => connection.ExecuteAsync(
             "INSERT INTO sessions (token_hash, player_id, expires) VALUES (@hash, @playerId, @expires)",
             new { hash = Secret.Hash(ticket), playerId, expires = expires.ToUnixTimeMilliseconds() }));

@@ -19,8 +19,8 @@ public sealed class ServerTables
     public List<PackRewardData> Packs { get; }
     public List<CatalogueItem> Shop { get; }
     public List<AppVersion> Versions { get; }
-    public Notice<ServerStatusData> Status { get; }
-    public Notice<CommunityMessageClientData> CommunityMessage { get; }
+    public ReloadedRow<ServerStatusData> Status { get; }
+    public ReloadedRow<CommunityMessageClientData> CommunityMessage { get; }
     public NewPlayer NewPlayer { get; }
     public List<RecoveryTexts> Recovery { get; }
 

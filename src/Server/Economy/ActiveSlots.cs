@@ -9,28 +9,28 @@ namespace Korvu.Server.Economy;
 /// </summary>
 public static class ActiveSlots
 {
-    public const int AtFirst = 6;
+    public const int InitialCount = 6;
 
-    public static int Open(Player player, GameData data) =>
-        AtFirst + data.Disciplines.Values.Count(discipline => discipline.levelRequirement <= player.Level);
+    public static int CountAvailable(Player player, GameData data) =>
+        InitialCount + data.Disciplines.Values.Count(discipline => discipline.levelRequirement <= player.Level);
 
-    public static void Prepare(Player player, GameData data)
+    public static void Initialize(Player player, GameData data)
     {
-        player.Slots.purchasedSlots = Open(player, data);
-        player.Slots.allActiveSlots = [.. Enumerable.Range(0, AtFirst + data.Disciplines.Count)
+        player.Slots.purchasedSlots = CountAvailable(player, data);
+        player.Slots.allActiveSlots = [.. Enumerable.Range(0, InitialCount + data.Disciplines.Count)
             .Select(slot => new KorvuSlotsPlayfabData.ActiveSlotData { slotID = slot })];
     }
 
     public static void Occupy(Player player, int creatureId, GameData data)
     {
         var slots = player.Slots;
-        slots.purchasedSlots = Open(player, data);
-        if (Count(player) >= slots.purchasedSlots)
+        slots.purchasedSlots = CountAvailable(player, data);
+        if (CountOccupied(player) >= slots.purchasedSlots)
             throw new Refusal("All your places for active Korvu are taken.");
         slots.allActiveSlots.First(slot => slot.korvuID == 0).korvuID = creatureId;
     }
 
-    public static int Count(Player player) => player.Slots.allActiveSlots.Count(slot => slot.korvuID != 0);
+    public static int CountOccupied(Player player) => player.Slots.allActiveSlots.Count(slot => slot.korvuID != 0);
 
     public static KorvuSlotsPlayfabData.ActiveSlotData? Find(Player player, int creatureId) =>
         player.Slots.allActiveSlots.Find(slot => slot.korvuID == creatureId);

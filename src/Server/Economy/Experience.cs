@@ -50,19 +50,20 @@ public sealed class Experience(GameData data, Rewards rewards)
 
     void Grant(Player player, XPSystemData.XPSystemDataItem level, RewardUnlockData unlocked)
     {
-        unlocked.unlockRewards.Add(rewards.Zozove(player, level.zozoveReward));
+        unlocked.unlockRewards.Add(rewards.GrantZozove(player, level.zozoveReward));
         switch ((XPRewardType)level.rewardType)
         {
             case XPRewardType.SingleCard or XPRewardType.SingleCardFoil:
                 var isGold = level.rewardType == (int)XPRewardType.SingleCardFoil;
-                unlocked.unlockRewards.Add(rewards.Card(player, new CardID(level.rewardValue, isGold)));
+                unlocked.unlockRewards.Add(rewards.GrantCard(player, new CardID(level.rewardValue, isGold)));
                 break;
             case XPRewardType.Discipline:
-                unlocked.unlockRewards.Add(rewards.Creature(player, level.rewardValue));
+                unlocked.unlockRewards.Add(rewards.GrantCreature(player, level.rewardValue));
                 break;
             case XPRewardType.Chest:
                 player.QuestProgress.AddSeen(GameEnums.QuestTrackedStat.ChestsOpened);
-                unlocked.chestUnlockRewards.Add(rewards.Chest(player, level.rewardValue, player.Creatures.All));
+                unlocked.chestUnlockRewards.Add(rewards.GrantChestContents(player,
+                    level.rewardValue, player.Creatures.All));
                 break;
         }
     }

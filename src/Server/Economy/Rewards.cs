@@ -9,44 +9,45 @@ public sealed class Rewards(GameData data, Random random, TimeProvider time)
 {
     DateTime Now => time.GetUtcNow().UtcDateTime;
 
-    public RewardData Zozove(Player player, int amount)
+    public RewardData GrantZozove(Player player, int amount)
     {
         player.Wallet.Earn(VirtualCurrencies.Zozove, amount);
         return new RewardData { rewardType = (int)RewardTypes.Zozove, SimpleInt = new(amount) };
     }
 
-    public RewardData Card(Player player, CardID card, int copies = 1) => new()
+    public RewardData GrantCard(Player player, CardID card, int copies = 1) => new()
     {
         rewardType = (int)RewardTypes.Card,
         cardItem = new(player.Cards.Add(card, copies, data.Cards[card.id].baseDisciplineCard, Now)),
     };
 
     /// <summary>Draws cards from these pools, among the card sets that these creatures can use.</summary>
-    public List<RewardData> Cards(Player player, IEnumerable<CardPool> pools,
+    public List<RewardData> GrantCards(Player player, IEnumerable<CardPool> pools,
         IEnumerable<KavomariCharacterPlayfabData> creatures)
     {
         var sets = SetsOf(creatures);
         return [.. from pool in pools
             from _ in Enumerable.Range(0, pool.amountRewarded)
-            select Card(player, Draw(player, pool, sets))];
+            select GrantCard(player, Draw(player, pool, sets))];
     }
 
     /// <summary>
     /// The contents of a chest. The first reward is Zozove and all others are cards, which is how the game recognises a
     /// chest.
     /// </summary>
-    public List<RewardData> Chest(Player player, int chestType, IEnumerable<KavomariCharacterPlayfabData> creatures)
+    public List<RewardData> GrantChestContents(Player player, int chestType,
+        IEnumerable<KavomariCharacterPlayfabData> creatures)
     {
         var chest = data.Chest(chestType);
         var zozove = random.Pick(chest.zozoveRewardChances, row => row.chance).amount;
-        return [Zozove(player, zozove), .. Cards(player, chest.allCardPools, creatures)];
+        return [GrantZozove(player, zozove), .. GrantCards(player, chest.allCardPools, creatures)];
     }
 
     /// <summary>
     /// Grants a creature that the player does not own yet, in an active slot. The player then chooses its name and, if
     /// none is given here, its discipline.
     /// </summary>
-    public RewardData Creature(Player player, int discipline = -1)
+    public RewardData GrantCreature(Player player, int discipline = -1)
     {
         if (player.Creatures.All.Count() == data.Looks.Count)
             throw new Refusal("You own every Korvu there is.");

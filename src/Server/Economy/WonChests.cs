@@ -10,7 +10,7 @@ namespace Korvu.Server.Economy;
 public sealed class WonChests(GameData data)
 {
     /// <summary>Returns the chest for a won match, or null if the creature has no room for another one.</summary>
-    public RewardData? Win(Player player, int creatureId)
+    public RewardData? GiveForWin(Player player, int creatureId)
     {
         if (!HasRoom(player, creatureId))
             return null;
@@ -30,7 +30,7 @@ public sealed class WonChests(GameData data)
     }
 
     /// <summary>The tutorial's chest costs nothing and can be opened at once.</summary>
-    public RewardData? Tutorial(Player player, int creatureId) =>
+    public RewardData? GiveForTutorial(Player player, int creatureId) =>
         !HasRoom(player, creatureId) ? null : Give(player, new TrackedChest
         {
             korvID = creatureId,

@@ -12,7 +12,7 @@ public sealed class ClaimQuestReward(PlayerStore players, QuestBoard quests, Rew
     {
         var reward = quests.Claim(player, questId);
         if (reward.rewardType == (int)RewardTypes.Zozove)
-            return new ClaimQuestResultData { rewardData = rewards.Zozove(player, reward.SimpleInt!.rewardValue) };
+            return new ClaimQuestResultData { rewardData = rewards.GrantZozove(player, reward.SimpleInt!.rewardValue) };
         var unlocked = experience.Add(player, reward.SimpleInt!.rewardValue);
         return new ClaimQuestResultData
         {

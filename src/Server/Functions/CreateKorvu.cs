@@ -11,7 +11,7 @@ public sealed class CreateKorvu(PlayerStore players, Rewards rewards) : PlayerFu
     {
         var cost = player.Creatures.All.Any() ? ServerConstants.KORVU_ZOZOVE_COST : 0;
         player.Spend(cost);
-        var creature = rewards.Creature(player);
+        var creature = rewards.GrantCreature(player);
         return new CreateKorvuResultData { newKorvu = creature, korvuZozoveCost = cost, korvuSlots = player.Slots };
     }
 

@@ -31,7 +31,7 @@ public sealed class DisciplineSelection(PlayerStore players, GameData data, Rewa
                            let missing = card.maxCopies - player.Cards.Count(new CardID(card.currentId, false))
                            // The game shows each copy separately, so each is a reward of its own.
                            from _ in Enumerable.Range(0, Math.Max(0, missing))
-                           select rewards.Card(player, new CardID(card.currentId, false))],
+                           select rewards.GrantCard(player, new CardID(card.currentId, false))],
         };
     }
 }

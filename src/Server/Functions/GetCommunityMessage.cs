@@ -24,7 +24,7 @@ public sealed class GetCommunityMessage(PlayerStore players, GameData data, Rewa
             text = message.text,
             startTime = message.startTime,
             endTime = message.endTime,
-            unlockRewards = message.zozoveAmount > 0 ? [rewards.Zozove(player, message.zozoveAmount)] : [],
+            unlockRewards = message.zozoveAmount > 0 ? [rewards.GrantZozove(player, message.zozoveAmount)] : [],
             messageActive = true,
         };
     }

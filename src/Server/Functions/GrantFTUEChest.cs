@@ -11,7 +11,7 @@ public sealed class GrantFTUEChest(PlayerStore players, WonChests chests) : Play
     {
         if (player.Milestones.TutorialChestGranted)
             return null;
-        var chest = chests.Tutorial(player, creatureId);
+        var chest = chests.GiveForTutorial(player, creatureId);
         player.Milestones.TutorialChestGranted = chest != null;
         return chest;
     }

@@ -29,6 +29,6 @@ public sealed class OpenCardPack(PlayerStore players, GameData data, Rewards rew
         var contents = data.Packs.Where(pack => pack.packItemID == packId)
             .OrderByDescending(pack => pack.OneinX)
             .First(pack => pack.OneinX <= 1 || count % pack.OneinX == 0);
-        return rewards.Cards(player, contents.allCardPools, player.Creatures.All);
+        return rewards.GrantCards(player, contents.allCardPools, player.Creatures.All);
     }
 }

@@ -22,6 +22,6 @@ public sealed class UnlockChest(PlayerStore players, Rewards rewards, TimeProvid
             throw new Refusal("This chest needs a little longer.");
         player.Spend(cost, UserStatisticKeys.TotalZozoveSpent_Chests);
         player.QuestProgress.AddSeen(GameEnums.QuestTrackedStat.ChestsOpened);
-        return rewards.Chest(player, chest.chestRarity, [player.Creatures.Get(chest.korvID)]);
+        return rewards.GrantChestContents(player, chest.chestRarity, [player.Creatures.Get(chest.korvID)]);
     }
 }

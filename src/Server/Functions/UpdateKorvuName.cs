@@ -9,7 +9,7 @@ public sealed class UpdateKorvuName(PlayerStore players) : PlayerFunction<Playfa
     protected override object? Run(Player player, PlayfabKorvuNameData request)
     {
         player.Creatures.Get(request.korvuID).korvuName =
-            Names.Read(request.korvuName, longest: PlayfabKorvuNameData.LongestName)
+            NameRules.Normalize(request.korvuName, longest: PlayfabKorvuNameData.LongestName)
             ?? throw new Refusal("A name has 1 to 10 visible characters, and no brackets.");
         return null;
     }

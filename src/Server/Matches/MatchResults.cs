@@ -103,7 +103,7 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
         Remember(player, report, mode, won, start, end);
 
         var result = Repay(player, mode, end - start, won);
-        result.chestReward = won ? chests.Win(player, report.korvuID) : null;
+        result.chestReward = won ? chests.GiveForWin(player, report.korvuID) : null;
         return result;
     }
 

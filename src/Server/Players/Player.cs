@@ -23,7 +23,7 @@ public sealed partial class Player(string id, long version, long created, IReadO
     internal long Version { get; } = version;
 
     /// <summary>The stored text of a record, or null.</summary>
-    public string? Text(string key) => stored.GetValueOrDefault(key);
+    public string? StoredText(string key) => stored.GetValueOrDefault(key);
 
     internal List<(string Key, string Value)> Changes() =>
         [.. opened.Select(entry => (entry.Key, Value: RecordJson.Write(entry.Value.Record)))

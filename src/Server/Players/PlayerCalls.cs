@@ -16,7 +16,7 @@ public static class PlayerCalls
         calls.Map<GetPlayerData, Dictionary<string, string>>(async (call, playerId) =>
         {
             var player = await players.ReadAsync(playerId);
-            return Present(call.Keys.Where(Player.ReadableKeys.Contains), player.Text);
+            return Present(call.Keys.Where(Player.ReadableKeys.Contains), player.StoredText);
         });
         calls.Map<GetStatistics, List<Statistic>>(async (call, playerId) =>
         {

@@ -8,13 +8,13 @@ namespace Korvu.Server.Players;
 /// Changes the data of one player in a transaction. If another call has changed the same player in the meantime, on any
 /// node, the function runs again with the new data.
 /// </summary>
-public sealed class PlayerStore(Database database, Beginnings beginnings)
+public sealed class PlayerStore(Database database, NewPlayerSetup newPlayerSetup)
 {
-    readonly SemaphoreSlim[] turns = [.. Enumerable.Range(0, 1024).Select(_ => new SemaphoreSlim(1))];
+    readonly SemaphoreSlim[] playerLocks = [.. Enumerable.Range(0, 1024).Select(_ => new SemaphoreSlim(1))];
 
     public async Task<T> ChangeAsync<T>(string playerId, Func<Player, T> change)
     {
-        var turn = turns[(uint)playerId.GetHashCode() % turns.Length];
+        var turn = playerLocks[(uint)playerId.GetHashCode() % playerLocks.Length];
         await turn.WaitAsync();
         try
         {
@@ -46,7 +46,7 @@ public sealed class PlayerStore(Database database, Beginnings beginnings)
             records.Where(record => record.Key != null).ToDictionary(record => record.Key!, record => record.Value));
         if (!player.IsNew)
             return player;
-        beginnings.Equip(player);
+        newPlayerSetup.Apply(player);
         await SaveAsync(player);
         return await ReadAsync(playerId);
     }

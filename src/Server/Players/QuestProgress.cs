@@ -8,10 +8,10 @@ namespace Korvu.Server.Players;
 /// </summary>
 public sealed class QuestProgress
 {
-    const int Most = 1_000_000;
+    const int MaxAmount = 1_000_000;
 
     // For a match of the shortest possible length.
-    const int MostDone = 12, MostPoints = 60;
+    const int MaxActions = 12, MaxPoints = 60;
 
     // A match that was left open overnight must not count in full.
     const double LongestMatch = 30;
@@ -39,8 +39,8 @@ public sealed class QuestProgress
                 Stat.OpenCardPacks or Stat.CardsBuilt or Stat.CardsDismantled or Stat.ChestsOpened
                     or Stat.CollectNewKavomari => 0,
                 Stat.DamageDealt or Stat.DamageToEnemyHeroes or Stat.BarksSpent =>
-                    (int)(MostPoints * Math.Min(length, LongestMatch)),
-                _ => (int)(MostDone * Math.Min(length, LongestMatch)),
+                    (int)(MaxPoints * Math.Min(length, LongestMatch)),
+                _ => (int)(MaxActions * Math.Min(length, LongestMatch)),
             });
     }
 
@@ -65,7 +65,7 @@ public sealed class QuestProgress
 
     static void Add(Dictionary<Stat, int> amounts, Stat stat, int amount)
     {
-        var sum = Math.Clamp(amounts.GetValueOrDefault(stat) + Math.Min(amount, Most), 0, Most);
+        var sum = Math.Clamp(amounts.GetValueOrDefault(stat) + Math.Min(amount, MaxAmount), 0, MaxAmount);
         if (sum > 0)
             amounts[stat] = sum;
         else

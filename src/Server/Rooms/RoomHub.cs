@@ -134,7 +134,7 @@ public sealed class RoomHub(
                 new EventData(heard.Value.Code, heard.Value.Content, sender.Actor, recipient.Place));
         }
         var others = members.Count(member => member != sender && recipients.Any(recipient => recipient.Actor == member.Actor));
-        await limits.TakeBreathAsync(CallerOf(Context), others * content.Length);
+        await limits.LimitTrafficAsync(CallerOf(Context), others * content.Length);
     }
 
     public async Task DrawLotsAsync(int count)
@@ -195,6 +195,6 @@ public sealed class RoomHub(
         if (await rooms.ChangeAsync(Context.ConnectionId, place, change) is not { } news)
             return;
         await reception.TellAsync(news);
-        await limits.TakeBreathAsync(CallerOf(Context), Packed.Record(news.Room).Length);
+        await limits.LimitTrafficAsync(CallerOf(Context), Packed.Record(news.Room).Length);
     }
 }

@@ -16,7 +16,7 @@ public sealed partial class RoomStore
     {
         var (lobby, search) = (seekers[0].Request.Lobby, seekers[0].Search);
         // Other nodes have their own.
-        await database.TakeTurnAsync(db, $"{lobby} {search}");
+        await database.LockAsync(db, $"{lobby} {search}");
         var seated = (await db.QueryAsync<(string Connection, string PlayerId)>($"""
             SELECT id, player_id FROM connections WHERE (id {database.IsIn("connections")} OR player_id {database.IsIn("players")}) AND room IS NOT NULL
             """, new
@@ -76,7 +76,7 @@ public sealed partial class RoomStore
         }
         var seats = members.Select(static (_, i) => $"UPDATE connections SET player_id = @player{i}, room = @Name, actor = {i + 1} WHERE id = @connection{i};");
         return SaveAsync(db, room with { Version = room.Version - 1 }, $"""
-            INSERT INTO rooms (name, created, state) VALUES (@Name, {database.Clock}, @state);
+            INSERT INTO rooms (name, created, state) VALUES (@Name, {database.CurrentTimeSql}, @state);
             {string.Concat(seats)}
             """, values);
     }

@@ -9,11 +9,11 @@ public sealed partial class RoomStore
 {
     static readonly TimeSpan TimeApart = TimeSpan.FromMinutes(5);
 
-    string IsStillMissed => $"missed > {database.Clock} - {TimeApart.TotalMilliseconds}";
+    string IsStillMissed => $"missed > {database.CurrentTimeSql} - {TimeApart.TotalMilliseconds}";
 
     /// <summary>Call it when one of two strangers leaves a room. It notes nothing if they have played.</summary>
     Task NoteMissedAsync(DbConnection db, string room, string playerId, string otherId) => db.ExecuteAsync($"""
-        INSERT INTO missed_matches (player_id, other_id, missed) SELECT @playerId, @otherId, {database.Clock}
+        INSERT INTO missed_matches (player_id, other_id, missed) SELECT @playerId, @otherId, {database.CurrentTimeSql}
         WHERE NOT EXISTS (SELECT 1 FROM match_parts WHERE room_id = @room AND has_begun = 1)
         ON CONFLICT (player_id, other_id) DO UPDATE SET missed = excluded.missed
         """, new[] { new { room, playerId, otherId }, new { room, playerId = otherId, otherId = playerId } });

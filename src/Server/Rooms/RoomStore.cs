@@ -21,13 +21,13 @@ public sealed partial class RoomStore
         meetings = new(MeetAsync);
     }
 
-    string NodeLives => $"INSERT INTO nodes (id, seen) VALUES (@node, {database.Clock}) ON CONFLICT (id) DO UPDATE SET seen = excluded.seen";
+    string NodeLives => $"INSERT INTO nodes (id, seen) VALUES (@node, {database.CurrentTimeSql}) ON CONFLICT (id) DO UPDATE SET seen = excluded.seen";
 
-    string TimeStoodStill => $"UPDATE nodes SET seen = seen + {database.Clock} - (SELECT MAX(seen) FROM nodes)";
+    string TimeStoodStill => $"UPDATE nodes SET seen = seen + {database.CurrentTimeSql} - (SELECT MAX(seen) FROM nodes)";
 
     // Many may come at the same moment, as after a restart. That the node lives is said elsewhere: here each would wait for the one before.
     public Task ConnectAsync(string connection, string node) => database.WriteAsync(db => db.ExecuteAsync($"""
-        INSERT INTO nodes (id, seen) VALUES (@node, {database.Clock}) ON CONFLICT DO NOTHING;
+        INSERT INTO nodes (id, seen) VALUES (@node, {database.CurrentTimeSql}) ON CONFLICT DO NOTHING;
         INSERT INTO connections (id, node) VALUES (@connection, @node)
         """, new { connection, node }));
 
@@ -66,7 +66,7 @@ public sealed partial class RoomStore
         ? MeetAsync(new Seeker(connection, playerId, visitor, request, search))
         : SeatAsync(connection, async db =>
     {
-        var isNew = await db.ExecuteAsync($"INSERT INTO rooms (name, created, state) VALUES (@Name, {database.Clock}, @state) ON CONFLICT DO NOTHING", new
+        var isNew = await db.ExecuteAsync($"INSERT INTO rooms (name, created, state) VALUES (@Name, {database.CurrentTimeSql}, @state) ON CONFLICT DO NOTHING", new
         {
             request.Name,
             state = Array.Empty<byte>(),
@@ -141,7 +141,7 @@ public sealed partial class RoomStore
     /// database was away, and the first one that is back takes no other for dead.
     /// </summary>
     public Task<int> ReportAsync(string node) => database.WriteAsync(db => db.QuerySingleAsync<int>($"""
-        {TimeStoodStill} WHERE (SELECT MAX(seen) FROM nodes) < {database.Clock} - @lapse;
+        {TimeStoodStill} WHERE (SELECT MAX(seen) FROM nodes) < {database.CurrentTimeSql} - @lapse;
         {NodeLives};
         SELECT COUNT(*) FROM connections WHERE room IS NULL
         """, new { node, lapse = (long)RoomEndpoint.Patience.TotalMilliseconds / 2 }));
@@ -153,7 +153,7 @@ public sealed partial class RoomStore
     /// <summary>The connections of nodes that ended without taking leave.</summary>
     public Task<IEnumerable<string>> FindOrphansAsync(TimeSpan patience) => database.WriteAsync(async db =>
     {
-        await db.ExecuteAsync($"DELETE FROM nodes WHERE seen < {database.Clock} - @patience", new { patience = (long)patience.TotalMilliseconds });
+        await db.ExecuteAsync($"DELETE FROM nodes WHERE seen < {database.CurrentTimeSql} - @patience", new { patience = (long)patience.TotalMilliseconds });
         return await db.QueryAsync<string>("SELECT id FROM connections WHERE node NOT IN (SELECT id FROM nodes)");
     });
 

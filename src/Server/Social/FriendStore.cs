@@ -13,7 +13,7 @@ namespace Korvu.Server.Social;
 public sealed class FriendStore(Database database, Inbox inbox, TimeProvider time)
 {
     /// <summary>After this time, the challenger's game has reported that he is busy.</summary>
-    static readonly TimeSpan FreshChallenge = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan BusyReportDelay = TimeSpan.FromSeconds(5);
 
     long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
@@ -26,7 +26,7 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
                 return FriendSystemResponse.UserAlreadyBlocked;
             if (!await ExistsAsync(connection, otherId))
                 return FriendSystemResponse.UserNotFound;
-            switch (await StatusAsync(connection, playerId, otherId))
+            switch (await GetStatusAsync(connection, playerId, otherId))
             {
                 case FriendStatus.ConfirmedFriend:
                     return FriendSystemResponse.UsersAlreadyFriends;
@@ -45,7 +45,7 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
 
     public Task<FriendSystemResponse> AcceptAsync(string playerId, string otherId) =>
         database.WriteAsync(async connection =>
-            await StatusAsync(connection, playerId, otherId) switch
+            await GetStatusAsync(connection, playerId, otherId) switch
             {
                 FriendStatus.RequestReceived => await BefriendAsync(connection, playerId, otherId),
                 FriendStatus.ConfirmedFriend => FriendSystemResponse.UsersAlreadyFriends,
@@ -55,7 +55,7 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
     /// <summary>Ends a friendship, or a request from either player.</summary>
     public Task<FriendSystemResponse> RemoveAsync(string playerId, string otherId) =>
         database.WriteAsync(async connection =>
-            await PartAsync(connection, playerId, otherId) > 0 ? FriendSystemResponse.Success
+            await DeleteFriendshipAsync(connection, playerId, otherId) > 0 ? FriendSystemResponse.Success
             : FriendSystemResponse.UserNotFound);
 
     public Task<FriendSystemResponse> BlockAsync(string playerId, string otherId) =>
@@ -70,7 +70,7 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
                 new { playerId, otherId });
             if (blocked == 0)
                 return FriendSystemResponse.UserAlreadyBlocked;
-            await PartAsync(connection, playerId, otherId);
+            await DeleteFriendshipAsync(connection, playerId, otherId);
             return FriendSystemResponse.Success;
         });
 
@@ -112,11 +112,11 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
                 && Presence.IsFresh(seen, Now)
                 ? state
                 : FriendGameState.Offline,
-            row.Status == FriendStatus.ConfirmedFriend ? Introduce(row.Slots) : []))];
+            row.Status == FriendStatus.ConfirmedFriend ? DescribeFirstCreature(row.Slots) : []))];
     }
 
     /// <summary>Friends see each other's first creature.</summary>
-    static Dictionary<string, string> Introduce(string? slots) =>
+    static Dictionary<string, string> DescribeFirstCreature(string? slots) =>
         slots != null
             && RecordJson.Read<KorvuSlotsPlayfabData>(slots).allActiveSlots.Find(slot => slot.korvuID != 0) is { } first
             ? new() { [ServerConstants.FRIEND_KORVU_KEY] = first.korvuID.ToString(CultureInfo.InvariantCulture) }
@@ -145,15 +145,15 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
         database.WriteAsync(async connection =>
         {
             var me = challenger.PlayerId;
-            if (await StatusAsync(connection, me, friendId) != FriendStatus.ConfirmedFriend
+            if (await GetStatusAsync(connection, me, friendId) != FriendStatus.ConfirmedFriend
                 && (!await HaveMetAsync(connection, me, friendId) || await IsBlockedAsync(connection, me, friendId)))
                 return FriendSystemResponse.UserNotFound;
             // If two players challenge each other at the same time, only the first challenge counts. The second player
             // receives it and can accept.
-            await database.TakeTurnAsync(connection,
+            await database.LockAsync(connection,
                 string.CompareOrdinal(me, friendId) < 0 ? $"{me} {friendId}" : $"{friendId} {me}");
             // The game of a busy player shows no challenges, so the challenger would wait in vain.
-            if (await HasChallengedAsync(connection, friendId, me) || await IsOccupiedAsync(connection, friendId))
+            if (await HasChallengedAsync(connection, friendId, me) || await IsBusyAsync(connection, friendId))
                 return FriendSystemResponse.Failure;
             await connection.ExecuteAsync("""
                 INSERT INTO private_rooms (id, creator_id, creator_name, invited_id, created)
@@ -194,7 +194,7 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
         await NotifyAsync(connection, playerId, otherId);
     }
 
-    async Task<int> PartAsync(DbConnection connection, string playerId, string otherId)
+    async Task<int> DeleteFriendshipAsync(DbConnection connection, string playerId, string otherId)
     {
         var parted = await connection.ExecuteAsync("""
             DELETE FROM friends
@@ -215,9 +215,9 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
         await connection.ExecuteScalarAsync<int>("""
             SELECT COUNT(*) FROM private_rooms
             WHERE creator_id = @playerId AND invited_id = @otherId AND created > @oldest
-            """, new { playerId, otherId, oldest = Now - (long)FreshChallenge.TotalMilliseconds }) > 0;
+            """, new { playerId, otherId, oldest = Now - (long)BusyReportDelay.TotalMilliseconds }) > 0;
 
-    async Task<bool> IsOccupiedAsync(DbConnection connection, string playerId) =>
+    async Task<bool> IsBusyAsync(DbConnection connection, string playerId) =>
         await connection.QuerySingleOrDefaultAsync<(FriendGameState State, long Seen)?>(
             "SELECT state, seen FROM presence WHERE player_id = @playerId", new { playerId })
             is { State: FriendGameState.Busy or FriendGameState.InGame, Seen: var seen } && Presence.IsFresh(seen, Now);
@@ -226,7 +226,7 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
         await connection.ExecuteScalarAsync<int>(
             "SELECT COUNT(*) FROM players WHERE id = @playerId", new { playerId }) > 0;
 
-    static Task<FriendStatus> StatusAsync(DbConnection connection, string playerId, string otherId) =>
+    static Task<FriendStatus> GetStatusAsync(DbConnection connection, string playerId, string otherId) =>
         connection.QuerySingleOrDefaultAsync<FriendStatus>(
             "SELECT status FROM friends WHERE player_id = @playerId AND friend_id = @otherId",
             new { playerId, otherId });

@@ -52,7 +52,7 @@ public abstract class Database : IAsyncDisposable
     }
 
     /// <summary>Runs <paramref name="write"/> as one transaction.</summary>
-    public Task<T> WriteAsync<T>(Func<DbConnection, Task<T>> write) => InTurnAsync(() => ReadAsync(async connection =>
+    public Task<T> WriteAsync<T>(Func<DbConnection, Task<T>> write) => RunWriteAsync(() => ReadAsync(async connection =>
     {
         await using var transaction = await connection.BeginTransactionAsync();
         var result = await write(connection);
@@ -64,7 +64,7 @@ public abstract class Database : IAsyncDisposable
     /// An SQL expression for the current time in Unix milliseconds. It uses the clock of the database, which is the
     /// same for all servers.
     /// </summary>
-    public abstract string Clock { get; }
+    public abstract string CurrentTimeSql { get; }
 
     /// <summary>The end of a SELECT in a transaction. Locks the rows and skips those that others have locked.</summary>
     public abstract string SkipLocked { get; }
@@ -78,7 +78,7 @@ public abstract class Database : IAsyncDisposable
     /// Waits until all other transactions with the same key have ended. Only for data that may be lost if the database
     /// crashes.
     /// </summary>
-    public abstract Task TakeTurnAsync(DbConnection connection, string turn);
+    public abstract Task LockAsync(DbConnection connection, string turn);
 
     public abstract ValueTask DisposeAsync();
 
@@ -86,5 +86,5 @@ public abstract class Database : IAsyncDisposable
 
     protected virtual ValueTask ReleaseAsync(DbConnection connection) => connection.DisposeAsync();
 
-    protected virtual Task<T> InTurnAsync<T>(Func<Task<T>> transact) => transact();
+    protected virtual Task<T> RunWriteAsync<T>(Func<Task<T>> transact) => transact();
 }

@@ -6,7 +6,7 @@ namespace Korvu.Server.Storage;
 /// <summary>Deletes expired data at the start and then every hour.</summary>
 public sealed class Housekeeping(Database database, TimeProvider time, ILogger<Housekeeping> log) : BackgroundService
 {
-    public Task SweepAsync()
+    public Task DeleteExpiredAsync()
     {
         long Ago(TimeSpan age) => (time.GetUtcNow() - age).ToUnixTimeMilliseconds();
         return database.WriteAsync(connection => connection.ExecuteAsync("""
@@ -37,7 +37,7 @@ public sealed class Housekeeping(Database database, TimeProvider time, ILogger<H
         {
             try
             {
-                await SweepAsync();
+                await DeleteExpiredAsync();
             }
             catch (DbException error)
             {

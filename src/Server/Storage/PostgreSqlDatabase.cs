@@ -25,7 +25,7 @@ public sealed class PostgreSqlDatabase : Database
         source = NpgsqlDataSource.Create(connection);
     }
 
-    public override string Clock => "CAST(extract(epoch FROM clock_timestamp()) * 1000 AS BIGINT)";
+    public override string CurrentTimeSql => "CAST(extract(epoch FROM clock_timestamp()) * 1000 AS BIGINT)";
 
     public override string SkipLocked => "FOR UPDATE SKIP LOCKED";
 
@@ -33,7 +33,7 @@ public sealed class PostgreSqlDatabase : Database
 
     // Does not wait for the disk, because all following transactions would wait as well. After a crash this data is
     // worthless anyway.
-    public override Task TakeTurnAsync(DbConnection connection, string turn) =>
+    public override Task LockAsync(DbConnection connection, string turn) =>
         connection.ExecuteAsync(
             "SET LOCAL synchronous_commit = off; SELECT pg_advisory_xact_lock(hashtext(@turn))", new { turn });
 

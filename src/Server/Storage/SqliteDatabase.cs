@@ -35,14 +35,14 @@ public sealed class SqliteDatabase : Database
         }.ToString();
     }
 
-    public override string Clock => "CAST(unixepoch('subsec') * 1000 AS INTEGER)";
+    public override string CurrentTimeSql => "CAST(unixepoch('subsec') * 1000 AS INTEGER)";
 
     // There is only one writer at a time, so no row is ever locked by others.
     public override string SkipLocked => "";
 
     public override string IsIn(string array) => $"IN @{array}";
 
-    public override Task TakeTurnAsync(DbConnection connection, string turn) => Task.CompletedTask;
+    public override Task LockAsync(DbConnection connection, string turn) => Task.CompletedTask;
 
     public override async ValueTask DisposeAsync()
     {
@@ -68,6 +68,6 @@ public sealed class SqliteDatabase : Database
         return ValueTask.CompletedTask;
     }
 
-    protected override Task<T> InTurnAsync<T>(Func<Task<T>> transact) =>
+    protected override Task<T> RunWriteAsync<T>(Func<Task<T>> transact) =>
         writer.StartNew(() => transact().GetAwaiter().GetResult());
 }

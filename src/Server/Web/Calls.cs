@@ -30,7 +30,7 @@ public sealed class Calls(CloudFunctions functions)
         {
             http.RequestServices.GetRequiredService<RateLimits>().CountAttempt(http);
             return JsonConvert.SerializeObject(await handle(await ReadAsync<TCall>(http),
-                Neighbourhood.Of(http.Connection.RemoteIpAddress)));
+                ClientNetwork.Of(http.Connection.RemoteIpAddress)));
         });
 
     /// <summary>Registers a call for the player whom the ticket identifies.</summary>

@@ -12,26 +12,26 @@ public sealed class ConnectionLimits(ServerOptions options)
     // Files that the database, the program itself and connections to other servers need.
     const int FilesForOthers = 300;
 
-    readonly int most = Math.Max(Math.Min(2 * options.PlayersAtOnce + 100, OpenFiles() - FilesForOthers), 10);
+    readonly int maxTotal = Math.Max(Math.Min(2 * options.PlayersAtOnce + 100, OpenFiles() - FilesForOthers), 10);
     readonly ConcurrentDictionary<IPAddress, int> byAddress = [];
-    int all;
+    int totalCount;
 
     public ConnectionDelegate Guard(ConnectionDelegate serve) => async connection =>
     {
-        var address = Neighbourhood.Of((connection.RemoteEndPoint as IPEndPoint)?.Address);
-        var total = Interlocked.Increment(ref all);
+        var address = ClientNetwork.Of((connection.RemoteEndPoint as IPEndPoint)?.Address);
+        var total = Interlocked.Increment(ref totalCount);
         var own = byAddress.AddOrUpdate(address, 1, (_, count) => count + 1);
         try
         {
-            if (total <= most
-                && (own <= Math.Min(options.ConnectionsPerAddress, most / 2) || options.IsBalancer(address)))
+            if (total <= maxTotal
+                && (own <= Math.Min(options.ConnectionsPerAddress, maxTotal / 2) || options.IsBalancer(address)))
                 await serve(connection);
             else
                 connection.Abort();
         }
         finally
         {
-            Interlocked.Decrement(ref all);
+            Interlocked.Decrement(ref totalCount);
             if (byAddress.AddOrUpdate(address, 0, (_, count) => count - 1) == 0)
                 byAddress.TryRemove(new(address, 0));
         }

@@ -9,16 +9,16 @@ using Korvu.Server.Web;
 namespace Korvu.Server.Accounts;
 
 /// <summary>Lets a player who forgot the password choose a new one through a link in a mail.</summary>
-public sealed class Recovery(Database database, Passwords passwords, Postman postman, ServerAddress address,
-    ServerTables tables, TimeProvider time, ILogger<Recovery> log)
+public sealed class PasswordRecovery(Database database, Passwords passwords, MailSender mailSender, ServerAddress address,
+    ServerTables tables, TimeProvider time, ILogger<PasswordRecovery> log)
     : BackgroundService
 {
-    static readonly TimeSpan Life = TimeSpan.FromHours(1);
+    static readonly TimeSpan LinkLifetime = TimeSpan.FromHours(1);
 
     // This keeps anybody from flooding a stranger's mailbox.
-    static readonly TimeSpan BetweenMails = TimeSpan.FromMinutes(2);
+    static readonly TimeSpan MailInterval = TimeSpan.FromMinutes(2);
 
-    readonly Channel<SendRecoveryMail> asked = Channel.CreateBounded<SendRecoveryMail>(
+    readonly Channel<SendRecoveryMail> requests = Channel.CreateBounded<SendRecoveryMail>(
         new BoundedChannelOptions(1000) { FullMode = BoundedChannelFullMode.DropWrite });
 
     long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
@@ -26,15 +26,15 @@ public sealed class Recovery(Database database, Passwords passwords, Postman pos
     /// <summary>
     /// Returns before it looks for the account, so that the response time does not reveal whether it exists.
     /// </summary>
-    public Done Ask(SendRecoveryMail call)
+    public Done RequestMail(SendRecoveryMail call)
     {
-        asked.Writer.TryWrite(call);
+        requests.Writer.TryWrite(call);
         return new Done();
     }
 
     protected override async Task ExecuteAsync(CancellationToken stoppingToken)
     {
-        await foreach (var call in asked.Reader.ReadAllAsync(stoppingToken))
+        await foreach (var call in requests.Reader.ReadAllAsync(stoppingToken))
         {
             try
             {
@@ -56,8 +56,8 @@ public sealed class Recovery(Database database, Passwords passwords, Postman pos
             hash = Secret.Hash(token),
             email,
             device = Secret.Hash(call.DeviceId ?? ""),
-            expires = (time.GetUtcNow() + Life).ToUnixTimeMilliseconds(),
-            justSent = (time.GetUtcNow() + Life - BetweenMails).ToUnixTimeMilliseconds(),
+            expires = (time.GetUtcNow() + LinkLifetime).ToUnixTimeMilliseconds(),
+            justSent = (time.GetUtcNow() + LinkLifetime - MailInterval).ToUnixTimeMilliseconds(),
         };
         var due = await database.WriteAsync(async connection =>
         {
@@ -75,7 +75,7 @@ public sealed class Recovery(Database database, Passwords passwords, Postman pos
         if (due == 0)
             return;
         var texts = await FindTextsAsync(token);
-        await postman.PostAsync(email, texts.subject,
+        await mailSender.QueueAsync(email, texts.subject,
             texts.mail.Replace("{link}", $"{address.Public}/recovery/{token}"));
     }
 

@@ -5,14 +5,14 @@ namespace Korvu.Server.Content;
 /// <summary>
 /// A table with one row that is read again when its file changes. Maintenance and messages therefore need no restart.
 /// </summary>
-public sealed class Notice<T> where T : new()
+public sealed class ReloadedRow<T> where T : new()
 {
     readonly string folder;
     readonly string name;
     readonly ILogger log;
     volatile Reading last;
 
-    public Notice(string contentFolder, string name, ILogger log)
+    public ReloadedRow(string contentFolder, string name, ILogger log)
     {
         (folder, this.name, this.log) = (contentFolder, $"server/{name}.json", log);
         last = Read();

@@ -9,17 +9,17 @@ namespace Korvu.Server.Accounts;
 /// Sends mail. Each message stays in a folder until the mail server has accepted it. Without a mail server, all of them
 /// stay there.
 /// </summary>
-public sealed class Postman(ServerOptions options, TimeProvider time, ILogger<Postman> log) : BackgroundService
+public sealed class MailSender(ServerOptions options, TimeProvider time, ILogger<MailSender> log) : BackgroundService
 {
-    static readonly TimeSpan Pause = TimeSpan.FromMinutes(1);
+    static readonly TimeSpan RetryInterval = TimeSpan.FromMinutes(1);
 
     // Links in older messages have expired.
-    static readonly TimeSpan Life = TimeSpan.FromHours(1);
+    static readonly TimeSpan MailLifetime = TimeSpan.FromHours(1);
 
-    readonly SemaphoreSlim bell = new(0);
+    readonly SemaphoreSlim newMail = new(0);
 
     // Two runs at the same time would send a message twice.
-    readonly SemaphoreSlim round = new(1);
+    readonly SemaphoreSlim sendLock = new(1);
 
     // The messages contain links into players' accounts, so only this user may read them.
     readonly DirectoryInfo folder = OperatingSystem.IsWindows()
@@ -27,7 +27,7 @@ public sealed class Postman(ServerOptions options, TimeProvider time, ILogger<Po
         : Directory.CreateDirectory(Path.Combine(options.DataFolder, "mails"),
             UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
 
-    public async Task PostAsync(string to, string subject, string body)
+    public async Task QueueAsync(string to, string subject, string body)
     {
         using var mail = new MimeMessage();
         mail.From.Add(MailboxAddress.Parse(options.Mail.From));
@@ -46,7 +46,7 @@ public sealed class Postman(ServerOptions options, TimeProvider time, ILogger<Po
         File.Move(name, name + ".eml");
 
         if (options.Mail.Host is { Length: > 0 })
-            bell.Release();
+            newMail.Release();
         else
             log.LogWarning("A mail was not sent, since no mail server is set. It is in {Folder}.", folder.FullName);
     }
@@ -54,7 +54,7 @@ public sealed class Postman(ServerOptions options, TimeProvider time, ILogger<Po
     /// <summary>Sends the waiting messages, the oldest first. If sending fails, it is tried again later.</summary>
     public async Task SendAsync()
     {
-        await round.WaitAsync();
+        await sendLock.WaitAsync();
         try
         {
             foreach (var file in folder.GetFiles("*.eml").OrderBy(file => file.Name))
@@ -62,7 +62,7 @@ public sealed class Postman(ServerOptions options, TimeProvider time, ILogger<Po
         }
         finally
         {
-            round.Release();
+            sendLock.Release();
         }
     }
 
@@ -82,7 +82,7 @@ public sealed class Postman(ServerOptions options, TimeProvider time, ILogger<Po
             {
                 log.LogWarning("Mails cannot be sent and are tried again: {Reason}", error.Message);
             }
-            await bell.WaitAsync(Pause, stoppingToken);
+            await newMail.WaitAsync(RetryInterval, stoppingToken);
         }
     }
 
@@ -90,7 +90,7 @@ public sealed class Postman(ServerOptions options, TimeProvider time, ILogger<Po
     {
         try
         {
-            if (time.GetUtcNow() - file.LastWriteTimeUtc < Life)
+            if (time.GetUtcNow() - file.LastWriteTimeUtc < MailLifetime)
                 await SendAsync(file.FullName);
             file.Delete();
         }

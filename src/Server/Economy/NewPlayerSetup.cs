@@ -4,11 +4,11 @@ using Korvu.Server.Players;
 namespace Korvu.Server.Economy;
 
 /// <summary>Gives a new account its first records.</summary>
-public sealed class Beginnings(GameData data, TimeProvider time)
+public sealed class NewPlayerSetup(GameData data, TimeProvider time)
 {
-    public void Equip(Player player)
+    public void Apply(Player player)
     {
-        ActiveSlots.Prepare(player, data);
+        ActiveSlots.Initialize(player, data);
         player.Wallet.Earn(VirtualCurrencies.Zozove, data.NewPlayer.zozove);
         player.Wallet.Earn(VirtualCurrencies.Essence, data.NewPlayer.essence);
         foreach (var (name, value) in data.NewPlayer.statistics)

@@ -6,7 +6,7 @@ namespace Korvu.Server.Web;
 /// <summary>
 /// The address to which a limit applies: a single IPv4 address, or the whole IPv6 network of a household.
 /// </summary>
-public static class Neighbourhood
+public static class ClientNetwork
 {
     const int HouseholdBytes = 8;
 

@@ -4,16 +4,16 @@ using System.Text;
 namespace Korvu.Server.Players;
 
 /// <summary>Rules for the names of players and creatures. Names that look the same count as the same.</summary>
-public static class Names
+public static class NameRules
 {
     // The game would read these characters as markup.
     const string Markup = "<>{}[]";
 
     // Invisible characters that Unicode classifies as letters, marks or symbols.
-    const string Blanks = "\u034F\u115F\u1160\u17B4\u17B5\u2800\u3164";
+    const string InvisibleCharacters = "\u034F\u115F\u1160\u17B4\u17B5\u2800\u3164";
 
     /// <summary>Returns the name in its stored form, or null if it is not allowed.</summary>
-    public static string? Read(string text, int longest)
+    public static string? Normalize(string text, int longest)
     {
         if (text.Length > 4 * longest || !IsWellFormed(text))
             return null;
@@ -25,7 +25,7 @@ public static class Names
 
     static bool IsVisible(Rune sign) =>
         sign.Value == ' ' || (sign.Value is not (>= 0xFE00 and <= 0xFE0F) and not (>= 0xE0000 and <= 0xE0FFF)
-            && !(sign.IsBmp && (Markup + Blanks).Contains((char)sign.Value))
+            && !(sign.IsBmp && (Markup + InvisibleCharacters).Contains((char)sign.Value))
             && Rune.GetUnicodeCategory(sign) is not (UnicodeCategory.Control or UnicodeCategory.Format
                 or UnicodeCategory.SpaceSeparator
                 or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator or UnicodeCategory.PrivateUse

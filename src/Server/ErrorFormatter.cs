@@ -6,30 +6,30 @@ namespace Korvu.Server;
 /// <summary>
 /// Writes errors to the console, but only the first ones of each minute. Otherwise repeated errors could fill the disk.
 /// </summary>
-public sealed class Complaints() : ConsoleFormatter(nameof(Complaints))
+public sealed class ErrorFormatter() : ConsoleFormatter(nameof(ErrorFormatter))
 {
-    const int MostInAMinute = 20;
+    const int MaxErrorsPerMinute = 20;
 
-    readonly Lock turn = new();
+    readonly Lock countLock = new();
     long minute;
     int count;
 
     public override void Write<TState>(in LogEntry<TState> entry, IExternalScopeProvider? scopes, TextWriter console)
     {
         var place = Count();
-        if (place > MostInAMinute)
+        if (place > MaxErrorsPerMinute)
             return;
         var text = entry.Formatter(entry.State, entry.Exception);
         console.WriteLine($"{DateTime.Now:u} {entry.LogLevel}: {text} ({entry.Category})");
         if (entry.Exception != null)
             console.WriteLine(entry.Exception);
-        if (place == MostInAMinute)
+        if (place == MaxErrorsPerMinute)
             console.WriteLine("What else goes wrong in this minute is not written down.");
     }
 
     int Count()
     {
-        lock (turn)
+        lock (countLock)
         {
             var now = Environment.TickCount64 / 60_000;
             (minute, count) = (now, now == minute ? count + 1 : 1);
