@@ -52,7 +52,7 @@ static class Badges
             (canvas, center) => Emblems.PaintBadge(canvas, center, KeywordSize * 0.44f, icon, color, isGold, ink: 3));
     }
 
-    /// <summary>Shows in the history that somebody has gained or lost a keyword.</summary>
+    /// <summary>Shows in the history that a card has gained or lost a keyword.</summary>
     public static Sprite KeywordChange(CardPassivesEnum keyword, bool isLost)
     {
         var (color, icon) = KeywordLook.Get(keyword);
@@ -82,7 +82,7 @@ static class Badges
     /// <summary>Shows in the history that an effect will continue in later turns.</summary>
     public static Sprite ContinuingEffect => KeywordChange("sands-of-time", Palette.Violet.ToSkia(), isLost: false);
 
-    /// <summary>Shows in the history that somebody has lost all abilities.</summary>
+    /// <summary>Shows in the history that a card has lost all abilities.</summary>
     public static Sprite LostAbilities => KeywordChange(TriggerIcons[0].Icon, Palette.Blue.ToSkia(), isLost: true);
 
     public static Sprite Trigger(string trigger)

@@ -10,7 +10,7 @@ public sealed class CardRenderBoard : CardRender
     public TextMesh attackText = null!, healthText = null!;
     public BoardStatChangeController statChangeController = null!;
 
-    /// <summary>Changes of the numbers. They are drawn above the smoke of a blow.</summary>
+    /// <summary>The canvas for changes of the numbers. It is drawn above the smoke of an attack.</summary>
     internal Canvas StatChangeCanvas = null!;
 
     /// <summary>Numbers and badges. While this canvas is enabled, it is drawn above other fighters.</summary>
@@ -20,7 +20,7 @@ public sealed class CardRenderBoard : CardRender
     public RectTransform passiveBadges = null!;
     public SceneObject? highlightBoard;
 
-    /// <summary>Glowing outlines of the figure. One of them shows that the fighter can act.</summary>
+    /// <summary>The glows around the fighter. One of them shows that it can act.</summary>
     internal RawImage[] Glows = [];
 
     /// <summary>The material of the shadow, which has the shape of the glow.</summary>
@@ -47,10 +47,10 @@ public sealed class CardRenderBoard : CardRender
         (attackIcon.Sprite, healthIcon.Sprite) = (Badges.Attack(IsCardGold()), Badges.Life(IsCardGold()));
         if (await Picture.Show(cardData.Card.currentId, cardData, IsCardGold(), renderType, quality, overrideFrame))
             front.SetActive(true);
-        var light = await CardRenderer.Instance.LoadGlow(cardData.Card.currentId, overrideFrame);
-        foreach (var rim in Glows)
-            rim.Texture = light;
-        ShadowMaterial?.MainTexture = light;
+        var glowTexture = await CardRenderer.Instance.LoadGlow(cardData.Card.currentId, overrideFrame);
+        foreach (var glow in Glows)
+            glow.Texture = glowTexture;
+        ShadowMaterial?.MainTexture = glowTexture;
     }
 
     public override void SetLife(int amount, bool displayStatChange, float lerpTime)

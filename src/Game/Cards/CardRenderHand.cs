@@ -107,9 +107,9 @@ public sealed class CardRenderHand : CardRender
     async Task UpdateShortFace()
     {
         var (id, type) = (new CardID(cardId.id, IsCardGold()), cardData?.Type?.cardTypeEnum ?? CardTypesEnum.None);
-        var isTucked = IsPartlyCovered;
-        var face = ShowsShortFace ? await CardRenderer.Instance.LoadShortFace(id, withNumbers: false, isTucked) : null;
-        if (!this.IsAlive() || ShowsShortFace == face is null || id.id != cardId.id || isTucked != IsPartlyCovered)
+        var isCovered = IsPartlyCovered;
+        var face = ShowsShortFace ? await CardRenderer.Instance.LoadShortFace(id, withNumbers: false, isCovered) : null;
+        if (!this.IsAlive() || ShowsShortFace == face is null || id.id != cardId.id || isCovered != IsPartlyCovered)
             return;
         (shortFace.Texture, shortFace.Enabled) = (face, ShowsShortFace);
         shortFace.Material = ShowsShortFace && id.isGold ? Foil.For(type) : null;
@@ -118,12 +118,16 @@ public sealed class CardRenderHand : CardRender
         Picture.Portrait!.Enabled = !ShowsShortFace && Picture.Portrait.Texture is not null;
         foreach (var number in (ReadOnlySpan<TextMesh>)[costText, attackText, healthText])
             number.Object.LocalScale = new(ShowsShortFace ? CardViews.ShortFaceNumberScale : 1);
-        Place(attackText, HandLayout.AttackSign.X, ShortFace.AttackX);
-        Place(healthText, HandLayout.LifeSign.X, isTucked ? ShortFace.CoveredLifeX : ShortFace.LifeX);
+        Place(attackText, HandLayout.AttackPosition.X, ShortFace.AttackX);
+        Place(healthText, HandLayout.LifePosition.X, isCovered ? ShortFace.CoveredLifeX : ShortFace.LifeX);
 
-        void Place(TextMesh number, float x, float briefX) =>
+        void Place(TextMesh number, float x, float shortFaceX) =>
             number.RectTransform.AnchoredPosition =
-                number.RectTransform.AnchoredPosition with { X = ShowsShortFace ? CardViews.FromShortFace(briefX) : x };
+                number.RectTransform.AnchoredPosition with
+                {
+                    X = ShowsShortFace
+                    ? CardViews.FromShortFace(shortFaceX) : x
+                };
     }
 
     /// <summary>Either the front or the back is visible.</summary>

@@ -17,7 +17,7 @@ public sealed class CardRenderer : Component
     readonly SemaphoreSlim semaphoreSlim = new(1, 1);
     readonly Dictionary<(string Name, int CardSetID), Task<Texture>> sprites = [];
     readonly Dictionary<(int, OverrideFrame), Task<Texture>> glows = [];
-    readonly Dictionary<(CardID, string Name, bool WithNumbers, bool IsTucked), Task<Texture>> shortFaces = [];
+    readonly Dictionary<(CardID, string Name, bool WithNumbers, bool IsPartlyCovered), Task<Texture>> shortFaces = [];
 
     /// <summary>The only instance. It is created at first use.</summary>
     public static CardRenderer Instance
@@ -79,29 +79,29 @@ public sealed class CardRenderer : Component
     /// <summary>The glowing outline of a fighter on the board, in white, to be coloured.</summary>
     public Task<Texture> LoadGlow(CardID cardId, OverrideFrame frame)
     {
-        if (!glows.TryGetValue((cardId.id, frame), out var rim)
-            || rim is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
+        if (!glows.TryGetValue((cardId.id, frame), out var glow)
+            || glow is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
         {
             var face = CreateCardFace(cardId) with { Frame = frame };
-            glows[(cardId.id, frame)] = rim = Task.Run(() => FacePainter.PaintGlow(face));
+            glows[(cardId.id, frame)] = glow = Task.Run(() => FacePainter.PaintGlow(face));
         }
-        return rim;
+        return glow;
     }
 
     /// <summary>
     /// The face of a card without its description. It is cached until nobody shows it and
     /// <see cref="UnloadAllRenders"/> is called. Cards in a match use it without numbers, because those can change.
     /// </summary>
-    internal Task<Texture> LoadShortFace(CardID cardId, bool withNumbers = true, bool isTucked = false)
+    internal Task<Texture> LoadShortFace(CardID cardId, bool withNumbers = true, bool isPartlyCovered = false)
     {
         // The name is part of the key because it depends on the language.
-        var key = (cardId, KorvuStringGenerator.GetCardName(cardId.id), withNumbers, isTucked);
+        var key = (cardId, KorvuStringGenerator.GetCardName(cardId.id), withNumbers, isPartlyCovered);
         if (!shortFaces.TryGetValue(key, out var painted)
             || painted is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
         {
             var card = CardService.instance.GetShownCard(cardId);
             var face = withNumbers ? new ShortFace(CreateCardFace(cardId), card.ManaCost, card.Attack, card.Life)
-                : new ShortFace(CreateCardFace(cardId)) { IsPartlyCovered = isTucked };
+                : new ShortFace(CreateCardFace(cardId)) { IsPartlyCovered = isPartlyCovered };
             shortFaces[key] = painted = Task.Run(() => FacePainter.PaintShortFace(face));
         }
         return painted;
@@ -114,7 +114,7 @@ public sealed class CardRenderer : Component
         return Task.CompletedTask;
     }
 
-    /// <summary>For changes that affect all faces, such as a new language.</summary>
+    /// <summary>Renders all cards again, for example in a new language.</summary>
     public async Task ReRenderAllCards()
     {
         await UnloadAllRenders();

@@ -12,8 +12,9 @@ public static class CardViews
     /// The colours of the glow around a fighter that can act, that is choosing a target, that is a possible target, and
     /// that is the chosen target.
     /// </summary>
-    public const string ReadyGlow = "#62F03C", ChoosingTargetGlow = "#FFE07A", PossibleTargetGlow = "#FF7A30",
-        ChosenTargetGlow = "#FF1A08";
+    public const string ReadyGlowColor = "#62F03C", ChoosingTargetGlowColor = "#FFE07A",
+        PossibleTargetGlowColor = "#FF7A30",
+        ChosenTargetGlowColor = "#FF1A08";
 
     static readonly Sprite HandGlow =
         PaintGlow(HandLayout.Width, HandLayout.Height,
@@ -40,24 +41,24 @@ public static class CardViews
         highlight.Object.SetActive(false);
         var front = AddLayer(canvas.Object, "Front", active: false);
         var (face, portrait) = AddPicture(front);
-        var brief = new SceneObject("Brief Face", front)
+        var shortFace = new SceneObject("Brief Face", front)
             .Add<RawImage>(image => (image.RaycastTarget, image.Enabled) = (false, false));
-        brief.RectTransform.At(new(0.5f), default,
+        shortFace.RectTransform.At(new(0.5f), default,
             new((ShortFace.Width + 2 * ShortFace.Margin) * HandLayout.Edge.Width / ShortFace.Width,
                 (ShortFace.Height + 2 * ShortFace.Margin) * HandLayout.Edge.Height / ShortFace.Height));
         var numbers = AddNumbers(front);
-        var veil = AddImage(front, "Too Expensive", TooExpensiveLayer);
-        veil.Object.SetActive(false);
+        var tooExpensive = AddImage(front, "Too Expensive", TooExpensiveLayer);
+        tooExpensive.Object.SetActive(false);
         var back = AddLayer(canvas.Object, "Back", active: false);
         var backImage = back.Add<RawImage>(image => image.RaycastTarget = false);
         root.Add<CardRenderHand>(view =>
         {
-            (view.quality, view.Canvas, view.front, view.shortFace) = (quality, canvas, front, brief);
+            (view.quality, view.Canvas, view.front, view.shortFace) = (quality, canvas, front, shortFace);
             view.Picture =
                 canvas.Object.Add<CardPicture>(picture => (picture.Face, picture.Portrait) = (face, portrait));
             (view.costText, view.attackText, view.healthText) = (numbers[0], numbers[1], numbers[2]);
             (view.highlight, view.manaDisabled, view.back, view.cardBackMesh) =
-                (highlight.Object, veil.Object, back, backImage);
+                (highlight.Object, tooExpensive.Object, back, backImage);
         });
     });
 
@@ -65,29 +66,30 @@ public static class CardViews
     public static Template Board(CardQuality quality = CardQuality.Medium) => new("Board Card", root =>
     {
         var canvas = AddCanvas(root, BoardLayout.Width, BoardLayout.Height);
-        var rims = new[] { ReadyGlow, ChoosingTargetGlow, PossibleTargetGlow,
-            ChosenTargetGlow }.Select(color => AddLayer(canvas.Object, "Rim", active: false)
+        var glows = new[] { ReadyGlowColor, ChoosingTargetGlowColor, PossibleTargetGlowColor,
+            ChosenTargetGlowColor }.Select(color => AddLayer(canvas.Object, "Rim", active: false)
                 .Add<RawImage>(image => (image.RaycastTarget, image.Color) = (false, Color.Parse(color)))).ToArray();
         var front = AddLayer(canvas.Object, "Front", active: false);
         var face = AddLayer(front, "Face", active: true).Add<RawImage>(image => image.RaycastTarget = false);
-        foreach (var picture in rims.Append(face))
+        foreach (var picture in glows.Append(face))
             picture.RectTransform.Fill(-BoardLayout.Margin, -BoardLayout.Margin,
                 -BoardLayout.Margin, -BoardLayout.Margin);
         root.Add<CardRenderBoard>(view =>
         {
             (view.quality, view.renderType, view.Canvas, view.front, view.Glows) =
-                (quality, RenderType.Board, canvas, front, rims);
+                (quality, RenderType.Board, canvas, front, glows);
             (view.highlightBoard, view.ChoosingTargetGlow, view.PossibleTargetGlow, view.ChosenTargetGlow) =
-                (rims[0].Object, rims[1].Object, rims[2].Object, rims[3].Object);
-            view.Object.Add<BreathingAnimation>(breath => breath.Parts = [front, .. rims.Select(rim => rim.Object)]);
+                (glows[0].Object, glows[1].Object, glows[2].Object, glows[3].Object);
+            view.Object.Add<BreathingAnimation>(breath => breath.Parts = [front, .. glows.Select(rim => rim.Object)]);
             view.Picture = canvas.Object.Add<CardPicture>(picture => picture.Face = face);
-            var signs = AddLayer(front, "Signs", active: true);
-            view.NumberCanvas = signs.Add<Canvas>(sheet => (sheet.Enabled, sheet.ReceivesPointer) = (false, false));
-            view.passiveBadges = RectTransform.Of(new SceneObject("Badges", signs))
+            var numberLayer = AddLayer(front, "Signs", active: true);
+            view.NumberCanvas =
+                numberLayer.Add<Canvas>(sheet => (sheet.Enabled, sheet.ReceivesPointer) = (false, false));
+            view.passiveBadges = RectTransform.Of(new SceneObject("Badges", numberLayer))
                 .At(new(0.5f, 1), new(0, -BoardLayout.Stats), default, new(0.5f));
             (view.attackIcon, view.healthIcon, view.triggerIcon) =
                 (AddBadge(Badges.Attack(false)), AddBadge(Badges.Life(false)), AddBadge(Badges.Trigger("")));
-            (view.attackText, view.healthText) = (AddNumber(signs), AddNumber(signs));
+            (view.attackText, view.healthText) = (AddNumber(numberLayer), AddNumber(numberLayer));
             foreach (var part in new Graphic[] { view.attackIcon, view.healthIcon, view.triggerIcon,
                 view.attackText, view.healthText })
                 part.RectTransform.At(new(0.5f, 1), new(0, -BoardLayout.Stats),
@@ -99,7 +101,7 @@ public static class CardViews
             view.StatChangeCanvas = AddCanvas(root, BoardLayout.Width, BoardLayout.Height);
             view.statChangeController = AddStatChange(view.StatChangeCanvas.Object);
 
-            Image AddBadge(Sprite sprite) => AddImage(signs, "Badge", sprite);
+            Image AddBadge(Sprite sprite) => AddImage(numberLayer, "Badge", sprite);
         });
     });
 
@@ -160,12 +162,13 @@ public static class CardViews
 
     /// <summary>The numbers for cost, attack and life.</summary>
     static List<TextMesh> AddNumbers(SceneObject parent) =>
-        new List<SKPoint> { HandLayout.CostSign, HandLayout.AttackSign, HandLayout.LifeSign }.ConvertAll(place =>
-    {
-        var number = AddNumber(parent);
-        number.RectTransform.At(new(0, 1), new(place.X, -place.Y), number.RectTransform.SizeDelta, new(0.5f));
-        return number;
-    });
+        new List<SKPoint> { HandLayout.CostPosition, HandLayout.AttackPosition, HandLayout.LifePosition }
+            .ConvertAll(place =>
+        {
+            var number = AddNumber(parent);
+            number.RectTransform.At(new(0, 1), new(place.X, -place.Y), number.RectTransform.SizeDelta, new(0.5f));
+            return number;
+        });
 
     static TextMesh AddNumber(SceneObject parent)
     {

@@ -90,7 +90,7 @@ static class CreatureExhibits
     {
         var count = looks.Length;
         (room.Camera.FieldOfView, room.Camera.Object.LocalPosition) = (24, new(0, 1.3f, -2.1f * Math.Max(count, 4)));
-        var made = new List<KorvuController>();
+        var creatures = new List<KorvuController>();
         for (var i = 0; i < count; i++)
         {
             TraitMeshes.Prepare(looks[i]).Wait();
@@ -99,9 +99,9 @@ static class CreatureExhibits
             (creature.Object.LocalPosition, creature.Object.LocalAngles) =
                 (new((i - (count - 1) / 2f) * 1.7f * MathF.Min(1, count / 5f), 0, 0), new(0, 180 - 16, 0));
             creature.KorvuBuilderManager.BuildFullKorvu(looks[i], force: false);
-            made.Add(creature);
+            creatures.Add(creature);
         }
-        return made;
+        return creatures;
     }
 
     static Korvu_LocalData Look(string fur, string eyes, string mouth, string clothes, string headwear,

@@ -30,9 +30,9 @@ public sealed class KorvuFace : Component
                 return;
             field = value;
             var hasOwnEyes = value is Mood.Own or Mood.Shouting or Mood.Effort;
-            Show(eyes, hasOwnEyes);
-            Show(brows, value == Mood.Own);
-            Show(lips, value == Mood.Own);
+            SetVisible(eyes, hasOwnEyes);
+            SetVisible(brows, value == Mood.Own);
+            SetVisible(lips, value == Mood.Own);
             moodMesh.Object.SetActive(value != Mood.Own);
             if (value == Mood.Own)
                 return;
@@ -44,5 +44,6 @@ public sealed class KorvuFace : Component
         }
     }
 
-    static void Show(SceneObject features, bool show) => features.LocalScale = new(show ? 1 : KorvuMotions.HiddenScale);
+    static void SetVisible(SceneObject features, bool show) =>
+        features.LocalScale = new(show ? 1 : KorvuMotions.HiddenScale);
 }

@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Korvu.Game.Developer;
 
 /// <summary>
-/// `card-sheet FILE hand`, `board` or `shelf` paints all cards on one sheet for a quick overview. `gold` shows the gold
-/// cards, and ids select single cards.
+/// `card-sheet FILE hand`, `board` or `shelf` paints all cards on one sheet for a quick overview; `shelf` stands for
+/// the short faces. `gold` shows the gold cards, and ids select single cards.
 /// </summary>
 static class CardSheetCommand
 {

@@ -6,30 +6,30 @@ static class Help
     public static int Run()
     {
         Console.WriteLine("""
-            Without a word it opens the game.
+            Without arguments, the program opens the game.
 
-            --server ADDRESS                 plays on this server, instead of one of its own
-            korvu://...                      follows a friend's link
+            --server ADDRESS                  plays on this server instead of an embedded one
+            korvu://...                       opens a friend's link in the game
 
-            show                             lists everything that can be looked at alone
-            show NAME                        opens one piece, without a server: what it asks there fails, as the log then says
-            show NAME FILE.png               saves a picture of it
-            show battle 25 133               opens a match in which one holds these cards; so does battle-four
-            show battle-play 25 133          plays these cards by itself; show strip battle-play 25 133 FOLDER 0.1 16 saves that
-            show quests 12 49                shows these quests
-            show SettingsPopup VolumeMusic=0 opens it for a player who has chosen that, by the name of the preference
-            show creatures 68                shows this creature; so does creature-portraits
-            show menu                        opens a whole game of somebody who has done the lessons, on a server of its own
-            show film NAME FOLDER            saves its first seconds, picture by picture
-            show strip NAME FOLDER 0.1 16    waits until it stands, and saves a picture every 0.1 seconds for 16
-            show all FOLDER [NAME...]        saves each piece in every language, and tells which texts are cut off or lie below a button
-            show languages FOLDER NAME...    the same, faster, by changing the language while it is open
+            show                              lists all exhibits: parts of the game that open on their own
+            show NAME                         opens an exhibit without a server (the log shows which requests failed)
+            show NAME FILE.png                saves a picture of it
+            show battle 25 133                opens a match with these cards in your hand (also: battle-four)
+            show battle-play 25 133           opens a match in which these cards are played automatically
+            show quests 12 49                 shows these quests
+            show SettingsPopup VolumeMusic=0  opens an exhibit with this player preference
+            show creatures 68                 shows this creature (also: creature-portraits)
+            show menu                         opens the whole game after the tutorial, with its own server
+            show film NAME FOLDER             saves pictures of the first seconds of an exhibit
+            show strip NAME FOLDER 0.1 16     waits until it is ready, and saves a picture every 0.1 s for 16 s
+            show all FOLDER [NAME...]         saves exhibits in all languages, and lists texts that are cut off
+            show languages FOLDER NAME...     the same, but faster: changes the language while the exhibit is open
 
-            check-content                    lists what is wrong with the tables and texts
-            card-sheet FILE.jpg hand         draws all cards side by side; "board", "shelf" and "gold" draw them otherwise
-            card-pages [FOLDER [FROM TO]]    writes pages of cards in every language, or opens a window to choose some
-            card-pictures FOLDER [ID...]     takes the pictures of cards anew
-            cast FOLDER [NAME]               takes the pictures of those who stand around the menus
+            check-content                     lists errors in the tables and texts
+            card-sheet FILE.jpg hand          paints all cards side by side (also: board, shelf, and gold at the end)
+            card-pages [FOLDER [FROM TO]]     saves pages of cards in every language, or opens a window to choose cards
+            card-pictures FOLDER [ID...]      renders the artwork of the cards again
+            cast FOLDER [NAME]                renders the pictures of the characters on the screens
             """);
         return 0;
     }

@@ -58,14 +58,15 @@ static class SplashPicture
         for (var i = 0; i < name.Length; i++)
         {
             x += widths[i] / 2;
-            var aside = (x - area.MidX) / area.Width * 2;
+            var positionOnArc = (x - area.MidX) / area.Width * 2;
             var (lift, turn) = i % 2 == 0 ? (8, -3) : (-8, 3);
             using var strokes = font.GetTextPath(name[i].ToString());
             // Otherwise overlapping strokes would be visible inside the letter.
             using var letter = strokes.Simplify();
             letter.Transform(SKMatrix.CreateTranslation(-letter.Bounds.MidX, 0)
-                .PostConcat(SKMatrix.CreateRotationDegrees(aside * 11 + turn))
-                .PostConcat(SKMatrix.CreateTranslation(x, area.Top + area.Height * 0.72f + aside * aside * 62 + lift)));
+                .PostConcat(SKMatrix.CreateRotationDegrees(positionOnArc * 11 + turn))
+                .PostConcat(SKMatrix.CreateTranslation(x,
+                    area.Top + area.Height * 0.72f + positionOnArc * positionOnArc * 62 + lift)));
             letters.AddPath(letter);
             x += widths[i] / 2;
         }

@@ -249,9 +249,9 @@ static class BattleTemplates
                     (made.korvuController, made.IsBottom, made.selectATargetText) =
                         (model, isBottom, new SceneObject("Prompt", hero, active: false));
                     (made.highlightFX, made.targetWithParticle) =
-                        (Light(CardViews.ReadyGlow), Light(CardViews.ChoosingTargetGlow));
+                        (Light(CardViews.ReadyGlowColor), Light(CardViews.ChoosingTargetGlowColor));
                     (made.targetOptionParticle, made.targetSelectedParticle) =
-                        (Light(CardViews.PossibleTargetGlow), Light(CardViews.ChosenTargetGlow));
+                        (Light(CardViews.PossibleTargetGlowColor), Light(CardViews.ChosenTargetGlowColor));
                 });
 
                 SceneObject Light(string color)

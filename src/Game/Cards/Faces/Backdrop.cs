@@ -34,7 +34,7 @@ static class Backdrop
             canvas.DrawRays(area.MidX, area.MidY, area.Width * 0.8f, LegendaryLight, 11, 1, 0.6f);
             canvas.DrawGlow(area.MidX, area.MidY, area.Width * 0.42f, LegendaryLight, 0.9f);
         }
-        // The symbol of the set, like a projection on the wall.
+        // The symbol of the set looks like a projection on the wall.
         canvas.DrawIcon(face.Look.Motif, new(area.MidX + random.Next(-50, 51), area.MidY - 20 + random.Next(-20, 21)),
             area.Width * (0.82f + random.NextSingle() * 0.24f),
             glow.Lighten(0.5f).WithOpacity(0.34f), random.Next(-24, 25));
@@ -72,13 +72,13 @@ static class Backdrop
     static void PaintRepeatedSymbol(SKCanvas canvas, CardSetLook look, SKRect area, float strength)
     {
         using var restored = new SKAutoCanvasRestore(canvas);
-        var pose = canvas.TotalMatrix;
-        var tile = Tiles.GetOrAdd((look.Motif, (int)(62 * pose.ScaleX)), PaintTile);
-        var room = pose.MapRect(area);
+        var matrix = canvas.TotalMatrix;
+        var tile = Tiles.GetOrAdd((look.Motif, (int)(62 * matrix.ScaleX)), PaintTile);
+        var pixelArea = matrix.MapRect(area);
         canvas.ResetMatrix();
         using var paint = new SKPaint { Color = Skia.Ink.WithOpacity(strength) };
-        for (var y = MathF.Floor(room.Top); y < room.Bottom; y += tile.Height)
-            for (var x = MathF.Floor(room.Left); x < room.Right; x += tile.Width)
+        for (var y = MathF.Floor(pixelArea.Top); y < pixelArea.Bottom; y += tile.Height)
+            for (var x = MathF.Floor(pixelArea.Left); x < pixelArea.Right; x += tile.Width)
                 canvas.DrawBitmap(tile, x, y, default(SKSamplingOptions), paint);
     }
 

@@ -48,7 +48,7 @@ static class CardArt
             new SKSamplingOptions(SKFilterMode.Linear, isSmall ? SKMipmapMode.Linear : SKMipmapMode.None));
     }
 
-    /// <summary>Paints the things behind the figure and in the air.</summary>
+    /// <summary>Paints the objects behind the figure.</summary>
     public static void PaintBehind(SKCanvas canvas, int cardId, SKPoint middle, float scale)
     {
         if (Load(cardId + "-behind") is { } picture)

@@ -31,7 +31,7 @@ static class Emblems
 
     public static void PaintLife(SKCanvas canvas, SKPoint center)
     {
-        const float r = HandLayout.Disc;
+        const float r = HandLayout.DiscRadius;
         using var heart = Skia.Path(builder =>
         {
             builder.MoveTo(center.X, center.Y + r * 1.08f);
@@ -56,7 +56,7 @@ static class Emblems
     /// <summary>The symbol behind a weapon's durability.</summary>
     public static void PaintDurability(SKCanvas canvas, SKPoint center)
     {
-        const float r = HandLayout.Disc;
+        const float r = HandLayout.DiscRadius;
         using var shield = Skia.Path(builder =>
         {
             builder.MoveTo(center.X - r, center.Y - r * 0.82f);
@@ -127,7 +127,7 @@ static class Emblems
         canvas.DrawOutlinedIcon(icon, center.X, center.Y, radius * 1.4f, SKColors.White, SKColors.White, ink);
     }
 
-    /// <summary>A star as in comics, for blows.</summary>
+    /// <summary>A star as in comics, behind damage and healing.</summary>
     public static void PaintBurst(SKCanvas canvas, SKPoint center, float reach, SKColor color)
     {
         using var star = Star(center, 12, reach * 0.92f, reach * 0.68f);
@@ -163,7 +163,7 @@ static class Emblems
 
     static void PaintDisc(SKCanvas canvas, SKPoint center, SKColor color)
     {
-        using var disc = Skia.Path(builder => builder.AddCircle(center.X, center.Y, HandLayout.Disc));
+        using var disc = Skia.Path(builder => builder.AddCircle(center.X, center.Y, HandLayout.DiscRadius));
         PaintShape(canvas, disc, color);
     }
 

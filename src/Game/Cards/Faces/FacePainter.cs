@@ -75,7 +75,7 @@ static class FacePainter
             return;
         }
         using var restored = new SKAutoCanvasRestore(canvas);
-        using var room = Skia.Path(path =>
+        using var visibleShape = Skia.Path(path =>
         {
             var area = HandLayout.FigureArea;
             path.MoveTo(area.Left, area.Top);
@@ -83,11 +83,12 @@ static class FacePainter
             path.LineTo(area.Right, area.Bottom - 2);
             path.QuadTo(new(area.MidX, area.Bottom - 15), new(area.Left, area.Bottom - 2));
             path.Close();
-            path.AddCircle(HandLayout.CostSign.X, HandLayout.CostSign.Y, HandLayout.Disc + 5,
+            path.AddCircle(HandLayout.CostPosition.X, HandLayout.CostPosition.Y, HandLayout.DiscRadius + 5,
                 SKPathDirection.CounterClockwise);
-            path.AddCircle(HandLayout.FamilySign.X, HandLayout.FamilySign.Y, 29, SKPathDirection.CounterClockwise);
+            path.AddCircle(HandLayout.FamilyPosition.X, HandLayout.FamilyPosition.Y, 29,
+                SKPathDirection.CounterClockwise);
         });
-        canvas.ClipPath(room, antialias: true);
+        canvas.ClipPath(visibleShape, antialias: true);
         CardArt.Paint(canvas, picture, HandLayout.FigureCenter, HandLayout.FigureScale);
     }
 

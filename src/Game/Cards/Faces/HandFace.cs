@@ -25,10 +25,10 @@ static class HandFace
         PaintParchment(canvas, face, frame);
         PaintRibbon(canvas, face);
         PaintStats(canvas, face);
-        Emblems.PaintFamily(canvas, FamilySign, face, frame);
-        Emblems.PaintGem(canvas, GemSign, face);
+        Emblems.PaintFamily(canvas, FamilyPosition, face, frame);
+        Emblems.PaintGem(canvas, GemPosition, face);
         if (face.IsLegendary)
-            SymbolCache.Draw(canvas, "crown", CrownSign, 84, Emblems.PaintCrown);
+            SymbolCache.Draw(canvas, "crown", CrownPosition, 84, Emblems.PaintCrown);
     }
 
     static void PaintFrame(SKCanvas canvas, CardFace face, SKColor frame)
@@ -77,17 +77,17 @@ static class HandFace
 
         if (face.Keywords.Count > 0)
             PaintKeywords(canvas, face.Keywords, TextArea);
-        var room = DescriptionArea(face);
+        var space = DescriptionArea(face);
         if (face.Description.Length == 0)
         {
             PaintPawForEmptyText(canvas, face.Look.Motif, frame,
-                face.Type == CardTypesEnum.Spell ? room : room with { Bottom = HandText.TopOfDiscs });
+                face.Type == CardTypesEnum.Spell ? space : space with { Bottom = HandText.TopOfDiscs });
             return;
         }
-        HandText.WriteDescription(canvas, face.Description, room, hasDiscs: face.Type != CardTypesEnum.Spell);
+        HandText.WriteDescription(canvas, face.Description, space, hasDiscs: face.Type != CardTypesEnum.Spell);
     }
 
-    /// <summary>Below the keyword labels.</summary>
+    /// <summary>The space for the description, below the keyword labels.</summary>
     static SKRect DescriptionArea(CardFace face) =>
         TextArea with { Top = TextArea.Top + (face.Keywords.Count > 0 ? KeywordHeight : 0) };
 
@@ -146,15 +146,15 @@ static class HandFace
 
     static void PaintStats(SKCanvas canvas, CardFace face)
     {
-        const float size = Disc * 2.6f;
-        SymbolCache.Draw(canvas, "cost", CostSign, size, Emblems.PaintCost);
+        const float size = DiscRadius * 2.6f;
+        SymbolCache.Draw(canvas, "cost", CostPosition, size, Emblems.PaintCost);
         if (face.Type is CardTypesEnum.Spell)
             return;
-        SymbolCache.Draw(canvas, "attack", AttackSign, size, Emblems.PaintAttack);
+        SymbolCache.Draw(canvas, "attack", AttackPosition, size, Emblems.PaintAttack);
         if (face.Type == CardTypesEnum.Weapon)
-            SymbolCache.Draw(canvas, "durability", LifeSign, size, Emblems.PaintDurability);
+            SymbolCache.Draw(canvas, "durability", LifePosition, size, Emblems.PaintDurability);
         else
-            SymbolCache.Draw(canvas, "life", LifeSign, size, Emblems.PaintLife);
+            SymbolCache.Draw(canvas, "life", LifePosition, size, Emblems.PaintLife);
     }
 
     /// <summary>

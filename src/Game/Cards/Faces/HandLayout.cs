@@ -17,9 +17,11 @@ static class HandLayout
     public static readonly SKRect Ribbon = new(18, 288, 382, 344), NameArea = new(42, 291, 358, 337);
     public static readonly SKRect Parchment = new(32, 320, 368, 526), TextArea = new(42, 346, 358, 488);
 
-    public static readonly SKPoint CostSign = new(52, 52), AttackSign = new(54, 508), LifeSign = new(346, 508);
-    public static readonly SKPoint GemSign = new(200, 518), CrownSign = new(200, 29), FamilySign = new(350, 50);
+    public static readonly SKPoint CostPosition = new(52, 52), AttackPosition = new(54, 508),
+        LifePosition = new(346, 508);
+    public static readonly SKPoint GemPosition = new(200, 518), CrownPosition = new(200, 29),
+        FamilyPosition = new(350, 50);
 
     /// <summary>The radius of the discs behind the numbers.</summary>
-    public const float Disc = 44;
+    public const float DiscRadius = 44;
 }

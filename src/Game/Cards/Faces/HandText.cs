@@ -8,7 +8,7 @@ namespace Korvu.Game.Cards.Faces;
 static class HandText
 {
     /// <summary>The upper edge of the number discs in the lower corners.</summary>
-    public static readonly float TopOfDiscs = AttackSign.Y - Disc - 2;
+    public static readonly float TopOfDiscs = AttackPosition.Y - DiscRadius - 2;
 
     [ThreadStatic]
     static TextPainter? painter;
@@ -27,9 +27,9 @@ static class HandText
     /// Writes the description above the number discs. If a larger text is possible that way, its last line is between
     /// the discs.
     /// </summary>
-    public static void WriteDescription(SKCanvas canvas, string words, SKRect room, bool hasDiscs)
+    public static void WriteDescription(SKCanvas canvas, string words, SKRect space, bool hasDiscs)
     {
-        var (area, format) = LayOutDescription(words, room, hasDiscs);
+        var (area, format) = LayOutDescription(words, space, hasDiscs);
         Write(canvas, words, area, format, Color.Ink, TextMaterial.Normal);
     }
 
@@ -56,9 +56,10 @@ static class HandText
     /// Finds the layout that uses the space between the discs, or null if it is not larger than the given size. It also
     /// tries narrower lines, which may break better.
     /// </summary>
-    static (SKRect Area, TextFormat Format)? BetweenDiscs(string words, SKRect room, TextFormat format, float thanSize)
+    static (SKRect Area, TextFormat Format)? BetweenDiscs(string words, SKRect room,
+        TextFormat format, float minimumSize)
     {
-        for (var size = Painter.Arrange(words, room, format).Size; size > thanSize + 0.5f; size--)
+        for (var size = Painter.Arrange(words, room, format).Size; size > minimumSize + 0.5f; size--)
             foreach (var margin in (ReadOnlySpan<float>)[0, 12, 24, 36])
             {
                 var (area, larger) = (SKRect.Inflate(room, -margin, 0), format with
@@ -79,9 +80,9 @@ static class HandText
         const float gap = 10, descent = 0.24f;
         foreach (ref readonly var letter in set.Characters)
         {
-            var across = MathF.Min(letter.Left - AttackSign.X, LifeSign.X - letter.Right);
-            var down = MathF.Max(AttackSign.Y + letter.Baseline - set.Size * descent, 0);
-            if (letter.IsVisible && across * across + down * down < (Disc + gap) * (Disc + gap))
+            var across = MathF.Min(letter.Left - AttackPosition.X, LifePosition.X - letter.Right);
+            var down = MathF.Max(AttackPosition.Y + letter.Baseline - set.Size * descent, 0);
+            if (letter.IsVisible && across * across + down * down < (DiscRadius + gap) * (DiscRadius + gap))
                 return true;
         }
         return false;

@@ -11,8 +11,8 @@ static class SymbolCache
     /// <summary>Draws a square symbol with its centre at this point.</summary>
     public static void Draw(SKCanvas canvas, string name, SKPoint center, float size, Action<SKCanvas, SKPoint> paint)
     {
-        var pose = canvas.TotalMatrix;
-        var bitmap = Bitmaps.GetOrAdd((name, pose.ScaleX), key =>
+        var matrix = canvas.TotalMatrix;
+        var bitmap = Bitmaps.GetOrAdd((name, matrix.ScaleX), key =>
         {
             var side = (int)MathF.Ceiling(size * key.Scale);
             var bitmap = new SKBitmap(new SKImageInfo(side, side, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
@@ -22,7 +22,7 @@ static class SymbolCache
             paint(painter, new(side / key.Scale / 2, side / key.Scale / 2));
             return bitmap;
         });
-        var place = pose.MapPoint(center);
+        var place = matrix.MapPoint(center);
         using var restored = new SKAutoCanvasRestore(canvas);
         canvas.ResetMatrix();
         canvas.DrawBitmap(bitmap, MathF.Round(place.X - bitmap.Width / 2f), MathF.Round(place.Y - bitmap.Height / 2f),

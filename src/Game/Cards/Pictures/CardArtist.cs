@@ -125,19 +125,19 @@ static class CardArtist
             : pose with { Sizes = new Dictionary<string, float> { [stance.EnlargedBone] = 1.3f } };
     }
 
-    static Korvu_LocalData ChooseLook(UI_CardData card, CardPictureRow direction, SKImage? thing, Random random)
+    static Korvu_LocalData ChooseLook(UI_CardData card, CardPictureRow direction, SKImage? prop, Random random)
     {
         var expression = Expressions.All[direction.mood.Length > 0 ? direction.mood : "Happy"];
         var look = new Korvu_LocalData
         {
-            fur = FurChoice.ChooseFur(thing, random), eyes = expression.Eyes, mouth = expression.Mouth,
+            fur = FurChoice.ChooseFur(prop, random), eyes = expression.Eyes, mouth = expression.Mouth,
         };
         var set = (card.Set?.uniqueName ?? "").Split('_')[^1];
-        var worn = SplitNames(Uniforms.GetValueOrDefault(set, set)).Concat(SplitNames(direction.look)).ToList();
-        if (worn.Count < 2)
-            worn.Insert(0,
+        var traits = SplitNames(Uniforms.GetValueOrDefault(set, set)).Concat(SplitNames(direction.look)).ToList();
+        if (traits.Count < 2)
+            traits.Insert(0,
                 new[] { "Gi", "", "Scarf", "Overalls", "Bandana", "", "Hoodie", "BellCollar" }[random.Next(8)]);
-        foreach (var value in worn)
+        foreach (var value in traits)
             foreach (var (category, values) in TraitMeshes.Values)
                 if (values.Contains(value))
                     SetTrait(look, category, value);
@@ -158,16 +158,16 @@ static class CardArtist
     }
 
     /// <summary>Adds small objects in the corners, where they cover no faces.</summary>
-    static void AddSmallObjects(SKCanvas canvas, List<SKImage> air, Random random)
+    static void AddSmallObjects(SKCanvas canvas, List<SKImage> props, Random random)
     {
-        if (air.Count == 0)
+        if (props.Count == 0)
             return;
         var room = SKRect.Inflate(CardArt.Window, -34, -30);
         var places = new[] { (0.93f, 0.34f), (0.02f, 0.42f), (0.2f, 0.06f), (0.74f, 0.02f),
             (0.98f, 0.76f), (0.03f, 0.84f) };
         random.Shuffle(places);
         for (var i = 0; i < 5; i++)
-            MovingProp.DrawProp(canvas, air[i % air.Count],
+            MovingProp.DrawProp(canvas, props[i % props.Count],
                 new(room.Left + room.Width * places[i].Item1 + random.Next(-12, 13),
                     room.Top + room.Height * places[i].Item2 + random.Next(-10, 11)),
                 i == 0 ? 92 : 34 + random.Next(34), random.Next(-24, 25));

@@ -19,10 +19,10 @@ static class FurChoice
     ];
 
     /// <summary>A random fur. If it is too similar to the object, another one is chosen.</summary>
-    public static string ChooseFur(SKImage? thing, Random random)
+    public static string ChooseFur(SKImage? prop, Random random)
     {
         var first = random.Next(All.Length);
-        if (thing is null || ColorOf(thing) is var color && Contrast(All[first].Color, color) >= LeastContrast)
+        if (prop is null || ColorOf(prop) is var color && Contrast(All[first].Color, color) >= LeastContrast)
             return All[first].Fur;
         var fitting = Array.FindAll(All, coat => Contrast(coat.Color, color) >= LeastContrast);
         return fitting.Length == 0 ? All[first].Fur : fitting[first % fitting.Length].Fur;

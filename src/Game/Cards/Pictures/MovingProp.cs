@@ -13,7 +13,7 @@ static class MovingProp
     /// <summary>The motions that a card can request.</summary>
     public static readonly string[] All = ["Fly", "Fall", "Spin", "Burst", "Steam", "Shine"];
 
-    public static void Paint(SKCanvas canvas, SKCanvas behind, string motion, List<SKImage> things,
+    public static void Paint(SKCanvas canvas, SKCanvas behind, string motion, List<SKImage> props,
         SKColor light, Random random)
     {
         var turn = (motion == "Spin" ? random.Next(24, 38) : random.Next(8, 19)) * (random.Next(2) == 0 ? 1 : -1);
@@ -28,12 +28,12 @@ static class MovingProp
         if (motion == "Burst")
             Burst(canvas, random);
         // The first object is the largest and is drawn last, in front of the others.
-        for (var i = things.Count - 1; i > 0; i--)
-            DrawProp(canvas, things[i], new(Middle.X + (i % 2 == 0 ? -118 : 118), Middle.Y - 46 + i * 14),
+        for (var i = props.Count - 1; i > 0; i--)
+            DrawProp(canvas, props[i], new(Middle.X + (i % 2 == 0 ? -118 : 118), Middle.Y - 46 + i * 14),
                 Size * 0.62f, -turn * 1.4f);
         if (motion is "Fly" or "Fall")
-            Trail(behind, things[0], direction, turn, light);
-        DrawProp(canvas, things[0], Middle, things.Count > 1 ? Size * 0.88f : Size, turn);
+            Trail(behind, props[0], direction, turn, light);
+        DrawProp(canvas, props[0], Middle, props.Count > 1 ? Size * 0.88f : Size, turn);
         if (motion == "Steam")
             Steam(canvas, random);
         if (motion is "Shine" or "Steam" or "Spin")

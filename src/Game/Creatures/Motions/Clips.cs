@@ -179,7 +179,7 @@ static class Clips
         .Arms(1, (0, default), (0.3f, new(0, 30, 24)), (0.46f, new(0, 44, -10)), (1.1f, default))
         .Wag(4, 1).Blink(0.9f);
 
-    /// <summary>A blow with the right paw.</summary>
+    /// <summary>An attack with the right paw.</summary>
     public static readonly Clip Paw = new Clip("Paw", 1).Stance(1.1f)
         .Spin((0, 0), (0.28f, 44), (0.4f, -46), (0.56f, -38), (1, 0))
         .Lunge((0, 0), (0.28f, -0.12f), (0.4f, 0.36f), (0.56f, 0.34f), (1, 0))

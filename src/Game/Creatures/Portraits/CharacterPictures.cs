@@ -28,7 +28,8 @@ static class CharacterPictures
             ["beggar"] = Render(("Spotted", "Puppy", "Pout", "", "", "Bandana"), new()
             {
                 Yaw = -10, Distance = 4.3f, Height = 1.5f, Pitch = 8,
-                Bones = Pose.BoneAngles(("Head", new(-8, 0, 9)), ("RightArm", new(0, -20, -8)), ("LeftArm", new(0, 20, 8))),
+                Bones = Pose.BoneAngles(("Head", new(-8, 0, 9)), ("RightArm", new(0, -20, -8)),
+                    ("LeftArm", new(0, 20, 8))),
             }),
             ["scribe"] = Render(("Ginger", "Focused", "TongueOut", "", "GraduateCap", "Scarf"), Pose.Greeting with
             {
@@ -93,7 +94,8 @@ static class CharacterPictures
             ["torvik-leaning"] = Render(("Cocoa", "ThirdEye", "Whiskers", "KnightArmor", "Crown", ""), new()
             {
                 Yaw = -8, Distance = 4.3f, Height = 1.55f, Pitch = 8,
-                Bones = Pose.BoneAngles(("Head", new(-2, 0, 7)), ("RightArm", new(0, -20, -8)), ("LeftArm", new(0, 20, 8)),
+                Bones = Pose.BoneAngles(("Head", new(-2, 0, 7)), ("RightArm", new(0, -20, -8)),
+                    ("LeftArm", new(0, 20, 8)),
                 ("RightBrow", new(0, 0, -16)), ("LeftBrow", new(0, 0, 16))),
             }),
             ["tinker"] = Render(("Patchwork", "Wink", "TongueOut", "Overalls", "", ""), Pose.Greeting with
@@ -133,7 +135,8 @@ static class CharacterPictures
             ["emote-Thanks"] = Render(("Snow", "Puppy", "Grin", "Hoodie", "FlowerCrown", ""), new()
             {
                 Yaw = 6, Distance = 3.6f, Height = 1.45f, Pitch = 6,
-                Bones = Pose.BoneAngles(("Head", new(-10, 0, 8)), ("RightArm", new(0, -62, -6)), ("LeftArm", new(0, 62, 6)),
+                Bones = Pose.BoneAngles(("Head", new(-10, 0, 8)), ("RightArm", new(0, -62, -6)),
+                    ("LeftArm", new(0, 62, 6)),
                 ("RightForearm", new(0, -50, 20)), ("LeftForearm", new(0, 50, -20))),
             }),
             ["emote-Wow"] = Render(("Ginger", "Starry", "TongueOut", "SailorSuit", "PartyHat", ""),
@@ -163,7 +166,8 @@ static class CharacterPictures
             {
                 Mood = Mood.Shouting, Yaw = -26, Distance = 2.8f, Height = 1, Pitch = -8, Roll = -8, FieldOfView = 54,
                 Sizes = new Dictionary<string, float> { ["RightLeg"] = 1.5f },
-                Bones = Pose.BoneAngles(("RightLeg", new(-80, 0, 10)), ("Spine", new(-12, 10, 0)), ("Head", new(12, 8, 0)),
+                Bones = Pose.BoneAngles(("RightLeg", new(-80, 0, 10)), ("Spine", new(-12, 10, 0)),
+                    ("Head", new(12, 8, 0)),
                 ("LeftArm", new(0, 30, -60)), ("RightArm", new(0, 30, 50))),
             }),
             ["pack-shadow"] = Render(("Storm", "Fierce", "Smirk", "ShinobiSuit", "", ""), new()
@@ -185,7 +189,8 @@ static class CharacterPictures
             ["wizard"] = Render(("Ginger", "Bright", "Grin", "WizardRobe", "FeatherCap", "Scarf"), new()
             {
                 Yaw = 17, Height = 1.58f, FieldOfView = 32,
-                Bones = Pose.BoneAngles(("RightArm", new(0, -20, -8)), ("LeftArm", new(0, 20, 8)), ("Head", new(8, 0, -6))),
+                Bones = Pose.BoneAngles(("RightArm", new(0, -20, -8)), ("LeftArm", new(0, 20, 8)),
+                    ("Head", new(8, 0, -6))),
             }),
             ["late"] = Render(("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"), new()
             {
@@ -204,7 +209,8 @@ static class CharacterPictures
             ["peeper"] = Render(("Midnight", "Fierce", "Smirk", "SamuraiArmor", "", ""), new()
             {
                 Yaw = 14, Distance = 4.4f, Height = 1.5f, Pitch = 8,
-                Bones = Pose.BoneAngles(("Head", new(10, 0, 8)), ("RightArm", new(0, -20, -8)), ("LeftArm", new(0, 20, 8))),
+                Bones = Pose.BoneAngles(("Head", new(10, 0, 8)), ("RightArm", new(0, -20, -8)),
+                    ("LeftArm", new(0, 20, 8))),
             }),
             ["anvil"] = Render(ObjectModels.Anvil,
             new() { Yaw = 14, Distance = 6, Height = 0.55f, Pitch = 9, FieldOfView = 26 }),
@@ -269,7 +275,7 @@ static class CharacterPictures
     }
 
     static Func<Task<SkiaSharp.SKImage>> Chest(ChestRarityEnum rarity, bool isOpen) =>
-        Render(() => ChestModel.Whole(rarity, isOpen),
+        Render(() => ChestModel.GetWholeChest(rarity, isOpen),
             new() { Yaw = 22, Distance = 4.7f, Height = 0.65f, Pitch = 11, FieldOfView = 27 });
 
     /// <summary>
@@ -293,6 +299,6 @@ static class CharacterPictures
             accessory = look.Accessory,
         }, pose);
 
-    static Func<Task<SkiaSharp.SKImage>> Render(Func<Mesh> thing, Pose pose) =>
-        () => Task.FromResult(PictureRenderer.Render(thing(), pose));
+    static Func<Task<SkiaSharp.SKImage>> Render(Func<Mesh> createMesh, Pose pose) =>
+        () => Task.FromResult(PictureRenderer.Render(createMesh(), pose));
 }

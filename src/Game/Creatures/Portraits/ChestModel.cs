@@ -23,21 +23,21 @@ static class ChestModel
         ("#8A5AC8", "#55308C", "#BFF4F0", "#FFFFFF"),
     ];
 
-    static readonly ConcurrentDictionary<string, Lazy<Mesh>> Made = new();
+    static readonly ConcurrentDictionary<string, Lazy<Mesh>> Meshes = new();
 
-    public static Mesh Box(ChestRarityEnum rarity) => Get($"Chest {rarity}", () => MakeBox(Looks[(int)rarity]));
+    public static Mesh GetBox(ChestRarityEnum rarity) => Get($"Chest {rarity}", () => MakeBox(Looks[(int)rarity]));
 
-    public static Mesh Lid(ChestRarityEnum rarity) => Get($"Chest Lid {rarity}", () => MakeLid(Looks[(int)rarity]));
+    public static Mesh GetLid(ChestRarityEnum rarity) => Get($"Chest Lid {rarity}", () => MakeLid(Looks[(int)rarity]));
 
     /// <summary>Creates the meshes of a chest on other threads before they are needed.</summary>
     public static Task Prepare(ChestRarityEnum rarity) =>
-        Task.WhenAll(Task.Run(() => Box(rarity)), Task.Run(() => Lid(rarity)));
+        Task.WhenAll(Task.Run(() => GetBox(rarity)), Task.Run(() => GetLid(rarity)));
 
     static Mesh Get(string name, Func<Mesh> make) =>
-        Made.GetOrAdd(name, key => new Lazy<Mesh>(() => TraitMeshes.Store.GetOrCreate(key, make))).Value;
+        Meshes.GetOrAdd(name, key => new Lazy<Mesh>(() => TraitMeshes.Store.GetOrCreate(key, make))).Value;
 
     /// <summary>The whole chest as a single mesh, for pictures.</summary>
-    public static Mesh Whole(ChestRarityEnum rarity, bool isOpen) =>
+    public static Mesh GetWholeChest(ChestRarityEnum rarity, bool isOpen) =>
         AddLid(AddBox(new("Chest", 0.016f), Looks[(int)rarity]), Looks[(int)rarity],
             part => part.Turned(Hinge, x: isOpen ? 34 : 0)).Build(Anatomy.Rig);
 
@@ -66,19 +66,20 @@ static class ChestModel
     }
 
     static Sculpture AddLid(Sculpture made, (string Wood, string Gaps, string Bands, string Lock) look,
-        Func<Solid, Solid> hang)
+        Func<Solid, Solid> transform)
     {
         var metal = Color.Parse(look.Bands);
         Solid barrel = static p =>
             MathF.Max(MathF.Max(new Vector2((p.Y - 0.64f) * 1.12f, p.Z).Length() - 0.43f, 0.66f - p.Y),
                 MathF.Abs(p.X) - 0.63f);
-        return made.Add(Bone, Color.Parse(look.Wood), hang(barrel.Grow(-0.02f)))
+        return made.Add(Bone, Color.Parse(look.Wood), transform(barrel.Grow(-0.02f)))
             .Paint(Color.Parse(look.Gaps),
-                hang(static p => MathF.Min(MathF.Abs(p.Y - 0.82f), MathF.Abs(p.Y - 0.97f)) - 0.011f))
-            .Add(Bone, metal, hang(barrel.Grow(0.03f).And(Bands, 0.02f)))
-            .Add(Bone, metal, hang(barrel.Grow(0.03f).And(static p => p.Y - 0.73f, 0.02f)))
-            .Add(Bone, Color.Parse(look.Lock), hang(Solids.Box(new(0, 0.63f, -0.47f), new(0.13f, 0.16f, 0.06f), 0.05f)))
-            .Paint(Color.Ink, hang(static p => MathF.Max(MathF.Min(new Vector2(p.X, p.Y - 0.65f).Length() - 0.04f,
+                transform(static p => MathF.Min(MathF.Abs(p.Y - 0.82f), MathF.Abs(p.Y - 0.97f)) - 0.011f))
+            .Add(Bone, metal, transform(barrel.Grow(0.03f).And(Bands, 0.02f)))
+            .Add(Bone, metal, transform(barrel.Grow(0.03f).And(static p => p.Y - 0.73f, 0.02f)))
+            .Add(Bone, Color.Parse(look.Lock),
+                transform(Solids.Box(new(0, 0.63f, -0.47f), new(0.13f, 0.16f, 0.06f), 0.05f)))
+            .Paint(Color.Ink, transform(static p => MathF.Max(MathF.Min(new Vector2(p.X, p.Y - 0.65f).Length() - 0.04f,
                 MathF.Max(MathF.Abs(p.X) - 0.018f, MathF.Abs(p.Y - 0.6f) - 0.05f)), p.Z + 0.5f)));
     }
 

@@ -90,13 +90,13 @@ static class PictureRenderer
     }
 
     /// <summary>Renders an object.</summary>
-    public static SKImage Render(Mesh thing, Pose pose)
+    public static SKImage Render(Mesh mesh, Pose pose)
     {
         var item = new SceneObject("Thing")
         {
             LocalPosition = RenderPosition, LocalAngles = new(0, pose.Yaw, pose.Roll),
         };
-        AddMesh(item, thing);
+        AddMesh(item, mesh);
         using var picture = RenderObject(item, pose with { Roll = 0 }, Width, Height);
         return Crop(picture);
     }

@@ -67,12 +67,12 @@ static class Exhibits
         select KeyValuePair.Create(panel.PanelId.ToString(),
             CreateOpener(static world => new ExhibitRoom(world), room => room.Panels.Show(panel.PanelId)));
 
-    static Func<World, LocLanguages?, ExhibitPlace> CreateOpener<T>(Func<World, T> enter, Action<T> show)
+    static Func<World, LocLanguages?, ExhibitPlace> CreateOpener<T>(Func<World, T> createPlace, Action<T> show)
         where T : ExhibitPlace => (world, language) =>
         {
             foreach (var (preference, value) in preferences)
                 world.Preferences.SetInt(preference, value);
-            var place = enter(world);
+            var place = createPlace(world);
             if (language is { } spoken)
                 place.Panels.GetPanel<PNL_Settings>().SetLanguage(spoken);
             show(place);

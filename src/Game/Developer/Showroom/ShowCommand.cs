@@ -49,7 +49,7 @@ static class ShowCommand
                     Open(name);
                 return 0;
             case var words when words.Any(Exhibits.Has):
-                Console.WriteLine("That is one word too many, or too few. Ids stand right behind the name: show film battle-play 25 133 FOLDER");
+                Console.WriteLine("Wrong number of arguments. Ids follow the name, as in: show film battle 25 FOLDER");
                 return 1;
             default:
                 Console.WriteLine(string.Join(System.Environment.NewLine, Exhibits.Names));
@@ -94,10 +94,10 @@ static class ShowCommand
         using var world = new World();
         using var window = new GameWindow(world, name, Width, Height) { DrawsFrames = false };
         WaitFor(Exhibits.Open(name, world), LongestWait);
-        var between = Math.Max(1, (int)MathF.Round(every / step));
+        var stepsPerPicture = Math.Max(1, (int)MathF.Round(every / step));
         for (var i = 0; i * step <= seconds; i++)
         {
-            if (i % between == 0)
+            if (i % stepsPerPicture == 0)
                 window.Save(Path.Combine(folder, $"{i * step:00.00}.png"));
             StepWithPictures(step);
         }
@@ -168,9 +168,9 @@ static class ShowCommand
             window.Step(0.001f);
         }
         // Lets animations finish and pictures arrive. Only the last frames need to be drawn.
-        for (var left = 8; left > 0; left--)
+        for (var remaining = 8; remaining > 0; remaining--)
         {
-            window.DrawsFrames = left <= 2;
+            window.DrawsFrames = remaining <= 2;
             window.Step(0.4f);
         }
         WaitForPictures(world, window);

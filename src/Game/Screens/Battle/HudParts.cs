@@ -18,7 +18,7 @@ static class HudParts
             var sign = parent.AddDrawing((canvas, area) =>
             {
                 canvas.Translate(area.MidX, area.MidY);
-                canvas.Scale(area.Width / 2 / HandLayout.Disc);
+                canvas.Scale(area.Width / 2 / HandLayout.DiscRadius);
                 emblem(canvas, default);
             }, size * 0.25f, "Number");
             sign.Area.At(anchor ?? Vector2.Zero, place, new(size), new(0.5f));

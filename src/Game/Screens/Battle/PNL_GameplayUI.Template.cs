@@ -210,7 +210,7 @@ public sealed partial class PNL_GameplayUI
         var block = frame.AddDrawing(static (canvas, area) =>
         {
             using var disc = Skia.Circle(area.MidX, area.MidY, area.Width / 2);
-            canvas.Fill(disc, Tone.Plum.Middle.ToSkia(), Tone.Plum.Deep.ToSkia());
+            canvas.Fill(disc, Tone.Plum.Middle.ToSkia(), Tone.Plum.Dark.ToSkia());
             canvas.DrawIcon("hourglass", new(area.MidX, area.MidY), area.Width * 0.5f, SKColors.White);
         }, name: "Block");
         block.RaycastTarget = true;

@@ -19,7 +19,7 @@ public sealed class PNL_ResigningPopup : UIPanel
             RectTransform.Of(stand).AnchoredPosition = new(0, -70);
             var board = stand.AddFrame();
             board.Area.Fill();
-            board.AddBeggar();
+            board.AddBeggingCharacter();
             board.Object.AddTitleBand(LocIDs.PauseMenu_Forfeit, Palette.Red).Background.Between(new(0, 1),
                 Vector2.One, 46, -140, 46, 44);
             board.Object.AddLabel(LocIDs.PauseMenu_JokeForfeit,

@@ -16,7 +16,7 @@ public sealed class PNL_KavomariRetirement : PNL_YesNoPopup
             var board = Furnish(panel);
             // The toggle needs a line of its own below the question.
             board.Area.Fill(bottom: -100);
-            board.AddBeggar();
+            board.AddBeggingCharacter();
             var toggler = board.Object.AddToggle(LocIDs.Kavomari_Collection_DoNotShowThisAgain,
                 onChanged: panel.SetNeverShowAgain);
             toggler.Area.At(new(0.5f, 0), new(0, 70), new(620, 76), new(0.5f, 0));

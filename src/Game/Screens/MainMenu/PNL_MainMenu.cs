@@ -80,7 +80,7 @@ public sealed class PNL_MainMenu : UIPanel
                 x += 182;
             }
             panel.playButton = right.Object.AddMainButton(LocIDs.Battle_Play, "fist", panel.FindMatch)
-                .WithShortcut(Key.Enter, reserve: 0.6f);
+                .WithShortcut(Key.Enter, visibleTime: 0.6f);
             panel.playButton.Area.At(Vector2.Zero, new(0, 170), new(540, 198));
             Gleam.AddTo(panel.playButton.Object.Children[0]);
             (panel.leftRect, panel.rightRect) = (left, right);

@@ -14,7 +14,7 @@ public class PNL_YesNoPopup : UIPanel_Popup
 
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_YesNoPopup>(General_UIPanelIds.YesNo, static panel =>
-            Furnish(panel).AddBeggar());
+            Furnish(panel).AddBeggingCharacter());
 
     protected Button YesButton => yesButtonText.Object.GetInParents<Button>()!;
 

@@ -40,16 +40,16 @@ public sealed class MatchInstructionController : FTUEInstructionController<Gamep
     void MarkPreview(RectTransform card)
     {
         // The heart of a hero is larger than the number discs of a card.
-        var sign = new Vector2(1 / HandLayout.Width, 1 / HandLayout.Height) * HandLayout.Disc * 2.9f;
+        var sign = new Vector2(1 / HandLayout.Width, 1 / HandLayout.Height) * HandLayout.DiscRadius * 2.9f;
         foreach (var (anchor, place, size) in (ReadOnlySpan<(MatchAnchors, Vector2, Vector2)>)
         [
             (PreviewCardLeft, new(0, 0.5f), Vector2.Zero), (PreviewCardRight, new(1, 0.5f), Vector2.Zero),
             (PreviewCardTop, new(0.5f, 1), Vector2.Zero),
             (PreviewCardCenter, new(0.5f), Vector2.One), (PreviewCardContent, new(0.5f, 0.24f), new(0.84f, 0.2f)),
             (PreviewCardImage, new(0.5f, 0.64f), new(0.84f, 0.5f)),
-            (PreviewCardCost, PlaceOf(HandLayout.CostSign), sign),
-            (PreviewCardAttack, PlaceOf(HandLayout.AttackSign), sign),
-            (PreviewCardStamina, PlaceOf(HandLayout.LifeSign), sign),
+            (PreviewCardCost, PlaceOf(HandLayout.CostPosition), sign),
+            (PreviewCardAttack, PlaceOf(HandLayout.AttackPosition), sign),
+            (PreviewCardStamina, PlaceOf(HandLayout.LifePosition), sign),
         ])
         {
             var marker = ssAnchorMarkerPrefab.Instantiate<AnchorMarker>(card.Object);

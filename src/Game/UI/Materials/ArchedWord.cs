@@ -25,8 +25,8 @@ sealed record ArchedWord(string Text) : Artwork
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         // The letters of some scripts are joined by a line at the top. It must not break, so these words stay straight.
-        var isFree = Text.All(letter => letter < 0x0900);
-        var format = new TextFormat(Font.ExtraBold, area.Height * (isFree ? 0.86f : 0.72f))
+        var canBend = Text.All(letter => letter < 0x0900);
+        var format = new TextFormat(Font.ExtraBold, area.Height * (canBend ? 0.86f : 0.72f))
         {
             SmallestSize = 30, WordWrap = false, CharacterSpacing = 3,
         };
@@ -39,10 +39,10 @@ sealed record ArchedWord(string Text) : Artwork
         {
             var bounds = letters[i].Bounds;
             var place = right > left ? (bounds.MidX - left) / (right - left) * 2 - 1 : 0;
-            var lean = isFree ? place * Arch * 0.16f + (i % 2 == 0 ? -Tilt : Tilt) : 0;
-            var drop = isFree ? place * place * Arch * unit : 0;
-            letters[i] = Moved(letters[i], SKMatrix.CreateRotationDegrees(lean, bounds.MidX, bounds.MidY)
-                .PostConcat(SKMatrix.CreateTranslation(0, drop)));
+            var angle = canBend ? place * Arch * 0.16f + (i % 2 == 0 ? -Tilt : Tilt) : 0;
+            var offset = canBend ? place * place * Arch * unit : 0;
+            letters[i] = Moved(letters[i], SKMatrix.CreateRotationDegrees(angle, bounds.MidX, bounds.MidY)
+                .PostConcat(SKMatrix.CreateTranslation(0, offset)));
         }
 
         foreach (var letter in letters)

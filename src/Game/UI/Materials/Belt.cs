@@ -6,14 +6,14 @@ namespace Korvu.Game.UI.Materials;
 /// A belt that shows a rank: the stripes on its end count the degree, and the stars lead to the next degree.
 /// </summary>
 /// <param name="StarsPerDegree">How many stars a degree needs.</param>
-sealed record Belt(Color Dye, int Degree, int Stars, int StarsPerDegree = 4) : Artwork
+sealed record Belt(Color Color, int Degree, int Stars, int StarsPerDegree = 4) : Artwork
 {
     /// <summary>The ends of the belt hang below the rectangle.</summary>
     public override Vector4 Overhang => new(12, 70, 24, 16);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var (dye, x, y) = (Dye.ToSkia(), area.Left, area.Top);
+        var (dye, x, y) = (Color.ToSkia(), area.Left, area.Top);
         using (var tail =
             Skia.Polygon(new(x + 46, y + 26), new(x + 84, y + 16), new(x + 116, y + 76), new(x + 80, y + 92)))
             canvas.DrawCloth(tail, dye.Darken(0.12f), 1, 5);

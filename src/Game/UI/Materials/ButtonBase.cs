@@ -14,6 +14,6 @@ sealed record ButtonBase(Tone Tone, float Radius, float Lip) : Artwork
         using var body = Skia.RoundRect(area, Radius);
         canvas.DrawShadow(body, 12, 0.5f);
         canvas.Stroke(body, Skia.Ink, 13);
-        canvas.Fill(body, Tone.Deep.ToSkia());
+        canvas.Fill(body, Tone.Dark.ToSkia());
     }
 }

@@ -20,6 +20,6 @@ sealed record ButtonFace(Tone Tone, float Radius) : Artwork
                 SKRect.Create(area.Left + 8, area.Top + 6, area.Width - 16, area.Height * 0.46f), Radius * 0.8f);
             canvas.Fill(gleam, SKColors.White.WithOpacity(0.5f), SKColors.White.WithOpacity(0.02f));
         }
-        canvas.DrawBevel(face, 4, SKColors.White.WithOpacity(0.75f), Tone.Deep.ToSkia().WithOpacity(0.5f));
+        canvas.DrawBevel(face, 4, SKColors.White.WithOpacity(0.75f), Tone.Dark.ToSkia().WithOpacity(0.5f));
     }
 }

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Korvu.Game.UI.Materials;
 
 /// <summary>A piece of dyed cloth with a seam: a curtain, a tab, the cover of a book.</summary>
-sealed record ClothSheet(Color Dye) : Artwork
+sealed record ClothSheet(Color Color) : Artwork
 {
     public float Radius { get; init; } = 8;
 
@@ -21,11 +21,11 @@ sealed record ClothSheet(Color Dye) : Artwork
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         using var cloth = Cut(area);
-        canvas.DrawCloth(cloth, Dye.ToSkia(), Folds, 6, Shadow);
+        canvas.DrawCloth(cloth, Color.ToSkia(), Folds, 6, Shadow);
         if (!HasSeam)
             return;
         using var seam = Cut(SKRect.Inflate(area, -11, -11));
-        canvas.DrawSeam(seam, Dye.ToSkia());
+        canvas.DrawSeam(seam, Color.ToSkia());
     }
 
     SKPath Cut(SKRect area) =>

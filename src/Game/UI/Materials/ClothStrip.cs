@@ -4,7 +4,7 @@ namespace Korvu.Game.UI.Materials;
 
 /// <summary>A strip of cloth with notched ends, for short messages.</summary>
 /// <param name="IsGood">True for a tick before the text, false for a cross, null for neither.</param>
-sealed record ClothStrip(Color Dye, bool? IsGood = null) : Artwork
+sealed record ClothStrip(Color Color, bool? IsGood = null) : Artwork
 {
     /// <summary>The width that the tick or cross needs at the left end.</summary>
     public const float MarkWidth = 124;
@@ -16,10 +16,10 @@ sealed record ClothStrip(Color Dye, bool? IsGood = null) : Artwork
         using var strip = Skia.Polygon(new(area.Left, area.Top), new(area.Right, area.Top),
             new(area.Right - 26, area.MidY),
             new(area.Right, area.Bottom), new(area.Left, area.Bottom), new(area.Left + 26, area.MidY));
-        canvas.DrawCloth(strip, Dye.ToSkia(), 5, 7, 22);
+        canvas.DrawCloth(strip, Color.ToSkia(), 5, 7, 22);
         if (IsGood is { } isGood)
             canvas.DrawTickOrCross(Skia.Rect(area.Left + MarkWidth - 74, area.MidY - 28, 56, 56),
                 isGood, Skia.Hex("#FFF8E4"),
-                Skia.Hex("#F4DDB0"), Dye.ToSkia());
+                Skia.Hex("#F4DDB0"), Color.ToSkia());
     }
 }

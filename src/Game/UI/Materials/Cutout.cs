@@ -36,21 +36,21 @@ sealed record Cutout(SKImage Picture) : Artwork
         var scale = MathF.Min(area.Width / Picture.Width, area.Height / Picture.Height);
         var place = SKRect.Create(area.MidX - Picture.Width * scale / 2, area.Bottom - Picture.Height * scale,
             Picture.Width * scale, Picture.Height * scale);
-        var pixels = canvas.TotalMatrix;
-        var fine = pixels.MapRect(place);
+        var matrix = canvas.TotalMatrix;
+        var pixelArea = matrix.MapRect(place);
         using var restored = new SKAutoCanvasRestore(canvas);
         canvas.ResetMatrix();
         if (IsFlipped)
-            canvas.Scale(-1, 1, fine.MidX, 0);
+            canvas.Scale(-1, 1, pixelArea.MidX, 0);
 
         // The scaled picture and its outline are both drawn several times, so they are prepared once.
-        using var picture = new SKBitmap((int)MathF.Ceiling(fine.Width), (int)MathF.Ceiling(fine.Height));
-        using (var shrunk = new SKCanvas(picture))
-            shrunk.DrawImage(Picture, SKRect.Create(fine.Width, fine.Height),
+        using var picture = new SKBitmap((int)MathF.Ceiling(pixelArea.Width), (int)MathF.Ceiling(pixelArea.Height));
+        using (var smallCanvas = new SKCanvas(picture))
+            smallCanvas.DrawImage(Picture, SKRect.Create(pixelArea.Width, pixelArea.Height),
                 new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         using var outline = new SKBitmap();
         picture.ExtractAlpha(outline);
-        var unit = pixels.ScaleX;
+        var unit = matrix.ScaleX;
         if (Shadow > 0)
             using (var soft = SKImageFilter.CreateBlur(Shadow / 2 * unit, Shadow / 2 * unit))
                 Fill(Skia.Hex("#2A0F33").WithOpacity(0.5f),
@@ -62,7 +62,7 @@ sealed record Cutout(SKImage Picture) : Artwork
         if (Silhouette is { } color)
             Fill(color.ToSkia(), default);
         else
-            canvas.DrawBitmap(picture, fine.Left, fine.Top, default(SKSamplingOptions));
+            canvas.DrawBitmap(picture, pixelArea.Left, pixelArea.Top, default(SKSamplingOptions));
 
         // Blurs the shape and cuts the blur at the right distance. That is equally fast for thin outlines and wide
         // rims.
@@ -82,7 +82,8 @@ sealed record Cutout(SKImage Picture) : Artwork
         void Fill(SKColor tint, SKPoint shift, SKImageFilter? filter = null)
         {
             using var paint = new SKPaint { Color = tint, ImageFilter = filter };
-            canvas.DrawBitmap(outline, fine.Left + shift.X, fine.Top + shift.Y, default(SKSamplingOptions), paint);
+            canvas.DrawBitmap(outline, pixelArea.Left + shift.X, pixelArea.Top + shift.Y,
+                default(SKSamplingOptions), paint);
         }
     }
 }

@@ -3,10 +3,10 @@ using SkiaSharp;
 namespace Korvu.Game.UI.Materials;
 
 /// <summary>A paper lantern on its cord, with a light in it.</summary>
-sealed record PaperLantern(Color Dye, string Icon = "") : Artwork
+sealed record PaperLantern(Color Color, string Icon = "") : Artwork
 {
     public override Vector4 Overhang => new(80, 90, 80, 80);
 
     public override void Paint(SKCanvas canvas, SKRect area) =>
-        canvas.DrawLantern(area.MidX, area.MidY, MathF.Min(area.Width, area.Height / 1.12f), Dye.ToSkia(), Icon);
+        canvas.DrawLantern(area.MidX, area.MidY, MathF.Min(area.Width, area.Height / 1.12f), Color.ToSkia(), Icon);
 }

@@ -6,7 +6,7 @@ namespace Korvu.Game.UI.Materials;
 /// A curved roof: of wood for notice boards and stalls, of tiles for a house. Its eaves are the lower edge of the
 /// rectangle.
 /// </summary>
-sealed record Roof(Color Dye, bool IsTiled = false) : Artwork
+sealed record Roof(Color Color, bool IsTiled = false) : Artwork
 {
     const float TileWidth = 46;
 
@@ -23,7 +23,7 @@ sealed record Roof(Color Dye, bool IsTiled = false) : Artwork
             path.QuadTo(new(area.MidX, area.Top - bow * 0.3f), new(area.Left + slope, area.Top + bow * 0.7f));
             path.Close();
         });
-        canvas.DrawWood(roof, Dye.ToSkia(), ink: 8, shadow: 16);
+        canvas.DrawWood(roof, Color.ToSkia(), ink: 8, shadow: 16);
         if (IsTiled)
             LayTiles(canvas, area, roof, bow);
     }
@@ -31,7 +31,7 @@ sealed record Roof(Color Dye, bool IsTiled = false) : Artwork
     /// <summary>Draws rows of round tiles from the ridge down, each with a cap at its end.</summary>
     void LayTiles(SKCanvas canvas, SKRect area, SKPath roof, float bow)
     {
-        var dye = Dye.ToSkia();
+        var dye = Color.ToSkia();
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(roof, antialias: true);

@@ -5,7 +5,7 @@ namespace Korvu.Game.UI.Materials;
 // Light and shadow.
 static partial class Skia
 {
-    /// <summary>Draws the shadow of a shape onto the things behind it.</summary>
+    /// <summary>Draws the shadow of a shape.</summary>
     public static void DrawShadow(this SKCanvas canvas, SKPath path, float reach, float strength = 0.45f)
     {
         using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, reach * 0.5f);

@@ -171,7 +171,7 @@ static partial class Skia
     }
 
     /// <summary>
-    /// Gives things of different sizes different grains. Things of the same size always look the same.
+    /// Shapes of different sizes get different grains. Shapes of the same size always get the same one.
     /// </summary>
     static int VariantFor(SKPath shape) => (int)(shape.Bounds.Width * 7 + shape.Bounds.Height * 3) & 0xFF;
 }

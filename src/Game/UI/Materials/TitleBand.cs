@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Korvu.Game.UI.Materials;
 
 /// <summary>A cloth band for a title. Its ends fold around the board behind it.</summary>
-sealed record TitleBand(Color Dye) : Artwork
+sealed record TitleBand(Color Color) : Artwork
 {
     const float Tail = 44, Drop = 24;
 
@@ -11,7 +11,7 @@ sealed record TitleBand(Color Dye) : Artwork
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var dye = Dye.ToSkia();
+        var dye = Color.ToSkia();
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             PaintTail(canvas, area, side < 0 ? area.Left : area.Right, side, dye);
         using var band = Skia.Path(path =>

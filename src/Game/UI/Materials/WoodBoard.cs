@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Korvu.Game.UI.Materials;
 
 /// <summary>A thick piece of lacquered wood: a sign, a shelf, a plate under a name.</summary>
-sealed record WoodBoard(Color Dye) : Artwork
+sealed record WoodBoard(Color Color) : Artwork
 {
     public float Radius { get; init; } = 22;
 
@@ -19,7 +19,7 @@ sealed record WoodBoard(Color Dye) : Artwork
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        canvas.DrawThickWood(area, Radius, Dye.ToSkia(), Lip, Shadow);
+        canvas.DrawThickWood(area, Radius, Color.ToSkia(), Lip, Shadow);
         if (!HasRivets)
             return;
         const float inset = 20;

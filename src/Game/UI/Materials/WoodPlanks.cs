@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Korvu.Game.UI.Materials;
 
 /// <summary>A large surface of boards side by side, such as a cabinet, a bench or a wall.</summary>
-sealed record WoodPlanks(Color Dye, bool IsUpright = false) : Artwork
+sealed record WoodPlanks(Color Color, bool IsUpright = false) : Artwork
 {
     public float Breadth { get; init; } = 140;
 
@@ -16,6 +16,6 @@ sealed record WoodPlanks(Color Dye, bool IsUpright = false) : Artwork
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         using var wood = Skia.RoundRect(area, Radius);
-        canvas.DrawPlanks(wood, Dye.ToSkia(), Breadth, IsUpright, shadow: Shadow);
+        canvas.DrawPlanks(wood, Color.ToSkia(), Breadth, IsUpright, shadow: Shadow);
     }
 }

@@ -27,11 +27,11 @@ public sealed class Bar : Component
 
     void Arrange()
     {
-        var room = this.Area.Size - new Vector2(Theme.Outline * 2);
+        var innerSize = this.Area.Size - new Vector2(Theme.Outline * 2);
         arrangedSize = this.Area.SizeVersion;
         Filling.Object.SetActive(amount > 0);
         // A small amount is shown as a round drop, because a thin line would be hard to see.
         Filling.At(new(0, 0.5f), new(Theme.Outline, 0),
-            new(MathF.Max(room.X * amount, MathF.Min(room.X, room.Y)), room.Y));
+            new(MathF.Max(innerSize.X * amount, MathF.Min(innerSize.X, innerSize.Y)), innerSize.Y));
     }
 }

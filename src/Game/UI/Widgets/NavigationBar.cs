@@ -21,7 +21,7 @@ public sealed class NavigationBar : OptionRow
 
     protected override int Count => places.Count;
 
-    internal static void PaintBeam(SKCanvas canvas, SKRect area)
+    internal static void PaintBackground(SKCanvas canvas, SKRect area)
     {
         using (var beam = Skia.RoundRect(area, 0))
             canvas.DrawWood(beam, Palette.Beam.ToSkia(), ink: 6, shadow: 10);
@@ -36,12 +36,12 @@ public sealed class NavigationBar : OptionRow
         var tile = item.Object.AddPainting(new WoodBoard(Palette.Orange) { Radius = 30, Lip = 0, Shadow = 10 }, "Tile");
         tile.RaycastTarget = false;
         tile.Area.Fill(0, -40, 0, -28);
-        var touch = item.Object.Add<Image>(image => image.Color = Color.Clear);
-        var sign = item.Object.AddIcon(icon);
+        var touchArea = item.Object.Add<Image>(image => image.Color = Color.Clear);
+        var iconImage = item.Object.AddIcon(icon);
         var label = item.Object.AddLabel(name, TextStyle.Caption);
-        var button = touch.Object.Add<Button>();
+        var button = touchArea.Object.Add<Button>();
         button.OnClick += () => OnPressed?.Invoke(index);
-        var place = new Place(button, tile, sign, label);
+        var place = new Place(button, tile, iconImage, label);
         button.StateChanged += state => place.OnStateChanged(state);
         places.Add(place);
         for (var i = 0; i < places.Count; i++)
@@ -52,22 +52,22 @@ public sealed class NavigationBar : OptionRow
 
     protected override void UpdateOption(int index) => places[index].Show(index == SelectedIndex);
 
-    sealed record Place(Button Button, Painting Tile, Image Sign, UILocLabelTextMesh Label)
+    sealed record Place(Button Button, Painting Tile, Image Icon, UILocLabelTextMesh Label)
     {
         public void Show(bool isOpen)
         {
             Button.IsSelected = isOpen;
             Tile.Object.SetActive(isOpen);
             var size = isOpen ? 72 : 58;
-            Sign.Area.At(new(0.5f, 1), new(0, isOpen ? 26 : -4), new(size, size), new(0.5f, 1));
-            Sign.Color = isOpen ? Color.White : Color.Parse("#FFE6C4");
+            Icon.Area.At(new(0.5f, 1), new(0, isOpen ? 26 : -4), new(size, size), new(0.5f, 1));
+            Icon.Color = isOpen ? Color.White : Color.Parse("#FFE6C4");
             // Some Hindi characters extend below the line, so the text needs some room above the edge of the screen.
             Label.Area.Between(Vector2.Zero, new(1, 0), 6, 7, 6, isOpen ? -50 : -45);
             if (isOpen)
                 Button.Object.ScaleTo(1, 0.25f).With(Ease.OutBack);
         }
 
-        public void OnStateChanged(SelectableState state) => Sign.Object.ScaleTo(state switch
+        public void OnStateChanged(SelectableState state) => Icon.Object.ScaleTo(state switch
         {
             SelectableState.Hovered => 1.14f,
             SelectableState.Pressed => 0.92f,

@@ -32,9 +32,9 @@ public sealed class Tabs : OptionRow
 
     protected override void UpdateOption(int index)
     {
-        var (button, cloth, own) = tabs[index];
+        var (button, cloth, ownColor) = tabs[index];
         var isOpen = button.IsSelected = index == SelectedIndex;
-        var dye = isOpen ? Palette.Amber : own;
+        var dye = isOpen ? Palette.Amber : ownColor;
         if (!isOpen && button.State == SelectableState.Hovered)
             dye = Color.Lerp(dye, Color.White, 0.2f);
         cloth.Artwork = new ClothSheet(button.Interactable ? dye : Tone.Stone.Middle);

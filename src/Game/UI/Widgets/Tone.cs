@@ -1,7 +1,7 @@
 namespace Korvu.Game.UI.Widgets;
 
 /// <summary>The three colours of a button: its light top, its middle and its dark lower edge.</summary>
-public sealed record Tone(Color Light, Color Middle, Color Deep)
+public sealed record Tone(Color Light, Color Middle, Color Dark)
 {
     /// <summary>For the action that the player most likely wants.</summary>
     public static readonly Tone Gold = Of("#FFE06A", "#FFA82A", "#CC661A");
@@ -25,7 +25,7 @@ public sealed record Tone(Color Light, Color Middle, Color Deep)
     public static readonly Tone Stone = Of("#D8CCD2", "#A898A4", "#6E6070");
 
     /// <summary>The brighter colours under the pointer.</summary>
-    public Tone Highlighted => new(Color.Lerp(Light, Color.White, 0.45f), Color.Lerp(Middle, Light, 0.5f), Deep);
+    public Tone Highlighted => new(Color.Lerp(Light, Color.White, 0.45f), Color.Lerp(Middle, Light, 0.5f), Dark);
 
     static Tone Of(string light, string middle, string deep) =>
         new(Color.Parse(light), Color.Parse(middle), Color.Parse(deep));

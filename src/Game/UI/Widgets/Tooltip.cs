@@ -87,14 +87,16 @@ class Tooltip : Component
         label.Area.Fill(22, 8, 22, 8);
         var size = label.TextMesh.SizeFor(MaxWidthFor(pointed)) + new Vector2(46, 20);
         // The label is above the object, or below it at the top of the screen, and always stays inside the screen.
-        var (room, own, gap) = (canvas.RectTransform.Rect, pointed.Rect, GapTo(pointed));
-        var (above, below) = (ToCanvas(new(own.Center.X, own.Max.Y)), ToCanvas(new(own.Center.X, own.Min.Y)));
-        var y = above.Y + gap + size.Y < room.Max.Y && !IsBelow(pointed) ? above.Y + gap + size.Y / 2
+        var (canvasArea, targetArea, gap) = (canvas.RectTransform.Rect, pointed.Rect, GapTo(pointed));
+        var (above, below) = (ToCanvas(new(targetArea.Center.X, targetArea.Max.Y)),
+            ToCanvas(new(targetArea.Center.X, targetArea.Min.Y)));
+        var y = above.Y + gap + size.Y < canvasArea.Max.Y && !IsBelow(pointed) ? above.Y + gap + size.Y / 2
             : below.Y - gap - size.Y / 2;
-        var x = Math.Clamp(above.X, room.Min.X + size.X / 2 + Margin, room.Max.X - size.X / 2 - Margin);
+        var x = Math.Clamp(above.X, canvasArea.Min.X + size.X / 2 + Margin, canvasArea.Max.X - size.X / 2 - Margin);
         if (IsBeside(pointed))
         {
-            var edge = ToCanvas(new(above.X > room.Center.X ? own.Min.X : own.Max.X, own.Max.Y));
+            var edge =
+                ToCanvas(new(above.X > canvasArea.Center.X ? targetArea.Min.X : targetArea.Max.X, targetArea.Max.Y));
             (x, y) = (edge.X + MathF.Sign(edge.X - above.X) * (gap + size.X / 2), edge.Y - size.Y / 2);
         }
         paper.Area.At(new(0.5f), new(x, y), size);

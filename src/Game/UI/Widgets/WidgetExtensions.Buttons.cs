@@ -16,10 +16,10 @@ public static partial class WidgetExtensions
     extension(Button button)
     {
         /// <summary>Lets a key press the button, unless a popup above it has the keyboard.</summary>
-        /// <param name="reserve">How long the button must be visible before the key works, in seconds.</param>
-        public Button WithShortcut(Key key, float reserve = 0)
+        /// <param name="visibleTime">How long the button must be visible before the key works, in seconds.</param>
+        public Button WithShortcut(Key key, float visibleTime = 0)
         {
-            button.Object.Add<Shortcut>(shortcut => (shortcut.Key, shortcut.Delay) = (key, reserve));
+            button.Object.Add<Shortcut>(shortcut => (shortcut.Key, shortcut.Delay) = (key, visibleTime));
             return button;
         }
     }

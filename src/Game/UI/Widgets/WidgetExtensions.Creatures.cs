@@ -13,10 +13,10 @@ static partial class WidgetExtensions
         /// </summary>
         public Painting AddCharacter(string name, float rim = 0, bool isFlipped = false)
         {
-            var puppet =
+            var character =
                 parent.AddPainting(new Cutout(Cutout.LoadPicture(name)) { Rim = rim, IsFlipped = isFlipped }, name);
-            puppet.RaycastTarget = false;
-            return puppet;
+            character.RaycastTarget = false;
+            return character;
         }
 
         /// <summary>

@@ -54,9 +54,9 @@ public static partial class WidgetExtensions
 
         public Bar AddBar(Tone tone, float amount = 0)
         {
-            var hollow = parent.AddImage(WidgetSprites.BarBackground, "Bar");
-            var filling = hollow.Object.AddImage(WidgetSprites.Filling(tone), "Filling");
-            return hollow.Object.Add<Bar>(bar => (bar.Filling, bar.Amount) = (filling.Area, amount));
+            var background = parent.AddImage(WidgetSprites.BarBackground, "Bar");
+            var filling = background.Object.AddImage(WidgetSprites.Filling(tone), "Filling");
+            return background.Object.Add<Bar>(bar => (bar.Filling, bar.Amount) = (filling.Area, amount));
         }
     }
 }

@@ -12,7 +12,7 @@ public static partial class WidgetExtensions
         /// </summary>
         public UILocLabelTextMesh AddBadge(string news)
         {
-            var seal = parent.AddDrawing(static (canvas, area) =>
+            var badge = parent.AddDrawing(static (canvas, area) =>
             {
                 using var disc = Skia.Circle(area.MidX, area.MidY, area.Width / 2);
                 canvas.DrawShadow(disc, 6);
@@ -20,8 +20,8 @@ public static partial class WidgetExtensions
                 canvas.Fill(disc, Skia.Hex("#FF7A6A"), Skia.Hex("#D8323F"));
                 canvas.DrawBevel(disc, 4, SKColors.White.WithOpacity(0.5f), Skia.Ink.WithOpacity(0.2f));
             }, 18, "Seal");
-            seal.Area.At(Vector2.One, new(-8, -8), new(50, 50), new(0.5f));
-            return seal.Object.AddText(news, TextStyle.Caption);
+            badge.Area.At(Vector2.One, new(-8, -8), new(50, 50), new(0.5f));
+            return badge.Object.AddText(news, TextStyle.Caption);
         }
 
         /// <summary>One Zozove coin, to put before a price or a reward.</summary>
@@ -49,21 +49,21 @@ public static partial class WidgetExtensions
         /// <summary>A picture in a round brass frame, such as somebody's face.</summary>
         public Painting AddRoundPicture(out RawImage picture, float size = 144)
         {
-            var medal = parent.AddDrawing(static (canvas, area) =>
+            var frame = parent.AddDrawing(static (canvas, area) =>
             {
                 using var disc = Skia.Circle(area.MidX, area.MidY, area.Width / 2 - 6);
                 canvas.DrawShadow(disc, 14);
                 canvas.Fill(disc, Skia.Hex("#9FE0FF"), Skia.Hex("#3F9FE0"));
                 canvas.DrawRays(area.MidX, area.MidY, area.Width / 2 - 8, SKColors.White, 12, 0.4f);
             }, 24, "Medal");
-            medal.Area.SizeDelta = new(size);
-            picture = medal.Object.AddPart("Picture")
+            frame.Area.SizeDelta = new(size);
+            picture = frame.Object.AddPart("Picture")
                 .Add<RawImage>(image => (image.Rounding, image.RaycastTarget) = (1, false));
             picture.Area.Fill(8, 8, 8, 8);
-            medal.Object.AddDrawing(static (canvas, area) =>
+            frame.Object.AddDrawing(static (canvas, area) =>
                 canvas.DrawRing(area.MidX, area.MidY, area.Width / 2 - 4, 9),
                 10, "Ring").Area.Fill();
-            return medal;
+            return frame;
         }
 
         /// <summary>
@@ -73,16 +73,17 @@ public static partial class WidgetExtensions
         {
             var bar = parent.AddArea("TopBar");
             bar.At(Vector2.One, new(-24, -24), new(760, 104));
-            return bar.Object.Add<TopBar>(static made => made.AddWidgets());
+            return bar.Object.Add<TopBar>(static navigation => navigation.AddWidgets());
         }
 
         /// <summary>The navigation bar at the bottom of the screen.</summary>
         public NavigationBar AddNavigationBar(params ReadOnlySpan<(string Icon, LocID Name)> places)
         {
-            var beam =
-                parent.AddPainting(new CustomArtwork(NavigationBar.PaintBeam, new(20, 20, 20, 30)), "NavigationBeam");
-            beam.Area.Between(Vector2.Zero, new(1, 0), -20, -10, -20, -104);
-            var made = beam.Object.Add<NavigationBar>();
+            var bar =
+                parent.AddPainting(new CustomArtwork(NavigationBar.PaintBackground, new(20, 20, 20, 30)),
+                    "NavigationBeam");
+            bar.Area.Between(Vector2.Zero, new(1, 0), -20, -10, -20, -104);
+            var made = bar.Object.Add<NavigationBar>();
             foreach (var (icon, name) in places)
                 made.AddPlace(icon, name);
             return made;

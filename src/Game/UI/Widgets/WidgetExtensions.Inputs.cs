@@ -12,8 +12,8 @@ public static partial class WidgetExtensions
         public TextField AddTextField(LocID placeholder, int characterLimit = 0)
         {
             var item = parent.AddPart("Field");
-            var hollow = item.Add<Image>(image => image.Sprite = WidgetSprites.FieldBackground);
-            hollow.Area.SizeDelta = new(620, Theme.RowHeight - Theme.Lip);
+            var background = item.Add<Image>(image => image.Sprite = WidgetSprites.FieldBackground);
+            background.Area.SizeDelta = new(620, Theme.RowHeight - Theme.Lip);
             var field = item.Add<TextField>(field =>
             {
                 (field.CharacterLimit, field.Margin) = (characterLimit, 40);
@@ -22,7 +22,7 @@ public static partial class WidgetExtensions
             var shake = item.Add<TweenAnimator>(static animator => (animator.AutoPlay, animator.Tween) =
                 (false, new(CommonTweens.SmallShake)));
             field.OnOverflow += shake.Play;
-            field.OnFocusChanged += isFocused => hollow.Sprite = isFocused ? WidgetSprites.FocusedFieldBackground
+            field.OnFocusChanged += isFocused => background.Sprite = isFocused ? WidgetSprites.FocusedFieldBackground
                 : WidgetSprites.FieldBackground;
             item.Add<PlaceholderLabel>(label => label.AssignedLocID = placeholder);
             return field;
@@ -34,11 +34,11 @@ public static partial class WidgetExtensions
             item.AddTouchArea().Area.SizeDelta = new(620, Theme.RowHeight - Theme.Lip);
             var track = item.AddImage(WidgetSprites.BarBackground, "Track");
             track.Area.Between(new(0, 0.5f), new(1, 0.5f), 0, -22, 0, -22);
-            var run = item.AddArea("Run");
-            run.Fill(38, 0, 38);
-            var filled = run.Object.AddImage(WidgetSprites.Filling(Tone.Gold), "Filled");
+            var handleArea = item.AddArea("Run");
+            handleArea.Fill(38, 0, 38);
+            var filled = handleArea.Object.AddImage(WidgetSprites.Filling(Tone.Gold), "Filled");
             filled.Area.Between(new(0, 0.5f), new(1, 0.5f), -32, -16, 0, -16);
-            var handle = run.Object.AddImage(WidgetSprites.ButtonFace(Tone.Gold), "Handle");
+            var handle = handleArea.Object.AddImage(WidgetSprites.ButtonFace(Tone.Gold), "Handle");
             handle.Area.At(new(0, 0.5f), default, new(76), new(0.5f));
             var slider = item.Add<Slider>(slider =>
             {

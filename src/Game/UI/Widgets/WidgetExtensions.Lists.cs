@@ -40,7 +40,7 @@ public static partial class WidgetExtensions
             return made;
         }
 
-        ScrollView AddScroll(Action<SceneObject> furnish, bool hasBar = true)
+        ScrollView AddScroll(Action<SceneObject> addContent, bool hasBar = true)
         {
             var item = parent.AddPart("Scroll");
             item.AddTouchArea().Area.Fill();
@@ -51,7 +51,7 @@ public static partial class WidgetExtensions
             content.Between(new(0, 1), Vector2.One);
             content.Pivot = new(0.5f, 1);
             var view = item.Add<ScrollView>(view => view.Content = content);
-            furnish(content.Object);
+            addContent(content.Object);
             if (!hasBar)
                 return view;
             var bar = item.AddPart("Bar").Add<Image>(image => image.Sprite = WidgetSprites.BarBackground);

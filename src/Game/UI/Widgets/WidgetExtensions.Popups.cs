@@ -29,11 +29,11 @@ public static partial class WidgetExtensions
         public SceneObject AddPopupArea(Vector2 size)
         {
             popup.Object.AddScrim();
-            var stand = popup.Object.AddArea("Frame");
-            stand.SizeDelta = size;
+            var area = popup.Object.AddArea("Frame");
+            area.SizeDelta = size;
             popup.Object.Add<UIPanelTweenAnimator>(animator =>
                 (animator.OnOpen, animator.OnClose) = (new(CommonTweens.PopupIn), new(CommonTweens.PopupOut)));
-            return stand.Object;
+            return area.Object;
         }
     }
 
@@ -43,14 +43,14 @@ public static partial class WidgetExtensions
         /// <param name="x">The distance from the middle of the board.</param>
         public Painting AddCharacterBehind(string name, float x, float height)
         {
-            var puppet = board.Object.Parent!.AddCharacter(name);
-            puppet.Area.At(new(0.5f, 1), new(x, -56), new(height * 1.5f, height), new(0.5f, 0));
-            puppet.Object.SiblingIndex = board.Object.SiblingIndex;
-            puppet.Object.Add<RiseAnimation>();
-            return puppet;
+            var character = board.Object.Parent!.AddCharacter(name);
+            character.Area.At(new(0.5f, 1), new(x, -56), new(height * 1.5f, height), new(0.5f, 0));
+            character.Object.SiblingIndex = board.Object.SiblingIndex;
+            character.Object.Add<RiseAnimation>();
+            return character;
         }
 
-        public void AddBeggar() => board.AddLeaningCharacter("beggar", 330, Color.Parse("#F4F0F4"));
+        public void AddBeggingCharacter() => board.AddLeaningCharacter("beggar", 330, Color.Parse("#F4F0F4"));
 
         /// <summary>
         /// Adds a character who rests both paws on the board. Most pictures include the paws already.

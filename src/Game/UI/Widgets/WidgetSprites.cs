@@ -26,7 +26,7 @@ static class WidgetSprites
         {
             Fill(canvas, body, Theme.Ink);
             var inner = Inset(body, Outline);
-            Fill(canvas, inner, tone.Deep);
+            Fill(canvas, inner, tone.Dark);
             Fill(canvas, Inset(inner, 0, 0, 0, 5), Gradient(inner, tone.Light, tone.Middle, 0, 0.6f));
         }));
 
@@ -36,7 +36,7 @@ static class WidgetSprites
         var body = new SKRoundRect(new SKRect(0, 0, 120, 120), 60);
         Fill(canvas, body, Theme.Ink);
         var inner = Inset(body, Outline + 1);
-        Fill(canvas, inner, tone.Deep);
+        Fill(canvas, inner, tone.Dark);
         Fill(canvas, Inset(inner, 0, 0, 0, 7), Gradient(inner, tone.Light, tone.Middle, 0, 0.6f));
         Shine(canvas, inner, 0.35f);
     }));
@@ -66,7 +66,7 @@ static class WidgetSprites
     public static Sprite Filling(Tone tone) =>
         GetOrPaint(nameof(Filling), tone, () => Round(PillRadius, default, (canvas, body) =>
         {
-            Fill(canvas, body, tone.Deep);
+            Fill(canvas, body, tone.Dark);
             Fill(canvas, Inset(body, 0, 0, 0, 5), Gradient(body, tone.Light, tone.Middle, 0.1f, 0.7f));
         }));
 

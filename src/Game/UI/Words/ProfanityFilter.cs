@@ -32,16 +32,16 @@ public static partial class ProfanityFilter
     static readonly Lazy<Dictionary<string, string[]>> Words = new(() =>
         Languages.ToDictionary(language => language, static language =>
             JsonConvert.DeserializeObject<string[]>(File.ReadAllText(Resources.File($"art/words/{language}.json")))!
-                .Select(static word => Blanks.Replace(word, "").ToLowerInvariant())
+                .Select(static word => Whitespace.Replace(word, "").ToLowerInvariant())
                 .Where(static word => word.Length > 2 && !AllowedWords.Contains(word)).ToArray()));
 
     /// <summary>The names of the lists that contain a part of the text. Spaces between letters are ignored.</summary>
     public static IEnumerable<string> FindMatchingLists(string text)
     {
-        var joined = Blanks.Replace(text, "").ToLowerInvariant();
-        if (Pictures.IsMatch(joined))
+        var joined = Whitespace.Replace(text, "").ToLowerInvariant();
+        if (EmojiPattern.IsMatch(joined))
             yield return Emoji;
-        if (Specials.IsMatch(joined))
+        if (SpecialCharacterPattern.IsMatch(joined))
             yield return SpecialCharacters;
         var words = Letters.Matches(text.ToLowerInvariant()).Select(static match => match.Value)
             .Append(joined).ToHashSet();
@@ -64,15 +64,15 @@ public static partial class ProfanityFilter
     }
 
     [GeneratedRegex(@"\s+")]
-    private static partial Regex Blanks { get; }
+    private static partial Regex Whitespace { get; }
 
     [GeneratedRegex(@"[\p{L}\p{M}]+")]
     private static partial Regex Letters { get; }
 
     /// <summary>Matches every character that is not a letter, a number or a usual mark in a name.</summary>
     [GeneratedRegex(@"[^\p{L}\p{M}\p{N}\p{So}\p{Cs}\u200D\uFE0F '’.,!?&+\-]")]
-    private static partial Regex Specials { get; }
+    private static partial Regex SpecialCharacterPattern { get; }
 
     [GeneratedRegex(@"[\p{So}\p{Cs}\uFE0F]")]
-    private static partial Regex Pictures { get; }
+    private static partial Regex EmojiPattern { get; }
 }

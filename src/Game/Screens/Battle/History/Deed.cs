@@ -75,7 +75,7 @@ sealed record Deed(
                 yield return Power is not null ? DeedPart.Of(Power, Again)
                     : DeedPart.Of(Actor! with { Told = new(Actor.Told.who) }, Again);
             }
-            yield return DeedPart.Sign(Bringing, Tone.Green.Deep, 30);
+            yield return DeedPart.Sign(Bringing, Tone.Green.Dark, 30);
             foreach (var brought in Brought)
                 yield return DeedPart.Of(brought);
         }
@@ -116,7 +116,7 @@ sealed record Deed(
             ActionType.MoveToGraveyard => ("tombstone", Tone.Plum.Middle),
             ActionType.Answer when actor is null => (Course, Tone.Plum.Middle),
             ActionType.Answer when action.IsInHand => (Hand, Tone.Blue.Middle),
-            ActionType.Answer => ("back-forth", Tone.Orange.Deep),
+            ActionType.Answer => ("back-forth", Tone.Orange.Dark),
             _ => (Blow, Tone.Red.Middle),
         };
         var own = others.Find(outcome => outcome.who == new Target(turn.photonViewID, NoCard));

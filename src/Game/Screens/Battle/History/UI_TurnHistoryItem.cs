@@ -54,7 +54,7 @@ sealed class UI_TurnHistoryItem : Component
         part.Fill(indent, 0, 4);
         if (sign.Length > 0)
             (actionType.Sprite, actionType.Color) =
-                (WidgetSprites.Icon(sign), deed?.Color ?? (sign == Deed.Bringing ? Tone.Green.Deep : Color.Ink));
+                (WidgetSprites.Icon(sign), deed?.Color ?? (sign == Deed.Bringing ? Tone.Green.Dark : Color.Ink));
         actionType.Area.At(new(0, 0.5f), new(indent - 36, 0), new(deed is null ? 32 : 48), new(0.5f));
         // The picture of the arrow points down.
         actionType.Object.LocalAngles = new(0, 0, sign == Deed.Reaching ? 90 : 0);

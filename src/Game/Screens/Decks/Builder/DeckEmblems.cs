@@ -24,7 +24,7 @@ static class DeckEmblems
     {
         canvas.Save();
         canvas.Translate(area.MidX, area.MidY);
-        canvas.Scale(area.Width / 2 / HandLayout.Disc);
+        canvas.Scale(area.Width / 2 / HandLayout.DiscRadius);
         Emblems.PaintCost(canvas, default);
         canvas.Restore();
     }

@@ -76,7 +76,8 @@ public sealed partial class PNL_Loading : UIPanel
             runner.Object.Add<RunningAnimation>();
             AddDust(town.Object);
 
-            var way = town.Object.AddPainting(new CustomArtwork(NavigationBar.PaintBeam, new(20, 20, 20, 30)), "Way");
+            var way =
+                town.Object.AddPainting(new CustomArtwork(NavigationBar.PaintBackground, new(20, 20, 20, 30)), "Way");
             way.Area.Between(Vector2.Zero, new(1, 0), -400, -10, -400, -124);
             panel.loadingBar = town.Object.AddBar(Tone.Gold);
             panel.loadingBar.Area.Between(Vector2.Zero, new(1, 0), 96, 26, 350, -90);

@@ -39,7 +39,7 @@ sealed class OpeningChest : Component
     {
         await ChestModel.Prepare(Rarity);
         if (this.IsAlive())
-            (box.Mesh, lid.Mesh) = (ChestModel.Box(Rarity), ChestModel.Lid(Rarity));
+            (box.Mesh, lid.Mesh) = (ChestModel.GetBox(Rarity), ChestModel.GetLid(Rarity));
     }
 
     static Material Gloss()
