@@ -37,7 +37,8 @@ public sealed class TutorialTests
                 .Where(static callout => callout.Followed is not null))
                 Assert.All(callout.Parts,
                     part =>
-                        Assert.True(Sights.Surface(Sights.Of(part).Intersect(callout.Followed!.GetSubjectSS())) == 0,
+                        Assert.True(
+                            ScreenAreas.SizeOf(ScreenAreas.Of(part).Intersect(callout.Followed!.GetSubjectSS())) == 0,
                             $"'{lesson}' covers what it speaks of."));
             if (fidgets)
                 pupil.Fidget();

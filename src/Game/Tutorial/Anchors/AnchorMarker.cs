@@ -80,11 +80,11 @@ public sealed class AnchorMarker : Component
     internal Rect GetSubjectSS()
     {
         if (space == AnchorReplicationSpace.Screen && Get<RectTransform>() is { } area)
-            return Sights.Of(area);
+            return ScreenAreas.Of(area);
         if (ArenaCamera is { } eye && Object.GetInParents<BoxCollider>() is { } thing)
             // An enlarged card is larger than its collider, so its marks count too. The numbers of a fighter extend
             // beyond the edge of its collider.
-            return Sights.Around([.. Sights.Corners(thing, eye),
+            return ScreenAreas.BoundsOf([.. ScreenAreas.Corners(thing, eye),
                 .. Object.GetInParents<CardAnchorSet>()?.cardAnchors.Select(static mark => mark.GetAnchorPositionSS())
                     ?? [],
                 .. Object.GetInParents<BoardCreature>()?.cardRender is { } fighter
@@ -93,7 +93,7 @@ public sealed class AnchorMarker : Component
         return new(place, place);
 
         static Vector2[] Ends(Graphic number) =>
-            Sights.Of(number.RectTransform) is var area ? [area.Min, area.Max] : [];
+            ScreenAreas.Of(number.RectTransform) is var area ? [area.Min, area.Max] : [];
     }
 
     protected override void Start()
