@@ -9,8 +9,9 @@ using Korvu.Server.Matches;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// What it costs the server to follow the matches of 2,000 players. The server replays a match whenever the referee says
-/// how it goes on, and whenever the other player asks for something. It stops if the server contradicts the referee.
+/// What it costs the server to follow the matches of 2,000 players. The server replays a match whenever the referee
+/// says how it goes on, and whenever the other player asks for something. The benchmark fails if the server contradicts
+/// an honest referee.
 /// </summary>
 public sealed class FollowMatches : IBenchmark
 {
@@ -29,14 +30,15 @@ public sealed class FollowMatches : IBenchmark
             (replays, turns, time) = (replays + match.Replays, turns + match.Turns, time + match.Time);
         }
         var each = time.TotalMilliseconds / Matches;
-        return $"{each:F1} ms of a core for a match of {turns / Matches} turns, which is replayed {replays / Matches} times; "
-            + $"{each * Players / 2 / (MinutesPerMatch * 60_000):P1} of a core for {Players:N0} players in matches of {MinutesPerMatch} minutes";
+        var share = each * Players / 2 / (MinutesPerMatch * 60_000);
+        return $"{each:F1} ms of a core for a match of {turns / Matches} turns, replayed {replays / Matches} times; "
+            + $"{share:P1} of a core for {Players:N0} players in matches of {MinutesPerMatch} minutes";
     }
 
     /// <summary>A match between random players, as the referee plays it and the server records it.</summary>
     sealed class Recording : IMatchEnvironment
     {
-        const int Referee = 1, Other = 2;
+        const int Referee = 1, Other = 2, Creature = 3;
 
         readonly MatchRules rules;
         readonly RefereedMatch match;
@@ -51,7 +53,8 @@ public sealed class FollowMatches : IBenchmark
             match = new RefereedMatch(this, rules.Properties, rules.Tables.MatchSettings);
             match.State.turnDuration = rules.Tables.MatchSettings.TimeToTakeTurn;
             match.Ended += (player, _) => fallen = player;
-            players = [.. new[] { Referee, Other }.Select(id => new MatchPlayer($"{id}", id, Rookie.LegalDeck(seed % 6).kavomariID))];
+            var creature = Rookie.LegalDeck(Creature).kavomariID;
+            players = [new($"{Referee}", Referee, creature), new($"{Other}", Other, creature)];
         }
 
         public int Turns => match.State.turn;
@@ -63,7 +66,8 @@ public sealed class FollowMatches : IBenchmark
         public void Play()
         {
             int[] lots = [random.Next(2), random.Next(1000), random.Next(1000)];
-            told.Add(new ToldEvent(0, 0, 1, 0, Packed.Value(new object?[] { lots[0], lots[1], lots[2], rules.Edition }).Bytes, 0));
+            object?[] drawn = [lots[0], lots[1], lots[2], rules.Edition];
+            told.Add(new ToldEvent(0, 0, 1, 0, Packed.Value(drawn).Bytes, 0));
             foreach (var player in players)
                 Register(player);
             match.DrawBeginner(lots[0]);
@@ -82,11 +86,13 @@ public sealed class FollowMatches : IBenchmark
 
         FullCatalogCard? IMatchEnvironment.GetFullCatalogCard(CardID cardID) => rules.Cards.GetValueOrDefault(cardID);
 
-        void IMatchEnvironment.ReportFailure(Exception failure) => throw new InvalidOperationException("The rules failed.", failure);
+        void IMatchEnvironment.ReportFailure(Exception failure) =>
+            throw new InvalidOperationException("The rules failed.", failure);
 
         void Register(MatchPlayer player)
         {
-            CardID[] deck = [.. Rookie.LegalDeck(0).cards.SelectMany(static entry => Enumerable.Repeat(entry.id, entry.amount))];
+            CardID[] deck = [.. Rookie.LegalDeck(Creature).cards
+                .SelectMany(static entry => Enumerable.Repeat(entry.id, entry.amount))];
             var look = rules.Tables.KorvuLooks.korvuLocalData.Find(look => look.id == player.Creature);
             var seat = new Seat(player.Figure, isMine: false);
             match.Register(new PlayerInfo(this, seat, seat) { korvPower = rules.PowerOf(1) },
@@ -99,7 +105,8 @@ public sealed class FollowMatches : IBenchmark
         {
             var settings = rules.Tables.MatchSettings;
             var begins = player.photonID == match.CurrentPlayer;
-            var cards = player.deck.cards.Select(static card => card.cardId).Where(card => card.id != settings.ManaCoinCardID)
+            var cards = player.deck.cards.Select(static card => card.cardId)
+                .Where(card => card.id != settings.ManaCoinCardID)
                 .Take(settings.NumStartingHandCards + (begins ? 0 : 1)).ToList();
             if (!begins)
                 cards.Add(new CardID(settings.ManaCoinCardID, false));
@@ -115,7 +122,8 @@ public sealed class FollowMatches : IBenchmark
                 Follow();
             var (code, message) = Write(action);
             Add(player, code, message);
-            if (match.Hear(player, code, message?.SeralizeData()) is not { } heard || heard.WhyNot(match.State) is not null)
+            if (match.Hear(player, code, message?.SeralizeData()) is not { } heard
+                || heard.WhyNot(match.State) is not null)
                 return;
             if (heard is MatchAction.EndTurn)
                 Say(NetworkProtocol.EndTurn, match.TellEnd);
@@ -135,7 +143,7 @@ public sealed class FollowMatches : IBenchmark
         {
             var content = Packed.Value(message(match.State.players[Other]).SeralizeData());
             if (!Follow().IsTrue(code, content))
-                throw new InvalidOperationException($"The server contradicts an honest referee in turn {Turns}, event {code}.");
+                throw new InvalidOperationException($"The server contradicts the referee in turn {Turns}, event {code}.");
             told.Add(new ToldEvent(Referee, Other, told.Count, code, [1], 0));
         }
 
@@ -162,9 +170,11 @@ public sealed class FollowMatches : IBenchmark
                 boardIndex = play.BoardIndex,
                 targetInfo = play.Target ?? new(),
             }),
-            MatchAction.Strike { Fighter: { } fighter } fight => (NetworkProtocol.FightCreature, new FightCreatureMessage
+            MatchAction.Strike { Fighter: { } target } fight => (NetworkProtocol.FightCreature, new FightCreatureMessage
             {
-                attackingPlayerNetId = fight.Player, attackingCardInstanceId = fight.Attacker, attackedCardInstanceId = fighter,
+                attackingPlayerNetId = fight.Player,
+                attackingCardInstanceId = fight.Attacker,
+                attackedCardInstanceId = target,
             }),
             MatchAction.Strike blow => (NetworkProtocol.FightPlayer,
                 new FightPlayerMessage { attackingPlayerNetId = blow.Player, cardInstanceId = blow.Attacker }),

@@ -157,7 +157,8 @@ public sealed class RefereedMatch(
     };
 
     /// <summary>The devices end a turn before the referee does.</summary>
-    public EndTurnMessage TellEnd(PlayerInfo player) => new() { viewID = player.photonID, activePlayer = CurrentPlayer };
+    public EndTurnMessage TellEnd(PlayerInfo player) =>
+        new() { viewID = player.photonID, activePlayer = CurrentPlayer };
 
     NetPlayerInfo Show(PlayerInfo player) => Snapshots.Take(player, environment.tables, ignoreVisability: false);
 

@@ -6,11 +6,14 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Matches;
 
-/// <summary>Knows whether a player owns what he brings to a match. The referee is another player, and sees nobody's collection.</summary>
+/// <summary>
+/// Checks whether a player owns what he brings to a match. The referee, who is a player too, cannot see it.
+/// </summary>
 public sealed class Belongings(PlayerStore players, GameData data)
 {
     /// <summary>
-    /// Whether cards, power and card back of a registration are the player's own, and the same that his figure has shown to the others.
+    /// Whether the cards, the power and the card back of a registration belong to the player, and are those that his
+    /// figure has shown to the others.
     /// </summary>
     public async Task<bool> CoverAsync(string playerId, object? registration, NetworkObject figure) =>
         registration is object?[] and [int, bool, object?[] deck, int power, int cardBack]
@@ -20,12 +23,14 @@ public sealed class Belongings(PlayerStore players, GameData data)
         && await players.ReadAsync(playerId) is var player
         && player.Cards.Include(cards)
         // Somebody without a creature may come without cards.
-        && (player.Creatures.Find(creature)?.kavomariAttributes.Any(trait => data.PowerOf(trait) == power) ?? cards.Count == 0)
+        && (player.Creatures.Find(creature)?.kavomariAttributes.Any(trait => data.PowerOf(trait) == power)
+            ?? cards.Count == 0)
         && CardBacksOf(player).Contains(cardBack);
 
     static List<CardID>? ReadCards(object?[] deck)
     {
-        var cards = deck.Select(static entry => entry is object?[] and [int id, bool isGold] ? new CardID(id, isGold) : (CardID?)null).ToList();
+        var cards = deck.Select(static entry =>
+            entry is object?[] and [int id, bool isGold] ? new CardID(id, isGold) : (CardID?)null).ToList();
         return cards.Contains(null) ? null : cards.ConvertAll(static card => card!.Value);
     }
 

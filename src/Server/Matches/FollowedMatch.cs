@@ -7,8 +7,8 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Matches;
 
 /// <summary>
-/// A match between players, replayed by the server from what they asked of the referee. It knows who has fallen, what an
-/// honest referee tells the other player next, and for whom the match waits.
+/// A match between players, replayed by the server from what they asked of the referee. It tells who has fallen, for
+/// whom the match waits, and what an honest referee tells the other player next.
 /// </summary>
 public sealed class FollowedMatch : IMatchEnvironment
 {

@@ -76,11 +76,12 @@ public sealed class MatchRecord(Database database, MatchRules rules)
         var players = await connection.QueryAsync<(string Id, int Figure, int Creature)>(
             "SELECT player_id, figure, creature FROM match_parts WHERE room_id = @room AND ended IS NULL",
             new { room });
-        var told = await connection.QueryAsync<(int Sender, int Receiver, int Place, int Code, byte[] Content, long Due)>(
-            $"""
+        var sql = $"""
             SELECT sender, receiver, place, code, content, due FROM told_events
             WHERE room_id = @room AND game = ({OpenGame}) AND length(content) > 0 ORDER BY place
-            """, new { room });
+            """;
+        var told = await connection.QueryAsync<
+            (int Sender, int Receiver, int Place, int Code, byte[] Content, long Due)>(sql, new { room });
         return new FollowedMatch(rules,
             [.. players.Select(static row => new MatchPlayer(row.Id, row.Figure, row.Creature))],
             [.. told.Select(static row =>

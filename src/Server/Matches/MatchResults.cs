@@ -4,16 +4,19 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Matches;
 
-/// <summary>Writes matches into the players' records, each once: rank, counts, experience, and a chest for the winner.</summary>
-public sealed class MatchResults(PlayerStore players, MatchStore matches, Experience experience, WonChests chests, ServerOptions options, TimeProvider time)
+/// <summary>
+/// Adds each match to the records of its players once: rank, statistics, experience, and a chest for the winner.
+/// </summary>
+public sealed class MatchResults(PlayerStore players, MatchStore matches, Experience experience, WonChests chests,
+    ServerOptions options, TimeProvider time)
 {
     const int GamesRemembered = 20;
 
     DateTime Now => time.GetUtcNow().UtcDateTime;
 
     /// <summary>
-    /// Ends the player's match. How one between players went, the server knows by itself. Without a match the player gets
-    /// his record as it is.
+    /// Ends the player's match. The server knows by itself how a match between players ended. If there is no match, the
+    /// player's record does not change.
     /// </summary>
     public async Task<EndMatchResultsData> ReportAsync(string playerId, EndMatchRequestData report)
     {
@@ -30,14 +33,15 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
             var result = Count(player, online, report);
             if (!isOnline && player.GameStart.startTime is var start && start != default)
                 // Nobody but the player knows how a match against the computer went, only how long it can have been.
-                result = End(player, report, GameModeType.Practice, victory && Now - start >= options.ShortestMatch, start, Now);
+                result = End(player, report, GameModeType.Practice, victory && Now - start >= options.ShortestMatch, start,
+                    Now);
             return result ?? new EndMatchResultsData { playerStats = player.Core };
         });
     }
 
     /// <summary>
-    /// Counts the matches that ended without the player, and goes on with his record. One against the computer ends only
-    /// when the game starts anew, which knows nothing of it.
+    /// Adds the matches that ended while the player was away, and then calls <paramref name="then"/>. A match against the
+    /// computer ends only when the game restarts, since it cannot be continued.
     /// </summary>
     public async Task<T> SettleAsync<T>(string playerId, Func<Player, T> then, bool startsAnew = false)
     {
@@ -61,7 +65,8 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
 
     /// <summary>Whether he began a match last that the rooms know nothing of.</summary>
     static bool IsAlone(Player player, List<MatchPart> online) =>
-        player.GameStart.startTime is var start && start != default && (online.Count == 0 || online[^1].Ended is { } ended && Time(ended) < start);
+        player.GameStart.startTime is var start && start != default
+        && (online.Count == 0 || online[^1].Ended is { } ended && Time(ended) < start);
 
     /// <summary>How long he played before he left, nobody knows.</summary>
     EndMatchResultsData GiveUp(Player player) =>
@@ -70,15 +75,16 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     EndMatchResultsData? Count(Player player, List<MatchPart> online, EndMatchRequestData report)
     {
         EndMatchResultsData? result = null;
-        foreach (var match in online.Where(match => match.Verdict != null && !player.Milestones.HasCounted(match.Started)))
+        var isNew = (MatchPart match) => match.Verdict != null && !player.Milestones.HasCounted(match.Started);
+        foreach (var match in online.Where(isNew))
         {
             player.Milestones.MatchesAhead.Add(match.Started);
             var (start, end) = (Time(match.Started), Time(match.Ended!.Value));
             result = match.Verdict == MatchVerdict.Void
                 // Whoever stayed to the end of a match that nobody won gets no less than the one who ran away.
                 ? Repay(player, match.Mode, end - start)
-                : End(player, match == online[^1] ? report : new(), match.Mode, match.Verdict == MatchVerdict.Won, start,
-                    end, match.MovesRank);
+                : End(player, match == online[^1] ? report : new(), match.Mode, match.Verdict == MatchVerdict.Won,
+                    start, end, match.MovesRank);
         }
         if (online.Count > 0 && online.TrueForAll(match => match.Verdict != null))
         {
@@ -110,11 +116,14 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     /// <summary>What the time alone brings, however it ended.</summary>
     EndMatchResultsData Repay(Player player, GameModeType mode, TimeSpan length, bool won = false)
     {
-        player.QuestProgress.AddMatch(player.CountedStatistics, mode, won, options.ShortestMatch > TimeSpan.Zero ? length / options.ShortestMatch : double.MaxValue);
-        return new() { rewardUnlockData = experience.Add(player, experience.ForMatch(length, mode)), playerStats = player.Core };
+        player.QuestProgress.AddMatch(player.CountedStatistics, mode, won,
+            options.ShortestMatch > TimeSpan.Zero ? length / options.ShortestMatch : double.MaxValue);
+        var rewards = experience.Add(player, experience.ForMatch(length, mode));
+        return new() { rewardUnlockData = rewards, playerStats = player.Core };
     }
 
-    static void Remember(Player player, EndMatchRequestData report, GameModeType mode, bool won, DateTime start, DateTime end)
+    static void Remember(
+        Player player, EndMatchRequestData report, GameModeType mode, bool won, DateTime start, DateTime end)
     {
         var games = player.RecentGames;
         games.recentGames.Insert(0, new()

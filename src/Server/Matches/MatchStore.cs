@@ -6,7 +6,7 @@ using Korvu.Server.Storage;
 namespace Korvu.Server.Matches;
 
 /// <summary>
-/// The matches between players, and how they ended. The server has followed each match, so it knows whose hero has fallen.
+/// The matches between players, and how they ended. The server follows each match, so it knows whose hero has fallen.
 /// Before that, whoever gives up or leaves has lost, unless the other one kept him waiting. Matches are kept for some
 /// weeks; what has to last longer needs a table of its own.
 /// </summary>
@@ -44,8 +44,8 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
         new { room, Now });
 
     /// <summary>
-    /// The referee says that the match is over. Returns the figure of the player who has won, or null if it is not over.
-    /// If the server could not follow the match, it counts as both players say.
+    /// The referee says that the match is over. Returns the figure of the player who has won, or null if the match goes
+    /// on. If the server could not follow it, the match counts as both players say.
     /// </summary>
     public Task<int?> FinishAsync(string room, int winner) => database.WriteAsync<int?>(async connection =>
     {
@@ -95,8 +95,8 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
             """, new { playerId, from }))).AsList();
 
     /// <summary>
-    /// The player's device shows how his last match ended. The server looks whether it has, and takes his word only if it
-    /// could not follow the match.
+    /// The player's device shows how his last match ended. The server checks whether it has, and relies on the player
+    /// only if it could not follow the match.
     /// </summary>
     public Task<int> HearAsync(string playerId, MatchPart match, bool hasWon) => database.WriteAsync(async connection =>
     {
@@ -127,7 +127,7 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
             """, new { room })).AsList();
 
     /// <summary>
-    /// Every match that has begun ends here, and once. Statistics that have to last longer than the match are updated here.
+    /// Every match that has begun ends here, and only once. Update statistics here that have to last longer.
     /// </summary>
     /// <param name="isGift">Whether the winner did not have to beat the other one.</param>
     Task<int> EndAsync(DbConnection connection, string room, string playerId, MatchVerdict? his, MatchVerdict? others,

@@ -18,6 +18,7 @@ public sealed class Housekeeping(Database database, TimeProvider time, ILogger<H
             DELETE FROM private_rooms WHERE created < @dayAgo;
             DELETE FROM missed_matches WHERE missed < @dayAgo;
             DELETE FROM match_parts WHERE started < @monthAgo;
+            DELETE FROM told_events WHERE room_id NOT IN (SELECT name FROM rooms);
             """, new
         {
             now = Ago(default),

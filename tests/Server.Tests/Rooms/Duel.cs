@@ -3,7 +3,9 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Tests.Rooms;
 
-/// <summary>Two players in one room, whose devices send the events of a match. The first is master client and referee.</summary>
+/// <summary>
+/// Two players in one room, whose devices send the events of a match. The first is master client and referee.
+/// </summary>
 public sealed class Duel
 {
     readonly TestThread thread;
@@ -31,7 +33,8 @@ public sealed class Duel
     public Side Passive => Sides.First(side => side != Active);
 
     /// <summary>Two players whose first turn has begun.</summary>
-    public static async Task<Duel> StartAsync(TestThread thread, Func<string> address, string lobby = Lobbies.Ranked, Func<string>? mastersLine = null)
+    public static async Task<Duel> StartAsync(TestThread thread, Func<string> address,
+        string lobby = Lobbies.Ranked, Func<string>? mastersLine = null)
     {
         var duel = await MeetAsync(thread, address, lobby, mastersLine);
         await duel.StartAsync();
@@ -39,7 +42,8 @@ public sealed class Duel
     }
 
     /// <summary>Both are in the room, and nobody has shown what he brings.</summary>
-    public static async Task<Duel> MeetAsync(TestThread thread, Func<string> address, string lobby = Lobbies.Ranked, Func<string>? mastersLine = null)
+    public static async Task<Duel> MeetAsync(TestThread thread, Func<string> address,
+        string lobby = Lobbies.Ranked, Func<string>? mastersLine = null)
     {
         async Task<Side> ArriveAsync(Func<string> line)
         {
@@ -79,10 +83,12 @@ public sealed class Duel
         int CountRegistered() => Master.Guest.Events.Count(data => data.Code == NetworkProtocol.RegisterPlayer);
     }
 
-    public async Task RegisterAsync(Side side, object?[] deck, int power, int cardBack, int creature = 0, int shownPower = -1)
+    public async Task RegisterAsync(
+        Side side, object?[] deck, int power, int cardBack, int creature = 0, int shownPower = -1)
     {
         var objects = side.Guest.Objects.Count;
-        side.Guest.Client.CreateObject("Player", [new object?[] { creature, side.Player.Id, shownPower < 0 ? power : shownPower, cardBack }]);
+        object?[] shown = [creature, side.Player.Id, shownPower < 0 ? power : shownPower, cardBack];
+        side.Guest.Client.CreateObject("Player", [shown]);
         await thread.UntilAsync(() => Sides.All(each => each.Guest.Objects.Count > objects));
         object?[] registration = [side.ViewId, true, deck, power, cardBack];
         side.Guest.Client.Raise(NetworkProtocol.RegisterPlayer, registration, ReceiverGroup.MasterClient);

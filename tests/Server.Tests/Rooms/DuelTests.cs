@@ -13,10 +13,11 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     static readonly (int, int, int) Untouched = (0, 0, 0), Lost = (1, 0, 0), Won = (1, 1, 1);
 
     /// <summary>
-    /// Receivers by which a changed game pretends to tell the other player something: none, a stranger, one who has already
-    /// heard another event in that place, one for whom it is too early, and one who is named twice.
+    /// Receivers by which a changed game only pretends to tell the other player something: none, a stranger, one who has
+    /// already heard an event in that place, one for whom it is too early, and one who is named twice.
     /// </summary>
-    public static TheoryData<Recipient[]> Whispers => [[], [new(99, 2)], [new(2, 0)], [new(2, 50)], [new(2, 0), new(2, 4)]];
+    public static TheoryData<Recipient[]> Whispers =>
+        [[], [new(99, 2)], [new(2, 0)], [new(2, 50)], [new(2, 0), new(2, 4)]];
 
     /// <summary>What a referee may want the other player to believe of his turn.</summary>
     public enum Lie { IsOver, IsUnreadable, FindsHimWeak, IsShort, BeginsAgain, IsTheReferees }
@@ -29,7 +30,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Whoever_falls_has_lost_whatever_he_says_or_if_he_says_nothing(bool isSilent) => TestThread.Run(async thread =>
+    public void Whoever_falls_has_lost_whatever_he_says(bool isSilent) => TestThread.Run(async thread =>
     {
         var duel = await Duel.StartAsync(thread, () => server.Game.Address);
         var (winner, loser) = await duel.PlayAsync();
@@ -187,7 +188,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_match_that_the_server_could_not_follow_counts_as_both_say(bool agree) => TestThread.Run(async thread =>
+    public void A_match_that_the_server_cannot_follow_counts_as_both_say(bool agree) => TestThread.Run(async thread =>
     {
         var duel = await Duel.StartAsync(thread, () => server.Game.Address);
         object?[] lots = [0, 0, 0, "another edition"];
@@ -220,7 +221,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
 
     /// <summary>Also those that lie behind many others when the player comes back.</summary>
     [Fact]
-    public void Whatever_is_given_up_early_counts_but_moves_the_rank_three_times_a_day() => TestThread.Run(async thread =>
+    public void Early_gifts_count_but_raise_the_rank_only_three_times_a_day() => TestThread.Run(async thread =>
     {
         var duel = await Duel.StartAsync(thread, () => server.Game.Address);
         for (var i = 0; i < 24; i++)
@@ -253,8 +254,8 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal(Won, Counts(await duel.Other.ReportAsync(victory: true)));
         await duel.Master.Player.SignInAgainAsync();
         Assert.Equal(1, (await CoreAsync(duel.Master)).playerStatsData.gamesPlayed);
-        Assert.True(RecordJson.Read<BrokenInternetData>(await duel.Master.Player.RunAsync("CheckUserData")).disconnectedDuringGame);
-        Assert.False(RecordJson.Read<BrokenInternetData>(await duel.Master.Player.RunAsync("CheckUserData")).disconnectedDuringGame);
+        Assert.True(await HasMissedAnEndAsync(duel.Master));
+        Assert.False(await HasMissedAnEndAsync(duel.Master));
     });
 
     [Fact]
@@ -275,8 +276,8 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         server.Time.Now += Match;
         await duel.EndTurnAsync();
         cable.PullOut();
-        Assert.False(RecordJson.Read<BrokenInternetData>(await duel.Other.Player.RunAsync("CheckUserData")).disconnectedDuringGame);
-        Assert.True(RecordJson.Read<BrokenInternetData>(await duel.Master.Player.RunAsync("CheckUserData")).disconnectedDuringGame);
+        Assert.False(await HasMissedAnEndAsync(duel.Other));
+        Assert.True(await HasMissedAnEndAsync(duel.Master));
         await duel.Other.Guest.HearsAsync("1 left");
         Assert.Equal(Won, Counts(await duel.Other.ReportAsync(victory: true)));
     });
@@ -297,7 +298,11 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     static async Task<(int Played, int Won, int Rank)> SettleAsync(Duel.Side side) =>
         Counts(RecordJson.Read<UserCoreData>(await side.Player.RunAsync("CheckRankedDisconnect")));
 
-    static async Task<UserCoreData> CoreAsync(Duel.Side side) => await side.Player.ReadAsync<UserCoreData>(UserDataKeys.UserDataKey);
+    static async Task<bool> HasMissedAnEndAsync(Duel.Side side) =>
+        RecordJson.Read<BrokenInternetData>(await side.Player.RunAsync("CheckUserData")).disconnectedDuringGame;
+
+    static async Task<UserCoreData> CoreAsync(Duel.Side side) =>
+        await side.Player.ReadAsync<UserCoreData>(UserDataKeys.UserDataKey);
 
     static (int Played, int Won, int Rank) Counts(EndMatchResultsData result) => Counts(result.playerStats!);
 

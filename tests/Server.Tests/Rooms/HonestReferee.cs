@@ -8,8 +8,8 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Tests.Rooms;
 
 /// <summary>
-/// The referee's copy of a match between players without cards. They lose Stamina by drawing from empty decks, until one
-/// of them falls.
+/// The referee's copy of a match between players without cards. They lose Stamina by drawing from empty decks, until
+/// one of them falls.
 /// </summary>
 sealed class HonestReferee : IMatchEnvironment
 {
