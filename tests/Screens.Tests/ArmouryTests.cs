@@ -66,7 +66,7 @@ public sealed class ArmouryTests : IDisposable
         AssertServerAgrees();
 
         // An impatient player still sees every card.
-        opening.spawned3DRewardPrefab!.Hurry();
+        opening.spawned3DRewardPrefab!.SkipAhead();
         game.PlayUntil(() => opening.rewardScroller.allSpawnedCards.Count > 0, hurry: 3);
         opening.rewardScroller.SkipToEnd();
         game.PlayUntil(() => opening.closeButton.IsActiveSelf, hurry: 3);
@@ -87,7 +87,7 @@ public sealed class ArmouryTests : IDisposable
         game.PlayUntil(() => opening.Object.IsActive);
         Assert.Equal(packs - 1, Packs);
 
-        opening.spawned3DRewardPrefab!.Hurry();
+        opening.spawned3DRewardPrefab!.SkipAhead();
         game.PlayUntil(() => opening.rewardScroller.canUpdateScales, hurry: 3);
         hands.Press(Key.Escape);
         game.PlayUntil(() => opening.closeButton.IsActiveSelf, hurry: 3);

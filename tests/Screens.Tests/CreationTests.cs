@@ -39,7 +39,7 @@ public sealed class CreationTests : IDisposable
         game.World.Step(0.1f);
         // The shelf covers the other option, because this choice is final.
         Assert.DoesNotContain(new Hands(game.World).FindButtons(),
-            found => found.Button.Object.IsWithin(choice.Choice.Object.Parent!));
+            found => found.Button.Object.IsWithin(choice.DisciplinesArea.Object.Parent!));
         choice.UI_CloseCardDisplay();
         choice.DisciplineSelected();
         game.SeeRewards();

@@ -86,7 +86,7 @@ public sealed class SharedScreenTests : IDisposable
         {
             CultureInfo.CurrentUICulture = new("de-AT");
             KeyedPlayerPrefs.Instance.DeleteKey("Language");
-            PNL_Settings.ApplyChoices();
+            PNL_Settings.ApplyStoredSettings();
             Assert.Equal(LocLanguages.German, LocManager.CurrentLanguage);
         }
         finally

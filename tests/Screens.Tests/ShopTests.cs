@@ -97,7 +97,7 @@ public sealed class ShopTests : IDisposable
             (Panels.GetPanel<PNL_PurchaseAcknowledgementPopup>(), Panels.GetPanel<PNL_AccountLinking>());
         if (hasDeclined)
         {
-            question.Offer();
+            question.OfferLinking();
             game.PlayUntil(() => question.CurrentState == UIPanel.PanelOnState);
             question.CloseUI();
             game.PlayUntil(() => !question.Object.IsActive);

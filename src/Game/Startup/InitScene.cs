@@ -46,8 +46,8 @@ public static class InitScene
         Scenes.Register(world);
         world.Register(SceneNames.init, _ =>
         {
-            Screens.Settings.PNL_Settings.ApplyChoices();
-            Screens.Shop.Wares.Register();
+            Screens.Settings.PNL_Settings.ApplyStoredSettings();
+            Screens.Shop.ShopItemPictures.Register();
             new SceneObject("Settings").Add<SettingsManager>(manager => manager.GameSettings = settings.Result);
             new SceneObject("Bootstrapper")
                 .Add<GameFrameworkBootstrapper>(start => start.GameSettings = settings.Result);

@@ -50,11 +50,12 @@ static class TutorialAssets
         {
             foreach (var (anchor, place) in (ReadOnlySpan<(KorvCreationAnchors, SceneObject)>)
             [
-                (KorvCreationAnchors.TraitButton, page.TraitButton.Object),
-                (KorvCreationAnchors.DisciplineButton, page.Disciplines.Choice.Object),
+                (KorvCreationAnchors.TraitButton, page.RaritiesButton.Object),
+                (KorvCreationAnchors.DisciplineButton, page.Disciplines.DisciplinesArea.Object),
                 (KorvCreationAnchors.PowersPageNextButton, page.PowersNextButton.Object),
                 (KorvCreationAnchors.DisciplineSelectNextButton, page.Disciplines.NextButton.Object),
-                (KorvCreationAnchors.Traits, page.Tablets.Object), (KorvCreationAnchors.Powers, page.Powers.Object),
+                (KorvCreationAnchors.Traits, page.TraitArea.Object),
+                (KorvCreationAnchors.Powers, page.PowersArea.Object),
             ])
             {
                 var marker = ScreenMarker.Instantiate<AnchorMarker>(place);

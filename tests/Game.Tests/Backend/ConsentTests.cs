@@ -22,7 +22,8 @@ public sealed class ConsentTests : IDisposable
     [InlineData(false)]
     public void Nothing_is_noted_before_the_player_agrees(bool agrees)
     {
-        var notes = AnalyticsManager.Destination = new AnalyticsFile(Path.Combine(folder, "notes"), () => TrackingConsent.IsGranted);
+        var notes = AnalyticsManager.Destination = new AnalyticsFile(Path.Combine(folder, "notes"),
+            () => TrackingConsent.IsGranted);
         using var server = new PrivateServer();
         using var game = new HeadlessGame(server, hasCreature: true);
         var panels = Service.Get<UIPanelService>();
@@ -33,15 +34,20 @@ public sealed class ConsentTests : IDisposable
             game.World.Step(0.05f);
         Assert.False(question.Object.IsActive, "A newcomer was asked before his first match.");
         FSM_Hub.HasJustWon = true;
-        game.Play(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.SetGameStartTime, false));
-        game.Play(ServerService.User.UserPlayerData.EndMatchResults(new() { korvuID = KorvuService.instance.GetFullKorvuInventoryItemList()[0].playfabData.kavomariID, opponentName = "Master", opponentKorvuId = 10_001 }));
+        game.Play(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
+            AzureFunctionKeys.SetGameStartTime, false));
+        game.Play(ServerService.User.UserPlayerData.EndMatchResults(new()
+        {
+            korvuID = KorvuService.instance.GetFullKorvuInventoryItemList()[0].playfabData.kavomariID,
+            opponentName = "Master", opponentKorvuId = 10_001,
+        }));
         for (var i = 0; i < 100; i++)
             game.World.Step(0.05f);
         Assert.False(question.Object.IsActive, "He was asked while he was still glad of his victory.");
         FSM_Hub.FSM.ChangeState("Quests");
         FSM_Hub.FSM.ChangeState("MainMenu");
         game.PlayUntil(() => question.CurrentState == UIPanel.PanelOnState, hurry: 5);
-        Assert.False(FSM_Hub.MayAsk, "The menu would ask him the next thing as soon as he has answered.");
+        Assert.False(FSM_Hub.MayAskQuestion, "The menu would ask him the next thing as soon as he has answered.");
 
         // Somebody else closes it: that is no answer, and the question comes again.
         panels.Hide(question.PanelId);

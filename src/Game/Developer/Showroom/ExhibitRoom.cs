@@ -18,7 +18,7 @@ sealed class ExhibitRoom : ExhibitPlace
         QVTween.Init(world);
         FrameworkAssets.Register();
         Creatures.Assembly.TraitTemplates.Register();
-        Screens.Shop.Wares.Register();
+        Screens.Shop.ShopItemPictures.Register();
         Camera = new SceneObject("Camera")
             .Add<Camera>(camera => (camera.TopColor, camera.BottomColor) =
                 (Color.Parse("#F2B48C"), Color.Parse("#8E5A7C")));

@@ -53,12 +53,12 @@ public sealed class PNL_AccountCreation : UIPanel_Popup, IAccountCreationPanel
             options.Object.AddLabel(LocIDs.AccountCreation_LoginPrompt, TextStyle.Body)
                 .Area.Between(new(0, 1), Vector2.One, 40, -70, 40, 8);
             (panel.emailSigninButton, panel.googleSigninButton, panel.appleSigninButton) =
-                options.Object.AddSigninKeys();
+                options.Object.AddSigninButtons();
             var done = board.Object.AddLabel(LocIDs.AccountCreation_LoginSuccessful, TextStyle.PopupText);
             done.Area.Between(Vector2.Zero, new(1, 0), 60, 40, 60, -266);
             panel.thirdPartySignedInContainer = done.Object;
             panel.emailSigninBox =
-                UI_EmailSigninBox.Build(panel.Object, LocIDs.AccountCreation_Title, asksTwice: false);
+                UI_EmailSigninBox.Build(panel.Object, LocIDs.AccountCreation_Title, confirmsPassword: false);
             panel.warningWindow = panel.Object.AddWarning(LocIDs.SignInWarning_Title, out panel.warningBodyText);
         });
 

@@ -17,7 +17,7 @@ public sealed class PNL_AccountLinking : UIPanel_Popup
     SceneObject warningScreen = null!;
     UILocLabelTextMesh warningLabel = null!;
     UI_EmailSigninBox emailSigninBox = null!;
-    bool showSettingsOnClose, wasSeen;
+    bool showSettingsOnClose, wasShown;
 
     /// <summary>Raised after each attempt, whether it succeeded or not.</summary>
     public event Action? OnGoogleSigninSelected, OnAppleSigninSelected, OnPlayfabSigninSelected;
@@ -33,9 +33,11 @@ public sealed class PNL_AccountLinking : UIPanel_Popup
             board.AddCharacterBehind("postman", 0, 330);
             panel.PopupTitle!.Background.Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
             panel.PopupBodyText!.Area.Fill(Theme.Margin, 180, Theme.Margin, 160);
-            (panel.emailSigninButton, panel.googleSigninButton, panel.appleSigninButton) = board.Object.AddSigninKeys();
+            (panel.emailSigninButton, panel.googleSigninButton, panel.appleSigninButton) =
+                board.Object.AddSigninButtons();
             panel.closeButton = board.Object.AddCloseButton();
-            panel.emailSigninBox = UI_EmailSigninBox.Build(panel.Object, LocIDs.AccountLinking_Title, asksTwice: true);
+            panel.emailSigninBox = UI_EmailSigninBox.Build(panel.Object, LocIDs.AccountLinking_Title,
+                confirmsPassword: true);
             panel.warningScreen = panel.Object.AddWarning(LocIDs.AccountLinkWarning_Title, out panel.warningLabel);
         });
 
@@ -43,9 +45,9 @@ public sealed class PNL_AccountLinking : UIPanel_Popup
 
     /// <summary>Asks a player without a login to add one, at most once in each run of the game.</summary>
     /// <returns>Whether the popup was shown.</returns>
-    public bool Offer()
+    public bool OfferLinking()
     {
-        if (FSM_Hub.accountLinked || wasSeen)
+        if (FSM_Hub.accountLinked || wasShown)
             return false;
         ShowPopup();
         return true;
@@ -104,17 +106,17 @@ public sealed class PNL_AccountLinking : UIPanel_Popup
 
     protected override void OnShowCalled()
     {
-        wasSeen = true;
+        wasShown = true;
         googleSigninButton.Object.SetActive(ServerService.Offers(SignInWay.Google));
         emailSigninBox.ResetEmailBox();
         warningScreen.SetActive(false);
     }
 
-    async Task Link(LinkingServices service, Action attempted)
+    async Task Link(LinkingServices service, Action onAttempted)
     {
         EventManager.Fire(this, new Au_In());
         LinkCallback(await Accounts.LinkService(service));
-        attempted();
+        onAttempted();
     }
 
     async Task LinkEmail(UserSigninDetails details)

@@ -15,7 +15,7 @@ public sealed class PNL_AccountSwitching : UIPanel
     SceneObject switchAccountEmailPanel = null!, warningWindow = null!;
     UILocLabelTextMesh warningBodyText = null!;
     UI_EmailSigninBox emailSigninBox = null!;
-    bool dataIsThere, isWaiting;
+    bool hasPlayerData, isWaitingForData;
 
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_AccountSwitching>(Hub_UIPanelIds.AccountSwitching, static panel =>
@@ -25,9 +25,10 @@ public sealed class PNL_AccountSwitching : UIPanel
             board.AddCharacterBehind("postman", 0, 330);
             board.Object.AddLabel(LocIDs.SwitchAccount_LoginPlatform, TextStyle.PopupText)
                 .Area.Between(new(0, 1), Vector2.One, Theme.Margin, -170, Theme.Margin, 70);
-            (panel.btnEmail, panel.btnGoogle, panel.btnApple) = board.Object.AddSigninKeys();
+            (panel.btnEmail, panel.btnGoogle, panel.btnApple) = board.Object.AddSigninButtons();
             board.Object.AddCloseButton(panel.UI_ClosePopup_Cancel);
-            panel.emailSigninBox = UI_EmailSigninBox.Build(panel.Object, LocIDs.SignIn_SwitchAccount, asksTwice: false);
+            panel.emailSigninBox = UI_EmailSigninBox.Build(panel.Object, LocIDs.SignIn_SwitchAccount,
+                confirmsPassword: false);
             panel.switchAccountEmailPanel = panel.emailSigninBox.Object;
             panel.warningWindow = panel.Object.AddWarning(LocIDs.SignInWarning_Title, out panel.warningBodyText);
         });
@@ -68,9 +69,9 @@ public sealed class PNL_AccountSwitching : UIPanel
     public void OnSuccess()
     {
         UI_ClosePopup_Confirm();
-        isWaiting = true;
+        isWaitingForData = true;
         UIPanelService.GetPanel<PNL_WaitForServerPopup>().Show(0);
-        if (dataIsThere)
+        if (hasPlayerData)
             RestartOnSignin();
     }
 
@@ -79,12 +80,12 @@ public sealed class PNL_AccountSwitching : UIPanel
     /// </summary>
     public void RestartOnSignin()
     {
-        dataIsThere = true;
-        if (!isWaiting)
+        hasPlayerData = true;
+        if (!isWaitingForData)
             return;
         ServerService.OnPlayfabDataSet -= RestartOnSignin;
-        isWaiting = false;
-        // The hub has to ask the new player its questions, too.
+        isWaitingForData = false;
+        // Makes the main menu ask the server for the news of this player, too.
         FSM_Hub.menuOpenedThisSession = false;
         GameFSM.FSM.ChangeState("Hub");
         UIPanelService.GetPanel<PNL_WaitForServerPopup>().StopWaiting();
@@ -105,7 +106,7 @@ public sealed class PNL_AccountSwitching : UIPanel
     async Task SignIn(AuthenticationServices service, UserSigninDetails details = default)
     {
         EventManager.Fire(this, new Au_In());
-        (dataIsThere, isWaiting) = (false, false);
+        (hasPlayerData, isWaitingForData) = (false, false);
         ServerService.OnPlayfabDataSet -= RestartOnSignin;
         ServerService.OnPlayfabDataSet += RestartOnSignin;
         var result = await ServerService.Server.Authentication.SigninWithAuthenticator(service, details);

@@ -9,22 +9,22 @@ public sealed partial class UI_EmailSigninBox
     const float Width = 920, FieldStep = 172;
 
     /// <summary>Adds the form to the middle of a panel, above everything else.</summary>
-    public static UI_EmailSigninBox Build(SceneObject parent, LocID title, bool asksTwice)
+    public static UI_EmailSigninBox Build(SceneObject parent, LocID title, bool confirmsPassword)
     {
         var area = parent.AddArea("EmailBox");
         area.Fill();
         area.Object.AddScrim();
         return area.Object.Add<UI_EmailSigninBox>(box =>
         {
-            box.useEmailConfirmation = asksTwice;
-            box.emailSigninScreen = AddLetter(area.Object, title, asksTwice ? 700 : 600, out var letter);
+            box.useEmailConfirmation = confirmsPassword;
+            box.emailSigninScreen = AddLetter(area.Object, title, confirmsPassword ? 700 : 600, out var letter);
             box.emailInput = AddField(letter, 0, LocIDs.EmailSignin_EmailPlaceholder, false, out box.emailError);
             box.passwordInput = AddField(letter, 1, LocIDs.LinkAccount_Password, true, out box.passwordError);
             box.passwordConfirmationInput =
                 AddField(letter, 2, LocIDs.LinkAccount_ConfirmPassword, true, out box.passwordConfirmationError);
             var second = box.passwordConfirmationInput.Object.Parent!;
-            second.SetActive(asksTwice);
-            AddKeys(letter, box.UI_OnBackButtonPressed, box.UI_OnSubmit);
+            second.SetActive(confirmsPassword);
+            AddButtons(letter, box.UI_OnBackButtonPressed, box.UI_OnSubmit);
 
             var forgot = letter.AddArea("Forgot");
             forgot.At(new(0.5f, 0), new(0, 78), new(520, 54));
@@ -36,7 +36,7 @@ public sealed partial class UI_EmailSigninBox
             box.emailRecoveryScreen = AddLetter(area.Object, LocIDs.Forgot_Password, 470, out var recovery);
             box.recoveryEmailInput = AddField(recovery, 0, LocIDs.EmailSignin_EmailPlaceholder, false, out var unused);
             unused.Object.SetActive(false);
-            AddKeys(recovery, box.UI_OnRecoveryBackButtonPressed, box.UI_OnRecoverySubmit);
+            AddButtons(recovery, box.UI_OnRecoveryBackButtonPressed, box.UI_OnRecoverySubmit);
             area.Object.SetActive(false);
         });
     }
@@ -70,7 +70,7 @@ public sealed partial class UI_EmailSigninBox
         return field;
     }
 
-    static void AddKeys(SceneObject letter, Action back, Action submit)
+    static void AddButtons(SceneObject letter, Action back, Action submit)
     {
         var keys = letter.AddButtonRow();
         keys.AddButton(LocIDs.Confirm_Cancel, Tone.Plum, back).WithShortcut(Key.Escape);

@@ -103,7 +103,7 @@ public sealed partial class UI_EmailSigninBox : Component
         EventManager.Fire(this, new Au_In());
     }
 
-    public void UI_OnRecoverySubmit() => Recover().Forget();
+    public void UI_OnRecoverySubmit() => SendRecoveryMail().Forget();
 
     protected override void OnCreate()
     {
@@ -111,7 +111,7 @@ public sealed partial class UI_EmailSigninBox : Component
             ResetEmailBox();
     }
 
-    async Task Recover()
+    async Task SendRecoveryMail()
     {
         var toasts = Service.Get<TextAlertService>();
         var result = Validator.ValidateEmailSigninInput(recoveryEmailInput.Text.ToLowerInvariant());

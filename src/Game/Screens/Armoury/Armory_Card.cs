@@ -9,18 +9,20 @@ namespace Korvu.Game.Screens.Armoury;
 public sealed class Armory_Card : DeckBuilding_Card
 {
     /// <summary>The size of a card with the rail above it, and of the card alone.</summary>
-    public static readonly Vector2 Cell = new(216, 350), Size = new(198, 280);
+    public static readonly Vector2 CellSize = new(216, 350), Size = new(198, 280);
 
-    readonly Material m_canCraftMat = CardMetal.Hot, m_notOwnedMat = CardMetal.Cold,
-        m_canCraftFoilMat = CardMetal.HotFoil, m_notOwnedFoilMat = CardMetal.ColdFoil;
-    SceneObject? glow, hotPrice, coldPrice, goldMark;
+    readonly Material m_canCraftMat = UnownedCardMaterials.Affordable,
+        m_notOwnedMat = UnownedCardMaterials.Unaffordable,
+        m_canCraftFoilMat = UnownedCardMaterials.AffordableFoil,
+        m_notOwnedFoilMat = UnownedCardMaterials.UnaffordableFoil;
+    SceneObject? glow, affordablePrice, unaffordablePrice, goldMark;
 
     public event Action<Armory_Card>? OnTapAction;
 
     internal static Armory_Card AddTo(SceneObject rack)
     {
         var cell = rack.AddArea("Card");
-        cell.SizeDelta = Cell;
+        cell.SizeDelta = CellSize;
         var stand = cell.Object.AddArea("Stand");
         stand.At(new(0.5f, 1), new(0, -16), Size, new(0.5f, 1));
         return cell.Object.Add<Armory_Card>(tile =>
@@ -40,8 +42,8 @@ public sealed class Armory_Card : DeckBuilding_Card
             var tag = cell.Object.AddPaper();
             tag.Area.At(new(0.5f, 0), new(0, 6), new(82, 46), new(0.5f, 0));
             tile.m_amountText = tag.Object.AddLabel(0, TextStyle.Body);
-            tile.hotPrice = AddPrice("#E8642A", Color.White);
-            tile.coldPrice = AddPrice("#3F4668", Color.Parse("#D4DCF4"));
+            tile.affordablePrice = AddPrice("#E8642A", Color.White);
+            tile.unaffordablePrice = AddPrice("#3F4668", Color.Parse("#D4DCF4"));
 
             SceneObject AddPrice(string metal, Color ink)
             {
@@ -65,7 +67,7 @@ public sealed class Armory_Card : DeckBuilding_Card
             return;
         base.Refresh(uiCardData, amount, numOwned);
         m_amountText?.Object.Parent!.SetActive(numOwned > 0);
-        // Without colours, the standard card and the gold card look alike.
+        // Cards that the player does not own are shown without colours, so gold cards need a mark.
         goldMark?.SetActive(numOwned == 0 && uiCardData.Card.currentId.isGold);
     }
 
@@ -75,15 +77,15 @@ public sealed class Armory_Card : DeckBuilding_Card
         if (uiCardData is null)
             return;
         var id = uiCardData.Card.currentId;
-        // The first cards of a discipline cannot be forged. They come with the discipline.
+        // The player gets the first cards of a discipline together with it. They cannot be forged.
         var (isOwned, isForSale) = (numOwned > 0, !uiCardData.Card.IsBaseDiscpline);
         var isAffordable = isForSale && CardService.instance.CanAffordToCraftCard(id);
         shelfCard?.SetMaterial(isOwned ? null
             : id.isGold ? isAffordable ? m_canCraftFoilMat : m_notOwnedFoilMat
             : isAffordable ? m_canCraftMat : m_notOwnedMat);
         glow?.SetActive(!isOwned && isAffordable);
-        ShowPrice(hotPrice, !isOwned && isAffordable);
-        ShowPrice(coldPrice, !isOwned && isForSale && !isAffordable);
+        ShowPrice(affordablePrice, !isOwned && isAffordable);
+        ShowPrice(unaffordablePrice, !isOwned && isForSale && !isAffordable);
 
         void ShowPrice(SceneObject? plate, bool isShown)
         {

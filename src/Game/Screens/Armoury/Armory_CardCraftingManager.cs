@@ -11,7 +11,7 @@ public sealed class Armory_CardCraftingManager : Component
     SceneObject m_content = null!, nothingToBurn = null!, m_massBurnInfo = null!, m_massBurnButton = null!;
     UILocLabelTextMesh m_essenceBalanceText = null!, m_massBurnValueText = null!;
     Armory_CardCraftingPanelElement[] m_panelElements = [];
-    Button infoKey = null!;
+    Button infoButton = null!;
     int m_essence, m_massBurnValueTotal;
     List<CardIDData> m_currentCardIDs = [];
     List<int> m_currentCardDeltasPerID = [];
@@ -23,7 +23,7 @@ public sealed class Armory_CardCraftingManager : Component
         place.Add<Armory_CardCraftingManager>(manager =>
         {
             manager.m_essenceBalanceText = balance;
-            manager.Furnish();
+            manager.AddParts();
         });
 
     public void Refresh()
@@ -59,10 +59,10 @@ public sealed class Armory_CardCraftingManager : Component
     public void OnMassBurnInfoButtonPressed()
     {
         m_massBurnInfo.SetActive(!m_massBurnInfo.IsActiveSelf);
-        infoKey.IsSelected = m_massBurnInfo.IsActiveSelf;
+        infoButton.IsSelected = m_massBurnInfo.IsActiveSelf;
     }
 
-    void Furnish()
+    void AddParts()
     {
         var board = Object.AddBoard(Palette.Lacquer, hasRivets: true);
         board.Area.Fill();
@@ -91,11 +91,11 @@ public sealed class Armory_CardCraftingManager : Component
         hint.Area.Between(new(0, 0.5f), new(1, 0.5f), x + 12, -68, 50, -68);
         nothingToBurn = hint.Object;
 
-        infoKey = m_content.AddIconButton("info", Tone.Blue, OnMassBurnInfoButtonPressed);
-        infoKey.IsSwitch = true;
-        infoKey.Area.At(Vector2.One, new(-8, 4), new(60, 68), new(0.5f));
-        infoKey.Object.GetInChildren<Image>(true)!.Area.Fill(12, 12, 12, 12);
-        // The text is placed in front of the fire, where it covers neither cards nor prices.
+        infoButton = m_content.AddIconButton("info", Tone.Blue, OnMassBurnInfoButtonPressed);
+        infoButton.IsSwitch = true;
+        infoButton.Area.At(Vector2.One, new(-8, 4), new(60, 68), new(0.5f));
+        infoButton.Object.GetInChildren<Image>(true)!.Area.Fill(12, 12, 12, 12);
+        // In front of the fire, the text covers neither cards nor prices.
         var info = m_content.AddPaper();
         info.Area.At(Vector2.One, new(44, 60), new(300, 180), Vector2.Zero);
         info.Object.LocalAngles = new(0, 0, -3);

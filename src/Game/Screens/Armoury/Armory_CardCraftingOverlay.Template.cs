@@ -12,10 +12,10 @@ public sealed partial class Armory_CardCraftingOverlay
 {
     const float CardWidth = 372;
 
-    static readonly Vector2 Home = new(-560, -424);
+    static readonly Vector2 CardPosition = new(-560, -424);
 
     ParticleSystem embers = null!;
-    SceneObject bench = null!, warning = null!;
+    SceneObject buttonBoard = null!, noCreatureWarning = null!;
 
     internal static Armory_CardCraftingOverlay AddTo(SceneObject screen, Hearth hearth, UILocLabelTextMesh balance)
     {
@@ -24,11 +24,11 @@ public sealed partial class Armory_CardCraftingOverlay
         return root.Object.Add<Armory_CardCraftingOverlay>(overlay =>
         {
             (overlay.hearth, overlay.m_essenceBalanceText) = (hearth, balance);
-            overlay.Furnish();
+            overlay.AddParts();
         });
     }
 
-    void Furnish()
+    void AddParts()
     {
         var content = Object.AddArea("Content");
         content.Fill();
@@ -48,7 +48,7 @@ public sealed partial class Armory_CardCraftingOverlay
         shade.Object.Add<Button>().OnClick += OnCloseButtonPressed;
 
         var place = content.Object.AddArea("Card");
-        place.At(Vector2.One, Home, new(CardWidth, CardWidth * 1.4f), new(0.5f));
+        place.At(Vector2.One, CardPosition, new(CardWidth, CardWidth * 1.4f), new(0.5f));
         AddLight(place.Object);
         var card = CardViews.Menu(CardQuality.High).Instantiate<CardRenderUI>(place.Object);
         var size = RectTransform.Of(card.Object).SizeDelta;
@@ -67,10 +67,10 @@ public sealed partial class Armory_CardCraftingOverlay
         });
         (m_undoForgeButton, m_undoBurnButton) = (AddUndo(), AddUndo());
         var slip = content.Object.AddPaper(Palette.Sunny);
-        slip.Area.At(Vector2.One, Home + new Vector2(-390, 60), new(330, 190), new(0.5f));
+        slip.Area.At(Vector2.One, CardPosition + new Vector2(-390, 60), new(330, 190), new(0.5f));
         slip.Object.LocalAngles = new(0, 0, 3);
         slip.Object.AddLabel(LocIDs.Armory_CardCrafting_NobodyPlays, TextStyle.Body).Area.Fill(24, 14, 24, 14);
-        warning = slip.Object;
+        noCreatureWarning = slip.Object;
 
         var close = content.Object.AddCloseButton(OnCloseButtonPressed);
         close.Area.At(Vector2.One, new(-326, -146), close.Area.SizeDelta, new(0.5f));
@@ -109,19 +109,19 @@ public sealed partial class Armory_CardCraftingOverlay
     {
         var board = m_overlayContent.AddBoard(Color.Parse("#B8623E"), hasRivets: true);
         board.Area.At(new(1, 0), new(-16, 22), new(748, 176));
-        bench = board.Object;
+        buttonBoard = board.Object;
         m_dismantleButton = AddKey(Tone.Plum, OnBurnButtonPressed, LocIDs.Armory_CardCrafting_Burn, "fire", 24, 300,
             122, out m_dismantleValueText);
         m_craftButton = AddKey(Tone.Gold, OnForgeButtonPressed, LocIDs.Armory_CardCrafting_Forge, "flat-hammer", 344,
             380, 138, out m_craftCostText);
 
-        origin = bench.AddLabel(LocIDs.Armory_CardCrafting_Starter, TextStyle.Caption with { Size = 40 });
-        origin.Area.Fill(40, 20, 40, 20);
+        starterNote = buttonBoard.AddLabel(LocIDs.Armory_CardCrafting_Starter, TextStyle.Caption with { Size = 40 });
+        starterNote.Area.Fill(40, 20, 40, 20);
 
         Button AddKey(Tone tone, Action press, LocID name, string icon, float x, float width, float height,
             out UILocLabelTextMesh amount)
         {
-            var key = bench.AddCustomButton(tone, press, out var face, radius: 34, lip: 16);
+            var key = buttonBoard.AddCustomButton(tone, press, out var face, radius: 34, lip: 16);
             key.Area.At(new(0, 0.5f), new(x, 0), new(width, height));
             face.AddIcon(icon).Area.At(new(0, 0.5f), new(12, 0), new(76, 76));
             face.AddLabel(name, TextStyle.Button with { Size = 48 })
@@ -146,18 +146,19 @@ public sealed partial class Armory_CardCraftingOverlay
     }
 
     /// <summary>Moves the card and the bench into place.</summary>
-    void Arrive()
+    void PlayEntrance()
     {
         var place = m_card.Object;
         place.KillTweens();
         Tween.Of(place, 0.3f, amount => (RectTransform.Of(place).AnchoredPosition, place.LocalScale) =
-            (Home + new Vector2(-420 * (1 - amount), 0), new(0.55f + 0.45f * amount))).With(Ease.OutBack);
-        bench.KillTweens();
-        Tween.Of(bench, 0.3f, amount => RectTransform.Of(bench).AnchoredPosition = new(-16, 22 - 220 * (1 - amount)))
+            (CardPosition + new Vector2(-420 * (1 - amount), 0), new(0.55f + 0.45f * amount))).With(Ease.OutBack);
+        buttonBoard.KillTweens();
+        Tween.Of(buttonBoard, 0.3f,
+            amount => RectTransform.Of(buttonBoard).AnchoredPosition = new(-16, 22 - 220 * (1 - amount)))
             .With(Ease.OutBack);
     }
 
-    void Melt()
+    void PlayBurnEffect()
     {
         embers.Emit(50);
         Pop(m_card.cardRenderUI!.Object, 0.93f);

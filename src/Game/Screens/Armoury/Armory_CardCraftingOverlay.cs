@@ -17,13 +17,13 @@ public sealed partial class Armory_CardCraftingOverlay : Component
     /// </summary>
     public const int k_maxNumCardsNonLegendary = 2, k_maxNumCardsLegendary = 1;
 
-    const float LeavingTime = 0.1f;
+    const float HideSeconds = 0.1f;
 
     SceneObject m_overlayContent = null!;
     DeckBuilding_Card m_card = null!;
     Button m_craftButton = null!, m_dismantleButton = null!;
     UILocLabelTextMesh m_craftCostText = null!, m_dismantleValueText = null!,
-        m_essenceBalanceText = null!, origin = null!;
+        m_essenceBalanceText = null!, starterNote = null!;
     SceneObject m_undoBurnButton = null!, m_undoForgeButton = null!;
     Action<int>? m_onCraftingOverlayClosedAction;
     DeckBuilding_CardBase m_cardData = null!;
@@ -39,13 +39,13 @@ public sealed partial class Armory_CardCraftingOverlay : Component
     Card Card => m_cardData.UICardData!.Card;
 
     /// <summary>The difference to the number of copies at the beginning.</summary>
-    int Change => m_numOwnedCounter - m_numOwnedActual;
+    int CountChange => m_numOwnedCounter - m_numOwnedActual;
 
     public void Show(DeckBuilding_CardBase selectedUICard, Action<int> onCraftingOverlayClosedAction)
     {
         m_isShowing = true;
         navBar = Service.Get<UIPanelService>().GetPanels<PNL_NavBar>().FirstOrDefault();
-        BlockBar(true);
+        BlockNavBar(true);
         EventManager.Fire(this, new Au_ShowDeckBuildCard());
         (m_cardData, m_onCraftingOverlayClosedAction) = (selectedUICard, onCraftingOverlayClosedAction);
         m_currentCraftCost = m_currentDismantleValue = -1;
@@ -54,52 +54,54 @@ public sealed partial class Armory_CardCraftingOverlay : Component
         m_forgeData = CardService.instance.GetCardForgingData(Card.currentId.id);
         m_card.Refresh(selectedUICard.UICardData, m_numOwnedCounter, m_numOwnedCounter);
         m_card.RefreshTraitDisplay(selectedUICard.UICardData!);
-        warning.SetActive(!KorvuService.instance.GetFullKorvuInventoryItemList().Exists(CanPlay));
+        noCreatureWarning.SetActive(!KorvuService.instance.GetFullKorvuInventoryItemList().Exists(CanPlay));
         m_overlayContent.SetActive(true);
-        Arrive();
+        PlayEntrance();
         RefreshCardValues();
     }
 
     public void Hide()
     {
         m_overlayContent.SetActive(false);
-        BlockBar(false);
-        StartRoutine(Leave());
+        BlockNavBar(false);
+        StartRoutine(FinishHiding());
     }
 
     public void OnForgeButtonPressed()
     {
         EventManager.Fire(this, new Au_In());
-        hearth.Strike();
+        hearth.PlayHammerBlow();
         ChangeCount(1);
     }
 
     public void OnBurnButtonPressed()
     {
         EventManager.Fire(this, new Au_In());
-        Melt();
+        PlayBurnEffect();
         ChangeCount(-1);
     }
 
     /// <summary>Undoes the last step.</summary>
-    public void OnUndoButtonPressed() => ChangeCount(-Math.Sign(Change));
+    public void OnUndoButtonPressed() => ChangeCount(-Math.Sign(CountChange));
 
     public void OnCloseButtonPressed()
     {
         EventManager.Fire(this, new Au_Out());
-        if (Change == 0)
+        if (CountChange == 0)
         {
             m_onCraftingOverlayClosedAction?.Invoke(0);
             Hide();
             return;
         }
-        var decks = Change < 0 ? CardService.instance.GetAffectedDeckNamesFromBurningCard(Card.currentId, -Change) : [];
+        var decks = CountChange < 0
+            ? CardService.instance.GetAffectedDeckNamesFromBurningCard(Card.currentId, -CountChange) : [];
         if (decks.Count == 0)
-            m_onCraftingOverlayClosedAction?.Invoke(Change);
+            m_onCraftingOverlayClosedAction?.Invoke(CountChange);
         else
             Service.Get<UIPanelService>().GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
                 .Show(LocIDs.Armory_CardCrafting_BurnWarning,
-                    LocIDs.Armory_CardCrafting_BurnWarningBody, () => m_onCraftingOverlayClosedAction?.Invoke(Change),
+                    LocIDs.Armory_CardCrafting_BurnWarningBody,
+                    () => m_onCraftingOverlayClosedAction?.Invoke(CountChange),
                     bodyExtraText: string.Join(", ", decks)).Forget();
     }
 
@@ -108,14 +110,14 @@ public sealed partial class Armory_CardCraftingOverlay : Component
         m_overlayContent.SetActive(false);
         m_isShowing = false;
         // The screen may close while a card is open, for example because of a challenge.
-        BlockBar(false);
+        BlockNavBar(false);
     }
 
     bool CanPlay(FullKorvuItem creature) =>
         creature.playfabData.kavomariAttributes.Contains(Card.cardSetID)
         || creature.playfabData.diciplineID == Card.cardSetID;
 
-    void BlockBar(bool isBlocked) => navBar.OrNull()?.SetOverlayBlockerActive(isBlocked);
+    void BlockNavBar(bool isBlocked) => navBar.OrNull()?.SetOverlayBlockerActive(isBlocked);
 
     void ChangeCount(int step)
     {
@@ -132,10 +134,10 @@ public sealed partial class Armory_CardCraftingOverlay : Component
         var (cost, value) = m_forgeData is not { } prices ? (0, 0)
             : Card.currentId.isGold ? (prices.forgingCostGold, prices.burnValueGold)
             : (prices.forgingCost, prices.burnValue);
-        m_essenceBalanceCounter = m_essenceBalanceActual - Change * (Change > 0 ? cost : value);
-        // A step back to the original number of copies reverses the price of the step before it.
-        m_currentCraftCost = Change < 0 ? value : cost;
-        m_currentDismantleValue = Change > 0 ? cost : value;
+        m_essenceBalanceCounter = m_essenceBalanceActual - CountChange * (CountChange > 0 ? cost : value);
+        // A step back towards the original number of copies costs or yields as much as the step that it undoes.
+        m_currentCraftCost = CountChange < 0 ? value : cost;
+        m_currentDismantleValue = CountChange > 0 ? cost : value;
 
         var (canForge, canBurn) = (!isBase && m_forgeData is not null && m_numOwnedCounter < limit, !isBase
             && m_forgeData is not null && m_numOwnedCounter > 0);
@@ -143,20 +145,20 @@ public sealed partial class Armory_CardCraftingOverlay : Component
         m_dismantleButton.Interactable = canBurn;
         foreach (var key in (ReadOnlySpan<Button>)[m_craftButton, m_dismantleButton])
             key.Object.SetActive(!isBase);
-        origin.Object.SetActive(isBase);
+        starterNote.Object.SetActive(isBase);
         ShowPrice(m_craftCostText, canForge);
         ShowPrice(m_dismantleValueText, canBurn);
         m_craftCostText.SetTextDirectly($"-{LocManager.WriteNumber(m_currentCraftCost)}");
         m_dismantleValueText.SetTextDirectly($"+{LocManager.WriteNumber(m_currentDismantleValue)}");
         m_essenceBalanceText.SetTextDirectly(LocManager.WriteNumber(m_essenceBalanceCounter));
-        m_undoForgeButton.SetActive(Change > 0);
-        m_undoBurnButton.SetActive(Change < 0);
+        m_undoForgeButton.SetActive(CountChange > 0);
+        m_undoBurnButton.SetActive(CountChange < 0);
         m_card.m_amountText!.SetTextDirectly($"×{m_numOwnedCounter}");
     }
 
-    IEnumerator Leave()
+    IEnumerator FinishHiding()
     {
-        yield return Wait.Seconds(LeavingTime);
+        yield return Wait.Seconds(HideSeconds);
         m_isShowing = false;
     }
 }

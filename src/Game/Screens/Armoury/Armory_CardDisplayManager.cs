@@ -28,12 +28,12 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
     public List<CardRenderUI> cardRenderers { get; } = [];
 
     /// <summary>The parent of the arrows that turn the pages.</summary>
-    public SceneObject Arrows { get; private set; } = null!;
+    public SceneObject PageArrows { get; private set; } = null!;
 
     /// <summary>
     /// Whether the width of the window has changed so much that a page needs another number of columns.
     /// </summary>
-    public bool IsOutOfShape => m_cardsGridLayout.Columns != Columns;
+    public bool NeedsOtherColumnCount => m_cardsGridLayout.Columns != Columns;
 
     int Columns
     {
@@ -55,10 +55,10 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
 
     /// <summary>Shows the current page again after the player's cards have changed.</summary>
     public void Reload(Dictionary<CardFilterType, object?>? filters, CardSortingType sortingType) =>
-        Collect(filters, sortingType, m_cardPageIndex);
+        ShowCards(filters, sortingType, m_cardPageIndex);
 
     public void UpdateAndRefreshCards(Dictionary<CardFilterType, object?>? filters, CardSortingType sortingType) =>
-        Collect(filters, sortingType, 0);
+        ShowCards(filters, sortingType, 0);
 
     public virtual List<FullInventoryCard> GetCardsToDisplay() =>
         CardService.instance.GetCatalogCardsAsInventoryCards();
@@ -110,7 +110,7 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
         });
     }
 
-    internal void Furnish()
+    internal void AddParts()
     {
         Object.AddPlanks(Palette.Plum, isUpright: true).Area.Fill();
         foreach (var y in (ReadOnlySpan<float>)[-304, -654])
@@ -122,14 +122,15 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
         var grid = Object.AddArea("Cards");
         grid.Fill(0, 0, 0, 6);
         m_cardsGridLayout = grid.Object.Add<GridLayout>(static layout =>
-            (layout.CellSize, layout.Columns, layout.Alignment) = (Armory_Card.Cell, k_minCardsPerRow, new(0.5f, 1)));
+            (layout.CellSize, layout.Columns, layout.Alignment) =
+                (Armory_Card.CellSize, k_minCardsPerRow, new(0.5f, 1)));
         for (var i = 0; i < k_maxCardsPerRow * Rows; i++)
             tiles.Add(Armory_Card.AddTo(grid.Object));
         var nothing = Object.AddLabel(LocIDs.DeckBuilding_Filters_NoResults, TextStyle.Title);
         nothing.Area.Fill(120, 200, 120, 200);
         nothingFound = nothing.Object;
-        Arrows = Object.AddArea("Arrows").Object;
-        RectTransform.Of(Arrows).Fill();
+        PageArrows = Object.AddArea("Arrows").Object;
+        RectTransform.Of(PageArrows).Fill();
         (previous, next) = (AddArrow(-1), AddArrow(1));
         var page = Object.AddPlate(Tone.Plum);
         page.Area.At(Vector2.One, new(-2, 76), new(158, 52));
@@ -137,13 +138,13 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
 
         Button AddArrow(int side)
         {
-            var arrow = Arrows.AddArrow(side, TurnPage);
+            var arrow = PageArrows.AddArrow(side, TurnPage);
             arrow.Area.At(new(side < 0 ? 0 : 1, 0.5f), new(-4 * side, 0), new(78, 88), new(0.5f));
             return arrow;
         }
     }
 
-    void Collect(Dictionary<CardFilterType, object?>? filters, CardSortingType sortingType, int page)
+    void ShowCards(Dictionary<CardFilterType, object?>? filters, CardSortingType sortingType, int page)
     {
         (m_cardsGridLayout.Columns, m_numCardsPerPage) = (Columns, Columns * Rows);
         m_currentCards = GetCardsToDisplay();

@@ -10,7 +10,7 @@ sealed class Hearth : Component
     /// <summary>The width of the wall.</summary>
     public const float Width = 780;
 
-    const float Middle = 390, Mouth = 350, Foot = 900;
+    const float FireInset = 390, FireHalfWidth = 350, FireBottom = 900;
 
     readonly List<(RectTransform Area, float Speed)> flames = [];
     Painting smith = null!;
@@ -19,12 +19,13 @@ sealed class Hearth : Component
     public static Hearth AddTo(SceneObject screen)
     {
         var fire = screen.AddArea("Fire");
-        fire.Between(Vector2.One, Vector2.One, -(Middle + Mouth), -Foot, Middle - Mouth, -140);
-        return fire.Object.Add<Hearth>(hearth => hearth.Furnish(screen));
+        fire.Between(Vector2.One, Vector2.One, -(FireInset + FireHalfWidth), -FireBottom,
+            FireInset - FireHalfWidth, -140);
+        return fire.Object.Add<Hearth>(hearth => hearth.AddParts(screen));
     }
 
     /// <summary>Lets the smith strike with the hammer.</summary>
-    public void Strike()
+    public void PlayHammerBlow()
     {
         smith.Object.KillTweens();
         Tween.Of(smith.Object, 0.42f,
@@ -52,7 +53,7 @@ sealed class Hearth : Component
         }
     }
 
-    void Furnish(SceneObject screen)
+    void AddParts(SceneObject screen)
     {
         Object.AddDrawing(static (canvas, area) =>
         {
@@ -105,9 +106,9 @@ sealed class Hearth : Component
 
     static void PaintWall(SKCanvas canvas, SKRect area)
     {
-        var (fire, wall) = (area.Right - 60 - Middle, area);
+        var (fire, wall) = (area.Right - 60 - FireInset, area);
         canvas.Bricks(wall, (new(fire, 420), 620));
-        var mouth = new SKRect(fire - Mouth, 150, fire + Mouth, Foot);
+        var mouth = new SKRect(fire - FireHalfWidth, 150, fire + FireHalfWidth, FireBottom);
         canvas.Arch(mouth, 280);
         using (var hole = Smithy.Opening(mouth, 280))
         using (var clear = new SKPaint { IsAntialias = true, BlendMode = SKBlendMode.Clear })
@@ -115,9 +116,9 @@ sealed class Hearth : Component
             canvas.DrawPath(hole, clear);
             canvas.Stroke(hole, Skia.Ink, 8);
         }
-        using var floor = Skia.RoundRect(new(area.Left, Foot, area.Right, area.Bottom + 20), 0);
+        using var floor = Skia.RoundRect(new(area.Left, FireBottom, area.Right, area.Bottom + 20), 0);
         canvas.DrawPlanks(floor, Skia.Hex("#6A3048"), 62, upright: false);
-        canvas.DrawGlow(fire, Foot + 10, 560, Skia.Hex("#FF8A30"), 0.45f);
+        canvas.DrawGlow(fire, FireBottom + 10, 560, Skia.Hex("#FF8A30"), 0.45f);
     }
 
     static void AddEmbers(SceneObject screen)

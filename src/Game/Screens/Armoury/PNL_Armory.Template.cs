@@ -8,9 +8,9 @@ namespace Korvu.Game.Screens.Armoury;
 // A brick wall with four arches, one for each part of the armoury.
 public sealed partial class PNL_Armory
 {
-    const float Rise = 170;
+    const float ArchHeight = 170;
 
-    static readonly Vector2 Niche = new(348, 600);
+    static readonly Vector2 NicheSize = new(348, 600);
 
     public static UIPanelReference Template => UIPanelReference.Of<PNL_Armory>(Hub_UIPanelIds.Armory, static panel =>
     {
@@ -20,9 +20,9 @@ public sealed partial class PNL_Armory
         title.Object.AddLabel(LocIDs.Armory_Title, TextStyle.Title).Area.Fill(40, 6, 40, 6);
 
         panel.AddNiche(0, LocIDs.Armory_Cards, "smith", "#FFB84A", "#C8402E", panel.OnCardsButtonPressed, AddCards);
-        panel.packNews = panel.AddNiche(1, LocIDs.Armory_CardPacks, "emote-Wow", "#F070D0", "#4A1C96",
+        panel.packCount = panel.AddNiche(1, LocIDs.Armory_CardPacks, "emote-Wow", "#F070D0", "#4A1C96",
             panel.OnCardPacksButtonPressed, AddPacks).Object.AddBadge("");
-        panel.packNews.Background.At(new(1, 0), new(20, 18), new(66), new(0.5f));
+        panel.packCount.Background.At(new(1, 0), new(20, 18), new(66), new(0.5f));
         panel.AddNiche(2, LocIDs.Armory_Disciplines, "torvik", "#7FE8C8", "#1F7078",
             panel.OnDisciplinesButtonPressed, AddDisciplines);
         var lore = panel.AddNiche(3, LocIDs.Armory_Lore, "scribe", "#9FD8FF", "#3A5AB0",
@@ -40,7 +40,7 @@ public sealed partial class PNL_Armory
     {
         var niche = Object.AddDrawing(
             (canvas, area) => PaintNiche(canvas, area, Skia.Hex(light), Skia.Hex(deep)), 60, $"Niche {index}");
-        niche.Area.At(new(0.5f), new((index - 1.5f) * 448, 6), Niche, new(0.5f));
+        niche.Area.At(new(0.5f), new((index - 1.5f) * 448, 6), NicheSize, new(0.5f));
         niche.RaycastTarget = true;
         var puppet = niche.Object.AddCharacter(keeper);
         puppet.Area.At(new(0.5f, 0), new(0, 190), new(340, 340), new(0.5f, 0));
@@ -130,8 +130,8 @@ public sealed partial class PNL_Armory
 
     static void PaintNiche(SKCanvas canvas, SKRect area, SKColor light, SKColor deep)
     {
-        canvas.Arch(area, Rise);
-        using var opening = Smithy.Opening(area, Rise);
+        canvas.Arch(area, ArchHeight);
+        using var opening = Smithy.Opening(area, ArchHeight);
         canvas.Fill(opening, deep.Darken(0.25f), deep);
         using (new SKAutoCanvasRestore(canvas))
         {

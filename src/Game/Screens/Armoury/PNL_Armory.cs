@@ -9,7 +9,7 @@ namespace Korvu.Game.Screens.Armoury;
 /// <summary>The armoury leads to the cards, the unopened packs, the disciplines and the stories.</summary>
 public sealed partial class PNL_Armory : UIPanel
 {
-    const float GuardTime = 3;
+    const float LockSeconds = 3;
 
     /// <summary>The web page with the stories. The publisher sets its address as an environment variable.</summary>
     public string lorePageUrl = System.Environment.GetEnvironmentVariable("KORVU_STORIES") ?? "";
@@ -17,8 +17,8 @@ public sealed partial class PNL_Armory : UIPanel
     /// <summary>Set after a press, so that a second press does not open another popup.</summary>
     public bool buttonPressed;
 
-    UILocLabelTextMesh packNews = null!;
-    Routine? guard;
+    UILocLabelTextMesh packCount = null!;
+    Routine? unlockRoutine;
 
     public void OnCardsButtonPressed() => Press("Armory_Cards", () => Open(Hub_UIPanelIds.Armory_CardsOverlay));
 
@@ -29,25 +29,25 @@ public sealed partial class PNL_Armory : UIPanel
         Press("Armory_Disciplines", () => Open(Hub_UIPanelIds.Armory_DisciplineView));
 
     public void OnLoreButtonPressed() =>
-        Press("Armory_Lore_ShowPopup", lorePageUrl.Length == 0 ? SayThatNothingIsThere : AskToLeave);
+        Press("Armory_Lore_ShowPopup", lorePageUrl.Length == 0 ? ShowComingSoon : AskToOpenLorePage);
 
-    void AskToLeave() => UIPanelService.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo).Show(
+    void AskToOpenLorePage() => UIPanelService.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo).Show(
         LocIDs.LoreBook_ExternalLink, LocIDs.LoreBook_Redirect, () =>
         {
             AnalyticsService.LogButtonPressed("Armory_Lore_Confirm");
             buttonPressed = false;
             if (!WebPage.Open(lorePageUrl))
-                SayThatNothingIsThere();
+                ShowComingSoon();
         }, () => buttonPressed = false, yesButtonID: LocIDs.LoreBook_LetsGo, noButtonID: LocIDs.LoreBook_Stay).Forget();
 
-    void SayThatNothingIsThere() => UIPanelService.GetPanel<PNL_Alert>().ShowAlert(LocIDs.Popup_ComingSoon);
+    void ShowComingSoon() => UIPanelService.GetPanel<PNL_Alert>().ShowAlert(LocIDs.Popup_ComingSoon);
 
     protected override void OnEnable()
     {
         EventManager.Fire(this, new Au_OpenPNLArmory());
         buttonPressed = false;
         World.Audio.Stop("Kavomari_PetLoopStart");
-        CountPacks();
+        ShowPackCount();
     }
 
     void Press(string button, Action open)
@@ -55,14 +55,14 @@ public sealed partial class PNL_Armory : UIPanel
         if (buttonPressed)
             return;
         buttonPressed = true;
-        guard?.Stop();
-        guard = StartRoutine(Release());
+        unlockRoutine?.Stop();
+        unlockRoutine = StartRoutine(Release());
         AnalyticsService.LogButtonPressed(button);
         open();
 
         IEnumerator Release()
         {
-            yield return Wait.Seconds(GuardTime);
+            yield return Wait.Seconds(LockSeconds);
             buttonPressed = false;
         }
     }
@@ -72,17 +72,17 @@ public sealed partial class PNL_Armory : UIPanel
         UIPanelService.GetPanel(popup).ShowPopup(_ =>
         {
             buttonPressed = false;
-            CountPacks();
+            ShowPackCount();
         });
         UIPanelService.ShowNavBar(false);
         EventManager.Fire(this, new Au_ArmouryTabCards());
     }
 
     /// <summary>Shows the number of unopened packs.</summary>
-    void CountPacks()
+    void ShowPackCount()
     {
         var count = CardPackService.instance.Count;
-        packNews.SetTextDirectly($"{count}");
-        packNews.Object.Parent!.SetActive(count > 0);
+        packCount.SetTextDirectly($"{count}");
+        packCount.Object.Parent!.SetActive(count > 0);
     }
 }

@@ -19,30 +19,30 @@ public sealed partial class PNL_Armory_CardsOverlay
 
             var rack = screen.AddArea("Rack");
             rack.Fill(10, BenchHeight + 36, Hearth.Width, 140);
-            panel.m_cardDisplayManager = rack.Object.Add<Armory_CardDisplayManager>(static shown => shown.Furnish());
+            panel.m_cardDisplayManager = rack.Object.Add<Armory_CardDisplayManager>(static shown => shown.AddParts());
             var bench = screen.AddArea("Bench");
             bench.Between(Vector2.Zero, new(1, 0), 10, 20, Hearth.Width, -20 - BenchHeight);
             var filters = bench.Object.AddArea("Filters");
             filters.Fill();
-            panel.m_cardFilterManager = filters.Object.AddFilterBench();
+            panel.m_cardFilterManager = filters.Object.AddTwoLineFilterBoard();
             panel.m_cardCraftingManager = Armory_CardCraftingManager.AddTo(bench.Object, balance);
 
             var back = screen.AddIconButton("return-arrow", Tone.Plum, panel.OnBackButtonPressed)
                 .WithShortcut(Key.Escape);
             back.Area.At(new(0, 1), new(24, -16), back.Area.SizeDelta);
-            panel.sides = screen.AddTabs(Palette.Red, ("anvil", LocIDs.Kavomari_Armory_ForgeandScrap),
+            panel.tabs = screen.AddTabs(Palette.Red, ("anvil", LocIDs.Kavomari_Armory_ForgeandScrap),
                 ("magnifying-glass", LocIDs.Kavomari_Armory_Browse));
-            panel.sides.Area.At(new(0, 1), new(150, -12), new(820, 100));
-            panel.sides[0].IsSwitch = true;
-            panel.sides[0].OnClick += panel.OnClick_CardCrafting;
-            panel.sides[1].OnClick += panel.OnFilterButtonPressed;
+            panel.tabs.Area.At(new(0, 1), new(150, -12), new(820, 100));
+            panel.tabs[0].IsSwitch = true;
+            panel.tabs[0].OnClick += panel.OnClick_CardCrafting;
+            panel.tabs[1].OnClick += panel.OnFilterButtonPressed;
             (panel.m_craftingButtonIndicator, panel.m_filterButtonIndicator) = (AddMark(0), AddMark(1));
             panel.m_cardCraftingOverlay = panel.m_cardDisplayManager.m_armoryCardInfoOverlay =
                 Armory_CardCraftingOverlay.AddTo(screen, hearth, balance);
 
             SceneObject AddMark(int side)
             {
-                var mark = panel.sides[side].Object.AddBadge("!").Object.Parent!;
+                var mark = panel.tabs[side].Object.AddBadge("!").Object.Parent!;
                 RectTransform.Of(mark).At(new(1, 0), new(-8, 10), new(50), new(0.5f));
                 return mark;
             }

@@ -17,7 +17,7 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
     Armory_CardCraftingManager m_cardCraftingManager = null!;
     Armory_CardCraftingOverlay m_cardCraftingOverlay = null!;
     SceneObject m_craftingButtonIndicator = null!, m_filterButtonIndicator = null!;
-    Tabs sides = null!;
+    Tabs tabs = null!;
     bool m_waitingForServer, m_filtersShowing, m_craftingPanelShowing;
 
     /// <summary>Paints the first page in advance while the panel is hidden.</summary>
@@ -99,7 +99,7 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
         m_cardCraftingManager.MassBurnAction -= OnMassBurn;
         m_cardCraftingManager.MassBurnAction += OnMassBurn;
         m_cardDisplayManager.OnParentPanelShowCalled();
-        // The filter is set first, so that no card is painted in vain.
+        // The filter is set before the cards are shown, so that hidden cards are not painted.
         m_cardFilterManager.UpdateCardFilter(CardFilterType.Owned, null, updateUI: false);
         m_cardFilterManager.OnParentPanelShowCalled();
         if (m_craftingPanelShowing)
@@ -129,9 +129,9 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
         if (!m_waitingForServer
             && !Array.Exists(coveringPopups, id => UIPanelService.HasPanel(id) && UIPanelService.PanelIsActive(id)))
             m_cardDisplayManager.FollowPointer();
-        // The arrows would be visible beside the filters.
-        m_cardDisplayManager.Arrows.SetActive(!m_cardFilterManager.FiltersShowing);
-        if (m_cardDisplayManager.IsOutOfShape && !m_cardCraftingOverlay.IsShowing)
+        // Hides the arrows while the filters are open, because the filters would not cover them.
+        m_cardDisplayManager.PageArrows.SetActive(!m_cardFilterManager.FiltersShowing);
+        if (m_cardDisplayManager.NeedsOtherColumnCount && !m_cardCraftingOverlay.IsShowing)
             m_cardDisplayManager.Reload(m_cardFilterManager.CurrentFilters, m_cardFilterManager.CurrentSortType);
     }
 
@@ -139,11 +139,11 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
     /// Cards that creatures can have in their decks. Cards of the tutorial, and cards that only effects create, are not
     /// shown.
     /// </summary>
-    static List<CardSetSimpleEnum> Ordinary => [CardSetSimpleEnum.Discipline, CardSetSimpleEnum.Trait];
+    static List<CardSetSimpleEnum> DeckCardSets => [CardSetSimpleEnum.Discipline, CardSetSimpleEnum.Trait];
 
     void ShowFirstPage()
     {
-        m_cardFilterManager.UpdateCardFilter(CardFilterType.CardSet, Ordinary, updateUI: false);
+        m_cardFilterManager.UpdateCardFilter(CardFilterType.CardSet, DeckCardSets, updateUI: false);
         m_cardDisplayManager.UpdateAndRefreshCards(m_cardFilterManager.CurrentFilters,
             m_cardFilterManager.CurrentSortType);
     }
@@ -151,7 +151,7 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
     void OnCardFiltersChanged(Dictionary<CardFilterType, object?> filters)
     {
         if (!filters.ContainsKey(CardFilterType.CardSet))
-            m_cardFilterManager.UpdateCardFilter(CardFilterType.CardSet, Ordinary, updateUI: false);
+            m_cardFilterManager.UpdateCardFilter(CardFilterType.CardSet, DeckCardSets, updateUI: false);
         m_cardDisplayManager.UpdateAndRefreshCards(filters, m_cardFilterManager.CurrentSortType);
         m_filterButtonIndicator.SetActive(filters.Keys.Any(
             static type => type is not (CardFilterType.Owned or CardFilterType.CardSet)));
@@ -164,7 +164,7 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
 
     void UpdateSidePanelButtons()
     {
-        sides.SelectedIndex = m_craftingPanelShowing ? 0 : 1;
+        tabs.SelectedIndex = m_craftingPanelShowing ? 0 : 1;
         m_cardFilterManager.Object.SetActive(!m_craftingPanelShowing);
         EventManager.Fire(this, new Au_In());
     }

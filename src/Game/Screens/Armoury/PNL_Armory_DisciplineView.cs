@@ -106,9 +106,9 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
             var place = page.Object.AddArea("Card");
             place.At(new(0.5f), new(x - 52, y), new(width, width * ShortFace.Height / ShortFace.Width), new(0.5f));
             place.Object.LocalAngles = new(0, 0, turn);
-            place.Object.Add<Swinging>(card => (card.Id, card.Face) = (cards[i].id, ShortCard.AddTo(place.Object)));
+            place.Object.Add<SwayingCard>(card => (card.Id, card.Face) = (cards[i].id, ShortCard.AddTo(place.Object)));
         }
-        page.Object.AddDisciplineSheet(id).At(new(0.5f), new(580, -110), new(570, 600), new(0.5f));
+        page.Object.AddDisciplinePage(id).At(new(0.5f), new(580, -110), new(570, 600), new(0.5f));
         page.Object.SetActive(false);
         return page.Object;
     }
@@ -124,7 +124,7 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
     }
 
     /// <summary>A card that is painted when its page opens, and sways a little.</summary>
-    sealed class Swinging : Component
+    sealed class SwayingCard : Component
     {
         public CardID Id { get; set; }
 

@@ -5,7 +5,7 @@ namespace Korvu.Game.Screens.Armoury;
 /// <summary>Paints the parts of the armoury: bricks, arches, flames and coals.</summary>
 static class Smithy
 {
-    const float Breadth = 92, Height = 50;
+    const float BrickWidth = 92, BrickHeight = 50;
 
     /// <param name="fires">Points near which the bricks glow, with the distance that the light reaches.</param>
     public static void Bricks(this SKCanvas canvas, SKRect area,
@@ -14,17 +14,18 @@ static class Smithy
         using (var mortar = Skia.RoundRect(area, 0))
             canvas.Fill(mortar, Skia.Hex("#5A2440"), Skia.Hex("#3A1834"));
         var random = new Random(6);
-        for (var row = 0; row * Height < area.Height; row++)
-            for (var x = area.Left - row % 2 * Breadth / 2; x < area.Right; x += Breadth)
+        for (var row = 0; row * BrickHeight < area.Height; row++)
+            for (var x = area.Left - row % 2 * BrickWidth / 2; x < area.Right; x += BrickWidth)
             {
-                var y = area.Top + row * Height;
+                var y = area.Top + row * BrickHeight;
                 var warmth = 0f;
                 foreach (var (place, reach) in fires)
                     warmth =
-                        MathF.Max(warmth, 1 - SKPoint.Distance(place, new(x + Breadth / 2, y + Height / 2)) / reach);
+                        MathF.Max(warmth,
+                            1 - SKPoint.Distance(place, new(x + BrickWidth / 2, y + BrickHeight / 2)) / reach);
                 var tone = Skia.Hex("#5E2844").Mix(Skia.Hex("#D8603A"), warmth * 0.7f)
                     .Lighten(random.NextSingle() * 0.07f).Darken(random.NextSingle() * 0.12f);
-                using var brick = Skia.RoundRect(Skia.Rect(x + 3, y + 3, Breadth - 6, Height - 6), 9);
+                using var brick = Skia.RoundRect(Skia.Rect(x + 3, y + 3, BrickWidth - 6, BrickHeight - 6), 9);
                 canvas.Fill(brick, tone.Lighten(0.1f), tone.Darken(0.16f));
                 canvas.DrawBevel(brick, 3, tone.Lighten(0.4f).WithOpacity(0.5f), Skia.Hex("#2A0F28").WithOpacity(0.4f));
             }

@@ -5,14 +5,14 @@ namespace Korvu.Game.Screens.Collection;
 static class CollectionExhibits
 {
     [Exhibit("collection")]
-    static void House(ExhibitRoom room)
+    static void Creatures(ExhibitRoom room)
     {
         var korvus = KorvuService.instance;
         // The first creature has wings, which makes it the widest of all.
-        (string Name, int Look)[] tenants = [("Biscuit", 44), ("Mothball", 11), ("Domino", 12),
+        (string Name, int Look)[] samples = [("Biscuit", 44), ("Mothball", 11), ("Domino", 12),
             ("Sir Wags", 13), ("Lollipop", 14)];
         korvus.korvuInventoryItems = new();
-        korvus.korvuInventoryItems.OrganizeData([.. tenants.Select((tenant, i) =>
+        korvus.korvuInventoryItems.OrganizeData([.. samples.Select((tenant, i) =>
         {
             var look = korvus.allKorvuAppearanceData[tenant.Look];
             return new FullKorvuItem(new()
@@ -22,26 +22,26 @@ static class CollectionExhibits
             }, look);
         })]);
         ServerService.User.UserPlayerData.userKorvuSlotsData.allActiveSlots =
-            [.. tenants.Select(
+            [.. samples.Select(
                 static (_, i) => new KorvuSlotsPlayfabData.ActiveSlotData { slotID = i, korvuID = 10 + i })];
         room.Panels.Show(Hub_UIPanelIds.Kavomari);
     }
 
     [Exhibit("collection-filters")]
-    static void Search(ExhibitRoom room)
+    static void Filters(ExhibitRoom room)
     {
-        House(room);
+        Creatures(room);
         room.Panels.GetPanel<PNL_Kavomari>().UI_ToggleFiltersActive();
     }
 
     [Exhibit("KavomariRetirement")]
-    static void Farewell(ExhibitRoom room) =>
+    static void Retirement(ExhibitRoom room) =>
         room.Panels.GetPopup<PNL_KavomariRetirement>(General_UIPanelIds.KavomariRetirement)
             .Show(LocIDs.Armory_RetireKavomari, LocIDs.Armory_RetireKavomariBody, bodyExtraText: " ").Forget();
 
     /// <summary>Shows the labels of all traits and disciplines, in the smallest width that the game uses.</summary>
     [Exhibit("trait-slips")]
-    static void Slips(ExhibitRoom room)
+    static void TraitLabels(ExhibitRoom room)
     {
         const int Columns = 6;
         var wall = room.Screen.AddArea("Wall");

@@ -21,7 +21,7 @@ public abstract class Kavomari_DisplayBase : Component
     CellLayout m_korvuUIRows = null!;
     FloorButtons m_scrollRowIndicators = null!;
     UILocLabelTextMesh m_noKorvusText = null!;
-    int shownRooms;
+    int shownRoomCount;
 
     public event Action<SimpleKorvuItem>? OnKorvuSelectedAction, OnKorvuRemovedAction, OnKorvuMovedToActiveAction;
 
@@ -29,18 +29,18 @@ public abstract class Kavomari_DisplayBase : Component
     public abstract LocID retireButtonLocIdText { get; }
 
     /// <summary>The creature that is selected at first.</summary>
-    public SimpleKorvuItem? First =>
+    public SimpleKorvuItem? FirstCreature =>
         m_filteredKorvuInventoryItems.FirstOrDefault() is { } item ? new SimpleKorvuItem(item) : null;
 
     protected List<FullKorvuItem> m_filteredKorvuInventoryItems { get; private set; } = [];
 
     /// <summary>The number of rooms, including empty ones.</summary>
-    protected virtual int Places => m_korvuInventoryItems.Count;
+    protected virtual int TotalRooms => m_korvuInventoryItems.Count;
 
     /// <summary>The upper visible floor, counted from the top.</summary>
-    protected int FirstInView => TopIndex - m_currentKorvuRowIndex;
+    protected int TopFloorInView => HighestRowIndex - m_currentKorvuRowIndex;
 
-    int TopIndex => Math.Max(0, m_korvuUIRows.Count - FloorsInView);
+    int HighestRowIndex => Math.Max(0, m_korvuUIRows.Count - FloorsInView);
 
     /// <summary>Whether the button below the selected creature can be used.</summary>
     public abstract bool ValidateInfoOverlayButton();
@@ -52,24 +52,25 @@ public abstract class Kavomari_DisplayBase : Component
     {
         RefreshOwnedKorvuItems();
         m_filteredKorvuInventoryItems = KorvuFilters.Filter(m_korvuInventoryItems, currentFilters);
-        shownRooms = currentFilters.Count > 0 ? m_filteredKorvuInventoryItems.Count : Places;
-        m_korvuUIRows.Count = (shownRooms + Kavomari_KorvuUIRow.Rooms - 1) / Kavomari_KorvuUIRow.Rooms;
+        shownRoomCount = currentFilters.Count > 0 ? m_filteredKorvuInventoryItems.Count : TotalRooms;
+        m_korvuUIRows.Count = (shownRoomCount + Kavomari_KorvuUIRow.RoomsPerFloor - 1)
+            / Kavomari_KorvuUIRow.RoomsPerFloor;
         m_noKorvusText.Set(m_korvuInventoryItems.Count == 0 ? LocIDs.Kavomari_Collection_EmptyCollection
             : LocIDs.DeckBuilding_Filters_NoResults);
-        m_noKorvusText.Object.SetActive(shownRooms == 0);
-        GoTo(TopIndex, atOnce: true);
+        m_noKorvusText.Object.SetActive(shownRoomCount == 0);
+        ScrollToRow(HighestRowIndex, atOnce: true);
     }
 
-    public void UI_ScrollToTop() => GoTo(TopIndex);
+    public void UI_ScrollToTop() => ScrollToRow(HighestRowIndex);
 
-    public void UI_ScrollToBottom() => GoTo(0);
+    public void UI_ScrollToBottom() => ScrollToRow(0);
 
-    internal void Furnish()
+    internal void AddParts()
     {
         RectTransform.Of(Object).Fill();
         var floors = Object.AddArea("Floors");
         floors.Fill(0, 0, FloorButtons.Width);
-        m_korvuUIRows = floors.Object.AddList(new(0, Kavomari_KorvuUI.Size.Y), Kavomari_KorvuUIRow.AddTo, Fill,
+        m_korvuUIRows = floors.Object.AddList(new(0, Kavomari_KorvuUI.Size.Y), Kavomari_KorvuUIRow.AddTo, FillFloor,
             spacing: 14, padding: 13, hasBar: false);
         var view = m_korvuUIRows.Object.Parent!;
         // This receives drags that start between two rooms.
@@ -77,7 +78,7 @@ public abstract class Kavomari_DisplayBase : Component
         view.Add<Kavomari_KorvuDisplayScrollRect>(window =>
         {
             window.OnBeginDragEvent += OnBeginScrollerDrag;
-            window.OnWheelEvent += notches => GoTo(m_currentKorvuRowIndex + Math.Sign(notches));
+            window.OnWheelEvent += notches => ScrollToRow(m_currentKorvuRowIndex + Math.Sign(notches));
         });
         m_scrollRowIndicators = FloorButtons.AddTo(Object, UI_ScrollToTop, UI_ScrollToBottom);
         m_noKorvusText = Object.AddLabel(LocIDs.Kavomari_Collection_EmptyCollection, TextStyle.Title);
@@ -98,13 +99,13 @@ public abstract class Kavomari_DisplayBase : Component
 
     protected void MoveToActive(SimpleKorvuItem korvu) => OnKorvuMovedToActiveAction?.Invoke(korvu);
 
-    /// <summary>A drag upwards scrolls down, like on a touch screen.</summary>
+    /// <summary>As on a touch screen, the player drags upwards to scroll down.</summary>
     void OnBeginScrollerDrag(PointerEvent eventData) =>
-        GoTo(m_currentKorvuRowIndex + (eventData.Position.Y > eventData.PressPosition.Y ? -1 : 1));
+        ScrollToRow(m_currentKorvuRowIndex + (eventData.Position.Y > eventData.PressPosition.Y ? -1 : 1));
 
-    void GoTo(int rowIndex, bool atOnce = false)
+    void ScrollToRow(int rowIndex, bool atOnce = false)
     {
-        rowIndex = Math.Clamp(rowIndex, 0, TopIndex);
+        rowIndex = Math.Clamp(rowIndex, 0, HighestRowIndex);
         if (rowIndex != m_currentKorvuRowIndex || atOnce)
         {
             m_currentKorvuRowIndex = rowIndex;
@@ -115,10 +116,10 @@ public abstract class Kavomari_DisplayBase : Component
     void DoScrollToCurrentRow(bool atOnce)
     {
         var view = m_korvuUIRows.Object.GetInParents<ScrollView>()!;
-        var place = TopIndex == 0 ? 0 : FirstInView / (float)TopIndex;
+        var place = HighestRowIndex == 0 ? 0 : TopFloorInView / (float)HighestRowIndex;
         Object.KillTweens();
         OnRowIndexChanged(isMoving: !atOnce);
-        m_scrollRowIndicators.Show(m_currentKorvuRowIndex, TopIndex);
+        m_scrollRowIndicators.Show(m_currentKorvuRowIndex, HighestRowIndex);
         if (atOnce)
             view.NormalizedPosition = new(0, place);
         else
@@ -129,13 +130,13 @@ public abstract class Kavomari_DisplayBase : Component
             }).Then(() => OnRowIndexChanged(isMoving: false));
     }
 
-    void Fill(Kavomari_KorvuUIRow row, int floor)
+    void FillFloor(Kavomari_KorvuUIRow row, int floor)
     {
         row.Init(PictureOf(floor));
-        for (var i = 0; i < Kavomari_KorvuUIRow.Rooms; i++)
+        for (var i = 0; i < Kavomari_KorvuUIRow.RoomsPerFloor; i++)
         {
-            var index = floor * Kavomari_KorvuUIRow.Rooms + i;
-            if (index < shownRooms)
+            var index = floor * Kavomari_KorvuUIRow.RoomsPerFloor + i;
+            if (index < shownRoomCount)
                 row.Refresh(i, index < m_filteredKorvuInventoryItems.Count
                     ? new SimpleKorvuItem(m_filteredKorvuInventoryItems[index]) : null,
                     index >= KorvuService.instance.GetMaximumActiveKorvuCount(),

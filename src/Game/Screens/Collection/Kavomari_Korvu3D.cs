@@ -7,9 +7,9 @@ namespace Korvu.Game.Screens.Collection;
 public sealed class Kavomari_Korvu3D : Component, IAsyncPicture
 {
     KorvuController korvuController = null!;
-    Korvu_LocalData? wanted;
+    Korvu_LocalData? targetAppearance;
 
-    public bool IsPainted => wanted is null || korvuController.Object.IsActiveSelf;
+    public bool IsPainted => targetAppearance is null || korvuController.Object.IsActiveSelf;
 
     internal static Kavomari_Korvu3D AddTo(SceneObject row, Vector3 place)
     {
@@ -25,7 +25,7 @@ public sealed class Kavomari_Korvu3D : Component, IAsyncPicture
     /// <summary>Shows a creature when its model is ready. Null empties the room.</summary>
     public async Task Refresh(Korvu_LocalData? korvuLocalData)
     {
-        wanted = korvuLocalData;
+        targetAppearance = korvuLocalData;
         var (model, builder) = (korvuController.Object, korvuController.KorvuBuilderManager);
         if (korvuLocalData is not null && builder.currentKorvuAssigned == korvuLocalData)
         {
@@ -36,7 +36,7 @@ public sealed class Kavomari_Korvu3D : Component, IAsyncPicture
         if (korvuLocalData is null)
             return;
         await TraitMeshes.Prepare(korvuLocalData);
-        if (!this.IsAlive() || wanted != korvuLocalData)
+        if (!this.IsAlive() || targetAppearance != korvuLocalData)
             return;
         builder.BuildFullKorvu(korvuLocalData, force: false);
         korvuController.FitInto(Kavomari_Korvu3DRow.Ceiling, largest: 1.35f);

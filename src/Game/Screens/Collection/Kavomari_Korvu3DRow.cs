@@ -7,11 +7,11 @@ public sealed class Kavomari_Korvu3DRow : Component
     /// The part of the world that the texture shows. It starts above the ground, because the name plates cover the
     /// legs.
     /// </summary>
-    const float Height = 2.74f, Floor = 0.3f;
+    const float VisibleHeight = 2.74f, VisibleBottom = 0.3f;
 
-    public const float Ceiling = Floor + Height - 0.08f;
+    public const float Ceiling = VisibleBottom + VisibleHeight - 0.08f;
 
-    readonly Kavomari_Korvu3D[] m_korvus = new Kavomari_Korvu3D[Kavomari_KorvuUIRow.Rooms];
+    readonly Kavomari_Korvu3D[] m_korvus = new Kavomari_Korvu3D[Kavomari_KorvuUIRow.RoomsPerFloor];
 
     public RenderTexture Picture { get; } = new("Floor", (int)Kavomari_KorvuUIRow.PictureSize.X,
         (int)Kavomari_KorvuUIRow.PictureSize.Y)
@@ -19,13 +19,14 @@ public sealed class Kavomari_Korvu3DRow : Component
 
     public static Template Template { get; } = new("Residents", root => root.Add<Kavomari_Korvu3DRow>(row =>
     {
-        var step = Kavomari_KorvuUIRow.RoomStep * Height / Kavomari_KorvuUIRow.PictureSize.Y;
-        for (var i = 0; i < Kavomari_KorvuUIRow.Rooms; i++)
+        var step = Kavomari_KorvuUIRow.RoomDistance * VisibleHeight / Kavomari_KorvuUIRow.PictureSize.Y;
+        for (var i = 0; i < Kavomari_KorvuUIRow.RoomsPerFloor; i++)
             row.m_korvus[i] =
-                Kavomari_Korvu3D.AddTo(root, new((i - (Kavomari_KorvuUIRow.Rooms - 1) / 2f) * step, 0, 0));
-        var camera = new SceneObject("Camera", root) { LocalPosition = new(0, Floor + Height / 2, -12) }.Add<Camera>();
+                Kavomari_Korvu3D.AddTo(root, new((i - (Kavomari_KorvuUIRow.RoomsPerFloor - 1) / 2f) * step, 0, 0));
+        var camera = new SceneObject("Camera", root) { LocalPosition = new(0, VisibleBottom + VisibleHeight / 2, -12) }
+            .Add<Camera>();
         (camera.Orthographic, camera.OrthographicSize, camera.Mask) =
-            (true, Height / 2, 1u << (int)KorvuLayerMasks.KorvuRender);
+            (true, VisibleHeight / 2, 1u << (int)KorvuLayerMasks.KorvuRender);
         (camera.TopColor, camera.BottomColor, camera.Target) = (Color.Clear, Color.Clear, row.Picture);
     }));
 

@@ -14,11 +14,11 @@ public sealed class Kavomari_KorvuDisplayManager : Kavomari_DisplayBase
     const int m_korvuStartXPos = 15, m_korvuRowOffset = 25;
 
     readonly Dictionary<int, Kavomari_Korvu3DRow> m_3DKorvuRows = [];
-    int lastFirst;
+    int previousTopFloor;
 
     public override LocID retireButtonLocIdText => LocIDs.Armory_Retire;
 
-    protected override int Places => m_maxNumKorvus;
+    protected override int TotalRooms => m_maxNumKorvus;
 
     /// <summary>At least one creature has to stay.</summary>
     public override bool ValidateInfoOverlayButton() => KorvuService.instance.NumOwnedActiveKorvus > 1;
@@ -48,18 +48,19 @@ public sealed class Kavomari_KorvuDisplayManager : Kavomari_DisplayBase
     /// <summary>Only visible floors are rendered. While the house scrolls, these are all floors on the way.</summary>
     protected override void OnRowIndexChanged(bool isMoving)
     {
-        var (from, to) = isMoving ? (Math.Min(lastFirst, FirstInView), Math.Max(lastFirst, FirstInView))
-            : (FirstInView, FirstInView);
+        var (from, to) = isMoving
+            ? (Math.Min(previousTopFloor, TopFloorInView), Math.Max(previousTopFloor, TopFloorInView))
+            : (TopFloorInView, TopFloorInView);
         foreach (var (floor, row) in m_3DKorvuRows)
             row.Object.SetActive(floor >= from && floor <= to + 1);
         if (!isMoving)
-            lastFirst = FirstInView;
+            previousTopFloor = TopFloorInView;
     }
 
     protected override RenderTexture? PictureOf(int floor)
     {
-        var residents = m_filteredKorvuInventoryItems.Skip(floor * Kavomari_KorvuUIRow.Rooms)
-            .Take(Kavomari_KorvuUIRow.Rooms).Select(static korvu => korvu.localData).ToList();
+        var creatures = m_filteredKorvuInventoryItems.Skip(floor * Kavomari_KorvuUIRow.RoomsPerFloor)
+            .Take(Kavomari_KorvuUIRow.RoomsPerFloor).Select(static korvu => korvu.localData).ToList();
         if (!m_3DKorvuRows.TryGetValue(floor, out var row))
         {
             row = Kavomari_Korvu3DRow.Template.Instantiate<Kavomari_Korvu3DRow>();
@@ -67,8 +68,9 @@ public sealed class Kavomari_KorvuDisplayManager : Kavomari_DisplayBase
             row.Object.KeepAcrossScenes();
             m_3DKorvuRows.Add(floor, row);
         }
-        row.Refresh([.. residents,
-            .. Enumerable.Repeat<Korvu_LocalData?>(null, Kavomari_KorvuUIRow.Rooms - residents.Count)]).Forget();
+        row.Refresh([.. creatures,
+            .. Enumerable.Repeat<Korvu_LocalData?>(null,
+                Kavomari_KorvuUIRow.RoomsPerFloor - creatures.Count)]).Forget();
         return row.Picture;
     }
 

@@ -22,15 +22,15 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
     SceneObject m_overlayContent = null!;
     Painting lawn = null!;
     RawImage picture = null!;
-    UILocLabelTextMesh m_name = null!, m_rarityDisplayText = null!, m_buttonDisplayText = null!, turnText = null!;
-    RectTransform frame = null!;
+    UILocLabelTextMesh m_name = null!, m_rarityDisplayText = null!, m_buttonDisplayText = null!, tabSwitchText = null!;
+    RectTransform boardArea = null!;
     Button m_retireButton = null!;
     PF_PowersUnlocked powersTab = null!;
     Action? m_onRetireAction;
     RT_KorvuRender3D? m_korvu3D;
     RenderTexture? m_renderTexture;
-    SimpleKorvuItem? shown;
-    int tab;
+    SimpleKorvuItem? shownCreature;
+    int selectedTab;
 
     public event Action<string, int>? OnKorvuNameChangedAction;
 
@@ -39,12 +39,12 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
     public void Show(SimpleKorvuItem korvuItem, Action onRetireAction, LocID retireButtonText,
         bool infoButtonInteractable)
     {
-        (shown, m_onRetireAction) = (korvuItem, onRetireAction);
+        (shownCreature, m_onRetireAction) = (korvuItem, onRetireAction);
         m_retireButton.Interactable = infoButtonInteractable;
         m_buttonDisplayText.Set(retireButtonText);
         m_name.SetTextDirectly(korvuItem.name);
-        m_rarityDisplayText.Set(RarityLook.Name(korvuItem.localData.rarity));
-        m_rarityDisplayText.TextColour = RarityLook.Of(korvuItem.localData.rarity);
+        m_rarityDisplayText.Set(RarityStyle.NameOf(korvuItem.localData.rarity));
+        m_rarityDisplayText.TextColour = RarityStyle.ColorOf(korvuItem.localData.rarity);
         foreach (var (display, category) in traitDisplays.Zip(AttributeTraits.attributes))
             display.Setup(korvuItem.localData.GetUniqueTraitName(category), category);
         if (KorvuService.instance.GetFullKorvuItemFromInventory(korvuItem.korvuID) is { } owned)
@@ -59,7 +59,7 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
     {
         if (IsShowing)
             EventManager.Fire(this, new Au_Out());
-        shown = null;
+        shownCreature = null;
         m_overlayContent.SetActive(false);
         m_korvu3D.OrNull()?.Object.SetActive(false);
     }
@@ -76,17 +76,17 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
     /// <summary>Shows the traits (0) or the powers (1).</summary>
     public void UI_SetTab(int _tab)
     {
-        tab = _tab;
+        selectedTab = _tab;
         for (var i = 0; i < tabDisplays.Count; i++)
-            tabDisplays[i].SetActive(i == tab);
+            tabDisplays[i].SetActive(i == selectedTab);
         // The powers need more room, so the creature is hidden.
-        var showsTraits = tab == 0;
-        frame.Between(Vector2.Zero, new(1, 0), 0, 0, 0, showsTraits ? -BoardHeight : -760);
+        var showsTraits = selectedTab == 0;
+        boardArea.Between(Vector2.Zero, new(1, 0), 0, 0, 0, showsTraits ? -BoardHeight : -760);
         lawn.Object.SetActive(showsTraits);
-        turnText.Set(showsTraits ? LocIDs.DeckBuilding_KavomariPowers : LocIDs.Collection_KavomariTraitsOld);
+        tabSwitchText.Set(showsTraits ? LocIDs.DeckBuilding_KavomariPowers : LocIDs.Collection_KavomariTraitsOld);
     }
 
-    internal void Furnish()
+    internal void AddParts()
     {
         m_overlayContent = Object.AddArea("Content").Object;
         RectTransform.Of(m_overlayContent).Fill();
@@ -96,7 +96,7 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
         picture = lawn.Object.AddArea("Creature").Object.Add<RawImage>(static image => image.RaycastTarget = false);
         picture.Area.At(new(0.5f, 0), new(0, 26), new(PictureWidth, PictureHeight), new(0.5f, 0));
         var board = m_overlayContent.AddFrame();
-        frame = board.Area;
+        boardArea = board.Area;
         var plate = board.Object.AddBoard(Palette.Lacquer);
         plate.Area.Between(new(0, 1), Vector2.One, -8, -46, -8, -40);
         m_name = plate.Object.AddText("", TextStyle.Title with { Size = 54 }, Engine.Text.TextAlignment.Left);
@@ -120,10 +120,11 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
         powersTab = PF_PowersUnlocked.AddTo(powers.Object);
         tabDisplays.AddRange([traits.Object, powers.Object]);
 
-        var turn = board.Object.AddButton(LocIDs.DeckBuilding_KavomariPowers, Tone.Blue, () => UI_SetTab(1 - tab));
-        turn.IsSwitch = true;
-        turn.Area.Between(Vector2.Zero, new(0.5f, 0), 40, 18, 10, -96);
-        turnText = turn.Object.GetInChildren<UILocLabelTextMesh>(true)!;
+        var tabSwitch = board.Object.AddButton(LocIDs.DeckBuilding_KavomariPowers, Tone.Blue,
+            () => UI_SetTab(1 - selectedTab));
+        tabSwitch.IsSwitch = true;
+        tabSwitch.Area.Between(Vector2.Zero, new(0.5f, 0), 40, 18, 10, -96);
+        tabSwitchText = tabSwitch.Object.GetInChildren<UILocLabelTextMesh>(true)!;
         m_retireButton = board.Object.AddButton(LocIDs.Armory_Retire, Tone.Plum, OnRetireButtonPressed);
         m_retireButton.Area.Between(new(0.5f, 0), new(1, 0), 10, 18, 40, -96);
         m_buttonDisplayText = m_retireButton.Object.GetInChildren<UILocLabelTextMesh>(true)!;
@@ -135,7 +136,7 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
     async Task ShowModel(SimpleKorvuItem korvu)
     {
         await TraitMeshes.Prepare(korvu.localData);
-        if (!this.IsAlive() || shown != korvu)
+        if (!this.IsAlive() || shownCreature != korvu)
             return;
         if (!m_korvu3D.IsAlive())
         {
@@ -152,11 +153,12 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
         }
         m_korvu3D.Object.SetActive(true);
         m_korvu3D.SetupKorvuRender(m_renderTexture!, korvu.localData);
-        // Scales the creature down if its hat would reach the purse at the top.
+        // Scales the creature down if its hat would cover the player's money at the top of the screen.
         m_korvu3D.korvuBuilderController.controller.FitInto(2.72f, largest: 1.5f);
     }
 
     void AskForName() => Service.Get<UIPanelService>().GetPopup<PNL_TextInputPopup>(General_UIPanelIds.TextInput)
-        .Show(LocIDs.DeckBuilding_EnterKavomariName, name => OnKorvuNameChangedAction?.Invoke(name, shown!.korvuID),
-            PlayfabKorvuNameData.LongestName, present: shown!.name).Forget();
+        .Show(LocIDs.DeckBuilding_EnterKavomariName,
+            name => OnKorvuNameChangedAction?.Invoke(name, shownCreature!.korvuID),
+            PlayfabKorvuNameData.LongestName, currentText: shownCreature!.name).Forget();
 }

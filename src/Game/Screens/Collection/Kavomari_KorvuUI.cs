@@ -12,8 +12,8 @@ public sealed class Kavomari_KorvuUI : Component
 
     SimpleKorvuItem? m_korvuItem;
     Action<SimpleKorvuItem>? m_onKorvuSelectedAction;
-    Painting wall = null!, plate = null!;
-    CreaturePicture? resident;
+    Painting wall = null!, namePlate = null!;
+    CreaturePicture? portrait;
     UILocLabelTextMesh m_name = null!;
     Button m_addKorvuButton = null!;
     SceneObject m_lockedState = null!;
@@ -28,10 +28,10 @@ public sealed class Kavomari_KorvuUI : Component
         room.m_addKorvuButton.Area.At(new(0.5f), new(0, 16), new(112, 126), new(0.5f));
         room.m_lockedState = cell.AddIcon("padlock").Object;
         RectTransform.Of(room.m_lockedState).At(new(0.5f), new(0, 16), new(110, 110), new(0.5f));
-        room.plate = cell.AddPainting(new Plate(KorvuRarityEnum.Common, 0));
-        room.plate.RaycastTarget = false;
-        room.plate.Area.Between(Vector2.Zero, new(1, 0), 8, 6, 8, -74);
-        room.m_name = room.plate.Object.AddText("", TextStyle.Caption with { Size = 40 });
+        room.namePlate = cell.AddPainting(new NamePlate(KorvuRarityEnum.Common, 0));
+        room.namePlate.RaycastTarget = false;
+        room.namePlate.Area.Between(Vector2.Zero, new(1, 0), 8, 6, 8, -74);
+        room.m_name = room.namePlate.Object.AddText("", TextStyle.Caption with { Size = 40 });
         room.m_name.Area.Fill(70, 2, 58, 4);
     });
 
@@ -46,9 +46,9 @@ public sealed class Kavomari_KorvuUI : Component
         m_addKorvuButton.Object.SetActive(korvuItem is null && !isLocked);
         m_addKorvuButton.Interactable = KorvuService.instance.IsKorvuRecruitmentAvailable();
         m_lockedState.SetActive(korvuItem is null && isLocked);
-        plate.Object.SetActive(korvuItem is not null);
+        namePlate.Object.SetActive(korvuItem is not null);
         if (isNew)
-            resident.OrNull()?.Object.Destroy();
+            portrait.OrNull()?.Object.Destroy();
         if (korvuItem is null)
         {
             wall.Artwork = new Wall(isLocked ? "#6E5A66" : "#B9A8A0", "paw-print", HasWindow: false);
@@ -56,12 +56,12 @@ public sealed class Kavomari_KorvuUI : Component
         }
         var fur = GameTables.Shipped.CardSetLooks[KorvuService.instance.GetCardSetIDFromTrait(korvuItem.localData.fur)];
         wall.Artwork = new Wall(fur.Glow, fur.Motif, HasWindow: true);
-        plate.Artwork = new Plate(korvuItem.localData.rarity, korvuItem.disciplineID);
+        namePlate.Artwork = new NamePlate(korvuItem.localData.rarity, korvuItem.disciplineID);
         m_name.SetTextDirectly(korvuItem.name);
         if (!isNew || !hasPortrait)
             return;
-        resident = wall.Object.AddCreature(korvuItem.localData, Pose.Rest);
-        resident.Area.Fill(14, 34, 14, 10);
+        portrait = wall.Object.AddCreature(korvuItem.localData, Pose.Rest);
+        portrait.Area.Fill(14, 34, 14, 10);
     }
 
     public void Hide() => SetShown(false);
@@ -132,7 +132,7 @@ public sealed class Kavomari_KorvuUI : Component
     }
 
     /// <summary>The name plate below a room, with the creature's discipline and rarity.</summary>
-    sealed record Plate(KorvuRarityEnum Rarity, int Discipline) : Artwork
+    sealed record NamePlate(KorvuRarityEnum Rarity, int Discipline) : Artwork
     {
         public override Vector4 Overhang => new(14, 20, 14, 14);
 

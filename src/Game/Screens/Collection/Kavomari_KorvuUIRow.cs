@@ -5,17 +5,17 @@ namespace Korvu.Game.Screens.Collection;
 /// </summary>
 public sealed class Kavomari_KorvuUIRow : Component
 {
-    public const int Rooms = 3;
+    public const int RoomsPerFloor = 3;
 
     const float Gap = 14;
 
     /// <summary>The distance between two rooms.</summary>
-    public static readonly float RoomStep = Kavomari_KorvuUI.Size.X + Gap;
+    public static readonly float RoomDistance = Kavomari_KorvuUI.Size.X + Gap;
 
     /// <summary>The size of the live picture. It reaches from the name plates to the ceiling.</summary>
-    public static readonly Vector2 PictureSize = new(Rooms * RoomStep - Gap, 286);
+    public static readonly Vector2 PictureSize = new(RoomsPerFloor * RoomDistance - Gap, 286);
 
-    readonly Kavomari_KorvuUI[] m_korvuUIItems = new Kavomari_KorvuUI[Rooms];
+    readonly Kavomari_KorvuUI[] m_korvuUIItems = new Kavomari_KorvuUI[RoomsPerFloor];
     RawImage m_renderTextureImage = null!;
 
     internal static Kavomari_KorvuUIRow AddTo(SceneObject cell) => cell.Add<Kavomari_KorvuUIRow>(row =>
@@ -24,7 +24,7 @@ public sealed class Kavomari_KorvuUIRow : Component
         row.m_renderTextureImage = AddLayer("Residents").Add<RawImage>(static image => image.RaycastTarget = false);
         row.m_renderTextureImage.Area.At(new(0.5f, 1), new(0, 0), PictureSize);
         var fronts = AddLayer("Fronts");
-        for (var i = 0; i < Rooms; i++)
+        for (var i = 0; i < RoomsPerFloor; i++)
             row.m_korvuUIItems[i] = Kavomari_KorvuUI.AddTo(AddRoom(walls, i), AddRoom(fronts, i));
 
         SceneObject AddLayer(string name)
@@ -37,7 +37,7 @@ public sealed class Kavomari_KorvuUIRow : Component
         static SceneObject AddRoom(SceneObject layer, int index)
         {
             var room = layer.AddArea("Room");
-            room.At(new(0.5f), new((index - (Rooms - 1) / 2f) * RoomStep, 0), Kavomari_KorvuUI.Size);
+            room.At(new(0.5f), new((index - (RoomsPerFloor - 1) / 2f) * RoomDistance, 0), Kavomari_KorvuUI.Size);
             return room.Object;
         }
     });

@@ -3,26 +3,26 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Collection;
 
 /// <summary>The round lawn on which the selected creature stands, with pebbles, flowers and two lanterns.</summary>
-/// <param name="Ground">The height of the creature's feet above the lower edge.</param>
-sealed record Lawn(float Ground) : Artwork
+/// <param name="FeetHeight">The height of the creature's feet above the lower edge.</param>
+sealed record Lawn(float FeetHeight) : Artwork
 {
-    static readonly SKColor Grass = Skia.Hex("#8CD85A"), Deep = Skia.Hex("#2F8F54");
+    static readonly SKColor Grass = Skia.Hex("#8CD85A"), DarkGrass = Skia.Hex("#2F8F54");
 
     public override Vector4 Overhang => new(40);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var (middle, feet) = (area.MidX, area.Bottom - Ground);
+        var (middle, feet) = (area.MidX, area.Bottom - FeetHeight);
         canvas.DrawGlow(middle, feet - 190, area.Width * 0.52f, Skia.Hex("#FFF6B8"), 0.75f);
         foreach (var side in (ReadOnlySpan<float>)[-1, 1])
-            Post(canvas, middle + side * (area.Width / 2 - 62), feet);
+            PaintPost(canvas, middle + side * (area.Width / 2 - 62), feet);
         var round = SKRect.Create(area.Left - 6, feet - 54, area.Width + 12, 170);
         using var lawn = Skia.Path(path => path.AddOval(round));
         canvas.DrawShadow(lawn, 20, 0.4f);
         canvas.Stroke(lawn, Skia.Ink, 10);
-        canvas.Fill(lawn, Grass, Deep);
+        canvas.Fill(lawn, Grass, DarkGrass);
         canvas.DrawGlow(middle - 40, feet, 260, Skia.Hex("#E8FF9C"), 0.7f);
-        Border(canvas, round);
+        PaintBorder(canvas, round);
         using (var shade = new SKPaint
         {
             IsAntialias = true, Color = Skia.Hex("#0F4A3C").WithOpacity(0.6f),
@@ -32,10 +32,10 @@ sealed record Lawn(float Ground) : Artwork
         foreach (var (x, y, size, color) in (ReadOnlySpan<(float, float, float, string)>)
             [(-250, 2, 40, "#FFFFFF"), (-205, 20, 34, "#FFD84A"), (-282, 24, 30, "#FF9AB8"), (196, 20, 36, "#FF9AB8"),
                 (244, 0, 42, "#FFD84A"), (282, 24, 32, "#FFFFFF")])
-            Flower(canvas, middle + x, feet + y, size, Skia.Hex(color));
+            PaintFlower(canvas, middle + x, feet + y, size, Skia.Hex(color));
     }
 
-    static void Border(SKCanvas canvas, SKRect round)
+    static void PaintBorder(SKCanvas canvas, SKRect round)
     {
         var random = new Random(4);
         for (var turn = 180f; turn <= 360; turn += 7.5f)
@@ -50,7 +50,7 @@ sealed record Lawn(float Ground) : Artwork
         }
     }
 
-    static void Post(SKCanvas canvas, float x, float feet)
+    static void PaintPost(SKCanvas canvas, float x, float feet)
     {
         using (var post = Skia.RoundRect(Skia.Rect(x - 9, feet - 300, 18, 300), 6))
             canvas.DrawWood(post, Skia.Hex("#8A4A3C"), upright: true);
@@ -59,7 +59,7 @@ sealed record Lawn(float Ground) : Artwork
         canvas.DrawLantern(x, feet - 238, 62, Skia.Hex("#FF9A4A"), cord: 18);
     }
 
-    static void Flower(SKCanvas canvas, float x, float y, float size, SKColor color)
+    static void PaintFlower(SKCanvas canvas, float x, float y, float size, SKColor color)
     {
         using (var stalk = Skia.Line(new(x, y), new(x, y - size)))
         {

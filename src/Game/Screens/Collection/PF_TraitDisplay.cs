@@ -9,7 +9,7 @@ namespace Korvu.Game.Screens.Collection;
 /// </summary>
 public sealed class PF_TraitDisplay : Component
 {
-    static readonly Dictionary<string, string> Dyes = new()
+    static readonly Dictionary<string, string> CategoryColors = new()
     {
         [AttributeTraits.Fur] = "#F2A03C", [AttributeTraits.Eyes] = "#3F97EE", [AttributeTraits.Mouth] = "#F27A94",
         [AttributeTraits.Clothes] = "#4FB35A", [AttributeTraits.Headwear] = "#F0B83A",
@@ -48,7 +48,7 @@ public sealed class PF_TraitDisplay : Component
     {
         var korvus = KorvuService.instance;
         Show(new($"CardSetNameID_{korvus.GetCardSetIDFromTrait(_trait)}"),
-            new Badge(Emblems.FamilyIcon(_traitType), Dyes[_traitType]));
+            new Badge(Emblems.FamilyIcon(_traitType), CategoryColors[_traitType]));
         gem.Artwork = new Gem(korvus.GetTraitRarity(_trait));
         gem.Object.SetActive(true);
         text.Area.Fill(80, 6, 54, 6);
@@ -63,10 +63,10 @@ public sealed class PF_TraitDisplay : Component
             Setup(set.name, set.type);
     }
 
-    /// <summary>Stands for any trait of a category.</summary>
+    /// <summary>Shows that any trait of a category is accepted.</summary>
     public void SetupAny(string _traitType)
     {
-        Show(LocIDs.Collection_NoTrait, new Badge(Emblems.FamilyIcon(_traitType), Dyes[_traitType]));
+        Show(LocIDs.Collection_NoTrait, new Badge(Emblems.FamilyIcon(_traitType), CategoryColors[_traitType]));
         HideGem();
     }
 
@@ -78,7 +78,7 @@ public sealed class PF_TraitDisplay : Component
     }
 
     /// <summary>The length of the longest word, which has to fit into one line.</summary>
-    public int LongestWord => text.TextMesh.Text.Split(' ').Max(static word => word.Length);
+    public int LongestWordLength => text.TextMesh.Text.Split(' ').Max(static word => word.Length);
 
     public void HideAllIcons()
     {
@@ -86,7 +86,7 @@ public sealed class PF_TraitDisplay : Component
         gem.Object.SetActive(false);
     }
 
-    /// <summary>The text then uses the room of the gem.</summary>
+    /// <summary>Hides the gem, so that the text can use its place.</summary>
     public void HideGem()
     {
         gem.Object.SetActive(false);

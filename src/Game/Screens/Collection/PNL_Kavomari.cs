@@ -47,7 +47,7 @@ public sealed class PNL_Kavomari : UIPanel
             var garden = stage.Object.AddArea("Garden");
             garden.PlaceTopLeft(1170, 130, 710, 826);
             panel.m_korvuInfoOverlay = garden.Object.Add<Kavomari_KorvuInfoOverlay>(
-                static overlay => overlay.Furnish());
+                static overlay => overlay.AddParts());
             var notes = stage.Object.AddArea("Filters");
             notes.PlaceTopLeft(1170, 160, 710, 796);
             var tick = panel.m_filterTabButton.Object.AddDisc(Tone.Green);
@@ -56,14 +56,14 @@ public sealed class PNL_Kavomari : UIPanel
             panel.m_filterManager = notes.Object.Add<Kavomari_KorvuFilterManager>(filters =>
             {
                 filters.tickIcon = tick.Object;
-                filters.Furnish();
+                filters.AddParts();
             });
             notes.Object.Add<FocusScope>();
             notes.Object.AddArea("Way Back")
                 .Object.Add<Button>().WithShortcut(Key.Escape).OnClick += () => panel.UI_SetFilterTabActiveState(false);
 
             T Add<T>() where T : Kavomari_DisplayBase, new() =>
-                rooms.Object.AddArea(typeof(T).Name).Object.Add<T>(static page => page.Furnish());
+                rooms.Object.AddArea(typeof(T).Name).Object.Add<T>(static page => page.AddParts());
         });
 
     public int currentTab { get; private set; }
@@ -104,8 +104,8 @@ public sealed class PNL_Kavomari : UIPanel
             [m_korvuActiveDisplayManager, m_korvuCollectionDisplayManager])
         {
             page.OnKorvuSelectedAction += ShowKorvuInfoOverlay;
-            page.OnKorvuRemovedAction += korvu => Change(() => RemoveKorvu(korvu)).Forget();
-            page.OnKorvuMovedToActiveAction += korvu => Change(
+            page.OnKorvuRemovedAction += korvu => CallServerAndRefresh(() => RemoveKorvu(korvu)).Forget();
+            page.OnKorvuMovedToActiveAction += korvu => CallServerAndRefresh(
                 () => KorvuService.instance.MoveKorvuToActive(korvu)).Forget();
         }
         m_korvuInfoOverlay.OnKorvuNameChangedAction += OnKorvuNameChanged;
@@ -132,14 +132,14 @@ public sealed class PNL_Kavomari : UIPanel
     }
 
     /// <summary>Calls the server and then shows the current state, whether the call succeeded or not.</summary>
-    /// <param name="stays">The id of the creature that stays selected.</param>
-    async Task Change(Func<Task<bool>> call, int? stays = null)
+    /// <param name="selectedId">The id of the creature that stays selected.</param>
+    async Task CallServerAndRefresh(Func<Task<bool>> call, int? selectedId = null)
     {
         await ServerCall.Run(call);
         if (!this.IsAlive() || !Object.IsActive)
             return;
         Refresh();
-        if (stays is { } id && KorvuService.instance.GetSimpleKorvuItemFromInventory(id) is { } korvu)
+        if (selectedId is { } id && KorvuService.instance.GetSimpleKorvuItemFromInventory(id) is { } korvu)
             ShowKorvuInfoOverlay(korvu);
     }
 
@@ -148,7 +148,7 @@ public sealed class PNL_Kavomari : UIPanel
         if (KorvuService.instance.GetSimpleKorvuItemFromInventory(korvuID) is not { } korvu)
             return;
         korvu.name = name;
-        Change(() => KorvuService.instance.UpdateKorvuName(korvu), stays: korvuID).Forget();
+        CallServerAndRefresh(() => KorvuService.instance.UpdateKorvuName(korvu), selectedId: korvuID).Forget();
     }
 
     void Refresh()
@@ -160,7 +160,7 @@ public sealed class PNL_Kavomari : UIPanel
 
     void ShowFirstCreature()
     {
-        if (!filterTabState && currentTabManager.First is { } first)
+        if (!filterTabState && currentTabManager.FirstCreature is { } first)
             ShowKorvuInfoOverlay(first);
         else
             m_korvuInfoOverlay.Hide();

@@ -13,7 +13,7 @@ public sealed class PNL_KavomariRetirement : PNL_YesNoPopup
     public static new UIPanelReference Template =>
         UIPanelReference.Of<PNL_KavomariRetirement>(General_UIPanelIds.KavomariRetirement, static panel =>
         {
-            var board = Furnish(panel);
+            var board = AddParts(panel);
             // The toggle needs a line of its own below the question.
             board.Area.Fill(bottom: -100);
             board.AddBeggingCharacter();

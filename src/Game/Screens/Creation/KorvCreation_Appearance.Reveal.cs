@@ -13,7 +13,7 @@ public sealed partial class KorvCreation_Appearance
     {
         buttonDown = true;
         if (!revealCalled && enableHoldToSkip && HasCreature)
-            holding = StartRoutine(Hold());
+            holdRoutine = StartRoutine(RevealAllAfterHold());
     }
 
     /// <summary>A release counts as a tap, unless a long press has already revealed everything.</summary>
@@ -23,7 +23,7 @@ public sealed partial class KorvCreation_Appearance
             return;
         buttonDown = false;
         holdTween?.Kill();
-        holding?.Stop();
+        holdRoutine?.Stop();
         holdDownBar.Amount = 0;
         holdDownBarAnimator.Hide();
         if (unlockStage < stages.Length)
@@ -74,7 +74,7 @@ public sealed partial class KorvCreation_Appearance
             FinishUnlockingTraits();
     }
 
-    IEnumerator Hold()
+    IEnumerator RevealAllAfterHold()
     {
         holdDownBar.Amount = 0;
         holdDownBarAnimator.Show();
@@ -114,8 +114,8 @@ public sealed partial class KorvCreation_Appearance
         SetBackgroundToRarity(rarity == KorvuRarityEnum.Rare ? 1 : 0, rarity == KorvuRarityEnum.Epic ? 1 : 0,
             rarity == KorvuRarityEnum.Legendary ? 1 : 0,
             finalBackgroundTime);
-        rarityText.Set(RarityLook.Name(rarity));
-        rarityText.TextColour = RarityLook.Of(rarity);
+        rarityText.Set(RarityStyle.NameOf(rarity));
+        rarityText.TextColour = RarityStyle.ColorOf(rarity);
         rarityText.Object.Parent!.SetActive(true);
         Hint.SetActive(false);
         RTManager.PlayEvolveEffect();

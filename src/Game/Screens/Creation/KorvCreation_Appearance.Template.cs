@@ -12,15 +12,15 @@ public sealed partial class KorvCreation_Appearance
     public static Template Template { get; } = new("Appearance", root =>
     {
         RectTransform.Of(root).At(new(0.5f), default, Screen, new(0.5f));
-        root.Add<KorvCreation_Appearance>(static page => page.Furnish());
+        root.Add<KorvCreation_Appearance>(static page => page.AddParts());
     });
 
-    void Furnish()
+    void AddParts()
     {
         korvuCreationPage = AddPage("Creation");
         var hero = korvuCreationPage.AddArea("Hero");
         hero.At(new(0.5f), new(0, 40), default, new(0.5f));
-        traitBackgroundMaterial = PaperMoon.AddTo(hero.Object);
+        traitBackgroundMaterial = PaperScreen.AddTo(hero.Object);
         picture = hero.Object.AddArea("Creature").Object.Add<RawImage>(static image => image.RaycastTarget = false);
         picture.Area.At(new(0.5f), new(0, -30), new(1000, 1000), new(0.5f));
         korvuMovementTween = hero.Object.Add<TweenAnimator>(static animator => (animator.AutoPlay, animator.Tween) =
@@ -30,10 +30,10 @@ public sealed partial class KorvCreation_Appearance
                 To = new(-440, 40, 0), Seconds = 0.6f,
             })));
 
-        FurnishReveal(hero.Object);
-        FurnishPowers();
+        AddRevealParts(hero.Object);
+        AddPowersParts();
         disciplinePage = AddPage("Discipline");
-        disciplineSelection = disciplinePage.Add<KorvCreation_DisciplineSelection>(static page => page.Furnish());
+        disciplineSelection = disciplinePage.Add<KorvCreation_DisciplineSelection>(static page => page.AddParts());
         disciplinePage.SetActive(false);
 
         cheatingUI = AddPage("Refusal");
@@ -50,7 +50,7 @@ public sealed partial class KorvCreation_Appearance
         return page.Object;
     }
 
-    void FurnishReveal(SceneObject hero)
+    void AddRevealParts(SceneObject hero)
     {
         traitsUI = korvuCreationPage.AddArea("Traits").Object;
         RectTransform.Of(traitsUI).Fill();
@@ -63,8 +63,8 @@ public sealed partial class KorvCreation_Appearance
         RectTransform.Of(revealScene).Fill();
         foreach (var x in (ReadOnlySpan<float>)[330, 1590])
             revealScene.AddRope(isUpright: true).Area.PlaceTopLeft(x - 6, -10, 12, 650);
-        Tablets = traitsUI.AddArea("Tablets");
-        Tablets.PlaceTopLeft(130, 170, 1660, 716);
+        TraitArea = traitsUI.AddArea("Tablets");
+        TraitArea.PlaceTopLeft(130, 170, 1660, 716);
         for (var stage = 0; stage < stages.Length; stage++)
         {
             var pip = PF_TraitPipTweenController.AddTo(traitsUI, stages[stage]);
@@ -95,8 +95,8 @@ public sealed partial class KorvCreation_Appearance
         holdDownBarAnimator = holdDownBar.Object.AddPopAnimation();
         holdDownBar.Object.SetActive(false);
 
-        TraitButton = UI_ButtonShowKorvuTraitRarity.AddTo(traitsUI);
-        TraitButton.Area.At(new(0, 1), new(24, -16), new(92, 104));
+        RaritiesButton = UI_ButtonShowKorvuTraitRarity.AddTo(traitsUI);
+        RaritiesButton.Area.At(new(0, 1), new(24, -16), new(92, 104));
 
         var board = AddSheet(traitsUI, out nameText, out _, UI_MoveToPowersPage);
         for (var i = 0; i < AttributeTraits.attributes.Count; i++)
@@ -110,12 +110,12 @@ public sealed partial class KorvCreation_Appearance
         traitsUI.SetActive(false);
     }
 
-    void FurnishPowers()
+    void AddPowersParts()
     {
         powersUI = korvuCreationPage.AddArea("Powers").Object;
         RectTransform.Of(powersUI).Fill();
         var board = AddSheet(powersUI, out var title, out var next, UI_MoveToDisciplineSelectionPage);
-        (PowersNextButton, Powers) = (next, board.Parent!.Get<RectTransform>()!);
+        (PowersNextButton, PowersArea) = (next, board.Parent!.Get<RectTransform>()!);
         title.Set(LocIDs.KorvCreation_UnlockedPowers);
         var room = board.AddArea("Room");
         room.Fill(34, 24, 34, 104);

@@ -39,7 +39,7 @@ public sealed partial class KorvCreation_Appearance : Component
 
     PNL_KavomariCreation popup = null!;
     KorvUnlockData unlockData = null!;
-    Routine? revealRunner, holding;
+    Routine? revealRunner, holdRoutine;
     Tween? holdTween;
     int kavomariID = None, disciplineID = None, unlockStage = -1;
     bool kavomariNamed, buttonDown, allowNaming;
@@ -49,7 +49,9 @@ public sealed partial class KorvCreation_Appearance : Component
 
     public bool enableHoldToSkip { get; init; } = true;
 
-    /// <summary>These traits are added only at the end, because they would give the creature away.</summary>
+    /// <summary>
+    /// These traits are shown only when the whole creature is revealed, because they would make the others predictable.
+    /// </summary>
     public List<string> blackListedTraited { get; init; } = [];
 
     public float finalBackgroundTime { get; init; } = 1.5f;
@@ -64,15 +66,15 @@ public sealed partial class KorvCreation_Appearance : Component
     internal bool IsNamed => traitDisplay.IsActiveSelf;
 
     /// <summary>Opens the popup with the rarities of traits.</summary>
-    internal Button TraitButton { get; private set; } = null!;
+    internal Button RaritiesButton { get; private set; } = null!;
 
     /// <summary>Leads from the powers to the disciplines.</summary>
     internal Button PowersNextButton { get; private set; } = null!;
 
     /// <summary>The area with the creature and its traits.</summary>
-    internal RectTransform Tablets { get; private set; } = null!;
+    internal RectTransform TraitArea { get; private set; } = null!;
 
-    internal RectTransform Powers { get; private set; } = null!;
+    internal RectTransform PowersArea { get; private set; } = null!;
 
     internal KorvCreation_DisciplineSelection Disciplines => disciplineSelection;
 
@@ -122,14 +124,14 @@ public sealed partial class KorvCreation_Appearance : Component
         Hint.SetActive(false);
         // The previous creature must not be visible while the server is asked.
         RTManager.ResetModel();
-        var created = (await ServerCall.Run(Create)).Value;
+        var created = (await ServerCall.Run(CreateOrLoadCreature)).Value;
         if (!this.IsAlive())
             return;
-        // The server refused to create a creature.
+        // The server has refused to create a creature, for example because the player has too little money.
         if (created is null or { noKorvuAvailable: true }
             || KorvuService.instance.GetFullKorvuItemFromInventory(created.newKorvuID) is null)
         {
-            StartRoutine(Refuse());
+            StartRoutine(ShowRefusal());
             return;
         }
         traitsUI.SetActive(true);
@@ -141,7 +143,7 @@ public sealed partial class KorvCreation_Appearance : Component
         StartRoutine(ShowHint());
     }
 
-    async Task<KorvuCreatedData?> Create()
+    async Task<KorvuCreatedData?> CreateOrLoadCreature()
     {
         await CardRenderer.Instance.UnloadAllRenders();
         var created = kavomariID == None ? await ServerService.User.CreateKorvu()
@@ -160,7 +162,7 @@ public sealed partial class KorvCreation_Appearance : Component
             Hint.SetActive(true);
     }
 
-    IEnumerator Refuse()
+    IEnumerator ShowRefusal()
     {
         korvuCreationPage.SetActive(false);
         cheatingUI.SetActive(true);

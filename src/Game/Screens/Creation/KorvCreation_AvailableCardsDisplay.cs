@@ -11,14 +11,14 @@ public sealed class KorvCreation_AvailableCardsDisplay : Component
 {
     Armory_CardDisplayManager m_cardDisplayManager = null!;
     DeckBuilding_CardFilterManager m_cardFilterManager = null!;
-    UILocLabelTextMesh balance = null!;
+    UILocLabelTextMesh essenceText = null!;
     SimpleKorvuItem unlockItem = null!;
 
     internal static KorvCreation_AvailableCardsDisplay AddTo(SceneObject screen, Action close)
     {
         var place = screen.AddArea("Cards");
         place.Fill();
-        return place.Object.Add<KorvCreation_AvailableCardsDisplay>(display => display.Furnish(close));
+        return place.Object.Add<KorvCreation_AvailableCardsDisplay>(display => display.AddParts(close));
     }
 
     /// <summary>The player's cards that match the creature's traits or the discipline.</summary>
@@ -27,14 +27,14 @@ public sealed class KorvCreation_AvailableCardsDisplay : Component
             CardService.instance.GetCatalogCardsAsInventoryCards(),
             new()
             {
-                [CardFilterType.SpecifiedKorvuDisciplineAndTraits] = With(creature, discipline),
+                [CardFilterType.SpecifiedKorvuDisciplineAndTraits] = WithDiscipline(creature, discipline),
                 [CardFilterType.Owned] = null,
             });
 
     public void ShowDisplay(int discipline, KorvUnlockData creature)
     {
-        unlockItem = With(creature, discipline);
-        balance.SetTextDirectly(LocManager.WriteNumber(ServerService.User.Currency.Essence));
+        unlockItem = WithDiscipline(creature, discipline);
+        essenceText.SetTextDirectly(LocManager.WriteNumber(ServerService.User.Currency.Essence));
         Object.SetActive(true);
         m_cardDisplayManager.OnParentPanelShowCalled();
         m_cardFilterManager.OnParentPanelShowCalled();
@@ -50,7 +50,7 @@ public sealed class KorvCreation_AvailableCardsDisplay : Component
 
     protected override void Update() => m_cardDisplayManager.FollowPointer();
 
-    static SimpleKorvuItem With(KorvUnlockData creature, int discipline)
+    static SimpleKorvuItem WithDiscipline(KorvUnlockData creature, int discipline)
     {
         var korvu = KorvuService.instance.GetSimpleKorvuItemFromInventory(creature.unlockedKorvuID)!;
         korvu.disciplineID = discipline;
@@ -65,7 +65,7 @@ public sealed class KorvCreation_AvailableCardsDisplay : Component
         m_cardDisplayManager.UpdateAndRefreshCards(filters, m_cardFilterManager.CurrentSortType);
     }
 
-    async Task Forge(CardIDData card, int change)
+    async Task CraftCard(CardIDData card, int change)
     {
         await ServerCall.Run(() => CardService.instance.SaveCardChanges([card], [change]));
         if (!this.IsAlive())
@@ -74,21 +74,21 @@ public sealed class KorvCreation_AvailableCardsDisplay : Component
         m_cardDisplayManager.m_armoryCardInfoOverlay.Hide();
     }
 
-    void Furnish(Action close)
+    void AddParts(Action close)
     {
         Object.Add<FocusScope>();
         var hearth = Hearth.AddTo(Object);
-        balance = Object.AddBalance(Skia.DrawEssence);
-        balance.Object.Parent!.Get<RectTransform>()!.At(Vector2.One, new(-28, -28), new(250, 82));
+        essenceText = Object.AddBalance(Skia.DrawEssence);
+        essenceText.Object.Parent!.Get<RectTransform>()!.At(Vector2.One, new(-28, -28), new(250, 82));
         var rack = Object.AddArea("Rack");
         rack.Fill(10, 226, Hearth.Width, 140);
-        m_cardDisplayManager = rack.Object.Add<Armory_CardDisplayManager>(static shown => shown.Furnish());
+        m_cardDisplayManager = rack.Object.Add<Armory_CardDisplayManager>(static shown => shown.AddParts());
         var filters = Object.AddArea("Filters");
         filters.Between(Vector2.Zero, new(1, 0), 10, 20, Hearth.Width, -210);
-        m_cardFilterManager = filters.Object.AddFilterBench();
+        m_cardFilterManager = filters.Object.AddTwoLineFilterBoard();
         m_cardFilterManager.OnCardFiltersChanged += OnCardFiltersChanged;
-        m_cardDisplayManager.m_armoryCardInfoOverlay = Armory_CardCraftingOverlay.AddTo(Object, hearth, balance);
-        m_cardDisplayManager.CardCraftingAction += (card, change) => Forge(card, change).Forget();
+        m_cardDisplayManager.m_armoryCardInfoOverlay = Armory_CardCraftingOverlay.AddTo(Object, hearth, essenceText);
+        m_cardDisplayManager.CardCraftingAction += (card, change) => CraftCard(card, change).Forget();
         var back = Object.AddIconButton("return-arrow", Tone.Plum, close).WithShortcut(Key.Escape);
         back.Area.At(new(0, 1), new(24, -16), back.Area.SizeDelta);
     }

@@ -8,7 +8,8 @@ public sealed class KorvCreation_DisciplinePackUI : Component
     public RawImage packArt { get; private set; } = null!;
 
     /// <summary>
-    /// The button that confirms the discipline. It is hidden while none is selected, and while the server is asked.
+    /// The button that confirms the discipline. It is hidden while no discipline is selected, and while the game waits
+    /// for the server.
     /// </summary>
     public SceneObject acceptButton { get; private set; } = null!;
 

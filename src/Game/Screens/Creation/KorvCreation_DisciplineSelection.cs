@@ -21,13 +21,13 @@ namespace Korvu.Game.Screens.Creation;
 public sealed class KorvCreation_DisciplineSelection : Component
 {
     const int None = -1, RecruitPrice = 100;
-    const double Debounce = 0.3;
+    const double MinSecondsBetweenPages = 0.3;
 
     readonly List<KorvCreation_DisciplineUI> disciplineButtons = [];
     readonly List<DisciplineSelectionInfo> disciplinePages = [];
     SceneObject SelectingGroup = null!;
     KorvCreation_DisciplinePackUI packButton = null!;
-    Button browse = null!;
+    Button cardsButton = null!;
     KorvCreation_AvailableCardsDisplay? cardsDisplay;
     KorvUnlockData unlockData = null!;
     PNL_KavomariCreation popup = null!;
@@ -53,21 +53,22 @@ public sealed class KorvCreation_DisciplineSelection : Component
             button.SetupUI(discipline, level);
         }
         SetSelection(forcedDiscipline != None ? forcedDiscipline
-            : disciplineButtons.Find(static button => button.IsOpen)?.disciplineID ?? (int)DisciplineEnum.Raderidaz);
+            : disciplineButtons.Find(static button => button.IsUnlocked)?.disciplineID
+                ?? (int)DisciplineEnum.Raderidaz);
     }
 
     public void SetSelection(int id)
     {
         // Fast taps would mix the animations of two pages.
-        if ((DateTime.UtcNow - timePageLastChanged).TotalSeconds <= Debounce)
+        if ((DateTime.UtcNow - timePageLastChanged).TotalSeconds <= MinSecondsBetweenPages)
             return;
         foreach (var button in disciplineButtons)
             button.DisableSelection();
         selectedId = id;
         RTManagerCardPack.SetToDiscipline(id);
-        OfferPack();
-        // Before the first creature, the player has no cards to look at.
-        browse.Object.SetActive(KorvCreation_AvailableCardsDisplay.CardsFor(unlockData, id).Count > 0);
+        ShowPack();
+        // Players who create their first creature own no cards yet.
+        cardsButton.Object.SetActive(KorvCreation_AvailableCardsDisplay.CardsFor(unlockData, id).Count > 0);
         foreach (var (discipline, page) in disciplinePages)
             if (discipline == id)
                 page.Show();
@@ -107,25 +108,25 @@ public sealed class KorvCreation_DisciplineSelection : Component
     internal Button NextButton { get; private set; } = null!;
 
     /// <summary>The area with all disciplines.</summary>
-    internal RectTransform Choice { get; private set; } = null!;
+    internal RectTransform DisciplinesArea { get; private set; } = null!;
 
-    internal void Furnish()
+    internal void AddParts()
     {
         SelectingGroup = Object.AddArea("Choice").Object;
         RectTransform.Of(SelectingGroup).Fill();
         SelectingGroup.AddLabel(LocIDs.DeckBuilding_Discipline,
             TextStyle.Headline with { Size = 92, Color = Color.Parse("#FFF2A8") }).Area.PlaceTopLeft(360, 6, 1200, 130);
-        Choice = SelectingGroup.AddArea("Disciplines");
-        Choice.PlaceTopLeft(70, 170, 520, 712);
+        DisciplinesArea = SelectingGroup.AddArea("Disciplines");
+        DisciplinesArea.PlaceTopLeft(70, 170, 520, 712);
         var disciplines = KorvuService.instance.discipline.allDisciplines;
         for (var i = 0; i < disciplines.Count; i++)
         {
-            var button = KorvCreation_DisciplineUI.AddTo(Choice.Object, SetSelection);
+            var button = KorvCreation_DisciplineUI.AddTo(DisciplinesArea.Object, SetSelection);
             button.Area.PlaceTopLeft(i % 2 * 272, i / 2 * 250, 248, 212);
             disciplineButtons.Add(button);
         }
-        browse = SelectingGroup.AddButton(LocIDs.KorvCreation_YourCards, Tone.Blue, UI_OpenCardDisplay);
-        browse.Area.PlaceTopLeft(750, 910, 300, 108);
+        cardsButton = SelectingGroup.AddButton(LocIDs.KorvCreation_YourCards, Tone.Blue, UI_OpenCardDisplay);
+        cardsButton.Area.PlaceTopLeft(750, 910, 300, 108);
         foreach (var discipline in disciplines)
             disciplinePages.Add(new(discipline.id, AddPage(discipline.id)));
         NextButton = SelectingGroup.AddButton(LocIDs.Popup_Confirm, Tone.Gold, DisciplineSelected)
@@ -137,7 +138,7 @@ public sealed class KorvCreation_DisciplineSelection : Component
 
     ShowHideTweenAnimator AddPage(int id)
     {
-        var page = SelectingGroup.AddDisciplineSheet(id);
+        var page = SelectingGroup.AddDisciplinePage(id);
         page.PlaceTopLeft(1180, 290, 690, 550);
         page.Object.SetActive(false);
         return page.Object.AddPopAnimation();
@@ -154,7 +155,7 @@ public sealed class KorvCreation_DisciplineSelection : Component
         if (answer is { Succeeded: true, Value: { disciplineNotAvailable: false } })
         {
             await SaveFirstDeck();
-            await Unpack(answer.Value.newDisciplineCards, discipline);
+            await OpenCardPack(answer.Value.newDisciplineCards, discipline);
             DisciplineRewarded();
             return;
         }
@@ -163,10 +164,10 @@ public sealed class KorvCreation_DisciplineSelection : Component
         if (!this.IsAlive())
             return;
         SelectingGroup.SetActive(true);
-        OfferPack();
+        ShowPack();
     }
 
-    void OfferPack()
+    void ShowPack()
     {
         if (unlockData.disciplines.Find(row => row.id == selectedId) is { } discipline)
             packButton.SetupUI(discipline);
@@ -184,7 +185,7 @@ public sealed class KorvCreation_DisciplineSelection : Component
     }
 
     /// <summary>Lets the player open the pack with the new cards.</summary>
-    async Task Unpack(List<RewardData> cards, int discipline)
+    async Task OpenCardPack(List<RewardData> cards, int discipline)
     {
         if (cards.Count == 0)
             return;

@@ -19,7 +19,7 @@ public sealed class KorvCreation_DisciplineUI : Component
 
     public Korvu_Discipline korvuDiscipline { get; private set; } = null!;
 
-    internal bool IsOpen => currentLevel >= korvuDiscipline.levelRequirement;
+    internal bool IsUnlocked => currentLevel >= korvuDiscipline.levelRequirement;
 
     internal static KorvCreation_DisciplineUI AddTo(SceneObject parent, Action<int> selection)
     {
@@ -60,13 +60,13 @@ public sealed class KorvCreation_DisciplineUI : Component
         levelReqUI.SiblingIndex = levelReqUI.Parent!.Children.Count - 1;
         buttonNameText.SetTextDirectly(() => KorvuStringGenerator.GetCardSetName(disciplineID));
         levelReqText.SetSubstituteStrings([$"{discipline.levelRequirement}"]);
-        levelReqUI.SetActive(!IsOpen);
-        button.Interactable = IsOpen;
+        levelReqUI.SetActive(!IsUnlocked);
+        button.Interactable = IsUnlocked;
     }
 
     public void ButtonPress()
     {
-        if (!IsOpen)
+        if (!IsUnlocked)
             return;
         selection(disciplineID);
         EventManager.Fire(this, new Au_In());

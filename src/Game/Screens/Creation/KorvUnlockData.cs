@@ -1,6 +1,9 @@
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>The data of a new creature, which the pages of the creation share. The player already owns it.</summary>
+/// <summary>
+/// The data of a new creature, which the pages of the creation share. The server has already added the creature to the
+/// player's account.
+/// </summary>
 public sealed class KorvUnlockData
 {
     public int unlockedKorvuID;

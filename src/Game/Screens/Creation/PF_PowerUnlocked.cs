@@ -7,22 +7,22 @@ namespace Korvu.Game.Screens.Creation;
 public sealed class PF_PowerUnlocked : Component
 {
     /// <summary>A creature never has the same power from more than three traits.</summary>
-    const int Traits = 3;
+    const int MaxTraits = 3;
 
     const float TraitScale = 0.78f;
 
     /// <summary>The width of a trait's icon, in letters.</summary>
-    const int SignWidth = 6;
+    const int IconWidthInLetters = 6;
 
     /// <summary>
     /// The row always has room for this many letters, so that a single trait does not become too wide.
     /// </summary>
-    const int LeastLetters = 40;
+    const int MinLetters = 40;
 
     readonly List<PF_TraitDisplay> traitDisplays = [];
     Image icon = null!;
     UILocLabelTextMesh nameText = null!, descriptionText = null!, manaCost = null!;
-    LocLanguages sharedIn;
+    LocLanguages fittedLanguage;
 
     internal static PF_PowerUnlocked AddTo(SceneObject parent)
     {
@@ -43,7 +43,7 @@ public sealed class PF_PowerUnlocked : Component
             row.descriptionText.Area.Between(new(0, 1), Vector2.One, 170, -176, 24, 64);
             var traits = paper.Object.AddArea("Traits");
             traits.Between(new(0, 1), Vector2.One, 20, -250, 10, 182);
-            for (var i = 0; i < Traits; i++)
+            for (var i = 0; i < MaxTraits; i++)
             {
                 var trait = PF_TraitDisplay.AddTo(traits.Object);
                 (trait.Object.LocalScale, trait.Area.Pivot) = (new(TraitScale), new(0, 1));
@@ -70,7 +70,7 @@ public sealed class PF_PowerUnlocked : Component
         foreach (var (display, set) in traitDisplays.Zip(granting))
         {
             display.Setup(set.name, set.type);
-            // The name needs the room of the gem.
+            // The gem is hidden, so that the name can use its place.
             display.HideGem();
             display.Object.SetActive(true);
         }
@@ -79,16 +79,16 @@ public sealed class PF_PowerUnlocked : Component
 
     protected override void Update()
     {
-        if (sharedIn != LocManager.CurrentLanguage)
+        if (fittedLanguage != LocManager.CurrentLanguage)
             FitTraits();
     }
 
     /// <summary>Divides the row among the traits according to the lengths of their names.</summary>
     void FitTraits()
     {
-        sharedIn = LocManager.CurrentLanguage;
+        fittedLanguage = LocManager.CurrentLanguage;
         var shown = traitDisplays.FindAll(static display => display.Object.IsActiveSelf);
-        var letters = (float)Math.Max(LeastLetters, shown.Sum(WidthOf));
+        var letters = (float)Math.Max(MinLetters, shown.Sum(WidthOf));
         var left = 0f;
         foreach (var display in shown)
         {
@@ -98,6 +98,6 @@ public sealed class PF_PowerUnlocked : Component
             left = right;
         }
 
-        static int WidthOf(PF_TraitDisplay display) => SignWidth + display.LongestWord;
+        static int WidthOf(PF_TraitDisplay display) => IconWidthInLetters + display.LongestWordLength;
     }
 }

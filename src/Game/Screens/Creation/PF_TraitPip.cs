@@ -3,7 +3,8 @@ using Korvu.Engine.Animation;
 namespace Korvu.Game.Screens.Creation;
 
 /// <summary>
-/// An animation that depends on a rarity. Idle: <see cref="PF_TraitPipTweenController"/> shows the rarity.
+/// An animation that depends on a rarity. Currently unused, because <see cref="PF_TraitPipTweenController"/> shows the
+/// rarity.
 /// </summary>
 public sealed class PF_TraitPip : Component
 {

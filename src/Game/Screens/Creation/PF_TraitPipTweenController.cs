@@ -6,19 +6,23 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>One of the six tablets. It turns over when its trait is revealed.</summary>
+/// <summary>
+/// One of the six tablets with the traits of a new creature. It turns over when its trait is revealed.
+/// </summary>
 public sealed class PF_TraitPipTweenController : Component
 {
-    /// <summary>Not 0, because the face must be painted before it appears.</summary>
-    const float Hidden = 0.001f;
+    /// <summary>
+    /// The scale of a hidden part. It is not 0, because parts with the scale 0 are not painted in advance.
+    /// </summary>
+    const float HiddenScale = 0.001f;
 
     static readonly Vector2 Size = new(400, 200);
 
     string category = "";
-    Painting face = null!;
+    Painting revealedSide = null!;
     Image glow = null!;
     UILocLabelTextMesh traitName = null!;
-    SceneObject blank = null!;
+    SceneObject unrevealedSide = null!;
     List<TraitPipInfo> traitPipInfos = null!;
 
     public TraitPipInfo? traitPipInfo { get; private set; }
@@ -33,14 +37,14 @@ public sealed class PF_TraitPipTweenController : Component
     {
         var item = parent.AddArea(category);
         item.SizeDelta = Size;
-        return item.Object.Add<PF_TraitPipTweenController>(pip => pip.Furnish(category));
+        return item.Object.Add<PF_TraitPipTweenController>(pip => pip.AddParts(category));
     }
 
     public void Setup(KorvuRarityEnum rarity, string trait)
     {
         (traitPipInfo, korvuRevealRarity) = (traitPipInfos.Find(info => info.rarity == rarity), (int)rarity);
-        glow.Color = RarityLook.Of(rarity);
-        face.Artwork = new TraitTablet(category, rarity);
+        glow.Color = RarityStyle.ColorOf(rarity);
+        revealedSide.Artwork = new TraitTablet(category, rarity);
         traitName.Set(new LocID($"CardSetNameID_{KorvuService.instance.GetCardSetIDFromTrait(trait)}"));
     }
 
@@ -58,8 +62,8 @@ public sealed class PF_TraitPipTweenController : Component
         info.imgCircleRarity.Play();
         info.cntrOuterGlow.Play();
         info.cntrPFX.SetActive(true);
-        blank.ScaleTo(new Vector3(Hidden, 1, 1), 0.12f);
-        glow.Object.ScaleTo(Hidden, 0.5f).After(info.time);
+        unrevealedSide.ScaleTo(new Vector3(HiddenScale, 1, 1), 0.12f);
+        glow.Object.ScaleTo(HiddenScale, 0.5f).After(info.time);
         EventManager.Fire(this, new Au_TraitRarity(korvuRevealRarity));
     }
 
@@ -68,19 +72,19 @@ public sealed class PF_TraitPipTweenController : Component
     static TweenAnimator Animate(SceneObject part, TweenData tween) =>
         part.Add<TweenAnimator>(animator => (animator.AutoPlay, animator.Tween) = (false, new(tween)));
 
-    static TweenData Grow(float from, float to, float seconds, Ease ease) =>
+    static TweenData ScaleTween(float from, float to, float seconds, Ease ease) =>
         new()
         {
             AnimationType = AnimationType.ScaleUniform, From = new(from), To = new(to),
             Seconds = seconds, Easing = ease,
         };
 
-    void Furnish(string name)
+    void AddParts(string name)
     {
         category = name;
         glow = Object.AddImage(ParticlePictures.Glow, "Glow");
         glow.Area.Fill(-150, -120, -150, -120);
-        glow.Object.LocalScale = new(Hidden);
+        glow.Object.LocalScale = new(HiddenScale);
         var title = NameOf(category);
 
         var back = Object.AddPainting(new TraitTablet(category, null), "Blank");
@@ -88,15 +92,15 @@ public sealed class PF_TraitPipTweenController : Component
         back.Object.AddLabel(title, TextStyle.Caption with { Color = Color.Parse("#F0D4BC") })
             .Area.Fill(120, 92, 20, 46);
         back.Object.AddText("?", TextStyle.Title).Area.Fill(120, 22, 20, 104);
-        blank = back.Object;
+        unrevealedSide = back.Object;
 
-        face = Object.AddPainting(new TraitTablet(category, KorvuRarityEnum.Common), "Face");
-        face.Area.Fill();
-        face.Object.AddLabel(title, TextStyle.Body with { Size = 32, Color = Color.Parse("#8A4A34") })
+        revealedSide = Object.AddPainting(new TraitTablet(category, KorvuRarityEnum.Common), "Face");
+        revealedSide.Area.Fill();
+        revealedSide.Object.AddLabel(title, TextStyle.Body with { Size = 32, Color = Color.Parse("#8A4A34") })
             .Area.Fill(124, 92, 34, 46);
-        traitName = face.Object.AddLabel(0, TextStyle.Heading with { Size = 44 });
+        traitName = revealedSide.Object.AddLabel(0, TextStyle.Heading with { Size = 44 });
         traitName.Area.Fill(124, 20, 18, 104);
-        face.Object.LocalScale = new(Hidden);
+        revealedSide.Object.LocalScale = new(HiddenScale);
 
         var sparks = Object.AddArea("Sparks").Object;
         sparks.SetActive(false);
@@ -107,10 +111,10 @@ public sealed class PF_TraitPipTweenController : Component
                 ((14, 40), (-120, 120), [ParticlePictures.Star], ParticleShapes.Fan(360, 90));
         });
 
-        var touched = Animate(glow.Object, Grow(Hidden, 0.8f, 0.3f, Ease.OutQuad));
-        var turned = Animate(face.Object, Grow(0.5f, 1, 0.45f, Ease.OutBack));
-        var named = Animate(traitName.Object, Grow(0.3f, 1, 0.6f, Ease.OutBack));
-        var landed = Animate(Object, Grow(1.09f, 1, 0.8f, Ease.OutBack));
+        var tapAnimation = Animate(glow.Object, ScaleTween(HiddenScale, 0.8f, 0.3f, Ease.OutQuad));
+        var turnAnimation = Animate(revealedSide.Object, ScaleTween(0.5f, 1, 0.45f, Ease.OutBack));
+        var nameAnimation = Animate(traitName.Object, ScaleTween(0.3f, 1, 0.6f, Ease.OutBack));
+        var bounceAnimation = Animate(Object, ScaleTween(1.09f, 1, 0.8f, Ease.OutBack));
         traitPipInfos =
         [
             Info(KorvuRarityEnum.Common, 0.9f, 0, 0, 0), Info(KorvuRarityEnum.Rare, 1.1f, 1, 0, 0),
@@ -120,8 +124,8 @@ public sealed class PF_TraitPipTweenController : Component
         TraitPipInfo Info(KorvuRarityEnum kind, float time, float rare, float epic, float legendary) =>
             new(kind, time, rare, epic, legendary)
             {
-                imgOuterGlow = touched, cntrCircle = turned, imgCircleRarity = named,
-                cntrOuterGlow = landed, cntrPFX = sparks,
+                imgOuterGlow = tapAnimation, cntrCircle = turnAnimation, imgCircleRarity = nameAnimation,
+                cntrOuterGlow = bounceAnimation, cntrPFX = sparks,
             };
     }
 }

@@ -9,7 +9,7 @@ public sealed class PNL_KavomariCreation : UIPanel
 {
     const int None = -1;
 
-    Template page = KorvCreation_Appearance.Template;
+    Template defaultPage = KorvCreation_Appearance.Template;
     Template? overridePage;
     Action? callback;
     GameBusyToken? busyToken;
@@ -42,9 +42,9 @@ public sealed class PNL_KavomariCreation : UIPanel
     protected override void OnInit()
     {
         RTManager = Make<UI_KavomariCreation_RTManager>(UI_KavomariCreation_RTManager.Template,
-            UI_KavomariCreation_RTManager.Place);
+            UI_KavomariCreation_RTManager.WorldPosition);
         RTManagerCardPack = Make<UI_DisciplineCardPack_RTManager>(UI_DisciplineCardPack_RTManager.Template,
-            UI_DisciplineCardPack_RTManager.Place);
+            UI_DisciplineCardPack_RTManager.WorldPosition);
 
         static T Make<T>(Template template, Vector3 place) where T : Component
         {
@@ -64,7 +64,7 @@ public sealed class PNL_KavomariCreation : UIPanel
         RTManager.Object.SetActive(true);
         RTManagerCardPack.Object.SetActive(true);
         RemovePage();
-        korvuAppreance = (overridePage ?? page).Instantiate<KorvCreation_Appearance>(Object);
+        korvuAppreance = (overridePage ?? defaultPage).Instantiate<KorvCreation_Appearance>(Object);
         overridePage = null;
         korvuAppreance.Open(this, korvuID, disciplineID);
         (korvuID, disciplineID) = (None, None);
@@ -74,7 +74,7 @@ public sealed class PNL_KavomariCreation : UIPanel
     {
         busyToken?.Release();
         busyToken = null;
-        // The screen has handled lost connections itself until now.
+        // While this screen is open, it handles lost connections itself. From now on, the general handler does.
         NoInternetHandler.korvuCreationFlowInterupted = false;
         var done = callback;
         callback = null;

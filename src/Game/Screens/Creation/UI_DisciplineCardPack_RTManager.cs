@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.Creation;
 /// <summary>Renders the card pack of a discipline into a texture.</summary>
 public sealed class UI_DisciplineCardPack_RTManager : Component
 {
-    public static readonly Vector3 Place = new(0, 1000, 0);
+    public static readonly Vector3 WorldPosition = new(0, 1000, 0);
 
     const float Width = 420, Height = 600;
 
@@ -22,7 +22,7 @@ public sealed class UI_DisciplineCardPack_RTManager : Component
         root.Add<UI_DisciplineCardPack_RTManager>(made =>
         {
             camera.Target = made.Picture;
-            // The texture is kept while the pack is hidden.
+            // Keeps the texture in memory while the pack is hidden.
             made.Picture.Hold(made);
             foreach (var discipline in Enum.GetValues<DisciplineEnum>()
                 .Where(static value => GameTables.Shipped.CardSetLooks.ContainsKey((int)value)))
@@ -40,7 +40,8 @@ public sealed class UI_DisciplineCardPack_RTManager : Component
         {
             pack.SetActive((int)discipline == id);
             if (pack.IsActiveSelf && pack.Get<MeshRenderer>() is null)
-                pack.Add<MeshRenderer>(made => (made.Mesh, made.Material) = (Shapes.VerticalPlane(), Foil(id)));
+                pack.Add<MeshRenderer>(made =>
+                    (made.Mesh, made.Material) = (Shapes.VerticalPlane(), CreatePackMaterial(id)));
         }
     }
 
@@ -53,7 +54,7 @@ public sealed class UI_DisciplineCardPack_RTManager : Component
 
     protected override void OnDestroy() => Picture.Dispose();
 
-    static Material Foil(int id) => new("Pack", Shader.Unlit)
+    static Material CreatePackMaterial(int id) => new("Pack", Shader.Unlit)
     {
         Blend = Blend.Transparent, TwoSided = true,
         MainTexture = Texture.PaintInBackground("Pack", (int)Width, (int)Height,

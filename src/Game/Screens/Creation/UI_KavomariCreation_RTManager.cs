@@ -7,7 +7,7 @@ namespace Korvu.Game.Screens.Creation;
 public sealed class UI_KavomariCreation_RTManager : Component
 {
     /// <summary>Outside the view of all other cameras.</summary>
-    public static readonly Vector3 Place = new(0, -700, 0);
+    public static readonly Vector3 WorldPosition = new(0, -700, 0);
 
     static readonly Material blackSilouetteMaterial = new("Silhouette", new Shader("Newcomer", """
         vec4 shade() {
@@ -42,7 +42,7 @@ public sealed class UI_KavomariCreation_RTManager : Component
         {
             ShadeColor = new(0.62f, 0.56f, 0.74f), RimColor = new(0.5f, 0.6f, 0.3f),
             TowardsLight = Vector3.Normalize(new(-0.6f, 0.75f, -0.4f)),
-            ShadowCenter = Place + new Vector3(0, 0.8f, 0), ShadowRadius = 2.6f,
+            ShadowCenter = WorldPosition + new Vector3(0, 0.8f, 0), ShadowRadius = 2.6f,
         };
         root.Add<UI_KavomariCreation_RTManager>(made =>
         {
@@ -54,13 +54,13 @@ public sealed class UI_KavomariCreation_RTManager : Component
                 .Add<MeshRenderer>(
                     static shadow => (shadow.Mesh, shadow.Material) = (Shapes.Plane(), KorvuMaterials.GroundShadow));
             camera.Target = made.Picture;
-            // The texture is kept while the screen is closed.
+            // Keeps the texture in memory while the screen is closed.
             made.Picture.Hold(made);
             foreach (var (rarity, count, seconds) in (ReadOnlySpan<(KorvuRarityEnum, int, float)>)
                 [(KorvuRarityEnum.Common, 10, 0.8f), (KorvuRarityEnum.Rare, 18, 1), (KorvuRarityEnum.Epic, 30, 1.2f),
                     (KorvuRarityEnum.Legendary, 46, 1.5f)])
                 made.rarityEffects.Add(new(rarity,
-                    AddStars(rarity.ToString(), count, seconds, [RarityLook.Of(rarity), Color.White]), seconds));
+                    AddStars(rarity.ToString(), count, seconds, [RarityStyle.ColorOf(rarity), Color.White]), seconds));
             made.evolveParticle =
                 AddStars("Evolve", 60, 1.8f, [Color.Parse("#FFE27A"), Color.White, Color.Parse("#B8F08A")]);
             made.evolveProcessParticle = AddStars("Process", 14, 1, [Color.White]);

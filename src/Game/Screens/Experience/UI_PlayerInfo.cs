@@ -11,7 +11,7 @@ namespace Korvu.UI;
 /// </summary>
 public sealed class UI_PlayerInfo : Component
 {
-    const int HighestLevel = 50, BeyondLevels = -1;
+    const int HighestLevel = 50, BeyondHighestLevel = -1;
     const float PitchStep = 0.003f;
 
     public TextMesh playerNameText = null!;
@@ -24,15 +24,16 @@ public sealed class UI_PlayerInfo : Component
     public Action? levelUpAction;
     public float pitchMultiplier;
 
-    Routine? filling;
+    Routine? fillRoutine;
 
     public static XPSystemData importedData => ServerService.User.UserContentTitleData.playfabXPSystemData;
 
-    static PlayerExperienceData? Current => ServerService.User.UserPlayerData.userCoreData.playerExperienceData;
+    static PlayerExperienceData? CurrentExperience =>
+        ServerService.User.UserPlayerData.userCoreData.playerExperienceData;
 
     public void UpdateDataOnSignin()
     {
-        if (isPostBattle || Current is not { } experience)
+        if (isPostBattle || CurrentExperience is not { } experience)
             return;
         SetExperienceBar(null, new PlayerExperienceData(experience));
         SetName();
@@ -41,8 +42,8 @@ public sealed class UI_PlayerInfo : Component
     /// <summary>Shows the new values. If old ones are given, the bar starts from them.</summary>
     public void SetExperienceBar(PlayerExperienceData? _beforeData, PlayerExperienceData? _newData)
     {
-        filling?.Stop();
-        filling = StartRoutine(Fill(_beforeData, _newData));
+        fillRoutine?.Stop();
+        fillRoutine = StartRoutine(Fill(_beforeData, _newData));
     }
 
     public int GetRestedExperienceUsed(PlayerExperienceData _beforeData, PlayerExperienceData _newData) =>
@@ -71,7 +72,7 @@ public sealed class UI_PlayerInfo : Component
     }
 
     /// <summary>
-    /// Shows how far the rested bonus reaches. The icon marks its end if that lies within the current level.
+    /// Shows how far the rested bonus reaches. The icon marks the end of the bonus if it is within the current level.
     /// </summary>
     public void SetBoostedBar(int _restedExperience, int _currentExperience, int _requiredExperience)
     {
@@ -98,9 +99,10 @@ public sealed class UI_PlayerInfo : Component
         UpdateDataOnSignin();
         SetName();
         // Shows the old values until the result of the match arrives.
-        if (isPostBattle && Current is { } experience)
+        if (isPostBattle && CurrentExperience is { } experience)
         {
-            lvlIncrementText.SetSubstituteStrings([$"{Shown(experience)}", $"{RequiredAt(experience.playerLevel)}"]);
+            lvlIncrementText.SetSubstituteStrings([$"{ShownExperience(experience)}",
+                $"{RequiredExperience(experience.playerLevel)}"]);
             SetLevel(experience.playerLevel);
         }
         xpItemPlayed.OrNull()?.Object.SetActive(false);
@@ -115,14 +117,15 @@ public sealed class UI_PlayerInfo : Component
     void SetLevel(int level) => lvlCountText.SetTextDirectly($"{Math.Min(level, HighestLevel)}");
 
     /// <summary>The experience that is needed to get from a level to the next one.</summary>
-    internal static int RequiredAt(int level)
+    internal static int RequiredExperience(int level)
     {
-        var row = level < HighestLevel ? level + 1 : BeyondLevels;
+        var row = level < HighestLevel ? level + 1 : BeyondHighestLevel;
         return Math.Max(1, importedData.xpSystemLevelInfo.Find(entry => entry.level == row)?.requiredXP ?? 1);
     }
 
-    /// <summary>Above the highest level, experience still grows, but the bar stays full.</summary>
-    static int Shown(PlayerExperienceData data) => Math.Min(data.playerExperience, RequiredAt(data.playerLevel));
+    /// <summary>The experience to show. Above the highest level it still grows, but the bar stays full.</summary>
+    static int ShownExperience(PlayerExperienceData data) =>
+        Math.Min(data.playerExperience, RequiredExperience(data.playerLevel));
 
     IEnumerator Fill(PlayerExperienceData? before, PlayerExperienceData? now)
     {
@@ -140,28 +143,28 @@ public sealed class UI_PlayerInfo : Component
             ShowSources(now.playerLastExperienceGain, GetRestedExperienceUsed(before, now));
         ShowAtOnce(before);
         ResetPitch();
-        var counter = Shown(before);
+        var counter = ShownExperience(before);
         yield return Wait.Seconds(1);
         for (var level = before.playerLevel; level < now.playerLevel; counter = 0)
         {
-            var required = RequiredAt(level);
+            var required = RequiredExperience(level);
             SetBarToPercent(1, 1);
             SetBoostedBar(before.playerRestedExperience, counter, required);
-            Count(counter, required, required);
+            CountUp(counter, required, required);
             yield return Wait.Seconds(1);
             level++;
             SetBarToPercent(0, 0);
-            SetExperienceText(0, RequiredAt(level));
+            SetExperienceText(0, RequiredExperience(level));
             SetLevel(level);
             levelUpAction?.Invoke();
             EventManager.Fire(this, new Au_XPLevelUpTick());
             ResetPitch();
         }
         Log.Info($"Before: {before.playerLevel} After: {now.playerLevel}");
-        var left = RequiredAt(now.playerLevel);
+        var left = RequiredExperience(now.playerLevel);
         SetBoostedBar(before.playerRestedExperience, counter, left);
-        SetBarToPercent(Shown(now) / (float)left, 1);
-        Count(counter, Shown(now), left);
+        SetBarToPercent(ShownExperience(now) / (float)left, 1);
+        CountUp(counter, ShownExperience(now), left);
         yield return Wait.Seconds(1);
     }
 
@@ -175,11 +178,11 @@ public sealed class UI_PlayerInfo : Component
 
     void ShowAtOnce(PlayerExperienceData data)
     {
-        var required = RequiredAt(data.playerLevel);
-        SetBarToPercent(Shown(data) / (float)required, 0);
-        SetExperienceText(Shown(data), required);
+        var required = RequiredExperience(data.playerLevel);
+        SetBarToPercent(ShownExperience(data) / (float)required, 0);
+        SetExperienceText(ShownExperience(data), required);
         SetLevel(data.playerLevel);
-        SetBoostedBar(data.playerRestedExperience, Shown(data), required);
+        SetBoostedBar(data.playerRestedExperience, ShownExperience(data), required);
     }
 
     void ShowSources(int gain, int rested)
@@ -195,7 +198,7 @@ public sealed class UI_PlayerInfo : Component
         }
     }
 
-    void Count(int from, int to, int required)
+    void CountUp(int from, int to, int required)
     {
         var shown = from;
         Tween.Of(Object, 1, amount =>

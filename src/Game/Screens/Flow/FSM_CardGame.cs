@@ -18,7 +18,7 @@ static class FSM_CardGame
     static NetworkingService networkingService = null!;
     static GameplayService gameplayService = null!;
 
-    public static StateMachine FSM => fsm.OrFail();
+    public static StateMachine FSM => fsm.OrThrow();
 
     [FSMContructor(0)]
     static void ConstructHubWorldFSM(StateMachineConstructor constructor)

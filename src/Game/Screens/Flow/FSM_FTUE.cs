@@ -14,7 +14,7 @@ static class FSM_FTUE
     static GameplayService gameplayService = null!;
     static FTUEService tutorial = null!;
 
-    public static StateMachine FSM => fsm.OrFail();
+    public static StateMachine FSM => fsm.OrThrow();
 
     [FSMContructor(0)]
     static void ConstructFTUEWorldFSM(StateMachineConstructor constructor)
@@ -39,7 +39,7 @@ static class FSM_FTUE
         FTUEService.inBattle = FTUEService.CheckCurrentCheckpoint() < 2;
         if (!FTUEService.inBattle)
         {
-            RaiseCurtain();
+            ShowBlackScreen();
             tutorial.CheckFTUE();
             return;
         }
@@ -48,7 +48,7 @@ static class FSM_FTUE
         GlobalCoroutine.StartGlobalCoroutine(RunStartupSequence());
     }
 
-    /// <summary>The room of the match is not needed any more, however the match ended.</summary>
+    /// <summary>Leaves the network room of the tutorial's match, whether the player won, lost or resigned.</summary>
     static void State_FTUE_OnExit()
     {
         if (FTUEService.inBattle)
@@ -68,8 +68,8 @@ static class FSM_FTUE
         gameplayService.InitialiseGameplay();
         yield return Wait.For(() => isReady);
         // The match becomes visible only when the opponent's clothes are ready.
-        var dressing = TraitMeshes.Prepare(GameplayService.gameState.currentOpponent!.korvuData!);
-        yield return Wait.For(() => dressing.IsCompleted);
+        var opponentModel = TraitMeshes.Prepare(GameplayService.gameState.currentOpponent!.korvuData!);
+        yield return Wait.For(() => opponentModel.IsCompleted);
         var screen = GameplayService.gameplayUIManager!;
         var hand = new StartingHandSelectionMessage
         {
@@ -83,7 +83,7 @@ static class FSM_FTUE
         screen.opponentPlinthTarget.OnGameStart();
         MasterServerManager.Instance!.SetupGame();
         gameplayService.gameplayController!.SetupGame();
-        RaiseCurtain();
+        ShowBlackScreen();
         uiPanelService.Hide(Framework_UIPanelIds.Loading);
         tutorial.CheckFTUE();
         // The player is busy with the lesson, which leaves time to prepare the screens after it.
@@ -106,6 +106,6 @@ static class FSM_FTUE
     }
 
     /// <summary>The tutorial starts with a black screen.</summary>
-    static void RaiseCurtain() =>
+    static void ShowBlackScreen() =>
         ((PNL_FTUEOverlays)uiPanelService.Show(General_UIPanelIds.FTUEOverlays)).FadeToBlack(0);
 }

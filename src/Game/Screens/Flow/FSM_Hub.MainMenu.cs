@@ -26,10 +26,10 @@ static partial class FSM_Hub
     /// <summary>Offers to link the account when the menu is opened next.</summary>
     public static bool promptAccountLinking;
 
-    static bool hasMetFirstCreature;
+    static bool hasCheckedFirstCreature;
 
     /// <summary>How many matches the player had finished when the menu last asked a question.</summary>
-    static int matchesAtQuestion = -1;
+    static int matchesAtLastQuestion = -1;
 
     static int MatchesPlayed => ServerService.User.UserPlayerData.userCoreData.playerStatsData.gamesPlayed;
 
@@ -37,12 +37,12 @@ static partial class FSM_Hub
     public static bool MenuIsReady { get; private set; }
 
     /// <summary>The menu asks only one question between two matches, and none right after a win.</summary>
-    public static bool MayAsk => !HasJustWon && matchesAtQuestion != MatchesPlayed;
+    public static bool MayAskQuestion => !HasJustWon && matchesAtLastQuestion != MatchesPlayed;
 
     /// <summary>True after a won match, until the player opens another screen.</summary>
     public static bool HasJustWon { get; set; }
 
-    public static void RememberQuestion() => matchesAtQuestion = MatchesPlayed;
+    public static void RememberQuestion() => matchesAtLastQuestion = MatchesPlayed;
 
     /// <summary>Shows the current message of the makers of the game, with its gift.</summary>
     public static async Task DisplayCommunityMessage()
@@ -73,9 +73,9 @@ static partial class FSM_Hub
     /// </summary>
     static bool NeedsFirstCreature()
     {
-        if (hasMetFirstCreature || !FTUEService.HasCompletedFTUE)
+        if (hasCheckedFirstCreature || !FTUEService.HasCompletedFTUE)
             return false;
-        hasMetFirstCreature = true;
+        hasCheckedFirstCreature = true;
         return KorvuService.instance.NumOwnedActiveKorvus == 0;
     }
 
@@ -118,7 +118,7 @@ static partial class FSM_Hub
         if (unfinished.Count > 0 || FTUEService.CheckCurrentCheckpoint() < 3)
         {
             if (FTUEService.inBattle)
-                ShowLessonOverlay();
+                ShowTutorialOverlay();
             FTUEService.inBattle = false;
             return;
         }
@@ -133,14 +133,14 @@ static partial class FSM_Hub
         KorvuLog.Log("The main menu stands");
         PaintAhead().Forget();
         if (!FTUEService.HasCompletedFTUE)
-            ShowLessonOverlay();
+            ShowTutorialOverlay();
         if (AIMastersService.instance.ShouldShowTorvyksFavourPanel()
             && uiPanelService.HasPanel(Panel.TorviksFavourReward))
             uiPanelService.GetPopup(Panel.TorviksFavourReward).ShowPopup();
-        if (!promptAccountLinking || !MayAsk || !Service.Get<MatchmakingService>().IsMatchmakingAvailable)
+        if (!promptAccountLinking || !MayAskQuestion || !Service.Get<MatchmakingService>().IsMatchmakingAvailable)
             return;
         promptAccountLinking = false;
-        if (uiPanelService.GetPanel<PNL_AccountLinking>().Offer())
+        if (uiPanelService.GetPanel<PNL_AccountLinking>().OfferLinking())
             RememberQuestion();
     }
 
@@ -213,7 +213,7 @@ static partial class FSM_Hub
         FSM.ChangeState("KavomariCreation");
     }
 
-    static void ShowLessonOverlay()
+    static void ShowTutorialOverlay()
     {
         if (uiPanelService.HasPanel(General_UIPanelIds.FTUEOverlays))
             uiPanelService.Show(General_UIPanelIds.FTUEOverlays);

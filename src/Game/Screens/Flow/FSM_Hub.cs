@@ -11,18 +11,18 @@ namespace Korvu.Game.Screens.Flow;
 [Inject(typeof(UIPanelService), typeof(SocialsService), typeof(NotificationService))]
 static partial class FSM_Hub
 {
-    static readonly PanelID plain = Background_UIPanelIds.SolidColourBackdrop_2D;
+    static readonly PanelID plainBackground = Background_UIPanelIds.SolidColourBackdrop_2D;
     static readonly PanelID navBar = General_UIPanelIds.NavBar;
 
-    static readonly PanelSet mainMenuSet = [navBar, Panel.MainMenu, plain];
+    static readonly PanelSet mainMenuSet = [navBar, Panel.MainMenu, plainBackground];
     static readonly PanelSet kavomariCreationSet = [Panel.KavomariCreation,
-        Background_UIPanelIds.DozidBackdrop_2D, plain];
-    static readonly PanelSet deckbuildingSet = [Panel.DeckBuilding, plain];
-    static readonly PanelSet deckselectionSet = [navBar, Panel.DeckSelection, plain];
-    static readonly PanelSet questsSet = [navBar, Panel.Quests, plain];
-    static readonly PanelSet shopSet = [navBar, Panel.Shop, plain];
-    static readonly PanelSet armorySet = [navBar, Panel.Armory, plain];
-    static readonly PanelSet kavomariSet = [navBar, Panel.Kavomari, plain];
+        Background_UIPanelIds.DozidBackdrop_2D, plainBackground];
+    static readonly PanelSet deckbuildingSet = [Panel.DeckBuilding, plainBackground];
+    static readonly PanelSet deckselectionSet = [navBar, Panel.DeckSelection, plainBackground];
+    static readonly PanelSet questsSet = [navBar, Panel.Quests, plainBackground];
+    static readonly PanelSet shopSet = [navBar, Panel.Shop, plainBackground];
+    static readonly PanelSet armorySet = [navBar, Panel.Armory, plainBackground];
+    static readonly PanelSet kavomariSet = [navBar, Panel.Kavomari, plainBackground];
     static readonly PanelSet socialSet = [Panel.Social];
     static readonly PanelSet playOptionsSet = [], outOfStaminaSet = [], activitiesSet = [];
 
@@ -30,20 +30,20 @@ static partial class FSM_Hub
     static UIPanelService uiPanelService = null!;
     static SocialsService socialsService = null!;
     static NotificationService notificationService = null!;
-    static GameBusyToken? buildingToken;
+    static GameBusyToken? deckBuildingToken;
 
     /// <summary>Raised when the current screen changes to one that has a button in the navigation bar.</summary>
     public static event Action<PNL_NavBar.State>? OnMenuChanged;
 
-    public static StateMachine FSM => fsm.OrFail();
+    public static StateMachine FSM => fsm.OrThrow();
 
     [FSMContructor(0)]
     static void ConstructHubWorldFSM(StateMachineConstructor constructor)
     {
         OnMenuChanged = null;
         MenuIsReady = menuOpenedThisSession = accountLinked = promptAccountLinking =
-            hasMetFirstCreature = HasJustWon = false;
-        matchesAtQuestion = -1;
+            hasCheckedFirstCreature = HasJustWon = false;
+        matchesAtLastQuestion = -1;
         EventManager.Listen<MenuMustReloadEvent>(static (_, _) => menuOpenedThisSession = false);
         fsm = new StateMachine("Hub", (_, _) => State_Hub_OnEnter(), null, _ => UnlockNavBar())
             .AddState("MainMenu", State_MainMenu_OnEnter)
@@ -53,7 +53,7 @@ static partial class FSM_Hub
             .AddState(new State("DeckSelection", (_, focus) => State_DeckSelection_OnEnter(focus)))
             .AddState("PlayOptions", () => uiPanelService.ShowPanelSetOnly(playOptionsSet))
             .AddState("Activities", () => uiPanelService.ShowPanelSet(activitiesSet))
-            .AddState("Quests", () => Open(questsSet))
+            .AddState("Quests", () => OpenScreen(questsSet))
             .AddState("Shop", State_Shop_OnEnter)
             .AddState("Social", State_Social_OnEnter, State_Social_OnExit)
             .AddState("MatchMaking", () => uiPanelService.Show(Panel.MatchMakingPopup))
@@ -61,9 +61,9 @@ static partial class FSM_Hub
             .AddState("DozidBackdrop_2D")
             .AddState("NavBar")
             .AddState("KavomariCreation", State_KavomariCreation_OnEnter, State_KavomariCreation_OnExit)
-            .AddState("Armory", () => Open(armorySet, PNL_NavBar.State.Armory),
+            .AddState("Armory", () => OpenScreen(armorySet, PNL_NavBar.State.Armory),
                 () => CardRenderer.Instance.UnloadAllRenders())
-            .AddState("Kavomari", () => Open(kavomariSet, PNL_NavBar.State.Kavomari))
+            .AddState("Kavomari", () => OpenScreen(kavomariSet, PNL_NavBar.State.Kavomari))
             .Permit("MainMenu", "MainMenu", "Settings", "DeckSelection", "Quests", "Shop", "Social",
                 "KavomariCreation", "Armory", "Kavomari")
             .Permit("KavomariCreation", "KavomariCreation", "MainMenu", "Kavomari", "Shop", "DeckSelection", "Armory",
@@ -102,16 +102,16 @@ static partial class FSM_Hub
             return;
         }
         // A challenge must not interrupt the player while he builds a deck.
-        buildingToken = GameBusyToken.Create();
+        deckBuildingToken = GameBusyToken.Create();
         uiPanelService.GetPanel<PNL_DeckBuilding>().SelectDeck(new Deck(chosen));
         UnlockNavBar();
-        Open(deckbuildingSet);
+        OpenScreen(deckbuildingSet);
     }
 
     static void State_DeckBuilding_OnExit()
     {
-        buildingToken?.Release();
-        buildingToken = null;
+        deckBuildingToken?.Release();
+        deckBuildingToken = null;
         UnlockNavBar();
     }
 
@@ -119,23 +119,23 @@ static partial class FSM_Hub
     {
         uiPanelService.GetPanel<PNL_DeckSelection>()
             .SetDeckSelectionScrollMode(focus as DeckBuilding_DeckSelectionManager.FocusType? ?? default);
-        Open(deckselectionSet, PNL_NavBar.State.DeckSelection);
+        OpenScreen(deckselectionSet, PNL_NavBar.State.DeckSelection);
     }
 
     static void State_Shop_OnEnter()
     {
         if (ServerService.Shop.StoreAvailable)
-            Open(shopSet, PNL_NavBar.State.Shop);
+            OpenScreen(shopSet, PNL_NavBar.State.Shop);
         else
             FSM.ChangeState("MainMenu");
     }
 
     static void State_Social_OnEnter()
     {
-        if (!IsBuilt(socialSet))
+        if (!CheckExists(socialSet))
             return;
         uiPanelService.ShowPanelSet(socialSet);
-        // The menu stays visible behind the friends.
+        // The main menu stays visible behind the list of friends.
         uiPanelService.GetPanel(Panel.MainMenu).Locked = true;
         socialsService.UnblockSocialsSync();
         socialsService.StartAutoSyncing();
@@ -153,7 +153,7 @@ static partial class FSM_Hub
     static void State_KavomariCreation_OnEnter()
     {
         UnlockNavBar();
-        Open(kavomariCreationSet);
+        OpenScreen(kavomariCreationSet);
     }
 
     static void State_KavomariCreation_OnExit()
@@ -165,9 +165,9 @@ static partial class FSM_Hub
     }
 
     /// <param name="place">The button in the navigation bar that belongs to the screen.</param>
-    static void Open(PanelSet panels, PNL_NavBar.State? place = null)
+    static void OpenScreen(PanelSet panels, PNL_NavBar.State? place = null)
     {
-        if (!IsBuilt(panels))
+        if (!CheckExists(panels))
             return;
         HasJustWon = false;
         if (place is { } state)
@@ -176,7 +176,7 @@ static partial class FSM_Hub
     }
 
     /// <summary>If a screen does not exist yet, the player gets a message and stays in the main menu.</summary>
-    static bool IsBuilt(PanelSet panels)
+    static bool CheckExists(PanelSet panels)
     {
         if (panels.All(uiPanelService.HasPanel))
             return true;

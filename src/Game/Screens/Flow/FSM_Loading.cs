@@ -22,18 +22,18 @@ static class FSM_Loading
     static SceneLoad? sceneLoadingOperation;
     static string targetFSMAfterLoad = "";
 
-    /// <summary>The next scene is known, and the match that it needs is ready.</summary>
+    /// <summary>Whether the next scene is known, and the match that it needs is ready.</summary>
     static bool allowTransition;
 
-    /// <summary>The next scene may replace the visible screen.</summary>
-    static bool mayEnter;
+    /// <summary>Whether the next scene may replace the visible screen.</summary>
+    static bool mayShowNextScene;
 
     static TaskCompletionSource splashCovered = MainThread.NewCompletion();
 
-    /// <summary>All services have started, but the tutorial's match is not ready yet.</summary>
+    /// <summary>Whether all services have started, but the tutorial's match is not ready yet.</summary>
     static bool waitingAllowTransition;
 
-    public static StateMachine FSM => fsm.OrFail();
+    public static StateMachine FSM => fsm.OrThrow();
 
     /// <summary>Completes when the loading screen covers the splash screen.</summary>
     public static Task SplashCovered => splashCovered.Task;
@@ -56,7 +56,7 @@ static class FSM_Loading
         KorvuLog.Log("Starting Loading!");
         sceneLoadingOperation = null;
         splashCovered = MainThread.NewCompletion();
-        mayEnter = allowTransition = waitingAllowTransition = false;
+        mayShowNextScene = allowTransition = waitingAllowTransition = false;
     }
 
     static void State_SplashScreen_OnEnter()
@@ -72,11 +72,11 @@ static class FSM_Loading
     {
         ServerService.PlayerStatisticsSet -= CheckFirstTimeLaunched;
         KorvuLog.Log("Checking First Match!");
-        var isTaught = FTUEService.ShouldLaunchFTUE();
-        var needsMatch = isTaught && FTUEService.CheckCurrentCheckpoint() <= 1;
-        KorvuLog.Log(isTaught ? "Loading FTUE!" : "Not loading FTUE!");
+        var needsTutorial = FTUEService.ShouldLaunchFTUE();
+        var needsMatch = needsTutorial && FTUEService.CheckCurrentCheckpoint() <= 1;
+        KorvuLog.Log(needsTutorial ? "Loading FTUE!" : "Not loading FTUE!");
         allowTransition = !needsMatch;
-        targetFSMAfterLoad = isTaught ? "FTUE" : "Hub";
+        targetFSMAfterLoad = needsTutorial ? "FTUE" : "Hub";
         if (needsMatch)
             MatchmakingService.OnMatchmakingInitialised += JoinFTUEMatchmakingSession;
         GlobalCoroutine.StartGlobalCoroutine(StartSceneLoad(needsMatch ? SceneNames.ftueArena : SceneNames.lobby));
@@ -125,34 +125,34 @@ static class FSM_Loading
     /// </summary>
     static IEnumerator CoverSplash()
     {
-        const float patience = 2;
+        const float maxDelay = 2;
         var (canvases, screen) = (World.Current.Canvases, uiPanelService.GetPanel<PNL_Loading>());
         var panels = screen.Object.GetInParents<Canvas>()!.Object;
-        var curtain = panels.Get<CanvasGroup>() ?? panels.Add<CanvasGroup>();
-        curtain.Alpha = 0;
+        var panelGroup = panels.Get<CanvasGroup>() ?? panels.Add<CanvasGroup>();
+        panelGroup.Alpha = 0;
         canvases.PaintsInBackground = true;
         var isOptional = targetFSMAfterLoad == "Hub";
         screen.Town.SetActive(!isOptional);
         uiPanelService.ShowPanelSetOnly(loadingScreenSet);
         if (isOptional)
         {
-            mayEnter = true;
-            for (var waited = 0f; waited < patience && IsOn(); waited += World.Current.Clock.RealDelta)
+            mayShowNextScene = true;
+            for (var waited = 0f; waited < maxDelay && IsScreenOn(); waited += World.Current.Clock.RealDelta)
                 yield return null;
-            if (IsOn())
+            if (IsScreenOn())
                 screen.Town.SetActive(true);
         }
         var painting = canvases.WhenPainted();
-        while (IsOn() && (!painting.IsCompleted
+        while (IsScreenOn() && (!painting.IsCompleted
             || !screen.Object.AllInChildren<IAsyncPicture>().All(static picture => picture.IsPainted)))
             yield return null;
         // The menu goes on painting in the background if it is still loading.
         canvases.PaintsInBackground &= isOptional && World.Current.MainThread.IsLoading;
-        yield return curtain.FadeTo(1, 0.25f);
-        mayEnter = true;
+        yield return panelGroup.FadeTo(1, 0.25f);
+        mayShowNextScene = true;
         splashCovered.TrySetResult();
 
-        bool IsOn() => screen.CurrentState is UIPanel.PanelTurningOnState or UIPanel.PanelOnState;
+        bool IsScreenOn() => screen.CurrentState is UIPanel.PanelTurningOnState or UIPanel.PanelOnState;
     }
 
     static void TransitionToNextFSM() => GlobalCoroutine.StartGlobalCoroutine(HandleTransitionAfterLoading());
@@ -160,7 +160,7 @@ static class FSM_Loading
     static IEnumerator HandleTransitionAfterLoading()
     {
         KorvuLog.Log("Starting Loading Screen Transition");
-        while (!mayEnter)
+        while (!mayShowNextScene)
             yield return null;
         // The services may be ready before the scene starts to load.
         while (sceneLoadingOperation is null)

@@ -10,10 +10,13 @@ namespace Korvu.Game.Screens.Flow;
 [DependsOn(typeof(UIPanelService))]
 public sealed class MatchPanels : IServiceStandard, IMatchPanels
 {
-    /// <summary>The height of the message: between the fighters and the opponent's Kavomari.</summary>
-    const float LineHeight = 190;
+    /// <summary>
+    /// The height at which the notice about a broken connection is shown: between the fighters and the opponent's
+    /// Kavomari.
+    /// </summary>
+    const float ConnectionNoticeHeight = 190;
 
-    TextAlert? lineAlert;
+    TextAlert? connectionNotice;
 
     public bool IsTutorialActive => FSM_FTUE.FSM.StateActive;
 
@@ -29,7 +32,8 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
 
     public void InitFinal() { }
 
-    public void ShowOpponentForfeited(bool isLocked) => Interrupt(AppInterruptionPopupType.OpponentForfeited, isLocked);
+    public void ShowOpponentForfeited(bool isLocked) =>
+        ShowInterruption(AppInterruptionPopupType.OpponentForfeited, isLocked);
 
     public void CloseOpponentForfeited()
     {
@@ -40,28 +44,30 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
             Interruptions.UI_ClosePopup_Confirm();
     }
 
-    public void ShowOpponentLost() => Interrupt(AppInterruptionPopupType.OpponentLost, isLocked: false);
+    public void ShowOpponentLost() =>
+        ShowInterruption(AppInterruptionPopupType.OpponentConnectionLost, isLocked: false);
 
-    public void ShowNoOpponent() => Interrupt(GameplayService.matchmakingService.MatchType == GameModeType.Private
-        ? AppInterruptionPopupType.ChallengeWithdrawn
-        : AppInterruptionPopupType.NoOpponent, isLocked: false);
+    public void ShowNoOpponent() =>
+        ShowInterruption(GameplayService.matchmakingService.MatchType == GameModeType.Private
+            ? AppInterruptionPopupType.ChallengeWithdrawn
+            : AppInterruptionPopupType.NoOpponent, isLocked: false);
 
     public void UpdateConnectionNotice(BrokenLine line)
     {
-        lineAlert?.Close();
-        lineAlert = line == BrokenLine.None ? null : Service.Get<TextAlertService>().HoldTextAlert(line switch
+        connectionNotice?.Close();
+        connectionNotice = line == BrokenLine.None ? null : Service.Get<TextAlertService>().HoldTextAlert(line switch
         {
             BrokenLine.Own => LocIDs.Battle_LineBroken,
             BrokenLine.Opponents => LocIDs.Battle_OpponentsLineBroken,
             _ => LocIDs.Battle_OpponentKeepsWaiting,
-        }, LineHeight);
+        }, ConnectionNoticeHeight);
     }
 
-    public void ShowDisconnected() => Interrupt(AppInterruptionPopupType.LineLost, isLocked: true);
+    public void ShowDisconnected() => ShowInterruption(AppInterruptionPopupType.ConnectionLost, isLocked: true);
 
     public void ShowDisconnectedNotice(bool isLost) =>
-        Interruptions.Replace(AppInterruptionPopupType.LineLost,
-            isLost ? AppInterruptionPopupType.LineLostMatch : AppInterruptionPopupType.MatchVoid);
+        Interruptions.Replace(AppInterruptionPopupType.ConnectionLost,
+            isLost ? AppInterruptionPopupType.ConnectionLostDefeat : AppInterruptionPopupType.MatchVoid);
 
     public void ShowNavBar()
     {
@@ -110,7 +116,7 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
 
     public void UnloadAllRenders() => CardRenderer.Instance.UnloadAllRenders().Forget();
 
-    static void Interrupt(AppInterruptionPopupType occasion, bool isLocked)
+    static void ShowInterruption(AppInterruptionPopupType occasion, bool isLocked)
     {
         if (isLocked)
             Interruptions.LockWhenShown();

@@ -7,7 +7,7 @@ public sealed class DeckBox : Component
 {
     readonly CardRenderUI[] cards = new CardRenderUI[3];
     UILocLabelTextMesh deckName = null!, count = null!;
-    SceneObject window = null!;
+    SceneObject cardWindow = null!;
     Deck? deck;
 
     internal static DeckBox AddTo(SceneObject parent, Action onPressed)
@@ -17,7 +17,7 @@ public sealed class DeckBox : Component
         {
             var window = area.Object.AddArea("Window");
             window.Fill(-40, 60, -40, -260);
-            box.window = window.Object;
+            box.cardWindow = window.Object;
             window.Object.Add<ClipRect>();
             foreach (var (index, x, turn, lift) in (ReadOnlySpan<(int, float, float, float)>)
                 [(1, -104, 8, -12), (2, 104, -8, -12), (0, 0, 0, 0)])
@@ -55,7 +55,7 @@ public sealed class DeckBox : Component
         this.Area.At(Vector2.Zero, new(34, isOpen ? 556 : 494), new(472, isOpen ? 132 : 88));
         deckName.Area.Fill(36, isOpen ? 50 : 10, 62, 8);
         count.Object.SetActive(isOpen);
-        window.SetActive(isOpen);
+        cardWindow.SetActive(isOpen);
         ShowCards();
     }
 
@@ -64,7 +64,7 @@ public sealed class DeckBox : Component
 
     void ShowCards()
     {
-        if (!window.IsActive)
+        if (!cardWindow.IsActive)
             return;
         var cover = deck is null ? [] : DeckCover.Of(deck);
         for (var i = 0; i < cards.Length; i++)

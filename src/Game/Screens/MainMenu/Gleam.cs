@@ -1,9 +1,9 @@
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>A light that runs over a button from time to time.</summary>
+/// <summary>A strip of light that moves across a button every few seconds.</summary>
 sealed class Gleam : Component
 {
-    const float Pause = 6, Seconds = 0.7f;
+    const float Period = 6, Duration = 0.7f;
 
     RectTransform light = null!;
 
@@ -25,10 +25,10 @@ sealed class Gleam : Component
 
     protected override void Update()
     {
-        var way = (float)(Time.Now % Pause) / Seconds;
-        light.Object.SetActive(way < 1);
-        if (way < 1)
-            light.At(new(0, 0.5f), new(-180 + (this.Area.Size.X + 180) * way, 0),
+        var progress = (float)(Time.Now % Period) / Duration;
+        light.Object.SetActive(progress < 1);
+        if (progress < 1)
+            light.At(new(0, 0.5f), new(-180 + (this.Area.Size.X + 180) * progress, 0),
                 new(180, this.Area.Size.Y), new(0, 0.5f));
     }
 }

@@ -5,8 +5,8 @@ namespace Korvu.Game.Screens.MainMenu;
 /// <summary>A board with the two quests that are closest to completion.</summary>
 public sealed class MainMenuQuests : Component
 {
-    readonly List<Slip> slips = [];
-    SceneObject seal = null!;
+    readonly List<QuestNote> notes = [];
+    SceneObject completedBadge = null!;
 
     internal static MainMenuQuests AddTo(SceneObject parent, Action onPressed)
     {
@@ -20,13 +20,13 @@ public sealed class MainMenuQuests : Component
         board.Area.Fill();
         var made = area.Object.Add<MainMenuQuests>();
         for (var i = 0; i < 2; i++)
-            made.slips.Add(AddSlip(board.Object, i));
+            made.notes.Add(AddNote(board.Object, i));
         var roof = area.Object.AddRoof(Palette.Lilac);
         roof.Area.Between(new(0, 1), Vector2.One, -24, -16, -24, -56);
         roof.Object.AddLabel(LocIDs.Quests_Title, TextStyle.Title with { Size = 38 }).Area.Fill(40, 6, 40, -4);
-        made.seal = area.Object.AddBadge("!").Object.Parent!;
-        RectTransform.Of(made.seal).At(Vector2.One, new(4, -10), new(54), new(0.5f));
-        made.seal.Get<Painting>()!.RaycastTarget = true;
+        made.completedBadge = area.Object.AddBadge("!").Object.Parent!;
+        RectTransform.Of(made.completedBadge).At(Vector2.One, new(4, -10), new(54), new(0.5f));
+        made.completedBadge.Get<Painting>()!.RaycastTarget = true;
         return made;
     }
 
@@ -36,9 +36,9 @@ public sealed class MainMenuQuests : Component
             .allQuests.Values.SelectMany(period => period.allActiveQuests.Values)
             .Where(quest => quest is { claimed: false, playfabQuestData: not null })
             .OrderByDescending(Progress).ToList();
-        for (var i = 0; i < slips.Count; i++)
-            slips[i].Show(quests.ElementAtOrDefault(i));
-        seal.SetActive(quests.Exists(quest => Progress(quest) >= 1));
+        for (var i = 0; i < notes.Count; i++)
+            notes[i].Show(quests.ElementAtOrDefault(i));
+        completedBadge.SetActive(quests.Exists(quest => Progress(quest) >= 1));
     }
 
     // Quests can make progress while the menu is visible, and a new day may begin.
@@ -56,7 +56,7 @@ public sealed class MainMenuQuests : Component
 
     static float Progress(TrackedQuest quest) => (float)quest.currentAmount / quest.playfabQuestData!.requiredAmount;
 
-    static Slip AddSlip(SceneObject board, int index)
+    static QuestNote AddNote(SceneObject board, int index)
     {
         var paper = board.AddPaper();
         paper.RaycastTarget = false;
@@ -69,10 +69,10 @@ public sealed class MainMenuQuests : Component
         bar.Area.At(Vector2.Zero, new(16, 10), new(208, 28));
         var count = paper.Object.AddText("", TextStyle.Body with { Size = 28 }, Engine.Text.TextAlignment.Right);
         count.Area.At(new(1, 0), new(-14, 4), new(112, 40));
-        return new Slip(paper.Object, text, bar, count);
+        return new QuestNote(paper.Object, text, bar, count);
     }
 
-    sealed record Slip(SceneObject Paper, UILocLabelTextMesh Text, Bar Bar, UILocLabelTextMesh Count)
+    sealed record QuestNote(SceneObject Paper, UILocLabelTextMesh Text, Bar Bar, UILocLabelTextMesh Count)
     {
         public void Show(TrackedQuest? quest)
         {

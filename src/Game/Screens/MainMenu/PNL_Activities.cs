@@ -1,8 +1,9 @@
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>A screen for activities besides matches. Idle: there are none.</summary>
+/// <summary>A screen for activities besides matches. Currently unused, because there are no such activities.</summary>
 public sealed class PNL_Activities : UIPanel
 {
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_Activities>(Hub_UIPanelIds.Activities, static panel => panel.Object.AddWayBack());
+        UIPanelReference.Of<PNL_Activities>(Hub_UIPanelIds.Activities,
+            static panel => panel.Object.AddMainMenuButton());
 }

@@ -16,18 +16,18 @@ namespace Korvu.Game.Screens.MainMenu;
 /// </summary>
 public sealed class PNL_MainMenu : UIPanel
 {
-    readonly Dictionary<GameModeType, Button> modes = [];
+    readonly Dictionary<GameModeType, Button> modeButtons = [];
     UI_MainMenu_MiddleManager middleManager = null!;
     UI_MainMenu_AiMastersMenu mastersMenu = null!;
     UILocLabelTextMesh onlinePlayersText = null!, regionText = null!;
     SceneObject dropdownUI = null!;
     RectTransform leftRect = null!, rightRect = null!;
-    Button playButton = null!, regionKey = null!;
+    Button playButton = null!, regionButton = null!;
     PlayerSign player = null!;
     MainMenuQuests quests = null!;
     GameModeType selectedGamemode = GameModeType.Uninitialised;
     int pvpState;
-    bool isHere;
+    bool hasEntered;
 
     public Color pvpAvailable { get; init; } = Color.Parse("#9CF06A");
 
@@ -41,9 +41,10 @@ public sealed class PNL_MainMenu : UIPanel
             Scenery.AddTo(panel.Object, "yard");
             var middle = panel.Object.AddArea("Middle");
             middle.Fill();
-            panel.middleManager = middle.Object.Add<UI_MainMenu_MiddleManager>(static made => made.Furnish());
+            panel.middleManager = middle.Object.Add<UI_MainMenu_MiddleManager>(static made => made.AddParts());
 
-            // Players who press the large button first are usually new or offline.
+            // Players who press Play without choosing a mode are usually new or offline, so practice is selected at
+            // first.
             panel.defaultMenuGamemode = GameModeType.Practice;
             panel.player = PlayerSign.AddTo(panel.Object, panel.UI_OpenRankInfoPopup);
             panel.middleManager.DeckChanged += panel.player.Refresh;
@@ -76,7 +77,7 @@ public sealed class PNL_MainMenu : UIPanel
                     (item.menuManager, item.gameMode) = (panel, mode);
                     tag.OnClick += item.SelectGameMode;
                 });
-                panel.modes[mode] = tag;
+                panel.modeButtons[mode] = tag;
                 x += 182;
             }
             panel.playButton = right.Object.AddMainButton(LocIDs.Battle_Play, "fist", panel.FindMatch)
@@ -84,8 +85,8 @@ public sealed class PNL_MainMenu : UIPanel
             panel.playButton.Area.At(Vector2.Zero, new(0, 170), new(540, 198));
             Gleam.AddTo(panel.playButton.Object.Children[0]);
             (panel.leftRect, panel.rightRect) = (left, right);
-            panel.regionKey = right.Object.AddIconButton("world", Tone.Plum, panel.UI_EnableDrownDown);
-            panel.regionKey.Area.At(Vector2.Zero, new(-96, 180), new(72, 82));
+            panel.regionButton = right.Object.AddIconButton("world", Tone.Plum, panel.UI_EnableDrownDown);
+            panel.regionButton.Area.At(Vector2.Zero, new(-96, 180), new(72, 82));
             panel.onlinePlayersText = right.Object.AddText("", TextStyle.Caption, TextAlignment.Right);
             panel.onlinePlayersText.Area.At(Vector2.Zero, new(-354, 268), new(310, 46));
             var region = right.Object.AddBoard(Palette.Plum);
@@ -185,7 +186,7 @@ public sealed class PNL_MainMenu : UIPanel
         if (mode == selectedGamemode)
             return;
         selectedGamemode = mode;
-        foreach (var (kind, tag) in modes)
+        foreach (var (kind, tag) in modeButtons)
         {
             tag.IsSelected = kind == mode;
             tag.Object.ScaleTo(kind == mode ? 1.05f : 1, 0.25f).With(Ease.OutBack);
@@ -193,7 +194,7 @@ public sealed class PNL_MainMenu : UIPanel
         // For practice matches, the masters take the place of the cards.
         mastersMenu.Object.SetActive(mode == GameModeType.Practice);
         middleManager.menuDeck.SetOpen(mode != GameModeType.Practice);
-        FollowConnection();
+        UpdatePlayButton();
     }
 
     protected override void OnInit()
@@ -214,19 +215,19 @@ public sealed class PNL_MainMenu : UIPanel
         player.Refresh();
         quests.Refresh();
         EventManager.Fire(this, new Au_OpenPNLBattle());
-        Enter();
+        PlayEntrance();
     }
 
     protected override void OnShown()
     {
         LoadDefaultDeck();
-        // If the menu appears behind the loading screen, its entrance is played again when that has gone.
-        isHere = !UIPanelService.PanelIsActive(Framework_UIPanelIds.Loading);
+        // If the loading screen covers the menu, its entrance is played again after the loading screen has closed.
+        hasEntered = !UIPanelService.PanelIsActive(Framework_UIPanelIds.Loading);
         // The panel may be shown again while it is visible.
-        StopFollowing();
-        networkingService.OnConnectedToMasterEvent += FollowConnection;
-        networkingService.OnPlayerDisconnectedEvent += FollowConnection;
-        FollowConnection();
+        RemoveListeners();
+        networkingService.OnConnectedToMasterEvent += UpdatePlayButton;
+        networkingService.OnPlayerDisconnectedEvent += UpdatePlayButton;
+        UpdatePlayButton();
         if (ServerService.UserSignedIn)
             ServerService.SendLanguageToPlayfab();
         Socials.OnRefreshFriendsList += RefreshSocialNotficationIcon;
@@ -244,8 +245,8 @@ public sealed class PNL_MainMenu : UIPanel
 
     protected override void OnHidden()
     {
-        isHere = false;
-        StopFollowing();
+        hasEntered = false;
+        RemoveListeners();
     }
 
     protected override void Update() => SetPvpState();
@@ -257,23 +258,23 @@ public sealed class PNL_MainMenu : UIPanel
             GameplayService.Instance!.defaultDeck = deck;
     }
 
-    void StopFollowing()
+    void RemoveListeners()
     {
-        networkingService.OnConnectedToMasterEvent -= FollowConnection;
-        networkingService.OnPlayerDisconnectedEvent -= FollowConnection;
+        networkingService.OnConnectedToMasterEvent -= UpdatePlayButton;
+        networkingService.OnPlayerDisconnectedEvent -= UpdatePlayButton;
         Socials.OnRefreshFriendsList -= RefreshSocialNotficationIcon;
     }
 
-    void FollowConnection()
+    void UpdatePlayButton()
     {
         var isOnline = NetworkingService.IsConnected;
         playButton.Interactable = isOnline || selectedGamemode == GameModeType.Practice;
     }
 
     /// <summary>Moves both sides in, and the Play button last.</summary>
-    void Enter()
+    void PlayEntrance()
     {
-        if (isHere)
+        if (hasEntered)
             return;
         SlideIn(leftRect, -700, 0);
         SlideIn(rightRect, 640, -40);
@@ -291,7 +292,7 @@ public sealed class PNL_MainMenu : UIPanel
 
     /// <summary>Shows the number of friend requests, except those from blocked players.</summary>
     void RefreshSocialNotficationIcon() =>
-        UIPanelService.GetPanel<PNL_NavBar>().ShowFriendNews(ServerService.User.Friends.Count(friend =>
+        UIPanelService.GetPanel<PNL_NavBar>().ShowFriendRequestCount(ServerService.User.Friends.Count(friend =>
             friend.Status == FriendStatus.RequestReceived && !Socials.BlockList.ContainsUser(friend.Id)));
 
     void SetPvpState()
@@ -314,8 +315,8 @@ public sealed class PNL_MainMenu : UIPanel
         var isElsewhere = Uri.TryCreate(ServerService.Address.Result, UriKind.Absolute, out var server)
             && !server.IsLoopback;
         regionText.SetTextDirectly("Region: " + (isElsewhere ? server!.Host : "Local"));
-        // The player's own server needs no address.
-        regionKey.Object.SetActive(isElsewhere);
+        // The button shows the server's address, which is of no use if the server runs on this device.
+        regionButton.Object.SetActive(isElsewhere);
     }
 
     void OpenScreen(string button, string state)

@@ -7,7 +7,7 @@ namespace Korvu.Game.Screens.MainMenu;
 /// <summary>All ranks in their order.</summary>
 public sealed class PNL_RankInfoPopup : UIPanel_Popup
 {
-    readonly Dictionary<RankBelt, SceneObject> marks = [];
+    readonly Dictionary<RankBelt, SceneObject> highlights = [];
 
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_RankInfoPopup>(Hub_UIPanelIds.RankInfoPopup, static panel =>
@@ -23,7 +23,7 @@ public sealed class PNL_RankInfoPopup : UIPanel_Popup
                 var row = rack.Object.AddArea($"{rank}");
                 var mark = row.Object.AddPlate(Tone.Gold);
                 mark.Area.Fill(-10, -4, -12, -4);
-                panel.marks[rank] = mark.Object;
+                panel.highlights[rank] = mark.Object;
                 row.Object.AddPainting(new Belt(colors.GetColorRankBelt(rank), 0, 0, 0), "Belt")
                     .Area.At(new(0, 1), new(4, -4), new(104, 36));
                 row.Object.AddLabel(new LocID($"Txt_{rank}"), TextStyle.Body, Engine.Text.TextAlignment.Left)
@@ -38,7 +38,7 @@ public sealed class PNL_RankInfoPopup : UIPanel_Popup
     {
         base.OnShowCalled();
         var own = MatchmakingRanking.GetPlayerRankInfo().beltColor;
-        foreach (var (rank, mark) in marks)
+        foreach (var (rank, mark) in highlights)
             mark.SetActive(rank == own);
     }
 }

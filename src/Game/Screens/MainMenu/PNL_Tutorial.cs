@@ -1,8 +1,8 @@
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>A screen with the rules. Idle: the tutorial explains them.</summary>
+/// <summary>A screen with the rules. Currently unused, because the tutorial explains them.</summary>
 public sealed class PNL_Tutorial : UIPanel
 {
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_Tutorial>(Hub_UIPanelIds.Tutorial, static panel => panel.Object.AddWayBack());
+        UIPanelReference.Of<PNL_Tutorial>(Hub_UIPanelIds.Tutorial, static panel => panel.Object.AddMainMenuButton());
 }

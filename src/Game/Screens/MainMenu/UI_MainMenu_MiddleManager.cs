@@ -21,12 +21,12 @@ public sealed class UI_MainMenu_MiddleManager : Component
 
     internal RectTransform KavomariRect => picture.Area;
 
-    internal void Furnish()
+    internal void AddParts()
     {
         picture = Object.AddArea("Creature").Object.Add<RawImage>();
         // In the middle of the screen, because the background was painted from the same point of view.
         picture.Area.At(new(0.5f), default, new(1280, 1080), new(0.5f));
-        picture.Object.Add<Strokes>(strokes => strokes.Menu = this);
+        picture.Object.Add<PatArea>(strokes => strokes.Menu = this);
         var plate = Object.AddBoard(Palette.Oak);
         plate.Area.At(new(0.5f, 0), new(0, 168), new(330, 80), new(0.5f, 0));
         korvuName = plate.Object.AddText("", TextStyle.Title with { Size = 48 });
@@ -98,7 +98,7 @@ public sealed class UI_MainMenu_MiddleManager : Component
     }
 
     /// <summary>Reports presses on the creature.</summary>
-    sealed class Strokes : Component, IPointerTarget
+    sealed class PatArea : Component, IPointerTarget
     {
         public UI_MainMenu_MiddleManager Menu { get; set; } = null!;
 

@@ -13,7 +13,7 @@ public sealed class UI_MainMenu_RTManager : Component, IAsyncPicture
 
     KorvuController korvuController = null!;
     Deck? currentDeck;
-    Korvu_LocalData? wanted;
+    Korvu_LocalData? targetAppearance;
 
     internal UI_MainMenu_KorvuPatController korvuPatController { get; private set; } = null!;
 
@@ -22,7 +22,8 @@ public sealed class UI_MainMenu_RTManager : Component, IAsyncPicture
         IsSizedInUnits = true, Mipmaps = false,
     };
 
-    public bool IsPainted => wanted is null || wanted == korvuController.KorvuBuilderManager.currentKorvuAssigned;
+    public bool IsPainted => targetAppearance is null
+        || targetAppearance == korvuController.KorvuBuilderManager.currentKorvuAssigned;
 
     public static Template Template { get; } = new("Menu Creature", root =>
     {
@@ -67,17 +68,18 @@ public sealed class UI_MainMenu_RTManager : Component, IAsyncPicture
     public void SetupSelectedDeck(Deck? deck)
     {
         currentDeck = deck;
-        wanted = deck is null ? null : KorvuService.instance.allKorvuAppearanceData.GetValueOrDefault(deck.kavomariID);
-        korvuController.Object.SetActive(wanted is not null);
+        targetAppearance = deck is null ? null
+            : KorvuService.instance.allKorvuAppearanceData.GetValueOrDefault(deck.kavomariID);
+        korvuController.Object.SetActive(targetAppearance is not null);
         if (!IsPainted)
-            Build(wanted!).Forget();
+            BuildCreature(targetAppearance!).Forget();
     }
 
     public void Greet() => korvuController.korvuAnimationController.PlayAnimation(KorvuAnimationType.Emote, 0, true);
 
     protected override void OnDestroy() => Picture.Dispose();
 
-    async Task Build(Korvu_LocalData look)
+    async Task BuildCreature(Korvu_LocalData look)
     {
         var deck = currentDeck;
         // A creature that this device has not shown before has to be built first.

@@ -3,9 +3,9 @@ namespace Korvu.Game.Screens.Packs;
 /// <summary>A pile of packs of one kind on the carousel.</summary>
 public sealed class Armory_PackSelection_3DPack
 {
-    const int MostShown = 3;
+    const int MaxShown = 3;
 
-    readonly CardPack[] pile = new CardPack[MostShown];
+    readonly CardPack[] packs = new CardPack[MaxShown];
 
     public SceneObject packParent { get; private init; } = null!;
 
@@ -22,9 +22,9 @@ public sealed class Armory_PackSelection_3DPack
     {
         set
         {
-            pile[0].IsThere = value > 0;
-            for (var i = 1; i < MostShown; i++)
-                pile[i].Object.SetActive(i < value);
+            packs[0].IsOwned = value > 0;
+            for (var i = 1; i < MaxShown; i++)
+                packs[i].Object.SetActive(i < value);
         }
     }
 
@@ -35,13 +35,13 @@ public sealed class Armory_PackSelection_3DPack
         {
             packParent = stand, packMiddlePoint = -place, lerpValue = lerpValue, packItemID = kind.ItemId,
         };
-        for (var i = 0; i < MostShown; i++)
+        for (var i = 0; i < MaxShown; i++)
         {
-            made.pile[i] = CardPack.AddTo(stand, kind.Rarity, isActive: true);
-            // The packs at the back lean to both sides.
+            made.packs[i] = CardPack.AddTo(stand, kind.Rarity, isActive: true);
+            // The packs in the back lean to the left and to the right.
             var side = i == 0 ? 0 : i * 2 - 3;
-            made.pile[i].Object.LocalPosition = new(side * 0.42f, 0, i * 0.22f);
-            made.pile[i].Object.LocalAngles = new(0, side * -8, side * -11);
+            made.packs[i].Object.LocalPosition = new(side * 0.42f, 0, i * 0.22f);
+            made.packs[i].Object.LocalAngles = new(0, side * -8, side * -11);
         }
         return made;
     }

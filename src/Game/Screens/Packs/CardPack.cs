@@ -18,7 +18,7 @@ sealed class CardPack : Component
     /// <summary>
     /// How far the upper strip has been torn off, from 0 (closed) to 1 (the strip lies on the floor).
     /// </summary>
-    public float Torn
+    public float TearProgress
     {
         set
         {
@@ -36,9 +36,9 @@ sealed class CardPack : Component
     }
 
     /// <summary>Whether the player owns such a pack. If not, only a dark silhouette is shown.</summary>
-    public bool IsThere
+    public bool IsOwned
     {
-        set => pouch.Material = strip.Material = value ? Foil(Kind) : Shape(Kind);
+        set => pouch.Material = strip.Material = value ? FoilOf(Kind) : SilhouetteOf(Kind);
     }
 
     public static CardPack AddTo(SceneObject stand, CardPackRarityEnum kind, bool isActive = false) =>
@@ -53,7 +53,7 @@ sealed class CardPack : Component
                 (card.Material, card.Object.LocalScale) = (CardBacks.Material(0), new(CardWidth, CardHeight, 1));
                 pack.cards.Add(card.Object);
             }
-            pack.Torn = 0;
+            pack.TearProgress = 0;
 
             MeshRenderer Part(string name, Mesh mesh) =>
                 new SceneObject(name, pack.Object) { Layer = stand.Layer }.Add<MeshRenderer>(part => part.Mesh = mesh);
@@ -62,17 +62,17 @@ sealed class CardPack : Component
     protected override void OnEnable()
     {
         if (pouch.Material is null)
-            IsThere = true;
+            IsOwned = true;
     }
 
-    static Material Shape(CardPackRarityEnum kind)
+    static Material SilhouetteOf(CardPackRarityEnum kind)
     {
-        var shape = Foil(kind).Clone();
+        var shape = FoilOf(kind).Clone();
         shape.Color = Color.Parse("#3E2484");
         return shape;
     }
 
-    static Material Foil(CardPackRarityEnum kind)
+    static Material FoilOf(CardPackRarityEnum kind)
     {
         if (Foils.TryGetValue(kind, out var foil))
             return foil;

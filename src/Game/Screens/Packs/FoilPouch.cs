@@ -10,7 +10,7 @@ sealed record FoilPouch(CardPackRarityEnum Kind) : Artwork
     /// <summary>
     /// The height of the character, relative to the same picture in the shop. It must fit below the strip.
     /// </summary>
-    const float Hero = 0.6f;
+    const float CharacterHeight = 0.6f;
 
     public PackPrint Print => Kind switch
     {
@@ -34,7 +34,7 @@ sealed record FoilPouch(CardPackRarityEnum Kind) : Artwork
             canvas.Translate(area.MidX, area.Bottom);
             canvas.Scale(scale);
             using var pouch = Skia.RoundRect(Skia.Rect(-PackPrint.Width / 2, -height, PackPrint.Width, height), 0);
-            print.Draw(canvas, pouch, height, height * Hero * print.Zoom);
+            print.Draw(canvas, pouch, height, height * CharacterHeight * print.Zoom);
         }
         // The seam where the strip is torn off.
         var seam = area.Top + area.Height * PouchShape.Tear;

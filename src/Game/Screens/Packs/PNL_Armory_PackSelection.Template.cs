@@ -28,7 +28,7 @@ public sealed partial class PNL_Armory_PackSelection
             panel.picture = screen.AddArea("Packs").Object.Add<RawImage>(static image => image.RaycastTarget = false);
             panel.picture.Area.At(new(0.5f, 0), new(0, 130), new(2400, 900), new(0.5f, 0));
             panel.AddStrip();
-            panel.AddKeys();
+            panel.AddButtons();
 
             var back = screen.AddIconButton("return-arrow", Tone.Plum, panel.OnBackButtonPressed)
                 .WithShortcut(Key.Escape);
@@ -60,13 +60,13 @@ public sealed partial class PNL_Armory_PackSelection
         pack.OnClick += OpenOnePack;
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
-            var arrow = Object.AddArrow(side, Turn);
+            var arrow = Object.AddArrow(side, ScrollToNeighbour);
             arrow.Area.At(new(0.5f), new(side * 880, 150), arrow.Area.SizeDelta, new(0.5f));
             arrows.Add(arrow);
         }
     }
 
-    void AddKeys()
+    void AddButtons()
     {
         var place = Object.AddArea("Count");
         place.At(new(0.5f, 0), new(0, 44), new(860, 92), new(0.5f, 0));

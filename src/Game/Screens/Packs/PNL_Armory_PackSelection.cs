@@ -13,7 +13,7 @@ namespace Korvu.Game.Screens.Packs;
 public sealed partial class PNL_Armory_PackSelection : UIPanel
 {
     /// <summary>The server opens at most five packs at once.</summary>
-    const int MostAtOnce = 5;
+    const int MaxPacksAtOnce = 5;
 
     const float SnapSpeed = 50;
 
@@ -30,12 +30,12 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
     readonly List<Button> arrows = [];
     Button pack = null!;
     RawImage picture = null!;
-    LocLanguages shownIn;
-    Routine? snapping;
+    LocLanguages shownLanguage;
+    Routine? snapRoutine;
 
     public void OpenOnePack() => OpenPack(1);
 
-    public void OpenMultiPack() => OpenPack(Math.Min(CountOf(current3DPack.packItemID), MostAtOnce));
+    public void OpenMultiPack() => OpenPack(Math.Min(CountOf(current3DPack.packItemID), MaxPacksAtOnce));
 
     public void OpenPack(int amount) =>
         SendClaimReward(new() { packItemID = current3DPack.packItemID, amount = amount }).Forget();
@@ -75,14 +75,14 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
             pack.Count = CountOf(pack.packItemID);
         var count = CountOf(packToShow.packItemID);
         pack.Interactable = count > 0;
-        if (count <= MostAtOnce)
+        if (count <= MaxPacksAtOnce)
             multiOpenButtonText.Set(LocIDs.PackSelection_OpenAllPacks);
         else
-            multiOpenButtonText.Set(LocIDs.PackSelection_OpenXPacks, [$"{MostAtOnce}"]);
+            multiOpenButtonText.Set(LocIDs.PackSelection_OpenXPacks, [$"{MaxPacksAtOnce}"]);
         mainText.Set(LocIDs.PackSelection_PacksToOpen,
             [Colored("#FFFFFF", $"{count}"),
                 Colored("#E6B05A", KorvuStringGenerator.GetLocID(PackKind.Of(packToShow.packItemID).Title))]);
-        shownIn = LocManager.CurrentLanguage;
+        shownLanguage = LocManager.CurrentLanguage;
         foreach (var key in buttonsGroup)
         {
             key.KillTweens();
@@ -106,8 +106,8 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
     public void EndDragging()
     {
         dragging = false;
-        snapping?.Stop();
-        snapping = StartRoutine(Snap());
+        snapRoutine?.Stop();
+        snapRoutine = StartRoutine(Snap());
     }
 
     public void Dragging() { }
@@ -141,7 +141,7 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
     protected override void Update()
     {
         renderTextureObject.lerpValue = scrollRect.NormalizedPosition.X;
-        UpdateUI(GetClosestPack(), bypassCheck: shownIn != LocManager.CurrentLanguage);
+        UpdateUI(GetClosestPack(), bypassCheck: shownLanguage != LocManager.CurrentLanguage);
     }
 
     protected override void OnHidden()
@@ -159,7 +159,7 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
         ? owned.inventoryItem.Count : 0;
 
     /// <summary>Moves to the next kind (1) or the previous one (-1).</summary>
-    void Turn(int step)
+    void ScrollToNeighbour(int step)
     {
         var packs = renderTextureObject.all3DPacks;
         ScrollTo(packs[Math.Clamp(packs.IndexOf(current3DPack) + step, 0, packs.Count - 1)]);

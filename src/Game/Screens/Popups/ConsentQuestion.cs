@@ -28,7 +28,7 @@ public sealed class ConsentQuestion : IConfirmationDialog
     static async Task Ask(Action onConfirm, Action onDecline)
     {
         var thread = World.Current.MainThread;
-        while (!IsTimeToAsk || !FSM_Hub.MayAsk)
+        while (!IsTimeToAsk || !FSM_Hub.MayAskQuestion)
             await thread.Delay(1);
         FSM_Hub.RememberQuestion();
         Action? answer = null;

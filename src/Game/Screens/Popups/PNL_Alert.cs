@@ -4,7 +4,7 @@ namespace Korvu.Game.Screens.Popups;
 public sealed class PNL_Alert : UIPanel_Popup
 {
     public static UIPanelReference Template => UIPanelReference.Of<PNL_Alert>(General_UIPanelIds.Alert, static panel =>
-        panel.DressAlert(LocIDs.Popup_Alert, new(880, 400)));
+        panel.AddAlertParts(LocIDs.Popup_Alert, new(880, 400)));
 
     public void ShowAlert(LocID _Body)
     {

@@ -9,7 +9,7 @@ namespace Korvu.Game.Screens.Popups;
 /// <summary>A message for all players, with a gift of Zozove. It is shown on a hanging scroll.</summary>
 public sealed class PNL_CommunityMessage : UIPanel_Popup
 {
-    UILocLabelTextMesh headerText = null!, bodyText = null!, amountText = null!, purse = null!;
+    UILocLabelTextMesh headerText = null!, bodyText = null!, amountText = null!, zozoveText = null!;
     Button claimButton = null!;
     CoinFlight zozoveParticle = null!;
     TweenAnimator _zozoveCountPulse = null!;
@@ -19,12 +19,13 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_CommunityMessage>(Hub_UIPanelIds.CommunityMessagePopup, static panel =>
         {
-            // This leaves room for the purse above the scroll.
+            // This leaves room above the scroll for the player's money.
             var stand = panel.AddPopupArea(new(700, 846));
             RectTransform.Of(stand).AnchoredPosition = new(0, -62);
-            panel.purse = panel.Object.AddBalance(Skia.DrawCoin);
-            panel.purse.Background.At(Vector2.One, new(-36, -76), panel.purse.Background.SizeDelta, new(1, 0.5f));
-            panel._zozoveCountPulse = panel.purse.Background.Object.Add<TweenAnimator>(
+            panel.zozoveText = panel.Object.AddBalance(Skia.DrawCoin);
+            panel.zozoveText.Background.At(Vector2.One, new(-36, -76),
+                panel.zozoveText.Background.SizeDelta, new(1, 0.5f));
+            panel._zozoveCountPulse = panel.zozoveText.Background.Object.Add<TweenAnimator>(
                 static pulse => (pulse.Tween, pulse.AutoPlay) = (new(CommonTweens.Pulse), false));
             var scroll = stand.AddHangingScroll(Palette.Rose);
             scroll.Area.Fill();
@@ -59,11 +60,11 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
         }
         var gift = communityMessage.unlockRewards.Sum(static reward => reward.SimpleInt?.rewardValue ?? 0);
         amountText.SetTextDirectly($"{gift}");
-        // The gift is already in the player's account, so the purse starts without it and counts up. The popup covers
-        // the purse of the menu, and this one takes its place.
-        purse.SetTextDirectly(LocManager.WriteNumber(Math.Max(0, ServerService.User.Currency.Zozove - gift)));
+        // The gift is already in the player's account, so the amount is shown without it at first and then rises. The
+        // popup covers the amount in the menu, so it shows one of its own in the same place.
+        zozoveText.SetTextDirectly(LocManager.WriteNumber(Math.Max(0, ServerService.User.Currency.Zozove - gift)));
         if (World.Find<TopBar>() is { } bar)
-            purse.Background.Object.Position = bar.Zozove.Background.Object.Position;
+            zozoveText.Background.Object.Position = bar.Zozove.Background.Object.Position;
         claimButton.Interactable = true;
         ShowPopup();
         EventManager.Fire(this, new Au_TextPopupPanel());
@@ -79,13 +80,13 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
 
     IEnumerator FlyIn()
     {
-        var flight = StartRoutine(zozoveParticle.Fly(purse.Background.Object));
+        var flight = StartRoutine(zozoveParticle.Fly(zozoveText.Background.Object));
         yield return Wait.Seconds(timeToStartPulsing);
         _zozoveCountPulse.Play();
         yield return flight;
         _zozoveCountPulse.Stop();
-        purse.Background.Object.LocalScale = Vector3.One;
-        purse.SetTextDirectly(LocManager.WriteNumber(ServerService.User.Currency.Zozove));
+        zozoveText.Background.Object.LocalScale = Vector3.One;
+        zozoveText.SetTextDirectly(LocManager.WriteNumber(ServerService.User.Currency.Zozove));
         Locked = false;
         UI_ClosePopup_Confirm();
     }

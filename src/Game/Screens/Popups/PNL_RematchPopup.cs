@@ -8,8 +8,8 @@ using Quorvell.Events;
 namespace Korvu.Game.Screens.Popups;
 
 /// <summary>
-/// Offers another match against the same opponent, and waits for the opponent's answer.
-/// Idle: every match leads back to the menus.
+/// Offers another match against the same opponent, and waits for the opponent's answer. Currently unused, because every
+/// match leads back to the menus.
 /// </summary>
 public sealed class PNL_RematchPopup : UIPanel
 {

@@ -5,7 +5,7 @@ public sealed class PNL_SimpleAlert : UIPanel_Popup
 {
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_SimpleAlert>(General_UIPanelIds.SimpleAlert, static panel =>
-            panel.DressAlert(null, new(720, 300)));
+            panel.AddAlertParts(null, new(720, 300)));
 
     public void ShowAlert(LocID _Body)
     {

@@ -9,10 +9,10 @@ namespace Korvu.Game.Screens.Popups;
 /// <summary>Asks the player for a text.</summary>
 public sealed class PNL_TextInputPopup : UIPanel_Popup
 {
-    static readonly Color full = Color.Parse("#C8323F");
+    static readonly Color fullColor = Color.Parse("#C8323F");
 
     TextField m_inputText = null!;
-    UILocLabelTextMesh count = null!;
+    UILocLabelTextMesh lengthText = null!;
     UI_BadWordFeedback badWordFeedback = null!;
     Action<string>? m_okButtonPressedAction;
     Action? m_cancelOrCloseAction;
@@ -32,8 +32,8 @@ public sealed class PNL_TextInputPopup : UIPanel_Popup
             panel.PopupBodyText.Area.Between(new(0, 1), Vector2.One, 60, -168, 60, 112);
             panel.m_inputText = scroll.Object.AddTextField(LocIDs.Popup_EnterText);
             panel.m_inputText.Area.Between(new(0, 0.5f), new(1, 0.5f), 80, -62, 80, -38);
-            panel.count = panel.m_inputText.Object.AddText("", TextStyle.Note, TextAlignment.Right);
-            panel.count.Area.Fill(0, 0, 30, 0);
+            panel.lengthText = panel.m_inputText.Object.AddText("", TextStyle.Note, TextAlignment.Right);
+            panel.lengthText.Area.Fill(0, 0, 30, 0);
 
             panel.badWordFeedback = UI_BadWordFeedback.AddTo(scroll.Object, out var refusal);
             refusal.Between(Vector2.Zero, new(1, 0), 50, 78, 50, -144);
@@ -46,17 +46,17 @@ public sealed class PNL_TextInputPopup : UIPanel_Popup
     /// <summary>
     /// Shows the popup at once. The result is "Confirm" or "Cancel"; the text is passed to the action.
     /// </summary>
-    /// <param name="present">The current value, shown as a placeholder in the empty field.</param>
+    /// <param name="currentText">The current value, shown as a placeholder in the empty field.</param>
     public Task<string> Show(int titleID, Action<string> okButtonPressed, int charLimit,
         Action? cancelOrCloseAction = null, int bodyID = 0,
-        bool filterBadWords = true, string present = "")
+        bool filterBadWords = true, string currentText = "")
     {
         m_inputText.OnChanged -= OnTextUpdated;
         SetTitle(titleID).SetBodyText(bodyID);
         m_inputText.SetSilently("");
         var hint = m_inputText.Get<PlaceholderLabel>()!;
-        if (present.Length > 0)
-            hint.SetTextDirectly(present);
+        if (currentText.Length > 0)
+            hint.SetTextDirectly(currentText);
         else
             hint.Set(LocIDs.Popup_EnterText);
         m_inputText.OnChanged += OnTextUpdated;
@@ -100,8 +100,8 @@ public sealed class PNL_TextInputPopup : UIPanel_Popup
     void CountLetters()
     {
         var length = m_inputText.Text.Length;
-        count.SetTextDirectly($"{length}/{m_characterLimit}");
-        count.TextColour = length < m_characterLimit ? TextStyle.Note.Color : full;
+        lengthText.SetTextDirectly($"{length}/{m_characterLimit}");
+        lengthText.TextColour = length < m_characterLimit ? TextStyle.Note.Color : fullColor;
     }
 
     bool IsAcceptable(string text)

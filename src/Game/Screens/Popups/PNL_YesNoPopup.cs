@@ -10,11 +10,11 @@ public class PNL_YesNoPopup : UIPanel_Popup
     UILocLabelTextMesh yesButtonText = null!, noButtonText = null!, m_bodyExtraText = null!;
     Action? m_yesButtonPressedAction, m_noButtonPressedAction;
     Button closeButton = null!;
-    int openings;
+    int showCount;
 
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_YesNoPopup>(General_UIPanelIds.YesNo, static panel =>
-            Furnish(panel).AddBeggingCharacter());
+            AddParts(panel).AddBeggingCharacter());
 
     protected Button YesButton => yesButtonText.Object.GetInParents<Button>()!;
 
@@ -28,7 +28,7 @@ public class PNL_YesNoPopup : UIPanel_Popup
         int yesButtonID = LocIDs.Popup_Yes, int noButtonID = LocIDs.Popup_No, LocSubstring[]? bodySubstrings = null,
         bool canBeClosed = false)
     {
-        openings++;
+        showCount++;
         SetTitle(titleID).SetBodyText(bodyID, bodySubstrings);
         yesButtonText.Set(yesButtonID);
         NoButton.SetActive(noButtonID != LocIDs.None);
@@ -67,10 +67,10 @@ public class PNL_YesNoPopup : UIPanel_Popup
 
     /// <summary>Builds the popup. Derived popups use it, too.</summary>
     /// <param name="confirm">Replaces the action of the Yes button.</param>
-    protected static Painting Furnish(PNL_YesNoPopup panel, Action? confirm = null)
+    protected static Painting AddParts(PNL_YesNoPopup panel, Action? confirm = null)
     {
         var board = panel.AddPopupFrame(new(860, 470), 0, 0);
-        // Below the paws of the character that looks over the edge.
+        // The title is below the paws of the character that looks over the edge.
         panel.PopupTitle!.Background.Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
         panel.m_bodyExtraText = board.Object.AddText("", TextStyle.Caption);
         panel.m_bodyExtraText.Area.Between(Vector2.Zero, new(1, 0), Theme.Margin, 62, Theme.Margin, -122);
@@ -83,12 +83,14 @@ public class PNL_YesNoPopup : UIPanel_Popup
         return board;
     }
 
-    /// <summary>The action may show this popup again with another question, which must stay open.</summary>
+    /// <summary>
+    /// Calls the action, then closes the popup, unless the action has shown it again with another question.
+    /// </summary>
     void Answer(Action? action, string result)
     {
-        var asked = openings;
+        var asked = showCount;
         action?.Invoke();
-        if (openings == asked)
+        if (showCount == asked)
             UI_ClosePopup_Custom(result);
     }
 }

@@ -2,7 +2,9 @@ using Korvu.Cam;
 
 namespace Korvu.Game.Screens.Popups;
 
-/// <summary>Shakes canvases. Idle: only the picture of a battle shakes, through <c>Stage.ShakeOffset</c>.</summary>
+/// <summary>
+/// Shakes canvases. Currently unused, because only the picture of a battle shakes, through <c>Stage.ShakeOffset</c>.
+/// </summary>
 public sealed class UI_Shake : Component
 {
     readonly Dictionary<string, SceneObject> canvasTransforms = [];

@@ -6,17 +6,17 @@ namespace Korvu.Game.Screens.Quests;
 /// The cloth of a kite, which streams in the wind behind a frilled collar. The head is a picture of its own.
 /// </summary>
 /// <param name="Seed">Varies the waves, so that neighbours do not move alike.</param>
-sealed record KiteCloth(Color Dye, int Seed, bool Gleams = false) : Artwork
+sealed record KiteCloth(Color Dye, int Seed, bool HasShine = false) : Artwork
 {
     /// <summary>The centre of the head, measured from the left end in heights of the cloth.</summary>
-    public const float Neck = 0.72f;
+    public const float HeadCenter = 0.72f;
 
     public override Vector4 Overhang => new(40, 60, 60, 60);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         var (color, height, phase) = (Dye.ToSkia(), area.Height * 0.92f, Seed * 1.7f);
-        var (neck, right, y) = (area.Left + area.Height * Neck, area.Right - 60, area.MidY);
+        var (neck, right, y) = (area.Left + area.Height * HeadCenter, area.Right - 60, area.MidY);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             PaintRibbon(canvas, right - 60, y + side * height * 0.22f + Wave(right - 40), side * 1.4f + phase, color);
         using var body = Skia.Path(path =>
@@ -36,7 +36,7 @@ sealed record KiteCloth(Color Dye, int Seed, bool Gleams = false) : Artwork
         {
             canvas.ClipPath(body, antialias: true);
             Shade(canvas, neck, right, y, height, color);
-            if (Gleams)
+            if (HasShine)
                 foreach (var (x, width) in (ReadOnlySpan<(float, float)>)[(neck + 230, 46), (neck + 300, 16)])
                 {
                     using var gleam = Skia.Polygon(new(x, y + height), new(x + width, y + height),

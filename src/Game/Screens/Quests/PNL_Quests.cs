@@ -23,8 +23,8 @@ public sealed class PNL_Quests : UIPanel
     public SceneObject raycastBlocker = null!;
     public UI_PlayerInfo xpUI = null!;
 
-    CreaturePicture companion = null!;
-    UILocLabelTextMesh purse = null!;
+    CreaturePicture creature = null!;
+    UILocLabelTextMesh zozoveText = null!;
 
     /// <summary>Keeps challenges from friends away while the rewards of a new level are shown.</summary>
     GameBusyToken? busyToken;
@@ -34,8 +34,8 @@ public sealed class PNL_Quests : UIPanel
         var sky = panel.Object.AddPainting(new QuestSky());
         sky.Area.Fill(-60, 0, -60, 0);
         // The creature sits behind the first kite.
-        panel.companion = panel.Object.AddCreature();
-        panel.companion.Area.At(new(0, 1), new(945, -8), new(440, 262), new(0.5f, 1));
+        panel.creature = panel.Object.AddCreature();
+        panel.creature.Area.At(new(0, 1), new(945, -8), new(440, 262), new(0.5f, 1));
         panel.dailyQuestGroups = UI_Quest_Group.AddTo(panel.Object, 56, new(990, 186), Palette.Rose);
         panel.weeklyQuestGroups = UI_Quest_Group.AddTo(panel.Object, 1140, new(730, 178), Palette.Blue);
         AddExchangeNote(panel.Object);
@@ -49,8 +49,8 @@ public sealed class PNL_Quests : UIPanel
         panel.xpUI.isPostBattle = false;
         panel.xpUI.playerNameText.Object.SetActive(false);
         panel.xpUI.lvlIncrementText.Get<TextMesh>()!.Size = 48;
-        panel.purse = panel.Object.AddBalance(Skia.DrawCoin);
-        panel.purse.Background.At(Vector2.One, new(-36, -20), new(250, 76));
+        panel.zozoveText = panel.Object.AddBalance(Skia.DrawCoin);
+        panel.zozoveText.Background.At(Vector2.One, new(-36, -20), new(250, 76));
         var back = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.ExitPanel)
             .WithShortcut(Engine.Inputs.Key.Escape);
         back.Area.At(new(0, 1), new(24, -16), back.Area.SizeDelta);
@@ -97,8 +97,8 @@ public sealed class PNL_Quests : UIPanel
 
     public void ExitPanel()
     {
-        dailyQuestGroups.scrollGroup.EndVisit();
-        weeklyQuestGroups.scrollGroup.EndVisit();
+        dailyQuestGroups.scrollGroup.ForgetOrder();
+        weeklyQuestGroups.scrollGroup.ForgetOrder();
         FSM_Hub.FSM.ChangeState("MainMenu");
         EventManager.Fire(this, new Au_Out());
     }
@@ -125,7 +125,7 @@ public sealed class PNL_Quests : UIPanel
         }
         var goal = quest.playfabQuestData!;
         if (goal.questReward.rewardType == (int)RewardTypes.Zozove && item.IsAlive())
-            StartRoutine(item.coins.Fly(purse.Background.Object, 8));
+            StartRoutine(item.coins.Fly(zozoveText.Background.Object, 8));
         if (QuestsService.instance.GetTrackData().allQuests[(QuestTypes)goal.questType].allActiveQuests.TryGetValue(
             goal.trackedStat, out var now) && item.IsAlive())
             item.SetupAfterClaim(now);
@@ -148,22 +148,22 @@ public sealed class PNL_Quests : UIPanel
         GlobalTickerService.OnTick += UpdateTimers;
         QuestsService.OnRenewed -= ShowGroups;
         QuestsService.OnRenewed += ShowGroups;
-        ShowMoney();
-        ServerService.User.Currency.OnZozoveUpdated -= ShowMoney;
-        ServerService.User.Currency.OnZozoveUpdated += ShowMoney;
+        ShowZozove();
+        ServerService.User.Currency.OnZozoveUpdated -= ShowZozove;
+        ServerService.User.Currency.OnZozoveUpdated += ShowZozove;
     }
 
     protected override void OnTurnOff()
     {
         GlobalTickerService.OnTick -= UpdateTimers;
         QuestsService.OnRenewed -= ShowGroups;
-        ServerService.User.Currency.OnZozoveUpdated -= ShowMoney;
+        ServerService.User.Currency.OnZozoveUpdated -= ShowZozove;
         // The panel may have been closed by something else, so the navigation bar has to be released here.
         if (raycastBlocker.IsActiveSelf)
-            Cover(false);
+            BlockInput(false);
     }
 
-    void Cover(bool isOn)
+    void BlockInput(bool isOn)
     {
         busyToken?.Release();
         busyToken = isOn ? GameBusyToken.Create() : null;
@@ -172,27 +172,27 @@ public sealed class PNL_Quests : UIPanel
         raycastBlocker.SetActive(isOn);
     }
 
-    void ShowMoney() => purse.SetTextDirectly(LocManager.WriteNumber(ServerService.User.Currency.Zozove));
+    void ShowZozove() => zozoveText.SetTextDirectly(LocManager.WriteNumber(ServerService.User.Currency.Zozove));
 
     /// <summary>Shows the rewards of a new level. The player cannot leave the screen meanwhile.</summary>
     void ShowLevelUp(int before, int after, RewardUnlockData rewards)
     {
-        Cover(true);
+        BlockInput(true);
         levelUpUI.Show(before, after, rewards, () =>
         {
             levelUpUI.Object.SetActive(false);
-            StartRoutine(Uncover());
-            // The rewards may count for another quest.
+            StartRoutine(UnblockInput());
+            // Claiming these rewards may have made progress in another quest.
             ShowGroups();
             User.OnPlayfabPlayerDataSet?.Invoke();
         });
     }
 
     /// <summary>The level-up screen disappears by itself. A late click on it must not exchange a quest.</summary>
-    IEnumerator Uncover()
+    IEnumerator UnblockInput()
     {
         yield return Wait.Seconds(LateClickSeconds);
-        Cover(false);
+        BlockInput(false);
     }
 
     void ShowGroups()
@@ -200,8 +200,8 @@ public sealed class PNL_Quests : UIPanel
         var quests = QuestsService.instance.GetTrackData().allQuests;
         dailyQuestGroups.Setup(QuestTypes.Daily, quests[QuestTypes.Daily]);
         weeklyQuestGroups.Setup(QuestTypes.Weekly, quests[QuestTypes.Weekly]);
-        // The player's creature cheers if there is a reward to claim.
-        companion.Show(KorvuService.instance.PlayersLook,
+        // The player's creature cheers while there is a reward to claim.
+        creature.Show(KorvuService.instance.PlayersLook,
             quests.Values.Any(static period => period.allActiveQuests.Values.Any(IsDone))
                 ? Pose.Cheering : Pose.Greeting);
 

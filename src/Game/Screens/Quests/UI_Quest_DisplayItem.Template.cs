@@ -8,7 +8,7 @@ namespace Korvu.Game.Screens.Quests;
 // Each quest is a kite. Its colour and its movement show the state of the quest.
 public sealed partial class UI_Quest_DisplayItem
 {
-    const float HeadRoom = 1.34f;
+    const float HeadWidth = 1.34f;
 
     /// <summary>The widths of the claim button and of the progress bar, relative to the kite.</summary>
     const float ClaimWidth = 0.22f, BarWidth = 0.16f;
@@ -23,7 +23,7 @@ public sealed partial class UI_Quest_DisplayItem
 
     Painting cloth = null!, head = null!;
     SceneObject details = null!, coin = null!, star = null!;
-    Flutter wind = null!;
+    Flutter flutter = null!;
 
     /// <summary>The coins that fly to the purse.</summary>
     internal CoinFlight coins { get; private set; } = null!;
@@ -38,16 +38,16 @@ public sealed partial class UI_Quest_DisplayItem
             AnimState.Claimed => ("head-curly", Faded),
             _ => Kites[stat % Kites.Length],
         };
-        cloth.Artwork = new KiteCloth(dye, stat % 7, Gleams: state == AnimState.ClaimNow);
+        cloth.Artwork = new KiteCloth(dye, stat % 7, HasShine: state == AnimState.ClaimNow);
         head.Artwork = new Cutout(Cutout.LoadPicture(name)) { Ink = 4, Shadow = 8 };
-        wind.Strength = state switch { AnimState.ClaimNow => 1.5f, AnimState.Claimed => 0.2f, _ => 0.8f };
-        wind.Droop = state == AnimState.Claimed ? 2.4f : 0;
+        flutter.Strength = state switch { AnimState.ClaimNow => 1.5f, AnimState.Claimed => 0.2f, _ => 0.8f };
+        flutter.DroopAngle = state == AnimState.Claimed ? 2.4f : 0;
     }
 
     /// <summary>Makes room for the button beside the text. A finished quest needs no progress bar.</summary>
-    void MakeRoom()
+    void ArrangeDetails()
     {
-        var (size, left) = (rectTransform.SizeDelta, rectTransform.SizeDelta.Y * HeadRoom);
+        var (size, left) = (rectTransform.SizeDelta, rectTransform.SizeDelta.Y * HeadWidth);
         var isReady = canBeClaimed && isCompleted && !assignedTrackData!.claimed;
         var (right, bar) = isReady ? (size.X * ClaimWidth + 44, 0f) : (154f, size.X * BarWidth + 14);
         DescriptionLocLabel.Area.Fill(left, size.Y * 0.46f, right, 22);
@@ -70,17 +70,17 @@ public sealed partial class UI_Quest_DisplayItem
             kite.Fill();
             // The kite turns about the pole at its left end.
             kite.Pivot = new(0, 0.5f);
-            item.wind = kite.Object.Add<Flutter>();
+            item.flutter = kite.Object.Add<Flutter>();
             var body = kite.Object;
             item.cloth = body.AddPainting(new KiteCloth(Gold, 0), "Cloth");
             item.cloth.RaycastTarget = false;
             item.cloth.Area.Fill(0, 10, 0, 10);
             body.AddRope(9).Area.At(new(0, 0.5f), new(-14, 0), new(60, 9), new(0, 0.5f));
             item.head = body.AddCharacter("head-golden");
-            item.head.Area.At(new(0, 0.5f), new(size.Y * KiteCloth.Neck * 0.92f, -6),
+            item.head.Area.At(new(0, 0.5f), new(size.Y * KiteCloth.HeadCenter * 0.92f, -6),
                 new(size.Y * 1.3f, size.Y * 0.96f), new(0.5f));
 
-            var left = size.Y * HeadRoom;
+            var left = size.Y * HeadWidth;
             item.DescriptionLocLabel = body.AddLabel(0, TextStyle.Caption with { Size = 40 }, TextAlignment.Left);
             (item.DescriptionLocLabel.TextMesh.LineSpacing, item.DescriptionLocLabel.TextMesh.SmallestSize) = (-14, 24);
 
@@ -134,13 +134,14 @@ public sealed partial class UI_Quest_DisplayItem
 
         public float Strength { get; set; } = 1;
 
-        public float Droop { get; set; }
+        public float DroopAngle { get; set; }
 
         protected override void Update()
         {
             var time = (float)(Time.Now % 1000);
             Object.LocalAngles = new(0, 0,
-                (MathF.Sin(time * 1.7f + phase) + 0.4f * MathF.Sin(time * 3.9f + phase)) * Strength * 0.7f - Droop);
+                (MathF.Sin(time * 1.7f + phase) + 0.4f * MathF.Sin(time * 3.9f + phase))
+                    * Strength * 0.7f - DroopAngle);
         }
     }
 }

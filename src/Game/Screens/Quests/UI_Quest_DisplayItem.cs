@@ -36,7 +36,7 @@ public sealed partial class UI_Quest_DisplayItem : Component
         SetRerollButtonState(Quests.HasRerolledQuest(goal.questType) ? RerollButtonState.off
             : RerollButtonState.on, false);
         SetDescription();
-        MakeRoom();
+        ArrangeDetails();
         details.SetActive(!quest.claimed);
         if (quest.claimed)
         {

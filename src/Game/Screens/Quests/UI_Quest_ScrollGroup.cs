@@ -10,8 +10,10 @@ public sealed class UI_Quest_ScrollGroup : Component
     public StackLayout layoutGroup = null!;
     public List<UI_Quest_DisplayItem> spawnedDisplayItems = [];
 
-    /// <summary>The order in which the player found the quests. They keep it while he claims rewards.</summary>
-    List<int> orderAtVisit = [];
+    /// <summary>
+    /// The order of the quests when the player opened the screen. It stays the same while rewards are claimed.
+    /// </summary>
+    List<int> questOrder = [];
 
     internal static UI_Quest_ScrollGroup AddTo(SceneObject parent, Vector2 itemSize)
     {
@@ -45,16 +47,16 @@ public sealed class UI_Quest_ScrollGroup : Component
         contentHolder.SizeDelta = contentHolder.SizeDelta with { Y = height + spacing };
         spawnedDisplayItems.Sort(SortByCompletion);
         var sorted = spawnedDisplayItems.ConvertAll(QuestOf);
-        if (orderAtVisit.Count == sorted.Count && sorted.TrueForAll(orderAtVisit.Contains))
+        if (questOrder.Count == sorted.Count && sorted.TrueForAll(questOrder.Contains))
             spawnedDisplayItems.Sort(
-                (a, b) => orderAtVisit.IndexOf(QuestOf(a)).CompareTo(orderAtVisit.IndexOf(QuestOf(b))));
+                (a, b) => questOrder.IndexOf(QuestOf(a)).CompareTo(questOrder.IndexOf(QuestOf(b))));
         else
-            orderAtVisit = sorted;
+            questOrder = sorted;
         RefreshOrderOfPrefabs();
     }
 
     /// <summary>The next visit sorts the quests again.</summary>
-    public void EndVisit() => orderAtVisit = [];
+    public void ForgetOrder() => questOrder = [];
 
     public void ScrollToTop() => Get<ScrollView>()!.NormalizedPosition = Vector2.Zero;
 

@@ -147,7 +147,7 @@ public sealed class UI_RewardIcon : Component
         {
             canvas.ClipRect(area);
             canvas.RotateDegrees(7, area.MidX, area.Bottom);
-            new BackArt(0).Paint(canvas, SkiaSharp.SKRect.Create(area.MidX - 62, area.Top + 16, 124, 174));
+            new CardBackArt(0).Paint(canvas, SkiaSharp.SKRect.Create(area.MidX - 62, area.Top + 16, 124, 174));
         }
     }
 

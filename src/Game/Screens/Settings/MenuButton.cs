@@ -1,7 +1,8 @@
 namespace Korvu.Game.Screens.Settings;
 
 /// <summary>
-/// A button that glows while the pointer is over it. Idle: the buttons of <c>WidgetExtensions</c> replace it.
+/// A button that glows while the pointer is over it. Currently unused, because the buttons of <c>WidgetExtensions</c>
+/// replace it.
 /// </summary>
 public sealed class MenuButton : MenuButtonNoGlow
 {

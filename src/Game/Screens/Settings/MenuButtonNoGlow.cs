@@ -4,11 +4,12 @@ using Korvu.Engine.Tweens;
 namespace Korvu.Game.Screens.Settings;
 
 /// <summary>
-/// A button that gets brighter while the pointer is over it. Idle: the buttons of <c>WidgetExtensions</c> replace it.
+/// A button that gets brighter while the pointer is over it. Currently unused, because the buttons of
+/// <c>WidgetExtensions</c> replace it.
 /// </summary>
 public class MenuButtonNoGlow : Component, IPointerTarget
 {
-    const float ComeSeconds = 0.5f, GoSeconds = 0.25f;
+    const float FadeInSeconds = 0.5f, FadeOutSeconds = 0.25f;
 
     public Image onHoverOverlay { get; set; } = null!;
 
@@ -25,6 +26,6 @@ public class MenuButtonNoGlow : Component, IPointerTarget
     protected static void Fade(Image image, float alpha, bool isOver)
     {
         image.Object.KillTweens();
-        image.FadeTo(alpha, isOver ? ComeSeconds : GoSeconds);
+        image.FadeTo(alpha, isOver ? FadeInSeconds : FadeOutSeconds);
     }
 }

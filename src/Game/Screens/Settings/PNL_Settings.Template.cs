@@ -30,7 +30,7 @@ public sealed partial class PNL_Settings
             panel.AddCabinet(frame);
             panel.AddAccountSection(frame);
             frame.AddCloseButton(panel.UI_ClosePopup_Cancel).Area.AnchoredPosition = new(-28, -24);
-            panel.AddFarewell(frame);
+            panel.AddDeletionQuestion(frame);
         });
 
     void AddBench(SceneObject frame)
@@ -233,10 +233,10 @@ public sealed partial class PNL_Settings
             using var sky = Skia.RoundRect(area, 4);
             canvas.Fill(sky, Skia.Hex("#9FE0FF"), Skia.Hex("#3F9FE0"));
         }).Area.Fill(14, 34, 14, 14);
-        face = photo.Object.AddCreature();
-        face.Area.Fill(16, 34, 16, 26);
-        memberName = page.Object.AddText("", TextStyle.Heading with { Size = 66 }, TextAlignment.Left);
-        memberName.Area.PlaceTopLeft(228, 28, 316, 84);
+        portrait = photo.Object.AddCreature();
+        portrait.Area.Fill(16, 34, 16, 26);
+        playerName = page.Object.AddText("", TextStyle.Heading with { Size = 66 }, TextAlignment.Left);
+        playerName.Area.PlaceTopLeft(228, 28, 316, 84);
         page.Object.AddDrawing(Skia.DrawTick, 14, "Tick").Area.PlaceTopLeft(228, 126, 46, 46);
         page.Object.AddLabel(LocIDs.Settings_SignedIn, TextStyle.Heading with
         {
@@ -258,7 +258,7 @@ public sealed partial class PNL_Settings
     /// <summary>
     /// Adds the question before an account is deleted. The button that deletes it works only after a few seconds.
     /// </summary>
-    void AddFarewell(SceneObject frame)
+    void AddDeletionQuestion(SceneObject frame)
     {
         var cover = frame.AddArea("Farewell");
         cover.Fill();

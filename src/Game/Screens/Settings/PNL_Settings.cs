@@ -18,7 +18,7 @@ namespace Korvu.Game.Screens.Settings;
 public sealed partial class PNL_Settings : UIPanel_Popup
 {
     const string MusicKey = "VolumeMusic", SoundKey = "VolumeGlobal", LanguageKey = "Language";
-    const string OpeningAnother = "Opening SubPopup";
+    const string OpeningAnotherPopup = "Opening SubPopup";
 
     Button privacyPolicyButton = null!, termsOfServiceButton = null!, masterVolumeButton = null!,
         musicVolumeButton = null!, notifcationButton = null!;
@@ -31,11 +31,11 @@ public sealed partial class PNL_Settings : UIPanel_Popup
     SceneObject accountLinkingSection = null!, deleteAccountPanel = null!, deleteAccountBlocker = null!;
     SceneObject languageDropdown = null!, lanageChangeBlocker = null!;
     Settings_Item_Toggle notificationSlider = null!;
-    UILocLabelTextMesh playerIdLoc = null!, ableToDeleteTimer = null!, memberName = null!;
-    CreaturePicture face = null!;
+    UILocLabelTextMesh playerIdLoc = null!, ableToDeleteTimer = null!, playerName = null!;
+    CreaturePicture portrait = null!;
     Image languageChangeSlideTimer = null!;
     List<LanguageUIOption> languageDropdownOptions = [];
-    Routine? languageLock, deletionCountdown;
+    Routine? languageLockRoutine, deletionCountdown;
 
     public int timerTime { get; set; } = 5;
 
@@ -43,23 +43,23 @@ public sealed partial class PNL_Settings : UIPanel_Popup
 
     public int languageChangeTimer { get; set; } = 4;
 
-    static KeyedPlayerPrefs Store => KeyedPlayerPrefs.Instance;
+    static KeyedPlayerPrefs StoredSettings => KeyedPlayerPrefs.Instance;
 
     static LocLanguages StoredLanguage =>
-        (LocLanguages)Store.ReadKeyedInt(LanguageKey, (int)LocManager.GetInstalledLanguage());
+        (LocLanguages)StoredSettings.ReadKeyedInt(LanguageKey, (int)LocManager.GetInstalledLanguage());
 
     /// <summary>Applies the stored settings at the start of the game, before the panel exists.</summary>
-    public static void ApplyChoices()
+    public static void ApplyStoredSettings()
     {
-        ChangeVolume(VolumeSoundTypes.Music, Store.ReadKeyedBool(MusicKey, true) ? 100 : 0);
-        ChangeVolume(VolumeSoundTypes.Master, Store.ReadKeyedBool(SoundKey, true) ? 100 : 0);
+        ChangeVolume(VolumeSoundTypes.Music, StoredSettings.ReadKeyedBool(MusicKey, true) ? 100 : 0);
+        ChangeVolume(VolumeSoundTypes.Master, StoredSettings.ReadKeyedBool(SoundKey, true) ? 100 : 0);
         LocManager.SetLanguage(StoredLanguage);
     }
 
     public void LoadPlayerPrefs()
     {
-        SetMusicVolume(Store.ReadKeyedBool(MusicKey, true));
-        SetMasterVolume(Store.ReadKeyedBool(SoundKey, true));
+        SetMusicVolume(StoredSettings.ReadKeyedBool(MusicKey, true));
+        SetMasterVolume(StoredSettings.ReadKeyedBool(SoundKey, true));
         SetLanguage(StoredLanguage);
         SetNotification(PushNotificationService.NotificationsEnabled);
     }
@@ -83,7 +83,7 @@ public sealed partial class PNL_Settings : UIPanel_Popup
 
     public void SetLanguage(LocLanguages language)
     {
-        Store.WriteKey(LanguageKey, (int)language);
+        StoredSettings.WriteKey(LanguageKey, (int)language);
         LocManager.SetLanguage(language);
         foreach (var option in languageDropdownOptions)
             option.Show(option.language == language);
@@ -102,9 +102,9 @@ public sealed partial class PNL_Settings : UIPanel_Popup
         notificationOffIcon.SetActive(!notificationsOn);
     }
 
-    public void UI_MasterVolumeButtonPressed() => SetMasterVolume(!Store.ReadKeyedBool(SoundKey, true));
+    public void UI_MasterVolumeButtonPressed() => SetMasterVolume(!StoredSettings.ReadKeyedBool(SoundKey, true));
 
-    public void UI_MusicVolumeButtonPressed() => SetMusicVolume(!Store.ReadKeyedBool(MusicKey, true));
+    public void UI_MusicVolumeButtonPressed() => SetMusicVolume(!StoredSettings.ReadKeyedBool(MusicKey, true));
 
     public void UI_NotificationButtonPressed()
     {
@@ -133,7 +133,7 @@ public sealed partial class PNL_Settings : UIPanel_Popup
         var linking = UIPanelService.GetPanel<PNL_AccountLinking>();
         linking.OpenSettingsOnClose(true);
         linking.ShowPopup();
-        UI_ClosePopup_Custom(OpeningAnother);
+        UI_ClosePopup_Custom(OpeningAnotherPopup);
     }
 
     public void UI_OnSwitchAccountButtonPressed()
@@ -142,7 +142,7 @@ public sealed partial class PNL_Settings : UIPanel_Popup
         if (FSM_Hub.accountLinked)
             SwitchAccount();
         else
-            // An account without a login would be lost.
+            // Without a login, the player could never return to the current account.
             UIPanelService.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
                 .Show(LocIDs.SignOutWarning_Title, LocIDs.SignOutWarning_Desc,
                     UI_OnLinkAccountButtonPressed, SwitchAccount,
@@ -158,7 +158,7 @@ public sealed partial class PNL_Settings : UIPanel_Popup
             if (result == PopupResult_Cancel)
                 ShowPopup();
         });
-        UI_ClosePopup_Custom(OpeningAnother);
+        UI_ClosePopup_Custom(OpeningAnotherPopup);
     }
 
     public void UI_DeleteAccountButtonPressed()
@@ -225,7 +225,7 @@ public sealed partial class PNL_Settings : UIPanel_Popup
             Service.Get<TextAlertService>().ShowTextAlert(LocIDs.ServerWarning_Title, 3, 0, Color.Parse("#E5434A"));
             return;
         }
-        Store.ClearKeys();
+        StoredSettings.ClearKeys();
         World.Quit();
     }
 
@@ -251,9 +251,9 @@ public sealed partial class PNL_Settings : UIPanel_Popup
     protected override void OnTurnOn()
     {
         EventManager.Fire(this, new Au_SettingsPanelUp());
-        memberName.SetTextDirectly(ServerService.UserSignedIn ? ServerService.User.UserData.DisplayNameAdjusted : "");
+        playerName.SetTextDirectly(ServerService.UserSignedIn ? ServerService.User.UserData.DisplayNameAdjusted : "");
         if (KorvuService.instance?.PlayersLook is { } look)
-            face.Show(look, Pose.Face);
+            portrait.Show(look, Pose.Face);
         UpdateSettingsState();
         LockLanguage();
     }
@@ -285,15 +285,15 @@ public sealed partial class PNL_Settings : UIPanel_Popup
     void ApplyVolume(VolumeSoundTypes type, string key, bool soundOn, SceneObject onIcon, SceneObject offIcon)
     {
         ChangeVolume(type, soundOn ? 100 : 0);
-        Store.WriteKey(key, soundOn);
+        StoredSettings.WriteKey(key, soundOn);
         onIcon.SetActive(soundOn);
         offIcon.SetActive(!soundOn);
     }
 
     void LockLanguage()
     {
-        StopRoutine(languageLock);
-        languageLock = StartRoutine(UpdateChangeLanguageTimer());
+        StopRoutine(languageLockRoutine);
+        languageLockRoutine = StartRoutine(UpdateChangeLanguageTimer());
     }
 
     void OpenPage(string name, string? address)

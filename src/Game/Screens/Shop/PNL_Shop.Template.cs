@@ -3,10 +3,10 @@ using Korvu.Game.Screens.MainMenu;
 
 namespace Korvu.Game.Screens.Shop;
 
-// The shopkeeper stays in place while the items scroll beside him.
+// The shopkeeper is on the left and does not scroll. The items scroll beside the shopkeeper.
 public sealed partial class PNL_Shop
 {
-    const float Post = 430;
+    const float ShopkeeperWidth = 430;
 
     public static UIPanelReference Template => UIPanelReference.Of<PNL_Shop>(Hub_UIPanelIds.Shop, static panel =>
     {
@@ -16,7 +16,7 @@ public sealed partial class PNL_Shop
         AddKeeper(panel);
         AddCounter(panel);
         AddSpeechBubble(screen);
-        panel.leftArrow = AddScrollArrow(panel, -1, new(0, 1), Post + 70);
+        panel.leftArrow = AddScrollArrow(panel, -1, new(0, 1), ShopkeeperWidth + 70);
         panel.rightArrow = AddScrollArrow(panel, 1, Vector2.One, -60);
         var awning = screen.AddPainting(new ShopAwning());
         awning.RaycastTarget = false;
@@ -42,14 +42,14 @@ public sealed partial class PNL_Shop
         counter.RaycastTarget = false;
         counter.Area.Between(Vector2.Zero, Vector2.One, -60, 0, -60, 706);
         var window = panel.Object.AddArea("Counter");
-        window.Between(Vector2.Zero, Vector2.One, Post, 140, -60, 130);
+        window.Between(Vector2.Zero, Vector2.One, ShopkeeperWidth, 140, -60, 130);
         window.Object.Add<ClipRect>();
         window.Object.Add<Image>(static touch => touch.Color = Color.Clear);
         var content = window.Object.AddArea("Content");
         content.At(new(0, 1), default, new(100, 810));
         content.Object.Add<StackLayout>(
             static row => (row.IsRow, row.FitsContent, row.Padding) = (true, true, new(24, 0, 0, 0)));
-        panel.counter = window.Object.Add<ScrollView>(
+        panel.itemList = window.Object.Add<ScrollView>(
             view => (view.Content, view.Horizontal, view.Vertical) = (content, true, false));
         panel.contentContainer = content.Object;
         var spacer = content.Object.AddArea("Spacer");
@@ -60,7 +60,7 @@ public sealed partial class PNL_Shop
     static SceneObject AddScrollArrow(PNL_Shop panel, int side, Vector2 edge, float x)
     {
         var arrow = panel.Object.AddArrow(side, panel.ScrollPage);
-        // At this height there are no texts on the items.
+        // The arrows are at a height at which the items have no texts.
         arrow.Area.At(edge, new(x, -579), new(96, 108), new(0.5f));
         arrow.Object.SetActive(false);
         return arrow.Object;
@@ -82,7 +82,7 @@ public sealed partial class PNL_Shop
             Breadth = 40, Radius = 8, Shadow = 14,
         }, "Post");
         post.RaycastTarget = false;
-        post.Area.Between(Vector2.Zero, new(0, 1), Post - 18, -20, -Post - 18, 60);
+        post.Area.Between(Vector2.Zero, new(0, 1), ShopkeeperWidth - 18, -20, -ShopkeeperWidth - 18, 60);
         foreach (var (x, size) in (ReadOnlySpan<(float, float)>)[(10, 92), (92, 98)])
             screen.AddCharacter("dumpling").Area.PlaceTopLeft(x, 748 - size, size, size);
         AddSteam(screen);

@@ -7,10 +7,10 @@ using Parameter = Korvu.Analytics.AnalyticsParameterNames;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>The shop, where the player spends his Zozove. Its items scroll horizontally.</summary>
+/// <summary>The shop, where the player buys items with Zozove. Its items scroll horizontally.</summary>
 public sealed partial class PNL_Shop : UIPanel
 {
-    const float LongestOpening = 3;
+    const float MaxOpeningSeconds = 3;
 
     public event Action<ShopItemData>? OnPurchaseItem;
 
@@ -24,9 +24,9 @@ public sealed partial class PNL_Shop : UIPanel
     public PNL_SubCategoryPurchasePage shopSubCategoryPurchasePagePopup = null!;
     public bool popupOpen;
 
-    ScrollView counter = null!;
+    ScrollView itemList = null!;
     SceneObject leftArrow = null!, rightArrow = null!;
-    Routine? resetting;
+    Routine? resetRoutine;
 
     public void PopulateShopUI(List<ShopItemData> items)
     {
@@ -125,19 +125,19 @@ public sealed partial class PNL_Shop : UIPanel
         var delay = 0.1f;
         foreach (var tile in categories.SelectMany(static category => category.shopItems)
             .Where(static tile => tile.IsActiveAndEnabled))
-            tile.Land(delay += 0.05f);
+            tile.PlayEntrance(delay += 0.05f);
     }
 
     /// <summary>Shows an arrow on each side where there are more items.</summary>
     protected override void Update()
     {
-        var isLong = RectTransform.Of(contentContainer).Size.X > counter.Area.Size.X;
-        leftArrow.SetActive(isLong && counter.NormalizedPosition.X > 0.01f);
-        rightArrow.SetActive(isLong && counter.NormalizedPosition.X < 0.99f);
+        var isLong = RectTransform.Of(contentContainer).Size.X > itemList.Area.Size.X;
+        leftArrow.SetActive(isLong && itemList.NormalizedPosition.X > 0.01f);
+        rightArrow.SetActive(isLong && itemList.NormalizedPosition.X < 0.99f);
     }
 
     /// <summary>Scrolls by less than a whole screen, so that some items stay visible.</summary>
-    void ScrollPage(int side) => counter.ScrollSmoothlyBy(new(-side * counter.Area.Size.X * 0.75f, 0));
+    void ScrollPage(int side) => itemList.ScrollSmoothlyBy(new(-side * itemList.Area.Size.X * 0.75f, 0));
 
     static void LogPurchase(ShopItemData item)
     {
@@ -161,14 +161,14 @@ public sealed partial class PNL_Shop : UIPanel
         if (popupOpen)
             return true;
         popupOpen = true;
-        StopRoutine(resetting);
-        resetting = StartRoutine(DelayedResetPopupOpen());
+        StopRoutine(resetRoutine);
+        resetRoutine = StartRoutine(DelayedResetPopupOpen());
         return false;
     }
 
     IEnumerator DelayedResetPopupOpen()
     {
-        yield return Wait.Seconds(LongestOpening);
+        yield return Wait.Seconds(MaxOpeningSeconds);
         popupOpen = false;
     }
 }

@@ -101,8 +101,9 @@ static class ShopExhibits
     static ShopItemData Bundle(string name, LocID title, int price, float discount, double days) =>
         Pictured(GenerateBundle("sc_korvu_bundle", ($"Shop/{name}Bundle", $"Shop/{name}Bundle"),
             title, price, DateTime.UtcNow.AddDays(days), discount / 100, 0, false, false,
-            [new(LocIDs.ShopItem_BundleContent_RarePackPlural, 4) { Picture = new PackWare(CardPackType.Rare) },
-                new(LocIDs.ShopItem_BundleContent_FoilPackPlural, 3) { Picture = new PackWare(CardPackType.Foil) }]));
+            [new(LocIDs.ShopItem_BundleContent_RarePackPlural, 4) { Picture = new PackPicture(CardPackType.Rare) },
+                new(LocIDs.ShopItem_BundleContent_FoilPackPlural,
+                    3) { Picture = new PackPicture(CardPackType.Foil) }]));
 
     static List<ShopItemData> Boosts() =>
     [

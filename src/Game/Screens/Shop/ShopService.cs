@@ -68,7 +68,7 @@ public sealed class ShopService : Component, IServiceStandard
                 return;
             if (successful)
             {
-                // A boost starts immediately. This value is the base for the next result.
+                // A boost starts immediately. The results of the next match are calculated from this value.
                 var player = ServerService.User;
                 player.UserPlayerData.userCoreData.playerExperienceData.playerRestedExperience =
                     player.Inventory.VirtualCurrency.GetValueOrDefault(VirtualCurrencies.XPBoost);

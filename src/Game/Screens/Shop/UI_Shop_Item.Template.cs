@@ -7,16 +7,16 @@ namespace Korvu.Game.Screens.Shop;
 public partial class UI_Shop_Item
 {
     /// <summary>The distance from the top of a tile to the counter, and the height of the tile.</summary>
-    internal const float Counter = 530, Height = 726;
+    internal const float CounterTop = 530, Height = 726;
 
-    internal static readonly Color Money = Color.Parse("#7A431C");
+    internal static readonly Color PriceColor = Color.Parse("#7A431C");
 
-    static readonly Color Mine = Color.Parse("#2C8A50");
+    static readonly Color OwnedColor = Color.Parse("#2C8A50");
 
     Painting label = null!;
     SceneObject priceLine = null!;
 
-    internal static Template Bundle { get; } = Tile<UI_Shop_Item_Bundle>(316, static item =>
+    internal static Template Bundle { get; } = CreateTemplate<UI_Shop_Item_Bundle>(316, static item =>
     {
         item.label.Artwork = new PaperSheet(Color.Parse("#FFD768"));
         var time = item.visualsContainer.AddPaper();
@@ -35,24 +35,25 @@ public partial class UI_Shop_Item
     });
 
     internal static Template Boost { get; } =
-        Tile<UI_Shop_Item_Boost>(300, static item => item.boostInUseBlocker = item.AddSlip(slip =>
+        CreateTemplate<UI_Shop_Item_Boost>(300, static item => item.boostInUseBlocker = item.AddPriceCover(slip =>
         {
             slip.AddDrawing(static (canvas, area) =>
                 canvas.DrawIcon("sands-of-time", Skia.Point(area.MidX, area.MidY), area.Height, Skia.Hex("#2C8A50")),
                 name: "InUse")
                 .Area.At(new(0, 0.5f), new(8, 0), new(36));
-            item.boostLeft = slip.AddText("", TextStyle.Heading with { Size = 30, Color = Mine });
+            item.boostLeft = slip.AddText("", TextStyle.Heading with { Size = 30, Color = OwnedColor });
             item.boostLeft.Area.Fill(42, 0, 6);
         }));
 
-    internal static Template Pack { get; } = Tile<UI_Shop_Item>(244);
+    internal static Template Pack { get; } = CreateTemplate<UI_Shop_Item>(244);
 
-    internal static Template Zozove { get; } = Tile<UI_Shop_Item>(244);
+    internal static Template Zozove { get; } = CreateTemplate<UI_Shop_Item>(244);
 
-    internal static Template CardBack { get; } = Tile<UI_Shop_Item_CardBack>(248, static item =>
+    internal static Template CardBack { get; } = CreateTemplate<UI_Shop_Item_CardBack>(248, static item =>
     {
-        item.SoldOutBlocker = item.AddSlip(static slip =>
-            slip.AddLabel(LocIDs.Shop_Owned, TextStyle.Heading with { Size = 34, Color = Mine }).Area.Fill(6, 0, 6));
+        item.SoldOutBlocker = item.AddPriceCover(static slip =>
+            slip.AddLabel(LocIDs.Shop_Owned,
+                TextStyle.Heading with { Size = 34, Color = OwnedColor }).Area.Fill(6, 0, 6));
         // The tiles for card backs are small, so they have a seal instead of a text.
         item.oneTimeOnlyContainer.Destroy();
         item.oneTimeOnlyContainer = item.itemImage.Object.AddBadge("1×").Object.Parent!;
@@ -60,9 +61,9 @@ public partial class UI_Shop_Item
     });
 
     /// <summary>Arranges the tile for one of two rows: on the shelf or on the counter.</summary>
-    internal void Shrink(bool isOnShelf)
+    internal void ArrangeSmallTile(bool isOnShelf)
     {
-        var foot = isOnShelf ? UI_Shop_SmallItemSlot.Shelf : Counter - UI_Shop_SmallItemSlot.UpperHeight;
+        var foot = isOnShelf ? UI_Shop_SmallItemSlot.ShelfTop : CounterTop - UI_Shop_SmallItemSlot.UpperHeight;
         Stand(foot, new(rectTransform.Size.X - 32, foot));
         label.Area.PlaceTopLeft(8, isOnShelf ? foot - 8 : foot + 62, rectTransform.Size.X - 16, 96);
         foreach (var title in (ReadOnlySpan<UILocLabelBase>)[smallTitle, largeTitle])
@@ -77,13 +78,13 @@ public partial class UI_Shop_Item
     }
 
     /// <summary>Lets the item appear when the shop opens.</summary>
-    internal void Land(float delay)
+    internal void PlayEntrance(float delay)
     {
         itemImage.Object.LocalScale = new(1, 0.001f, 1);
         itemImage.Object.ScaleTo(1, 0.38f).With(Ease.OutBack).After(delay);
     }
 
-    static Template Tile<T>(float width, Action<T>? furnish = null) where T : UI_Shop_Item, new() =>
+    static Template CreateTemplate<T>(float width, Action<T>? furnish = null) where T : UI_Shop_Item, new() =>
         new(typeof(T).Name, root =>
         {
             root.Layer = Layers.UI;
@@ -98,14 +99,14 @@ public partial class UI_Shop_Item
                 item.itemButton = visuals.Object.Add<Image>(
                     static touch => touch.Color = Color.Clear).Object.Add<Button>();
                 item.itemButton.OnClick += item.UI_OnItemSelected;
-                item.itemImage = visuals.Object.AddPainting(new ParcelWare(), "Picture");
+                item.itemImage = visuals.Object.AddPainting(new DefaultItemPicture(), "Picture");
                 item.itemImage.RaycastTarget = false;
-                item.Stand(Counter + 4, new(width + 28, Counter - 62));
-                item.itemButton.StateChanged += item.Hop;
+                item.Stand(CounterTop + 4, new(width + 28, CounterTop - 62));
+                item.itemButton.StateChanged += item.ScalePicture;
 
                 item.label = visuals.Object.AddPaper();
                 item.label.RaycastTarget = false;
-                item.label.Area.PlaceTopLeft(8, Counter + 62, width - 16, 132);
+                item.label.Area.PlaceTopLeft(8, CounterTop + 62, width - 16, 132);
                 // The ropes end above the name, which needs the whole width.
                 foreach (var side in (ReadOnlySpan<float>)[0.18f, 0.82f])
                     item.label.Object.AddRope(8, isUpright: true)
@@ -119,24 +120,24 @@ public partial class UI_Shop_Item
                 price.Between(Vector2.Zero, new(1, 0), 8, 4, 8, -60);
                 item.priceLine = price.Object;
                 price.Object.AddCoin().Area.At(new(0, 0.5f), new(0, 0), new(42));
-                item.priceLabel = price.Object.AddLabel(0, TextStyle.Heading with { Size = 38, Color = Money });
+                item.priceLabel = price.Object.AddLabel(0, TextStyle.Heading with { Size = 38, Color = PriceColor });
                 item.priceLabel.Area.Fill(52, 0, 0);
 
                 var discount = visuals.Object.AddDrawing(static (canvas, area) =>
                     Emblems.PaintBurst(canvas, Skia.Point(area.MidX, area.MidY), area.Width / 2, Skia.Hex("#F0384A")),
                     12, "Discount");
-                discount.Area.PlaceTopLeft(width - 100, Counter - 70, 116, 116);
+                discount.Area.PlaceTopLeft(width - 100, CounterTop - 70, 116, 116);
                 discount.Object.LocalAngles = new(0, 0, -9);
                 (item.discountContainer, item.discountLabel) =
                     (discount.Object, discount.Object.AddLabel(0, TextStyle.Caption));
                 item.discountLabel.Area.Fill(10, 20, 10, 20);
                 var once = visuals.Object.AddPaper(Palette.Sunny);
                 once.RaycastTarget = false;
-                once.Area.PlaceTopLeft(10, Counter - 40, 150, 44);
+                once.Area.PlaceTopLeft(10, CounterTop - 40, 150, 44);
                 (item.oneTimeOnlyContainer, _) =
                     (once.Object, once.Object.AddLabel(LocIDs.Shop_OneTimePurchase, TextStyle.Body with { Size = 28 }));
                 item.amountLabel = visuals.Object.AddText("", TextStyle.Number);
-                item.amountLabel.Area.PlaceTopLeft(10, Counter - 84, width - 20, 70);
+                item.amountLabel.Area.PlaceTopLeft(10, CounterTop - 84, width - 20, 70);
                 furnish?.Invoke(item);
             });
         });
@@ -145,7 +146,7 @@ public partial class UI_Shop_Item
     void Stand(float foot, Vector2 size) => itemImage.Area.At(new(0.5f, 1), new(0, -foot), size, new(0.5f, 0));
 
     /// <summary>Adds a text that covers the price.</summary>
-    SceneObject AddSlip(Action<SceneObject> write)
+    SceneObject AddPriceCover(Action<SceneObject> write)
     {
         var slip = priceLine.AddPainting(new PaperSheet(Palette.Cream) { Ink = 0, Shadow = 0 }, "Slip");
         slip.RaycastTarget = false;
@@ -155,7 +156,7 @@ public partial class UI_Shop_Item
         return slip.Object;
     }
 
-    void Hop(SelectableState state) => itemImage.Object.ScaleTo(state switch
+    void ScalePicture(SelectableState state) => itemImage.Object.ScaleTo(state switch
     {
         SelectableState.Hovered => 1.05f,
         SelectableState.Pressed => 0.94f,

@@ -4,7 +4,7 @@ namespace Korvu.Game.Screens.Shop;
 public sealed class UI_Shop_SmallItemSlot : Component
 {
     /// <summary>The distance from the top of the slot to its shelf.</summary>
-    internal const float Shelf = 216;
+    internal const float ShelfTop = 216;
 
     internal const float UpperHeight = 308;
 
@@ -12,7 +12,7 @@ public sealed class UI_Shop_SmallItemSlot : Component
 
     public List<UI_Shop_Item> items = [];
 
-    RectTransform board = null!;
+    RectTransform shelfArea = null!;
 
     public int ItemsInSlot => items.Count;
 
@@ -26,8 +26,8 @@ public sealed class UI_Shop_SmallItemSlot : Component
         {
             var shelf = root.AddPainting(new WoodBoard(Palette.Lacquer) { Radius = 6, Lip = 6, Shadow = 16 }, "Shelf");
             shelf.RaycastTarget = false;
-            slot.board = shelf.Area;
-            slot.board.Between(new(0, 1), Vector2.One, 10, -Shelf - 22, 10, Shelf);
+            slot.shelfArea = shelf.Area;
+            slot.shelfArea.Between(new(0, 1), Vector2.One, 10, -ShelfTop - 22, 10, ShelfTop);
         });
     });
 
@@ -37,7 +37,7 @@ public sealed class UI_Shop_SmallItemSlot : Component
         var (column, row) = Math.DivRem(items.Count, 2);
         item.rectTransform.PlaceTopLeft(column * item.GetItemWidth(), row * UpperHeight, item.GetItemWidth(),
             row == 0 ? UpperHeight : UI_Shop_Item.Height - UpperHeight);
-        item.Shrink(isOnShelf: row == 0);
+        item.ArrangeSmallTile(isOnShelf: row == 0);
         item.OnItemExpire += ItemExpired;
         items.Add(item);
         this.Area.SizeDelta = new(GetItemWidth(), UI_Shop_Item.Height);

@@ -22,7 +22,7 @@ static class EmptyFloor
             window.RaycastTarget = false;
             window.Area.At(new(0, 1), new(6 + i * 304, -72), new(292, 192));
             if (i == 1)
-                AddSleeper(window.Object);
+                AddSleepingTorvik(window.Object);
             if (i != 2)
                 continue;
             var key = window.Object.AddButton(LocIDs.Social_AddFriend, Tone.Green, invite);
@@ -30,7 +30,7 @@ static class EmptyFloor
         }
     }
 
-    static void AddSleeper(SceneObject window)
+    static void AddSleepingTorvik(SceneObject window)
     {
         var room = window.AddArea("Room");
         room.Fill(10, 10, 10, 10);

@@ -39,7 +39,7 @@ static class FriendAppearance
             ? Looks.Find(look => look.id == korvu) : null)
         ?? LookOf(friend.Id);
 
-    /// <summary>Otherwise the id of the friend decides, so the look is always the same.</summary>
+    /// <summary>Chooses a look by the id of the friend, so that it is always the same.</summary>
     static Korvu_LocalData LookOf(string id)
     {
         var looks = Looks;

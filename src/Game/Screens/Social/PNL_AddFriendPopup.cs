@@ -9,14 +9,14 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
 {
     const float AlertTime = 2, AlertHeight = 300;
 
-    /// <summary>Long enough for a friend link.</summary>
-    const int LongestEntry = 100;
+    /// <summary>The field must also have room for a friend link.</summary>
+    const int MaxEntryLength = 100;
 
     TextField friendNameInputField = null!;
     UILocLabelTextMesh errorText = null!;
 
     /// <summary>Whether the server is still looking for the player with this name.</summary>
-    bool isAsking;
+    bool isWaitingForServer;
 
     public Color friendRequestSentColor { get; init; } = Color.Parse("#00FF00");
 
@@ -27,7 +27,7 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
         {
             var board = panel.AddPopupFrame(new(1060, 500), LocIDs.Social_AddFriend, 0);
             board.AddCharacterBehind("seeker", 0, 330);
-            panel.friendNameInputField = board.Object.AddTextField(LocIDs.Social_EnterUsername, LongestEntry);
+            panel.friendNameInputField = board.Object.AddTextField(LocIDs.Social_EnterUsername, MaxEntryLength);
             panel.friendNameInputField.Area.At(new(0.5f), new(0, 60), new(720, 92), new(0.5f));
             panel.errorText = board.Object.AddLabel(0, TextStyle.Body with { Color = Theme.Warning });
             panel.errorText.Area.At(new(0.5f), new(0, -40), new(780, 80), new(0.5f));
@@ -46,7 +46,7 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
 
     public void OnSubmit(string name)
     {
-        if (isAsking)
+        if (isWaitingForServer)
             return;
         // A friend link can be pasted here, too.
         if (name.Trim() is var link && link.StartsWith(SocialsService.linkScheme))
@@ -62,26 +62,26 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
             return;
         }
         errorText.Object.SetActive(false);
-        isAsking = true;
+        isWaitingForServer = true;
         OnAddFriendAdded?.Invoke(valid);
     }
 
     /// <summary>Called when the server has found the player.</summary>
-    public void ShowSent(LocID news)
+    public void ShowRequestSent(LocID news)
     {
         Alerts.ShowTextAlert(news, AlertTime, AlertHeight, friendRequestSentColor);
-        if (isAsking)
+        if (isWaitingForServer)
             UI_ClosePopup_Confirm();
     }
 
     /// <summary>The text stays in the field, so that the player can correct it.</summary>
-    public void ShowRefused(int locID)
+    public void ShowRequestRefused(int locID)
     {
-        if (isAsking)
+        if (isWaitingForServer)
             ShowInvalidNamePopup(locID);
         else
             Alerts.ShowTextAlert(locID, AlertTime, AlertHeight, Color.Parse("#FF0000"));
-        isAsking = false;
+        isWaitingForServer = false;
     }
 
     public void UI_OnShareButtonPressed() => PNL_Social.ShareLink(AlertHeight).Forget();
@@ -106,5 +106,5 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
 
     protected override void OnShown() => friendNameInputField.Focus();
 
-    protected override void OnTurnOff() => isAsking = false;
+    protected override void OnTurnOff() => isWaitingForServer = false;
 }

@@ -11,7 +11,7 @@ public sealed partial class PNL_Social
         panel.Object.Add<FocusScope>();
         var sky = panel.Object.AddPainting(new CustomArtwork(PaintTown), "Town");
         sky.Area.Fill(-400, -100, -400, -100);
-        sky.Object.Add<Button>().OnClick += panel.CloseGuest;
+        sky.Object.Add<Button>().OnClick += panel.CloseSidePanel;
         Scenery.AddPetals(panel.Object);
 
         var wall = panel.Object.AddPlanks(Palette.Slate);
@@ -37,7 +37,7 @@ public sealed partial class PNL_Social
             Add(LocIDs.Social_FriendRequestsHeader, LocIDs.None, Palette.Rose, new(594, 92), true, hideIfEmpty: true);
         panel.friendsHeader =
             Add(LocIDs.Social_FriendsHeader, LocIDs.Social_NoFriends, Palette.Orange, new(292, 254), true);
-        panel.friendsHeader.AddPresence(LocIDs.Social_FriendsOnline);
+        panel.friendsHeader.AddOnlineCount(LocIDs.Social_FriendsOnline);
         panel.friendsHeader.AddEmptyFloor(panel.UI_OnAddFriendButtonPress);
         panel.recentPlayersHeader =
             Add(LocIDs.Social_RecentPlayersHeader, LocIDs.Social_NoRecents, Palette.Blue, new(394, 84), false);

@@ -24,8 +24,8 @@ public sealed partial class PNL_Social
         using var hill = Skia.Path(
             path => path.AddOval(new(right - 1500, area.Bottom - 350, right + 300, area.Bottom + 700)));
         canvas.Fill(hill, Skia.Hex("#9CDC72"), Skia.Hex("#4FA45E"));
-        Cherry(canvas, right - 440, area.Bottom - 250, 1.15f);
-        Cherry(canvas, right - 1010, area.Bottom - 290, 0.8f);
+        PaintCherryTree(canvas, right - 440, area.Bottom - 250, 1.15f);
+        PaintCherryTree(canvas, right - 1010, area.Bottom - 290, 0.8f);
         PaintMeadow(canvas, right - 1060, area.Bottom - 300);
     }
 
@@ -57,7 +57,7 @@ public sealed partial class PNL_Social
     }
 
     /// <summary>A cherry tree with hundreds of blossoms, dark at the bottom and bright at the top.</summary>
-    static void Cherry(SKCanvas canvas, float x, float foot, float size)
+    static void PaintCherryTree(SKCanvas canvas, float x, float foot, float size)
     {
         using var restored = new SKAutoCanvasRestore(canvas);
         canvas.Translate(x, foot);

@@ -95,7 +95,7 @@ public sealed partial class PNL_Social : UIPanel
         var entry = friendsHeader.AddNew<UI_Social_FriendEntry>(UI_Social_FriendEntry.Template);
         entry.SetData(friend);
         entry.onEntryPressed += UI_OnFriendEntryPressed;
-        sidePanel.Renew(entry);
+        sidePanel.UpdateEntry(entry);
     }
 
     public void AddNewFriendRequestEntry(IFriend friend)
@@ -137,61 +137,62 @@ public sealed partial class PNL_Social : UIPanel
     public void UI_TryAddFriendByDisplayName(string name)
     {
         var (popup, known) = (UIPanelService.GetPanel<PNL_AddFriendPopup>(), socialsService.ConfirmedFriends);
-        ThenClose(() => socialsService.SendFriendRequestByName(name, () =>
+        RunAndCloseSidePanel(() => socialsService.SendFriendRequestByName(name, () =>
         {
             RefreshFriendsList();
-            Tell().Forget();
-        }, popup.ShowRefused));
+            ReportSuccess().Forget();
+        }, popup.ShowRequestRefused));
 
-        async Task Tell() =>
-            popup.ShowSent(await socialsService.HasNewFriend(known) ? LocIDs.Social_NowFriends
+        async Task ReportSuccess() =>
+            popup.ShowRequestSent(await socialsService.HasNewFriend(known) ? LocIDs.Social_NowFriends
                 : LocIDs.Social_RequestSent);
     }
 
     public void UI_TryAddFriendByID(string id) =>
-        ThenClose(() => socialsService.SendFriendRequestByID(id, RefreshFriendsList, HandleErrorCode));
+        RunAndCloseSidePanel(() => socialsService.SendFriendRequestByID(id, RefreshFriendsList, HandleErrorCode));
 
-    public void UI_TryRemoveFriend(IFriend friend) => ThenClose(() =>
+    public void UI_TryRemoveFriend(IFriend friend) => RunAndCloseSidePanel(() =>
     {
         socialsService.RecordInteractionWithUser(friend.Id, friend.DisplayName);
         socialsService.RemoveFriend(friend, RefreshFriendsList, HandleErrorCode);
     });
 
-    public void UI_TryChallengeFriend(IFriend friend) => ThenClose(() =>
+    public void UI_TryChallengeFriend(IFriend friend) => RunAndCloseSidePanel(() =>
     {
         if (Menu.IsReadyForMatch())
             socialsService.ChallengeFriend(friend, null, HandleRefusal);
     });
 
-    public void UI_TryChallengeRecent(RecentUsers.RecentUser user) => ThenClose(() =>
+    public void UI_TryChallengeRecent(RecentUsers.RecentUser user) => RunAndCloseSidePanel(() =>
     {
         if (Menu.IsReadyForMatch())
             socialsService.ChallengeRecent(user, null, HandleRefusal);
     });
 
     public void UI_TryBlockRecentUser(RecentUsers.RecentUser user) =>
-        ThenClose(() => socialsService.BlockUser(user, Resync, HandleErrorCode));
+        RunAndCloseSidePanel(() => socialsService.BlockUser(user, Resync, HandleErrorCode));
 
     public void UI_TryUnblockUser(BlockedUsers.BlockedUser user) =>
-        ThenClose(() => socialsService.UnblockUser(user, Resync, HandleErrorCode));
+        RunAndCloseSidePanel(() => socialsService.UnblockUser(user, Resync, HandleErrorCode));
 
     public void UI_AcceptFriendRequest(IFriend friend, UI_Social_FriendRequestEntry entry)
     {
         EventManager.Fire(this, new Au_In());
-        ThenClose(() => socialsService.AcceptFriendRequest(friend, GreetFriend, HandleErrorCode));
+        RunAndCloseSidePanel(() => socialsService.AcceptFriendRequest(friend, ReloadFriends, HandleErrorCode));
     }
 
     public void UI_DeclineFriendRequest(IFriend friend, UI_Social_FriendRequestEntry entry)
     {
         EventManager.Fire(this, new Au_In());
-        ThenClose(() => socialsService.DeclineFriendRequest(friend, Resync, HandleErrorCode));
+        RunAndCloseSidePanel(() => socialsService.DeclineFriendRequest(friend, Resync, HandleErrorCode));
     }
 
-    public void UI_OnFriendEntryPressed(IPlayerEntry entry) => Open(SocialSidePanelState.Friends, entry);
+    public void UI_OnFriendEntryPressed(IPlayerEntry entry) => OpenSidePanel(SocialSidePanelState.Friends, entry);
 
-    public void UI_OnRecentPlayerEntryPressed(IPlayerEntry entry) => Open(SocialSidePanelState.Recents, entry);
+    public void UI_OnRecentPlayerEntryPressed(IPlayerEntry entry) => OpenSidePanel(SocialSidePanelState.Recents, entry);
 
-    public void UI_OnBlockedPlayerEntryPressed(IPlayerEntry entry) => Open(SocialSidePanelState.Blocked, entry);
+    public void UI_OnBlockedPlayerEntryPressed(IPlayerEntry entry) =>
+        OpenSidePanel(SocialSidePanelState.Blocked, entry);
 
     public void UI_OnBackgroundPress() => FSM_Hub.FSM.ChangeState("MainMenu");
 
@@ -206,7 +207,7 @@ public sealed partial class PNL_Social : UIPanel
 
     public void UI_OnHeaderPressed(UI_AccordionHeader header) => sidePanel.CloseSidePanel();
 
-    /// <summary>The side panel points at an entry, which has moved.</summary>
+    /// <summary>Closes the side panel, because the entry that it points at has moved.</summary>
     public void UI_OnScrollValueChange() => sidePanel.CloseSidePanel();
 
     public void UI_UserRefreshTriggered() => socialsService.UserTriggeredRefreshFriendsList();
@@ -246,8 +247,8 @@ public sealed partial class PNL_Social : UIPanel
 
     protected override void OnTurnOff() => EventManager.Fire(this, new Au_Out());
 
-    /// <summary>A list that still moves would close the side panel at once.</summary>
-    void Open(SocialSidePanelState state, IPlayerEntry entry)
+    /// <summary>Stops the list first, because the side panel closes when the list scrolls.</summary>
+    void OpenSidePanel(SocialSidePanelState state, IPlayerEntry entry)
     {
         socialsList.Stop();
         sidePanel.OpenSidePanel(state, entry);
@@ -256,15 +257,17 @@ public sealed partial class PNL_Social : UIPanel
     /// <summary>
     /// The request does not contain the new friend's state and creature, so the friends are read again.
     /// </summary>
-    void GreetFriend()
+    void ReloadFriends()
     {
         Resync();
         socialsService.RefreshFriendsList().Forget();
     }
 
-    void CloseGuest() => sidePanel.CloseSidePanel();
+    void CloseSidePanel() => sidePanel.CloseSidePanel();
 
-    /// <summary>If the friend is busy, the popup of the challenge says so.</summary>
+    /// <summary>
+    /// Shows why a challenge failed. If the friend is busy, the popup of the challenge already says so.
+    /// </summary>
     void HandleRefusal(int locID)
     {
         if (locID != LocIDs.Social_Busy)
@@ -273,7 +276,7 @@ public sealed partial class PNL_Social : UIPanel
 
     PNL_MainMenu Menu => UIPanelService.GetPanel<PNL_MainMenu>();
 
-    void ThenClose(Action act)
+    void RunAndCloseSidePanel(Action act)
     {
         act();
         sidePanel.CloseSidePanel();

@@ -8,11 +8,11 @@ public class UI_AccordionHeader : Component
     const float ExpandedAngle = 0, CollapsedAngle = -90;
 
     readonly List<RectTransform> content = [];
-    UILocLabelTextMesh titleLabel = null!, count = null!, emptyLabel = null!;
+    UILocLabelTextMesh titleLabel = null!, countText = null!, emptyLabel = null!;
     RectTransform contentTransform = null!, expandedIcon = null!;
     GridLayout grid = null!;
     SceneObject? emptyFloor;
-    UILocLabelTextMesh? present;
+    UILocLabelTextMesh? onlineText;
     bool expanded;
 
     public float contractedSize { get; init; } = 68;
@@ -54,8 +54,8 @@ public class UI_AccordionHeader : Component
             header.titleLabel = cloth.Object.AddLabel(title, TextStyle.Caption with { Size = 36 },
                 Engine.Text.TextAlignment.Left);
             header.titleLabel.Area.Fill(24, 0, 100, 2);
-            header.count = cloth.Object.AddText("0", TextStyle.Caption with { Size = 36 });
-            header.count.Area.At(new(1, 0.5f), new(-34, 0), new(80, 50));
+            header.countText = cloth.Object.AddText("0", TextStyle.Caption with { Size = 36 });
+            header.countText.Area.At(new(1, 0.5f), new(-34, 0), new(80, 50));
             var arrow = beam.Object.AddIcon("plain-arrow");
             arrow.Area.At(new(1, 0.5f), new(-44, 0), new(40), new(0.5f));
             header.expandedIcon = arrow.Area;
@@ -74,11 +74,11 @@ public class UI_AccordionHeader : Component
     }
 
     /// <summary>Adds a text to the heading that says how many players are online.</summary>
-    internal void AddPresence(LocID text)
+    internal void AddOnlineCount(LocID text)
     {
         var beam = Object.Find("Beam")!;
-        present = beam.AddLabel(text, TextStyle.Caption with { Size = 36 }, Engine.Text.TextAlignment.Left);
-        present.Area.Between(Vector2.Zero, Vector2.One, 384, 2, 100, 4);
+        onlineText = beam.AddLabel(text, TextStyle.Caption with { Size = 36 }, Engine.Text.TextAlignment.Left);
+        onlineText.Area.Between(Vector2.Zero, Vector2.One, 384, 2, 100, 4);
     }
 
     public RectTransform GetContentTransform() => contentTransform;
@@ -89,9 +89,9 @@ public class UI_AccordionHeader : Component
     public void SetLabelSubstrings(params LocSubstring[] substrings)
     {
         titleLabel.SetSubstituteStrings(substrings);
-        count.SetTextDirectly($"{content.Count}");
-        present?.SetSubstituteStrings([substrings[1]]);
-        present?.Object.SetActive(content.Count > 0);
+        countText.SetTextDirectly($"{content.Count}");
+        onlineText?.SetSubstituteStrings([substrings[1]]);
+        onlineText?.Object.SetActive(content.Count > 0);
     }
 
     public virtual LocSubstring[] GetLocSubstrings() => [$"{content.Count}", "0"];

@@ -7,8 +7,8 @@ public sealed class UI_Social_FriendEntry : UI_Social_PlayerEntryBase<IFriend>
 {
     Painting window = null!;
     CreaturePicture puppet = null!;
-    UILocLabelTextMesh state = null!;
-    Image lamp = null!;
+    UILocLabelTextMesh stateText = null!;
+    Image stateLight = null!;
 
     public static Template Template { get; } = new("Friend", root => root.Add<UI_Social_FriendEntry>(entry =>
     {
@@ -27,10 +27,10 @@ public sealed class UI_Social_FriendEntry : UI_Social_PlayerEntryBase<IFriend>
         plate.Area.Between(Vector2.Zero, new(1, 0), 8, 0, 8, -76);
         entry.playerNameLabel = plate.Object.AddText("", TextStyle.Body with { Size = 30 });
         entry.playerNameLabel.Area.Fill(10, 34, 10, 2);
-        entry.state = plate.Object.AddLabel(0, TextStyle.Note with { Size = 27 });
-        entry.state.Area.Fill(34, 2, 10, 36);
-        entry.lamp = plate.Object.AddDisc(Tone.Green);
-        entry.lamp.Area.At(Vector2.Zero, new(16, 10), new(24));
+        entry.stateText = plate.Object.AddLabel(0, TextStyle.Note with { Size = 27 });
+        entry.stateText.Area.Fill(34, 2, 10, 36);
+        entry.stateLight = plate.Object.AddDisc(Tone.Green);
+        entry.stateLight.Area.At(Vector2.Zero, new(16, 10), new(24));
     }));
 
     public override string GetDisplayName() => data.DisplayName;
@@ -41,8 +41,8 @@ public sealed class UI_Social_FriendEntry : UI_Social_PlayerEntryBase<IFriend>
     {
         base.SetupVisualElement();
         var (text, tone, pose) = FriendAppearance.Describe(data.GameState);
-        state.Set(text);
-        lamp.Sprite = WidgetSprites.Disc(tone);
+        stateText.Set(text);
+        stateLight.Sprite = WidgetSprites.Disc(tone);
         window.Artwork = new HouseWindow(data.GameState != FriendGameState.Offline);
         puppet.Show(FriendAppearance.LookOf(data), pose);
     }

@@ -15,9 +15,9 @@ public sealed class UI_Social_SidePanel : Component
 
     Button challengeButton = null!, blockButton = null!, addFriendButton = null!,
         removeFriendButton = null!, unblockButton = null!;
-    UILocLabelTextMesh guestName = null!, guestState = null!;
-    CreaturePicture guest = null!, host = null!;
-    Painting stranger = null!;
+    UILocLabelTextMesh selectedName = null!, selectedState = null!;
+    CreaturePicture selectedCreature = null!, ownCreature = null!;
+    Painting unknownCreature = null!;
     RectTransform pointerRectTransform = null!;
     IPlayerEntry? caller;
 
@@ -28,7 +28,7 @@ public sealed class UI_Social_SidePanel : Component
         set
         {
             field = value;
-            host.Object.SetActive(!value);
+            ownCreature.Object.SetActive(!value);
         }
     }
 
@@ -50,21 +50,22 @@ public sealed class UI_Social_SidePanel : Component
             var arrow = area.Object.AddIcon("plain-arrow");
             (arrow.Color, arrow.Object.LocalAngles) = (Palette.Honey, new(0, 0, -90));
             panel.pointerRectTransform = arrow.Area.At(default, default, new(56), new(0.5f));
-            (panel.host, panel.guest) = (host, area.Object.AddCreature());
-            panel.stranger = area.Object.AddPainting(FriendAppearance.Stranger, "Stranger");
-            panel.stranger.RaycastTarget = false;
-            var mark = panel.stranger.Object.AddIcon("paw-print");
+            (panel.ownCreature, panel.selectedCreature) = (host, area.Object.AddCreature());
+            panel.unknownCreature = area.Object.AddPainting(FriendAppearance.Stranger, "Stranger");
+            panel.unknownCreature.RaycastTarget = false;
+            var mark = panel.unknownCreature.Object.AddIcon("paw-print");
             mark.Color = Color.White.WithAlpha(0.45f);
             mark.Area.At(new(0.5f, 1), new(0, -90), new(190), new(0.5f, 1));
-            foreach (var figure in (ReadOnlySpan<RectTransform>)[panel.guest.Area, panel.stranger.Area])
+            foreach (var figure in (ReadOnlySpan<RectTransform>)[panel.selectedCreature.Area,
+                panel.unknownCreature.Area])
                 figure.At(new(0.5f, 0), new(0, 200), new(540, 590), new(0.5f, 0));
             // The rope reaches the upper edge even in tall windows.
             var board = area.Object.AddHangingBoard(Palette.Honey, ropeLength: 600);
             board.Area.At(new(0.5f, 1), new(0, -70), new(488, 132), new(0.5f, 1));
-            panel.guestName = board.Object.AddText("", TextStyle.Title with { Size = 46 });
-            panel.guestName.Area.Fill(24, 54, 24, 8);
-            panel.guestState = board.Object.AddLabel(0, TextStyle.Caption);
-            panel.guestState.Area.Fill(24, 10, 24, 76);
+            panel.selectedName = board.Object.AddText("", TextStyle.Title with { Size = 46 });
+            panel.selectedName.Area.Fill(24, 54, 24, 8);
+            panel.selectedState = board.Object.AddLabel(0, TextStyle.Caption);
+            panel.selectedState.Area.Fill(24, 10, 24, 76);
             // This button covers the lower right corner of the sign, so the text there is narrower.
             panel.removeFriendButton = board.Object.AddIconButton("broken-heart", Tone.Plum, panel.RemoveFriend);
             panel.removeFriendButton.Area.At(new(1, 0), new(-40, -6), new(76, 86), new(0.5f));
@@ -101,7 +102,7 @@ public sealed class UI_Social_SidePanel : Component
             _ => [],
         }))
             ShowButton(button);
-        ShowGuest(entry);
+        ShowPlayer(entry);
         if (!panelOpen)
         {
             Object.SetActive(true);
@@ -112,13 +113,15 @@ public sealed class UI_Social_SidePanel : Component
         Slide(GetOpenPosX());
     }
 
-    /// <summary>The list has been rebuilt. If the selected player is in it, the panel shows the new state.</summary>
-    public void Renew(IPlayerEntry entry)
+    /// <summary>
+    /// Called for each entry of a rebuilt list. If it is the selected player, the panel shows the player's new state.
+    /// </summary>
+    public void UpdateEntry(IPlayerEntry entry)
     {
         if (!panelOpen || caller?.GetType() != entry.GetType() || caller.GetID() != entry.GetID())
             return;
         caller = entry;
-        ShowGuest(entry);
+        ShowPlayer(entry);
     }
 
     public void CloseSidePanel()
@@ -132,7 +135,7 @@ public sealed class UI_Social_SidePanel : Component
     public void HideSidePanelInstant()
     {
         panelOpen = false;
-        host.Show(KorvuService.instance.PlayersLook, Greeting);
+        ownCreature.Show(KorvuService.instance.PlayersLook, Greeting);
         Object.KillTweens();
         Object.SetActive(false);
     }
@@ -146,7 +149,7 @@ public sealed class UI_Social_SidePanel : Component
 
     public void ShowButton(Button button) => button.Object.SetActive(true);
 
-    /// <summary>A friend can be challenged only while he is in the menus.</summary>
+    /// <summary>A friend can be challenged only while the friend is in the menus.</summary>
     public void CheckChallengeButtonEnabled(IPlayerEntry entry) =>
         challengeButton.Interactable = entry is not UI_Social_FriendEntry { data: { } friend }
             || friend.GameState == FriendGameState.InMenus;
@@ -178,19 +181,19 @@ public sealed class UI_Social_SidePanel : Component
         return this.Area.MoveAnchoredTo(new(x, 0), transitionAnimationTime).With(Ease.OutBack);
     }
 
-    void ShowGuest(IPlayerEntry entry)
+    void ShowPlayer(IPlayerEntry entry)
     {
         CheckChallengeButtonEnabled(entry);
-        guestName.SetTextDirectly(entry.GetDisplayName());
+        selectedName.SetTextDirectly(entry.GetDisplayName());
         var friend = (entry as UI_Social_FriendEntry)?.data;
-        guest.Object.SetActive(friend is not null);
-        stranger.Object.SetActive(friend is null);
-        guestState.Set(0);
+        selectedCreature.Object.SetActive(friend is not null);
+        unknownCreature.Object.SetActive(friend is null);
+        selectedState.Set(0);
         if (friend is null)
             return;
         var (text, _, pose) = FriendAppearance.Describe(friend.GameState);
-        guestState.Set(text);
-        guest.Show(FriendAppearance.LookOf(friend), pose.WholeBody());
+        selectedState.Set(text);
+        selectedCreature.Show(FriendAppearance.LookOf(friend), pose.WholeBody());
     }
 
     void Challenge()

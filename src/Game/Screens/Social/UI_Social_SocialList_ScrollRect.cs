@@ -9,7 +9,7 @@ public sealed class UI_Social_SocialList_ScrollRect : ScrollView
     const float ReturnTime = 0.1f, Top = 0.5f, SmallestMove = 2;
 
     internal RectTransform refreshIconRectTransform = null!;
-    float overscroll, refreshIconDefaultYPos, scrolledTo;
+    float overscroll, refreshIconDefaultYPos, lastScrollPosition;
 
     public event Action? OnUserRefreshTriggered, OnScrolled;
 
@@ -46,9 +46,9 @@ public sealed class UI_Social_SocialList_ScrollRect : ScrollView
     {
         base.LateUpdate();
         var now = Content!.AnchoredPosition.Y;
-        if (MathF.Abs(now - scrolledTo) < SmallestMove)
+        if (MathF.Abs(now - lastScrollPosition) < SmallestMove)
             return;
-        scrolledTo = now;
+        lastScrollPosition = now;
         OnScrolled?.Invoke();
     }
 

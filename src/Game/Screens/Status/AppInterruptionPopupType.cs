@@ -11,10 +11,10 @@ public enum AppInterruptionPopupType
     MaintenanceWarning = 5,
 
     /// <summary>The opponent's connection was lost for too long.</summary>
-    OpponentLost = 6,
+    OpponentConnectionLost = 6,
 
     /// <summary>The player's own connection was lost for too long. The result of the match is not known yet.</summary>
-    LineLost = 7,
+    ConnectionLost = 7,
 
     /// <summary>The player's connection was lost for too long, and the match does not count.</summary>
     MatchVoid = 8,
@@ -23,5 +23,5 @@ public enum AppInterruptionPopupType
     ChallengeWithdrawn = 9,
 
     /// <summary>The player's connection was lost for too long, and the match counts as a defeat.</summary>
-    LineLostMatch = 10,
+    ConnectionLostDefeat = 10,
 }

@@ -39,7 +39,8 @@ public sealed class AppReviewService : IServiceStandard
     public void InitFinal() { }
 
     /// <summary>
-    /// Asks only established players, not right after the start, and only when the last request was long enough ago.
+    /// Asks only players who have played for some days or reached a high level, not right after the start, and only
+    /// when the last request was long enough ago.
     /// </summary>
     public void TryShowReview()
     {

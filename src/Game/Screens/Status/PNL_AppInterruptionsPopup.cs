@@ -8,7 +8,7 @@ namespace Korvu.Game.Screens.Status;
 /// <summary>
 /// Messages that interrupt whatever the player does. A caller may lock the popup; its own buttons close it anyway.
 /// </summary>
-public sealed class PNL_AppInterruptionsPopup : OccasionPopup<AppInterruptionPopupType>
+public sealed class PNL_AppInterruptionsPopup : MessagePopup<AppInterruptionPopupType>
 {
     UILocLabelTextMesh timeRemainingText = null!;
     Action? yesButtonPressedAction;
@@ -23,10 +23,11 @@ public sealed class PNL_AppInterruptionsPopup : OccasionPopup<AppInterruptionPop
             panel.AddNotice(NoOpponent, "seeker", LocIDs.Popup_NoOpponent_Header, LocIDs.Popup_NoOpponent_Body);
             panel.AddNotice(ChallengeWithdrawn, "seeker", LocIDs.Popup_NoOpponent_Header,
                 LocIDs.Matchmaking_OtherUserCancelled);
-            panel.AddNotice(OpponentLost, "telephonist", LocIDs.Popup_OpponentForfeited_Header,
+            panel.AddNotice(OpponentConnectionLost, "telephonist", LocIDs.Popup_OpponentForfeited_Header,
                 LocIDs.Popup_OpponentLost_Body);
-            panel.AddNotice(LineLost, "telephonist", LocIDs.Popup_GameDisconnect_Header, LocIDs.Popup_LineLost_Body);
-            panel.AddNotice(LineLostMatch, "telephonist", LocIDs.Popup_GameDisconnect_Header,
+            panel.AddNotice(ConnectionLost, "telephonist", LocIDs.Popup_GameDisconnect_Header,
+                LocIDs.Popup_LineLost_Body);
+            panel.AddNotice(ConnectionLostDefeat, "telephonist", LocIDs.Popup_GameDisconnect_Header,
                 LocIDs.Popup_LineLostMatch_Body);
             panel.AddNotice(MatchVoid, "telephonist", LocIDs.Popup_GameDisconnect_Header, LocIDs.Popup_MatchVoid_Body);
             panel.AddNotice(NoInternet, "telephonist", LocIDs.Popup_NoInternet_Header, LocIDs.Popup_NoInternet_Body);
@@ -78,9 +79,9 @@ public sealed class PNL_AppInterruptionsPopup : OccasionPopup<AppInterruptionPop
     }
 
     /// <summary>Adds a message with one button. Returns its board, so that more can be added to it.</summary>
-    SceneObject AddNotice(AppInterruptionPopupType occasion, string bringer, LocID title, LocID text)
+    SceneObject AddNotice(AppInterruptionPopupType occasion, string character, LocID title, LocID text)
     {
-        var keys = AddBoard(occasion, bringer, title, text);
+        var keys = AddBoard(occasion, character, title, text);
         keys.AddButton(LocIDs.Popup_Confirm, Tone.Green, UI_YesButton).WithShortcut(Key.Enter).WithShortcut(Key.Escape);
         return keys.Parent!;
     }

@@ -5,7 +5,7 @@ using static Korvu.Game.Backend.GameStatusPopupType;
 namespace Korvu.Game.Screens.Status;
 
 /// <summary>Blocks the game while it cannot be played: no connection, an outdated version, or maintenance.</summary>
-public sealed class PNL_GameStatusPopup : OccasionPopup<GameStatusPopupType>
+public sealed class PNL_GameStatusPopup : MessagePopup<GameStatusPopupType>
 {
     UILocLabelTextMesh timeRemainingText = null!;
     SceneObject bypassObject = null!;

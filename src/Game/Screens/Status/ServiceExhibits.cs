@@ -43,13 +43,15 @@ static class ServiceExhibits
     static void Disconnected(ExhibitRoom room) => Interrupt(room, AppInterruptionPopupType.DisconnectedDuringGame);
 
     [Exhibit("opponent-lost")]
-    static void OpponentLost(ExhibitRoom room) => Interrupt(room, AppInterruptionPopupType.OpponentLost);
+    static void OpponentConnectionLost(ExhibitRoom room) =>
+        Interrupt(room, AppInterruptionPopupType.OpponentConnectionLost);
 
     [Exhibit("line-lost")]
-    static void LineLost(ExhibitRoom room) => Interrupt(room, AppInterruptionPopupType.LineLost);
+    static void ConnectionLost(ExhibitRoom room) => Interrupt(room, AppInterruptionPopupType.ConnectionLost);
 
     [Exhibit("line-lost-match")]
-    static void LineLostMatch(ExhibitRoom room) => Interrupt(room, AppInterruptionPopupType.LineLostMatch);
+    static void ConnectionLostDefeat(ExhibitRoom room) =>
+        Interrupt(room, AppInterruptionPopupType.ConnectionLostDefeat);
 
     [Exhibit("match-void")]
     static void MatchVoid(ExhibitRoom room) => Interrupt(room, AppInterruptionPopupType.MatchVoid);

@@ -19,7 +19,7 @@ public class Kavomari_KorvuFilter : Component
         var apply = index != selectedIndex;
         selectedIndex = apply ? index : None;
         ShowSelected();
-        Announce(index, apply);
+        RaiseOptionChanged(index, apply);
     }
 
     public virtual void Clear()
@@ -28,7 +28,8 @@ public class Kavomari_KorvuFilter : Component
         ShowSelected();
     }
 
-    protected void Announce(object? value, bool apply) => OnFilterOptionChanged?.Invoke(filterType, value, apply);
+    protected void RaiseOptionChanged(object? value, bool apply) =>
+        OnFilterOptionChanged?.Invoke(filterType, value, apply);
 
     void ShowSelected()
     {

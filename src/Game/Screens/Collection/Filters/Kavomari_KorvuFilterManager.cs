@@ -26,7 +26,7 @@ public sealed class Kavomari_KorvuFilterManager : Component
             appliedFilters[option] = value!;
         else
             appliedFilters.Remove(option);
-        Announce();
+        RaiseFiltersChanged();
     }
 
     public void ClearAllFilters()
@@ -35,10 +35,10 @@ public sealed class Kavomari_KorvuFilterManager : Component
             filter.Clear();
         traits.Close();
         appliedFilters.Clear();
-        Announce();
+        RaiseFiltersChanged();
     }
 
-    internal void Furnish()
+    internal void AddParts()
     {
         var sheet = Object.AddFrame(LocIDs.DeckBuilding_Filters, out _, Palette.Green);
         sheet.Area.Fill();
@@ -99,7 +99,7 @@ public sealed class Kavomari_KorvuFilterManager : Component
         }
     }
 
-    void Announce()
+    void RaiseFiltersChanged()
     {
         tickIcon.SetActive(appliedFilters.Count > 0);
         OnKorvuFiltersFiltersChanged?.Invoke(appliedFilters);

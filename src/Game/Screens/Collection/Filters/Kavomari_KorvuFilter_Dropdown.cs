@@ -3,8 +3,8 @@ namespace Korvu.Game.Screens.Collection;
 /// <summary>Filters by one category of traits. A tap opens a list of all traits in that category.</summary>
 public sealed class Kavomari_KorvuFilter_Dropdown : Kavomari_KorvuFilter
 {
-    List<string> items = [];
-    PF_TraitDisplay slip = null!;
+    List<string> traitNames = [];
+    PF_TraitDisplay label = null!;
     TraitList list = null!;
 
     string Category => KorvuFilters.CategoryOf(filterType)!;
@@ -15,7 +15,7 @@ public sealed class Kavomari_KorvuFilter_Dropdown : Kavomari_KorvuFilter
         var slip = PF_TraitDisplay.AddTo(parent);
         return slip.Object.Add<Kavomari_KorvuFilter_Dropdown>(filter =>
         {
-            (filter.slip, filter.filterType, filter.list) = (slip, type, list);
+            (filter.label, filter.filterType, filter.list) = (slip, type, list);
             slip.OnPress(filter.OnOpenFilterList);
             filter.Clear();
         });
@@ -27,8 +27,8 @@ public sealed class Kavomari_KorvuFilter_Dropdown : Kavomari_KorvuFilter
 
     public void OnOpenFilterList()
     {
-        items = PopulateListWithAvailableKorvuTraits(Category);
-        list.Open(Category, items, ElementSelected);
+        traitNames = PopulateListWithAvailableKorvuTraits(Category);
+        list.Open(Category, traitNames, ElementSelected);
     }
 
     /// <param name="index">0 stands for any trait, 1 for the first trait in the list.</param>
@@ -38,16 +38,16 @@ public sealed class Kavomari_KorvuFilter_Dropdown : Kavomari_KorvuFilter
         if (index <= 0)
         {
             Clear();
-            Announce(null, false);
+            RaiseOptionChanged(null, false);
             return;
         }
-        slip.Setup(items[index - 1], Category);
-        Announce(items[index - 1], true);
+        label.Setup(traitNames[index - 1], Category);
+        RaiseOptionChanged(traitNames[index - 1], true);
     }
 
     public override void Clear()
     {
         selectedIndex = 0;
-        slip.SetupAny(Category);
+        label.SetupAny(Category);
     }
 }

@@ -7,7 +7,7 @@ public sealed class Kavomari_KorvuFilter_SearchString : Kavomari_KorvuFilter
 {
     public TextField inputField { get; set; } = null!;
 
-    public void SearchStringUpdated(string searchString) => Announce(searchString, searchString.Length > 0);
+    public void SearchStringUpdated(string searchString) => RaiseOptionChanged(searchString, searchString.Length > 0);
 
     public override void Clear() => inputField.SetSilently("");
 

@@ -18,7 +18,7 @@ sealed class TraitList : Component
         sheet.Object.Add<FocusScope>();
         return sheet.Object.Add<TraitList>(list =>
         {
-            list.rows = sheet.Object.AddList(new(300, 72), cell => MakeRow(cell, list), list.Fill,
+            list.rows = sheet.Object.AddList(new(300, 72), cell => MakeRow(cell, list), list.FillRow,
                 spacing: 12, padding: 18);
             sheet.Object.AddCloseButton(list.Close);
             list.Object.SetActive(false);
@@ -49,16 +49,16 @@ sealed class TraitList : Component
         return row;
     }
 
-    void Fill(Row row, int index)
+    void FillRow(Row row, int index)
     {
         row.Index = index;
         if (index == 0)
-            row.Slip.SetupAny(category);
+            row.Label.SetupAny(category);
         else
-            row.Slip.Setup(traits[index - 1], category);
+            row.Label.Setup(traits[index - 1], category);
     }
 
-    sealed record Row(PF_TraitDisplay Slip)
+    sealed record Row(PF_TraitDisplay Label)
     {
         public int Index { get; set; }
     }

@@ -18,12 +18,12 @@ public sealed class DeckBuilding_CardBack : DeckBuilding_CardBase
         place.Add<Image>(static image => image.Color = Color.Clear);
         var card = place.AddArea("Card");
         card.Fill(0, 58);
-        var glow = card.Object.AddDrawing(Shelf.PaintHalo, 60, "Highlight");
+        var glow = card.Object.AddDrawing(Shelf.PaintGlow, 60, "Highlight");
         glow.Area.Fill();
         return place.Add<DeckBuilding_CardBack>(tile =>
         {
             tile.m_selectionHighlight = glow.Object;
-            tile.m_cardBackImage = card.Object.AddPainting(new BackArt(0), "Back");
+            tile.m_cardBackImage = card.Object.AddPainting(new CardBackArt(0), "Back");
             tile.m_cardBackImage.RaycastTarget = false;
             tile.m_cardBackImage.Area.Fill();
             tile.m_name = place.AddLabel(0, TextStyle.Caption with { Size = 32 });
@@ -35,7 +35,7 @@ public sealed class DeckBuilding_CardBack : DeckBuilding_CardBase
     {
         (m_cardBackData, m_isSelected) = (cardBackData, isSelected);
         m_name!.Set(new LocID(cardBackData.localCardBackData?.loc_Name ?? ""));
-        m_cardBackImage.Artwork = new BackArt(cardBackData.cardBackID);
+        m_cardBackImage.Artwork = new CardBackArt(cardBackData.cardBackID);
         m_selectionHighlight.SetActive(isSelected);
     }
 }

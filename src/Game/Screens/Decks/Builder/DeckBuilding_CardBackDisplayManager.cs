@@ -25,7 +25,7 @@ public sealed class DeckBuilding_CardBackDisplayManager : DeckBuilding_CardDragM
     public void RefreshCardBacks(Deck currentDeck)
     {
         while (m_uiCardBacks.Count < m_ownedCardBacks.Count)
-            m_uiCardBacks.Add(DeckBuilding_CardBack.AddTo(Content.AddTile(DeckBuilding_CardBack.Size)));
+            m_uiCardBacks.Add(DeckBuilding_CardBack.AddTo(Content.AddCell(DeckBuilding_CardBack.Size)));
         for (var i = 0; i < m_uiCardBacks.Count; i++)
         {
             m_uiCardBacks[i].Object.SetActive(i < m_ownedCardBacks.Count);

@@ -39,7 +39,7 @@ public sealed class DeckBuilding_CardDisplayManager : DeckBuilding_CardDragManag
         m_currentGoldCardFilter = GoldCardFilter.None;
         if (filters is { Count: > 0 })
         {
-            // The filters know only standard cards, so the gold filter is applied to each tile instead.
+            // The list contains only standard cards, so the gold filter is applied to the tiles instead.
             var others = new Dictionary<CardFilterType, object?>(filters);
             if (others.Remove(CardFilterType.Gold, out var gold))
                 m_currentGoldCardFilter = gold is true ? GoldCardFilter.Gold : GoldCardFilter.Standard;
@@ -65,7 +65,7 @@ public sealed class DeckBuilding_CardDisplayManager : DeckBuilding_CardDragManag
         for (var i = 0; i < shownCards.Count; i++)
             if (shownCards[i].id == singleCardToUpdateID
                 && Grid.CellOf(i)?.GetInChildren<DeckBuilding_Card_Amounts>() is { } tile)
-                Fill(tile, i);
+                FillTile(tile, i);
     }
 
     /// <summary>The number of copies that the player owns, or the reason why the deck takes no more of them.</summary>
@@ -81,7 +81,7 @@ public sealed class DeckBuilding_CardDisplayManager : DeckBuilding_CardDragManag
 
     public void DisableUICards() => Grid.Count = 0;
 
-    internal void Fill(DeckBuilding_Card_Amounts tile, int index)
+    internal void FillTile(DeckBuilding_Card_Amounts tile, int index)
     {
         var id = shownCards[index];
         var owned = Cards.GetNumOwnedCards(id);

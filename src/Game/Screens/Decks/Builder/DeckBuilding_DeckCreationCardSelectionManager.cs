@@ -59,7 +59,9 @@ public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding
         DisplayCardBanners();
     }
 
-    /// <summary>Extra copies beyond the limit of a card are ignored, because its tile already says so.</summary>
+    /// <summary>
+    /// Does nothing if the deck already has the highest permitted number of copies. The card's tile says so.
+    /// </summary>
     public void AddCardToDeck(DeckBuilding_CardBase card)
     {
         if (card.UICardData?.Card is not { } added

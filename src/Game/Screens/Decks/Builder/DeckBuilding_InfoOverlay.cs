@@ -9,12 +9,12 @@ namespace Korvu.Game.Screens.Decks;
 /// <summary>Shows a card or a power in detail, with buttons to add it to the deck or to remove it.</summary>
 public sealed class DeckBuilding_InfoOverlay : Component
 {
-    const float LeavingTime = 0.1f;
+    const float HideSeconds = 0.1f;
 
     /// <summary>A creature never has the same power from more than three traits.</summary>
-    const int PowerTraits = 3;
+    const int MaxPowerTraits = 3;
 
-    SceneObject m_overlayContent = null!, fullNote = null!;
+    SceneObject m_overlayContent = null!, deckFullNote = null!;
     DeckBuilding_Card m_infoCard = null!;
     DeckBuilding_KorvuPower m_infoKorvuPower = null!;
     Button m_equipButton = null!, m_unequipButton = null!;
@@ -29,7 +29,7 @@ public sealed class DeckBuilding_InfoOverlay : Component
     {
         var root = parent.AddArea("Info");
         root.Fill();
-        return root.Object.Add<DeckBuilding_InfoOverlay>(static overlay => overlay.Furnish());
+        return root.Object.Add<DeckBuilding_InfoOverlay>(static overlay => overlay.AddParts());
     }
 
     public void Show(DeckBuilding_CardBase? selectedUICard, Deck? currentDeck, Action? onHideAction,
@@ -54,14 +54,14 @@ public sealed class DeckBuilding_InfoOverlay : Component
         m_overlayContent.SetActive(true);
         m_infoCard.Object.SetActive(selectedUICard is not DeckBuilding_KorvuPower);
         m_infoKorvuPower.Object.Parent!.SetActive(selectedUICard is DeckBuilding_KorvuPower);
-        fullNote.SetActive(selectedUICard is not DeckBuilding_KorvuPower && currentDeck?.GetNumCards() >= DeckSize);
+        deckFullNote.SetActive(selectedUICard is not DeckBuilding_KorvuPower && currentDeck?.GetNumCards() >= DeckSize);
         m_isShowing = true;
     }
 
     public void Hide()
     {
         m_overlayContent.SetActive(false);
-        StartRoutine(Leave());
+        StartRoutine(FinishHiding());
     }
 
     public void OnEquipButtonPressed()
@@ -100,14 +100,14 @@ public sealed class DeckBuilding_InfoOverlay : Component
         m_unequipButton.Interactable = entry is not null;
     }
 
-    IEnumerator Leave()
+    IEnumerator FinishHiding()
     {
-        yield return Wait.Seconds(LeavingTime);
+        yield return Wait.Seconds(HideSeconds);
         m_onHideAction?.Invoke();
         m_isShowing = false;
     }
 
-    void Furnish()
+    void AddParts()
     {
         var content = Object.AddArea("Content");
         content.Fill();
@@ -137,7 +137,7 @@ public sealed class DeckBuilding_InfoOverlay : Component
         traits.Object.LocalScale = new(0.55f);
         traits.Object.Add<StackLayout>(
             static row => (row.IsRow, row.Alignment, row.Spacing) = (true, new(0.5f), new(16)));
-        m_infoKorvuPower.traitDisplays = [.. Enumerable.Range(0, PowerTraits).Select(_ =>
+        m_infoKorvuPower.traitDisplays = [.. Enumerable.Range(0, MaxPowerTraits).Select(_ =>
         {
             var trait = PF_TraitDisplay.AddTo(traits.Object);
             trait.Area.SizeDelta = new(340, 66);
@@ -152,7 +152,7 @@ public sealed class DeckBuilding_InfoOverlay : Component
         var note = content.Object.AddPaper();
         note.Area.At(new(0.5f), new(640, -40), new(440, 190), new(0.5f));
         note.Object.AddLabel(LocIDs.DeckBuilding_DeckFull, TextStyle.Body).Area.Fill(28, 18, 28, 18);
-        fullNote = note.Object;
+        deckFullNote = note.Object;
         var close = content.Object.AddCloseButton(Hide);
         close.Area.At(new(0.5f), new(370, 420), close.Area.SizeDelta, new(0.5f));
         content.Object.SetActive(false);

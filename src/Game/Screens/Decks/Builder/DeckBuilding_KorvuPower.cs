@@ -22,7 +22,7 @@ public sealed class DeckBuilding_KorvuPower : DeckBuilding_CardBase
 
     internal static DeckBuilding_KorvuPower AddTo(SceneObject place)
     {
-        var glow = place.AddDrawing(Shelf.PaintHalo, 60, "Highlight");
+        var glow = place.AddDrawing(Shelf.PaintGlow, 60, "Highlight");
         glow.Area.Fill(5, 0, 5, 0);
         var paper = place.AddPaper();
         paper.Area.Fill(5, 0, 5, 0);

@@ -17,7 +17,7 @@ public sealed class DeckBuilding_MyDeck : Component
 
     public event Action<string>? OnDeckNameChangedAction;
 
-    // Any of these parts may be missing.
+    // The parts of the summary. Some screens show only a few of them, so each can be null.
     public UILocLabelTextMesh? m_deckName { get; set; }
     public UILocLabelTextMesh? m_cardCount { get; set; }
     public UILocLabelTextMesh? m_korvPowerName { get; set; }
@@ -44,7 +44,7 @@ public sealed class DeckBuilding_MyDeck : Component
             () => KorvuStringGenerator.GetPowerDesc(power.playfabData.korvuPowerID), _hasMarkup: true);
         m_ManaCost?.SetTextDirectly($"{power.playfabData.korvuPowerCost}");
         m_powerIcon?.Sprite = DeckEmblems.PowerIcon(power);
-        CardBack?.Artwork = new BackArt(deck.cardBack);
+        CardBack?.Artwork = new CardBackArt(deck.cardBack);
         SetManaCurve(deck);
     }
 
@@ -63,8 +63,8 @@ public sealed class DeckBuilding_MyDeck : Component
         ResetTextInput();
         m_deckNameInputField.OnChanged += OnTextUpdated;
         m_deckNameInputField.OnSubmitted += OnTextSubmit;
-        m_deckNameInputField.OnFocusChanged += ShowNameWhileIdle;
-        ShowNameWhileIdle(false);
+        m_deckNameInputField.OnFocusChanged += OnNameFocusChanged;
+        OnNameFocusChanged(false);
     }
 
     protected override void OnDisable()
@@ -73,7 +73,7 @@ public sealed class DeckBuilding_MyDeck : Component
             return;
         m_deckNameInputField.OnChanged -= OnTextUpdated;
         m_deckNameInputField.OnSubmitted -= OnTextSubmit;
-        m_deckNameInputField.OnFocusChanged -= ShowNameWhileIdle;
+        m_deckNameInputField.OnFocusChanged -= OnNameFocusChanged;
     }
 
     void OnTextUpdated(string text)
@@ -97,7 +97,7 @@ public sealed class DeckBuilding_MyDeck : Component
     }
 
     /// <summary>The text field covers the name, so only one of them is visible.</summary>
-    void ShowNameWhileIdle(bool isWriting)
+    void OnNameFocusChanged(bool isWriting)
     {
         // If the player clicks "Save" while editing, the new name is accepted. Only Escape discards it.
         if (!isWriting && m_deckNameInputField!.Text is { Length: > 0 } name && !World.Input.WasPressed(Key.Escape))

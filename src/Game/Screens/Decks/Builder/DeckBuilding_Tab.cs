@@ -5,7 +5,7 @@ public sealed class DeckBuilding_Tab : Component
 {
     Button m_button = null!;
     Painting? cloth;
-    UILocLabelTextMesh? news;
+    UILocLabelTextMesh? newCardCount;
     bool m_isActive;
     Action<DeckBuilding_TabManager.TabType, bool>? m_onPressAction;
 
@@ -14,7 +14,7 @@ public sealed class DeckBuilding_Tab : Component
     public DeckBuilding_TabManager.TabType Type { get; private set; }
 
     /// <summary>Adds a tab that looks like a cloth on a rod. The selected one is longer.</summary>
-    internal static void AddCloth(SceneObject rod, DeckBuilding_TabManager.TabType type, string icon,
+    internal static void AddClothTab(SceneObject rod, DeckBuilding_TabManager.TabType type, string icon,
         LocID name, float x, float width)
     {
         var cloth = rod.AddCloth(Palette.Turquoise);
@@ -22,10 +22,10 @@ public sealed class DeckBuilding_Tab : Component
         cloth.Object.AddIcon(icon).Area.Between(default, new(0, 1), 18, 10, -62, 24);
         cloth.Object.AddLabel(name, TextStyle.Caption with { Size = 36 }).Area.Fill(68, 6, 14, 20);
         var tab = Of(cloth.Object.Add<Button>(), type);
-        (tab.cloth, tab.news) = (cloth, cloth.Object.AddBadge("0"));
+        (tab.cloth, tab.newCardCount) = (cloth, cloth.Object.AddBadge("0"));
         // The number is at the lower left corner. Texts reach the right edge, and the rod would cover the upper edge.
-        RectTransform.Of(tab.news.Object.Parent!).At(Vector2.Zero, new(14, 10), new(50, 50), new(0.5f));
-        tab.ShowNews(0);
+        RectTransform.Of(tab.newCardCount.Object.Parent!).At(Vector2.Zero, new(14, 10), new(50, 50), new(0.5f));
+        tab.ShowNewCardCount(0);
     }
 
     internal static DeckBuilding_Tab Of(Button button, DeckBuilding_TabManager.TabType type) =>
@@ -47,10 +47,10 @@ public sealed class DeckBuilding_Tab : Component
     }
 
     /// <summary>Shows how many new cards there are behind the tab.</summary>
-    public void ShowNews(int count)
+    public void ShowNewCardCount(int count)
     {
-        news?.SetTextDirectly($"{count}");
-        news?.Object.Parent!.SetActive(count > 0);
+        newCardCount?.SetTextDirectly($"{count}");
+        newCardCount?.Object.Parent!.SetActive(count > 0);
     }
 
     public void SetButtonInteractable(bool interactable) => m_button.Interactable = interactable;

@@ -39,7 +39,7 @@ public sealed class DeckBuilding_TabManager : Component
         else if (isCurrentlyActive)
             return;
         else
-            Open(type);
+            SelectTab(type);
         OnTabPressedAction?.Invoke(type, !isCurrentlyActive);
     }
 
@@ -48,9 +48,9 @@ public sealed class DeckBuilding_TabManager : Component
 
     public void SetFilterTabIndicatorActive(bool active) => m_filterTabIndicator.SetActive(active);
 
-    public void ShowNews(TabType type, int count) => m_tabs[(int)type].ShowNews(count);
+    public void ShowNewCardCount(TabType type, int count) => m_tabs[(int)type].ShowNewCardCount(count);
 
-    void Open(TabType type)
+    void SelectTab(TabType type)
     {
         m_currentMode = type;
         foreach (var tab in m_tabs)

@@ -7,16 +7,16 @@ namespace Korvu.Game.Screens.Decks;
 public sealed class ManaCurve : Component
 {
     /// <summary>The costs from 0 to 10.</summary>
-    public const int Costs = 11;
+    public const int CostCount = 11;
 
-    static readonly Sprite Full = new(40, 80, static canvas =>
+    static readonly Sprite FilledBar = new(40, 80, static canvas =>
     {
         using var bar = Skia.RoundRect(SKRect.Create(40, 80), 7);
         canvas.Fill(bar, Skia.Hex("#6FE0D0"), Skia.Hex("#1F8F98"));
         canvas.DrawBevel(bar, 4, SKColors.White.WithOpacity(0.7f), Skia.Hex("#0F5058").WithOpacity(0.5f));
     });
 
-    static readonly Sprite Hollow = new(40, 80, static canvas =>
+    static readonly Sprite EmptyBar = new(40, 80, static canvas =>
     {
         using var bar = Skia.RoundRect(SKRect.Create(40, 80), 7);
         canvas.Fill(bar, Skia.Hex("#DDB684").WithOpacity(0.6f));
@@ -30,12 +30,12 @@ public sealed class ManaCurve : Component
         var area = parent.AddArea("Curve");
         return area.Object.Add<ManaCurve>(curve =>
         {
-            for (var cost = 0; cost < Costs; cost++)
+            for (var cost = 0; cost < CostCount; cost++)
             {
                 var place = area.Object.AddArea("Cost");
-                place.Between(new(cost / (float)Costs, 0), new((cost + 1) / (float)Costs, 1), 2, 0, 2, 0);
-                place.Object.AddImage(Hollow, "Hollow").Area.Fill(0, hasNumbers ? 34 : 0);
-                var bar = place.Object.AddImage(Full, "Bar");
+                place.Between(new(cost / (float)CostCount, 0), new((cost + 1) / (float)CostCount, 1), 2, 0, 2, 0);
+                place.Object.AddImage(EmptyBar, "Hollow").Area.Fill(0, hasNumbers ? 34 : 0);
+                var bar = place.Object.AddImage(FilledBar, "Bar");
                 (bar.Fill, bar.FillAmount) = (ImageFill.BottomToTop, 0);
                 bar.Area.Fill(0, hasNumbers ? 34 : 0);
                 curve.allBars.Add(bar);
@@ -49,7 +49,7 @@ public sealed class ManaCurve : Component
     /// <summary>Animates the bars to their new values.</summary>
     public void Show(Deck? deck)
     {
-        var counters = Count(deck);
+        var counters = CountCards(deck);
         var largest = Math.Max(1, counters.Max());
         for (var cost = 0; cost < allBars.Count; cost++)
         {
@@ -62,12 +62,12 @@ public sealed class ManaCurve : Component
         }
     }
 
-    public static int[] Count(Deck? deck)
+    public static int[] CountCards(Deck? deck)
     {
-        var counters = new int[Costs];
+        var counters = new int[CostCount];
         foreach (var entry in deck?.cards ?? [])
             if (entry.amount > 0
-                && CardService.instance.GetCard(entry.id) is { manaCost: >= 0 and < Costs and var cost })
+                && CardService.instance.GetCard(entry.id) is { manaCost: >= 0 and < CostCount and var cost })
                 counters[cost] += entry.amount;
         return counters;
     }

@@ -11,7 +11,7 @@ static class NewCards
 {
     const string Key = "DeckBuilding_LatestCard";
 
-    static DateTime Latest => CardService.instance.inventoryCards.allInventoryDataList.Max(
+    static DateTime LatestPurchase => CardService.instance.inventoryCards.allInventoryDataList.Max(
         static card => card.playfabInventoryCardData!.PurchaseDate) ?? default;
 
     /// <summary>Before the first visit no card counts as new, because all of them would.</summary>
@@ -20,5 +20,5 @@ static class NewCards
             DateTimeStyles.RoundtripKind, out var seen)
         && card.playfabInventoryCardData!.PurchaseDate > seen;
 
-    public static void MarkSeen() => KeyedPlayerPrefs.Instance.WriteKey(Key, Latest.ToString("O"));
+    public static void MarkSeen() => KeyedPlayerPrefs.Instance.WriteKey(Key, LatestPurchase.ToString("O"));
 }

@@ -73,7 +73,7 @@ public sealed partial class PNL_DeckBuilding
         if (updatedDeck is null)
             return;
         m_waitingForServer = true;
-        var outcome = await ServerCall.Run(() => CardService.instance.UpdateDecksOwnedData(With(updatedDeck)));
+        var outcome = await ServerCall.Run(() => CardService.instance.UpdateDecksOwnedData(DecksWith(updatedDeck)));
         m_waitingForServer = false;
         if (!outcome.Succeeded || !outcome.Value)
         {
@@ -87,15 +87,15 @@ public sealed partial class PNL_DeckBuilding
         if (CardService.instance.userDecks.Count == 1)
             FSM_Hub.FSM.ChangeState("MainMenu");
         else
-            Leave();
+            OpenDeckSelection();
     }
 
     /// <summary>The player's decks, with the edited one added, replaced or removed.</summary>
-    List<Deck> With(Deck updated)
+    List<Deck> DecksWith(Deck updated)
     {
         var decks = new List<Deck>(CardService.instance.userDecks);
         // Another device may have stored a deck with the same id meanwhile.
-        if (isNew && decks.Exists(deck => deck.id == updated.id))
+        if (isNewDeck && decks.Exists(deck => deck.id == updated.id))
             updated.id = CardService.instance.GetNewDeckID();
         var place = decks.FindIndex(deck => deck.id == updated.id);
         if (place >= 0)

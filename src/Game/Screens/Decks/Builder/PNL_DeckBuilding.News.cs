@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.Decks;
 public sealed partial class PNL_DeckBuilding
 {
     /// <summary>Shows the number of new cards on each tab.</summary>
-    void ShowNews()
+    void ShowNewCardCounts()
     {
         foreach (var tab in (ReadOnlySpan<TabType>)[TabType.DisciplineCards, TabType.TraitCards])
         {
@@ -17,7 +17,7 @@ public sealed partial class PNL_DeckBuilding
                         KorvuService.instance.GetFullKorvuItemFromInventory(Deck.kavomariID),
                     [CardFilterType.CardSet] = SetsOf(tab),
                 });
-            m_tabManager.ShowNews(tab, cards.Count(NewCards.Contains));
+            m_tabManager.ShowNewCardCount(tab, cards.Count(NewCards.Contains));
         }
     }
 }

@@ -31,12 +31,12 @@ public sealed partial class PNL_DeckBuilding
     void AddCabinet()
     {
         var cabinet = stage.AddPlanks(Palette.Teal, isUpright: true);
-        Column(cabinet.Area, 10, 1392, top: 172, bottom: -32);
+        PlaceColumn(cabinet.Area, 10, 1392, top: 172, bottom: -32);
         m_removeFromDeckDropZone = cabinet.Object.Add<DeckBuilding_DropZone>();
 
         m_cardDisplayManager = AddPage<DeckBuilding_CardDisplayManager>("Cards");
         var shelves = m_cardDisplayManager;
-        shelves.Grid = shelves.Object.AddList(Shelf.Cell, DeckBuilding_Card_Amounts.AddTo, shelves.Fill,
+        shelves.Grid = shelves.Object.AddList(Shelf.CellSize, DeckBuilding_Card_Amounts.AddTo, shelves.FillTile,
             spacing: 0, padding: 6);
         shelves.m_scrollRect = shelves.Grid.Object.GetInParents<ScrollView>()!;
         var nothing = shelves.Object.AddLabel(LocIDs.DeckBuilding_Filters_NoResults, TextStyle.Title);
@@ -102,7 +102,7 @@ public sealed partial class PNL_DeckBuilding
             (TabType.KorvuPowers, "fireball", LocIDs.DeckBuilding_KavomariPowers, 250),
             (TabType.CardBacks, "card-pick", LocIDs.DeckBuilding_CardBacks, 274)])
         {
-            DeckBuilding_Tab.AddCloth(rod.Object, type, icon, name, x, width);
+            DeckBuilding_Tab.AddClothTab(rod.Object, type, icon, name, x, width);
             x += width + 14;
         }
         rod.Object.AddPainting(new WoodBoard(Palette.Lacquer) { Radius = 10, Lip = 0, Shadow = 8 }, "Wood").Area.Fill();
@@ -120,11 +120,11 @@ public sealed partial class PNL_DeckBuilding
         var creature = stage.AddArea("Creature");
         creature.PlaceTopLeft(1480, 4, 360, 300);
         creature.Object.Add<Painting>(static painting => painting.RaycastTarget = false);
-        owner = creature.Object.Add<CreaturePicture>();
+        creaturePortrait = creature.Object.Add<CreaturePicture>();
         creature.Object.Add<RiseAnimation>();
 
         var scroll = stage.AddHangingScroll(Palette.Rose);
-        Column(scroll.Area, 1438, 448, top: 286, bottom: 124);
+        PlaceColumn(scroll.Area, 1438, 448, top: 286, bottom: 124);
         m_addToDeckDropZone = scroll.Object.Add<DeckBuilding_DropZone>();
         var sheet = scroll.Object.AddArea("Sheet");
         sheet.Fill(32, 26, 32, 28);
@@ -140,7 +140,7 @@ public sealed partial class PNL_DeckBuilding
             deck.badWordFeedback = UI_BadWordFeedback.AddTo(scroll.Object, out var refusal);
             refusal.Between(new(0, 1), Vector2.One, 0, 24, 0, -80);
         });
-        AddDeckKeys();
+        AddDeckButtons();
     }
 
     void AddSummary(DeckBuilding_MyDeck summary)
@@ -159,7 +159,7 @@ public sealed partial class PNL_DeckBuilding
         Shrink(pencil, 12);
         pencil.AddTooltip(LocIDs.DeckBuilding_EditName);
 
-        summary.CardBack = sheet.AddPainting(new BackArt(0), "CardBack");
+        summary.CardBack = sheet.AddPainting(new CardBackArt(0), "CardBack");
         summary.CardBack.RaycastTarget = false;
         summary.CardBack.Area.PlaceTopLeft(6, 66, 66, 92);
         summary.CardBack.Object.LocalAngles = new(0, 0, 5);
@@ -180,7 +180,7 @@ public sealed partial class PNL_DeckBuilding
     }
 
     /// <summary>The buttons below the scroll.</summary>
-    void AddDeckKeys()
+    void AddDeckButtons()
     {
         foreach (var x in (ReadOnlySpan<float>)[1466, 1548, 1620, 1698, 1770, 1858])
             stage.AddRope(8, isUpright: true).Area.At(default, new(x, 76), new(8, 44));
@@ -211,10 +211,10 @@ public sealed partial class PNL_DeckBuilding
     {
         var towardsDeck = stage.AddArea("TowardsDeck");
         towardsDeck.Fill();
-        Column(towardsDeck.Object.AddDrawing(PaintShade, name: "Dusk").Area, 0, 1404, top: 222, bottom: -42);
-        Column(towardsDeck.Object.AddDrawing(PaintDropArea, 60, "Call").Area, 1438, 448, top: 286, bottom: 124);
+        PlaceColumn(towardsDeck.Object.AddDrawing(PaintShade, name: "Dusk").Area, 0, 1404, top: 222, bottom: -42);
+        PlaceColumn(towardsDeck.Object.AddDrawing(PaintDropArea, 60, "Call").Area, 1438, 448, top: 286, bottom: 124);
         var towardsShelves = stage.AddDrawing(PaintDropArea, 60, "TowardsShelves");
-        Column(towardsShelves.Area, 10, 1392, top: 226, bottom: -86);
+        PlaceColumn(towardsShelves.Area, 10, 1392, top: 226, bottom: -86);
         var card = DeckBuilding_Card.AddFloating(stage);
         (m_cardDisplayManager.m_draggedCard, m_deckCardSelectionManager.m_draggedCard) = (card, card);
         m_korvuPowerDisplayManager.m_draggedCard =
@@ -239,7 +239,7 @@ public sealed partial class PNL_DeckBuilding
     }
 
     /// <summary>Places an area that grows with the height of the window.</summary>
-    static void Column(RectTransform area, float left, float width, float top, float bottom) =>
+    static void PlaceColumn(RectTransform area, float left, float width, float top, float bottom) =>
         area.Between(default, new(0, 1), left, bottom, -left - width, top);
 
     static void Shrink(Button key, float margin) =>

@@ -21,9 +21,9 @@ public sealed partial class PNL_DeckBuilding : UIPanel
     DeckBuilding_InfoOverlay m_infoOverlay = null!;
     DeckBuilding_DropZone m_addToDeckDropZone = null!, m_removeFromDeckDropZone = null!;
     SceneObject stage = null!;
-    CreaturePicture owner = null!;
+    CreaturePicture creaturePortrait = null!;
     Mode m_currentMode = Mode.KorvuPowerSelection;
-    bool m_waitingForServer, m_unsavedDeckChanges, isWired, isNew;
+    bool m_waitingForServer, m_unsavedDeckChanges, hasCallbacks, isNewDeck;
 
     /// <summary>What the cabinet shows.</summary>
     public enum Mode { CardSelection = 0, KorvuPowerSelection = 1, CardBackSelection = 2, CardFiltering = 3 }
@@ -36,7 +36,7 @@ public sealed partial class PNL_DeckBuilding : UIPanel
     /// Selects the deck to edit.
     public void SelectDeck(Deck deck)
     {
-        isNew = CardService.instance.userDecks.TrueForAll(known => known.id != deck.id);
+        isNewDeck = CardService.instance.userDecks.TrueForAll(known => known.id != deck.id);
         m_deckCardSelectionManager.SetDeck(deck);
     }
 
@@ -49,10 +49,10 @@ public sealed partial class PNL_DeckBuilding : UIPanel
             return;
         }
         if (!m_unsavedDeckChanges && m_deckCardSelectionManager.IsFull)
-            Leave();
+            OpenDeckSelection();
         else
             m_deckCardSelectionManager.AskToSave(
-                () => SaveDeckChanges(Deck).Forget(), Leave, LocIDs.SaveExit_Txt, LocIDs.Exit_Txt);
+                () => SaveDeckChanges(Deck).Forget(), OpenDeckSelection, LocIDs.SaveExit_Txt, LocIDs.Exit_Txt);
     }
 
     public void ExitPanel()
@@ -67,16 +67,16 @@ public sealed partial class PNL_DeckBuilding : UIPanel
         base.OnShowCalled();
         AddCallbacks();
         m_unsavedDeckChanges = false;
-        cursor.Lift();
+        cursor.Reset();
         if (KorvuService.instance.GetFullKorvuItemFromInventory(Deck.kavomariID) is { } creature)
-            owner.Show(creature.localData, Creatures.Portraits.Pose.Greeting);
+            creaturePortrait.Show(creature.localData, Creatures.Portraits.Pose.Greeting);
         m_deckCardSelectionManager.OnParentPanelShowCalled();
         m_tabManager.OnParentPanelShowCalled();
         m_cardDisplayManager.OnParentPanelShowCalled();
         m_korvuPowerDisplayManager.OnParentPanelShowCalled();
         m_cardBackDisplayManager.OnParentPanelShowCalled();
         m_cardFilterManager.OnParentPanelShowCalled();
-        ShowNews();
+        ShowNewCardCounts();
         m_tabManager.OnTabPressed(DeckBuilding_TabManager.TabType.DisciplineCards, false);
     }
 
@@ -94,12 +94,12 @@ public sealed partial class PNL_DeckBuilding : UIPanel
         if (m_infoOverlay.IsShowing || m_waitingForServer
             || Array.Exists(coveringPopups, id => UIPanelService.HasPanel(id) && UIPanelService.PanelIsActive(id)))
             return;
-        cursor.Follow<DeckBuilding_CardBase>(World, Hit,
-            at => Release(World.Pointer.Find(at)?.GetInParents<DeckBuilding_DropZone>()));
+        cursor.Follow<DeckBuilding_CardBase>(World, PressTile,
+            at => ReleaseTile(World.Pointer.Find(at)?.GetInParents<DeckBuilding_DropZone>()));
         FollowCursor();
     }
 
-    void Hit(DeckBuilding_CardBase tile)
+    void PressTile(DeckBuilding_CardBase tile)
     {
         switch (tile)
         {
@@ -119,7 +119,7 @@ public sealed partial class PNL_DeckBuilding : UIPanel
         }
     }
 
-    void Release(DeckBuilding_DropZone? zone)
+    void ReleaseTile(DeckBuilding_DropZone? zone)
     {
         var isOverDeck = zone == m_addToDeckDropZone;
         switch (m_currentMode)
@@ -227,14 +227,14 @@ public sealed partial class PNL_DeckBuilding : UIPanel
         m_tabManager.SetFilterTabIndicatorActive(currentFilters.Count > 1);
     }
 
-    static void Leave() =>
+    static void OpenDeckSelection() =>
         FSM_Hub.FSM.ChangeState("DeckSelection", DeckBuilding_DeckSelectionManager.FocusType.SelectedDeck);
 
     void AddCallbacks()
     {
-        if (isWired)
+        if (hasCallbacks)
             return;
-        isWired = true;
+        hasCallbacks = true;
         m_cardDisplayManager.MoveCardAction += OnCardAddedToDeck;
         m_cardDisplayManager.OnEquipCardAction += OnCardAddedToDeck;
         m_cardDisplayManager.OnUnequipCardAction += OnCardRemovedFromDeck;
@@ -252,7 +252,7 @@ public sealed partial class PNL_DeckBuilding : UIPanel
 
     void RemoveCallbacks()
     {
-        isWired = false;
+        hasCallbacks = false;
         m_cardDisplayManager.MoveCardAction -= OnCardAddedToDeck;
         m_cardDisplayManager.OnEquipCardAction -= OnCardAddedToDeck;
         m_cardDisplayManager.OnUnequipCardAction -= OnCardRemovedFromDeck;

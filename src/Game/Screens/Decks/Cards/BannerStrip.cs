@@ -10,7 +10,7 @@ namespace Korvu.Game.Screens.Decks;
 sealed record BannerStrip(int CardId, CardSetLook Look, string Figure, bool IsGold) : Artwork
 {
     /// <summary>The distance from the centre of the character to the right edge.</summary>
-    public float HeroInset { get; init; } = 84;
+    public float CharacterInset { get; init; } = 84;
 
     public bool HasCost { get; init; } = true;
 
@@ -38,8 +38,8 @@ sealed record BannerStrip(int CardId, CardSetLook Look, string Figure, bool IsGo
         canvas.Save();
         canvas.ClipPath(strip, antialias: true);
         canvas.SaveLayer();
-        PaintHero(canvas, area);
-        FadeIn(canvas, area.Right - HeroInset);
+        PaintCharacter(canvas, area);
+        FadeIn(canvas, area.Right - CharacterInset);
         canvas.Restore();
         canvas.Restore();
         canvas.DrawBevel(strip, 3.5f, SKColors.White.WithOpacity(0.55f), Skia.Ink.WithOpacity(0.35f));
@@ -61,9 +61,9 @@ sealed record BannerStrip(int CardId, CardSetLook Look, string Figure, bool IsGo
         canvas.DrawPaint(paint);
     }
 
-    void PaintHero(SKCanvas canvas, SKRect area)
+    void PaintCharacter(SKCanvas canvas, SKRect area)
     {
-        var middle = area.Right - HeroInset;
+        var middle = area.Right - CharacterInset;
         if (CardArt.Get(CardId) is { } picture)
             CardArt.Paint(canvas, picture, new(middle, area.MidY), area.Height / 190);
         else if (Figure.Length > 0)

@@ -5,32 +5,32 @@ namespace Korvu.Game.Screens.Decks;
 /// <summary>Follows the pointer on a screen with cards.</summary>
 sealed class CardCursor
 {
-    Vector2 point;
+    Vector2 position;
 
     public bool m_isCursorDown { get; private set; }
 
-    public Vector3 Position => new(point, 0);
+    public Vector3 Position => new(position, 0);
 
-    public void Lift() => m_isCursorDown = false;
+    public void Reset() => m_isCursorDown = false;
 
     /// <summary>Call this once in each frame.</summary>
-    /// <param name="onHit">Called with the tile on which the pointer is pressed.</param>
+    /// <param name="onPress">Called with the tile on which the pointer is pressed.</param>
     /// <param name="onRelease">Called with the position at which the pointer is released.</param>
-    public void Follow<TTile>(World world, Action<TTile> onHit, Action<Vector2> onRelease)
+    public void Follow<TTile>(World world, Action<TTile> onPress, Action<Vector2> onRelease)
         where TTile : DeckBuilding_CardBase
     {
         var touch = world.Input.TouchCount == 1 ? world.Input.GetTouch(0) : default(Touch?);
-        point = touch?.Position ?? point;
+        position = touch?.Position ?? position;
         if (touch is { Phase: TouchPhase.Began })
         {
             m_isCursorDown = true;
-            if (!world.Pointer.IsPressIgnored && world.Pointer.Find(point)?.GetInParents<TTile>() is { } tile)
-                onHit(tile);
+            if (!world.Pointer.IsPressIgnored && world.Pointer.Find(position)?.GetInParents<TTile>() is { } tile)
+                onPress(tile);
         }
         else if (touch is { Phase: TouchPhase.Ended or TouchPhase.Canceled })
         {
             m_isCursorDown = false;
-            onRelease(point);
+            onRelease(position);
         }
     }
 }

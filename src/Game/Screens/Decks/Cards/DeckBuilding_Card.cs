@@ -31,7 +31,7 @@ public class DeckBuilding_Card : DeckBuilding_CardBase
             var lean = hand.Object.AddArea("Lean");
             lean.Fill();
             lean.Object.LocalAngles = new(0, 0, -6);
-            lean.Object.AddDrawing(Shelf.PaintHalo, 60, "Halo").Area.Fill();
+            lean.Object.AddDrawing(Shelf.PaintGlow, 60, "Halo").Area.Fill();
             card.shelfCard = ShortCard.AddTo(lean.Object);
             hand.Object.SetActive(false);
         });

@@ -49,7 +49,7 @@ public sealed class DeckBuilding_CardBanner : DeckBuilding_CardBase
         m_manaText.SetTextDirectly(isInDeck ? $"{uiCardData.ManaCost}" : "");
         m_bannerBGImage.Artwork = BannerStrip.Of(uiCardData) with
         {
-            HeroInset = isInDeck ? 84 : 46,
+            CharacterInset = isInDeck ? 84 : 46,
             HasCost = isInDeck,
         };
         if (hasGrown)

@@ -141,7 +141,7 @@ public abstract class DeckBuilding_CardDragManagerBase : Component
         m_selectedCard = null;
     }
 
-    /// <summary>The same release must not select another tile.</summary>
+    /// <summary>Waits one frame, so that the same release of the pointer does not select another tile.</summary>
     IEnumerator SelectAgain()
     {
         yield return Wait.EndOfFrame;

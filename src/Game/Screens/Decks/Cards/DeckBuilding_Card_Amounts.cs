@@ -8,12 +8,12 @@ public sealed class DeckBuilding_Card_Amounts : DeckBuilding_Card
     SceneObject m_unavailableOverlay = null!, newMark = null!;
     UILocLabelTextMesh reason = null!;
 
-    /// <summary>Builds the tile in a cell of the size <see cref="Shelf.Cell"/>.</summary>
+    /// <summary>Builds the tile in a cell of the size <see cref="Shelf.CellSize"/>.</summary>
     internal static DeckBuilding_Card_Amounts AddTo(SceneObject cell)
     {
         cell.AddDrawing(Shelf.PaintBoard, 24, "Board").Area.Between(Vector2.Zero, new(1, 0), 0, 8, 0, -50);
         var stand = cell.AddArea("Stand");
-        stand.At(new(0.5f, 1), new(0, -14), Shelf.Card);
+        stand.At(new(0.5f, 1), new(0, -14), Shelf.CardSize);
         stand.Object.Add<Image>(static image => image.Color = Color.Clear);
         return cell.Add<DeckBuilding_Card_Amounts>(tile =>
         {
@@ -37,15 +37,15 @@ public sealed class DeckBuilding_Card_Amounts : DeckBuilding_Card
         if (uiCardData is null)
             return;
         base.Refresh(uiCardData, amount, numOwned);
-        var isSpent = amount is (int)DeckBuilding_CardDisplayManager.CardAmount.NoMoreCards
+        var isUnavailable = amount is (int)DeckBuilding_CardDisplayManager.CardAmount.NoMoreCards
             or (int)DeckBuilding_CardDisplayManager.CardAmount.DeckLimitReached;
-        m_availableToDrag = !isSpent;
-        m_unavailableOverlay.SetActive(isSpent);
+        m_availableToDrag = !isUnavailable;
+        m_unavailableOverlay.SetActive(isUnavailable);
         newMark.SetActive(CardService.instance.GetInventoryCard(uiCardData.Card.currentId.id) is { } owned
             && NewCards.Contains(owned));
-        reason.Object.Parent!.SetActive(isSpent);
-        m_amountText!.Object.Parent!.SetActive(!isSpent);
-        if (isSpent)
+        reason.Object.Parent!.SetActive(isUnavailable);
+        m_amountText!.Object.Parent!.SetActive(!isUnavailable);
+        if (isUnavailable)
             reason.Set(amount == (int)DeckBuilding_CardDisplayManager.CardAmount.NoMoreCards
                 ? LocIDs.DeckBuilding_NoMoreCards : LocIDs.DeckBuilding_DeckLimitReached);
     }

@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.Decks;
 static class Shelf
 {
     /// <summary>The size of a card with its part of the shelf below, and of the card alone.</summary>
-    public static readonly Vector2 Cell = new(218, 350), Card = new(196, 277);
+    public static readonly Vector2 CellSize = new(218, 350), CardSize = new(196, 277);
 
     public static void PaintBoard(SKCanvas canvas, SKRect area)
     {
@@ -31,7 +31,7 @@ static class Shelf
     }
 
     /// <summary>The glow around a card that is dragged.</summary>
-    public static void PaintHalo(SKCanvas canvas, SKRect area)
+    public static void PaintGlow(SKCanvas canvas, SKRect area)
     {
         using var card = Skia.RoundRect(area, 24);
         canvas.DrawShadow(card, 50, 0.55f);

@@ -13,7 +13,7 @@ public sealed class DeckBuilding_CardFilterElement : Component
     public Button Key { get; set; } = null!;
 
     /// <summary>Visible while the option is selected. Null if the button itself shows that.</summary>
-    public SceneObject? Mark { get; set; }
+    public SceneObject? SelectionMark { get; set; }
 
     public bool IsActive => m_isActive;
 
@@ -26,7 +26,7 @@ public sealed class DeckBuilding_CardFilterElement : Component
     public void SetActive(bool isActive)
     {
         m_isActive = Key.IsSelected = isActive;
-        Mark?.SetActive(isActive);
+        SelectionMark?.SetActive(isActive);
     }
 
     public void OnTap() => m_onTapAction?.Invoke(m_index, m_isActive, m_id);

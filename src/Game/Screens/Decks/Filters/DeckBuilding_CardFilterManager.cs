@@ -47,7 +47,7 @@ public sealed class DeckBuilding_CardFilterManager : Component
                 row.Init();
                 row.OnTapElementAction += OnCardFilterChanged;
             }
-        m_cardSorter.OnSortTypeChangedAction += _ => Announce();
+        m_cardSorter.OnSortTypeChangedAction += _ => RaiseFiltersChanged();
     }
 
     public void OnParentPanelShowCalled()
@@ -61,7 +61,7 @@ public sealed class DeckBuilding_CardFilterManager : Component
     public void OnClearFiltersButtonPressed()
     {
         ClearAllFilters();
-        Announce();
+        RaiseFiltersChanged();
     }
 
     /// <summary>Keeps the filter for cards that the player owns.</summary>
@@ -80,14 +80,14 @@ public sealed class DeckBuilding_CardFilterManager : Component
     {
         m_currentFilters[filterType] = filterObject;
         if (updateUI)
-            Announce();
+            RaiseFiltersChanged();
     }
 
     public void RemoveCardFilter(CardFilterType filterType, bool updateUI)
     {
         m_currentFilters.Remove(filterType);
         if (updateUI)
-            Announce();
+            RaiseFiltersChanged();
     }
 
     public void ShowContent(bool show) => m_content.SetActive(show);
@@ -125,5 +125,5 @@ public sealed class DeckBuilding_CardFilterManager : Component
             RemoveCardFilter(CardFilterType.SearchString, updateUI: true);
     }
 
-    void Announce() => OnCardFiltersChanged?.Invoke(m_currentFilters);
+    void RaiseFiltersChanged() => OnCardFiltersChanged?.Invoke(m_currentFilters);
 }

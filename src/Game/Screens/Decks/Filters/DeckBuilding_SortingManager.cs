@@ -20,11 +20,11 @@ public static class DeckBuilding_SortingManager
             return;
         var direction = sortingType.ascending ? 1 : -1;
         // The sort is stable, so that a gold card stays beside its standard card.
-        var sorted = cards.OrderBy(card => direction * Key(card)).ToList();
+        var sorted = cards.OrderBy(card => direction * SortKeyOf(card)).ToList();
         cards.Clear();
         cards.AddRange(sorted);
 
-        int Key(FullInventoryCard card) => Face(card) is not { } face ? 0
+        int SortKeyOf(FullInventoryCard card) => CardDataOf(card) is not { } face ? 0
             : sortingType.sortType == CardFilterType.ManaCost ? face.ManaCost : face.Rarity?.currentId ?? 0;
     }
 
@@ -33,22 +33,22 @@ public static class DeckBuilding_SortingManager
     {
         CardFilterType.SpecifiedKorvuDisciplineAndTraits => SetsOf(value) is { } sets
             ? card => sets.Contains(card.catalogCard.card.cardSetID) : null,
-        CardFilterType.CardSet => Kinds(value) is { } kinds
-            ? Shown(face => face.Set is { } set && kinds.Contains(set.cardSetSimpleEnum)) : null,
+        CardFilterType.CardSet => CardSetKindsOf(value) is { } kinds
+            ? TestCardData(face => face.Set is { } set && kinds.Contains(set.cardSetSimpleEnum)) : null,
         CardFilterType.SpecifiedTraitType => value is string { Length: > 0 } trait
-            ? Shown(face => face.Set?.type == trait) : null,
+            ? TestCardData(face => face.Set?.type == trait) : null,
         CardFilterType.ManaCost => value is int cost and >= 0
-            ? Shown(face => cost < DeckBuilding_CardFilterManager.k_maxBarkCostFilter ? face.ManaCost == cost
+            ? TestCardData(face => cost < DeckBuilding_CardFilterManager.k_maxBarkCostFilter ? face.ManaCost == cost
                 : face.ManaCost >= cost)
             : null,
         CardFilterType.CardType => value is CardTypesEnum kind and >= 0
-            ? Shown(face => face.Type?.cardTypeEnum == kind) : null,
+            ? TestCardData(face => face.Type?.cardTypeEnum == kind) : null,
         CardFilterType.SearchString => value is string { Length: > 0 } words
-            ? Shown(face => Mentions(face, words)) : null,
+            ? TestCardData(face => ContainsText(face, words)) : null,
         CardFilterType.Rarity => value is CardRarityEnum rarity and >= 0
-            ? Shown(face => face.Rarity?.rarityType == rarity) : null,
-        CardFilterType.Gold => Shown(face => face.Card.currentId.isGold == value is true),
-        CardFilterType.Owned => card => Face(card) is { } face && card.playfabInventoryCardData is { } owned
+            ? TestCardData(face => face.Rarity?.rarityType == rarity) : null,
+        CardFilterType.Gold => TestCardData(face => face.Card.currentId.isGold == value is true),
+        CardFilterType.Owned => card => CardDataOf(card) is { } face && card.playfabInventoryCardData is { } owned
             && (face.Card.currentId.isGold ? owned.countGold : owned.countStandard) > 0,
         CardFilterType.Passive => value is int passive and > 0
             ? card => card.catalogCard.card.keywords.Exists(keyword => keyword.passiveId == passive)
@@ -59,13 +59,13 @@ public static class DeckBuilding_SortingManager
         _ => null,
     };
 
-    static Func<FullInventoryCard, bool> Shown(Func<UI_CardData, bool> passes) =>
-        card => Face(card) is { } face && passes(face);
+    static Func<FullInventoryCard, bool> TestCardData(Func<UI_CardData, bool> passes) =>
+        card => CardDataOf(card) is { } face && passes(face);
 
-    static UI_CardData? Face(FullInventoryCard card) =>
+    static UI_CardData? CardDataOf(FullInventoryCard card) =>
         CardService.instance.GetUICardData(card.catalogCard.card.currentId);
 
-    static List<CardSetSimpleEnum>? Kinds(object? value) => value switch
+    static List<CardSetSimpleEnum>? CardSetKindsOf(object? value) => value switch
     {
         List<CardSetSimpleEnum> several => several,
         CardSetSimpleEnum one => [one],
@@ -94,7 +94,7 @@ public static class DeckBuilding_SortingManager
     }
 
     /// <summary>Searches the texts on the card in the current language.</summary>
-    static bool Mentions(UI_CardData face, string words)
+    static bool ContainsText(UI_CardData face, string words)
     {
         var id = face.Card.currentId.id;
         return Has(KorvuStringGenerator.GetCardName(id)) || Has(KorvuStringGenerator.GetCardDesc(id))

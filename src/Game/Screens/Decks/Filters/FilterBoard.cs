@@ -29,7 +29,7 @@ static class FilterBoard
         });
 
     /// <summary>Adds the board in two lines, for a place below the cards. The sheet opens above it.</summary>
-    public static DeckBuilding_CardFilterManager AddFilterBench(this SceneObject place) =>
+    public static DeckBuilding_CardFilterManager AddTwoLineFilterBoard(this SceneObject place) =>
         place.Add<DeckBuilding_CardFilterManager>(filters =>
         {
             filters.m_filtersContainer = place;
@@ -73,7 +73,7 @@ static class FilterBoard
             drop.Object.AddText(cost == DeckBuilding_CardFilterManager.k_maxBarkCostFilter ? $"{cost}+" : $"{cost}",
                 TextStyle.Caption with { Size = 42 })
                 .Area.Fill(-10, -4, -10, -6);
-            DeckBuilding_CardFilterElement.Of(drop.Object.Add<Button>(), -1).Mark = mark.Object;
+            DeckBuilding_CardFilterElement.Of(drop.Object.Add<Button>(), -1).SelectionMark = mark.Object;
         }
         row.Object.Add<DeckBuilding_CardFilter>(filter =>
             (filter.CurrentCardFilterType, filter.m_filterElementsContainer) = (CardFilterType.ManaCost, row.Object));
@@ -108,7 +108,7 @@ static class FilterBoard
             [.. GameTables.Shipped.CardPassives.keywords.Select(
                 keyword => ($"PassiveNameID_{keyword.currentId}", keyword.currentId))]);
         AddRow(CardFilterType.Trigger, LocIDs.DeckBuilding_Abilities,
-            [.. Abilities.Select(trigger => ($"TriggerNameID_{trigger}", (int)trigger))]);
+            [.. TriggersByFrequency.Select(trigger => ($"TriggerNameID_{trigger}", (int)trigger))]);
 
         var gold = paper.Object.AddArea("Gold");
         gold.PlaceTopLeft(LeftOfKeys + (columns - 1) * (KeyWidth + KeyGap), 50, KeyWidth, KeyHeight);
@@ -138,7 +138,7 @@ static class FilterBoard
     }
 
     /// <summary>The triggers that occur on cards, the most frequent first.</summary>
-    static IEnumerable<TriggerTypes> Abilities =>
+    static IEnumerable<TriggerTypes> TriggersByFrequency =>
         GameTables.Shipped.CardCatalogue.SelectMany(static card => card.abilityData)
             .CountBy(static ability => (TriggerTypes)ability.triggerID).OrderByDescending(static entry => entry.Value)
             .Select(static entry => entry.Key);

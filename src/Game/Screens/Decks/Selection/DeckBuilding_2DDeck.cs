@@ -5,7 +5,7 @@ namespace Korvu.Game.Screens.Decks;
 /// <summary>A deck as a fan of cards, with a label that shows its name, power, costs and size.</summary>
 public sealed class DeckBuilding_2DDeck : Component
 {
-    readonly ShortCard[] fan = new ShortCard[3];
+    readonly ShortCard[] cards = new ShortCard[3];
     SceneObject content = null!, label = null!;
     UILocLabelTextMesh m_DeckName = null!, m_DeckSizeName = null!, m_DisciplineName = null!;
     Image m_PowerIcon = null!;
@@ -13,9 +13,9 @@ public sealed class DeckBuilding_2DDeck : Component
 
     public bool IsShown => content.IsActiveSelf;
 
-    internal static DeckBuilding_2DDeck AddTo(SceneObject cargo, SceneObject front)
+    internal static DeckBuilding_2DDeck AddTo(SceneObject back, SceneObject front)
     {
-        var content = cargo.AddArea("Cards");
+        var content = back.AddArea("Cards");
         content.Fill();
         return front.Add<DeckBuilding_2DDeck>(deck =>
         {
@@ -26,7 +26,7 @@ public sealed class DeckBuilding_2DDeck : Component
                 var place = content.Object.AddArea("Card");
                 place.At(new(0.5f, 1), new(x, y), new(width, width * 1.415f), new(0.5f, 1));
                 place.Object.LocalAngles = new(0, 0, turn);
-                deck.fan[index] = ShortCard.AddTo(place.Object);
+                deck.cards[index] = ShortCard.AddTo(place.Object);
             }
             deck.AddLabel(front);
         });
@@ -50,11 +50,11 @@ public sealed class DeckBuilding_2DDeck : Component
         SetManaCurve(deckData);
 
         var cover = DeckCover.Of(deckData);
-        for (var i = 0; i < fan.Length; i++)
+        for (var i = 0; i < cards.Length; i++)
         {
-            fan[i].Object.SetActive(i < cover.Count);
+            cards[i].Object.SetActive(i < cover.Count);
             if (i < cover.Count)
-                fan[i].Show(cover[i]);
+                cards[i].Show(cover[i]);
         }
     }
 

@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.Decks;
 /// <summary>A place for a deck. An empty place has a button for a new deck.</summary>
 public sealed class DeckBuilding_DeckScrollItem : Component
 {
-    SceneObject m_highlight = null!, free = null!, cargo = null!;
+    SceneObject m_highlight = null!, emptyPlace = null!, back = null!;
     DeckBuilding_2DDeck deckSetup = null!;
     Deck? m_deck;
     Action<Deck?>? m_onTapAction;
@@ -21,17 +21,17 @@ public sealed class DeckBuilding_DeckScrollItem : Component
         {
             var light = cargo.AddDrawing(Boats.PaintLight, 40, "Highlight");
             light.Area.Fill(-10, 90, -10, 10);
-            (slot.cargo, slot.m_highlight) = (cargo, light.Object);
+            (slot.back, slot.m_highlight) = (cargo, light.Object);
             var place = cargo.AddDrawing(Boats.PaintFreePlace, 10, "Free");
             place.Area.Fill(70, 96, 70, 70);
-            slot.free = place.Object;
+            slot.emptyPlace = place.Object;
             slot.deckSetup = DeckBuilding_2DDeck.AddTo(cargo, front);
 
             front.Add<Image>(static image => image.Color = Color.Clear);
             front.Add<Button>(button => button.OnClick += slot.OnTap);
-            var plus = front.AddIconButton("health-normal", Tone.Green, slot.OnTap);
-            plus.Area.At(new(0.5f), new(0, 52), new(112, 118), new(0.5f));
-            slot.plus = plus.Object;
+            var newDeckButton = front.AddIconButton("health-normal", Tone.Green, slot.OnTap);
+            newDeckButton.Area.At(new(0.5f), new(0, 52), new(112, 118), new(0.5f));
+            slot.plus = newDeckButton.Object;
         });
 
     SceneObject plus = null!;
@@ -39,7 +39,7 @@ public sealed class DeckBuilding_DeckScrollItem : Component
     internal void SetShown(bool isShown)
     {
         Object.SetActive(isShown);
-        cargo.SetActive(isShown);
+        back.SetActive(isShown);
     }
 
     public void Refresh(Deck? deck, Action<Deck?>? onTapAction)
@@ -47,7 +47,7 @@ public sealed class DeckBuilding_DeckScrollItem : Component
         (m_deck, m_onTapAction) = (deck, onTapAction);
         m_highlight.SetActive(deck is not null && CardService.instance.CurrentPlayerDeck?.id == deck.id);
         deckSetup.SetupDeck(deck);
-        free.SetActive(!deckSetup.IsShown);
+        emptyPlace.SetActive(!deckSetup.IsShown);
         plus.SetActive(!deckSetup.IsShown);
     }
 

@@ -39,7 +39,7 @@ public sealed class DeckBuilding_DeckSelectionManager : Component
             row.Object.SetActive(false);
         foreach (var slot in ServerService.User.UserPlayerData.userKorvuSlotsData.allActiveSlots)
         {
-            // Creatures that are not completely created have no decks.
+            // Creatures whose creation was interrupted have no decks.
             if (slot.korvuID < 1
                 || KorvuService.instance.GetSimpleKorvuItemFromInventory(slot.korvuID)
                     is not { disciplineID: >= 0 } creature)

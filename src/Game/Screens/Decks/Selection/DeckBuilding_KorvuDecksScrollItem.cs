@@ -5,9 +5,9 @@ public sealed class DeckBuilding_KorvuDecksScrollItem : Component
 {
     public const float Height = 396;
 
-    const int Slots = 3;
+    const int DeckPlaces = 3;
 
-    readonly DeckBuilding_DeckScrollItem[] m_deckScrollItems = new DeckBuilding_DeckScrollItem[Slots];
+    readonly DeckBuilding_DeckScrollItem[] m_deckScrollItems = new DeckBuilding_DeckScrollItem[DeckPlaces];
     DeckBuilding_KorvuScrollItem m_korvuScrollItem = null!;
     Action<string, int>? m_onKorvuNameChangeAction;
     Action<Deck?, int>? m_onDeckTapAction;
@@ -26,20 +26,20 @@ public sealed class DeckBuilding_KorvuDecksScrollItem : Component
             row.m_korvuID = korvuID;
             var style = Boats.StyleOf(list.Children.Count);
             row.m_korvuScrollItem = DeckBuilding_KorvuScrollItem.AddCreature(area.Object);
-            var cargo = new RectTransform[Slots];
-            for (var i = 0; i < Slots; i++)
+            var backs = new RectTransform[DeckPlaces];
+            for (var i = 0; i < DeckPlaces; i++)
             {
-                cargo[i] = area.Object.AddArea("Cargo");
-                cargo[i].PlaceTopLeft(430 + i * 428, 0, 400, Height);
+                backs[i] = area.Object.AddArea("Cargo");
+                backs[i].PlaceTopLeft(430 + i * 428, 0, 400, Height);
             }
             var hull = area.Object.AddDrawing(style, 130, "Hull");
             hull.Area.Between(Vector2.Zero, new(1, 0), 0, 16, 0, -156);
             row.m_korvuScrollItem.AddNamePlate(area.Object);
-            for (var i = 0; i < Slots; i++)
+            for (var i = 0; i < DeckPlaces; i++)
             {
                 var front = area.Object.AddArea("Front");
                 front.PlaceTopLeft(430 + i * 428, 0, 400, Height);
-                row.m_deckScrollItems[i] = DeckBuilding_DeckScrollItem.AddTo(cargo[i].Object, front.Object);
+                row.m_deckScrollItems[i] = DeckBuilding_DeckScrollItem.AddTo(backs[i].Object, front.Object);
             }
             area.Object.AddDrawing(Boats.PaintWaves, 6, "Waves").Area.Between(Vector2.Zero, new(1, 0), 0, -26, 0, -46);
         });
@@ -51,7 +51,7 @@ public sealed class DeckBuilding_KorvuDecksScrollItem : Component
         (m_korvuID, m_numDecks) = (korvuItem.localData.id, decks.Count);
         (m_onKorvuNameChangeAction, m_onDeckTapAction) = (onKorvuNameChangeAction, onDeckTapAction);
         m_korvuScrollItem.Refresh(korvuItem, allowEditing ? OnKorvuNameChanged : null);
-        for (var i = 0; i < Slots; i++)
+        for (var i = 0; i < DeckPlaces; i++)
         {
             var isShown = i < decks.Count || allowEditing;
             m_deckScrollItems[i].SetShown(isShown);

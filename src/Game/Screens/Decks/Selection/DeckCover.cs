@@ -11,14 +11,14 @@ static class DeckCover
     {
         if (deck.cards.Count < 2)
             return [.. deck.cards.Select(static entry => entry.id)];
-        var middle = Middle(deck);
+        var middle = MiddleCard(deck);
         return [middle.id, .. deck.cards.Where(entry => entry != middle).OrderByDescending(
             static entry => CardOf(entry)?.cardRarityID)
             .ThenByDescending(static entry => CardOf(entry)?.manaCost).Take(2).Select(static entry => entry.id)];
     }
 
     /// <summary>The last fighter that belongs to a discipline, or else the second card.</summary>
-    static DeckEntry Middle(Deck deck) => deck.cards.Skip(1).LastOrDefault(static entry =>
+    static DeckEntry MiddleCard(Deck deck) => deck.cards.Skip(1).LastOrDefault(static entry =>
         CardOf(entry) is { cardTypeId: (int)CardTypesEnum.Fighter, cardSetID: >= FirstDisciplineSet }) ?? deck.cards[1];
 
     static Card? CardOf(DeckEntry entry) => CardService.instance.GetCard(entry.id);

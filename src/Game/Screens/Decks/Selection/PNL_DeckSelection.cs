@@ -50,7 +50,7 @@ public sealed class PNL_DeckSelection : UIPanel
         foreach (var deck in Cards.userDecks)
             if (!deck.IsValid(Cards))
                 DeckValidation.RemoveAllOffendingCardsFromDeck(deck, Cards);
-        Display();
+        ShowDecks();
         m_deckSelectionManager.OnDeckSelectedAction -= OnDeckSelected;
         m_deckSelectionManager.OnDeckSelectedAction += OnDeckSelected;
         m_deckSelectionManager.OnKorvuNameChangedAction -= OnKorvuNameChanged;
@@ -77,11 +77,11 @@ public sealed class PNL_DeckSelection : UIPanel
     async Task SaveKorvuNameChanges(SimpleKorvuItem korvuItem)
     {
         await ServerCall.Run(() => KorvuService.instance.UpdateKorvuName(korvuItem));
-        Display();
+        ShowDecks();
     }
 
     /// <summary>Incomplete decks are shown, too, because the player can complete them here.</summary>
-    void Display()
+    void ShowDecks()
     {
         m_deckSelectionManager.DisplayDecks(Cards.userDecks,
             DeckBuilding_DeckSelectionManager.SortType.KorvuUnlockDate, allowEditing: true);

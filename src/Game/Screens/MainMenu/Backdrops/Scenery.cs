@@ -12,7 +12,7 @@ sealed class Scenery : Component, IAsyncPicture
 
     readonly List<RawImage> images = [];
     string place = "";
-    float fineness;
+    float loadedScale;
 
     public bool IsPainted => images[0].Texture is not null;
 
@@ -68,16 +68,16 @@ sealed class Scenery : Component, IAsyncPicture
     {
         const float small = 0.67f;
         var wanted = Object.GetInParents<Canvas>() is { PixelsPerUnit: <= small } ? small : 1;
-        if (wanted <= fineness)
+        if (wanted <= loadedScale)
             return;
-        fineness = wanted;
+        loadedScale = wanted;
         Load(wanted).Forget();
     }
 
     async Task Load(float scale)
     {
         var picture = await BackgroundPicture.Load(place, scale);
-        if (!this.IsAlive() || scale < fineness)
+        if (!this.IsAlive() || scale < loadedScale)
             return;
         foreach (var image in images)
             image.Texture = picture;

@@ -19,8 +19,8 @@ public sealed partial class PNL_ChallengeIncoming
                 canvas.DrawRays(area.MidX, area.Top + 210, area.Height, Skia.Hex("#FFE08A"), 16, 0.45f);
                 canvas.Restore();
             }, 0, "Banner").Area.Fill(34, 52, 34, 52);
-            (panel.anybody, panel.challenger) = (stand.AddCharacter("rival").Object, stand.AddCreature());
-            foreach (var figure in (ReadOnlySpan<SceneObject>)[panel.anybody, panel.challenger.Object])
+            (panel.unknownChallenger, panel.challenger) = (stand.AddCharacter("rival").Object, stand.AddCreature());
+            foreach (var figure in (ReadOnlySpan<SceneObject>)[panel.unknownChallenger, panel.challenger.Object])
                 RectTransform.Of(figure).At(new(0.5f, 1), new(0, -368), new(560, 420), new(0.5f, 0));
             var title = stand.AddTitleBand(LocIDs.Matchmaking_ChallengeIncoming, Palette.Wine, 58);
             title.Background.Between(new(0, 1), Vector2.One, -16, -436, -16, 340);

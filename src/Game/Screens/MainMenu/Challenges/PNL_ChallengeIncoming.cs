@@ -15,19 +15,19 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
     Button acceptButton = null!, declineButton = null!, selectDeckButton = null!;
     UILocLabelTextMesh nameLabel = null!, cancelledLabel = null!;
     CreaturePicture challenger = null!;
-    SceneObject anybody = null!;
+    SceneObject unknownChallenger = null!;
     PrivateMatchmakingSession? session;
 
     UILocLabelTextMesh DeckLabel => selectDeckButton.Object.GetInChildren<UILocLabelTextMesh>()!;
 
-    CanvasGroup[] Faces => [ChallengedGroup, AcceptedGroup, DeclinedGroup, ChallengeCancelledGroup];
+    CanvasGroup[] Groups => [ChallengedGroup, AcceptedGroup, DeclinedGroup, ChallengeCancelledGroup];
 
     public void InitialiseForSession(PrivateMatchmakingSession _session)
     {
         session = _session;
         nameLabel.SetTextDirectly(session.GetChallengerName());
         var friend = ServerService.User.Friends.FirstOrDefault(known => known.Id == _session.GetChallengerID());
-        anybody.SetActive(friend is null);
+        unknownChallenger.SetActive(friend is null);
         challenger.Object.SetActive(friend is not null);
         if (friend is not null)
             challenger.Show(FriendAppearance.LookOf(friend), Pose.Greeting);
@@ -64,7 +64,7 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
     protected override void OnShowCalled()
     {
         base.OnShowCalled();
-        foreach (var group in Faces)
+        foreach (var group in Groups)
         {
             group.Object.KillTweens();
             group.Alpha = group == ChallengedGroup ? 1 : 0;
@@ -90,7 +90,7 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
     void ShowGroup(CanvasGroup face)
     {
         (acceptButton.Interactable, declineButton.Interactable) = (false, false);
-        foreach (var other in Faces)
+        foreach (var other in Groups)
             if (other != face && other.Object.IsActiveSelf)
                 other.FadeTo(0, FadeTime).Then(() => other.Object.SetActive(false));
         face.Object.SetActive(true);

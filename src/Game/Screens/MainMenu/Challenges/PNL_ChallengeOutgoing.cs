@@ -9,7 +9,7 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
     UILocLabelTextMesh messageBody = null!;
     Button exitButton = null!;
     PrivateMatchmakingSession? session;
-    bool isOver, isExplained, isRefused;
+    bool isOver, hasFinalMessage, isRefused;
 
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_ChallengeOutgoing>(Hub_UIPanelIds.Matchmaking_ChallengeOutgoing, static panel =>
@@ -28,20 +28,20 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
     public void InitialiseForSession(PrivateMatchmakingSession _session)
     {
         session = _session;
-        isOver = isExplained = isRefused = false;
+        isOver = hasFinalMessage = isRefused = false;
         // Both players are on their way to the match now, so it cannot be cancelled any more.
         session.OnInviteAccepted += () => ShowText(LocIDs.Matchmaking_InviteAccepted, canCancel: false);
-        session.OnInviteDeclined += () => Refuse(LocIDs.Matchmaking_InviteDeclined);
-        session.OnInviteRefused += Refuse;
+        session.OnInviteDeclined += () => ShowRefusal(LocIDs.Matchmaking_InviteDeclined);
+        session.OnInviteRefused += ShowRefusal;
         session.OnInviteReceived += () => messageBody.Set(LocIDs.Matchmaking_Received);
         session.OnWaitingForPlayers += DisplayChallengeSent;
         session.OnMatchStart += DisplayStartingMatch;
-        session.OnSessionStopped += End;
+        session.OnSessionStopped += EndChallenge;
     }
 
     public void UI_ClosePanel()
     {
-        Explain(LocIDs.Matchmaking_InviteCancelled);
+        ShowFinalMessage(LocIDs.Matchmaking_InviteCancelled);
         session?.CancelSession();
     }
 
@@ -51,7 +51,7 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
         ShowText(LocIDs.Matchmaking_InviteSending, canCancel: false);
         // Without a connection, the challenge may have ended before the popup was visible.
         if (isOver)
-            End();
+            EndChallenge();
     }
 
     void DisplayChallengeSent()
@@ -66,24 +66,24 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
     }
 
     /// <summary>If no player has ended the challenge, the connection was lost.</summary>
-    void End()
+    void EndChallenge()
     {
         isOver = true;
-        if (!isExplained)
+        if (!hasFinalMessage)
             messageBody.Set(LocIDs.Social_ErrorMessage_RequestFailed);
         Close(isRefused ? 3.5f : 1);
     }
 
     /// <summary>A refusal surprises the player, so its message stays longer.</summary>
-    void Refuse(LocID text)
+    void ShowRefusal(LocID text)
     {
         isRefused = true;
-        Explain(text);
+        ShowFinalMessage(text);
     }
 
-    void Explain(LocID text)
+    void ShowFinalMessage(LocID text)
     {
-        isExplained = true;
+        hasFinalMessage = true;
         ShowText(text, canCancel: false);
     }
 

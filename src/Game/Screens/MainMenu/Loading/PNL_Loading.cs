@@ -9,7 +9,7 @@ namespace Korvu.Game.Screens.MainMenu;
 /// <summary>The loading screen: a character who is late runs through the town, past a board with advice.</summary>
 public sealed partial class PNL_Loading : UIPanel
 {
-    const float Slow = 1, Fast = 4, RunUp = 1;
+    const float LastPartSpeed = 1, BarSpeed = 4, FinishSeconds = 1;
 
     /// <summary>Texts of the tutorial that make sense on their own.</summary>
     static readonly LocID[] Advice =
@@ -22,7 +22,7 @@ public sealed partial class PNL_Loading : UIPanel
         LocIDs.Tut_Dialogue_Torvik_Discipline_Cards_3,
     ];
 
-    static readonly Sprite Puff = new(96, 96, static canvas =>
+    static readonly Sprite DustCloud = new(96, 96, static canvas =>
     {
         foreach (var (x, y, radius) in (ReadOnlySpan<(float, float, float)>)
             [(28, 54, 22), (50, 38, 26), (70, 54, 20), (48, 62, 24)])
@@ -70,15 +70,15 @@ public sealed partial class PNL_Loading : UIPanel
                 canvas.DrawGlow(area.MidX, area.MidY, area.Width / 2, Skia.Hex("#7A4030"), 0.75f);
             }, name: "Shadow");
             shadow.Area.At(new(0.5f, 0), new(-330, 130), new(520, 90), new(0.5f, 0));
-            LostCards.AddTo(town.Object).At(new(0.5f, 0), new(-400, 500), default, new(0.5f));
+            FallingCards.AddTo(town.Object).At(new(0.5f, 0), new(-400, 500), default, new(0.5f));
             var runner = town.Object.AddCharacter("late");
             runner.Area.At(new(0.5f, 0), new(-330, 150), new(760, 680), new(0.5f, 0));
             runner.Object.Add<RunningAnimation>();
             AddDust(town.Object);
 
-            var way =
+            var track =
                 town.Object.AddPainting(new CustomArtwork(NavigationBar.PaintBackground, new(20, 20, 20, 30)), "Way");
-            way.Area.Between(Vector2.Zero, new(1, 0), -400, -10, -400, -124);
+            track.Area.Between(Vector2.Zero, new(1, 0), -400, -10, -400, -124);
             panel.loadingBar = town.Object.AddBar(Tone.Gold);
             panel.loadingBar.Area.Between(Vector2.Zero, new(1, 0), 96, 26, 350, -90);
             var gate = panel.loadingBar.Object.AddDrawing(PaintGate, 20, "Gate");
@@ -103,7 +103,7 @@ public sealed partial class PNL_Loading : UIPanel
             (dust.Loops, dust.IsPrewarmed, dust.Rate, dust.Lifetime, dust.Size, dust.Speed) =
                 (true, true, 13, (1.1f, 1.6f), (60, 130), (10, 60));
             (dust.Shape, dust.Gravity, dust.Spin, dust.Pictures) =
-                (ParticleShapes.Fan(180, radius: 20), new(-420, 0, 0), (-60, 60), [Puff]);
+                (ParticleShapes.Fan(180, radius: 20), new(-420, 0, 0), (-60, 60), [DustCloud]);
             (dust.Colors, dust.SizeOverLife) =
                 ([Color.Parse("#FFF3D8"), Color.Parse("#FFE6BC")], new([(0, 0.4f), (0.4f, 1), (1, 1.3f)]));
             dust.ColorOverLife = new((0, Color.White), (0.5f, Color.White), (1, Color.Clear));
@@ -132,7 +132,7 @@ public sealed partial class PNL_Loading : UIPanel
         // The fade starts from the current opacity, which is 0 behind the splash screen.
         animator.OnClose.Tween.From = new(Object.GetInParents<Canvas>()?.Object.Get<CanvasGroup>()?.Alpha ?? 1);
         var from = loadingBar.Amount;
-        Tween.Of(loadingBar.Object, RunUp, amount => loadingBar.Amount = float.Lerp(from, 1, amount));
+        Tween.Of(loadingBar.Object, FinishSeconds, amount => loadingBar.Amount = float.Lerp(from, 1, amount));
     }
 
     protected override void OnHidden() => Town.SetActive(true);
@@ -140,7 +140,8 @@ public sealed partial class PNL_Loading : UIPanel
     protected override void Update()
     {
         var done = ServiceProvider.PercentLoaded;
-        loadingBar.Amount += (done - loadingBar.Amount) * MathF.Min(1, Time.Delta * (done >= 1 ? Slow : Fast));
+        loadingBar.Amount += (done - loadingBar.Amount)
+            * MathF.Min(1, Time.Delta * (done >= 1 ? LastPartSpeed : BarSpeed));
         m_waitingImage.AnchoredPosition = new(MathF.Max(40, loadingBar.Area.Size.X * loadingBar.Amount), 0);
         m_waitingImage.Object.LocalAngles = new(0, 0, MathF.Sin((float)(Time.Now * 9 % MathF.Tau)) * 7);
         percent.SetTextDirectly($"{loadingBar.Amount * 100:0}%");

@@ -8,9 +8,9 @@ public sealed partial class PNL_MatchMaking : UIPanel_Popup
     UILocLabelBase timeTakenLoc = null!, note = null!;
     Button quitButton = null!;
     IMatchmakingSession? session;
-    bool hasAskedEquals;
+    bool hasSearchedEqualRanks;
 
-    /// <summary>Follows a search. It may continue in another session.</summary>
+    /// <summary>Shows the progress of a search. Call this again if the search continues in another session.</summary>
     public void InitialiseForSession(IMatchmakingSession _session)
     {
         ResetTriggers();
@@ -33,7 +33,7 @@ public sealed partial class PNL_MatchMaking : UIPanel_Popup
         quitButton.Object.SetActive(true);
         timeTakenLoc.Set(LocIDs.Matchmaking_Searching);
         note.SetTextDirectly("");
-        hasAskedEquals = false;
+        hasSearchedEqualRanks = false;
     }
 
     internal void DisplayMatchReadyToStart()
@@ -47,8 +47,8 @@ public sealed partial class PNL_MatchMaking : UIPanel_Popup
     internal void DisplayWaitingForPlayers()
     {
         timeTakenLoc.Set(LocIDs.Matchmaking_Waiting);
-        note.Set(hasAskedEquals ? LocIDs.Matchmaking_AmongAll : LocIDs.Matchmaking_AmongEquals);
-        hasAskedEquals = true;
+        note.Set(hasSearchedEqualRanks ? LocIDs.Matchmaking_AmongAll : LocIDs.Matchmaking_AmongEquals);
+        hasSearchedEqualRanks = true;
     }
 
     void EnterCardGameMode()

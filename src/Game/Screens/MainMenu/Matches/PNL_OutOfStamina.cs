@@ -2,7 +2,9 @@ using Korvu.Game.Screens.Flow;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>Suggestions for a creature that is too tired to fight. Idle: creatures never get tired.</summary>
+/// <summary>
+/// Suggestions for a creature that is too tired to fight. Currently unused, because creatures never get tired.
+/// </summary>
 public sealed class PNL_OutOfStamina : UIPanel
 {
     public static UIPanelReference Template =>

@@ -6,7 +6,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>Lets the player choose a game mode and a deck. Idle: the main menu does this.</summary>
+/// <summary>Lets the player choose a game mode and a deck. Currently unused, because the main menu does this.</summary>
 public sealed class PNL_PlayOptions : UIPanel
 {
     readonly List<PlayOptions_GameModeItem> modes = [];

@@ -4,7 +4,7 @@ namespace Korvu.Game.Screens.MainMenu;
 public sealed class UI_MainMenu_AiMastersMenu : Component
 {
     const int Count = 7, Columns = 4;
-    const float Step = 136;
+    const float Distance = 136;
 
     readonly List<UI_MainMenu_AiMastersItem> masterSelectionItems = [];
 
@@ -16,7 +16,7 @@ public sealed class UI_MainMenu_AiMastersMenu : Component
         for (var i = 0; i < Count; i++)
         {
             var item = UI_MainMenu_AiMastersItem.AddTo(area.Object, i);
-            item.Area.At(new(0, 1), new(i % Columns * Step + i / Columns * Step / 2, -i / Columns * Step),
+            item.Area.At(new(0, 1), new(i % Columns * Distance + i / Columns * Distance / 2, -i / Columns * Distance),
                 new(128, 128));
             menu.masterSelectionItems.Add(item);
         }

@@ -7,8 +7,8 @@ using Korvu.Game.UI.Tweening;
 namespace Korvu.Game.Screens.MainMenu;
 
 /// <summary>
-/// The navigation bar at the bottom, and the player's currencies at the top. It stays as it is until a change of the
-/// screen unlocks it.
+/// The navigation bar at the bottom, and the player's currencies at the top. After it has been shown or hidden, it
+/// stays locked until the player opens another screen.
 /// </summary>
 public sealed class PNL_NavBar : UIPanel
 {
@@ -21,7 +21,9 @@ public sealed class PNL_NavBar : UIPanel
     bool currentStateSet;
     int currentlyShownZozoveAmount;
 
-    /// <summary>The names are those of the hub's states.</summary>
+    /// <summary>
+    /// The buttons of the navigation bar. Each has the name of the state in <see cref="FSM_Hub"/> that it opens.
+    /// </summary>
     public enum State { Shop = 0, DeckSelection = 1, MainMenu = 2, Armory = 3, Kavomari = 4 }
 
     public static UIPanelReference Template =>
@@ -74,7 +76,7 @@ public sealed class PNL_NavBar : UIPanel
     public SceneObject GetZozoveCounter() => topBar.Zozove.Object;
 
     /// <summary>Shows the number of friend requests that wait for an answer.</summary>
-    public void ShowFriendNews(int count)
+    public void ShowFriendRequestCount(int count)
     {
         topBar.FriendNews.Object.Parent!.SetActive(count > 0);
         topBar.FriendNews.SetTextDirectly($"{count}");
@@ -98,9 +100,9 @@ public sealed class PNL_NavBar : UIPanel
         foreach (var button in navBarButtons)
             button.OnTapAction += OnNavButtonTapped;
         FSM_Hub.OnMenuChanged += SetButtonStates;
-        topBar.Friends.OnClick += () => FromMainMenu(static menu => menu.UI_ShowSocialPage());
+        topBar.Friends.OnClick += () => CallInMainMenu(static menu => menu.UI_ShowSocialPage());
         topBar.Settings.OnClick += () => UIPanelService.GetPanel<PNL_MainMenu>().UI_OpenSettingsPopup();
-        ShowFriendNews(0);
+        ShowFriendRequestCount(0);
     }
 
     protected override void OnShown()
@@ -128,7 +130,7 @@ public sealed class PNL_NavBar : UIPanel
             ? "KavomariCreation" : state.ToString());
     }
 
-    void FromMainMenu(Action<PNL_MainMenu> act)
+    void CallInMainMenu(Action<PNL_MainMenu> act)
     {
         if (!FSM_Hub.FSM.IsInState("MainMenu"))
             FSM_Hub.FSM.ChangeState("MainMenu");
@@ -137,7 +139,7 @@ public sealed class PNL_NavBar : UIPanel
 
     void SetZozove()
     {
-        Write(currentlyShownZozoveAmount = Currency.Zozove);
+        WriteZozove(currentlyShownZozoveAmount = Currency.Zozove);
         topBar.Essence.SetTextDirectly(static () => LocManager.WriteNumber(Currency.Essence));
     }
 
@@ -150,7 +152,7 @@ public sealed class PNL_NavBar : UIPanel
             zozoveTweenAnimation.Play();
         for (var time = 0f; time < 1; time += Time.Delta)
         {
-            Write((int)MathF.Round(old + (now - old) * time));
+            WriteZozove((int)MathF.Round(old + (now - old) * time));
             yield return null;
         }
         if (old < now)
@@ -161,5 +163,5 @@ public sealed class PNL_NavBar : UIPanel
         SetZozove();
     }
 
-    void Write(int amount) => topBar.Zozove.SetTextDirectly(() => LocManager.WriteNumber(amount));
+    void WriteZozove(int amount) => topBar.Zozove.SetTextDirectly(() => LocManager.WriteNumber(amount));
 }

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>An older navigation bar. Idle: <see cref="PNL_NavBar"/> replaces it.</summary>
+/// <summary>An older navigation bar. Currently unused, because <see cref="PNL_NavBar"/> replaces it.</summary>
 public sealed class UI_NavBar : Component
 {
     internal UILocLabelTextMesh zozoveCountText = null!, shopAlertsText = null!, decksAlertsText = null!,

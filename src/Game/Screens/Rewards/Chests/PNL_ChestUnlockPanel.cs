@@ -10,7 +10,7 @@ namespace Korvu.Game.Screens.Rewards.Chests;
 /// </summary>
 public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
 {
-    const float SecondThought = 0.6f;
+    const float DoubleClickSeconds = 0.6f;
 
     public float contentHorizontalPadding = 140, contentVerticalPadding = 52, infoContentLeftPadding = 20,
         transitionAnimationDuration = 0.1f;
@@ -130,7 +130,7 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
                 ShowInfo(leftBottomPivot, rightBottomPivot, leftCentrePivot, LocIDs.Chests_UntilUnlock, hasTimer: true);
                 break;
             case ChestUnlockPanelContext.OtherChestUnlocking:
-                ShowInfo(rightBottomPivot, leftBottomPivot, middleCentrePivot, WhyItWaits(), hasTimer: false);
+                ShowInfo(rightBottomPivot, leftBottomPivot, middleCentrePivot, WaitingReason(), hasTimer: false);
                 break;
         }
         // The first chest of a player needs no time.
@@ -157,14 +157,14 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
             // A double click on the previous button must not spend money.
             primaryButton.Interactable = canPay && seconds == 0;
             if (seconds > 0)
-                Tween.Sequence(primaryButton.Object, [(SecondThought, () => primaryButton.Interactable = canPay)]);
+                Tween.Sequence(primaryButton.Object, [(DoubleClickSeconds, () => primaryButton.Interactable = canPay)]);
         }
     }
 
     /// <summary>
     /// While a chest is being unlocked or is ready, no other chest can be started, not even that of another creature.
     /// </summary>
-    static LocStruct WhyItWaits()
+    static LocStruct WaitingReason()
     {
         var other = ChestService.instance.GetTrackChests().GetCurrentlyUnlockingChest();
         if (other is null || other.unlockTimer > ServerService.Now)

@@ -68,12 +68,12 @@ public sealed partial class UI_MainMenu_2DChestItem
             slot.openImage.Area.At(new(0.5f, 0), new(0, 54), new(190, 190), new(0.5f, 0));
             slot.openImage.Object.Add<Rattle>(static motion => (motion.Pause, motion.Strength) = (2.4f, 4));
             AddOpenNow(slot.chestUnlockedGroup);
-            slot.opensAtOnce = AddOpenNow(slot.chestLockedGroup);
+            slot.openNowLabel = AddOpenNow(slot.chestLockedGroup);
             var invitation = slot.chestLockedGroup.AddPlate(Tone.Gold);
             invitation.Area.At(new(0.5f, 0), new(0, 128), new(Width - 8, 54), new(0.5f, 0));
             invitation.Object.AddLabel(LocIDs.ChestUnlock_TapToUnlock, TextStyle.Caption with { Size = 30 })
                 .Area.Fill(8, 2, 8, 2);
-            slot.invitation = invitation.Object;
+            slot.tapHint = invitation.Object;
             place.Object.Add<TweenAnimator>(static tap =>
                 (tap.AutoPlay, tap.Tween) = (false, new(CommonTweens.PopIn())));
 

@@ -19,7 +19,7 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
 
     readonly List<Painting> closedImages = [];
     Painting openImage = null!;
-    SceneObject opensAtOnce = null!, invitation = null!;
+    SceneObject openNowLabel = null!, tapHint = null!;
     Routine? timer;
 
     public enum LockState { NoChest = 0, Locked = 1, Unlocking = 2, Unlocked = 3 }
@@ -49,7 +49,7 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
             ShowImages(chest.ChestRarity);
         UpdateTimer();
         timer?.Stop();
-        timer = Object.IsActive ? StartRoutine(FollowTime()) : null;
+        timer = Object.IsActive ? StartRoutine(UpdateTimerEachSecond()) : null;
     }
 
     public void SetLockState(LockState state)
@@ -158,9 +158,9 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
 
     public LocID GetChestTitleLocID() => ChestPictures.Title(currentChest?.ChestRarity ?? 0);
 
-    public ChestContentsData GetChestContents() => GetChestContents(Definition);
+    public ChestContentsData GetChestContents() => GetChestContents(ChestData);
 
-    public RarityTableData GetRarityTableData() => GetRarityTableData(Definition);
+    public RarityTableData GetRarityTableData() => GetRarityTableData(ChestData);
 
     public void SetTimerText(TimeSpan time)
     {
@@ -182,9 +182,9 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
             chances[rarity].Sum(static chance => chance.chance) / 1000f))]);
     }
 
-    ChestRewardData Definition => ChestService.instance.allChestData.rewardsData[currentChest!.ChestRarity];
+    ChestRewardData ChestData => ChestService.instance.allChestData.rewardsData[currentChest!.ChestRarity];
 
-    IEnumerator FollowTime()
+    IEnumerator UpdateTimerEachSecond()
     {
         while (currentChest is not null)
         {
@@ -201,9 +201,9 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
         {
             SetTimerText(TimeSpan.FromSeconds(currentChest.timeToOpen));
             lockedChestTimer.Object.SetActive(currentChest.timeToOpen > 0);
-            opensAtOnce.SetActive(currentChest.timeToOpen == 0);
+            openNowLabel.SetActive(currentChest.timeToOpen == 0);
             // Without the invitation, the time below it could be mistaken for a running timer.
-            invitation.SetActive(currentChest.timeToOpen > 0 && !manager.IsChestCurrentlyUnlocking);
+            tapHint.SetActive(currentChest.timeToOpen > 0 && !manager.IsChestCurrentlyUnlocking);
             return;
         }
         var left = GetRemainingTime;

@@ -11,7 +11,7 @@ static class FestivalTable
     const float Width = 3.6f, Depth = 2.2f, Height = 0.8f;
 
     /// <summary>Pixels per unit of length, for a screen with 1080 lines.</summary>
-    const float Fineness = 430, Right = Width * Fineness, Middle = Right / 2, ClothHalf = 480, Hem = 22;
+    const float PixelsPerUnit = 430, Right = Width * PixelsPerUnit, Middle = Right / 2, ClothHalf = 480, Hem = 22;
 
     /// <summary>The camera is so low that the top needs only this part of its rows of pixels.</summary>
     const float Foreshortening = 0.3f;
@@ -32,7 +32,7 @@ static class FestivalTable
                     {
                         Blend = Blend.Transparent,
                         MainTexture = Texture.PaintInBackground($"Table {name}", (int)Right,
-                            (int)(size.Y * size.Z * Fineness * rows), canvas =>
+                            (int)(size.Y * size.Z * PixelsPerUnit * rows), canvas =>
                             {
                                 canvas.Scale(1, rows);
                                 paint(canvas);
@@ -43,7 +43,7 @@ static class FestivalTable
 
     static void PaintTop(SKCanvas canvas)
     {
-        const float bottom = Depth * Fineness;
+        const float bottom = Depth * PixelsPerUnit;
         canvas.Clear(Skia.Ink);
         using var wood =
             Skia.Polygon(new(7, 24), new(Right - 7, 24), new(Right - 7, bottom + 40), new(7, bottom + 40));
@@ -61,7 +61,7 @@ static class FestivalTable
 
     static void PaintFront(SKCanvas canvas)
     {
-        const float bottom = Height * Fineness;
+        const float bottom = Height * PixelsPerUnit;
         canvas.Clear(Skia.Ink);
         using (var boards =
             Skia.Polygon(new(7, 0), new(Right - 7, 0), new(Right - 7, bottom + 40), new(7, bottom + 40)))

@@ -9,7 +9,7 @@ namespace Korvu.Game.Screens.Rewards.Opening;
 /// </summary>
 sealed class GemRow : Component
 {
-    const float Largest = 92;
+    const float MaxGemDistance = 92;
 
     readonly List<Painting> gems = [];
 
@@ -19,7 +19,7 @@ sealed class GemRow : Component
         {
             while (gems.Count < value)
                 gems.Add(Object.AddPainting(new Gem(null), "Gem"));
-            var step = MathF.Min(Largest, this.Area.Size.X / Math.Max(1, value));
+            var step = MathF.Min(MaxGemDistance, this.Area.Size.X / Math.Max(1, value));
             for (var i = 0; i < gems.Count; i++)
             {
                 gems[i].Object.SetActive(i < value);
@@ -30,7 +30,7 @@ sealed class GemRow : Component
     }
 
     /// <summary>Does nothing if the gem is visible already.</summary>
-    public void Light(int index, CardRarityEnum rarity, bool isMoney)
+    public void ShowGem(int index, CardRarityEnum rarity, bool isMoney)
     {
         if (gems[index].Artwork is Gem { Rarity: not null })
             return;

@@ -6,20 +6,20 @@ namespace Korvu.Game.Screens.Rewards.Opening;
 /// <summary>The model of a chest whose lid can open.</summary>
 sealed class OpeningChest : Component
 {
-    static readonly Material Lacquer = Gloss();
+    static readonly Material Lacquer = CreateGlossyMaterial();
 
     MeshRenderer box = null!, lid = null!;
 
     ChestRarityEnum Rarity { get; set; }
 
     /// <summary>The angle of the lid, in degrees.</summary>
-    public float Opening
+    public float LidAngle
     {
         set => lid.Object.LocalAngles = new(value, 0, 0);
     }
 
     /// <summary>Completed when the model is visible.</summary>
-    public Task Modelled { get; private set; } = Task.CompletedTask;
+    public Task ModelReady { get; private set; } = Task.CompletedTask;
 
     public static OpeningChest AddTo(SceneObject stand, ChestRarityEnum rarity) =>
         new SceneObject($"{rarity}", stand, active: false) { Layer = stand.Layer }.Add<OpeningChest>(chest =>
@@ -33,16 +33,16 @@ sealed class OpeningChest : Component
                     part => part.Material = Lacquer);
         });
 
-    protected override void OnEnable() => (Modelled = Shape()).Forget();
+    protected override void OnEnable() => (ModelReady = BuildModel()).Forget();
 
-    async Task Shape()
+    async Task BuildModel()
     {
         await ChestModel.Prepare(Rarity);
         if (this.IsAlive())
             (box.Mesh, lid.Mesh) = (ChestModel.GetBox(Rarity), ChestModel.GetLid(Rarity));
     }
 
-    static Material Gloss()
+    static Material CreateGlossyMaterial()
     {
         var made = KorvuMaterials.Worn.Clone();
         made.Set("_Gloss", 0.5f);

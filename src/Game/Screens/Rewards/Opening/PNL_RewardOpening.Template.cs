@@ -19,8 +19,8 @@ public sealed partial class PNL_RewardOpening
             impatience.Fill(-60, 0, -60, 0);
             impatience.Object.Add<Image>(static touch => touch.Color = Color.Clear);
             impatience.Object.Add<Button>().WithShortcut(Key.Enter)
-                .WithShortcut(Key.Escape).OnClick += () => panel.spawned3DRewardPrefab!.Hurry();
-            panel.impatience = impatience.Object;
+                .WithShortcut(Key.Escape).OnClick += () => panel.spawned3DRewardPrefab!.SkipAhead();
+            panel.skipArea = impatience.Object;
             var background = panel.Object.AddArea("Background");
             background.Fill();
             panel.backgroundCanvasGroup = background.Object.Add<CanvasGroup>();

@@ -13,10 +13,10 @@ namespace Korvu.Game.Screens.Rewards.Opening;
 public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
 {
     /// <summary>In seconds: how long the last reward stays visible before the player can close the screen.</summary>
-    const float LastLook = 1.2f;
+    const float CloseDelay = 1.2f;
 
     /// <summary>Outside the view of all other cameras.</summary>
-    static readonly Vector3 StagePlace = new(0, -200, 0);
+    static readonly Vector3 StagePosition = new(0, -200, 0);
 
     public Template rewardPrefab = RT_RewardOpening.Template;
     public CanvasGroup backgroundCanvasGroup = null!;
@@ -30,8 +30,8 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
 
     RawImage picture = null!;
     Painting tornPack = null!;
-    SceneObject impatience = null!;
-    Action? sequenceInLine;
+    SceneObject skipArea = null!;
+    Action? waitingSequence;
     GameBusyToken? busyToken;
 
     /// <summary>Combines equal cards. Standard and gold copies stay separate.</summary>
@@ -83,14 +83,15 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
         openingType = type;
         tornPack.Artwork = null;
         rewardScroller.Chest = ChestPictures.Open(chest.ChestRarity);
-        Begin(() => ActivateStage().StartChestOpeningSequence(chest, () => OnSequenceFinished?.Invoke()));
+        StartWhenVisible(() => ActivateStage().StartChestOpeningSequence(chest, () => OnSequenceFinished?.Invoke()));
     }
 
     public void StartOpeningSequence_Pack(RewardOpeningTypes type, CardPackRarityEnum packRarity)
     {
         openingType = type;
         tornPack.Artwork = new TornPack(packRarity);
-        Begin(() => ActivateStage().StartCardPackOpeningSequence(() => OnSequenceFinished?.Invoke(), packRarity));
+        StartWhenVisible(() => ActivateStage()
+            .StartCardPackOpeningSequence(() => OnSequenceFinished?.Invoke(), packRarity));
     }
 
     /// <summary>Shows the rewards without a chest or a pack.</summary>
@@ -98,7 +99,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
     {
         openingType = type;
         tornPack.Artwork = null;
-        Begin(() =>
+        StartWhenVisible(() =>
         {
             backgroundCanvasGroup.Alpha = 1;
             ShowLootBoxRewards();
@@ -111,7 +112,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
         backgroundCanvasGroup.FadeTo(1, 1);
         picture.FadeTo(0, 0.4f).Then(() => picture.Enabled = false);
         spawned3DRewardPrefab!.Object.SetActive(false);
-        impatience.SetActive(false);
+        skipArea.SetActive(false);
         rewardScroller.Object.SetActive(true);
         EventManager.Fire(this, new Au_StartLootBoxSequence());
         rewardScroller.SetupRewards(allRewardsToShow, openingType, () => OnAllRewardsFlipped?.Invoke());
@@ -131,9 +132,9 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
         // he has seen the last one.
         var answer = closeButton.Get<CanvasGroup>()!;
         (answer.Alpha, answer.Interactable) = (0, false);
-        answer.FadeTo(1, LastLook / 3).After(LastLook * 2 / 3).Then(() => answer.Interactable = true);
+        answer.FadeTo(1, CloseDelay / 3).After(CloseDelay * 2 / 3).Then(() => answer.Interactable = true);
         rewardScroller.skipButton.SetActive(false);
-        rewardScroller.CountNews();
+        rewardScroller.ShowNewCardCount();
     }
 
     public void CloseRewardSequence()
@@ -154,7 +155,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
     protected override void OnInit()
     {
         spawned3DRewardPrefab = rewardPrefab.Instantiate<RT_RewardOpening>();
-        spawned3DRewardPrefab.Object.LocalPosition = StagePlace;
+        spawned3DRewardPrefab.Object.LocalPosition = StagePosition;
         spawned3DRewardPrefab.Object.KeepAcrossScenes();
         spawned3DRewardPrefab.Object.SetActive(false);
         picture.Texture = spawned3DRewardPrefab.Picture;
@@ -168,7 +169,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
         spawned3DRewardPrefab!.Object.SetActive(false);
         picture.Object.KillTweens();
         picture.Enabled = false;
-        impatience.SetActive(false);
+        skipArea.SetActive(false);
         backgroundCanvasGroup.Object.KillTweens();
         backgroundCanvasGroup.Alpha = 0;
         totalFlippedCards = 0;
@@ -176,8 +177,8 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
         nextButton.SetActive(true);
         OnSequenceFinished = ShowLootBoxRewards;
         rewardScroller.Object.SetActive(false);
-        var begin = sequenceInLine;
-        sequenceInLine = null;
+        var begin = waitingSequence;
+        waitingSequence = null;
         begin?.Invoke();
     }
 
@@ -192,12 +193,12 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
     /// <summary>
     /// If the screen is not visible yet because of other popups, the sequence starts when it appears.
     /// </summary>
-    void Begin(Action sequence)
+    void StartWhenVisible(Action sequence)
     {
         if (Object.IsActiveSelf)
             sequence();
         else
-            sequenceInLine = sequence;
+            waitingSequence = sequence;
     }
 
     RT_RewardOpening ActivateStage()
@@ -207,7 +208,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
         var (window, stage) = (picture.RectTransform.Size, spawned3DRewardPrefab!.Picture);
         var share = MathF.Min(1, window.X / window.Y * stage.Height / stage.Width);
         picture.UvRect = new((1 - share) / 2, 0, share, 1);
-        impatience.SetActive(true);
+        skipArea.SetActive(true);
         spawned3DRewardPrefab!.HighestRarity = allRewardsToShow.Max(static reward => reward.cardItem is { } card
             ? CardService.instance.GetCardRarity(card.newCardData.itemId)?.rarityType ?? CardRarityEnum.Common
             : CardRarityEnum.Common);

@@ -3,7 +3,7 @@ namespace Korvu.Game.Screens.Rewards.Opening;
 /// <summary>Turns the music down while it is enabled, for moments of suspense.</summary>
 sealed class QuietMusic : Component
 {
-    const float Left = 0.06f;
+    const float VolumeFactor = 0.06f;
 
     float volume;
 
@@ -11,7 +11,7 @@ sealed class QuietMusic : Component
     {
         var music = World.Audio.Category("Music");
         volume = music.Volume;
-        music.Volume = volume * Left;
+        music.Volume = volume * VolumeFactor;
     }
 
     protected override void OnDisable() => World.Audio.Category("Music").Volume = volume;

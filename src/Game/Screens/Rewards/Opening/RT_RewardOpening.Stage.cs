@@ -14,10 +14,11 @@ namespace Korvu.Game.Screens.Rewards.Opening;
 public sealed partial class RT_RewardOpening
 {
     const int Layer = (int)KorvuLayerMasks.KorvuRender;
-    const float Landed = 0.4f, Burst = 2.35f, Crouch = 0.24f, End = 3.3f, Flash = 0.35f, ChestYaw = 16,
-        ChestSize = 1.25f, WideOpen = 104;
+    const float LandTime = 0.4f, OpenTime = 2.35f, CrouchSeconds = 0.24f, EndTime = 3.3f,
+        FlashSeconds = 0.35f, ChestYaw = 16,
+        ChestSize = 1.25f, OpenLidAngle = 104;
 
-    static readonly float[] Knocks = [0.85f, 1.3f, 1.75f];
+    static readonly float[] ShakeTimes = [0.85f, 1.3f, 1.75f];
 
     static readonly (Color Light, Color[] Foil)[] Lights =
     [
@@ -28,10 +29,10 @@ public sealed partial class RT_RewardOpening
     ];
 
     /// <summary>The colours of the light for each rarity, from common to legendary.</summary>
-    static readonly Color[] Leaks = [Color.Parse("#FFE6B0"), Color.Parse("#5AB4FF"), Color.Parse("#C060FF"),
+    static readonly Color[] RarityLights = [Color.Parse("#FFE6B0"), Color.Parse("#5AB4FF"), Color.Parse("#C060FF"),
         Color.Parse("#FFA81E")];
 
-    static readonly Sprite Snippet = new(30, 18, static canvas =>
+    static readonly Sprite FoilPiece = new(30, 18, static canvas =>
     {
         using var piece = SKPath.ParseSvgPathData("M1 4 Q15 -2 29 4 L29 14 Q15 10 1 16 Z");
         canvas.Fill(piece, SKColors.White, SKColors.White.Darken(0.25f));
@@ -106,11 +107,11 @@ public sealed partial class RT_RewardOpening
 
         stage.chestDirectorGroup.director = CreateTimeline("Chest Director", chests, ChestYaw,
             new(0, 0.75f * ChestSize, 0),
-            opening => lids.ForEach(lid => lid.Opening = opening * WideOpen),
+            opening => lids.ForEach(lid => lid.LidAngle = opening * OpenLidAngle),
             () => Play(stage.particleGroups[stage.au_TimelineTriggerChest.rarity].parent),
             out stage.au_TimelineTriggerChest);
         stage.cardPackDirectorGroup.director = CreateTimeline("Pack Director", packs, 0, new(0, 1.46f, 0.1f),
-            opening => pouches.ForEach(pack => pack.Torn = MathF.Max(0, opening)), () => Play(snippets),
+            opening => pouches.ForEach(pack => pack.TearProgress = MathF.Max(0, opening)), () => Play(snippets),
             out stage.au_TimelineTriggerCardPack);
         stage.chestDirectorGroup.allItemsToActive.Add(chests);
         stage.cardPackDirectorGroup.allItemsToActive.Add(packs);
@@ -125,20 +126,20 @@ public sealed partial class RT_RewardOpening
             director.Signalled += (_, item) => director.Object.Get<Au_TimelineTriggerCardOpening>()!
                 .TriggerSignalProcess(item);
             director
-                .Animate(0, Landed, amount => Lift(3.6f * (1 - amount)), Ease.InQuad)
+                .Animate(0, LandTime, amount => Lift(3.6f * (1 - amount)), Ease.InQuad)
                 .At(0, () =>
                 {
                     Shine(0);
                     Blaze(0);
                 })
-                .Animate(Landed, Landed + 0.4f,
+                .Animate(LandTime, LandTime + 0.4f,
                     amount => stand.LocalScale = Squashed(0.24f * MathF.Sin(amount * 7.8f) * (1 - amount)), Ease.Linear)
-                .At(Landed, () => Play(dust))
-                .At(Landed, "Sound", "CardOpening_Shake");
-            for (var i = 0; i < Knocks.Length; i++)
+                .At(LandTime, () => Play(dust))
+                .At(LandTime, "Sound", "CardOpening_Shake");
+            for (var i = 0; i < ShakeTimes.Length; i++)
             {
-                var (step, strength) = (i, (i + 1f) / Knocks.Length);
-                director.Animate(Knocks[i], Knocks[i] + 0.36f, amount =>
+                var (step, strength) = (i, (i + 1f) / ShakeTimes.Length);
+                director.Animate(ShakeTimes[i], ShakeTimes[i] + 0.36f, amount =>
                 {
                     var swell = MathF.Sin(amount * MathF.PI);
                     stand.LocalAngles = new(0, yaw, MathF.Sin(amount * MathF.Tau * 3) * (1 - amount) * 7 * strength);
@@ -146,23 +147,24 @@ public sealed partial class RT_RewardOpening
                     open(swell * 0.09f * strength);
                     climb = step;
                     Shine(swell * 2.7f * strength);
-                }, Ease.Linear).At(Knocks[i], "Sound", "CardOpening_Shake");
+                }, Ease.Linear).At(ShakeTimes[i], "Sound", "CardOpening_Shake");
             }
             return director
-                .Animate(Burst - Crouch, Burst, amount => stand.LocalScale = Squashed(0.3f * amount), Ease.OutQuad)
-                .Animate(Burst, Burst + 0.5f,
+                .Animate(OpenTime - CrouchSeconds, OpenTime,
+                    amount => stand.LocalScale = Squashed(0.3f * amount), Ease.OutQuad)
+                .Animate(OpenTime, OpenTime + 0.5f,
                     amount => stand.LocalScale = Squashed(0.3f * (1 - amount)), Ease.OutElastic)
-                .Animate(Burst, Burst + 0.4f, open, Ease.OutBack)
-                .Animate(0, Burst, amount => Look(6.2f - amount * 0.7f), Ease.InOutSine)
-                .Animate(Burst, End, amount => Look(5.5f - amount * 0.9f), Ease.OutQuad)
-                .Animate(Burst, End - 0.5f, amount =>
+                .Animate(OpenTime, OpenTime + 0.4f, open, Ease.OutBack)
+                .Animate(0, OpenTime, amount => Look(6.2f - amount * 0.7f), Ease.InOutSine)
+                .Animate(OpenTime, EndTime, amount => Look(5.5f - amount * 0.9f), Ease.OutQuad)
+                .Animate(OpenTime, EndTime - 0.5f, amount =>
                 {
-                    climb = Leaks.Length - 1;
+                    climb = RarityLights.Length - 1;
                     Shine(0.5f + amount * 3.5f);
                 }, Ease.OutQuad)
-                .Animate(End - Flash, End, Blaze, Ease.InCubic)
-                .At(Burst, burst)
-                .At(Burst, "Sound", "CardOpening_Open");
+                .Animate(EndTime - FlashSeconds, EndTime, Blaze, Ease.InCubic)
+                .At(OpenTime, burst)
+                .At(OpenTime, "Sound", "CardOpening_Open");
 
             void Lift(float height)
             {
@@ -174,7 +176,7 @@ public sealed partial class RT_RewardOpening
             void Shine(float size)
             {
                 (glow.Object.LocalPosition, glow.Object.LocalScale) = (mouth, new(size, size, 1));
-                var color = Leaks[Math.Clamp((int)stage.HighestRarity, 0, climb)];
+                var color = RarityLights[Math.Clamp((int)stage.HighestRarity, 0, climb)];
                 (glow.Material!.Color, rays.Material!.Color) =
                     (Beam(color, 0.85f), Beam(color, Math.Clamp(size / 2, 0, 1)));
             }
@@ -236,7 +238,7 @@ public sealed partial class RT_RewardOpening
                 (false, [new(0, 90)], (0.9f, 1.8f), (0.06f, 0.13f), (2.2f, 5.4f));
             (foil.Shape, foil.Gravity, foil.Drag, foil.Spin, foil.Angle) =
                 (ParticleShapes.Cone(42, 0.3f), new(0, -4, 0), 0.8f, (-400, 400), (0, 360));
-            (foil.Pictures, foil.Colors, foil.Order) = ([Snippet], colors, 2);
+            (foil.Pictures, foil.Colors, foil.Order) = ([FoilPiece], colors, 2);
         });
         if (hasCoins)
             Part(sparks, "Coins").Add<ParticleSystem>(static coins =>

@@ -17,9 +17,9 @@ public sealed partial class RT_RewardOpening : Component
     /// <summary>The picture of the camera. It keeps the last frame while the scene is inactive.</summary>
     public RenderTexture Picture { get; } = new("Reward Opening", 2200, 990) { IsSizedInUnits = true, Mipmaps = false };
 
-    Timeline? playing;
-    Action? finished;
-    Routine? ending;
+    Timeline? currentTimeline;
+    Action? onFinished;
+    Routine? endRoutine;
 
     public void StartChestOpeningSequence(TrackedChest chest, Action OnSequenceFinished)
     {
@@ -36,7 +36,7 @@ public sealed partial class RT_RewardOpening : Component
         {
             var chest = chestManager.Object.GetInChildren<OpeningChest>()!;
             chestDirectorGroup.director.Elapsed = 0;
-            yield return Wait.For(() => chest.Modelled.IsCompleted);
+            yield return Wait.For(() => chest.ModelReady.IsCompleted);
             Play(chestDirectorGroup.director, OnSequenceFinished);
         }
     }
@@ -51,13 +51,14 @@ public sealed partial class RT_RewardOpening : Component
     }
 
     /// <summary>Skips to the next part of the animation: the moment when the chest opens, or the end.</summary>
-    public void Hurry()
+    public void SkipAhead()
     {
-        if (playing is not { IsPlaying: true })
+        if (currentTimeline is not { IsPlaying: true })
             return;
-        playing.Elapsed = playing.Elapsed < Burst - Crouch ? Burst - Crouch : End;
-        ending?.Stop();
-        ending = StartRoutine(SequenceEnded(playing.Length - playing.Elapsed, finished));
+        currentTimeline.Elapsed = currentTimeline.Elapsed < OpenTime - CrouchSeconds
+            ? OpenTime - CrouchSeconds : EndTime;
+        endRoutine?.Stop();
+        endRoutine = StartRoutine(SequenceEnded(currentTimeline.Length - currentTimeline.Elapsed, onFinished));
     }
 
     public IEnumerator SequenceEnded(float duration, Action? OnSequenceFinished)
@@ -79,8 +80,8 @@ public sealed partial class RT_RewardOpening : Component
 
     void Play(Timeline director, Action OnSequenceFinished)
     {
-        (playing, finished) = (director, OnSequenceFinished);
-        ending = StartRoutine(SequenceEnded(director.Length, OnSequenceFinished));
+        (currentTimeline, onFinished) = (director, OnSequenceFinished);
+        endRoutine = StartRoutine(SequenceEnded(director.Length, OnSequenceFinished));
         director.Play();
     }
 

@@ -14,12 +14,12 @@ public abstract partial class UI_RewardOpening_RewardItem : Component
     public bool flipped, allowedToFlip;
     public Action? OnAllRewardsFlipped;
 
-    bool isHurried;
+    bool skipsSuspense;
 
     /// <summary>Whether the reward trembles because it is about to turn over.</summary>
     public bool IsTrembling { get; private set; }
 
-    public bool IsOpen => flipped && !rewardBack.IsActiveSelf;
+    public bool IsRevealed => flipped && !rewardBack.IsActiveSelf;
 
     /// <summary>Whether the player did not own this before.</summary>
     public virtual bool IsNew => false;
@@ -33,7 +33,7 @@ public abstract partial class UI_RewardOpening_RewardItem : Component
     public virtual CardRarityEnum Rarity => CardRarityEnum.Common;
 
     /// <summary>The colour of the title.</summary>
-    internal virtual SKColor Light => Emblems.GetColor(Rarity);
+    internal virtual SKColor TitleColor => Emblems.GetColor(Rarity);
 
     public virtual void SetRewardData(RewardData reward, Action OnAllRewardsFlipped)
     {
@@ -52,14 +52,14 @@ public abstract partial class UI_RewardOpening_RewardItem : Component
     }
 
     /// <summary>Ends the moment of suspense.</summary>
-    public void Hurry() => isHurried = true;
+    public void SkipSuspense() => skipsSuspense = true;
 
     public virtual void OnFlippingStarted() { }
 
     public virtual void OnFlippedEnded() { }
 
     /// <summary>The moment of suspense in seconds. It is longer for high rarities.</summary>
-    float Suspense =>
+    float SuspenseSeconds =>
         Rarity switch
         {
             CardRarityEnum.Legendary => 1.3f,
@@ -70,10 +70,10 @@ public abstract partial class UI_RewardOpening_RewardItem : Component
 
     IEnumerator Flip()
     {
-        IsTrembling = Suspense > 0;
-        for (var time = 0f; time < Suspense && !isHurried; time += Time.Delta)
+        IsTrembling = SuspenseSeconds > 0;
+        for (var time = 0f; time < SuspenseSeconds && !skipsSuspense; time += Time.Delta)
         {
-            var tension = time / Suspense;
+            var tension = time / SuspenseSeconds;
             rewardBack.LocalPosition = new Vector3(MathF.Sin(time * 71), MathF.Sin(time * 53), 0) * (2 + tension * 7);
             rewardBack.LocalScale = new(1 + tension * 0.06f);
             highlightParent!.LocalScale = new(1 + tension * 0.16f + MathF.Sin(time * 40) * 0.02f);
@@ -82,12 +82,13 @@ public abstract partial class UI_RewardOpening_RewardItem : Component
         IsTrembling = false;
         (rewardBack.LocalPosition, rewardBack.LocalScale) = (Vector3.Zero, Vector3.One);
         OnFlippingStarted();
-        Squeeze(rewardBack, 0, cardFlipTimings.firstHalfCardFlipDuration, cardFlipTimings.firstHalfCardFlipCurve);
-        Squeeze(highlightParent, 0, cardFlipTimings.firstHalfCardFlipDuration, cardFlipTimings.firstHalfCardFlipCurve);
+        ScaleWidth(rewardBack, 0, cardFlipTimings.firstHalfCardFlipDuration, cardFlipTimings.firstHalfCardFlipCurve);
+        ScaleWidth(highlightParent, 0, cardFlipTimings.firstHalfCardFlipDuration,
+            cardFlipTimings.firstHalfCardFlipCurve);
         yield return Wait.Seconds(cardFlipTimings.firstHalfCardFlipDuration);
         rewardBack.SetActive(false);
-        Squeeze(reward, 1, cardFlipTimings.secondHalfCardFlipDuration, cardFlipTimings.secondHalfCardFlipCurve);
-        Squeeze(highlightParent, 1, cardFlipTimings.secondHalfCardFlipDuration,
+        ScaleWidth(reward, 1, cardFlipTimings.secondHalfCardFlipDuration, cardFlipTimings.secondHalfCardFlipCurve);
+        ScaleWidth(highlightParent, 1, cardFlipTimings.secondHalfCardFlipDuration,
             cardFlipTimings.secondHalfCardFlipCurve);
         yield return Wait.Seconds(cardFlipTimings.secondHalfCardFlipDuration);
         FlipParticle?.SetActive(true);
@@ -95,6 +96,6 @@ public abstract partial class UI_RewardOpening_RewardItem : Component
         OnFlippedEnded();
     }
 
-    static void Squeeze(SceneObject? part, float width, float seconds, EaseDelegate curve) =>
+    static void ScaleWidth(SceneObject? part, float width, float seconds, EaseDelegate curve) =>
         part?.ScaleTo(new Vector3(width, 1, 1), seconds).With(curve);
 }

@@ -10,7 +10,7 @@ public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardIt
     public UILocLabelTextMesh cardAmountText = null!;
     public UI_CardData? cardData;
 
-    SceneObject news = null!, goldMark = null!;
+    SceneObject newRibbon = null!, goldMark = null!;
     int count;
 
     public static Template Template { get; } = MakeTemplate<UI_RewardOpening_RewardItem_Card>(static (item, face) =>
@@ -32,7 +32,7 @@ public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardIt
         ribbon.Area.At(new(1, 1), new(-24, -8), new(150, 56), new(0.5f));
         ribbon.Object.LocalAngles = new(0, 0, -14);
         ribbon.Object.AddLabel(LocIDs.RewardOpening_New, TextStyle.Caption with { Size = 38 }).Area.Fill(8, 2, 8, 2);
-        item.news = ribbon.Object;
+        item.newRibbon = ribbon.Object;
         var mark = face.AddPlate(Tone.Gold);
         mark.Area.At(new(0.5f, 0), new(0, -40), new(170, 56), new(0.5f));
         mark.Object.AddLabel(LocIDs.Armory_Foil, TextStyle.Caption with { Size = 36 }).Area.Fill(10, 2, 10, 2);
@@ -43,7 +43,7 @@ public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardIt
 
     public override CardRarityEnum Rarity => cardData?.Rarity?.rarityType ?? CardRarityEnum.Common;
 
-    /// <summary>True if the player owns only the copies of this reward.</summary>
+    /// <summary>Whether the player owned no copy before this reward.</summary>
     public override bool IsNew =>
         cardData is { } face && CardService.instance.GetNumOwnedCards(face.Card.currentId) <= count;
 
@@ -56,10 +56,10 @@ public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardIt
         var id = new CardID(won.itemId, won.countGold > 0);
         count = id.isGold ? won.countGold : won.countStandard;
         cardAmountText.SetTextDirectly($"×{count}");
-        // A single copy needs no number.
+        // The number is hidden if there is only one copy.
         cardAmountText.Object.Parent!.SetActive(count > 1);
         cardData = CardService.instance.GetUICardData(id);
-        news.SetActive(IsNew);
+        newRibbon.SetActive(IsNew);
         goldMark.SetActive(id.isGold);
         card.RenderCard(id).Forget();
         revealFx.ForEach(static effect => effect.highlight.SetActive(false));

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-/// <summary>An amount of money. It is in each chest, so it appears without suspense.</summary>
+/// <summary>An amount of money. Each chest contains money, so it is revealed without a moment of suspense.</summary>
 public sealed class UI_RewardOpening_RewardItem_Zozove : UI_RewardOpening_RewardItem
 {
     static readonly SKColor Honey = Skia.Hex("#F6DDA4");
@@ -28,7 +28,7 @@ public sealed class UI_RewardOpening_RewardItem_Zozove : UI_RewardOpening_Reward
 
     public override LocID Title => LocIDs.Reward_Zozove;
 
-    internal override SKColor Light => Honey;
+    internal override SKColor TitleColor => Honey;
 
     public override void SetRewardData(RewardData reward, Action OnAllRewardsFlipped)
     {

@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.Rewards.Opening;
 public sealed partial class UI_RewardOpening_RewardScroller
 {
     /// <summary>Lets the rewards fly out of the chest.</summary>
-    IEnumerator LeaveChest()
+    IEnumerator FlyOutOfChest()
     {
         canUpdateScales = false;
         foreach (var item in allSpawnedCards)
@@ -41,14 +41,14 @@ public sealed partial class UI_RewardOpening_RewardScroller
         // A click skips the pause.
         IEnumerator Pause(float seconds)
         {
-            for (var time = 0f; time < seconds && !isHasty; time += Time.Delta)
+            for (var time = 0f; time < seconds && !skipsPauses; time += Time.Delta)
                 yield return null;
         }
 
-        static float Scatter() => (Random.Shared.NextSingle() - 0.5f) * 0.4f * Unit;
+        static float Scatter() => (Random.Shared.NextSingle() - 0.5f) * 0.4f * ItemDistance;
     }
 
-    UI_RewardOpening_RewardItem Nearest =>
+    UI_RewardOpening_RewardItem NearestItem =>
         allSpawnedCards.Reverse<UI_RewardOpening_RewardItem>().MinBy(item => MathF.Abs(Offset(item)))!;
 
     /// <summary>Moves the nearest item to the middle when the row has slowed down.</summary>
@@ -57,7 +57,7 @@ public sealed partial class UI_RewardOpening_RewardScroller
         while (!dragging && scrollRect.Velocity.Length() > SnapSpeed)
             yield return null;
         if (!dragging && allSpawnedCards.Count > 0)
-            ScrollTo(PlaceOf(Nearest), 0.3f);
+            ScrollTo(ScrollPositionOf(NearestItem), 0.3f);
     }
 
     void ScrollTo(float place, float seconds)
@@ -72,12 +72,13 @@ public sealed partial class UI_RewardOpening_RewardScroller
     }
 
     /// <summary>From 0 for the first item to 1 for the last.</summary>
-    float PlaceOf(UI_RewardOpening_RewardItem item)
+    float ScrollPositionOf(UI_RewardOpening_RewardItem item)
     {
         var (first, last) = (allSpawnedCards[0].Object.LocalPosition.X, allSpawnedCards[^1].Object.LocalPosition.X);
         return first == last ? 0 : Math.Clamp((item.Object.LocalPosition.X - first) / (last - first), 0, 1);
     }
 
     float Offset(UI_RewardOpening_RewardItem item) =>
-        (contentHolder.Object.LocalPosition.X + item.Object.LocalPosition.X - centerScreen.LocalPosition.X) / Unit;
+        (contentHolder.Object.LocalPosition.X + item.Object.LocalPosition.X - centerScreen.LocalPosition.X)
+        / ItemDistance;
 }

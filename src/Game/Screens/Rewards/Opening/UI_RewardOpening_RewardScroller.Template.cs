@@ -15,7 +15,7 @@ public sealed partial class UI_RewardOpening_RewardScroller
             strip.Object.Add<Image>(static touch => touch.Color = Color.Clear);
             strip.Object.Add<Button>().OnClick += scroller.ShowNextCard;
             strip.Object.Add<QuietMusic>(static hush => hush.Enabled = false);
-            scroller.dusk = Veil(Color.Parse("#12063A"));
+            scroller.darkOverlay = Veil(Color.Parse("#12063A"));
             scroller.chest = strip.Object.AddPainting(new CustomArtwork(static (_, _) => { }), "Chest");
             scroller.chest.RaycastTarget = false;
             scroller.chest.Area.At(new(0.5f, 0), new(0, -40), new(420, 380), new(0.5f, 0));
@@ -40,8 +40,8 @@ public sealed partial class UI_RewardOpening_RewardScroller
 
             var sign = parent.AddBoard(Palette.Red, hasRivets: true);
             sign.Area.At(Vector2.Zero, new(60, 44), new(430, 92));
-            (scroller.newsSign, scroller.newsText) = (sign.Object, sign.Object.AddLabel(0, TextStyle.Button));
-            scroller.newsText.Area.Fill(34, 4, 34, 4);
+            (scroller.newCardsSign, scroller.newCardsText) = (sign.Object, sign.Object.AddLabel(0, TextStyle.Button));
+            scroller.newCardsText.Area.Fill(34, 4, 34, 4);
             sign.Object.SetActive(false);
 
             Button AddArrow(int side)

@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.Rewards.Opening;
 /// <summary>A row of rewards that are face down. Each of them turns over when it reaches the middle.</summary>
 public sealed partial class UI_RewardOpening_RewardScroller : Component
 {
-    const float FlipZone = 0.25f, SnapSpeed = 50, Spacing = 80, Lean = 4;
+    const float FlipZone = 0.25f, SnapSpeed = 50, Spacing = 80, TiltPerItem = 4;
 
     public Template rewardItem_Card = UI_RewardOpening_RewardItem_Card.Template,
         rewardItem_Zozove = UI_RewardOpening_RewardItem_Zozove.Template;
@@ -20,25 +20,25 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
 
     GemRow gems = null!;
     DecoratedWord title = null!;
-    UI_RewardOpening_RewardItem? announced;
-    Image dusk = null!, flash = null!;
-    SceneObject newsSign = null!;
-    UILocLabelTextMesh newsText = null!;
+    UI_RewardOpening_RewardItem? titledItem;
+    Image darkOverlay = null!, flash = null!;
+    SceneObject newCardsSign = null!;
+    UILocLabelTextMesh newCardsText = null!;
     Painting chest = null!;
     Button[] arrows = [];
-    bool isSkipping, isHasty;
-    Routine? snapping;
+    bool isSkipping, skipsPauses;
+    Routine? snapRoutine;
 
     /// <summary>The open chest from which the rewards come.</summary>
     internal Artwork? Chest { set => chest.Artwork = value; }
 
     /// <summary>The distance between two neighbouring items. Other distances are multiples of it.</summary>
-    static float Unit => UI_RewardOpening_RewardItem.Size.X + Spacing;
+    static float ItemDistance => UI_RewardOpening_RewardItem.Size.X + Spacing;
 
     /// <summary>The distance from the middle to the edge of the screen, in items.</summary>
-    float Reach => rect.Size.X / 2 / Unit;
+    float ItemsToEdge => rect.Size.X / 2 / ItemDistance;
 
-    bool IsAllOpen => allSpawnedCards.TrueForAll(static item => item.IsOpen);
+    bool IsAllRevealed => allSpawnedCards.TrueForAll(static item => item.IsRevealed);
 
     public void SetupRewards(List<RewardData> allRewardsToShow, RewardOpeningTypes type, Action OnAllRewardsFlipped)
     {
@@ -49,18 +49,18 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
         foreach (var reward in allRewardsToShow)
         {
             BuildRewardCard(reward, OnAllRewardsFlipped);
-            width += Unit;
+            width += ItemDistance;
         }
         // The margins allow the first and the last item to reach the middle.
         var margin = (rect.Size.X - UI_RewardOpening_RewardItem.Size.X) / 2;
         layoutGroup.Padding = new(margin, 0, margin, 0);
-        contentHolder.At(new(0, 0.5f), new(0, -44), new(width + rect.Size.X - Unit, rect.Size.Y), new(0, 0.5f));
+        contentHolder.At(new(0, 0.5f), new(0, -44), new(width + rect.Size.X - ItemDistance, rect.Size.Y), new(0, 0.5f));
         scrollRect.NormalizedPosition = Vector2.Zero;
         scrollRect.OnDragEvent -= Dragging;
         scrollRect.OnDragEvent += Dragging;
         if (type == RewardOpeningTypes.ChestOpening)
         {
-            StartRoutine(LeaveChest());
+            StartRoutine(FlyOutOfChest());
             return;
         }
         skipButton.SetActive(true);
@@ -92,10 +92,10 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
         foreach (var item in allSpawnedCards)
             item.Object.Destroy();
         allSpawnedCards = [];
-        announced = null;
-        isSkipping = isHasty = false;
+        titledItem = null;
+        isSkipping = skipsPauses = false;
         chest.Object.SetActive(false);
-        newsSign.SetActive(false);
+        newCardsSign.SetActive(false);
         Array.ForEach(arrows, static arrow => arrow.Object.SetActive(false));
         title.Object.SetActive(false);
     }
@@ -103,8 +103,8 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
     public void ShowNextCard()
     {
         dragging = false;
-        isHasty = true;
-        if (IsAllOpen)
+        skipsPauses = true;
+        if (IsAllRevealed)
             return;
         // After skipping, the button for it is hidden, so any click skips again.
         if (isSkipping)
@@ -114,17 +114,17 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
         }
         if (allSpawnedCards.Find(static item => item.IsTrembling) is { } trembling)
         {
-            trembling.Hurry();
+            trembling.SkipSuspense();
             return;
         }
         if (allSpawnedCards.Find(static item => !item.flipped) is { } next)
-            ScrollTo(PlaceOf(next), 0.2f);
+            ScrollTo(ScrollPositionOf(next), 0.2f);
     }
 
     public void SkipToEnd()
     {
         isSkipping = true;
-        allSpawnedCards.ForEach(static item => item.Hurry());
+        allSpawnedCards.ForEach(static item => item.SkipSuspense());
         ScrollTo(1, 0.5f);
         skipButton.SetActive(false);
     }
@@ -132,22 +132,22 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
     /// <summary>Scrolls by about one screen.</summary>
     public void ScrollPage(int side)
     {
-        var shown = Math.Max(1, (int)(2 * Reach) - 1);
+        var shown = Math.Max(1, (int)(2 * ItemsToEdge) - 1);
         ScrollTo(
-            PlaceOf(allSpawnedCards[Math.Clamp(allSpawnedCards.IndexOf(Nearest) + side * shown, 0,
+            ScrollPositionOf(allSpawnedCards[Math.Clamp(allSpawnedCards.IndexOf(NearestItem) + side * shown, 0,
                 allSpawnedCards.Count - 1)]), 0.4f);
     }
 
     /// <summary>Shows how many of the cards are new for the player.</summary>
-    public void CountNews()
+    public void ShowNewCardCount()
     {
         var count = allSpawnedCards.Count(static item => item.IsNew);
         if (count == 0)
             return;
-        newsText.Set(LocIDs.RewardOpening_NewCards, [$"{count}"]);
-        newsSign.SetActive(true);
-        newsSign.LocalScale = new(0.3f);
-        newsSign.ScaleTo(1, 0.4f).With(Ease.OutBack);
+        newCardsText.Set(LocIDs.RewardOpening_NewCards, [$"{count}"]);
+        newCardsSign.SetActive(true);
+        newCardsSign.LocalScale = new(0.3f);
+        newCardsSign.ScaleTo(1, 0.4f).With(Ease.OutBack);
     }
 
     public void StartDragging()
@@ -159,8 +159,8 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
     public void EndDragging()
     {
         dragging = false;
-        snapping?.Stop();
-        snapping = StartRoutine(Snap());
+        snapRoutine?.Stop();
+        snapRoutine = StartRoutine(Snap());
     }
 
     public void Dragging() { }
@@ -173,56 +173,57 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
         {
             var item = allSpawnedCards[i];
             var offset = Offset(item);
-            if (item.IsOpen)
-                gems.Light(i, item.Rarity, isMoney: item is UI_RewardOpening_RewardItem_Zozove);
+            if (item.IsRevealed)
+                gems.ShowGem(i, item.Rarity, isMoney: item is UI_RewardOpening_RewardItem_Zozove);
             item.childTransform.LocalScale =
                 Vector3.Lerp(maxCardSize, minCardSize, Math.Clamp(MathF.Abs(offset), 0, 1));
-            item.childTransform.LocalAngles = new(0, 0, -Math.Clamp(offset, -2, 2) * Lean);
+            item.childTransform.LocalAngles = new(0, 0, -Math.Clamp(offset, -2, 2) * TiltPerItem);
             item.allowedToFlip |= offset > -FlipZone;
             if (offset > FlipZone || item.flipped || !item.IsPainted)
                 continue;
             item.FlipCard();
         }
-        HoldBreath();
-        Announce();
+        ShowSuspense();
+        ShowTitle();
         ShowArrows();
     }
 
     /// <summary>When all rewards are open, arrows lead to those outside the screen.</summary>
     void ShowArrows()
     {
-        var isOver = allSpawnedCards.Count > 0 && IsAllOpen;
-        arrows[0].Object.SetActive(isOver && Offset(allSpawnedCards[0]) < -Reach);
-        arrows[1].Object.SetActive(isOver && Offset(allSpawnedCards[^1]) > Reach);
+        var isOver = allSpawnedCards.Count > 0 && IsAllRevealed;
+        arrows[0].Object.SetActive(isOver && Offset(allSpawnedCards[0]) < -ItemsToEdge);
+        arrows[1].Object.SetActive(isOver && Offset(allSpawnedCards[^1]) > ItemsToEdge);
     }
 
     /// <summary>Darkens the screen and turns the music down while a valuable card trembles.</summary>
-    void HoldBreath()
+    void ShowSuspense()
     {
         var trembling = allSpawnedCards.Find(static item => item.IsTrembling && item.Rarity >= CardRarityEnum.Epic);
-        dusk.Color = dusk.Color.WithAlpha(dusk.Color.A + ((trembling is null ? 0 : 0.72f) - dusk.Color.A)
-            * MathF.Min(1, Time.Delta * (trembling is null ? 9 : 5)));
+        darkOverlay.Color =
+            darkOverlay.Color.WithAlpha(darkOverlay.Color.A + ((trembling is null ? 0 : 0.72f) - darkOverlay.Color.A)
+                * MathF.Min(1, Time.Delta * (trembling is null ? 9 : 5)));
         Object.Get<QuietMusic>()!.Enabled = trembling is not null;
     }
 
     /// <summary>Shows the title of the open reward in the middle.</summary>
-    void Announce()
+    void ShowTitle()
     {
         var middle = allSpawnedCards.Find(item => MathF.Abs(Offset(item)) < 0.5f);
-        if (middle is { IsOpen: false })
+        if (middle is { IsRevealed: false })
         {
-            announced = null;
+            titledItem = null;
             title.Object.SetActive(false);
         }
-        if (middle is not { IsOpen: true } || middle == announced)
+        if (middle is not { IsRevealed: true } || middle == titledItem)
             return;
-        announced = middle;
+        titledItem = middle;
         if (middle.Rarity >= CardRarityEnum.Epic && !isSkipping)
         {
             flash.Color = Color.White.WithAlpha(0.75f);
             flash.FadeTo(0, 0.5f);
         }
-        Color light = new Color32(middle.Light.Red, middle.Light.Green, middle.Light.Blue);
+        Color light = new Color32(middle.TitleColor.Red, middle.TitleColor.Green, middle.TitleColor.Blue);
         title.Object.SetActive(true);
         title.Set(middle.Title, text => new ArchedWord(text)
         {

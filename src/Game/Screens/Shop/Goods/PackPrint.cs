@@ -7,14 +7,14 @@ namespace Korvu.Game.Screens.Shop;
 
 /// <summary>The print on a pack: a character in front of rays, and a band with a medal at the bottom.</summary>
 /// <param name="Zoom">The height of the character in the shop, relative to the pack.</param>
-sealed record PackPrint(SKColor Light, SKColor Deep, Func<SKImage> Hero, float Zoom = 0.9f)
+sealed record PackPrint(SKColor Light, SKColor Deep, Func<SKImage> Character, float Zoom = 0.9f)
 {
     public const float Width = 206;
 
     public string Motif { get; init; } = "paw-print";
 
     /// <summary>Whether the character is in front of the band instead of behind it.</summary>
-    public bool Leaps { get; init; }
+    public bool IsCharacterInFront { get; init; }
 
     public static PackPrint Of(CardPackType kind) => kind switch
     {
@@ -25,7 +25,7 @@ sealed record PackPrint(SKColor Light, SKColor Deep, Func<SKImage> Hero, float Z
         _ =>
             new(Skia.Hex("#FF7A6A"), Skia.Hex("#D8303F"),
                 static () => Cutout.LoadPicture("pack-kicker"), 0.8f)
-            { Leaps = true },
+            { IsCharacterInFront = true },
     };
 
     /// <summary>The pack of a discipline shows its fighter with the highest rarity.</summary>
@@ -59,8 +59,8 @@ sealed record PackPrint(SKColor Light, SKColor Deep, Func<SKImage> Hero, float Z
             Crimp(canvas, -height - 10, light, deep);
         }
         // Characters who stand are behind the band.
-        if (!Leaps)
-            DrawHero(canvas, hero, -76, -90);
+        if (!IsCharacterInFront)
+            DrawCharacter(canvas, hero, -76, -90);
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(body, antialias: true);
@@ -90,17 +90,17 @@ sealed record PackPrint(SKColor Light, SKColor Deep, Func<SKImage> Hero, float Z
             canvas.DrawBevel(medal, 4, SKColors.White.WithOpacity(0.8f), Skia.Hex("#9C5A22").WithOpacity(0.6f));
             canvas.DrawIcon(Motif, Skia.Point(0, -60), 44, Skia.Hex("#8A3A1E"));
         }
-        if (Leaps)
-            DrawHero(canvas, hero, -94, 0);
+        if (IsCharacterInFront)
+            DrawCharacter(canvas, hero, -94, 0);
     }
 
-    void DrawHero(SKCanvas canvas, float height, float feet, float hiddenBelow)
+    void DrawCharacter(SKCanvas canvas, float height, float feet, float hiddenBelow)
     {
         if (height <= 0)
             return;
         using var restored = new SKAutoCanvasRestore(canvas);
         canvas.ClipRect(new SKRect(-Width / 2 - 30, -MathF.Max(height, 352) - 120, Width / 2 + 30, hiddenBelow));
-        new Cutout(Hero()) { Ink = 4, Shadow = 10 }
+        new Cutout(Character()) { Ink = 4, Shadow = 10 }
             .Paint(canvas, SKRect.Create(-height, feet - height, height * 2, height));
     }
 

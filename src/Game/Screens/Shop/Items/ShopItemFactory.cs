@@ -150,9 +150,7 @@ public static class ShopItemFactory
 
     public static int GetCardPackAmount(ICatalogItem item) => item.BundleItems.Sum(static content => content.Quantity);
 
-    /// <summary>
-    /// Offers end a number of days after the player has created his account. Other items have no end.
-    /// </summary>
+    /// <summary>Offers end a number of days after the player's account was created. Other items have no end.</summary>
     public static DateTime GetExpiry(ICatalogItem item) =>
         Read<int?>(item, "ExpiryKey") is { } days && ServerService.User.PlayerProfile?.Created is { } created
         ? created.AddDays(days) : DateTime.MinValue;

@@ -14,12 +14,12 @@ public sealed class PNL_PurchaseAcknowledgementPopup : PNL_YesNoPopup
     public static new UIPanelReference Template =>
         UIPanelReference.Of<PNL_PurchaseAcknowledgementPopup>(General_UIPanelIds.PurchaseSuccessful, static panel =>
         {
-            var board = Furnish(panel, panel.UI_ConfirmPurchase);
+            var board = AddParts(panel, panel.UI_ConfirmPurchase);
             panel.successfulPurchasePanel = board.AddCharacterBehind("pack-king", 0, 345).Object;
             panel.unsucessfulPurchasePanel = board.AddCharacterBehind("beggar", 0, 330).Object;
             // There is only one button.
             panel.YesButton.WithShortcut(Key.Escape);
-            // The title would repeat the text.
+            // The title is hidden, because it would repeat the text.
             panel.PopupTitle!.Object.Parent!.SetActive(false);
         });
 
@@ -33,13 +33,15 @@ public sealed class PNL_PurchaseAcknowledgementPopup : PNL_YesNoPopup
         PopupBodyText!.Area.Fill(Theme.Margin, 80, Theme.Margin, 40);
     }
 
-    /// <summary>After a purchase, suggests that the player protects his progress with an account.</summary>
+    /// <summary>
+    /// After a purchase, suggests that the player adds a login to the account, so that it cannot be lost.
+    /// </summary>
     public void UI_ConfirmPurchase()
     {
         OnYesButtonPressed();
         // The suggestion appears immediately behind this popup. If it appeared later, the player could press it by
         // accident.
         if (successfulPurchasePanel.IsActiveSelf)
-            UIPanelService.GetPanel<PNL_AccountLinking>().Offer();
+            UIPanelService.GetPanel<PNL_AccountLinking>().OfferLinking();
     }
 }

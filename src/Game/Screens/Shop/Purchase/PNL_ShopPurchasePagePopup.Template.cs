@@ -15,13 +15,13 @@ public partial class PNL_ShopPurchasePagePopup
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_ShopPurchasePagePopup>(Hub_UIPanelIds.Shop_PurchasePagePopup, static panel =>
         {
-            var paper = Furnish(panel);
+            var paper = AddParts(panel);
             RectTransform.Of(paper).SizeDelta = new(PaperWidth, PaperHeight + 76);
             panel.contents = BundleContents.AddTo(paper);
         });
 
     /// <returns>The paper, which already contains the description.</returns>
-    protected static SceneObject Furnish(PNL_ShopPurchasePagePopup panel)
+    protected static SceneObject AddParts(PNL_ShopPurchasePagePopup panel)
     {
         var stand = panel.AddPopupArea(new(1280, 800));
         panel.Object.Find("Scrim")!.Add<Button>().OnClick += panel.UI_OnBackgroundPressed;
@@ -36,7 +36,7 @@ public partial class PNL_ShopPurchasePagePopup
         }, name: "Light");
         light.Area.At(new(0, 1), new(310, -350), new(580), new(0.5f));
         light.Object.Add<SlowRotate>(static turning => turning.direction = new(0, 0, 5));
-        panel.itemImage = board.AddPainting(new ParcelWare(), "Picture");
+        panel.itemImage = board.AddPainting(new DefaultItemPicture(), "Picture");
         panel.itemImage.RaycastTarget = false;
         panel.itemImage.Area.At(new(0, 1), new(310, -574), new(440, 500), new(0.5f, 0));
         panel.lowerTitle = board.AddTitleBand(0, Palette.Rose);
@@ -64,8 +64,8 @@ public partial class PNL_ShopPurchasePagePopup
 
     static void AddPurse(PNL_ShopPurchasePagePopup panel, SceneObject board)
     {
-        panel.balance = board.AddBalance(Skia.DrawCoin);
-        panel.balance.Background.At(Vector2.Zero, new(90, 44), new(240, 80));
+        panel.zozoveText = board.AddBalance(Skia.DrawCoin);
+        panel.zozoveText.Background.At(Vector2.Zero, new(90, 44), new(240, 80));
     }
 
     static void AddBuyKey(PNL_ShopPurchasePagePopup panel, SceneObject board)
@@ -79,7 +79,8 @@ public partial class PNL_ShopPurchasePagePopup
         price.RaycastTarget = false;
         price.Area.Between(Vector2.Zero, new(1, 0), 90, 12, 90, -74);
         price.Object.AddCoin().Area.At(new(0, 0.5f), new(0, 0), new(70), new(0.5f));
-        panel.priceLabel = price.Object.AddLabel(0, TextStyle.Heading with { Size = 44, Color = UI_Shop_Item.Money });
+        panel.priceLabel =
+            price.Object.AddLabel(0, TextStyle.Heading with { Size = 44, Color = UI_Shop_Item.PriceColor });
         panel.priceLabel.Area.Fill(40, 0, 10);
         var lack = price.Object.AddPainting(new PaperSheet(Color.Parse("#FF9A8A")), "NotEnough");
         lack.RaycastTarget = false;

@@ -18,14 +18,14 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
     public ShopItemData? cachedShopItemData;
 
     ShopService? shopService;
-    UILocLabelBase balance = null!;
+    UILocLabelBase zozoveText = null!;
     BundleContents? contents;
 
     static Currency Currency => ServerService.User.Currency;
 
     public void Setup(ShopItemData item)
     {
-        ForgetPicture();
+        StopWaitingForPicture();
         cachedShopItemData = item;
         if (item.IsPurchasePageImageLoaded)
             UpdateImage(item.purchasePageImageSprite);
@@ -39,12 +39,12 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
         if (item.IsSoldOut)
             buyButtonItemLabel.Set(LocIDs.Shop_Owned);
         UpdateDescription(item);
-        balance.SetTextDirectly(LocManager.WriteNumber(Currency.Zozove));
+        zozoveText.SetTextDirectly(LocManager.WriteNumber(Currency.Zozove));
     }
 
-    public void UI_OnBackgroundPressed() => Leave();
+    public void UI_OnBackgroundPressed() => ClosePage();
 
-    public void UI_OnCloseButtonPressed() => Leave();
+    public void UI_OnCloseButtonPressed() => ClosePage();
 
     public void UI_BuyButtonPressed()
     {
@@ -61,7 +61,7 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
     {
         UIPanelService.RemovePanelFromPopupQueue(General_UIPanelIds.WaitForServer);
         onBuyParticles.SetActive(false);
-        balance.SetTextDirectly(LocManager.WriteNumber(Currency.Zozove));
+        zozoveText.SetTextDirectly(LocManager.WriteNumber(Currency.Zozove));
         var answer = UIPanelService.GetPanel<PNL_PurchaseAcknowledgementPopup>();
         if (successful)
         {
@@ -133,7 +133,7 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
             return;
         var things = (item as BundleItemData)?.bundleItems ?? [];
         contents.Show(things);
-        descriptionBody.Area.Fill(34, 24, 34, things.Count > 0 ? BundleContents.Foot : HeadingHeight);
+        descriptionBody.Area.Fill(34, 24, 34, things.Count > 0 ? BundleContents.TextTop : HeadingHeight);
     }
 
     protected override void OnInit()
@@ -161,18 +161,18 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
         if (shopService is not null)
             shopService.OnPurchaseItem -= ItemPurchased;
         purchaseAnimation.StopAllAnims();
-        ForgetPicture();
+        StopWaitingForPicture();
     }
 
     static bool HasTwoTitles(int large, int small) => small != 0 && small != large;
 
-    void ForgetPicture()
+    void StopWaitingForPicture()
     {
         if (cachedShopItemData is not null)
             cachedShopItemData.OnPurchasePageImageLoaded -= UpdateImage;
     }
 
-    void Leave()
+    void ClosePage()
     {
         EventManager.Fire(this, new Au_Out());
         UI_ClosePopup_Cancel();

@@ -37,7 +37,7 @@ public sealed class PNL_SubCategoryPurchasePage : PNL_ShopPurchasePagePopup
         UIPanelReference.Of<PNL_SubCategoryPurchasePage>(
             Hub_UIPanelIds.Shop_SubCategoryPurchasePagePopup, static panel =>
             {
-                var paper = Furnish(panel);
+                var paper = AddParts(panel);
                 panel.descriptionBody.Area.Fill(34, 250, 34, 76);
                 var amounts = paper.AddArea("Amounts");
                 amounts.Between(Vector2.Zero, new(1, 0), 44, 34, 44, -240);

@@ -31,12 +31,12 @@ public sealed class UI_ShopPurchasePageAnimation : Component
     internal static UI_ShopPurchasePageAnimation AddTo(SceneObject page) =>
         page.AddArea("Flights").Object.Add<UI_ShopPurchasePageAnimation>(static animation =>
         {
-            animation.zozoveUiFly = animation.AddEffect(new MoneyWare());
-            animation.boostUiFly = animation.AddEffect(new BottleWare(IsStrong: true));
-            animation.cardBackUiFly = animation.AddEffect(new CardBackWare(0));
-            animation.cardPackUiFly = animation.AddEffect(new PackWare(CardPackType.Normal));
-            animation.cardRarePackUiFly = animation.AddEffect(new PackWare(CardPackType.Rare));
-            animation.cardFoilPackUiFly = animation.AddEffect(new PackWare(CardPackType.Foil));
+            animation.zozoveUiFly = animation.AddEffect(new ZozovePicture());
+            animation.boostUiFly = animation.AddEffect(new BoostPicture(IsStrong: true));
+            animation.cardBackUiFly = animation.AddEffect(new CardBackPicture(0));
+            animation.cardPackUiFly = animation.AddEffect(new PackPicture(CardPackType.Normal));
+            animation.cardRarePackUiFly = animation.AddEffect(new PackPicture(CardPackType.Rare));
+            animation.cardFoilPackUiFly = animation.AddEffect(new PackPicture(CardPackType.Foil));
         });
 
     public void PlayPurchaseFx(ShopItemData item, Vector3 startPoint, Action? onNearComplete, Action? onComplete)
@@ -145,7 +145,7 @@ public sealed class UI_ShopPurchasePageAnimation : Component
         ResetScale(target, pulse);
     }
 
-    ParticleSystem AddEffect(Ware ware)
+    ParticleSystem AddEffect(ShopItemPicture ware)
     {
         var picture = new Engine.Canvases.Sprite(112, 128, canvas => ware.Paint(canvas, new(6, 6, 106, 122)));
         var effect = Object.AddArea("Flight").Object.Add<ParticleSystem>(air =>

@@ -14,7 +14,7 @@ public sealed class UI_Shop_SubCategoryButton : Component
     public UILocLabelTextMesh amountLabel = null!, priceLabel = null!;
     public Painting baseImage = null!;
     public Color baseImageSelectedColor = Color.Parse("#FFD35A"), baseImageDeselectedColor,
-        zozoveTextColor = UI_Shop_Item.Money;
+        zozoveTextColor = UI_Shop_Item.PriceColor;
     public float selectedScale = 1.06f, selectionAnimationTime = 0.2f;
     public SceneObject zozoveButtonFill = null!;
     public RectTransform rectTransform = null!;

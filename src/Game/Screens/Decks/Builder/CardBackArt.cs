@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Decks;
 
 /// <summary>The back of a card.</summary>
-sealed record BackArt(int CardBackId) : Artwork
+sealed record CardBackArt(int CardBackId) : Artwork
 {
     public override Vector4 Overhang => new(4, 20, 20, 4);
 

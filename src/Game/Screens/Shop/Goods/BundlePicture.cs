@@ -5,7 +5,7 @@ namespace Korvu.Game.Screens.Shop;
 
 /// <summary>A crate with packs and a ribbon.</summary>
 /// <param name="Packs">The visible packs from the back to the front, at most five.</param>
-sealed record CrateWare(params CardPackType[] Packs) : Ware
+sealed record BundlePicture(params CardPackType[] Packs) : ShopItemPicture
 {
     const float Width = 292, PackScale = 0.72f;
 
@@ -54,7 +54,7 @@ sealed record CrateWare(params CardPackType[] Packs) : Ware
         var picture = new SKBitmap((int)MathF.Ceiling(310 * density), (int)MathF.Ceiling(450 * density));
         using var canvas = new SKCanvas(picture);
         canvas.Scale(density);
-        new PackWare(kind).Paint(canvas, SKRect.Create(30, 12, 250, 408));
+        new PackPicture(kind).Paint(canvas, SKRect.Create(30, 12, 250, 408));
         return picture;
     }
 

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Shop;
 
 /// <summary>A bowl of coins.</summary>
-sealed record MoneyWare : Ware
+sealed record ZozovePicture : ShopItemPicture
 {
     protected override SKSize Size => new(250, 230);
 

@@ -3,10 +3,10 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.Screens.Creation;
 
-static class DisciplineSheet
+static class DisciplinePage
 {
     /// <summary>Adds a page that describes a discipline, with its master above the upper edge.</summary>
-    public static RectTransform AddDisciplineSheet(this SceneObject parent, int id)
+    public static RectTransform AddDisciplinePage(this SceneObject parent, int id)
     {
         var name = CardService.instance.GetCardSet(id)!.name;
         var page = parent.AddArea(name);

@@ -4,7 +4,7 @@ namespace Korvu.Game.Screens.Armoury;
 /// The materials of cards that the player does not own. They glow if the player has enough Essence to forge the card,
 /// and are cold otherwise.
 /// </summary>
-static class CardMetal
+static class UnownedCardMaterials
 {
     static readonly Shader Shader = new("Metal", """
         uniform sampler2D _MainTex;
@@ -29,13 +29,13 @@ static class CardMetal
         }
         """);
 
-    public static Material Hot { get; } = Make(0, "#4A0A1C", "#D8381E", "#FF8A1E", "#FFD04A", "#FFF6C0");
+    public static Material Affordable { get; } = Make(0, "#4A0A1C", "#D8381E", "#FF8A1E", "#FFD04A", "#FFF6C0");
 
-    public static Material Cold { get; } = Make(0, "#1C1B38", "#414A74", "#6672A4", "#96A4CC", "#C4D0F0");
+    public static Material Unaffordable { get; } = Make(0, "#1C1B38", "#414A74", "#6672A4", "#96A4CC", "#C4D0F0");
 
-    public static Material HotFoil { get; } = Make(1, "#5A2408", "#D8781E", "#FFB42A", "#FFE27A", "#FFFBE0");
+    public static Material AffordableFoil { get; } = Make(1, "#5A2408", "#D8781E", "#FFB42A", "#FFE27A", "#FFFBE0");
 
-    public static Material ColdFoil { get; } = Make(1, "#1C1B38", "#4E4668", "#857890", "#D2B684", "#FFECB4");
+    public static Material UnaffordableFoil { get; } = Make(1, "#1C1B38", "#4E4668", "#857890", "#D2B684", "#FFECB4");
 
     static Material Make(float foil, params ReadOnlySpan<string> ramp)
     {

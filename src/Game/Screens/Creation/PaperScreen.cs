@@ -5,7 +5,7 @@ namespace Korvu.Game.Screens.Creation;
 /// <summary>
 /// A round paper screen behind the creature, lit in the colours of the rarities, with a podium in front.
 /// </summary>
-static class PaperMoon
+static class PaperScreen
 {
     const float Radius = 338;
 

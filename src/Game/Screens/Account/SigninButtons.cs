@@ -1,9 +1,9 @@
 namespace Korvu.Game.Screens.Account;
 
 /// <summary>A row of buttons, one for each way to sign in.</summary>
-static class SigninKeys
+static class SigninButtons
 {
-    public static (Button Email, Button Google, Button Apple) AddSigninKeys(this SceneObject board)
+    public static (Button Email, Button Google, Button Apple) AddSigninButtons(this SceneObject board)
     {
         var row = board.AddArea("Services");
         row.Between(Vector2.Zero, new(1, 0), 70, 60, 70, -60 - Theme.RowHeight);

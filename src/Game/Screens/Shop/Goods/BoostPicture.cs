@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Shop;
 
 /// <summary>A bottle for extra experience. The stronger kind is violet.</summary>
-sealed record BottleWare(bool IsStrong) : Ware
+sealed record BoostPicture(bool IsStrong) : ShopItemPicture
 {
     const float Radius = 72;
 

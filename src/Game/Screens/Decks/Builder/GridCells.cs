@@ -1,9 +1,9 @@
 namespace Korvu.Game.Screens.Decks;
 
-static class Tiles
+static class GridCells
 {
     /// <summary>Adds an empty cell to a grid.</summary>
-    public static SceneObject AddTile(this SceneObject grid, Vector2 size)
+    public static SceneObject AddCell(this SceneObject grid, Vector2 size)
     {
         var place = grid.AddArea("Tile");
         place.SizeDelta = size;

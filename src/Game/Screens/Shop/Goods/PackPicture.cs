@@ -4,7 +4,7 @@ using static Korvu.Game.Screens.Shop.ShopItemFactory;
 namespace Korvu.Game.Screens.Shop;
 
 /// <summary>A pack of cards in foil.</summary>
-sealed record PackWare(CardPackType Kind) : Ware
+sealed record PackPicture(CardPackType Kind) : ShopItemPicture
 {
     const float Width = PackPrint.Width, Height = 352;
 

@@ -3,10 +3,10 @@ using Korvu.Game.Screens.Flow;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-static class WayBack
+static class MainMenuButton
 {
     /// <summary>Adds the button in the upper left corner that leads to the main menu.</summary>
-    public static void AddWayBack(this SceneObject screen)
+    public static void AddMainMenuButton(this SceneObject screen)
     {
         var back = screen.AddIconButton("return-arrow", Tone.Plum, static () => FSM_Hub.FSM.ChangeState("MainMenu"))
             .WithShortcut(Key.Escape);

@@ -2,8 +2,8 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>The picture for items without their own picture.</summary>
-sealed record ParcelWare : Ware
+/// <summary>The picture of items that have none of their own.</summary>
+sealed record DefaultItemPicture : ShopItemPicture
 {
     protected override SKSize Size => new(240, 240);
 

@@ -3,9 +3,9 @@ using Korvu.Game.Screens.Decks;
 namespace Korvu.Game.Screens.MainMenu;
 
 /// <summary>Cards that fall behind the running character, one after the other.</summary>
-sealed class LostCards : Component
+sealed class FallingCards : Component
 {
-    const float Seconds = 4.2f, Way = 540;
+    const float FallSeconds = 4.2f, Distance = 540;
 
     static readonly int[] Backs = [0, 3, 8];
 
@@ -15,11 +15,11 @@ sealed class LostCards : Component
     public static RectTransform AddTo(SceneObject parent)
     {
         var area = parent.AddArea("Lost cards");
-        area.Object.Add<LostCards>(lost =>
+        area.Object.Add<FallingCards>(lost =>
         {
             foreach (var back in Backs)
             {
-                var card = area.Object.AddPainting(new BackArt(back), "Card");
+                var card = area.Object.AddPainting(new CardBackArt(back), "Card");
                 card.RaycastTarget = false;
                 card.Area.At(new(0.5f), default, new(150, 214), new(0.5f));
                 lost.cards.Add(card.Object);
@@ -32,13 +32,13 @@ sealed class LostCards : Component
     {
         for (var i = 0; i < cards.Count; i++)
         {
-            var way = (float)((Time.RealNow / Seconds + (float)i / cards.Count) % 1);
-            var turn = way * 2.4f + i;
-            cards[i].LocalPosition = new(-Way * way, 330 * MathF.Sin(way * 2.6f) - 60 * way, 0);
-            cards[i].LocalAngles = new(0, 0, 24 - way * 70 + i * 12);
+            var progress = (float)((Time.RealNow / FallSeconds + (float)i / cards.Count) % 1);
+            var turn = progress * 2.4f + i;
+            cards[i].LocalPosition = new(-Distance * progress, 330 * MathF.Sin(progress * 2.6f) - 60 * progress, 0);
+            cards[i].LocalAngles = new(0, 0, 24 - progress * 70 + i * 12);
             // A card that is seen from the side is narrow, but still visible.
             cards[i].LocalScale = new Vector3(0.45f + 0.55f * MathF.Abs(MathF.Cos(turn)), 1, 1)
-                * MathF.Min(1, 0.3f + way * 4);
+                * MathF.Min(1, 0.3f + progress * 4);
         }
     }
 }

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Shop;
 
 /// <summary>The picture of an item in the shop. It is at the bottom of its area, and as large as possible.</summary>
-abstract record Ware : Artwork
+abstract record ShopItemPicture : Artwork
 {
     public override Vector4 Overhang => new(30);
 

@@ -1,7 +1,7 @@
 namespace Korvu.Game.Screens.Status;
 
 /// <summary>A popup with a board for each of several messages. Only one board is visible.</summary>
-public abstract class OccasionPopup<T> : UIPanel where T : struct, Enum
+public abstract class MessagePopup<T> : UIPanel where T : struct, Enum
 {
     readonly Dictionary<T, SceneObject> boards = [];
 
@@ -10,16 +10,16 @@ public abstract class OccasionPopup<T> : UIPanel where T : struct, Enum
     /// the caller adds buttons.
     /// </summary>
     /// <param name="isInside">Whether the character stands on the board beside the text.</param>
-    protected SceneObject AddBoard(T occasion, string bringer, LocID title, LocID text, bool isInside = false)
+    protected SceneObject AddBoard(T occasion, string character, LocID title, LocID text, bool isInside = false)
     {
         var stand = Object.AddArea($"{occasion}");
         (stand.SizeDelta, stand.AnchoredPosition) = (new(920, 460), new(0, -60));
         var frame = stand.Object.AddFrame(title, out _);
         frame.Area.Fill();
         if (isInside)
-            frame.Object.AddCharacter(bringer).Area.At(Vector2.Zero, new(-14, 22), new(400, 356));
+            frame.Object.AddCharacter(character).Area.At(Vector2.Zero, new(-14, 22), new(400, 356));
         else
-            frame.AddCharacterBehind(bringer, 0, 330);
+            frame.AddCharacterBehind(character, 0, 330);
         frame.Object.AddLabel(text, TextStyle.PopupText).Area.Fill(isInside ? 390 : Theme.Margin, 76, Theme.Margin, 60);
         boards[occasion] = stand.Object;
         return frame.Object.AddButtonRow();

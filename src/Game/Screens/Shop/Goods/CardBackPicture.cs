@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Shop;
 
 /// <summary>A card back.</summary>
-sealed record CardBackWare(int Id) : Ware
+sealed record CardBackPicture(int Id) : ShopItemPicture
 {
     protected override SKSize Size => new(HandLayout.Edge.Width + 20, HandLayout.Edge.Height + 16);
 

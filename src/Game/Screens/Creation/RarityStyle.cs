@@ -3,15 +3,15 @@ using Korvu.Game.Cards.Faces;
 namespace Korvu.Game.Screens.Creation;
 
 /// <summary>The colours and names of rarities for creatures and traits. They are the same as for cards.</summary>
-static class RarityLook
+static class RarityStyle
 {
-    public static Color Of(KorvuRarityEnum rarity)
+    public static Color ColorOf(KorvuRarityEnum rarity)
     {
         var color = Emblems.GetColor((CardRarityEnum)rarity);
         return new Color(color.Red / 255f, color.Green / 255f, color.Blue / 255f);
     }
 
-    public static LocID Name(KorvuRarityEnum rarity) => rarity switch
+    public static LocID NameOf(KorvuRarityEnum rarity) => rarity switch
     {
         KorvuRarityEnum.Rare => LocIDs.KorvuCreation_Rarity_Rare,
         KorvuRarityEnum.Epic => LocIDs.KorvuCreation_Rarity_Epic,

@@ -1,10 +1,10 @@
 namespace Korvu.Game.Screens.Flow;
 
 /// <summary>Helpers for the state machines of the menus and matches.</summary>
-static class FrontEndMachine
+static class StateMachineExtensions
 {
     /// <summary>Throws if the machine is used before it has been built.</summary>
-    public static StateMachine OrFail(this StateMachine? machine) =>
+    public static StateMachine OrThrow(this StateMachine? machine) =>
         machine ?? throw new InvalidOperationException("HubWorld FSM has not been initialised");
 
     /// <summary>Adds a state whose actions need no arguments.</summary>

@@ -4,9 +4,9 @@ using Korvu.Engine.Text;
 namespace Korvu.Game.Screens.Popups;
 
 /// <summary>The look that both alert popups share.</summary>
-static class AlertDress
+static class AlertLayout
 {
-    public static void DressAlert(this UIPanel_Popup panel, LocID? title, Vector2 size)
+    public static void AddAlertParts(this UIPanel_Popup panel, LocID? title, Vector2 size)
     {
         var note = panel.AddPopupArea(size)
             .AddPainting(new PaperSheet(Palette.Cream) { Radius = 18, Ink = 7, Shadow = 30 }, "Note");
