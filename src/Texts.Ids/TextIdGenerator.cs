@@ -5,7 +5,9 @@ using Microsoft.CodeAnalysis.CSharp;
 
 namespace Korvu.Texts.Ids;
 
-/// <summary>Writes LocIDs, one constant for each text, and the rows in which their texts stand.</summary>
+/// <summary>
+/// Generates the class LocIDs with one constant per text, and the map from text ids to rows of the table.
+/// </summary>
 [Generator]
 public class TextIdGenerator : IIncrementalGenerator
 {
@@ -14,7 +16,7 @@ public class TextIdGenerator : IIncrementalGenerator
 
     public void Initialize(IncrementalGeneratorInitializationContext context)
     {
-        // Only the id column counts: a changed translation generates nothing anew.
+        // Compares only the id column, so that changed translations do not trigger the generator.
         var ids = context.AdditionalTextsProvider
             .Where(file => Path.GetFileName(file.Path) == "Loc_Strings.tsv")
             .Select((file, cancel) => string.Join("\n", file.GetText(cancel)!.Lines

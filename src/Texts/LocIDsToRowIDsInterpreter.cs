@@ -1,8 +1,8 @@
 namespace Korvu.Texts;
 
 /// <summary>
-/// Rows of string tables that are given at run time, by the ids in their first column. Empty for the table that ships,
-/// once it is published.
+/// Finds rows in string tables that were loaded at run time, by the ids in their first column. In published games it is
+/// empty for the table that ships with the game.
 /// </summary>
 public class LocIDsToRowIDsInterpreter
 {

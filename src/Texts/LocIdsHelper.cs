@@ -1,13 +1,15 @@
 namespace Korvu.Texts;
 
-/// <summary>Finds the row of a text, so that no look-up has to read the id column.</summary>
+/// <summary>
+/// Maps text ids to rows. The map is generated during the build, so the id column does not have to be read.
+/// </summary>
 public static partial class LocIdsHelper
 {
     public static readonly int MasterLocStrings_TotalLocIdsCount = IdsInRowOrder.Length;
 
     public static readonly Dictionary<int, int> MasterLocStrings_HashValueToRowId = MasterLocStrings_Get();
 
-    /// <summary>One map for each string table.</summary>
+    /// <summary>One map per string table.</summary>
     public static readonly Dictionary<int, int>[] HashToRowsDictionaryReferences = [MasterLocStrings_HashValueToRowId];
 
     public static Dictionary<int, int> MasterLocStrings_Get()

@@ -1,15 +1,16 @@
 namespace Korvu.Texts;
 
-// Hindi in the encoding of the legacy font Kruti Dev 010, whose signs sit where other fonts have Latin letters.
+// Converts Hindi to the encoding of the legacy font Kruti Dev 010, which contains its glyphs in the place of Latin
+// letters.
 public static partial class LocManager
 {
     const char Halant = '\u094D', ShortI = '\u093F';
     const string Reph = "\u0930\u094D";
 
-    /// <summary>Signs that belong to the syllable before them, so that a reph is drawn behind them.</summary>
+    /// <summary>Signs that belong to the syllable before them. A reph is drawn after them.</summary>
     const string SyllableSigns = "\u093E\u093F\u0940\u0941\u0942\u0943\u0947\u0948\u094B\u094C\u0902:\u0901\u0945";
 
-    /// <summary>Replaced one after the other: a longer sequence stands before those that are parts of it.</summary>
+    /// <summary>These are replaced in order, so longer sequences must be listed before their parts.</summary>
     static readonly (string Letters, string Signs)[] KrutiDev =
     [
         // Punctuation
@@ -18,7 +19,7 @@ public static partial class LocManager
         // Digits
         ("०", "å"), ("१", "ƒ"), ("२", "„"), ("३", "…"), ("४", "†"), ("५", "‡"), ("६", "ˆ"), ("७", "‰"), ("८", "Š"),
         ("९", "‹"),
-        // What looks Latin
+        // Characters that look the same in Latin
         ("x", "Û"), (":", "%"),
         // Joined letters
         ("ल्म", "Ye"), ("ङ", "³"), ("ऩ", "u+"), ("ऱ", "j+"), ("य़", ";+"), ("ग़", "x+"), ("ड़", "M+"), ("ढ़", "<+"),
@@ -48,7 +49,8 @@ public static partial class LocManager
     ];
 
     /// <summary>
-    /// Rewrites Unicode text, which is in the order of speech, into the signs of the font, in the order of writing.
+    /// Converts Unicode text to the characters of the font. Unicode has the order of speech, and the font has the order
+    /// of writing.
     /// </summary>
     public static string GetCorrectedHindiText(string unicode_substring)
     {
@@ -61,14 +63,14 @@ public static partial class LocManager
         return text;
     }
 
-    /// <summary>Straight quotes open and close by turns.</summary>
+    /// <summary>Replaces straight quotes by opening and closing ones in turn.</summary>
     static string Alternate(string text, char quote, char opening, char closing)
     {
         var opens = false;
         return string.Concat(text.Select(sign => sign != quote ? sign : (opens = !opens) ? opening : closing));
     }
 
-    /// <summary>The short i is spoken after its consonants and written before them.</summary>
+    /// <summary>The short i is spoken after its consonants but written before them.</summary>
     static string MoveShortI(string text)
     {
         for (var at = text.IndexOf(ShortI); at >= 0; at = text.IndexOf(ShortI, at + 1))
@@ -83,14 +85,14 @@ public static partial class LocManager
         return text;
     }
 
-    /// <summary>An r without vowel is spoken before its syllable and written as a hook behind it.</summary>
+    /// <summary>An r without a vowel (reph) is spoken before its syllable, but written as a hook after it.</summary>
     static string MoveReph(string text)
     {
         for (var at = text.IndexOf(Reph, StringComparison.Ordinal); at > 0;
             at = text.IndexOf(Reph, at, StringComparison.Ordinal))
         {
             var (start, end) = (at + 2, at + 3);
-            // At the end of a word there is no syllable to hang the hook on.
+            // At the end of a word there is no syllable for the hook.
             if (start >= text.Length || char.IsWhiteSpace(text[start]))
             {
                 at = start;

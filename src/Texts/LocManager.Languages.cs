@@ -3,20 +3,20 @@ using LocalisationOverrides;
 
 namespace Korvu.Texts;
 
-// The language in which texts are shown.
+// The current language.
 public static partial class LocManager
 {
     static readonly NumberFormatInfo decimalComma = new() { NumberDecimalSeparator = ",", NumberGroupSeparator = "." };
 
     public static LocLanguages CurrentLanguage { get; private set; } = LocLanguages.English;
 
-    /// <summary>Shows every label of the open scenes anew. The user interface sets it.</summary>
+    /// <summary>Updates all visible labels. Set by the user interface.</summary>
     public static Action RefreshLabels { get; set; } = () => { };
 
-    /// <summary>Changes the language without remembering it.</summary>
+    /// <summary>Changes the language without saving it.</summary>
     public static void SetLanguage(LocLanguages _language)
     {
-        // The tables bring the stored language with them, which would replace this one if they came later.
+        // Loading the tables also loads the saved language, so it must happen before the language is changed.
         _ = AllLanguageStrings;
         CurrentLanguage = _language;
         RefreshAllLocalizedText();
@@ -35,12 +35,12 @@ public static partial class LocManager
     public static bool IsLanguageRightToLeft(LocLanguages _language) =>
         LocLanguagesInfo.RightToLeftLanguages.Contains(_language);
 
-    /// <summary>A number with two decimals at most, as the player's language writes it.</summary>
+    /// <summary>Formats a number with up to two decimals in the player's language.</summary>
     public static string WriteNumber(double _value) =>
         _value.ToString("#,0.##", CurrentLanguage is LocLanguages.German or LocLanguages.Italian or LocLanguages.Spanish
             ? decimalComma : NumberFormatInfo.InvariantInfo);
 
-    /// <summary>The device's language, or English where the game does not speak it.</summary>
+    /// <summary>The language of the device, or English if the game does not support it.</summary>
     public static LocLanguages GetInstalledLanguage() =>
         LocLanguagesInfo.SystemLangToLocLang.GetValueOrDefault(
             CultureInfo.CurrentUICulture.TwoLetterISOLanguageName, LocLanguages.English);

@@ -3,7 +3,7 @@ using LocalisationOverrides;
 
 namespace Korvu.Texts;
 
-// The string tables: one row for each text, one column for each language.
+// The string tables, with one row per text and one column per language.
 public static partial class LocManager
 {
     const string LocStringsTableFullFileName = "Loc_Strings.csv";
@@ -15,14 +15,14 @@ public static partial class LocManager
 
     public static int LocTablesCount { get; } = TableNames.Length;
 
-    /// <summary>The rows of each table, read at first use.</summary>
+    /// <summary>The rows of each table. They are loaded at first use.</summary>
     public static LanguageStrings[]?[] AllLanguageStrings
     {
         get
         {
             if (allLanguageStrings is null)
             {
-                // Stored before the language is chosen, which reads texts.
+                // Must be set before the language is chosen, because that looks up texts.
                 allLanguageStrings = shippedTables.Value;
                 ApplyStartLanguage();
             }
@@ -32,10 +32,10 @@ public static partial class LocManager
 
     static string[] TableNames => Configuration.LocStringsTablesFilePaths;
 
-    /// <summary>Reads the tables that ship before the first text is wanted. Any thread may do it.</summary>
+    /// <summary>Loads the game's tables in advance. Can be called on any thread.</summary>
     public static void Prepare() => _ = (shippedTables.Value, LocIdsHelper.HashToRowsDictionaryReferences);
 
-    /// <summary>Takes the given tables in place of those that ship.</summary>
+    /// <summary>Replaces the game's tables by other ones.</summary>
     public static void RuntimeInitialise(IReadOnlyList<LocTextAsset> _locStringsCSVFiles)
     {
         allLanguageStrings = new LanguageStrings[_locStringsCSVFiles.Count][];
@@ -47,7 +47,7 @@ public static partial class LocManager
         ApplyStartLanguage();
     }
 
-    /// <summary>Reads the rows of a table, and from its header which column belongs to which language.</summary>
+    /// <summary>Reads the rows of a table. The header tells which column belongs to which language.</summary>
     public static LanguageStrings[] LoadLanguageStringsFromLocTable(LocTextAsset _textAsset)
     {
         var lines = Lines(_textAsset.text);
@@ -77,7 +77,7 @@ public static partial class LocManager
         return [.. rows];
     }
 
-    /// <summary>The lines of a table that are rows of it.</summary>
+    /// <summary>The rows of a table, without empty lines.</summary>
     internal static IEnumerable<string> Rows(string table) => Lines(table).Where(IsRow);
 
     static string[] Lines(string table) => table.Replace("\r\n", "\n").Split('\n');
@@ -116,7 +116,8 @@ public static partial class LocManager
         (table, row) = (0, 0);
         if (id == LocIDs.Empty_Loc_String)
             return true;
-        // Rows may have come and gone since the program was built. Reading the tables tells where they are now.
+        // During development, rows may have been added or removed since the last build, so their positions are read
+        // again.
         if (ContentFiles.ReadsSource)
             _ = AllLanguageStrings;
         if (locIDsToRowIDsInterpreter.TryGetRowID(id, out table, out row))
@@ -127,12 +128,12 @@ public static partial class LocManager
         return false;
     }
 
-    /// <summary>One text in all languages.</summary>
+    /// <summary>A text in all languages.</summary>
     public class LanguageStrings(string[] strings)
     {
         public string[] strings = strings;
 
-        /// <summary>Empty where the row has no text for the language.</summary>
+        /// <summary>Returns an empty string if there is no translation.</summary>
         public string Get(LocLanguages language) =>
             strings.ElementAtOrDefault(locLanguageCellIndexIds[(int)language]) ?? "";
     }

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Korvu.Texts;
 
 /// <summary>
-/// Answers every request for a text. A failed look-up answers with a message in place of the text, so that it is seen
-/// on the screen and nothing stops. For the main thread only.
+/// Looks up texts. If a text is missing, an error message is returned instead, so that the problem is visible but the
+/// game continues. Only for the main thread.
 /// </summary>
 public static partial class LocManager
 {
-    /// <summary>What a text is called whose id is in no table.</summary>
+    /// <summary>Returned for ids that are not in any table.</summary>
     public const string MissingText = "LocIDNULL";
 
     public enum LocStatus { Success = 0, BadLocHashId = 1, BadLocTableLine = 2, NoTextFoundForLanguage = 3 }
@@ -45,7 +45,7 @@ public static partial class LocManager
     }
 
     /// <summary>
-    /// Lets a text from outside, such as a player's name, show as it was written: no part of it counts as markup.
+    /// Escapes a text from outside, such as a player's name, so that no part of it is interpreted as markup.
     /// </summary>
     public static string Literal(string text) => text.Replace("<", "<\u2060").Replace("{", "{\u2060");
 
@@ -81,7 +81,8 @@ public static partial class LocManager
     }
 
     /// <summary>
-    /// In order, so that a value may itself hold a later placeholder. An empty value leaves its placeholder.
+    /// The placeholders are replaced in order, so a value can contain later placeholders. If a value is empty, its
+    /// placeholder stays.
     /// </summary>
     static string Substitute(string text, LocSubstring[] substrings)
     {

@@ -1,9 +1,6 @@
 namespace Korvu.Texts;
 
-/// <summary>
-/// Steps through the languages, round and round, and remembers the choice.
-/// Idle: <c>PNL_Settings</c> changes the language.
-/// </summary>
+/// <summary>Switches to the next language and saves it. Idle: <c>PNL_Settings</c> changes the language.</summary>
 public static class LocNotifier
 {
     public static void ChangeToNextLanguage() => ChangeLanguage(true);

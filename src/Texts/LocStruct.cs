@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Korvu.Texts;
 
 /// <summary>
-/// A text with the values for its placeholders and the colours (red, green, blue, alpha) for its highlights.
+/// A text with the values of its placeholders and the colours of its highlights, as red, green, blue and alpha.
 /// </summary>
 public struct LocStruct(LocID? id, LocSubstring[]? substrings, Vector4[]? colours)
 {

@@ -1,12 +1,12 @@
 namespace Korvu.Texts;
 
-/// <summary>The value of a placeholder: another text, or words that are no text of the table.</summary>
+/// <summary>The value of a placeholder: another text of the table, or any other string.</summary>
 public class LocSubstring
 {
     public int locHashId;
     public string userDefinedSubstringText = "";
 
-    /// <summary>Whether the words are markup of our own. Others show as they were written.</summary>
+    /// <summary>Whether the string contains markup that should be interpreted.</summary>
     public bool HasMarkup { get; init; }
 
     internal bool IsLiteral => locHashId == 0 && !HasMarkup;
@@ -20,7 +20,8 @@ public class LocSubstring
     public LocSubstring(string text) => userDefinedSubstringText = text;
 
     /// <summary>
-    /// Read anew each time, so that it follows the current language. A number that is no text's id stands for itself.
+    /// Looked up each time, because the language can change. If a number is not the id of a text, the number itself is
+    /// returned.
     /// </summary>
     public string SubString => locHashId == 0 ? userDefinedSubstringText
         : LocManager.TryGetTextViaLocHashID(locHashId, out string text) == LocManager.LocStatus.BadLocHashId

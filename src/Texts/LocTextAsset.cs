@@ -1,4 +1,4 @@
 namespace Korvu.Texts;
 
-/// <summary>A string table as it was read from disk.</summary>
+/// <summary>The content of a string table file.</summary>
 public record LocTextAsset(string name, string text);

@@ -1,6 +1,6 @@
 namespace LocalisationOverrides;
 
-/// <summary>The styles that a label can choose from; each language may give each style a font of its own.</summary>
+/// <summary>The text styles that labels can use. Each language can have its own font for each style.</summary>
 public enum LocalisationFontTypes
 {
     Default = 0,

@@ -22,8 +22,7 @@ public static class Anatomy
         // The hair on the forehead. Headwear can flatten it.
         .Add("Tuft", "Head", new(0, 1.72f, 0.4f))
         .AddPair("EarTip", "Ear", new(0.5f, 2.02f, -0.04f))
-        // Hanging ears have a root of their own: if they were lowered as upright ones are, they would sink into the
-        // head.
+        // Hanging ears have their own root. The animations that lower upright ears would push them into the head.
         .AddPair("EarRoot", "Head", new(0.36f, 1.78f, -0.02f))
         .AddPair("EarFlop", "EarRoot", new(0.62f, 1.6f, 0))
         // These bones hold the eyes and the mouth of the traits, which a mood can replace.
@@ -116,7 +115,10 @@ public static class Anatomy
     public static Skin TrunkSkin { get; } =
         SkinOf(bone => !IsArm(bone) && !bone.EndsWith("Paw", StringComparison.Ordinal));
 
-    /// <summary>For a robe, which hangs from the hips. The legs of a creature that sits stretch out of it.</summary>
+    /// <summary>
+    /// For robes. They hang from the hips and do not move with the legs, so that the legs stick out when the creature
+    /// sits.
+    /// </summary>
     public static Skin GownSkin { get; } = SkinOf(static bone => bone is "Hips" or "Spine" or "Chest" or "Head");
 
     /// <summary>For capes. They cover the upper arms and move with them.</summary>
