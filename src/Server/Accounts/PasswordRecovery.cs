@@ -9,8 +9,8 @@ using Korvu.Server.Web;
 namespace Korvu.Server.Accounts;
 
 /// <summary>Lets a player who forgot the password choose a new one through a link in a mail.</summary>
-public sealed class PasswordRecovery(Database database, Passwords passwords, MailSender mailSender, ServerAddress address,
-    ServerTables tables, TimeProvider time, ILogger<PasswordRecovery> log)
+public sealed class PasswordRecovery(Database database, Passwords passwords, MailSender mailSender,
+    ServerAddress address, ServerTables tables, TimeProvider time, ILogger<PasswordRecovery> log)
     : BackgroundService
 {
     static readonly TimeSpan LinkLifetime = TimeSpan.FromHours(1);
