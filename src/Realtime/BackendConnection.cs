@@ -13,12 +13,12 @@ namespace Korvu.Realtime;
 public sealed class BackendConnection(HttpClient http, string address) : IDisposable
 {
     // The slowest call waits a few seconds for the opponent. After this time, the connection has been lost.
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+    static readonly TimeSpan Timeout = TimeSpan.FromSeconds(20);
 
     readonly string address = address.TrimEnd('/');
-    Task? renewing;
+    Task? renewal;
 
-    public BackendConnection(string address) : this(new HttpClient { Timeout = Patience }, address) { }
+    public BackendConnection(string address) : this(new HttpClient { Timeout = Timeout }, address) { }
 
     public SignedIn? Session { get; set; }
 
@@ -77,7 +77,7 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
         {
             // If several calls fail at the same time, they share one new session.
             if (Session == session)
-                await (renewing ??= RenewAsync(SignInAgain));
+                await (renewal ??= RenewAsync(SignInAgain));
         }
         return await SendAsync(path, body);
     }
@@ -90,7 +90,7 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
         }
         finally
         {
-            renewing = null;
+            renewal = null;
         }
     }
 

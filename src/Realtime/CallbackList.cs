@@ -15,7 +15,7 @@ internal sealed class CallbackList(SynchronizationContext thread)
     /// <summary>
     /// If a callback throws, the others are still called. The exception is thrown again later on the client's thread.
     /// </summary>
-    public void Tell(Action<IRealtimeCallbacks> tell)
+    public void Raise(Action<IRealtimeCallbacks> tell)
     {
         foreach (var target in targets)
         {
@@ -32,19 +32,19 @@ internal sealed class CallbackList(SynchronizationContext thread)
     }
 
     /// <summary>Raises the events for all differences between two versions of a room.</summary>
-    public void TellChanges(Room old, Room next)
+    public void RaiseChanges(Room old, Room next)
     {
         foreach (var item in old.Objects.ExceptBy(next.Objects.Select(other => other.ViewId), item => item.ViewId))
-            Tell(target => target.OnObjectDestroyed(item));
+            Raise(target => target.OnObjectDestroyed(item));
         foreach (var player in old.Players.Where(player => next.Find(player.ActorNumber) == null))
-            Tell(target => target.OnPlayerLeftRoom(player));
+            Raise(target => target.OnPlayerLeftRoom(player));
         if (next.MasterClient != old.MasterClient && next.Find(next.MasterClient) is { } master)
-            Tell(target => target.OnMasterClientSwitched(master));
+            Raise(target => target.OnMasterClientSwitched(master));
         foreach (var player in next.Players.Where(player => old.Find(player.ActorNumber) == null))
-            Tell(target => target.OnPlayerEnteredRoom(player));
+            Raise(target => target.OnPlayerEnteredRoom(player));
         if (next.PropertiesVersion != old.PropertiesVersion)
-            Tell(target => target.OnRoomPropertiesUpdate(next));
+            Raise(target => target.OnRoomPropertiesUpdate(next));
         foreach (var item in next.Objects.ExceptBy(old.Objects.Select(other => other.ViewId), item => item.ViewId))
-            Tell(target => target.OnObjectCreated(item));
+            Raise(target => target.OnObjectCreated(item));
     }
 }

@@ -9,7 +9,7 @@ public sealed partial class RealtimeClient
         if (State != ClientState.Disconnected)
             return false;
         isReturning = false;
-        link = NewLink();
+        link = CreateLink();
         _ = KeepConnectionAsync(link);
         return true;
     }
@@ -31,9 +31,9 @@ public sealed partial class RealtimeClient
         _ = link.CloseAsync();
     }
 
-    ServerLink NewLink()
+    ServerLink CreateLink()
     {
-        introduced = null;
+        introducedTicket = null;
         ServerLink mine = null!;
         return mine = new ServerLink(settings, tell => thread.Post(_ =>
         {
@@ -50,16 +50,16 @@ public sealed partial class RealtimeClient
         if (cause == DisconnectCause.None)
         {
             if (link == mine && State == ClientState.Connecting)
-                Arrive(mine);
+                OnConnected(mine);
             cause = await mine.Closed;
-            while (link == mine && HasSeat
+            while (link == mine && IsInOrReturning
                 && cause is DisconnectCause.DisconnectByServerLogic or DisconnectCause.ServerTimeout)
             {
                 // The server has lost the connection, but the player is still in the room. Events that are raised in
                 // the meantime are sent after the return.
                 isAway = true;
                 DropLink();
-                service = link = mine = NewLink();
+                service = link = mine = CreateLink();
                 _ = mine.ReturnAsync(Visitor, room!.Name);
                 cause = await mine.ReopenAsync();
                 if (cause == DisconnectCause.None)
@@ -71,26 +71,26 @@ public sealed partial class RealtimeClient
         else if (isReturning && cause == DisconnectCause.ExceptionOnConnect)
             cause = DisconnectCause.ClientTimeout;
         if (link == mine)
-            End(cause);
+            OnConnectionEnded(cause);
     }
 
     /// <summary>Whether the client is in a room or returning to one.</summary>
-    bool HasSeat => State == ClientState.Joined || (State == ClientState.Joining && room != null);
+    bool IsInOrReturning => State == ClientState.Joined || (State == ClientState.Joining && room != null);
 
-    void Arrive(ServerLink mine)
+    void OnConnected(ServerLink mine)
     {
         service = mine;
         SetState(ClientState.ConnectedToMaster);
-        callbacks.Tell(target => target.OnConnectedToMaster());
+        callbacks.Raise(target => target.OnConnectedToMaster());
         if (isReturning && room != null)
         {
             isCreating = false;
             Enter(rooms => rooms.ReturnAsync(Visitor, room.Name),
-                message => callbacks.Tell(target => target.OnJoinRoomFailed(message)));
+                message => callbacks.Raise(target => target.OnJoinRoomFailed(message)));
         }
     }
 
-    void End(DisconnectCause cause)
+    void OnConnectionEnded(DisconnectCause cause)
     {
         DropLink();
         service = null;
@@ -103,15 +103,15 @@ public sealed partial class RealtimeClient
         // After a timeout, the player may still be in the room. He only leaves it if the client does not reconnect.
         var seat = cause == DisconnectCause.ClientTimeout && !isLeaving ? room : null;
         if (seat == null)
-            LoseRoom(isLeaving);
+            EndRoom(isLeaving);
         isReturning = false;
         SetState(ClientState.Disconnected);
         // The server will not answer this request any more.
         if (isEntering)
-            refused(cause.ToString());
-        callbacks.Tell(target => target.OnDisconnected(cause));
+            onRefused(cause.ToString());
+        callbacks.Raise(target => target.OnDisconnected(cause));
         if (seat != null && room == seat && !isReturning)
-            LoseRoom();
+            EndRoom();
     }
 
     void DropLink()

@@ -29,10 +29,10 @@ public sealed partial class RealtimeClient : IRoomListener
     IRoomService? service;
     Room? room;
     int actor;
-    Room? early;
+    Room? earlyRoom;
     EventHistory history = new();
     Recipient[] unconfirmed = [];
-    readonly HashSet<int> unheard = [];
+    readonly HashSet<int> silentSinceReturn = [];
     int answers;
     long lastHeard;
     readonly List<Func<IRoomService, int, Task>> changes = [];
@@ -40,8 +40,8 @@ public sealed partial class RealtimeClient : IRoomListener
     bool isAway;
     bool isCreating;
     bool isReturning;
-    Action<string> refused = _ => { };
-    string? introduced;
+    Action<string> onRefused = _ => { };
+    string? introducedTicket;
 
     /// <summary>Uses the thread whose synchronisation context is current.</summary>
     public RealtimeClient(RealtimeSettings settings)
@@ -94,7 +94,7 @@ public sealed partial class RealtimeClient : IRoomListener
     /// server that was just restarted does not know who is missing.
     /// </summary>
     public bool IsSilent(RoomPlayer player) =>
-        player.IsSilent || (answers >= SilentAfter && unheard.Contains(player.ActorNumber));
+        player.IsSilent || (answers >= SilentAfter && silentSinceReturn.Contains(player.ActorNumber));
 
     /// <summary>The current room, or null.</summary>
     public Room? Room => State == ClientState.Joined ? room : null;
@@ -113,7 +113,7 @@ public sealed partial class RealtimeClient : IRoomListener
             if (value == OfflineMode)
                 return;
             DropLink();
-            LoseRoom();
+            EndRoom();
             service = value ? new OfflineRooms(this) : null;
             SetState(value ? ClientState.ConnectedToMaster : ClientState.Disconnected);
         }
@@ -127,21 +127,21 @@ public sealed partial class RealtimeClient : IRoomListener
     {
         isCreating = true;
         return Enter(rooms => rooms.CreateAsync(Visitor, RealtimeFormat.Copy(request)),
-            message => callbacks.Tell(target => target.OnCreateRoomFailed(message)));
+            message => callbacks.Raise(target => target.OnCreateRoomFailed(message)));
     }
 
     public bool JoinRoom(string name)
     {
         isCreating = false;
         return Enter(rooms => rooms.JoinAsync(Visitor, name),
-            message => callbacks.Tell(target => target.OnJoinRoomFailed(message)));
+            message => callbacks.Raise(target => target.OnJoinRoomFailed(message)));
     }
 
     public bool JoinRandomRoom(JoinRandomRoomParams request)
     {
         isCreating = false;
         return Enter(rooms => rooms.JoinRandomAsync(Visitor, request),
-            message => callbacks.Tell(target => target.OnJoinRandomFailed(message)));
+            message => callbacks.Raise(target => target.OnJoinRandomFailed(message)));
     }
 
     public bool JoinRandomOrCreateRoom(EnterRoomParams request)
@@ -156,7 +156,7 @@ public sealed partial class RealtimeClient : IRoomListener
     {
         if (State == ClientState.Disconnected && room != null)
         {
-            LoseRoom();
+            EndRoom();
             return true;
         }
         if (State is not (ClientState.Joined or ClientState.Joining))
@@ -185,20 +185,21 @@ public sealed partial class RealtimeClient : IRoomListener
         var said = Packed.Value(content);
         if (said.Length > RoomEndpoint.LargestEvent)
             return false;
-        Recipient[] recipients = [.. room!.Players.Select(player => player.ActorNumber).Where(IsMeant)
-            .Select(receiver => new Recipient(receiver, history.Tell(receiver, code, said)))];
+        Recipient[] recipients = [.. room!.Players.Select(player => player.ActorNumber).Where(IsReceiver)
+            .Select(receiver => new Recipient(receiver, history.AddSent(receiver, code, said)))];
         // Events that are raised while the client is away are sent later, when the others request them.
         if (!isAway && recipients.Length > 0)
             service!.RaiseAsync(code, said, recipients);
         return true;
 
         // In offline mode there is nobody else.
-        bool IsMeant(int receiver) => targets.Length > 0 && !OfflineMode ? targets.Contains(receiver) : receivers switch
-        {
-            ReceiverGroup.All => true,
-            ReceiverGroup.MasterClient => receiver == room!.MasterClient,
-            _ => receiver != actor,
-        };
+        bool IsReceiver(int receiver) =>
+            targets.Length > 0 && !OfflineMode ? targets.Contains(receiver) : receivers switch
+            {
+                ReceiverGroup.All => true,
+                ReceiverGroup.MasterClient => receiver == room!.MasterClient,
+                _ => receiver != actor,
+            };
     }
 
     /// <summary>Requests the first random numbers for the match, and repeats this until they arrive.</summary>
@@ -224,7 +225,7 @@ public sealed partial class RealtimeClient : IRoomListener
     {
         if (State != ClientState.ConnectedToMaster)
             return false;
-        refused = whenRefused;
+        onRefused = whenRefused;
         SetState(ClientState.Joining);
         ask(service!);
         return true;
@@ -241,11 +242,11 @@ public sealed partial class RealtimeClient : IRoomListener
         var wish = RealtimeFormat.Read<T>(bytes);
         changes.Add((rooms, place) => ask(rooms, place, wish));
         if (!isAway)
-            AskForChanges(changes.Count - 1);
+            RequestChanges(changes.Count - 1);
         return true;
     }
 
-    void AskForChanges(int from = 0)
+    void RequestChanges(int from = 0)
     {
         var done = room!.Find(actor)?.Changes ?? 0;
         // In offline mode, changes are applied immediately and removed from the list during the loop.
@@ -257,6 +258,6 @@ public sealed partial class RealtimeClient : IRoomListener
     {
         var previous = State;
         State = state;
-        callbacks.Tell(target => target.OnStateChanged(previous, state));
+        callbacks.Raise(target => target.OnStateChanged(previous, state));
     }
 }

@@ -14,14 +14,14 @@ namespace Korvu.Realtime;
 /// </summary>
 internal sealed class ServerLink : IRoomService
 {
-    static readonly TimeSpan Pulse = TimeSpan.FromSeconds(1.5);
+    static readonly TimeSpan PingInterval = TimeSpan.FromSeconds(1.5);
 
     readonly RealtimeSettings settings;
     readonly Action<Action<IRoomListener>> tell;
     readonly HubConnection connection;
     readonly Channel<(string Method, object?[] Arguments)> outbox = Channel.CreateUnbounded<(string, object?[])>();
     readonly TaskCompletionSource<DisconnectCause> closed = new(TaskCreationOptions.RunContinuationsAsynchronously);
-    readonly CancellationTokenSource end = new();
+    readonly CancellationTokenSource stopped = new();
     Task sending = Task.CompletedTask;
     volatile bool isOpen;
     bool hasOpened;
@@ -46,8 +46,8 @@ internal sealed class ServerLink : IRoomService
             // If the server closes the connection before it is complete, it can be opened again.
             if (isOpen)
             {
-                closed.TrySetResult(Explain(error));
-                end.Cancel();
+                closed.TrySetResult(CauseOf(error));
+                stopped.Cancel();
             }
             return Task.CompletedTask;
         };
@@ -96,27 +96,27 @@ internal sealed class ServerLink : IRoomService
     public async Task<DisconnectCause> OpenAsync()
     {
         // The server can stop during the handshake without closing the connection.
-        using var patience = CancellationTokenSource.CreateLinkedTokenSource(end.Token);
+        using var patience = CancellationTokenSource.CreateLinkedTokenSource(stopped.Token);
         patience.CancelAfter(settings.Patience);
         try
         {
             await connection.StartAsync(patience.Token).ConfigureAwait(false);
-            await AskAsync().ConfigureAwait(false);
+            await PingAsync().ConfigureAwait(false);
             isOpen = true;
             if (connection.State == HubConnectionState.Disconnected)
                 throw new IOException("The server has hung up.");
             sending = SendAsync();
-            _ = AskRegularlyAsync();
+            _ = PingRegularlyAsync();
             return DisconnectCause.None;
         }
-        catch (Exception) when (end.IsCancellationRequested)
+        catch (Exception) when (stopped.IsCancellationRequested)
         {
             return await closed.Task.ConfigureAwait(false);
         }
         catch (Exception error)
         {
             isOpen = false;
-            await Task.Delay(Pulse).ConfigureAwait(false);
+            await Task.Delay(PingInterval).ConfigureAwait(false);
             return error is HttpRequestException { StatusCode: HttpStatusCode.ServiceUnavailable }
                 ? DisconnectCause.MaxCcuReached
                 : DisconnectCause.ExceptionOnConnect;
@@ -128,8 +128,8 @@ internal sealed class ServerLink : IRoomService
     {
         closed.TrySetResult(DisconnectCause.DisconnectByClientLogic);
         outbox.Writer.TryComplete();
-        await Task.WhenAny(sending, Task.Delay(Pulse)).ConfigureAwait(false);
-        end.Cancel();
+        await Task.WhenAny(sending, Task.Delay(PingInterval)).ConfigureAwait(false);
+        stopped.Cancel();
         await connection.DisposeAsync().ConfigureAwait(false);
     }
 
@@ -160,11 +160,11 @@ internal sealed class ServerLink : IRoomService
     {
         try
         {
-            await foreach (var (method, arguments) in outbox.Reader.ReadAllAsync(end.Token).ConfigureAwait(false))
-                await connection.SendCoreAsync(method, arguments, end.Token).ConfigureAwait(false);
+            await foreach (var (method, arguments) in outbox.Reader.ReadAllAsync(stopped.Token).ConfigureAwait(false))
+                await connection.SendCoreAsync(method, arguments, stopped.Token).ConfigureAwait(false);
             // Closing a connection discards messages that have not been sent. After this answer, all of them have
             // arrived.
-            await AskAsync().ConfigureAwait(false);
+            await PingAsync().ConfigureAwait(false);
         }
         catch (Exception)
         {
@@ -172,14 +172,14 @@ internal sealed class ServerLink : IRoomService
         }
     }
 
-    async Task AskRegularlyAsync()
+    async Task PingRegularlyAsync()
     {
         try
         {
             while (true)
             {
-                await Task.Delay(Pulse, end.Token).ConfigureAwait(false);
-                await AskAsync().ConfigureAwait(false);
+                await Task.Delay(PingInterval, stopped.Token).ConfigureAwait(false);
+                await PingAsync().ConfigureAwait(false);
                 tell(listener => listener.ServerAnswered());
             }
         }
@@ -189,9 +189,9 @@ internal sealed class ServerLink : IRoomService
         }
     }
 
-    async Task AskAsync()
+    async Task PingAsync()
     {
-        PlayersOnMaster = await connection.InvokeAsync<int>("CountPlayers", end.Token).ConfigureAwait(false);
+        PlayersOnMaster = await connection.InvokeAsync<int>("CountPlayers", stopped.Token).ConfigureAwait(false);
         LastAnswer = Environment.TickCount;
     }
 
@@ -206,8 +206,8 @@ internal sealed class ServerLink : IRoomService
             var socket = new ClientWebSocket();
             socket.Options.CollectHttpResponseDetails = true;
             // Detects a socket that has failed without an error.
-            socket.Options.KeepAliveInterval = Pulse;
-            socket.Options.KeepAliveTimeout = 2 * Pulse;
+            socket.Options.KeepAliveInterval = PingInterval;
+            socket.Options.KeepAliveTimeout = 2 * PingInterval;
             try
             {
                 await socket.ConnectAsync(request.Uri, patience.Token).ConfigureAwait(false);
@@ -223,11 +223,11 @@ internal sealed class ServerLink : IRoomService
                     lossCause = DisconnectCause.ServerTimeout;
                 if (isForgotten || !hasOpened)
                     throw;
-                await Task.Delay(Pulse / 6, patience.Token).ConfigureAwait(false);
+                await Task.Delay(PingInterval / 6, patience.Token).ConfigureAwait(false);
             }
         }
     }
 
-    DisconnectCause Explain(Exception? error) =>
+    DisconnectCause CauseOf(Exception? error) =>
         lossCause ?? (error == null ? DisconnectCause.DisconnectByServerLogic : DisconnectCause.ClientTimeout);
 }

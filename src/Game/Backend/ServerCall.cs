@@ -15,10 +15,10 @@ public sealed class ServerCall
 {
     // Available in everything that the call awaits, but not in other calls at the same time.
     static readonly AsyncLocal<ServerCall?> current = new();
-    static readonly Color Trouble = Color.Parse("#FF6B5E");
+    static readonly Color AlertColor = Color.Parse("#FF6B5E");
     static int waiting;
 
-    LocSubstring? complaint;
+    LocSubstring? failureText;
 
     ServerCall() { }
 
@@ -32,7 +32,7 @@ public sealed class ServerCall
     /// <summary>Returns the result of the call.</summary>
     public static async Task<ServerOutcome<T>> Run<T>(Func<Task<T>> call, LocID? title = null)
     {
-        var mine = current.Value = new ServerCall();
+        var running = current.Value = new ServerCall();
         ShowWaiting(title);
         T? value = default;
         try
@@ -42,24 +42,24 @@ public sealed class ServerCall
         catch (Exception error)
         {
             Log.Error(error.Message);
-            mine.complaint ??= (error.InnerException as CallFailedException)?.Message is { } reason
+            running.failureText ??= (error.InnerException as CallFailedException)?.Message is { } reason
                 ? Refusals.Translate(reason) : LocIDs.ServerWarning_Title;
         }
         finally
         {
             HideWaiting();
         }
-        if (mine.complaint is not null)
-            Service.TryGet<TextAlertService>()?.ShowTextAlert(mine.complaint.SubString, _color: Trouble);
-        return new ServerOutcome<T>(mine.complaint is null, value);
+        if (running.failureText is not null)
+            Service.TryGet<TextAlertService>()?.ShowTextAlert(running.failureText.SubString, _color: AlertColor);
+        return new ServerOutcome<T>(running.failureText is null, value);
     }
 
     /// <summary>Stores the reason for a refusal, which the player sees when the call has ended.</summary>
     internal static void NoteRefusal(string reason) =>
-        current.Value?.complaint ??= string.IsNullOrEmpty(reason) ? LocIDs.ServerWarning_Desc
+        current.Value?.failureText ??= string.IsNullOrEmpty(reason) ? LocIDs.ServerWarning_Desc
             : Refusals.Translate(reason);
 
-    internal static void NoteNoAnswer() => current.Value?.complaint ??= LocIDs.ServerWarning_Title;
+    internal static void NoteNoAnswer() => current.Value?.failureText ??= LocIDs.ServerWarning_Title;
 
     static void ShowWaiting(LocID? title)
     {

@@ -3,7 +3,7 @@ namespace Korvu.Game.PlayerData;
 /// <summary>Raises an event every two seconds, with which screens update their countdowns.</summary>
 public sealed class GlobalTickerService : Component, IServiceStandard
 {
-    const double Beat = 2;
+    const double Interval = 2;
 
     public static Action? OnTick;
 
@@ -17,7 +17,7 @@ public sealed class GlobalTickerService : Component, IServiceStandard
     {
         while (true)
         {
-            yield return Wait.Seconds(Beat);
+            yield return Wait.Seconds(Interval);
             OnTick?.Invoke();
         }
     }

@@ -11,7 +11,7 @@ public sealed class AnonymousAuthenticator : Authenticator
 
     public override AuthenticationServices Service => AuthenticationServices.Anonymous;
 
-    protected override string Welcome => "Anonymous Login successful";
+    protected override string SuccessMessage => "Anonymous Login successful";
 
     static SignInWithDevice Call => new(AuthenticatorUtility.DeviceId, CreateAccount: true);
 

@@ -18,7 +18,7 @@ public sealed class AppleAuthenticator : Authenticator, IThirdPartyAuthenticator
 
     public string? UserId { get; private set; }
 
-    protected override string Welcome => "Login with apple successful";
+    protected override string SuccessMessage => "Login with apple successful";
 
     protected override async Task<SignedIn> Login(BackendConnection line)
     {

@@ -40,9 +40,9 @@ public abstract class Authenticator : IUserAuthenticator
             (LoginTokenExpiry, Context, PlayerEntity) = (login.Expires, line, login.PlayerId);
             LoggedInUser = new PlayFabUser(login, account.DisplayName);
             var (device, mainThread) = (AuthenticatorUtility.DeviceId, World.Current.MainThread);
-            line.SignInAgain = () => Renew(line, login.PlayerId, device, mainThread);
+            line.SignInAgain = () => RenewSession(line, login.PlayerId, device, mainThread);
             Status = AuthenticatorStatus.LoggedIn;
-            Log.Info(Welcome);
+            Log.Info(SuccessMessage);
             return SigninResult.Successful(LoggedInUser);
         }
         catch (Exception error)
@@ -56,7 +56,7 @@ public abstract class Authenticator : IUserAuthenticator
     /// <summary>
     /// Renews the session, which expires after some days. If the account no longer exists, a new one is created.
     /// </summary>
-    static async Task Renew(BackendConnection line, string playerId, string device, MainThread mainThread)
+    static async Task RenewSession(BackendConnection line, string playerId, string device, MainThread mainThread)
     {
         var login = await line.ForAnotherPlayer().CallAsync(new SignInWithDevice(device, CreateAccount: true));
         if (login.PlayerId == playerId)
@@ -66,7 +66,7 @@ public abstract class Authenticator : IUserAuthenticator
     }
 
     /// <summary>The message for the log after a successful sign-in.</summary>
-    protected abstract string Welcome { get; }
+    protected abstract string SuccessMessage { get; }
 
     /// <summary>Signs in on this connection.</summary>
     protected abstract Task<SignedIn> Login(BackendConnection line);

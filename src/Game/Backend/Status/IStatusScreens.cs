@@ -6,12 +6,12 @@ public interface IStatusScreens : IService
     bool IsInMatch { get; }
 
     /// <summary>Covers the game and shows the reason. The player cannot close this.</summary>
-    void Cover(GameStatusPopupType reason);
+    void ShowLockScreen(GameStatusPopupType reason);
 
     /// <summary>Shows how long the maintenance lasts. Developers can continue with their key.</summary>
     void DescribeMaintenance(ServerStatusData status, Action bypass);
 
-    void Uncover();
+    void HideLockScreen();
 
     /// <summary>Closes the popup that waits for an answer, because none will arrive.</summary>
     void StopWaiting();

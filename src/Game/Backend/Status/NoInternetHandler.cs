@@ -8,11 +8,11 @@ namespace Korvu.Game.Backend;
 public static class NoInternetHandler
 {
     const int Samples = 5;
-    const int SamplesForVerdict = 4;
-    const double StartPatience = 11;
+    const int RequiredSamples = 4;
+    const double StartTimeout = 11;
 
     /// <summary>The time that the samples normally take. In tests, the game's time can run faster.</summary>
-    const int MillisecondsOfSilence = 15_000;
+    const int SilenceTimeout = 15_000;
 
     static readonly Queue<int> lastPhotonACKTimeQueue = new();
     static bool serverCallFailed;
@@ -40,22 +40,22 @@ public static class NoInternetHandler
     public static async Task<NoInternetResult> CheckInternetConnection()
     {
         if (!await HasStarted())
-            return Judge(NoInternetResult.RestartRequired, "Connection Failed (Restart Required)");
+            return SetResult(NoInternetResult.RestartRequired, "Connection Failed (Restart Required)");
         if (serverCallFailed && !korvuCreationFlowInterupted)
         {
             serverCallFailed = false;
-            return Judge(NoInternetResult.ReturnToMenuRequired, "Failed Server Call (Return To Menu Required)");
+            return SetResult(NoInternetResult.ReturnToMenuRequired, "Failed Server Call (Return To Menu Required)");
         }
         var line = NetworkingService.Client;
         EnqueueACKTime(line.LastAnswer);
-        Explain($"ACK Time {line.LastAnswer}");
+        LogReason($"ACK Time {line.LastAnswer}");
         if (line is not { IsConnected: true, OfflineMode: false })
-            return Judge(NoInternetResult.Connected, "Fake Success (Assuming Offline Mode = true)");
+            return SetResult(NoInternetResult.Connected, "Fake Success (Assuming Offline Mode = true)");
         // The samples depend on the game's time. In a test that runs faster, a short pause must not count as a lost
         // connection.
         return ACKTimeQueueHoldsSameValue() && IsSilent(line)
-            ? Judge(NoInternetResult.AwaitInternet, "Connection Lost")
-            : Judge(NoInternetResult.Connected, "Connection Successful");
+            ? SetResult(NoInternetResult.AwaitInternet, "Connection Lost")
+            : SetResult(NoInternetResult.Connected, "Connection Successful");
     }
 
     public static NoInternetResult GetLastInternetResult() => lastInternetResult;
@@ -91,26 +91,26 @@ public static class NoInternetHandler
     }
 
     internal static bool ACKTimeQueueHoldsSameValue() =>
-        lastPhotonACKTimeQueue.Count >= SamplesForVerdict && lastPhotonACKTimeQueue.Distinct().Count() == 1;
+        lastPhotonACKTimeQueue.Count >= RequiredSamples && lastPhotonACKTimeQueue.Distinct().Count() == 1;
 
-    static NoInternetResult Judge(NoInternetResult verdict, string reason)
+    static NoInternetResult SetResult(NoInternetResult verdict, string reason)
     {
-        Explain(reason);
+        LogReason(reason);
         return lastInternetResult = verdict;
     }
 
-    static void Explain(string reason)
+    static void LogReason(string reason)
     {
         if (enableDebug)
             KorvuLog.Log("[Internet] " + reason, KorvuLog.TextColour.green);
     }
 
-    static bool IsSilent(RealtimeClient line) => System.Environment.TickCount - line.LastAnswer > MillisecondsOfSilence;
+    static bool IsSilent(RealtimeClient line) => System.Environment.TickCount - line.LastAnswer > SilenceTimeout;
 
     static async Task<bool> HasStarted()
     {
         var clock = World.Current.Clock;
-        for (var end = clock.Now + StartPatience; !ServiceProvider.ServiceFullyInitialised<NetworkingService>();)
+        for (var end = clock.Now + StartTimeout; !ServiceProvider.ServiceFullyInitialised<NetworkingService>();)
         {
             if (clock.Now >= end)
                 return false;

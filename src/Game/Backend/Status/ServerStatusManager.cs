@@ -19,7 +19,7 @@ public sealed class ServerStatusManager : Component
     ServerStatusSettingsData serverStatusSettings = new();
     GameStatusPopupType? shownPopup;
     bool isReturning;
-    int losses;
+    int lostConnections;
     bool maintenanceWarningPopupShown;
     bool maintenanceWarningPopupShown15min;
     bool devBypassEnabled;
@@ -64,7 +64,7 @@ public sealed class ServerStatusManager : Component
         var verdict = await CheckInternetConnection();
         if (verdict != NoInternetResult.Connected)
         {
-            losses++;
+            lostConnections++;
             await ShowNoInternet(verdict);
         }
         else if (shownPopup == GameStatusPopupType.NoInternet && !isReturning)
@@ -72,8 +72,8 @@ public sealed class ServerStatusManager : Component
             isReturning = true;
             // The result of unanswered calls is unknown, so all data is read again. If the connection is lost during
             // that, it is repeated.
-            var known = losses;
-            if (await ServerService.RefreshPlayer() && losses == known)
+            var known = lostConnections;
+            if (await ServerService.RefreshPlayer() && lostConnections == known)
                 await ReturnFromNoInternet();
             isReturning = false;
         }
@@ -172,14 +172,14 @@ public sealed class ServerStatusManager : Component
         screens.DescribeMaintenance(status, () => devBypassEnabled = true);
         await Cover(screens, reason);
         Time.Scale = 0;
-        for (var nextLook = Time.RealNow + LockedCheckPause; !devBypassEnabled;)
+        for (var nextCheck = Time.RealNow + LockedCheckPause; !devBypassEnabled;)
         {
             await World.MainThread.NextFrame();
-            if (Time.RealNow < nextLook)
+            if (Time.RealNow < nextCheck)
                 continue;
             if (await FetchServerStatus() is { } now && !isLocked(now))
                 break;
-            nextLook = Time.RealNow + LockedCheckPause;
+            nextCheck = Time.RealNow + LockedCheckPause;
         }
         Time.Scale = 1;
         Uncover(screens);
@@ -196,7 +196,7 @@ public sealed class ServerStatusManager : Component
     async Task Cover(IStatusScreens screens, GameStatusPopupType reason)
     {
         shownPopup = reason;
-        screens.Cover(reason);
+        screens.ShowLockScreen(reason);
         await World.Current.MainThread.DelayInGame(PopupTime);
         if (shownPopup == reason)
             Mute();
@@ -205,7 +205,7 @@ public sealed class ServerStatusManager : Component
     void Uncover(IStatusScreens screens)
     {
         shownPopup = null;
-        screens.Uncover();
+        screens.HideLockScreen();
         Unmute();
     }
 

@@ -60,7 +60,7 @@ public sealed partial class SocialsService
             try
             {
                 matchmakingService.CreatePrivateMatch(room, _playerDisplayName);
-                reply = await InFlight(() =>
+                reply = await CountRequest(() =>
                     Server.ChallengePlayer(new ChallengeRequest { roomToJoin = room, invitedUserID = _playerID }));
                 if (reply == GetResponseString(FriendSystemResponse.Failure))
                 {
@@ -87,7 +87,7 @@ public sealed partial class SocialsService
     /// </summary>
     public async Task<string?> GetPlayerFriendDeepLink()
     {
-        var token = await InFlight(Server.GenerateDeepLink);
+        var token = await CountRequest(Server.GenerateDeepLink);
         // Shorter texts are error codes.
         return token.Length >= shortestToken && token.All(char.IsLetterOrDigit)
             ? string.Format(deeplinkTemplate, token) : null;

@@ -43,7 +43,7 @@ public sealed partial class SocialsService
     public async Task RefreshFriendsList()
     {
         lastSync = Time.Now;
-        await InFlight(() => ReadAsOfNow(static () => ServerService.User.UpdateFriends()));
+        await CountRequest(() => ReadAsOfNow(static () => ServerService.User.UpdateFriends()));
         FriendsList = ServerService.User.Friends;
         OnRefreshFriendsList?.Invoke();
     }

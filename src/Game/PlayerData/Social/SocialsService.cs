@@ -151,7 +151,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
         ServerService.OnUserSignedIn -= ResetLists;
     }
 
-    static int Explain(FriendSystemResponse response) => response switch
+    static int ErrorTextFor(FriendSystemResponse response) => response switch
     {
         FriendSystemResponse.UserNotFound => LocIDs.Social_ErrorMessage_UserNotFound,
         FriendSystemResponse.DeeplinkNotFound => LocIDs.Social_ErrorMessage_InvalidDeepLink,
@@ -171,7 +171,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
 
         async Task Answer()
         {
-            var reply = await InFlight(() => freshness.Change(request));
+            var reply = await CountRequest(() => freshness.Change(request));
             Log.Info(what + reply);
             Apply(reply, change, onSuccess, onFail);
         }
@@ -182,14 +182,14 @@ public sealed partial class SocialsService : Component, IServiceStandard
         var response = ParseStringToResponse(reply);
         if (response != FriendSystemResponse.Success)
         {
-            onFail?.Invoke(Explain(response));
+            onFail?.Invoke(ErrorTextFor(response));
             return;
         }
         change?.Invoke();
         onSuccess?.Invoke();
     }
 
-    async Task<T> InFlight<T>(Func<Task<T>> request)
+    async Task<T> CountRequest<T>(Func<Task<T>> request)
     {
         if (inFlightRequests++ == 0)
             OnServerBusy?.Invoke();

@@ -16,7 +16,7 @@ public sealed class StatusScreens : IServiceStandard, IStatusScreens
 
     public void InitFinal() { }
 
-    public void Cover(GameStatusPopupType reason)
+    public void ShowLockScreen(GameStatusPopupType reason)
     {
         StatusPopup.Show(reason);
         // This popup does not wait in the popup queue.
@@ -27,7 +27,7 @@ public sealed class StatusScreens : IServiceStandard, IStatusScreens
     public void DescribeMaintenance(ServerStatusData status, Action bypass) =>
         StatusPopup.UpdateMaintenanceTime(status, bypass);
 
-    public void Uncover()
+    public void HideLockScreen()
     {
         StatusPopup.Locked = false;
         Panels.RemovePanelFromPopupQueue(General_UIPanelIds.GameStatus);
