@@ -114,9 +114,9 @@ public sealed class CardRenderBoard : CardRender
 
     static IEnumerator Count(TextMesh label, int from, int to, float seconds)
     {
-        for (var passed = 0f; passed <= seconds && label.IsAlive(); passed += label.Time.Delta)
+        for (var elapsed = 0f; elapsed <= seconds && label.IsAlive(); elapsed += label.Time.Delta)
         {
-            label.Text = ((int)MathF.Floor(float.Lerp(from, to, passed / seconds))).ToString();
+            label.Text = ((int)MathF.Floor(float.Lerp(from, to, elapsed / seconds))).ToString();
             yield return null;
         }
         if (label.IsAlive())

@@ -118,10 +118,10 @@ public sealed class CardRenderHand : CardRender
         Picture.Portrait!.Enabled = !ShowsShortFace && Picture.Portrait.Texture is not null;
         foreach (var number in (ReadOnlySpan<TextMesh>)[costText, attackText, healthText])
             number.Object.LocalScale = new(ShowsShortFace ? CardViews.ShortFaceNumberScale : 1);
-        Place(attackText, HandLayout.AttackPosition.X, ShortFace.AttackX);
-        Place(healthText, HandLayout.LifePosition.X, isCovered ? ShortFace.CoveredLifeX : ShortFace.LifeX);
+        SetX(attackText, HandLayout.AttackPosition.X, ShortFace.AttackX);
+        SetX(healthText, HandLayout.LifePosition.X, isCovered ? ShortFace.CoveredLifeX : ShortFace.LifeX);
 
-        void Place(TextMesh number, float x, float shortFaceX) =>
+        void SetX(TextMesh number, float x, float shortFaceX) =>
             number.RectTransform.AnchoredPosition =
                 number.RectTransform.AnchoredPosition with
                 {

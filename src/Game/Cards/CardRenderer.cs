@@ -26,7 +26,7 @@ public sealed class CardRenderer : Component
         {
             if (instance.IsAlive())
                 return instance;
-            var item = new SceneObject("Card Studio");
+            var item = new SceneObject("Card Renderer");
             item.KeepAcrossScenes();
             return instance = item.Add<CardRenderer>();
         }

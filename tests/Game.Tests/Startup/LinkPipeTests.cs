@@ -3,7 +3,7 @@ using Korvu.Game.Startup;
 
 namespace Korvu.Game.Tests.Startup;
 
-public class LinkHandoverTests
+public class LinkPipeTests
 {
     [Fact]
     public void The_game_registers_its_links_with_the_desktop_once()

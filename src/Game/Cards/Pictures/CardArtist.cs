@@ -21,11 +21,11 @@ static class CardArtist
     /// The space for the ink outline at the edge of a rendered picture, and how much further away the camera moves for
     /// a creature that does not fit.
     /// </summary>
-    const int Edge = 10;
+    const int EdgeMargin = 10;
     const float DistanceStep = 1.03f;
 
     /// <summary>The clothes of each discipline.</summary>
-    static readonly Dictionary<string, string> Uniforms = new()
+    static readonly Dictionary<string, string> DisciplineClothes = new()
     {
         ["Raderidaz"] = "Poncho", ["TaekwonDoje"] = "Gi Headband", ["BiteThai"] = "Headband BoneNecklace",
         ["WoofChun"] = "Bathrobe",
@@ -95,8 +95,8 @@ static class CardArtist
 
     /// <summary>The lower edge does not count, because the feet stand on it.</summary>
     static bool IsCutOff(SKBitmap picture) => Enumerable.Range(0, RenderSize).Any(i =>
-        picture.GetPixel(i, Edge).Alpha > 0 || picture.GetPixel(Edge, i).Alpha > 0
-        || picture.GetPixel(RenderSize - 1 - Edge, i).Alpha > 0);
+        picture.GetPixel(i, EdgeMargin).Alpha > 0 || picture.GetPixel(EdgeMargin, i).Alpha > 0
+        || picture.GetPixel(RenderSize - 1 - EdgeMargin, i).Alpha > 0);
 
     static string[] SplitNames(string names) => names.Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
@@ -115,7 +115,7 @@ static class CardArtist
             Props =
             [
                 .. props.Zip(stance.Places, static (picture, place) =>
-                    new Prop("Prop", place.At, new(0, 0, place.Turn), place.Size, "")
+                    new Prop("Prop", place.At, new(0, 0, place.Angle), place.Size, "")
                     {
                         Picture = picture, Bone = place.Bone,
                     }),
@@ -133,7 +133,8 @@ static class CardArtist
             fur = FurChoice.ChooseFur(prop, random), eyes = expression.Eyes, mouth = expression.Mouth,
         };
         var set = (card.Set?.uniqueName ?? "").Split('_')[^1];
-        var traits = SplitNames(Uniforms.GetValueOrDefault(set, set)).Concat(SplitNames(direction.look)).ToList();
+        var traits = SplitNames(DisciplineClothes.GetValueOrDefault(set, set))
+            .Concat(SplitNames(direction.look)).ToList();
         if (traits.Count < 2)
             traits.Insert(0,
                 new[] { "Gi", "", "Scarf", "Overalls", "Bandana", "", "Hoodie", "BellCollar" }[random.Next(8)]);

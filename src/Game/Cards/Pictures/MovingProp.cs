@@ -51,9 +51,9 @@ static class MovingProp
     }
 
     /// <summary>A motion blur behind an object.</summary>
-    static void Trail(SKCanvas canvas, SKImage thing, float way, float turn, SKColor light)
+    static void Trail(SKCanvas canvas, SKImage thing, float direction, float turn, SKColor light)
     {
-        var (sine, cosine) = MathF.SinCos(way * MathF.PI / 180);
+        var (sine, cosine) = MathF.SinCos(direction * MathF.PI / 180);
         using var flat = SKColorFilter.CreateBlendMode(light.Lighten(0.55f), SKBlendMode.SrcIn);
         for (var i = 4; i > 0; i--)
         {
@@ -67,10 +67,10 @@ static class MovingProp
         }
     }
 
-    static void Streaks(SKCanvas canvas, float way, SKColor light, Random random)
+    static void Streaks(SKCanvas canvas, float direction, SKColor light, Random random)
     {
         using var restored = new SKAutoCanvasRestore(canvas);
-        canvas.RotateDegrees(way, Middle.X, Middle.Y);
+        canvas.RotateDegrees(direction, Middle.X, Middle.Y);
         for (var i = 0; i < 9; i++)
         {
             var (y, length, width) =

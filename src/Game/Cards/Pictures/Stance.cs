@@ -193,7 +193,7 @@ sealed record Stance(Pose Pose, params PropPlace[] Places)
         Bones = Pose.Bones.ToDictionary(bone => OtherSide(bone.Key), bone => bone.Value * new Vector3(1, -1, -1)),
     },
     [.. Places.Select(place =>
-        new PropPlace(OtherSide(place.Bone), place.At * new Vector3(-1, 1, 1), place.Size, -place.Turn))])
+        new PropPlace(OtherSide(place.Bone), place.At * new Vector3(-1, 1, 1), place.Size, -place.Angle))])
     { EnlargedBone = OtherSide(EnlargedBone), HasPropBesideHead = HasPropBesideHead };
 
     static Stance High(Pose pose, (string, Vector3)[] bones, params PropPlace[] places)
@@ -211,4 +211,4 @@ sealed record Stance(Pose Pose, params PropPlace[] Places)
 }
 
 /// <summary>The position of an object relative to a bone.</summary>
-sealed record PropPlace(string Bone, Vector3 At, float Size, float Turn);
+sealed record PropPlace(string Bone, Vector3 At, float Size, float Angle);

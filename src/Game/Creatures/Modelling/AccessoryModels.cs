@@ -17,14 +17,14 @@ public static class AccessoryModels
         {
             Color wool = Parse("#F2B632"), stripe = Parse("#D9473F");
             return [new Sculpture("Scarf", 0.02f) { WithoutOutline = static p => 0.84f - p.Y }
-                .Add("Chest", wool, Wound(0.3f, 0.09f).Turned(default, x: 10, z: -6).MovedBy(new(0, 0.9f, 0.03f)))
-                .Add("Chest", wool, Wound(0.27f, 0.07f).Turned(default, x: 8, z: 7).MovedBy(new(0, 0.97f, 0.03f)))
+                .Add("Chest", wool, NeckCloth(0.3f, 0.09f).Turned(default, x: 10, z: -6).MovedBy(new(0, 0.9f, 0.03f)))
+                .Add("Chest", wool, NeckCloth(0.27f, 0.07f).Turned(default, x: 8, z: 7).MovedBy(new(0, 0.97f, 0.03f)))
                 .Paint(stripe, p => MathF.Abs(MathF.Sin(MathF.Atan2(p.X, p.Z) * 4)) * 0.1f - 0.035f)
                 .Add("Chest", wool, Strip(new(0.16f, 0.9f, 0.37f), new(0.25f, 0.46f, 0.46f), 0.07f, 0.11f), 0.02f)
                 .Paint(stripe, p => p.Y < 0.76f ? MathF.Abs(MathF.Sin(p.Y * 24)) * 0.04f - 0.014f : 1)];
         },
 
-        ["BellCollar"] = () => [new Sculpture("BellCollar", 0.024f).Add("Chest", Red, Neck(0.27f, 0.05f))
+        ["BellCollar"] = () => [new Sculpture("BellCollar", 0.024f).Add("Chest", Red, NeckRing(0.27f, 0.05f))
             .Add("Chest", Gold, Ball(new(0, 0.85f, 0.37f), 0.1f))
             .Paint(Dusk, Flat.Line(0.022f, 0.022f, new(-0.06f, 0.83f), new(0.06f, 0.83f))
                 .Or(Flat.Circle(0, 0.8f, 0.022f)).And(p => 0.38f - p.Z))],
@@ -36,7 +36,7 @@ public static class AccessoryModels
                 .And(FurBuilder.InFront(Flat.Shape(new(-0.34f, 0.99f), new(0.34f, 0.99f), new(0, 0.58f))), 0.03f)
                 .And(p => p.Y - 0.96f);
             var bandana = new Sculpture("Bandana", 0.025f) { WithoutOutline = Everywhere }
-                .Add("Chest", red, Neck(0.26f, 0.065f)).Add("Chest", red, cloth, 0.03f);
+                .Add("Chest", red, NeckRing(0.26f, 0.065f)).Add("Chest", red, cloth, 0.03f);
             foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(0, 0.68f), (-0.09f, 0.78f), (0.09f, 0.78f),
                 (0, 0.87f), (0.19f, 0.87f),
                 (-0.19f, 0.87f)])
@@ -154,18 +154,18 @@ public static class AccessoryModels
 
         ["Wings"] = () => [Wing("Right", false), Wing("Left", true)],
 
-        ["SpiritFlame"] = () => [Wisp("RightWing", 0.98f, Parse("#3FA7F5"), Parse("#D6F6FF")),
-            Wisp("LeftWing", -0.98f, Parse("#FF7A2E"), Parse("#FFE76A"))],
+        ["SpiritFlame"] = () => [FloatingFlame("RightWing", 0.98f, Parse("#3FA7F5"), Parse("#D6F6FF")),
+            FloatingFlame("LeftWing", -0.98f, Parse("#FF7A2E"), Parse("#FFE76A"))],
     };
 
     static readonly Quaternion Turn = Korvu.Engine.Scenes.Angles.ToRotation(new Vector3(28, 0, 24));
 
     /// <summary>A ring around the neck that is lower at the front.</summary>
-    static Solid Neck(float radius, float thickness) =>
+    static Solid NeckRing(float radius, float thickness) =>
         Ring(default, radius, thickness).Turned(default, x: 10).MovedBy(new(0, 0.93f, 0.02f));
 
     /// <summary>A band of cloth around the neck.</summary>
-    static Solid Wound(float radius, float half) => p =>
+    static Solid NeckCloth(float radius, float half) => p =>
     {
         var q = Vector2.Abs(new Vector2(MathF.Sqrt(p.X * p.X + p.Z * p.Z) - radius, p.Y))
             - new Vector2(0.012f, half - 0.05f);
@@ -188,7 +188,7 @@ public static class AccessoryModels
         return wing;
     }
 
-    static Sculpture Wisp(string bone, float x, Color outer, Color inner)
+    static Sculpture FloatingFlame(string bone, float x, Color outer, Color inner)
     {
         var side = MathF.Sign(x);
         return new Sculpture(bone, 0.024f).Add(bone, outer, Ball(new(x, 1, 0.1f), 0.14f))

@@ -12,13 +12,13 @@ public static class EyeModels
     public static readonly Dictionary<string, Func<IModelPart[]>> All = new()
     {
         ["Bright"] = () => new EyePair { Brow = KindBrow, Outline = Oval(0, 0, 0.23f, 0.31f), PupilSize = 1.08f }
-            .Both(Parse("#4BA3E8")).Build(),
+            .AddBoth(Parse("#4BA3E8")).Build(),
 
         ["Sleepy"] = () => new EyePair
         {
             Eyelid = Below(new(0, 0.01f, 0), new(0.14f, -1, 0)), Look = new(-0.01f, -0.03f),
             Brow = Line(0.045f, 0.02f, new(-0.08f, 0.13f), new(0.08f, 0.1f)),
-        }.Both(Parse("#8E7CC3")).Build(),
+        }.AddBoth(Parse("#8E7CC3")).Build(),
 
         ["Puppy"] = () => new EyePair
         {
@@ -27,34 +27,35 @@ public static class EyeModels
             OnPupil = (eye, at) =>
                 eye.Paint(Parse("#7A4A3A"), Oval(at.X, at.Y - 0.075f, 0.13f, 0.1f).And(Oval(at.X, at.Y, 0.15f, 0.21f)))
                     .Paint(White, Circle(at.X + 0.045f, at.Y + 0.02f, 0.018f)),
-        }.Both(Parse("#4A2F33")).Build(),
+        }.AddBoth(Parse("#4A2F33")).Build(),
 
         ["Focused"] = () => new EyePair
         {
             Eyelid = Below(new(0, 0.075f, 0), new(0, -1, 0)), PupilSize = 0.85f,
             Brow = Line(0.06f, 0.04f, new(-0.11f, 0.115f), new(0.1f, 0.135f)),
-        }.Both(Parse("#3FA27A")).Build(),
+        }.AddBoth(Parse("#3FA27A")).Build(),
 
         ["Wink"] = () =>
         {
-            var gaze = new EyePair { Brow = KindBrow, PupilSize = 1.05f }.Eye("Right", Parse("#E8852F"));
+            var gaze = new EyePair { Brow = KindBrow, PupilSize = 1.05f }.AddEye("Right", Parse("#E8852F"));
             var left = new Vector2(Anatomy.Rig["LeftEye"].X, Anatomy.Rig["LeftEye"].Y);
             var lid = Arc(0.045f, 0.02f, left + new Vector2(-0.12f, -0.03f), left + new Vector2(0.12f, -0.03f), -0.1f);
             var lash = Line(0.03f, 0.015f, left + new Vector2(-0.1f, -0.01f), left + new Vector2(-0.16f, 0.03f));
-            return gaze.Add(HeadDrawing.Draw("LeftEye", left, new(0.4f, 0.4f)).Paint(Ink, lid).Paint(Ink, lash)).Build();
+            return gaze.Add(HeadDrawing.Draw("LeftEye", left, new(0.4f, 0.4f)).Paint(Ink, lid)
+                .Paint(Ink, lash)).Build();
         },
 
         ["Crossed"] = () => new EyePair
         {
             Outline = Circle(0, 0, 0.135f), PupilSize = 0.62f, Look = new(-0.075f, -0.015f), Brow = KindBrow,
-        }.Both(Parse("#5FB84E")).Build(),
+        }.AddBoth(Parse("#5FB84E")).Build(),
 
         ["Teary"] = () => new EyePair
         {
             Outline = Oval(0, 0, 0.24f, 0.29f), PupilSize = 1.15f,
             Brow = Line(0.045f, 0.025f, new(-0.09f, 0.23f), new(0.07f, 0.16f)),
             OnEye = (eye, at) => eye.Paint(Parse("#8FD8F5"), Oval(at.X, at.Y - 0.12f, 0.26f, 0.12f)),
-        }.Both(Parse("#4E7FD0")).Add(new Sculpture("Tears", 0.017f)
+        }.AddBoth(Parse("#4E7FD0")).Add(new Sculpture("Tears", 0.017f)
             .Add("Eyes", Parse("#7CCBF2"), Egg(new(0.33f, 1.23f, 0.41f), new(0.05f, 0.055f, 0.04f)))
             .Add("Eyes", Parse("#7CCBF2"),
                 Stick(new(0.33f, 1.24f, 0.42f), new(0.31f, 1.32f, 0.43f), 0.03f, 0.006f), 0.02f)).Build(),
@@ -63,14 +64,14 @@ public static class EyeModels
         {
             Eyelid = Below(new(0, 0.045f, 0), new(0.45f, -1, 0)), PupilSize = 0.75f, White = Parse("#FFF0C2"),
             Brow = Line(0.075f, 0.035f, new(-0.14f, 0.02f), new(0.13f, 0.15f)),
-        }.Both(Parse("#E03C3C")).Build(),
+        }.AddBoth(Parse("#E03C3C")).Build(),
 
         ["Starry"] = () => new EyePair
         {
             Outline = Oval(0, 0, 0.26f, 0.31f), PupilSize = 1.25f, Brow = KindBrow, HasHighlights = false,
             OnPupil = (eye, at) => eye.Paint(Parse("#FFD94A"), Star(at.X, at.Y + 0.005f, 0.085f, waist: 0.5f))
                 .Paint(White, Circle(at.X - 0.045f, at.Y + 0.065f, 0.018f)),
-        }.Both(Parse("#7A52D6")).Build(),
+        }.AddBoth(Parse("#7A52D6")).Build(),
 
         ["Cyber"] = Cyber,
 
@@ -78,10 +79,10 @@ public static class EyeModels
         {
             Outline = Circle(0, 0, 0.14f), PupilSize = 0.01f, HasHighlights = false, Brow = KindBrow,
             OnPupil = (eye, at) => eye.Paint(Parse("#8A3FD1"), p => Spiral(p, at)),
-        }.Both(Parse("#8A3FD1")).Build(),
+        }.AddBoth(Parse("#8A3FD1")).Build(),
 
-        ["OddPair"] = () => new EyePair { Brow = KindBrow }.Eye("Right", Parse("#3FA9F5"), 1.12f)
-            .Eye("Left", Parse("#F5A524"), 0.84f).Build(),
+        ["OddPair"] = () => new EyePair { Brow = KindBrow }.AddEye("Right", Parse("#3FA9F5"), 1.12f)
+            .AddEye("Left", Parse("#F5A524"), 0.84f).Build(),
 
         ["Ember"] = () => new EyePair
         {
@@ -91,7 +92,7 @@ public static class EyeModels
             Brow = Shape(new(-0.1f, 0.15f), new(-0.02f, 0.2f), new(0.02f, 0.29f), new(0.07f, 0.21f), new(0.15f, 0.27f),
                     new(0.13f, 0.17f)),
             BrowColor = Parse("#FF6A2A"),
-        }.Both(Parse("#FF5A1F")).Build(),
+        }.AddBoth(Parse("#FF5A1F")).Build(),
 
         ["ThirdEye"] = ThirdEye,
     };
@@ -134,7 +135,7 @@ public static class EyeModels
         // Low enough to be visible below most hats.
         var middle = new Vector2(0, 1.655f);
         return new EyePair { Outline = Oval(0, 0, 0.2f, 0.25f), Eyelid = Below(new(0, 0.06f, 0), new(0, -1, 0)) }
-            .Both(Parse("#B14FD8"))
+            .AddBoth(Parse("#B14FD8"))
             .Add(HeadDrawing.Draw("Head", middle, new(0.4f, 0.4f), 0.01f)
                 .Paint(Ink, Oval(0, middle.Y, 0.19f, 0.25f)).Paint(gold, Oval(0, middle.Y, 0.16f, 0.22f))
                 .Paint(Ink, Oval(0, middle.Y, 0.12f, 0.18f)).Paint(White, Oval(0, middle.Y, 0.1f, 0.16f))

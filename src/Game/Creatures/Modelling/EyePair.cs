@@ -36,7 +36,7 @@ public sealed class EyePair
 
     public bool HasHighlights { get; init; } = true;
 
-    public EyePair Eye(string side, Color iris, float size = 1)
+    public EyePair AddEye(string side, Color iris, float size = 1)
     {
         var middle = side == "Right" ? Middle : Middle with { X = -Middle.X };
         Solid Place(Solid shape) => At(side == "Right" ? shape : shape.Flipped(), middle, size);
@@ -70,7 +70,7 @@ public sealed class EyePair
         return this;
     }
 
-    public EyePair Both(Color iris) => Eye("Right", iris).Eye("Left", iris);
+    public EyePair AddBoth(Color iris) => AddEye("Right", iris).AddEye("Left", iris);
 
     public EyePair Add(IModelPart piece)
     {

@@ -121,10 +121,10 @@ static class ClipExtensions
         var moves = new (float, Vector3)[keys.Length];
         for (var i = 0; i < keys.Length; i++)
         {
-            var (time, way) = keys[i];
+            var (time, direction) = keys[i];
             moves[i] =
-                (time, new(side == "Right" ? way.X : -way.X, way.Y,
-                    MathF.Max(-way.X, 0) * 1.15f + MathF.Max(-way.Y, 0) * 0.8f));
+                (time, new(side == "Right" ? direction.X : -direction.X, direction.Y,
+                    MathF.Max(-direction.X, 0) * 1.15f + MathF.Max(-direction.Y, 0) * 0.8f));
         }
         return clip.Move(side + "Pupil", moves);
     }

@@ -34,16 +34,16 @@ public sealed class SpringBones : Component
             tip.AnimatedRotation = bone.LocalRotation;
         bone.LocalRotation = tip.AnimatedRotation;
         var scale = new Vector3(bone.WorldMatrix.M21, bone.WorldMatrix.M22, bone.WorldMatrix.M23).Length();
-        var (root, aim) = (bone.Position, bone.ToWorld(tip.Direction * Length));
-        if (!tip.IsMoving || Vector3.DistanceSquared(tip.Position, aim) > scale * scale)
-            (tip.Position, tip.Speed, tip.IsMoving) = (aim, Vector3.Zero, true);
+        var (root, target) = (bone.Position, bone.ToWorld(tip.Direction * Length));
+        if (!tip.IsMoving || Vector3.DistanceSquared(tip.Position, target) > scale * scale)
+            (tip.Position, tip.Speed, tip.IsMoving) = (target, Vector3.Zero, true);
         for (var i = 0; i < steps; i++)
         {
-            tip.Speed += ((aim - tip.Position) * Stiffness - tip.Speed * Damping) * seconds;
+            tip.Speed += ((target - tip.Position) * Stiffness - tip.Speed * Damping) * seconds;
             tip.Position += tip.Speed * seconds;
         }
 
-        var (from, to) = (Vector3.Normalize(aim - root), Vector3.Normalize(tip.Position - root));
+        var (from, to) = (Vector3.Normalize(target - root), Vector3.Normalize(tip.Position - root));
         var axis = Vector3.Cross(from, to);
         if (axis.LengthSquared() > 1e-8f)
         {

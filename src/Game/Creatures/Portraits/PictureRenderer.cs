@@ -149,7 +149,7 @@ static class PictureRenderer
     static RenderTexture RenderToTexture(SceneObject subject, Pose pose, int width, int height)
     {
         var turn = Turn(pose);
-        var camera = new SceneObject("Photographer")
+        var camera = new SceneObject("Picture Camera")
         {
             LocalRotation = turn,
             LocalPosition = RenderPosition + new Vector3(0, pose.Height, 0)

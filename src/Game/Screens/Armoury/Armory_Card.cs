@@ -49,7 +49,7 @@ public sealed class Armory_Card : DeckBuilding_Card
             {
                 var plate = cell.Object.AddPainting(new WoodBoard(Color.Parse(metal))
                 {
-                    Radius = 14, Lip = 4, Shadow = 6,
+                    Radius = 14, Thickness = 4, Shadow = 6,
                 }, "Price");
                 plate.Area.At(new(0.5f, 0), new(0, 8), new(150, 46), new(0.5f, 0));
                 plate.Object.AddEssence()

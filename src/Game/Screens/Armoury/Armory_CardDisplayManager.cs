@@ -116,7 +116,10 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
         foreach (var y in (ReadOnlySpan<float>)[-304, -654])
         {
             var rail =
-                Object.AddPainting(new WoodBoard(Color.Parse("#5E6A90")) { Radius = 8, Lip = 6, Shadow = 14 }, "Rail");
+                Object.AddPainting(new WoodBoard(Color.Parse("#5E6A90"))
+                {
+                    Radius = 8, Thickness = 6, Shadow = 14,
+                }, "Rail");
             rail.Area.Between(new(0, 1), Vector2.One, -8, y - 42, -8, -y);
         }
         var grid = Object.AddArea("Cards");

@@ -75,7 +75,7 @@ sealed class TableTooltip : Tooltip
         var rests = card.HasKeyword(CardPassivesEnum.Sleep) && !card.HasKeyword(CardPassivesEnum.Stun)
             ? KorvuStringGenerator.GetLocID(LocIDs.Gameplay_MustRest) : "";
         var text = JoinLines(rests, face.Description, FormatMuted(FormatGlossary(words.Explain(card))));
-        return FormatTitled(face.Name, text.Length > 0 ? text
+        return FormatNameAndText(face.Name, text.Length > 0 ? text
             : card.cardId.id == EquiptOrBuffWeapon.DefaultWeapon
             ? KorvuStringGenerator.GetLocID(LocIDs.Gameplay_BarePaws)
             : KorvuStringGenerator.GetCardTypeName((int)card.cardType));
@@ -83,7 +83,7 @@ sealed class TableTooltip : Tooltip
 
     /// <summary>Below the opponent's power there is no room for more before the gong.</summary>
     string Tell(int power, RuntimePower? inMatch, bool isOwn = false) =>
-        FormatTitled(KorvuStringGenerator.GetPowerName(power, inMatch),
+        FormatNameAndText(KorvuStringGenerator.GetPowerName(power, inMatch),
             JoinLines(KorvuStringGenerator.GetPowerDesc(power, inMatch),
                 inMatch is not null && isOwn ? FormatMuted(FormatGlossary(words.Explain(inMatch))) : ""));
 

@@ -14,7 +14,7 @@ public sealed class MainMenuQuests : Component
         area.At(new(0, 1), new(48, -340), new(388, 320));
         area.Object.Add<Button>(button => button.OnClick += onPressed);
         foreach (var x in (ReadOnlySpan<float>)[34, 334])
-            area.Object.AddPainting(new WoodBoard(Palette.Oak) { Radius = 6, Lip = 0 }, "Post")
+            area.Object.AddPainting(new WoodBoard(Palette.Oak) { Radius = 6, Thickness = 0 }, "Post")
                 .Area.At(Vector2.Zero, new(x, -84), new(20, 120));
         var board = area.Object.AddBoard(Palette.Pine);
         board.Area.Fill();

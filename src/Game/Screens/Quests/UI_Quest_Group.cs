@@ -15,7 +15,10 @@ public sealed class UI_Quest_Group : Component
         var area = parent.AddArea("Quests");
         area.Between(Vector2.Zero, new(0, 1), left, 12, -left - itemSize.X - 60, 148);
         var pole =
-            area.Object.AddPainting(new WoodBoard(Color.Parse("#7FB84A")) { Radius = 8, Lip = 0, Shadow = 10 }, "Pole");
+            area.Object.AddPainting(new WoodBoard(Color.Parse("#7FB84A"))
+            {
+                Radius = 8, Thickness = 0, Shadow = 10,
+            }, "Pole");
         pole.RaycastTarget = false;
         pole.Area.Between(Vector2.Zero, new(0, 1), -11, -40, -11, -8);
         return area.Object.Add<UI_Quest_Group>(group =>

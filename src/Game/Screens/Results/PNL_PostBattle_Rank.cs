@@ -29,11 +29,11 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
         {
             var cloth = panel.Object.AddPainting(new ClothSheet(Color.Parse("#4A2C9A"))
             {
-                Point = 76, Folds = 4, Shadow = 22,
+                PointLength = 76, Folds = 4, Shadow = 22,
             }, "Banner");
             cloth.Area.At(new(0, 1), new(96, -168), new(344, 690));
             panel.banner = cloth.Object;
-            var rod = panel.banner.AddPainting(new WoodBoard(Palette.Pine) { Radius = 16, Lip = 0 }, "Rod");
+            var rod = panel.banner.AddPainting(new WoodBoard(Palette.Pine) { Radius = 16, Thickness = 0 }, "Rod");
             rod.Area.At(new(0.5f, 1), default, new(410, 36), new(0.5f));
             rod.Object.AddRopes(190);
             panel.banner.Add<SwingAnimation>(swing => swing.RopeLength = 170);

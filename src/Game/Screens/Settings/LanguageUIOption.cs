@@ -11,7 +11,7 @@ public sealed partial class PNL_Settings
         {
             image.Artwork = new ClothSheet(isChosen ? languageSelectedColour : languageUnselectedColour)
             {
-                Point = 18, Folds = 2, HasSeam = false,
+                PointLength = 18, Folds = 2, HasSeam = false,
             };
             textLabel.SetActive(isChosen);
         }

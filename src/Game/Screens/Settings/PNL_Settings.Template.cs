@@ -130,7 +130,7 @@ public sealed partial class PNL_Settings
 
     void AddLanguages(SceneObject frame)
     {
-        var back = frame.AddPainting(new WoodBoard(Color.Parse("#7A2E48")) { Lip = 0, Shadow = 0 }, "Languages");
+        var back = frame.AddPainting(new WoodBoard(Color.Parse("#7A2E48")) { Thickness = 0, Shadow = 0 }, "Languages");
         back.Area.PlaceTopLeft(98, 698, 1060, 206);
         back.Object.Add<Settings_Language>();
         changeLanguageButton = back.Object.AddIconButton("conversation", Tone.Blue);
@@ -185,7 +185,8 @@ public sealed partial class PNL_Settings
 
         SceneObject AddFlag(float x, float width, float height, Color dye)
         {
-            var flag = line.Object.AddPainting(new ClothSheet(dye) { Point = 18, Folds = 2, HasSeam = false }, "Flag");
+            var flag =
+                line.Object.AddPainting(new ClothSheet(dye) { PointLength = 18, Folds = 2, HasSeam = false }, "Flag");
             flag.RaycastTarget = false;
             flag.Area.PlaceTopLeft(x, 32, width, height);
             AddPegs(flag);
@@ -220,7 +221,10 @@ public sealed partial class PNL_Settings
         accountLinkingSection = section.Object;
         section.Object.AddCharacter("tinker").Area.PlaceTopLeft(40, 30, 500, 400);
         var book =
-            section.Object.AddPainting(new WoodBoard(Palette.Turquoise) { Radius = 30, Lip = 12, Shadow = 30 }, "Book");
+            section.Object.AddPainting(new WoodBoard(Palette.Turquoise)
+            {
+                Radius = 30, Thickness = 12, Shadow = 30,
+            }, "Book");
         book.Area.PlaceTopLeft(16, 402, 600, 530);
         book.Object.LocalAngles = new(0, 0, -1.2f);
         var page = book.Object.AddPaper();
@@ -278,7 +282,7 @@ public sealed partial class PNL_Settings
         confirmAccountDeleteButton = keys.AddButton(LocIDs.DeleteAccount_Button, Tone.Red);
         var blocker =
             confirmAccountDeleteButton.Object.AddPainting(new ButtonFace(Tone.Stone, Theme.ButtonRadius), "Blocker");
-        blocker.Area.Fill(0, Theme.Lip);
+        blocker.Area.Fill(0, Theme.ButtonDepth);
         deleteAccountBlocker = blocker.Object;
         blocker.Object.AddIcon("sands-of-time").Area.At(new(0.36f, 0.5f), default, new(62, 62), new(0.5f));
         ableToDeleteTimer = blocker.Object.AddText("", TextStyle.Number);

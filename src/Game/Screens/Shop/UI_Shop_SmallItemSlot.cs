@@ -24,7 +24,8 @@ public sealed class UI_Shop_SmallItemSlot : Component
         RectTransform.Of(root).SizeDelta = new(0, UI_Shop_Item.Height);
         root.Add<UI_Shop_SmallItemSlot>(slot =>
         {
-            var shelf = root.AddPainting(new WoodBoard(Palette.Lacquer) { Radius = 6, Lip = 6, Shadow = 16 }, "Shelf");
+            var shelf =
+                root.AddPainting(new WoodBoard(Palette.Lacquer) { Radius = 6, Thickness = 6, Shadow = 16 }, "Shelf");
             shelf.RaycastTarget = false;
             slot.shelfArea = shelf.Area;
             slot.shelfArea.Between(new(0, 1), Vector2.One, 10, -ShelfTop - 22, 10, ShelfTop);

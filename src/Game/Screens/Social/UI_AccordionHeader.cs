@@ -45,7 +45,10 @@ public class UI_AccordionHeader : Component
             header.emptyLabel.Area.Between(new(0, 1), Vector2.One, 30, -142, 30, 72);
 
             var beam =
-                item.Object.AddPainting(new WoodBoard(Palette.Lacquer) { Radius = 8, Lip = 4, Shadow = 8 }, "Beam");
+                item.Object.AddPainting(new WoodBoard(Palette.Lacquer)
+                {
+                    Radius = 8, Thickness = 4, Shadow = 8,
+                }, "Beam");
             beam.Area.Between(new(0, 1), Vector2.One, 0, -60, 0, 0);
             beam.Object.Add<Button>(static button => button.IsSwitch = true).OnClick += header.ToggleAccordionState;
             var cloth = beam.Object.AddPainting(new ClothStrip(flag), "Flag");

@@ -22,7 +22,7 @@ public sealed class PNL_WaitForServerPopup : UIPanel_Popup
             panel.Object.AddScrim();
             var board =
                 panel.Object.AddPainting(
-                    new WoodBoard(Palette.Pine) { Radius = 30, Lip = 12, HasRivets = true }, "Plank");
+                    new WoodBoard(Palette.Pine) { Radius = 30, Thickness = 12, HasRivets = true }, "Plank");
             board.Area.At(new(0.5f), new(120, 0), new(640, 160));
             panel.PopupTitle = board.Object.AddLabel(0, TextStyle.Title with { Size = 48 }, TextAlignment.Left);
             panel.PopupTitle.Area.Fill(170, 16, 44, 16);

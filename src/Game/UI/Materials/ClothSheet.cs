@@ -14,7 +14,7 @@ sealed record ClothSheet(Color Color) : Artwork
     public float Shadow { get; init; } = 14;
 
     /// <summary>How far the middle of the lower edge hangs down in a point, as on a pennant.</summary>
-    public float Point { get; init; }
+    public float PointLength { get; init; }
 
     public override Vector4 Overhang => Overhangs.ForShadow(7, Shadow);
 
@@ -29,6 +29,8 @@ sealed record ClothSheet(Color Color) : Artwork
     }
 
     SKPath Cut(SKRect area) =>
-        Point == 0 ? Skia.RoundRect(area, Radius) : Skia.Polygon(new(area.Left, area.Top), new(area.Right, area.Top),
-            new(area.Right, area.Bottom - Point), new(area.MidX, area.Bottom), new(area.Left, area.Bottom - Point));
+        PointLength == 0 ? Skia.RoundRect(area, Radius)
+        : Skia.Polygon(new(area.Left, area.Top), new(area.Right, area.Top),
+            new(area.Right, area.Bottom - PointLength), new(area.MidX, area.Bottom),
+            new(area.Left, area.Bottom - PointLength));
 }

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Korvu.Game.UI.Materials;
 
 /// <summary>A lacquered board with a sheet of paper set into it. Most popups and pages use it.</summary>
-sealed record FramedSheet(Color Lacquer, Color Paper) : Artwork
+sealed record FramedSheet(Color FrameColor, Color PaperColor) : Artwork
 {
     /// <summary>The width of the wood around the paper.</summary>
     public const float Rim = 20;
@@ -12,9 +12,9 @@ sealed record FramedSheet(Color Lacquer, Color Paper) : Artwork
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        canvas.DrawThickWood(area, 40, Lacquer.ToSkia(), 14, 34);
+        canvas.DrawThickWood(area, 40, FrameColor.ToSkia(), 14, 34);
         using var sheet = Skia.RoundRect(SKRect.Inflate(area, -Rim, -Rim), 24);
-        canvas.DrawPaper(sheet, Paper.ToSkia(), ink: 5);
+        canvas.DrawPaper(sheet, PaperColor.ToSkia(), ink: 5);
         canvas.DrawInnerShadow(sheet);
         foreach (var x in (ReadOnlySpan<float>)[area.Left + 19, area.Right - 19])
             foreach (var y in (ReadOnlySpan<float>)[area.Top + 19, area.Bottom - 19])

@@ -3,19 +3,19 @@ using SkiaSharp;
 namespace Korvu.Game.UI.Materials;
 
 /// <summary>A scroll of paper on cloth between two rods. It either hangs on a wall or is held open sideways.</summary>
-sealed record PaperScroll(Color Mount, bool IsSideways = false) : Artwork
+sealed record PaperScroll(Color ClothColor, bool IsSideways = false) : Artwork
 {
     /// <summary>The width of the cloth around the paper.</summary>
     public const float Rim = 26;
 
-    public Color Rods { get; init; } = Palette.Beam;
+    public Color RodColor { get; init; } = Palette.Beam;
 
     public override Vector4 Overhang => Overhangs.ForShadow(8, 36) + new Vector4(30);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         using (var mount = Skia.RoundRect(area, 8))
-            canvas.DrawCloth(mount, Mount.ToSkia(), 0, 7, 36);
+            canvas.DrawCloth(mount, ClothColor.ToSkia(), 0, 7, 36);
         using (var sheet = Skia.RoundRect(SKRect.Inflate(area, -Rim, -Rim), 6))
             canvas.DrawPaper(sheet, ink: 4);
         if (IsSideways)
@@ -32,6 +32,6 @@ sealed record PaperScroll(Color Mount, bool IsSideways = false) : Artwork
             canvas.DrawKnob(upright ? SKRect.Create(rod.Left + 6, end == 0 ? rod.Top - 24 : rod.Bottom - 14, 32, 38)
                 : SKRect.Create(end == 0 ? rod.Left - 18 : rod.Right - 14, rod.Top - 8, 32, 56));
         using var shape = Skia.RoundRect(rod, 16);
-        canvas.DrawWood(shape, Rods.ToSkia(), upright, 7, 14);
+        canvas.DrawWood(shape, RodColor.ToSkia(), upright, 7, 14);
     }
 }

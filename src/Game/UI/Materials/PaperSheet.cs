@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Korvu.Game.UI.Materials;
 
 /// <summary>A piece of paper: a slip, a label, a page.</summary>
-sealed record PaperSheet(Color Tint) : Artwork
+sealed record PaperSheet(Color Color) : Artwork
 {
     public float Radius { get; init; } = 12;
 
@@ -17,6 +17,6 @@ sealed record PaperSheet(Color Tint) : Artwork
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         using var sheet = Skia.RoundRect(area, Radius);
-        canvas.DrawPaper(sheet, Tint.ToSkia(), Ink, Shadow);
+        canvas.DrawPaper(sheet, Color.ToSkia(), Ink, Shadow);
     }
 }

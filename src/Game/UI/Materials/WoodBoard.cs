@@ -8,18 +8,18 @@ sealed record WoodBoard(Color Color) : Artwork
     public float Radius { get; init; } = 22;
 
     /// <summary>The height of the front edge, which makes the board look thick.</summary>
-    public float Lip { get; init; } = 10;
+    public float Thickness { get; init; } = 10;
 
     public float Shadow { get; init; } = 20;
 
     /// <summary>Whether there are brass nails in the corners.</summary>
     public bool HasRivets { get; init; }
 
-    public override Vector4 Overhang => Overhangs.ForShadow(8, Shadow, Lip);
+    public override Vector4 Overhang => Overhangs.ForShadow(8, Shadow, Thickness);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        canvas.DrawThickWood(area, Radius, Color.ToSkia(), Lip, Shadow);
+        canvas.DrawThickWood(area, Radius, Color.ToSkia(), Thickness, Shadow);
         if (!HasRivets)
             return;
         const float inset = 20;

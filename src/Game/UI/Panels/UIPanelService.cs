@@ -98,7 +98,7 @@ public partial class UIPanelService : Component, IServiceStandard
     /// </summary>
     IEnumerator PreparePanels()
     {
-        for (var round = 0; round < 2; round++)
+        for (var pass = 0; pass < 2; pass++)
         {
             foreach (var id in panelReferenceLookup.Keys)
             {
@@ -125,7 +125,7 @@ public partial class UIPanelService : Component, IServiceStandard
                     $"Duplicate panel ids. Two panel prefabs ({panelReferenceLookup[id].Name} and {reference.Name}) "
                     + $"are both using the panel id '{id}'");
 
-            var canvasContent = CanvasFor(reference, sharedCanvases).Object.Children[0];
+            var canvasContent = GetCanvas(reference, sharedCanvases).Object.Children[0];
             panelDisplayTargets[id] = new SceneObject($"[Target] {reference.Name} - {id}", canvasContent);
             RectTransform.Of(panelDisplayTargets[id]).Fill();
             foreach (var tag in reference.PanelTags)
@@ -137,7 +137,7 @@ public partial class UIPanelService : Component, IServiceStandard
         }
     }
 
-    Canvas CanvasFor(UIPanelReference reference, Dictionary<UICanvasSettings, Canvas> shared)
+    Canvas GetCanvas(UIPanelReference reference, Dictionary<UICanvasSettings, Canvas> shared)
     {
         var canvasSettings = reference.CustomCanvas ?? Settings.DefaultCanvas;
         if (!reference.UseOwnCanvas && shared.TryGetValue(canvasSettings, out var canvas))

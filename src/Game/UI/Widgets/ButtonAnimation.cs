@@ -24,7 +24,7 @@ sealed class ButtonAnimation : Component
 
     public float Radius { get; set; }
 
-    public float Lip { get; set; }
+    public float Depth { get; set; }
 
     // An opening panel disables its buttons for a moment. They should not turn grey because of that.
     (Tone, bool) CurrentLook =>
@@ -48,7 +48,7 @@ sealed class ButtonAnimation : Component
         shown = CurrentLook;
         var tone = shown.Tone!;
         (Face.Artwork, Base.Artwork) =
-            (new ButtonFace(shown.IsHovered ? tone.Highlighted : tone, Radius), new ButtonBase(tone, Radius, Lip));
+            (new ButtonFace(shown.IsHovered ? tone.Highlighted : tone, Radius), new ButtonBase(tone, Radius, Depth));
     }
 
     void Shake()
@@ -65,7 +65,7 @@ sealed class ButtonAnimation : Component
         // Stops only this component's animation, because the screen may animate the button too.
         pressTween?.Kill();
         hoverTween?.Kill();
-        pressTween = Face.RectTransform.MoveAnchoredTo(new(0, isDown ? -Lip / 2 : Lip / 2), isDown ? 0.05f : 0.22f)
+        pressTween = Face.RectTransform.MoveAnchoredTo(new(0, isDown ? -Depth / 2 : Depth / 2), isDown ? 0.05f : 0.22f)
             .With(isDown ? Ease.OutQuad : Ease.OutBack);
         hoverTween = Object.ScaleTo(state == SelectableState.Hovered ? 1.035f : 1, 0.18f).With(Ease.OutBack);
     }

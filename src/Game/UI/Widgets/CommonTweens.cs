@@ -39,9 +39,9 @@ public static class CommonTweens
     public static TweenData PopOut(string part = "") => Scale(part, 1, 0, 0.16f, Ease.InBack);
 
     /// <summary>The frame pops up while the screen behind it gets darker.</summary>
-    public static TweenData PopupIn => Together(PopIn("Frame"), Fade(0, 1, 0.15f, "Scrim"));
+    public static TweenData OpenPopup => Together(PopIn("Frame"), Fade(0, 1, 0.15f, "Scrim"));
 
-    public static TweenData PopupOut => Together(PopOut("Frame"), Fade(1, 0, 0.16f, "Scrim"));
+    public static TweenData ClosePopup => Together(PopOut("Frame"), Fade(1, 0, 0.16f, "Scrim"));
 
     /// <summary>For whole screens, which have their own canvas group.</summary>
     public static TweenData FadeIn => Fade(0, 1, 0.2f);

@@ -3,23 +3,23 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>A navigation bar. The current place is an orange tile that is taller than the others.</summary>
+/// <summary>A navigation bar. The current destination has an orange tile that is taller than the others.</summary>
 public sealed class NavigationBar : OptionRow
 {
     const float Step = 300, TileWidth = 280;
 
-    readonly List<Place> places = [];
+    readonly List<Destination> destinations = [];
 
     /// <summary>
-    /// Raised when the player presses another place. The caller opens it and then sets
+    /// Raised when the player presses another destination. The caller opens it and then sets
     /// <see cref="OptionRow.SelectedIndex"/>.
     /// </summary>
     public event Action<int>? OnPressed;
 
-    /// <summary>The button of a place, to disable it or to give it a badge.</summary>
-    public Button this[int index] => places[index].Button;
+    /// <summary>The button of a destination, to disable it or to give it a badge.</summary>
+    public Button this[int index] => destinations[index].Button;
 
-    protected override int Count => places.Count;
+    protected override int Count => destinations.Count;
 
     internal static void PaintBackground(SKCanvas canvas, SKRect area)
     {
@@ -29,11 +29,12 @@ public sealed class NavigationBar : OptionRow
         canvas.Fill(trim, Skia.Hex("#FFD98A"), Skia.Hex("#E08A3A"));
     }
 
-    internal void AddPlace(string icon, LocID name)
+    internal void AddDestination(string icon, LocID name)
     {
-        var index = places.Count;
+        var index = destinations.Count;
         var item = Object.AddArea("Place");
-        var tile = item.Object.AddPainting(new WoodBoard(Palette.Orange) { Radius = 30, Lip = 0, Shadow = 10 }, "Tile");
+        var tile =
+            item.Object.AddPainting(new WoodBoard(Palette.Orange) { Radius = 30, Thickness = 0, Shadow = 10 }, "Tile");
         tile.RaycastTarget = false;
         tile.Area.Fill(0, -40, 0, -28);
         var touchArea = item.Object.Add<Image>(image => image.Color = Color.Clear);
@@ -41,18 +42,18 @@ public sealed class NavigationBar : OptionRow
         var label = item.Object.AddLabel(name, TextStyle.Caption);
         var button = touchArea.Object.Add<Button>();
         button.OnClick += () => OnPressed?.Invoke(index);
-        var place = new Place(button, tile, iconImage, label);
-        button.StateChanged += state => place.OnStateChanged(state);
-        places.Add(place);
-        for (var i = 0; i < places.Count; i++)
-            places[i].Button.Area.At(new(0.5f, 0), new((i - (places.Count - 1) / 2f) * Step, 10),
+        var destination = new Destination(button, tile, iconImage, label);
+        button.StateChanged += state => destination.OnStateChanged(state);
+        destinations.Add(destination);
+        for (var i = 0; i < destinations.Count; i++)
+            destinations[i].Button.Area.At(new(0.5f, 0), new((i - (destinations.Count - 1) / 2f) * Step, 10),
                 new(TileWidth, 98), new(0.5f, 0));
-        place.Show(false);
+        destination.Show(false);
     }
 
-    protected override void UpdateOption(int index) => places[index].Show(index == SelectedIndex);
+    protected override void UpdateOption(int index) => destinations[index].Show(index == SelectedIndex);
 
-    sealed record Place(Button Button, Painting Tile, Image Icon, UILocLabelTextMesh Label)
+    sealed record Destination(Button Button, Painting Tile, Image Icon, UILocLabelTextMesh Label)
     {
         public void Show(bool isOpen)
         {

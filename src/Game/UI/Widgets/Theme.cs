@@ -17,7 +17,7 @@ public static class Theme
     public const float RowHeight = 104;
 
     /// <summary>The height of a button's front edge, which is how far it sinks when pressed.</summary>
-    public const float Lip = 13;
+    public const float ButtonDepth = 13;
 
     /// <summary>The distance between neighbours, and between the edge of a frame and its content.</summary>
     public const float Gap = 24, Margin = 48;

@@ -35,7 +35,7 @@ class Tooltip : Component
     }
 
     /// <summary>A name with its explanation below.</summary>
-    internal static string FormatTitled(string name, string text) => $"<b>{name}</b>\n{text}";
+    internal static string FormatNameAndText(string name, string text) => $"<b>{name}</b>\n{text}";
 
     internal static string FormatGlossary(IEnumerable<(string Name, string Text)> words) =>
         JoinLines([.. words.Select(static word => $"<b>{word.Name}</b>: {word.Text}")]);

@@ -42,7 +42,7 @@ public static partial class WidgetExtensions
         public Button AddIconButton(string icon, Tone tone, Action? onClick = null)
         {
             var button = parent.AddCustomButton(tone, onClick, out var face, radius: 200);
-            button.Area.SizeDelta = new(Theme.RowHeight - Theme.Lip, Theme.RowHeight);
+            button.Area.SizeDelta = new(Theme.RowHeight - Theme.ButtonDepth, Theme.RowHeight);
             face.AddIcon(icon).Area.Fill(17, 17, 17, 17);
             return button;
         }
@@ -62,7 +62,7 @@ public static partial class WidgetExtensions
         public Button AddCloseButton(Action? onClick = null)
         {
             var button = parent.AddCrossButton(onClick).WithShortcut(Key.Escape);
-            button.Area.At(Vector2.One, new(34, 34), new(Theme.RowHeight - Theme.Lip, Theme.RowHeight));
+            button.Area.At(Vector2.One, new(34, 34), new(Theme.RowHeight - Theme.ButtonDepth, Theme.RowHeight));
             // A click beside the window also closes it.
             if (parent.GetInParents<FocusScope>()?.Object.Find("Scrim") is { } scrim && scrim.Get<Button>() is null)
                 scrim.Add<Button>().OnClick += button.Click;
@@ -106,7 +106,7 @@ public static partial class WidgetExtensions
 
         /// <summary>A button whose content is added by the caller.</summary>
         public Button AddCustomButton(Tone tone, Action? onClick, out SceneObject face,
-            float radius = Theme.ButtonRadius, float lip = Theme.Lip)
+            float radius = Theme.ButtonRadius, float lip = Theme.ButtonDepth)
         {
             var item = parent.AddPart("Button");
             var socket = item.Add<Painting>();
@@ -117,7 +117,7 @@ public static partial class WidgetExtensions
             face = top.Object;
             var button = item.Add<Button>();
             button.OnClick += onClick;
-            item.Add<ButtonAnimation>(look => (look.Face, look.Base, look.Tone, look.Radius, look.Lip) =
+            item.Add<ButtonAnimation>(look => (look.Face, look.Base, look.Tone, look.Radius, look.Depth) =
                 (top, socket, tone, radius, lip));
             return button;
         }
@@ -129,7 +129,8 @@ public static partial class WidgetExtensions
             var tabs = rod.Add<Tabs>();
             foreach (var (icon, name) in pages)
                 tabs.Add(name, icon, dye);
-            var wood = rod.AddPainting(new WoodBoard(Palette.Lacquer) { Radius = 10, Lip = 0, Shadow = 8 }, "Rod");
+            var wood =
+                rod.AddPainting(new WoodBoard(Palette.Lacquer) { Radius = 10, Thickness = 0, Shadow = 8 }, "Rod");
             wood.Area.Between(new(0, 1), Vector2.One, -10, -14, -10, -8);
             tabs.SelectedIndex = 0;
             return tabs;
@@ -139,7 +140,7 @@ public static partial class WidgetExtensions
         public Toggle AddToggle(LocID text, bool isOn = false, Action<bool>? onChanged = null)
         {
             var item = parent.AddPart("Toggle");
-            item.AddTouchArea().Area.SizeDelta = new(560, Theme.RowHeight - Theme.Lip);
+            item.AddTouchArea().Area.SizeDelta = new(560, Theme.RowHeight - Theme.ButtonDepth);
             var track = item.AddImage(WidgetSprites.BarBackground, "Track");
             track.Area.At(new(1, 0.5f), default, new(148, 76));
             var on = track.Object.AddImage(WidgetSprites.Filling(Tone.Green), "On");

@@ -81,11 +81,11 @@ public static partial class WidgetExtensions
         {
             var bar =
                 parent.AddPainting(new CustomArtwork(NavigationBar.PaintBackground, new(20, 20, 20, 30)),
-                    "NavigationBeam");
+                    "NavigationBar");
             bar.Area.Between(Vector2.Zero, new(1, 0), -20, -10, -20, -104);
             var made = bar.Object.Add<NavigationBar>();
             foreach (var (icon, name) in places)
-                made.AddPlace(icon, name);
+                made.AddDestination(icon, name);
             return made;
         }
     }

@@ -13,7 +13,7 @@ public static partial class WidgetExtensions
         {
             var item = parent.AddPart("Field");
             var background = item.Add<Image>(image => image.Sprite = WidgetSprites.FieldBackground);
-            background.Area.SizeDelta = new(620, Theme.RowHeight - Theme.Lip);
+            background.Area.SizeDelta = new(620, Theme.RowHeight - Theme.ButtonDepth);
             var field = item.Add<TextField>(field =>
             {
                 (field.CharacterLimit, field.Margin) = (characterLimit, 40);
@@ -31,7 +31,7 @@ public static partial class WidgetExtensions
         public Slider AddSlider(float value = 0, Action<float>? onChanged = null)
         {
             var item = parent.AddPart("Slider");
-            item.AddTouchArea().Area.SizeDelta = new(620, Theme.RowHeight - Theme.Lip);
+            item.AddTouchArea().Area.SizeDelta = new(620, Theme.RowHeight - Theme.ButtonDepth);
             var track = item.AddImage(WidgetSprites.BarBackground, "Track");
             track.Area.Between(new(0, 0.5f), new(1, 0.5f), 0, -22, 0, -22);
             var handleArea = item.AddArea("Run");

@@ -32,7 +32,7 @@ public static partial class WidgetExtensions
             var area = popup.Object.AddArea("Frame");
             area.SizeDelta = size;
             popup.Object.Add<UIPanelTweenAnimator>(animator =>
-                (animator.OnOpen, animator.OnClose) = (new(CommonTweens.PopupIn), new(CommonTweens.PopupOut)));
+                (animator.OnOpen, animator.OnClose) = (new(CommonTweens.OpenPopup), new(CommonTweens.ClosePopup)));
             return area.Object;
         }
     }

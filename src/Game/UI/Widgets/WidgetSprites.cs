@@ -6,7 +6,7 @@ namespace Korvu.Game.UI.Widgets;
 /// <summary>The painted parts of the widgets. Each is painted once and stretches to any size.</summary>
 static class WidgetSprites
 {
-    const float Outline = Theme.Outline, PillRadius = (Theme.RowHeight - Theme.Lip) / 2;
+    const float Outline = Theme.Outline, PillRadius = (Theme.RowHeight - Theme.ButtonDepth) / 2;
 
     static readonly ConcurrentDictionary<(string, object?), Sprite> Sprites = [];
 

@@ -63,8 +63,9 @@ sealed class HistoryFace : Component
     public void Show(RuntimePower power)
     {
         Card = NoCard;
-        words.ComposeText = () => Tooltip.FormatTitled(KorvuStringGenerator.GetPowerName(power.korvuPowerID, power),
-            KorvuStringGenerator.GetPowerDesc(power.korvuPowerID, power));
+        words.ComposeText = () =>
+            Tooltip.FormatNameAndText(KorvuStringGenerator.GetPowerName(power.korvuPowerID, power),
+                KorvuStringGenerator.GetPowerDesc(power.korvuPowerID, power));
         hero.Object.SetActive(false);
         ground.Object.SetActive(true);
         ground.Artwork = HudSide.PowerMedal(power.powerReference);

@@ -105,7 +105,10 @@ public sealed partial class PNL_DeckBuilding
             DeckBuilding_Tab.AddClothTab(rod.Object, type, icon, name, x, width);
             x += width + 14;
         }
-        rod.Object.AddPainting(new WoodBoard(Palette.Lacquer) { Radius = 10, Lip = 0, Shadow = 8 }, "Wood").Area.Fill();
+        rod.Object.AddPainting(new WoodBoard(Palette.Lacquer)
+        {
+            Radius = 10, Thickness = 0, Shadow = 8,
+        }, "Wood").Area.Fill();
         var back = stage.AddIconButton("return-arrow", Tone.Plum, OnBackButtonPressed).WithShortcut(Key.Escape);
         back.Area.At(new(0, 1), new(24, -12), back.Area.SizeDelta);
     }

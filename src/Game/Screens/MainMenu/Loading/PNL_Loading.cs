@@ -56,7 +56,7 @@ public sealed partial class PNL_Loading : UIPanel
             var stand = town.Object.AddArea("Advice");
             stand.At(new(0.5f), new(370, 30), new(752, 326), new(0.5f));
             foreach (var side in (ReadOnlySpan<float>)[0.16f, 0.84f])
-                stand.Object.AddPainting(new WoodBoard(Palette.Lacquer) { Radius = 8, Lip = 0 }, "Post")
+                stand.Object.AddPainting(new WoodBoard(Palette.Lacquer) { Radius = 8, Thickness = 0 }, "Post")
                     .Area.At(new(side, 0), new(0, -170), new(52, 200), new(0.5f, 0));
             var board = stand.Object.AddFrame();
             board.Area.Fill();
