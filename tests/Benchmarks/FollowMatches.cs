@@ -170,13 +170,13 @@ public sealed class FollowMatches : IBenchmark
                 boardIndex = play.BoardIndex,
                 targetInfo = play.Target ?? new(),
             }),
-            MatchAction.Strike { Fighter: { } target } fight => (NetworkProtocol.FightCreature, new FightCreatureMessage
+            MatchAction.Attack { Fighter: { } target } fight => (NetworkProtocol.FightCreature, new FightCreatureMessage
             {
                 attackingPlayerNetId = fight.Player,
                 attackingCardInstanceId = fight.Attacker,
                 attackedCardInstanceId = target,
             }),
-            MatchAction.Strike blow => (NetworkProtocol.FightPlayer,
+            MatchAction.Attack blow => (NetworkProtocol.FightPlayer,
                 new FightPlayerMessage { attackingPlayerNetId = blow.Player, cardInstanceId = blow.Attacker }),
             MatchAction.UsePower power => (NetworkProtocol.SendKorvuPower,
                 new ActivateKorvuPowerMessage { playerNetId = power.Player, targetInfo = power.Target ?? new() }),

@@ -73,7 +73,7 @@ public sealed class Arena : IDisposable
         for (var end = world.Clock.Now + 120; !isTrue(); world.Step(Pace))
             if (world.Clock.Now > end)
                 throw new TimeoutException($"What the test waits for does not happen. The match {(GameplayService.gameState.gameEnded ? "is over" : "goes on")}, "
-                    + $"with {Own.lifeLeft} to {Enemy.lifeLeft}, in turn {Screen.GetTurnHistory.Count}, {(Own.isActivePlayer ? "the player's" : "his rival's")}; "
+                    + $"with {Own.damageToDefeat} to {Enemy.damageToDefeat}, in turn {Screen.GetTurnHistory.Count}, {(Own.isActivePlayer ? "the player's" : "his rival's")}; "
                     + $"{(GameplayService.steps.IsSettled ? "all is over" : "something is under way")}.");
     }
 

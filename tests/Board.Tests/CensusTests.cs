@@ -19,11 +19,11 @@ public sealed class CensusTests
         var played = new HashSet<int>();
         for (var seed = 0; seed < 150; seed++)
         {
-            var (match, census) = (new SimulatedMatch(cards, seed, Copies.RefereeOnly), new Census());
+            var (match, census) = (new SimulatedMatch(cards, seed, Copies.RefereeOnly), new TableSnapshot());
             Dictionary<RuntimeCard, (int Attack, int Life)>? before = null;
             foreach (var action in match.PlaySteps())
             {
-                var told = census.Take(match.State).ToLookup(static outcome => outcome.who.instanceID);
+                var told = census.FindChanges(match.State).ToLookup(static outcome => outcome.who.instanceID);
                 var now = match.State.players.SelectMany(static entry => entry.Value.board.cards)
                     .Where(static card => card.cardType == CardTypesEnum.Fighter)
                     .ToDictionary(static card => card, Numbers);
@@ -46,7 +46,7 @@ public sealed class CensusTests
     [Fact]
     public void A_block_is_listed_even_if_its_owner_was_defeated_afterwards()
     {
-        var (match, census) = (new SimulatedMatch(CardList.FromContent(), seed: 1, Copies.RefereeOnly), new Census());
+        var (match, census) = (new SimulatedMatch(CardList.FromContent(), seed: 1, Copies.RefereeOnly), new TableSnapshot());
         var zones = match.State.players.Select(static entry => entry.Value.board).ToList();
         using var steps = match.PlaySteps().GetEnumerator();
         while (zones.Sum(static zone => zone.cards.Count) < 2)
@@ -54,14 +54,14 @@ public sealed class CensusTests
         var fighters = zones.SelectMany(static zone => zone.cards).Take(2).ToList();
         foreach (var fighter in fighters)
             fighter.AddKeyword((int)CardPassivesEnum.Block, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
-        census.Take(match.State);
+        census.FindChanges(match.State);
         // One fighter is defeated behind the block.
         fighters[0].RemoveKeyword(CardPassivesEnum.Block);
         foreach (var fighter in fighters)
             zones.Single(zone => zone.cards.Contains(fighter)).RemoveCard(fighter);
-        Assert.Equal([1, 0], census.Take(match.State).Where(static told => told.fate == Fate.Falls)
+        Assert.Equal([1, 0], census.FindChanges(match.State).Where(static told => told.fate == Fate.Dies)
             .OrderBy(told => fighters.FindIndex(fighter => fighter.instanceId == told.who.instanceID))
-            .Select(static told => told.Lost.Length));
+            .Select(static told => told.LostKeywords.Length));
     }
 
     static (int Attack, int Life) Numbers(RuntimeCard card) => (card.attack.effectiveValue, card.life.effectiveValue);

@@ -58,21 +58,21 @@ public sealed class MouseTests : IDisposable
         var card = Finger.On((CardView)Arena.Own.HandCards[2]);
         pointer.Move(card);
         pointer.Rest(0.5f);
-        Assert.NotNull(Arena.Screen.ReadCard);
+        Assert.NotNull(Arena.Screen.EnlargedCard);
         GameplayService.Instance!.gameplayController!.StopTurn(Arena.Own);
         arena.PlayUntil(() => !strip.IsActive);
         arena.PlayUntil(() => strip.IsActive);
         pointer.Rest(3);
-        Assert.Null(Arena.Screen.ReadCard);
+        Assert.Null(Arena.Screen.EnlargedCard);
         pointer.Move(card + new Vector2(0, 4));
         pointer.Rest(0.3f);
-        Assert.NotNull(Arena.Screen.ReadCard);
+        Assert.NotNull(Arena.Screen.EnlargedCard);
 
         // Its portraits show their cards in the same way as the hand does.
         pointer.Move(new(40, 480));
         pointer.Rest(0.5f);
         Assert.Empty(strip.AllInChildren<CardRenderUI>());
-        var face = strip.AllInChildren<HistoryFace>().First(static face => face.HasCard);
+        var face = strip.AllInChildren<HistoryPortrait>().First(static face => face.HasCard);
         pointer.Move(On(RectTransform.Of(face.Object)));
         // Cards that do not fit into the hand are shown first.
         arena.PlayUntil(() => strip.AllInChildren<CardRenderUI>().Any());
@@ -93,7 +93,7 @@ public sealed class MouseTests : IDisposable
         pointer.Rest(3);
         pointer.Move(Finger.On(hand));
         pointer.Rest(0.5f);
-        var card = Arena.Screen.ReadCard!;
+        var card = Arena.Screen.EnlargedCard!;
         Assert.Equal(id, card.card.cardId.id);
         var (sheet, text) =
             (card.sortingGroup.RectTransform, HandFace.TextSizeOf(CardRenderer.CreateCardFace(card.card.cardId)));
@@ -114,23 +114,23 @@ public sealed class MouseTests : IDisposable
                 new(ActionType.PlayHandCard, spinKick, NoCard,
                     false) { outcomes = { new(new(own, puppy, 5), life: -2)
                     {
-                        IsPurified = true, Lost = [CardPassivesEnum.Block],
+                        IsPurified = true, LostKeywords = [CardPassivesEnum.Block],
                     } } },
                 new(ActionType.AttackBoardCreature, NoCard, NoCard,
                     true) { outcomes = { new(new(own, NoCard), life: -1) } },
                 new(ActionType.AttackBoardCreature, leader, duck, false)
                 {
-                    outcomes = { new(new(other, leader, 1), life: -1, fate: Fate.Falls),
-                        new(new(own, duck, 2), life: -1), new(new(other, puppy, 3), fate: Fate.Comes) },
+                    outcomes = { new(new(other, leader, 1), life: -1, fate: Fate.Dies),
+                        new(new(own, duck, 2), life: -1), new(new(other, puppy, 3), fate: Fate.Appears) },
                 },
             ]),
             new(own, true,
-                [new(ActionType.Answer, NoCard, NoCard,
-                    false) { outcomes = { new(new(other, puppy, 4)) { Lost = [CardPassivesEnum.Stun] } } }]),
+                [new(ActionType.Reaction, NoCard, NoCard,
+                    false) { outcomes = { new(new(other, puppy, 4)) { LostKeywords = [CardPassivesEnum.Stun] } } }]),
         ]);
         pointer.Move(BesideTable);
         pointer.Rest(1);
-        var faces = strip.Object.AllInChildren<HistoryFace>()
+        var faces = strip.Object.AllInChildren<HistoryPortrait>()
             .OrderBy(static face => face.Area.AnchoredPosition.X).ToList();
         Assert.Equal([spinKick, puppy, NoCard, NoCard, leader, duck, leader, puppy, puppy],
             faces.Select(static face => face.Card));

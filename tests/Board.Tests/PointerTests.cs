@@ -50,7 +50,7 @@ public sealed class PointerTests
         finger.Rest(0.5f);
         Assert.NotEmpty(arena.World.FindAll<UI_RuntimeCardPreviewManager>());
         finger.Move(Table, 0.01f);
-        ((IBattleScreen)Arena.Screen).DropUnplayed();
+        ((IBattleScreen)Arena.Screen).ReturnUnplayedCards();
         finger.LetGo();
         finger.Rest(0.5f);
         Assert.Empty(arena.World.FindAll<UI_RuntimeCardPreviewManager>());

@@ -42,7 +42,7 @@ public sealed class TellingTests
             arena.Play(1);
             if (!GameplayService.gameState.gameEnded)
                 Compare(before, Look(),
-                    [.. MissedTurn.Missed(Arena.Screen.GetTurnHistory).SelectMany(static turn => turn.Deeds)]);
+                    [.. MissedTurn.Missed(Arena.Screen.GetTurnHistory).SelectMany(static turn => turn.ShownActions)]);
         }
     }
 
@@ -58,7 +58,7 @@ public sealed class TellingTests
                 Assert.True(now - life == told.Sum(static outcome => outcome.life + outcome.armour),
                     $"{NameOf(who.cardID)} went from {life} to {now}, and this was told:\n{story}");
             else
-                Assert.True(told.Count(static outcome => outcome.fate == Fate.Falls) == 1,
+                Assert.True(told.Count(static outcome => outcome.fate == Fate.Dies) == 1,
                     $"{NameOf(who.cardID)} has gone, and this was told:\n{story}");
         }
     }
@@ -69,7 +69,7 @@ public sealed class TellingTests
         var life = new Dictionary<TurnHistoryManager.Target, int>();
         foreach (var player in new[] { Arena.Own, Arena.Enemy })
         {
-            life[new(player.photonID, TurnHistoryManager.NoCard)] = player.lifeLeft;
+            life[new(player.photonID, TurnHistoryManager.NoCard)] = player.damageToDefeat;
             foreach (var card in player.board.cards)
                 life[TurnHistoryManager.TargetOf(card)] = card.life.effectiveValue;
         }

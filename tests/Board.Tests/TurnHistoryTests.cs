@@ -55,12 +55,12 @@ public sealed class TurnHistoryTests
         foreach (var (who, life) in before)
             Assert.Equal(Standing().GetValueOrDefault(who) - life,
                 told.Where(outcome => outcome.who.instanceID == who).Sum(static outcome => outcome.life));
-        var fallen = told.Where(static outcome => outcome.fate == Fate.Falls)
+        var fallen = told.Where(static outcome => outcome.fate == Fate.Dies)
             .Select(static outcome => outcome.who.instanceID).ToList();
         Assert.Equal(before.Keys.Except(Standing().Keys).Order(), fallen.Order());
         Assert.NotEmpty(fallen);
         // A fighter that was defeated is shown with the attack, and not a second time as an entry of its own.
-        Assert.DoesNotContain(his.Deeds,
+        Assert.DoesNotContain(his.ShownActions,
             static action => action.actionType == TurnHistoryManager.ActionType.MoveToGraveyard);
 
         Play(arena, ChiliWraps, null);
@@ -118,9 +118,9 @@ public sealed class TurnHistoryTests
         arena.Play(0.5f);
         var deed = Arena.Screen.GetTurnHistory.SelectMany(static turn => turn.turnActions)
             .Single(action => action.outcomes.Exists(outcome => outcome.who.instanceID == tough.instanceId
-                && outcome.fate == Fate.Falls));
+                && outcome.fate == Fate.Dies));
         Assert.Equal((Spacewalk, "KO"),
-            (deed.cardID1.id, deed.outcomes.Single(static outcome => outcome.fate == Fate.Falls).Text));
+            (deed.cardID1.id, deed.outcomes.Single(static outcome => outcome.fate == Fate.Dies).Text));
         arena.PlayUntil(static () => Arena.Screen.GetTurnHistory is [.., { isPlayerTurn: true }]
             && GameplayService.steps.IsSettled);
         arena.Play(0.5f);
@@ -162,51 +162,51 @@ public sealed class TurnHistoryTests
             TurnHistoryManager.Target, Predicate<Outcome>)[]
         {
             (SpinKick, TargetData.Card(struck), victim, static told =>
-                told.Lost.Contains(CardPassivesEnum.Block) && told.life == 0),
-            (ColdNose, TargetData.Card(struck), victim, static told => told.Won.Contains(CardPassivesEnum.Stun)),
+                told.LostKeywords.Contains(CardPassivesEnum.Block) && told.life == 0),
+            (ColdNose, TargetData.Card(struck), victim, static told => told.GainedKeywords.Contains(CardPassivesEnum.Stun)),
             (Staredown, TargetData.Card(other), TurnHistoryManager.TargetOf(other), static told =>
-                told.Won.Contains(CardPassivesEnum.Stun)),
+                told.GainedKeywords.Contains(CardPassivesEnum.Stun)),
             // A permanent stun outweighs one that lasts for a turn.
             (SitStayGood, TargetData.Card(other), TurnHistoryManager.TargetOf(other), static told =>
-                told.Won.Contains(CardPassivesEnum.Stun)),
-            (ConsolationBiscuit, null, hero, static told => told.barks == 2),
+                told.GainedKeywords.Contains(CardPassivesEnum.Stun)),
+            (ConsolationBiscuit, null, hero, static told => told.mana == 2),
             (SewItTogether, TargetData.Card(Own.board.cards[^1]), OwnCard(KicksTrees), static told => told.IsInHand),
             (QuarterlyReport, null, hero, static told => told.cards > 0),
             (LidAndLadle, null, hero, static told => told is { armour: 2, life: 0 }),
             // It raises the Attack of Kicking Class, which then puts a puppy into the hand.
             (LoudKihap, null, OwnCard(Puppy), static told => told.IsInHand),
-            (WeAreNotLost, null, OwnCard(TrainingStick), static told => told.fate == Fate.Comes),
+            (WeAreNotLost, null, OwnCard(TrainingStick), static told => told.fate == Fate.Appears),
             (TuckedIn, TargetData.Card(struck), victim, static told => told is { IsDelayed: true, Text: "KO" }),
         })
         {
             var before = Outcomes(^1).Count;
             Play(arena, card, target);
             arena.Play(0.5f);
-            Assert.True(Outcomes(^1).Skip(before).Any(told => who.Means(told.who) && isTold(told)),
+            Assert.True(Outcomes(^1).Skip(before).Any(told => who.Matches(told.who) && isTold(told)),
                 $"What card {card} does is not told.");
         }
 
         // An attacker may bring other fighters along. They were not attacked, and neither was the hero who holds the
         // weapon.
-        var brought = Strike(Own.board.cards.Single(static card => card.cardId.id == KicksTrees)).Brought;
+        var brought = Strike(Own.board.cards.Single(static card => card.cardId.id == KicksTrees)).Newcomers;
         Assert.Equal(TrainingStick, Assert.Single(brought).Card.id);
         var blow = Strike(Own.weapons.cards[0]);
-        Assert.True(blow.Holder is { IsHero: true, IsOurs: true, Told.life: < 0 });
-        Assert.All(blow.Reached, static who => Assert.False(who.IsHero));
-        var deeds = Deed.Of(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]]);
-        Assert.All(deeds.SelectMany(static deed => deed.Reached),
-            static who => Assert.True(who.Told is { fate: Fate.Falls } or { Text: not "" } || who.Told.Signs.Any(),
+        Assert.True(blow.WeaponOwner is { IsHero: true, IsOurs: true, Told.life: < 0 });
+        Assert.All(blow.Targets, static who => Assert.False(who.IsHero));
+        var deeds = HistoryEntry.Of(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]]);
+        Assert.All(deeds.SelectMany(static deed => deed.Targets),
+            static who => Assert.True(who.Told is { fate: Fate.Dies } or { Text: not "" } || who.Told.Signs.Any(),
                 $"Card {who.Card.id} stands there for no reason."));
 
         // A fighter that misses a turn recovers at its end. This belongs to the turn that has just ended.
         var turns = Arena.Screen.GetTurnHistory.Count;
         GameplayService.Instance!.gameplayController!.StopTurn(Own);
         arena.PlayUntil(() => Arena.Screen.GetTurnHistory.Count == turns + 2);
-        Assert.Contains(Outcomes(^2), told => told.who == victim && told.Lost.Contains(CardPassivesEnum.Stun));
+        Assert.Contains(Outcomes(^2), told => told.who == victim && told.LostKeywords.Contains(CardPassivesEnum.Stun));
         Assert.False(struck.HasKeyword(CardPassivesEnum.Stun));
         // A bonus that lasts for one turn is gone afterwards.
-        Assert.Contains(Outcomes(^3), static told => told is { attack: > 0, IsLent: true });
-        Assert.DoesNotContain(Outcomes(^3), static told => told is { attack: > 0, IsLent: false }
+        Assert.Contains(Outcomes(^3), static told => told is { attack: > 0, IsTemporary: true });
+        Assert.DoesNotContain(Outcomes(^3), static told => told is { attack: > 0, IsTemporary: false }
             && told.who.photonViewID == Own.photonID);
 
         // The history explains why a fighter could attack at once, even after that ability has ended.
@@ -216,14 +216,14 @@ public sealed class TurnHistoryTests
         Assert.Contains(KorvuStringGenerator.GetPassiveName((int)CardPassivesEnum.Eager),
             words.Select(static word => word.Name));
 
-        Deed Strike(RuntimeCard striker)
+        HistoryEntry Strike(RuntimeCard striker)
         {
             var attacked = Enemy.board.cards.Last(static card => card.attack.effectiveValue is 1 or 2);
-            ((Player)Own.player).SendFightCreatureMessage(striker, attacked).Take();
+            ((Player)Own.player).SendFightCreatureMessage(striker, attacked).Apply();
             arena.PlayUntil(static () => GameplayService.steps.IsSettled);
             arena.Play(0.5f);
-            return Deed.Of(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]])
-                .Last(static deed => deed.IsBlow);
+            return HistoryEntry.Of(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]])
+                .Last(static deed => deed.IsAttack);
         }
 
         static TurnHistoryManager.Target OwnCard(int id) => new(Own.photonID, new(id, false));
@@ -251,7 +251,7 @@ public sealed class TurnHistoryTests
             Own, new TargetData())));
         arena.PlayUntil(static () => Latest(static action => action.korvPowerUsed) is { IsOpen: false });
 
-        Assert.Equal((Fate.Comes, 0), Told(static action => action.korvPowerUsed));
+        Assert.Equal((Fate.Appears, 0), Told(static action => action.korvPowerUsed));
         Assert.Equal((Fate.Stays, 1), Told(static action => action.cardID1.id == CrownJeweller));
 
         static (Fate, int) Told(Func<TurnHistoryManager.TurnAction, bool> isMeant)
@@ -286,16 +286,16 @@ public sealed class TurnHistoryTests
         Play(arena, SpinKick, TargetData.Card(kid));
         arena.Play(0.5f);
         var deeds = Deeds();
-        Assert.Equal(-2, deeds.Single(static deed => deed.Actor?.Card.id == SpinKick).Reached.Single().Told.life);
+        Assert.Equal(-2, deeds.Single(static deed => deed.Actor?.Card.id == SpinKick).Targets.Single().Told.life);
         Assert.Equal(5, deeds.Single(static deed => deed.Actor?.Card.id == comebackKid).Actor!.Told.life);
 
-        ((Player)Own.player).SendFightCreatureMessage(teeth, Enemy.board.cards[0]).Take();
+        ((Player)Own.player).SendFightCreatureMessage(teeth, Enemy.board.cards[0]).Apply();
         arena.PlayUntil(static () => GameplayService.steps.IsSettled);
         arena.Play(0.5f);
         var blow = Deeds()[^1];
-        Assert.True(blow is { IsBlow: true, Holder.Told.life: < 0 });
+        Assert.True(blow is { IsAttack: true, WeaponOwner.Told.life: < 0 });
 
-        static List<Deed> Deeds() => Deed.Of(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]]);
+        static List<HistoryEntry> Deeds() => HistoryEntry.Of(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]]);
     }
 
     [Fact]
@@ -315,14 +315,14 @@ public sealed class TurnHistoryTests
         }
         arena.Play(0.5f);
         var victim = Enemy.board.cards[0];
-        ((Player)Own.player).SendFightCreatureMessage(poi, victim).Take();
+        ((Player)Own.player).SendFightCreatureMessage(poi, victim).Apply();
         arena.PlayUntil(static () => GameplayService.steps.IsSettled);
         arena.Play(0.5f);
 
-        var told = Deed.Of(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]])
-            .SelectMany(deed => deed.Reached.Where(who => who.Told.who == TurnHistoryManager.TargetOf(victim))
-                .Select(who => (deed.IsBlow, who.Told.life, who.Told.fate)));
-        Assert.Equal([(false, -1, Fate.Stays), (true, -3, Fate.Falls)], told);
+        var told = HistoryEntry.Of(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]])
+            .SelectMany(deed => deed.Targets.Where(who => who.Told.who == TurnHistoryManager.TargetOf(victim))
+                .Select(who => (deed.IsAttack, who.Told.life, who.Told.fate)));
+        Assert.Equal([(false, -1, Fate.Stays), (true, -3, Fate.Dies)], told);
     }
 
     [Fact]
@@ -340,9 +340,9 @@ public sealed class TurnHistoryTests
         Play(arena, alphaBiter, null);
         Play(arena, KicksTrees, null);
         arena.Play(0.5f);
-        var deeds = Deed.Of(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]]);
+        var deeds = HistoryEntry.Of(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]]);
         Assert.Equal("", deeds.Single(static deed => deed.Actor?.Card.id == KicksTrees).Actor!.Told.Text);
-        Assert.Equal(KicksTrees, deeds[^1].Reached.Single().Card.id);
+        Assert.Equal(KicksTrees, deeds[^1].Targets.Single().Card.id);
         Assert.Equal(alphaBiter, deeds[^1].Actor!.Card.id);
     }
 
@@ -421,18 +421,18 @@ public sealed class TurnHistoryTests
             new(ChiliWraps, false), TurnHistoryManager.NoCard, false);
         chili.outcomes.AddRange(Enumerable.Range(1, 8)
             .Select(static who => new Outcome(new(own, new(Puppy, false), who), life: -1)));
-        var deeds = Deed.Of(GameplayService.gameState,
-            [new(other, false, [chili, Strike(11, 1), Strike(12, 4), Strike(13, 2, Fate.Falls), Strike(14, 1)])]);
+        var deeds = HistoryEntry.Of(GameplayService.gameState,
+            [new(other, false, [chili, Strike(11, 1), Strike(12, 4), Strike(13, 2, Fate.Dies), Strike(14, 1)])]);
 
-        Assert.Equal(deeds, DeedRow.Choose(deeds, 3000));
-        Assert.Equal([ChiliWraps, 12, 13], DeedRow.Choose(deeds, 1300).Select(static deed => deed.Actor!.Card.id));
-        Assert.Equal([ChiliWraps], DeedRow.Choose(deeds, 100).Select(static deed => deed.Actor!.Card.id));
+        Assert.Equal(deeds, HistoryRow.Choose(deeds, 3000));
+        Assert.Equal([ChiliWraps, 12, 13], HistoryRow.Choose(deeds, 1300).Select(static deed => deed.Actor!.Card.id));
+        Assert.Equal([ChiliWraps], HistoryRow.Choose(deeds, 100).Select(static deed => deed.Actor!.Card.id));
 
         // After several turns, the last one has priority.
-        deeds = Deed.Of(GameplayService.gameState,
+        deeds = HistoryEntry.Of(GameplayService.gameState,
             [new(other, false, [chili]), new(own, true, []),
-                new(other, false, [Strike(11, 1), Strike(12, 2, Fate.Falls)])]);
-        Assert.Equal([12], DeedRow.Choose(deeds, 500).Select(static deed => deed.Actor!.Card.id));
+                new(other, false, [Strike(11, 1), Strike(12, 2, Fate.Dies)])]);
+        Assert.Equal([12], HistoryRow.Choose(deeds, 500).Select(static deed => deed.Actor!.Card.id));
     }
 
     [Theory]
@@ -459,14 +459,14 @@ public sealed class TurnHistoryTests
         arena.Play(5);
 
         var end = End()!;
-        Assert.Equal((isOutOfCards, !isOutOfCards), (end.IsOutOfCards, end.Deeds[^1].Power is not null));
+        Assert.Equal((isOutOfCards, !isOutOfCards), (end.IsOutOfCards, end.Entries[^1].Power is not null));
         // The events that led to the end are listed before it.
-        Assert.True(end.Deeds.Count > 1);
-        var fallen = end.Deeds[^1].Reached.Single(static who => who.Told.fate == Fate.Falls).Told;
+        Assert.True(end.Entries.Count > 1);
+        var fallen = end.Entries[^1].Targets.Single(static who => who.Told.fate == Fate.Dies).Told;
         Assert.Equal((new(Enemy.photonID, TurnHistoryManager.NoCard), -1), (fallen.who, fallen.life));
         Assert.NotEmpty(end.Name);
 
-        static Ending? End() => Ending.Of(GameplayService.gameState, Arena.Screen.GetTurnHistory);
+        static MatchEnding? End() => MatchEnding.Of(GameplayService.gameState, Arena.Screen.GetTurnHistory);
     }
 
     static GameState[] Copies => [MasterServerManager.Instance!.gameState, GameplayService.gameState];

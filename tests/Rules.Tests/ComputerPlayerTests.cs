@@ -43,7 +43,7 @@ public class ComputerPlayerTests
         battle.EndTurns(2);
         var fighters = new[] { first, second }
             .Select(held => battle.Put(battle.Them, 0, 9, held is { } keyword ? [keyword] : [])).ToArray();
-        var struck = Assert.IsType<MatchAction.Strike>(computer.PlayTurn().Single());
+        var struck = Assert.IsType<MatchAction.Attack>(computer.PlayTurn().Single());
         Assert.Equal(attacker.instanceId, struck.Attacker);
         Assert.Contains(struck.Fighter, expected switch
         {
@@ -103,9 +103,9 @@ public class ComputerPlayerTests
             done.Add(action switch
             {
                 MatchAction.PlayCard play => $"{battle.Us.hand.Find(play.Card)!.cardType}",
-                MatchAction.Strike strike
+                MatchAction.Attack strike
                     when battle.Us.weapons.Find(strike.Attacker) is not null => "strike with Weapon",
-                MatchAction.Strike strike => $"strike with {strike.Attacker}",
+                MatchAction.Attack strike => $"strike with {strike.Attacker}",
                 _ => $"{action}",
             });
             action.Do(battle.State);

@@ -121,7 +121,7 @@ public class DrawTests
     {
         var (device, fresh) = (new Battle(isReferee: false), new Battle(isReferee: false));
         device.State.clock.After(1, () => device.Solver.DrawCards(device.Us.photonID, 1, null));
-        if (isHeard) device.Solver.HearDraw(() => device.Solver.GetRandomNumber(10, false));
+        if (isHeard) device.Solver.AddReportedDraw(() => device.Solver.GetRandomNumber(10, false));
         foreach (var battle in new[] { device, fresh }) battle.Solver.OnTurnStarted(battle.Us.photonID);
         Assert.Equal(fresh.Solver.rng.State, device.Solver.rng.State);
         Assert.True(device.Solver.FinishPending());

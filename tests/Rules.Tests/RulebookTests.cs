@@ -12,8 +12,8 @@ public class RulebookTests
     [InlineData(null, null, null, null)]
     [InlineData(Guardian, null, null, Hindrance.GuardianFirst)]
     [InlineData(Stealth, null, Hindrance.Hidden, null)]
-    [InlineData(null, Eager, null, Hindrance.EagerSpares)]
-    [InlineData(null, Sleep, Hindrance.MustRest, Hindrance.MustRest)]
+    [InlineData(null, Eager, null, Hindrance.EagerCannotHitHero)]
+    [InlineData(null, Sleep, Hindrance.CannotActYet, Hindrance.CannotActYet)]
     public void Keywords_keep_attackers_away(
         CardPassivesEnum? defending, CardPassivesEnum? attacking, Hindrance? fromFighter, Hindrance? fromHero)
     {
@@ -21,8 +21,8 @@ public class RulebookTests
         var attacker = battle.Put(battle.Us, 1, 9, attacking is { } own ? [own] : []);
         if (attacking is null)
             battle.EndTurns(2);
-        Assert.Equal((fromFighter, fromHero), (Rulebook.WhyNotStrike(
-            battle.State, attacker, defender), Rulebook.WhyNotStrike(battle.State, attacker, null)));
+        Assert.Equal((fromFighter, fromHero), (Rulebook.WhyNotAttack(
+            battle.State, attacker, defender), Rulebook.WhyNotAttack(battle.State, attacker, null)));
     }
 
     [Fact]
@@ -32,12 +32,12 @@ public class RulebookTests
         battle.EndTurns(2);
         for (var i = 0; i < 2; i++)
         {
-            Assert.Null(Rulebook.WhyNotStrike(attacker));
+            Assert.Null(Rulebook.WhyNotAttack(attacker));
             battle.Solver.FightPlayer(battle.Us.photonID, attacker.instanceId);
         }
-        Assert.Equal(Hindrance.MustRest, Rulebook.WhyNotStrike(attacker));
+        Assert.Equal(Hindrance.CannotActYet, Rulebook.WhyNotAttack(attacker));
         battle.Solver.OnTurnStarted(battle.Us.photonID);
-        Assert.Null(Rulebook.WhyNotStrike(attacker));
+        Assert.Null(Rulebook.WhyNotAttack(attacker));
     }
 
     [Fact]
@@ -46,7 +46,7 @@ public class RulebookTests
         while (battle.Us.board.HasRoom)
             battle.Put(battle.Us, 1, 1);
         var call = Ability(TriggerTypes.OnPlay, AbilityEffect.SummonCard, EffectTarget.Hero_Player);
-        Assert.Equal(Hindrance.MatFull, WhyNotPlay(battle.Fighter(1, 1)));
+        Assert.Equal(Hindrance.BoardFull, WhyNotPlay(battle.Fighter(1, 1)));
         Assert.Null(WhyNotPlay(battle.Define(CardTypesEnum.Spell, 0, 0, call)));
     }
 

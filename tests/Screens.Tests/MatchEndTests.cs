@@ -140,7 +140,7 @@ public sealed class MatchEndTests : IDisposable
         {
             var blow = ((Player)own.player).SendFightCreatureMessage(weapon, fighter);
             yield return Wait.Seconds(1);
-            blow.Take();
+            blow.Apply();
         }
     }
 

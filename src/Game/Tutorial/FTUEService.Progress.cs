@@ -31,7 +31,7 @@ public sealed partial class FTUEService
     /// Stores the progress as soon as the match is over. A player who closes the game while reading the results does
     /// not have to repeat it.
     /// </summary>
-    public static void KeepPlayedMatch() =>
+    public static void StorePlayedMatch() =>
         StoreCheckpoint(Math.Max(CheckCurrentCheckpoint(), UserStatisticKeys.MatchCheckpoint));
 
     static void StoreCheckpoint(int checkpoint) =>

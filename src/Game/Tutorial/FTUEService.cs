@@ -65,7 +65,7 @@ public sealed partial class FTUEService : IServiceStandard
         uiPanelService.Hide(Hub_UIPanelIds.DialoguePopup);
         uiPanelService.Show(Framework_UIPanelIds.Loading);
         ServerService.OnPlayfabDataSet += GoToHub;
-        ServerService.PlayerStatisticsSet += KeepAsTaught;
+        ServerService.PlayerStatisticsSet += StoreCompletion;
     }
 
     /// <summary>Records how long the completed stage took.</summary>
@@ -182,9 +182,9 @@ public sealed partial class FTUEService : IServiceStandard
     }
 
     /// <summary>The statistics may have been read before the tutorial ended, so they need to be corrected.</summary>
-    static void KeepAsTaught()
+    static void StoreCompletion()
     {
-        ServerService.PlayerStatisticsSet -= KeepAsTaught;
+        ServerService.PlayerStatisticsSet -= StoreCompletion;
         StoreCheckpoint(NUM_CHECKPOINTS);
     }
 

@@ -46,7 +46,7 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     public RuntimeAbility? BetaAbility;
 
     /// <summary>How often the fighter has attacked in this turn.</summary>
-    public int blows;
+    public int attackCount;
 
     /// <summary>The card has died. Later changes of its Life must not kill it again.</summary>
     internal bool isDead;
@@ -58,12 +58,12 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     internal bool isUnread;
 
     /// <summary>The engine that lets the card die when its Life is gone. Null before the card is in play.</summary>
-    internal EffectSolver? diesIn;
+    internal EffectSolver? deathSolver;
 
     /// <summary>
     /// The engine that fires the card's abilities when its stats change. Null before the card is in play.
     /// </summary>
-    internal EffectSolver? firesIn;
+    internal EffectSolver? abilitySolver;
 
     EnumSet<TriggerTypes>? _triggers;
 
@@ -176,7 +176,7 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     /// <summary>Whether the card has lost all its abilities.</summary>
     public bool IsPurified => abilities.Count == 0 && definition.abilityData.Count > 0;
 
-    public bool IsStunnedForGood => FindKeyword(CardPassivesEnum.Stun)?.IsPermanent() == true;
+    public bool IsPermanentlyStunned => FindKeyword(CardPassivesEnum.Stun)?.IsPermanent() == true;
 
     /// <returns>The new keyword, even if the card has kept an older one instead.</returns>
     public RuntimePassive AddKeyword(int keyword, int duration, bool manuelUpdate, int delay)
@@ -190,12 +190,12 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 
         if (FindKeyword(kind) == null)
         {
-            Hold(added);
+            AddToKeywords(added);
         }
         else if (kind == CardPassivesEnum.Stun && ShouldNewStunOverriedOldStun(duration))
         {
             RemoveKeyword(CardPassivesEnum.Stun);
-            Hold(added);
+            AddToKeywords(added);
         }
 
         if (!manuelUpdate) NotifyKeywordUpdated();
@@ -287,7 +287,7 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     /// Ends a stun at the end of its owner's turn if it would end before the owner's next turn. It can keep the fighter
     /// from no further attack, and the player would think that it does.
     /// </summary>
-    internal void ShakeOffStun()
+    internal void EndSpentStun()
     {
         if (FindKeyword(CardPassivesEnum.Stun) is { delay: 0, duration: 1 } spent)
             RemoveKeyword(spent, manuelUpdate: false);
@@ -320,8 +320,8 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 
     void IStatOwner.OnStatChanged(Stat stat, int before, RuntimeCard? cause)
     {
-        diesIn?.CheckDestroyConditions(this, stat);
-        firesIn?.OnCardStatChanged(this, stat, before, cause);
+        deathSolver?.CheckDestroyConditions(this, stat);
+        abilitySolver?.OnCardStatChanged(this, stat, before, cause);
     }
 
     internal RuntimePassive? FindKeyword(CardPassivesEnum keyword)
@@ -335,7 +335,7 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     }
 
     /// <summary>Adds a keyword even if the card has the same one already.</summary>
-    internal void Hold(RuntimePassive keyword)
+    internal void AddToKeywords(RuntimePassive keyword)
     {
         keywords.Add(keyword);
         knownKeywords = knownKeywords.With((CardPassivesEnum)keyword.passiveId);

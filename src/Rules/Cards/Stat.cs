@@ -105,10 +105,10 @@ public sealed class Stat
     }
 
     /// <summary>What is missing to the maximum. Healing by more would absorb later damage without being seen.</summary>
-    internal int Room => maxValue - effectiveValue;
+    internal int AmountToMaximum => maxValue - effectiveValue;
 
     /// <summary>How many modifiers are still delayed.</summary>
-    public int Awaited
+    public int DelayedModifiers
     {
         get
         {
@@ -170,7 +170,7 @@ public sealed class Stat
     public void RemoveModifier(int modID, bool invokeUpdate)
     {
         var before = effectiveValue;
-        TakeOff(modID);
+        Remove(modID);
         if (invokeUpdate) NotifyValueChanged(before, null);
     }
 
@@ -212,12 +212,12 @@ public sealed class Stat
         foreach (var modifier in expired ?? [])
         {
             onModifierRemoved?.Invoke(modifier.id);
-            TakeOff(modifier.id);
+            Remove(modifier.id);
         }
         if (changed || expired != null) NotifyValueChanged(before, null);
     }
 
-    void TakeOff(int modID)
+    void Remove(int modID)
     {
         if (_modifiers?.Remove(modID) == true) lowestFreeId = Math.Min(lowestFreeId, modID);
     }

@@ -26,7 +26,7 @@ public sealed class StatModifier(int value, int duration, int delay, bool fromAu
     /// <summary>
     /// Removes this modifier from the stat that holds it now. Attack and Life may have been exchanged since.
     /// </summary>
-    public void Withdraw(OrderedMap<int, Stat> stats)
+    public void RemoveFrom(OrderedMap<int, Stat> stats)
     {
         foreach (var stat in stats.Values)
             if (stat.Holds(this))

@@ -12,9 +12,9 @@ public class ChangePassive : Effect
     /// keywords stay.
     /// </summary>
     readonly OrderedMap<RuntimeCard, RuntimePassive> currentlyEffectedCards = new();
-    readonly SourceWatcher watcher;
+    readonly SourceObserver watcher;
 
-    public ChangePassive() => watcher = new SourceWatcher(ClearEffect);
+    public ChangePassive() => watcher = new SourceObserver(ClearEffect);
 
     public override void ResolveCardTarget(
         GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card)

@@ -3,7 +3,7 @@ namespace Korvu;
 /// <summary>Destroys cards, at once or after some turns.</summary>
 public class DestroyImmediate : Effect
 {
-    const int Doom = -99;
+    const int DeadlyChange = -99;
 
     public override void ResolveCardTarget(
         GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card)
@@ -14,8 +14,8 @@ public class DestroyImmediate : Effect
             if (abilityData.Get(AbilityKeywords.Delay) is { } delay)
             {
                 life.AddModifier(new StatModifier(
-                    Doom, StatModifier.PERMANENT, delay, fromAura: false), invokeUpdate: true);
-                state.environment.LogError($"Added Mod: ID={target.instanceId}, Delay={delay}, Value={Doom}");
+                    DeadlyChange, StatModifier.PERMANENT, delay, fromAura: false), invokeUpdate: true);
+                state.environment.LogError($"Added Mod: ID={target.instanceId}, Delay={delay}, Value={DeadlyChange}");
             }
             else
             {

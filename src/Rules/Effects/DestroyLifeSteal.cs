@@ -13,7 +13,7 @@ public class DestroyLifeSteal : Effect
             var taken = life.effectiveValue;
             life.baseValue -= taken;
             var own = card.ownerPlayer!.life;
-            own.baseValue += Math.Min(taken, own.Room);
+            own.baseValue += Math.Min(taken, own.AmountToMaximum);
             card.ownerPlayer.CountHealing();
         }
     }

@@ -50,7 +50,7 @@ public class NormalChangeStats : Effect
         delayed = null;
         foreach (var (stats, modifier) in changes)
             if (modifier.delay != 0)
-                modifier.Withdraw(stats);
+                modifier.RemoveFrom(stats);
     }
 
     void ChangeLife(GameState state, PlayerInfo hero, int amount, RuntimeAbility ability, RuntimeCard? source)
@@ -70,7 +70,7 @@ public class NormalChangeStats : Effect
         {
             hero.CountHealing();
             var life = hero.life;
-            AddLife(hero.stats, life, Math.Min(amount, life.Room), ability);
+            AddLife(hero.stats, life, Math.Min(amount, life.AmountToMaximum), ability);
         }
     }
 

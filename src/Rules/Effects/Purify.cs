@@ -50,7 +50,7 @@ public class Purify : Effect
     static void PurifyKeywords(RuntimeCard card)
     {
         if (card.FindKeyword(CardPassivesEnum.Eager) != null)
-            card.Hold(new RuntimePassive((int)CardPassivesEnum.Sleep, duration: 1, delay: 0));
+            card.AddToKeywords(new RuntimePassive((int)CardPassivesEnum.Sleep, duration: 1, delay: 0));
         foreach (var keyword in card.keywords.FindAll(keyword => keyword.passiveId != (int)CardPassivesEnum.Sleep))
             card.RemoveKeyword(keyword, manuelUpdate: true);
     }

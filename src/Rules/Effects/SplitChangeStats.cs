@@ -14,7 +14,7 @@ public class SplitChangeStats : Effect
         {
             var hero = Pick(state, targetPlayer);
             if (life < 0) EffectSolver.ProcessAttackingPlayer(hero, 1);
-            else if (hero.life is { Room: > 0 } health) AddPoint(health, 1);
+            else if (hero.life is { AmountToMaximum: > 0 } health) AddPoint(health, 1);
         }
     }
 

@@ -18,9 +18,9 @@ static class Visuals
     }
 
     public static void ShootAt(this RuntimeCard source, RuntimeCard target) =>
-        source.Shoot(source.Muzzle(), target.ownerPlayer?.GetBoardCreature(target.instanceId));
+        source.Shoot(source.ShotOrigin(), target.ownerPlayer?.GetBoardCreature(target.instanceId));
 
-    public static void ShootAt(this RuntimeCard source, PlayerInfo hero) => source.Shoot(source.Muzzle(), hero.avatar);
+    public static void ShootAt(this RuntimeCard source, PlayerInfo hero) => source.Shoot(source.ShotOrigin(), hero.avatar);
 
     static void Shoot(this RuntimeCard source, Vector3 from, IBoardCreature? target)
     {
@@ -29,7 +29,7 @@ static class Visuals
     }
 
     /// <summary>A fighter shoots from its place, a spell from where it was cast.</summary>
-    static Vector3 Muzzle(this RuntimeCard source) => source.cardType == CardTypesEnum.Fighter
+    static Vector3 ShotOrigin(this RuntimeCard source) => source.cardType == CardTypesEnum.Fighter
         ? source.ownerPlayer!.GetBoardCreature(source.instanceId)?.position ?? Vector3.Zero
         : source.ownerPlayer!.lastSpellCardPosition;
 }

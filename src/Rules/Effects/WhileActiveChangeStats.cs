@@ -14,9 +14,9 @@ public class WhileActiveChangeStats : Effect
     /// <summary>The present targets, with the modifiers that they have from the aura.</summary>
     readonly OrderedMap<RuntimeCard, List<StatModifier>> currentlyEffectedCards = new();
     readonly OrderedMap<PlayerInfo, List<StatModifier>> currentlyEffectedPlayers = new();
-    readonly SourceWatcher watcher;
+    readonly SourceObserver watcher;
 
-    public WhileActiveChangeStats() => watcher = new SourceWatcher(ClearEffect);
+    public WhileActiveChangeStats() => watcher = new SourceObserver(ClearEffect);
 
     public override void ResolvePlayerTarget(
         GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
@@ -104,6 +104,6 @@ public class WhileActiveChangeStats : Effect
     {
         if (!held.TryGetValue(target, out var modifiers)) return;
         held.Remove(target);
-        foreach (var modifier in modifiers) modifier.Withdraw(stats);
+        foreach (var modifier in modifiers) modifier.RemoveFrom(stats);
     }
 }

@@ -29,9 +29,9 @@ public sealed partial class ComputerPlayer(GameState state, PlayerInfo own, Rand
 
         // Fighters who join during the attacks do not attack in this turn.
         var fighters = GetBoardCreatures();
-        if (GetWeaponCard() is { } weapon && Strike(weapon) is { } blow) yield return blow;
+        if (GetWeaponCard() is { } weapon && ChooseAttack(weapon) is { } blow) yield return blow;
         foreach (var fighter in fighters)
-            if (Strike(fighter) is { } strike) yield return strike;
+            if (ChooseAttack(fighter) is { } strike) yield return strike;
     }
 
     /// <summary>How the computer would play this card. Null if it would not.</summary>
@@ -50,10 +50,10 @@ public sealed partial class ComputerPlayer(GameState state, PlayerInfo own, Rand
     /// <summary>
     /// Attacks a Guardian first, then any other fighter, and the hero only if there is no fighter to be seen.
     /// </summary>
-    MatchAction.Strike? Strike(RuntimeCard attacker)
+    MatchAction.Attack? ChooseAttack(RuntimeCard attacker)
     {
         var target = GetOpponentCreature(checkForGuardian: true, AnyCard);
-        var strike = new MatchAction.Strike(own.photonID, attacker.instanceId, target?.instanceId);
+        var strike = new MatchAction.Attack(own.photonID, attacker.instanceId, target?.instanceId);
         return strike.WhyNot(state) is null && !IsFatal(attacker, target) ? strike : null;
     }
 
@@ -75,7 +75,7 @@ public sealed partial class ComputerPlayer(GameState state, PlayerInfo own, Rand
             if (ability.triggerType == TriggerTypes.OnPlay && ability.Get(AbilityKeywords.Life) is < 0 and var life
                 && Reaches(ability))
                 damage += card.MasteryBonus() - life;
-        return damage >= own.lifeLeft;
+        return damage >= own.damageToDefeat;
 
         bool Reaches(RuntimeAbility ability) => ability.effect!
             .AreTargetsAvailable(state, own, card, ability, target, actualTargets: true, nonRandom: true)
@@ -85,7 +85,7 @@ public sealed partial class ComputerPlayer(GameState state, PlayerInfo own, Rand
     /// <summary>Whether the computer's hero would be knocked out by the fighter whom it attacks.</summary>
     bool IsFatal(RuntimeCard attacker, RuntimeCard? target) =>
         attacker.cardType == CardTypesEnum.Weapon && target is not null
-        && own.lifeLeft <= AttackOf(target) + (target.HasKeyword(CardPassivesEnum.Redirect) ? AttackOf(attacker) : 0);
+        && own.damageToDefeat <= AttackOf(target) + (target.HasKeyword(CardPassivesEnum.Redirect) ? AttackOf(attacker) : 0);
 
     T? Pick<T>(List<T> from) where T : class => from.Count == 0 ? null : from[random.Next(from.Count)];
 }

@@ -5,7 +5,7 @@ namespace Varnkit;
 public partial class EffectSolver
 {
     /// <summary>The weapon of the attack in progress. If it is worn out, it breaks after the attack.</summary>
-    RuntimeCard? swungWeapon;
+    RuntimeCard? weaponInUse;
 
     /// <summary>Damages a hero. Armour is lost before Life.</summary>
     public static void ProcessAttackingPlayer(PlayerInfo attackedPlayer, int amount)
@@ -51,7 +51,7 @@ public partial class EffectSolver
         var attack = 0;
         if (attacker.board.Find(attackingCardInstanceId) is { } creature)
         {
-            creature.blows++;
+            creature.attackCount++;
             attack = AttackOf(creature);
             ProcessAttackingPlayer(defender, attack);
             if (creature.HasKeyword(CardPassivesEnum.Stealth)) creature.RemoveKeyword(CardPassivesEnum.Stealth);
@@ -59,7 +59,7 @@ public partial class EffectSolver
         }
         else if (attacker.weapon is { cardType: CardTypesEnum.Weapon } weapon)
         {
-            attacker.blows++;
+            attacker.attackCount++;
             attack = AttackOf(weapon);
             ProcessAttackingPlayer(defender, attack);
             WearWeapon(attacker, weapon, defender);
@@ -90,7 +90,7 @@ public partial class EffectSolver
     /// <returns>The damage that the hero has done.</returns>
     int FightWithWeapon(PlayerInfo attacker, PlayerInfo defender, RuntimeCard weapon, RuntimeCard attacked)
     {
-        attacker.blows++;
+        attacker.attackCount++;
         FireOnAttack(attacker, weapon, defender, attacked);
         var damage = AttackOf(weapon);
         var counter = AttackOf(attacked);
@@ -121,7 +121,7 @@ public partial class EffectSolver
     /// <returns>The damage that the attacker has done.</returns>
     int FightWithCreature(PlayerInfo attacker, PlayerInfo defender, RuntimeCard attacking, RuntimeCard attacked)
     {
-        attacking.blows++;
+        attacking.attackCount++;
         var attacksFirst = !AttackTriggerWaits(attacking);
         if (attacksFirst) FireOnAttack(attacker, attacking, defender, attacked);
 
@@ -174,11 +174,11 @@ public partial class EffectSolver
     /// <param name="struckHero">The hero whom the weapon has hit, if any. Its ability fires before it breaks.</param>
     void WearWeapon(PlayerInfo attacker, RuntimeCard weapon, PlayerInfo? struckHero)
     {
-        swungWeapon = weapon;
+        weaponInUse = weapon;
         weapon.life.baseValue -= 1;
         attacker.CountForQuests(QuestTrackedStat.WeaponAttacks);
         if (struckHero != null) FireOnAttack(attacker, weapon, struckHero, null);
-        swungWeapon = null;
+        weaponInUse = null;
         if (LifeOf(weapon) <= 0) BreakWeapon(weapon);
     }
 

@@ -5,7 +5,7 @@ namespace Varnkit;
 public partial class EffectSolver
 {
     /// <summary>From now on the card dies when its Life is gone, or breaks if it is a weapon.</summary>
-    public void SetDestroyConditions(RuntimeCard card) => card.diesIn = this;
+    public void SetDestroyConditions(RuntimeCard card) => card.deathSolver = this;
 
     internal void CheckDestroyConditions(RuntimeCard card, Stat changed)
     {
@@ -21,7 +21,7 @@ public partial class EffectSolver
     /// </summary>
     void BreakIfWornOut(RuntimeCard weapon)
     {
-        if (LifeOf(weapon) <= 0 && weapon != swungWeapon && weapon.ownerPlayer!.weapon == weapon) BreakWeapon(weapon);
+        if (LifeOf(weapon) <= 0 && weapon != weaponInUse && weapon.ownerPlayer!.weapon == weapon) BreakWeapon(weapon);
     }
 
     void Die(RuntimeCard card)

@@ -12,16 +12,16 @@ namespace Varnkit;
 public partial class EffectSolver
 {
     /// <summary>The draws that the referee has told this device, and that its own rules have not come to yet.</summary>
-    readonly Queue<Action> toldDraws = new();
+    readonly Queue<Action> reportedDraws = new();
 
     /// <summary>The ids of cards that abilities have made for a hand.</summary>
-    readonly HashSet<int> gifts = [];
+    readonly HashSet<int> createdCards = [];
 
     /// <summary>How often abilities have made cards for a hand in the present operation.</summary>
-    int giftsInOperation;
+    int createdInOperation;
 
     /// <summary>How many draws the referee has told this device since the match began.</summary>
-    public int DrawsHeard { get; private set; }
+    public int ReportedDraws { get; private set; }
 
     /// <summary>Draws from the top of the deck, one card at a time. An empty deck costs Life.</summary>
     public void DrawCards(int playerNetId, int numCards, List<int>? targetInfo)
@@ -46,25 +46,25 @@ public partial class EffectSolver
     public void DrawSpecificCards(PlayerInfo player, List<RuntimeCard> cards)
     {
         // Cards that give further cards when they are drawn would never end.
-        if (giftsInOperation++ >= environment.tables.handLimit) return;
+        if (createdInOperation++ >= environment.tables.handLimit) return;
         if (gameState.isMasterGameState) AfterOperation(() => cards.ForEach(card => Receive(player, card)));
         else
         {
             gameState.clock.DrawsAwaited += cards.Count;
-            gifts.UnionWith(cards.Select(card => card.instanceId));
+            createdCards.UnionWith(cards.Select(card => card.instanceId));
         }
     }
 
     /// <summary>Whether an ability has made this card for a hand. It has never been in a deck.</summary>
-    public bool IsGift(int cardInstanceId) => gifts.Contains(cardInstanceId);
+    public bool IsCreatedCard(int cardInstanceId) => createdCards.Contains(cardInstanceId);
 
     /// <summary>
     /// Takes a draw that the referee tells a device, and makes it as soon as the device's own rules come to it.
     /// </summary>
-    public void HearDraw(Action draw)
+    public void AddReportedDraw(Action draw)
     {
-        toldDraws.Enqueue(draw);
-        DrawsHeard++;
+        reportedDraws.Enqueue(draw);
+        ReportedDraws++;
         if (operations == 0) BeginOperation().Dispose();
     }
 
@@ -73,7 +73,7 @@ public partial class EffectSolver
     /// </summary>
     public void DrawUpTo(int number)
     {
-        while (FinishPending() && DrawsHeard - toldDraws.Count < number)
+        while (FinishPending() && ReportedDraws - reportedDraws.Count < number)
         {
             using var operation = BeginOperation();
             gameState.clock.DrawsAwaited++;
@@ -97,10 +97,10 @@ public partial class EffectSolver
     }
 
     /// <summary>Takes the next draw that the device has been told and that its own rules have come to.</summary>
-    bool TryTakeToldDraw([MaybeNullWhen(false)] out Action draw)
+    bool TryGetReportedDraw([MaybeNullWhen(false)] out Action draw)
     {
         draw = null;
-        if (gameState.clock.DrawsAwaited == 0 || !toldDraws.TryDequeue(out draw)) return false;
+        if (gameState.clock.DrawsAwaited == 0 || !reportedDraws.TryDequeue(out draw)) return false;
         gameState.clock.DrawsAwaited--;
         return true;
     }

@@ -7,7 +7,7 @@ public partial class EffectSolver
     /// <summary>
     /// The limit for moves that other moves set off. Some cards would go on for ever. No normal turn reaches it.
     /// </summary>
-    const int MostMovesSetOffInATurn = 100;
+    const int MostTriggeredMoves = 100;
 
     /// <summary>The triggers with which a card reacts to the move of another one.</summary>
     static readonly EnumSet<TriggerTypes> MovesOfOthers = EnumSet<TriggerTypes>.Of(
@@ -15,7 +15,7 @@ public partial class EffectSolver
         TriggerTypes.OnRecruit, TriggerTypes.WhileActive);
 
     /// <summary>How many moves other moves have set off in this turn.</summary>
-    int movesSetOff;
+    int triggeredMoves;
 
     /// <summary>
     /// Moves a card, and fires the abilities that wait for the move a moment later. To play a card is to move it from
@@ -29,7 +29,7 @@ public partial class EffectSolver
         {
             var player = gameState.players[playerNetId];
             if (!ChangeZones(player, card, originZone, destinationZone)) return;
-            if (operations > 0 && ++movesSetOff > MostMovesSetOffInATurn) return;
+            if (operations > 0 && ++triggeredMoves > MostTriggeredMoves) return;
             gameState.clock.After(environment.tables.moveTriggerDelay,
                 () => FireMoveTriggers(new Move(gameState, card, originZone, destinationZone), player, targetInfo));
         }

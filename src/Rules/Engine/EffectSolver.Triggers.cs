@@ -7,7 +7,7 @@ public partial class EffectSolver
     /// <summary>
     /// How often an ability may fire within one operation. Cards that react to each other would go on for ever.
     /// </summary>
-    const int MostTimesInOneOperation = 10;
+    const int MostFiringsPerOperation = 10;
 
     /// <summary>
     /// The kind of all abilities whose condition has no name in <see cref="TriggerTypes"/>. No card of the content has
@@ -82,10 +82,10 @@ public partial class EffectSolver
     }
 
     /// <summary>From now on abilities of cards fire when a stat of this player changes.</summary>
-    public void SetTriggers(PlayerInfo player) => player.firesIn = this;
+    public void SetTriggers(PlayerInfo player) => player.abilitySolver = this;
 
     /// <summary>From now on the card's abilities fire when its stats change.</summary>
-    public void SetTriggers(RuntimeCard card) => card.firesIn = this;
+    public void SetTriggers(RuntimeCard card) => card.abilitySolver = this;
 
     /// <summary>Counts abilities of the player at this device for his quests.</summary>
     public void CheckQuestTriggers(TriggerTypes triggerType, PlayerInfo player)
@@ -98,7 +98,7 @@ public partial class EffectSolver
     }
 
     bool HasFiredTooOften(RuntimeAbility ability) =>
-        operations > 0 && ability.lastOperation == operationNumber && ability.timesFired >= MostTimesInOneOperation;
+        operations > 0 && ability.lastOperation == operationNumber && ability.timesFired >= MostFiringsPerOperation;
 
     void CountFiring(RuntimeAbility ability)
     {
@@ -126,7 +126,7 @@ public partial class EffectSolver
     {
         if (!player.addedTriggers.Overlaps(ChangesOfPlayerStats)) return;
         var value = stat.effectiveValue;
-        foreach (var zone in player.openZones)
+        foreach (var zone in player.inPlayZones)
             foreach (var card in FindAll(zone, ChangesOfPlayerStats))
             {
                 FireStatTrigger<OnPlayerStatIncreasedTrigger>(player, card, stat, value, old, null);

@@ -4,8 +4,8 @@ namespace Varnkit;
 
 public partial class EffectSolver
 {
-    static readonly Quaternion Unturned = Quaternion.Identity;
-    static readonly Quaternion Turned = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI);
+    static readonly Quaternion NotRotated = Quaternion.Identity;
+    static readonly Quaternion HalfRotated = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI);
     static readonly Vector3 InFrontOfCard = new(0, 0.1f, -0.88f);
 
     /// <summary>
@@ -33,7 +33,7 @@ public partial class EffectSolver
     /// <summary>Shows the visual effects that belong to this card, on both halves of the board.</summary>
     void EmitOnBoard(RuntimeCard card)
     {
-        var (ahead, behind) = card.ownerPlayer == gameState.currentPlayer ? (Unturned, Turned) : (Turned, Unturned);
+        var (ahead, behind) = card.ownerPlayer == gameState.currentPlayer ? (NotRotated, HalfRotated) : (HalfRotated, NotRotated);
         var visuals = card.definition.visuals;
         if (visuals.ahead != "") environment.EmitFX(visuals.ahead, Vector3.Zero, null, ahead, Vector3.Zero);
         if (visuals.behind != "") environment.EmitFX(visuals.behind, Vector3.Zero, null, behind, Vector3.Zero);

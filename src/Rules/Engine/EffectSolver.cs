@@ -63,16 +63,16 @@ public partial class EffectSolver
         // The referee has told all draws by now. If the copy waits for another one, the referee has not made it.
         while (!FinishPending()) gameState.clock.DrawsAwaited = 0;
         rng.Reseed(rngSeed, gameState.turn);
-        movesSetOff = 0;
+        triggeredMoves = 0;
 
         using var operation = BeginOperation();
         var player = gameState.players[playerID];
         // Cards that have joined his side in the opponent's turn do not count.
         player.cardsPlayedThisTurn = 0;
-        (player.blows, player.hasUsedPower) = (0, false);
-        foreach (var fighter in player.board.cards) fighter.blows = 0;
+        (player.attackCount, player.hasUsedPower) = (0, false);
+        foreach (var fighter in player.board.cards) fighter.attackCount = 0;
         if (!player.addedTriggers.Overlaps(StartOfTurn)) return;
-        foreach (var zone in player.openZones)
+        foreach (var zone in player.inPlayZones)
             foreach (var card in FindAll(zone, StartOfTurn))
                 TriggerEffect<OnPlayerTurnStartedTrigger>(player, card, static _ => true, null);
     }
@@ -81,7 +81,7 @@ public partial class EffectSolver
     {
         using var operation = BeginOperation();
         var player = gameState.players[playerID];
-        foreach (var zone in player.livingZones)
+        foreach (var zone in player.changingZones)
         {
             // Only abilities that a card has got in the match, and those in a hand, wait for the end of a turn.
             if (zone.zoneType != GameZonesEnum.Hand && !player.addedTriggers.Overlaps(EndOfTurn)) continue;
@@ -128,7 +128,7 @@ public partial class EffectSolver
     }
 
     /// <summary>Makes a draw, in such a way that an exception does not stop the draws after it.</summary>
-    void RunAlone(Action draw)
+    void RunSafely(Action draw)
     {
         operationNumber++;
         try
@@ -148,12 +148,12 @@ public partial class EffectSolver
     {
         try
         {
-            while (afterOperation.TryDequeue(out var next) || TryTakeToldDraw(out next)) RunAlone(next);
+            while (afterOperation.TryDequeue(out var next) || TryGetReportedDraw(out next)) RunSafely(next);
         }
         finally
         {
             operations = 0;
-            if (gameState.clock.DrawsAwaited == 0) giftsInOperation = 0;
+            if (gameState.clock.DrawsAwaited == 0) createdInOperation = 0;
         }
     }
 

@@ -4,12 +4,12 @@ namespace Varnkit;
 public enum Hindrance
 {
     /// <summary>The card, the fighter or the power does not exist, or is somewhere else.</summary>
-    NotThere,
+    NotFound,
 
-    TooDear,
+    TooExpensive,
 
     /// <summary>There is no room for another fighter.</summary>
-    MatFull,
+    BoardFull,
 
     /// <summary>There is nobody whom it could reach.</summary>
     NoTarget,
@@ -21,7 +21,7 @@ public enum Hindrance
     NoAttack,
 
     /// <summary>It has acted in this turn already, sleeps, or is stunned.</summary>
-    MustRest,
+    CannotActYet,
 
     /// <summary>The target has Stealth.</summary>
     Hidden,
@@ -30,5 +30,5 @@ public enum Hindrance
     GuardianFirst,
 
     /// <summary>An Eager fighter may not attack a hero.</summary>
-    EagerSpares,
+    EagerCannotHitHero,
 }

@@ -7,7 +7,7 @@ namespace Varnkit;
 /// same.
 /// </summary>
 [JsonDerivedType(typeof(PlayCard), "play")]
-[JsonDerivedType(typeof(Strike), "strike")]
+[JsonDerivedType(typeof(Attack), "strike")]
 [JsonDerivedType(typeof(UsePower), "power")]
 [JsonDerivedType(typeof(EndTurn), "end")]
 public abstract record MatchAction(int Player)
@@ -31,7 +31,7 @@ public abstract record MatchAction(int Player)
         public override Hindrance? WhyNot(GameState state) =>
             state.players[Player].hand.Find(Card) is { } card
                 ? Rulebook.WhyNotPlay(state, card, Target)
-                : Hindrance.NotThere;
+                : Hindrance.NotFound;
 
         public override void Do(GameState state)
         {
@@ -51,12 +51,12 @@ public abstract record MatchAction(int Player)
 
     /// <summary>Attacks with a fighter or the hero's weapon.</summary>
     /// <param name="Fighter">The enemy fighter. Null for the enemy hero.</param>
-    public sealed record Strike(int Player, int Attacker, int? Fighter) : MatchAction(Player)
+    public sealed record Attack(int Player, int Attacker, int? Fighter) : MatchAction(Player)
     {
         public override Hindrance? WhyNot(GameState state) =>
             FindAttacker(state) is not { } attacker || Fighter is not null && FindFighter(state) is null
-                ? Hindrance.NotThere
-                : Rulebook.WhyNotStrike(state, attacker, FindFighter(state));
+                ? Hindrance.NotFound
+                : Rulebook.WhyNotAttack(state, attacker, FindFighter(state));
 
         public override void Do(GameState state)
         {

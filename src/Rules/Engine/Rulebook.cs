@@ -13,51 +13,51 @@ public static class Rulebook
     {
         var player = card.ownerPlayer!;
         if (card.definition.costs.Exists(cost => player.stats[cost.statId].effectiveValue < cost.value))
-            return Hindrance.TooDear;
-        if (card.cardType == CardTypesEnum.Fighter && !player.board.HasRoom) return Hindrance.MatFull;
-        return card.cardType == CardTypesEnum.Spell && ReachesNobody(state, player, card, card.runtimeAbilities)
+            return Hindrance.TooExpensive;
+        if (card.cardType == CardTypesEnum.Fighter && !player.board.HasRoom) return Hindrance.BoardFull;
+        return card.cardType == CardTypesEnum.Spell && HasNoTarget(state, player, card, card.runtimeAbilities)
             ? Hindrance.NoTarget
-            : WhyNotAim(state, player, card, card.runtimeAbilities, target);
+            : WhyNotTarget(state, player, card, card.runtimeAbilities, target);
     }
 
     /// <summary>
     /// Why a player cannot use the power of his creature, or not aim it at this target. Null if he can.
     /// </summary>
     public static Hindrance? WhyNotUsePower(GameState state, PlayerInfo player, TargetData? target = null) =>
-        player.korvPower is not { } power ? Hindrance.NotThere
-        : player.hasUsedPower ? Hindrance.MustRest
-        : player.mana.effectiveValue < power.korvuPowerCost ? Hindrance.TooDear
-        : ReachesNobody(state, player, null, power.abilities) ? Hindrance.NoTarget
-        : WhyNotAim(state, player, null, power.abilities, target);
+        player.korvPower is not { } power ? Hindrance.NotFound
+        : player.hasUsedPower ? Hindrance.CannotActYet
+        : player.mana.effectiveValue < power.korvuPowerCost ? Hindrance.TooExpensive
+        : HasNoTarget(state, player, null, power.abilities) ? Hindrance.NoTarget
+        : WhyNotTarget(state, player, null, power.abilities, target);
 
     /// <summary>
     /// Why a fighter, or a hero with this weapon, cannot attack anybody now. Null if there may be somebody.
     /// </summary>
-    public static Hindrance? WhyNotStrike(RuntimeCard attacker) =>
-        !attacker.IsInPlay ? Hindrance.NotThere
+    public static Hindrance? WhyNotAttack(RuntimeCard attacker) =>
+        !attacker.IsInPlay ? Hindrance.NotFound
         : EffectSolver.AttackOf(attacker) <= 0 ? Hindrance.NoAttack
-        : attacker.HasKeyword(CardPassivesEnum.Stun) || attacker.HasKeyword(CardPassivesEnum.Sleep) ? Hindrance.MustRest
-        : BlowsOf(attacker) >= BlowsInATurn(attacker) ? Hindrance.MustRest
+        : attacker.HasKeyword(CardPassivesEnum.Stun) || attacker.HasKeyword(CardPassivesEnum.Sleep) ? Hindrance.CannotActYet
+        : AttackCountOf(attacker) >= AttacksPerTurn(attacker) ? Hindrance.CannotActYet
         : null;
 
     /// <summary>Why he cannot attack this enemy.</summary>
     /// <param name="fighter">Null stands for the hero.</param>
-    public static Hindrance? WhyNotStrike(GameState state, RuntimeCard attacker, RuntimeCard? fighter) =>
-        WhyNotStrike(attacker) ?? WhyNotReach(
+    public static Hindrance? WhyNotAttack(GameState state, RuntimeCard attacker, RuntimeCard? fighter) =>
+        WhyNotAttack(attacker) ?? WhyNotAttackTarget(
             attacker, state.GetOppositePlayer(attacker.ownerPlayer!.photonID)!, fighter);
 
     /// <summary>Why an enemy is safe from an attacker who could attack somebody else.</summary>
     /// <param name="attacker">Null stands for one without keywords.</param>
     /// <param name="fighter">Null stands for the hero.</param>
-    public static Hindrance? WhyNotReach(RuntimeCard? attacker, PlayerInfo enemy, RuntimeCard? fighter) =>
-        fighter != null && !enemy.board.cards.Contains(fighter) ? Hindrance.NotThere
+    public static Hindrance? WhyNotAttackTarget(RuntimeCard? attacker, PlayerInfo enemy, RuntimeCard? fighter) =>
+        fighter != null && !enemy.board.cards.Contains(fighter) ? Hindrance.NotFound
         : fighter?.HasKeyword(CardPassivesEnum.Stealth) == true ? Hindrance.Hidden
         : fighter?.HasKeyword(CardPassivesEnum.Guardian) != true && enemy.board.cards.Exists(IsGuard)
             ? Hindrance.GuardianFirst
-        : fighter == null && attacker?.HasKeyword(CardPassivesEnum.Eager) == true ? Hindrance.EagerSpares
+        : fighter == null && attacker?.HasKeyword(CardPassivesEnum.Eager) == true ? Hindrance.EagerCannotHitHero
         : null;
 
-    public static int BlowsInATurn(RuntimeCard? attacker) =>
+    public static int AttacksPerTurn(RuntimeCard? attacker) =>
         attacker?.HasKeyword(CardPassivesEnum.Speedy) == true ? 2 : 1;
 
     /// <summary>
@@ -77,13 +77,13 @@ public static class Rulebook
     }
 
     /// <summary>Only the first ability counts.</summary>
-    static bool ReachesNobody(
+    static bool HasNoTarget(
         GameState state, PlayerInfo player, RuntimeCard? source, IReadOnlyList<RuntimeAbility> abilities) =>
         abilities is [var ability, ..]
         && FindTargets(state, player, source, ability) is { availablePlayers.Count: 0, availableCards.Count: 0 };
 
     /// <summary>A target that has left the board meanwhile is allowed. The ability then reaches nobody.</summary>
-    static Hindrance? WhyNotAim(
+    static Hindrance? WhyNotTarget(
         GameState state, PlayerInfo player, RuntimeCard? source,
         IReadOnlyList<RuntimeAbility> abilities, TargetData? target)
     {
@@ -108,6 +108,6 @@ public static class Rulebook
         card.HasKeyword(CardPassivesEnum.Guardian) && !card.HasKeyword(CardPassivesEnum.Stealth);
 
     /// <summary>The attacks of a hero count together, even if he has changed his weapon.</summary>
-    static int BlowsOf(RuntimeCard attacker) =>
-        attacker.cardType == CardTypesEnum.Weapon ? attacker.ownerPlayer!.blows : attacker.blows;
+    static int AttackCountOf(RuntimeCard attacker) =>
+        attacker.cardType == CardTypesEnum.Weapon ? attacker.ownerPlayer!.attackCount : attacker.attackCount;
 }

@@ -6,7 +6,7 @@ namespace Varnkit;
 /// One copy of a match. Each device has one, and the referee has another. All copies stay equal, since each does the
 /// same things in the same order with the same random numbers. So every action starts with
 /// <see cref="EffectSolver.FinishPending"/>, and a device hands the draws that the referee tells it to
-/// <see cref="EffectSolver.HearDraw"/>.
+/// <see cref="EffectSolver.AddReportedDraw"/>.
 /// </summary>
 public class GameState(IMatchEnvironment environment)
 {
@@ -131,10 +131,10 @@ public class GameState(IMatchEnvironment environment)
         // Lists all cards first. A card that dies meanwhile moves to another zone, and would count down twice there.
         cardsInOrder.Clear();
         foreach (var player in sorted)
-            foreach (var zone in player.livingZones)
+            foreach (var zone in player.changingZones)
                 foreach (var card in zone.cards)
                     if (!card.isUnread) cardsInOrder.Add(card); // An unread card has nothing that could end.
         foreach (var card in cardsInOrder) card.EndTurn();
-        foreach (var fighter in players[playerID].board.cards) fighter.ShakeOffStun();
+        foreach (var fighter in players[playerID].board.cards) fighter.EndSpentStun();
     }
 }

@@ -36,7 +36,7 @@ public sealed class PlayerInfo(
     public int cardsPlayedThisTurn;
 
     /// <summary>How often the hero has attacked in this turn.</summary>
-    public int blows;
+    public int attackCount;
 
     /// <summary>Whether the player has used the power of his creature in this turn.</summary>
     public bool hasUsedPower;
@@ -82,10 +82,10 @@ public sealed class PlayerInfo(
     public Stat mana = null!;
 
     /// <summary>The zones in which cards are in play: the board and the weapon.</summary>
-    internal readonly List<RuntimeZone> openZones = [];
+    internal readonly List<RuntimeZone> inPlayZones = [];
 
     /// <summary>The zones in which the end of a turn matters to a card: all but the deck and the graveyard.</summary>
-    internal readonly List<RuntimeZone> livingZones = [];
+    internal readonly List<RuntimeZone> changingZones = [];
 
     /// <summary>The triggers of abilities that his cards have got during the match.</summary>
     internal EnumSet<TriggerTypes> addedTriggers;
@@ -93,12 +93,12 @@ public sealed class PlayerInfo(
     internal RuntimeCard? weapon => weapons.cards is [var first, ..] ? first : null;
 
     /// <summary>How much damage knocks the hero out. Armour is lost before Life.</summary>
-    public int lifeLeft => life.effectiveValue + armor.effectiveValue;
+    public int damageToDefeat => life.effectiveValue + armor.effectiveValue;
 
     /// <summary>
     /// The engine that fires abilities of cards when a stat of the player changes. Null before the match begins.
     /// </summary>
-    internal EffectSolver? firesIn;
+    internal EffectSolver? abilitySolver;
 
     /// <summary>Makes the stats and zones. The referee's copy has no shared zones.</summary>
     public void SetUp(bool withSharedZones)
@@ -117,8 +117,8 @@ public sealed class PlayerInfo(
                 maxCards = row.hasMaxSize ? row.maxSize : int.MaxValue,
             };
             if (row is { type: ZoneType.Dynamic, opponentVisibility: ZoneOpponentVisibility.Visible })
-                openZones.Add(zone);
-            if (zone.zoneType is not (GameZonesEnum.Deck or GameZonesEnum.Graveyard)) livingZones.Add(zone);
+                inPlayZones.Add(zone);
+            if (zone.zoneType is not (GameZonesEnum.Deck or GameZonesEnum.Graveyard)) changingZones.Add(zone);
         }
         deck = namedZones[GameZonesEnum.Deck];
         hand = namedZones[GameZonesEnum.Hand];
@@ -227,7 +227,7 @@ public sealed class PlayerInfo(
     }
 
     void IStatOwner.OnStatChanged(
-        Stat stat, int before, RuntimeCard? cause) => firesIn?.OnPlayerStatChanged(this, stat, before);
+        Stat stat, int before, RuntimeCard? cause) => abilitySolver?.OnPlayerStatChanged(this, stat, before);
 
     RuntimeCard? CreateCardAndAppend(CardID cardID, GameZonesEnum zone)
     {

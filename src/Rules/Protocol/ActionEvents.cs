@@ -17,9 +17,9 @@ public static class ActionEvents
                         play.playerNetId, play.cardInstanceId, play.boardIndex, play.targetInfo, play.allIndexs)
                     : null;
             case NetworkProtocol.FightPlayer when WireRecord.Read<FightPlayerMessage>(content) is var blow:
-                return new MatchAction.Strike(blow.attackingPlayerNetId, blow.cardInstanceId, null);
+                return new MatchAction.Attack(blow.attackingPlayerNetId, blow.cardInstanceId, null);
             case NetworkProtocol.FightCreature when WireRecord.Read<FightCreatureMessage>(content) is var fight:
-                return new MatchAction.Strike(
+                return new MatchAction.Attack(
                     fight.attackingPlayerNetId, fight.attackingCardInstanceId, fight.attackedCardInstanceId);
             case NetworkProtocol.SendKorvuPower when WireRecord.Read<ActivateKorvuPowerMessage>(content) is var power:
                 return new MatchAction.UsePower(power.playerNetId, power.targetInfo);
@@ -50,13 +50,13 @@ public static class ActionEvents
                     targetInfo = play.Target ?? new(),
                     allIndexs = play.Row ?? [],
                 });
-            case MatchAction.Strike { Fighter: { } fighter } fight:
+            case MatchAction.Attack { Fighter: { } fighter } fight:
                 return (NetworkProtocol.CreatureAttacked, new CreatureAttackedMessage
                 {
                     attackingPlayerNetId = fight.Player, attackingCardInstanceId = fight.Attacker,
                     attackedCardInstanceId = fighter,
                 });
-            case MatchAction.Strike blow:
+            case MatchAction.Attack blow:
                 return (NetworkProtocol.PlayerAttacked, new PlayerAttackedMessage
                 {
                     attackingPlayerNetId = blow.Player,

@@ -65,8 +65,8 @@ public static class Snapshots
                 var created = NetworkingUtils.GetRuntimeCard(player, card);
                 if (zone.zoneType is GameZonesEnum.Board or GameZonesEnum.Weapon)
                 {
-                    player.firesIn?.SetDestroyConditions(created);
-                    player.firesIn?.SetTriggers(created);
+                    player.abilitySolver?.SetDestroyConditions(created);
+                    player.abilitySolver?.SetTriggers(created);
                 }
                 return created;
             });

@@ -30,7 +30,7 @@ public class ActionQueueTests
         queue.QueueAction(Step("endless", 1000));
         queue.QueueAction(Step("behind", 0));
         queue.EndTurnQueueAction(Step("end", 0));
-        game.Play(GameplayActionQueue.Patience - 0.5);
+        game.Play(GameplayActionQueue.LongestAction - 0.5);
         Assert.Equal(["endless"], diary);
         game.Play(1);
         Assert.Equal(["endless", "behind refused", "end", "end over"], diary);
@@ -43,7 +43,7 @@ public class ActionQueueTests
         var queue = Open();
         queue.EndTurnQueueAction(Step("end", 0.1f));
         game.Play(0.05);
-        queue.QueueTold(Step("next turn", 0).queueFunction);
+        queue.QueueRefereeAction(Step("next turn", 0).queueFunction);
         game.Play(0.2);
         Assert.Equal(["end", "next turn", "next turn over", "end over"], diary);
     }

@@ -86,7 +86,7 @@ public class CheatingTests
             var mana = player.mana.effectiveValue;
             foreach (var card in hand.FindAll(card => card.definition.manaCost > mana))
                 Ask(Device, NetworkProtocol.MoveCard, Move(card, from: 1));
-            foreach (var card in board.FindAll(static card => card.HasKeyword(GameEnums.CardPassivesEnum.Sleep) || card.blows > 1))
+            foreach (var card in board.FindAll(static card => card.HasKeyword(GameEnums.CardPassivesEnum.Sleep) || card.attackCount > 1))
                 Ask(Device, NetworkProtocol.FightPlayer, new FightPlayerMessage { attackingPlayerNetId = own.photonID, cardInstanceId = card.instanceId });
             if (player.hasUsedPower)
                 Ask(Device, NetworkProtocol.SendKorvuPower, new ActivateKorvuPowerMessage { playerNetId = own.photonID });

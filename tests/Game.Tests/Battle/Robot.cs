@@ -68,7 +68,7 @@ public sealed class Robot
                 view.card.placementIndex = play.BoardIndex;
                 player.TryPlayCard(view, play.Target);
                 break;
-            case MatchAction.Strike strike:
+            case MatchAction.Attack strike:
                 Queue(Attack(player, own.board.Find(strike.Attacker)
                     ?? own.weapons.Find(strike.Attacker)!, strike.Fighter));
                 break;
@@ -86,7 +86,7 @@ public sealed class Robot
         var blow = fighter is { } attacked
             ? player.SendFightCreatureMessage(attacker, enemy.board.Find(attacked)!)
             : player.SendFightPlayerMessage(attacker, TargetData.Hero(enemy));
-        yield return Wait.Seconds(UnseenBattle.Pace);
-        blow.Take();
+        yield return Wait.Seconds(UnseenBattle.AnimationTime);
+        blow.Apply();
     }
 }

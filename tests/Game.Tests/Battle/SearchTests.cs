@@ -44,7 +44,7 @@ public sealed class SearchTests : IDisposable
     public void Whoever_meets_somebody_who_never_sits_down_is_back_in_the_menu_and_does_not_meet_him_again()
     {
         var rival = LetSomebodyWait(level: 1);
-        table.Gameplay.SeatingPatience = TimeSpan.Zero;
+        table.Gameplay.JoinTimeout = TimeSpan.Zero;
         table.Matchmaking.JoinRandomMatch(GameModeType.Unranked);
         table.PlayUntil(() => !table.IsInHub);
         table.PlayUntil(() => table.IsInHub && Service.Get<Waiter>().HasToldOfNoOpponent);

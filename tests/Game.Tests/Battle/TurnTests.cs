@@ -57,7 +57,7 @@ public class TurnTests
         var enemy = GameplayService.gameState.currentOpponent!;
         foreach (var copy in MatchTable.Copies)
             copy.players[enemy.photonID].life.baseValue = 6;
-        ((Player)own.player).SendFightPlayerMessage(fighter, TargetData.Hero(enemy)).Take();
+        ((Player)own.player).SendFightPlayerMessage(fighter, TargetData.Hero(enemy)).Apply();
         game.PlayUntil(() => game.IsMatchOver);
         Assert.True(GameNetworkClient.Instance!.localPlayerWon);
     }

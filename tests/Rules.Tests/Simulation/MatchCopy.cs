@@ -63,7 +63,7 @@ public class MatchCopy : IMatchEnvironment
 
     public void OnFailedToDrawCard(PlayerInfo player, int currentFatigueCount) =>
         Tell(copy =>
-            copy.solver.HearDraw(() => copy.solver.FailToDraw(
+            copy.solver.AddReportedDraw(() => copy.solver.FailToDraw(
                 copy.state.players[player.photonID], currentFatigueCount)));
 
     public void HearAll()
@@ -84,7 +84,7 @@ public class MatchCopy : IMatchEnvironment
         var wire = cards.Select(WireCard.Of).ToList();
         Tell(copy =>
         {
-            if (copy.viewer == player == toHim) copy.solver.HearDraw(() => copy.ReceiveDraw(player, wire));
+            if (copy.viewer == player == toHim) copy.solver.AddReportedDraw(() => copy.ReceiveDraw(player, wire));
         });
     }
 

@@ -29,7 +29,7 @@ public class RandomPlayer(int id, MatchRandom random)
             return new MatchAction.PlayCard(
                 id, card.instanceId, position, ChooseTarget(state, own, card, card.runtimeAbilities));
         }
-        return new MatchAction.Strike(id, card.instanceId, attacked?.instanceId);
+        return new MatchAction.Attack(id, card.instanceId, attacked?.instanceId);
     }
 
     void AddPlays(GameState state, PlayerInfo own)
@@ -46,10 +46,10 @@ public class RandomPlayer(int id, MatchRandom random)
 
     void AddAttacksOf(RuntimeCard card, PlayerInfo enemy)
     {
-        if (Rulebook.WhyNotStrike(card) is not null) return;
+        if (Rulebook.WhyNotAttack(card) is not null) return;
         foreach (var defender in enemy.board.cards)
-            if (Rulebook.WhyNotReach(card, enemy, defender) is null) options.Add(new Option(card, defender));
-        if (Rulebook.WhyNotReach(card, enemy, null) is null) options.Add(new Option(card, null));
+            if (Rulebook.WhyNotAttackTarget(card, enemy, defender) is null) options.Add(new Option(card, defender));
+        if (Rulebook.WhyNotAttackTarget(card, enemy, null) is null) options.Add(new Option(card, null));
     }
 
     TargetData? ChooseTarget(

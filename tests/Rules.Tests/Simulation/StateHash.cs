@@ -43,7 +43,7 @@ public static class StateHash
             sink.Add("instance counter", player.currentCardInstanceId);
             sink.Add("fatigue", player.fatigueCount);
             sink.Add("cards played", player.cardsPlayedThisTurn);
-            sink.Add("blows", player.blows);
+            sink.Add("blows", player.attackCount);
             sink.Add("power", player.hasUsedPower ? 1 : 0);
             sink.Add("cards in hand", player.hand.numCards);
             Walk(player.stats.Values, ref sink);
@@ -65,7 +65,7 @@ public static class StateHash
         sink.Add("card id", card.cardId.id);
         sink.Add("board index", card.boardIndex);
         sink.Add("set", card.setId);
-        sink.Add("blows", card.blows);
+        sink.Add("blows", card.attackCount);
         Walk(card.stats.Values, ref sink);
         foreach (var keyword in card.keywords)
         {

@@ -19,7 +19,7 @@ public sealed class ArrowTests : IDisposable
         var (from, way) = (new Vector3(1, 0, 2), new Vector3(x, 0, z));
         var arrow = WSArrowOverlay.Template.Instantiate<WSArrowOverlay>();
         arrow.SetArrowPositions(from, from + way);
-        var (start, end) = arrow.Way;
+        var (start, end) = arrow.Path;
         Assert.InRange(Vector3.Distance(start, from), 0, way.Length() / 4 + 0.001f);
         Assert.InRange(Vector3.Distance(end, from + way), 0, way.Length() / 4 + 0.001f);
         Assert.True(Vector3.Dot(end - start, way) >= way.LengthSquared() / 2 - 0.001f);

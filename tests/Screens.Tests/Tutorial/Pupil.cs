@@ -98,7 +98,7 @@ sealed class Pupil(World world, Hands hands, Key? turnsPages = null)
 
     (string? Name, Action? Do) FindStep()
     {
-        if (!Table.IsAtRest)
+        if (!Table.IsSettled)
             return default;
         if (Find<PNL_TextInputPopup>() is not null || Find<PNL_AccountCreation>() is not null)
             return ("name", () => Write("Momo"));

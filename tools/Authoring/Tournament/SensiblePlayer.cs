@@ -90,20 +90,20 @@ class SensiblePlayer(GameState state, PlayerInfo own)
         var attackers = own.board.cards.Concat(own.weapons.cards).Where(CanAttack).ToArray();
         bool ReachesHero(RuntimeCard attacker) => guardians.Count == 0 && !attacker.HasKeyword(CardPassivesEnum.Eager);
 
-        var canFinish = attackers.Where(ReachesHero).Sum(AttackOf) >= Enemy.lifeLeft;
+        var canFinish = attackers.Where(ReachesHero).Sum(AttackOf) >= Enemy.damageToDefeat;
         var best = attackers
             .SelectMany(attacker => (guardians.Count > 0 ? guardians : defenders)
                 .Select(target => (attacker, target: (RuntimeCard?)target, gain: canFinish ? 0 : Of(attacker, target)))
-                .Concat(ReachesHero(attacker) ? [(attacker, null, OnHero(attacker, Enemy.lifeLeft))] : []))
+                .Concat(ReachesHero(attacker) ? [(attacker, null, OnHero(attacker, Enemy.damageToDefeat))] : []))
             .Where(option => option.gain > 0)
             .OrderByDescending(option => option.gain)
             .FirstOrDefault();
         return best.attacker is null
             ? null
-            : new MatchAction.Strike(own.photonID, best.attacker.instanceId, best.target?.instanceId);
+            : new MatchAction.Attack(own.photonID, best.attacker.instanceId, best.target?.instanceId);
     }
 
-    static bool CanAttack(RuntimeCard card) => Rulebook.WhyNotStrike(card) is null;
+    static bool CanAttack(RuntimeCard card) => Rulebook.WhyNotAttack(card) is null;
 
     static bool HelpsToAttack(RuntimePower power) =>
         power.abilities.Exists(ability => Harm(ability) is not null || ability.Has(AbilityKeywords.Attack));

@@ -7,7 +7,7 @@ namespace Korvu.Gameplay;
 static class BattleExhibit
 {
     /// <summary>The time until all fighters have reached their positions, in seconds.</summary>
-    const double WalkToTheirPlaces = 8;
+    const double SettlingTime = 8;
 
     [Exhibit("battle")]
     static void Battle(Game.Developer.Showroom.ExhibitRoom room) => Open(room, 0);
@@ -39,7 +39,7 @@ static class BattleExhibit
     {
         Open(room, 3, "terrace");
         WhenReady(room, static () =>
-            GlobalCoroutine.StartGlobalCoroutine(PracticePlay.Cards(Exhibits.Ids is [] ? [435, 72] : Exhibits.Ids)));
+            GlobalCoroutine.StartGlobalCoroutine(PracticePlay.PlayCards(Exhibits.Ids is [] ? [435, 72] : Exhibits.Ids)));
     }
 
     static void WhenReady(Game.Developer.Showroom.ExhibitRoom room, Action begin)
@@ -62,16 +62,16 @@ static class BattleExhibit
         var (clock, arrival) = (room.World.Clock, 0d);
         room.IsReady = () =>
         {
-            if (!IsEverybodyThere(row))
+            if (!AreBothSidesReady(row))
                 arrival = clock.Now;
-            return clock.Now - arrival > (row > 0 || Exhibits.Ids.Length > 0 ? WalkToTheirPlaces : 0);
+            return clock.Now - arrival > (row > 0 || Exhibits.Ids.Length > 0 ? SettlingTime : 0);
         };
     }
 
-    static bool IsEverybodyThere(int row) => GameplayService.gameState is { gameStarted: true } state
-        && state.players.All(player => IsSeated(player.Value) && HasRow(player.Value, row));
+    static bool AreBothSidesReady(int row) => GameplayService.gameState is { gameStarted: true } state
+        && state.players.All(player => HasHero(player.Value) && HasRow(player.Value, row));
 
-    static bool IsSeated(PlayerInfo player) =>
+    static bool HasHero(PlayerInfo player) =>
         player.avatar is PlayerAvatar { korvuController.KorvuBuilderManager.currentKorvuAssigned: not null };
 
     static bool HasRow(PlayerInfo player, int row) =>

@@ -83,11 +83,11 @@ static class BattleTemplates
 
     static Template Arrow<T>(string name) where T : TargetingArrow, new() => new(name, root =>
     {
-        root.Add<LineRenderer>(DressArrow);
+        root.Add<LineRenderer>(StyleArrow);
         root.Add<T>();
     });
 
-    internal static void DressArrow(LineRenderer line)
+    internal static void StyleArrow(LineRenderer line)
     {
         (line.Width, line.SegmentsPerPoint, line.TextureLength, line.TextureSpeed, line.Order) =
             (0.44f, 3, 0.42f, 2.4f, Orders.Arrow);

@@ -63,7 +63,7 @@ public sealed partial class GameplayUIManager
                 view.Object.SetTouchable(true);
             EventManager.Fire(this, new Au_OnCardDeselected());
             Log.Info("No Target");
-            Rest();
+            Finish();
         };
         arrow.Begin(view.Object.Position, view.GetTargets());
 
@@ -72,10 +72,10 @@ public sealed partial class GameplayUIManager
             view.Object.SetTouchable(false);
             EventManager.Fire(this, new Au_OnCardDeselected());
             LocalPlayer?.TryPlayCard(view, target);
-            Rest();
+            Finish();
         }
 
-        void Rest()
+        void Finish()
         {
             interactionHandler.SetCursorState(CursorState.Idle);
             boardTargeting = false;

@@ -6,9 +6,9 @@ public sealed partial class GameplayUIManager
     /// <summary>How long the result of a blow is visible before the next one, in seconds.</summary>
     const float ResultTime = 0.35f;
 
-    object? IBattleScreen.Aim(IBoardCreature attacker, IBoardCreature target)
+    object? IBattleScreen.ShowAim(IBoardCreature attacker, IBoardCreature target)
     {
-        CardAnimation.CloseOpenCard();
+        CardAnimation.RemoveReadableCard();
         if (attacker is not BoardCreature from || target is not BoardCreature to || !from.IsAlive() || !to.IsAlive())
             return null;
         var sign = StartRoutine(AimingSign.Show(from, to));
@@ -23,14 +23,14 @@ public sealed partial class GameplayUIManager
         IEnumerator Steps()
         {
             yield return CardAnimation.Attacking(attacker as BoardCreature, target as BoardCreature, Hit, null);
-            AimingSign.Forget(target as BoardCreature);
+            AimingSign.ClearTarget(target as BoardCreature);
             yield return Wait.Seconds(ResultTime);
             yield return Wait.For(() => dying.Count == 0);
         }
 
         void Hit()
         {
-            AimingSign.Forget(target as BoardCreature);
+            AimingSign.ClearTarget(target as BoardCreature);
             onHit();
         }
     }

@@ -10,8 +10,8 @@ namespace Korvu.Gameplay;
 // Reads, drags and plays the cards in the player's hand.
 public sealed partial class GameplayUIManager
 {
-    const float FaceTime = 0.3f, PreviewTime = 0.2f, PreviewLift = 0.8f, FollowsFrom = 3, DownwardFrom = 0.4f,
-        UpwardFrom = -0.25f, Reach = 100, TableEdge = -250;
+    const float FaceTime = 0.3f, PreviewTime = 0.2f, PreviewLift = 0.8f, FullFollowDistance = 3, DownwardThreshold = 0.4f,
+        UpwardThreshold = -0.25f, Reach = 100, TableEdge = -250;
 
     /// <summary>The card under the pointer.</summary>
     public SceneObject? currentSelectedCard;
@@ -42,21 +42,21 @@ public sealed partial class GameplayUIManager
     {
         if (!State.gameStarted || !inputEnabled)
             return;
-        ReadPointer();
+        FindObjectsUnderPointer();
         var (phase, cursor) = (interactionHandler.GetInteractionGeneric(), interactionHandler.GetCursorState());
         var field = FieldHighlightState.Off;
         if (phase == InteractionGeneric.Ended && currentSelectedCard.IsAlive())
         {
             // In a long frame, a card can be picked up and released over the table.
             if (currentSelectedCard.Get<CardView>() is { } thrown)
-                cursor = Pull(thrown, cursor);
-            LetGo(currentSelectedCard, cursor);
+                cursor = StartPlaying(thrown, cursor);
+            ReleaseCard(currentSelectedCard, cursor);
         }
         else if (phase == InteractionGeneric.Held && currentSelectedCard.OrNull() is { } held
             && held.Get<HandCard>() is not null
             && held.Get<CardView>() is { } view)
         {
-            field = Hold(view, cursor);
+            field = HoldCard(view, cursor);
         }
 
         // A new state takes effect in the next frame. The arrow that ends in this frame still needs the selected card.
@@ -65,7 +65,7 @@ public sealed partial class GameplayUIManager
             previousCursorState = cursor;
             // If the pointer has been released in the meantime, the new state must not start.
             if (phase != InteractionGeneric.Ended || cursor == CursorState.Idle)
-                Enter(cursor);
+                EnterState(cursor);
         }
         if (field != previousFieldState)
         {
@@ -80,7 +80,7 @@ public sealed partial class GameplayUIManager
     /// <summary>
     /// Returns the selected card to the hand, cancels the selection of a target and closes the preview.
     /// </summary>
-    public void LetHandGo()
+    public void ResetHand()
     {
         currentTargetArrow.OrNull()?.Object.Destroy();
         // The tutorial closes its own previews.
@@ -94,13 +94,13 @@ public sealed partial class GameplayUIManager
     }
 
     /// <summary>Cancels the action that the player has started, and returns whether there was one.</summary>
-    internal bool TakeBack()
+    internal bool CancelAction()
     {
         var cursor = interactionHandler.GetCursorState();
         if (!currentTargetArrow.IsAlive() && cursor != CursorState.DraggingCard)
             // A fighter that is still moving to its position will start selecting a target there.
             return cursor == CursorState.TargetingFighterHand;
-        LetHandGo();
+        ResetHand();
         return true;
     }
 
@@ -152,7 +152,7 @@ public sealed partial class GameplayUIManager
         }
     }
 
-    void ReadPointer()
+    void FindObjectsUnderPointer()
     {
         if (World.Stage.MainCamera is not { } camera)
             return;
@@ -163,7 +163,7 @@ public sealed partial class GameplayUIManager
         if (card?.Get<HandCard>() is not { } inHand
             || GameplayService.ActionQueue.queuedFighterCards.Contains(inHand.cardView))
             card = null;
-        Read(interactionHandler.GetCursorState() == CursorState.Idle && !currentTargetArrow.IsAlive() ? card : null);
+        EnlargeCard(interactionHandler.GetCursorState() == CursorState.Idle && !currentTargetArrow.IsAlive() ? card : null);
         var (phase, cursor) = (interactionHandler.GetInteractionGeneric(), interactionHandler.GetCursorState());
         // A touch beside the cards deselects the current one.
         if (cursor == CursorState.Idle && phase == InteractionGeneric.Began)
@@ -171,11 +171,11 @@ public sealed partial class GameplayUIManager
         // While a card is being dragged out of the hand, the pointer may cross other cards.
         else if (cursor == CursorState.HandPreview && phase == InteractionGeneric.Held
             && !interactionHandler.DragCardFromHand()
-            && interactionHandler.GetMoveDirection().Y > UpwardFrom && currentSelectedCard is not null
+            && interactionHandler.GetMoveDirection().Y > UpwardThreshold && currentSelectedCard is not null
             && card is not null && card != currentSelectedCard)
         {
             currentSelectedCard = card;
-            Enter(CursorState.HandPreview);
+            EnterState(CursorState.HandPreview);
         }
         mousePosition = ray.Intersect(new(0, Settings.CardDrag.mousePlane, 0), Vector3.UnitY) ?? Vector3.Zero;
     }
@@ -189,7 +189,7 @@ public sealed partial class GameplayUIManager
             Service.Get<TextAlertService>().ShowTextAlert(told, _height: TableEdge);
     }
 
-    void LetGo(SceneObject selected, CursorState cursor)
+    void ReleaseCard(SceneObject selected, CursorState cursor)
     {
         var view = selected.Get<CardView>();
         if (cursor is CursorState.HandPreview or CursorState.BoardPreview && currentSelectedPreview.IsAlive())
@@ -231,7 +231,7 @@ public sealed partial class GameplayUIManager
 
     /// <summary>Drags a card, or selects its target, after it has left the hand.</summary>
     /// <returns>The new state.</returns>
-    CursorState Pull(CardView view, CursorState cursor)
+    CursorState StartPlaying(CardView view, CursorState cursor)
     {
         if (cursor is CursorState.Idle or CursorState.HandPreview && interactionHandler.DragCardFromHand()
             && view.CardPlayable(checkEndTurnAction: true) && !IsBlocked(view))
@@ -241,10 +241,10 @@ public sealed partial class GameplayUIManager
     }
 
     /// <summary>Determines which areas of the table are highlighted for the card.</summary>
-    FieldHighlightState Hold(CardView view, CursorState cursor)
+    FieldHighlightState HoldCard(CardView view, CursorState cursor)
     {
-        if (Pull(view, cursor) == cursor && cursor == CursorState.Idle && interactionHandler.TouchOverTimeThreshold()
-            && interactionHandler.GetMoveDirection().Y < DownwardFrom
+        if (StartPlaying(view, cursor) == cursor && cursor == CursorState.Idle && interactionHandler.TouchOverTimeThreshold()
+            && interactionHandler.GetMoveDirection().Y < DownwardThreshold
             && view.Object != currentSelectedPreview)
             interactionHandler.SetCursorState(CursorState.HandPreview);
         return !view.CardPlayable(checkEndTurnAction: true) ? FieldHighlightState.Off
@@ -253,7 +253,7 @@ public sealed partial class GameplayUIManager
 
     bool IsBlocked(CardView view) => ftueBlockPlayingHandCards || ftueBlockedHandCardIDs.Contains(view.card.cardId.id);
 
-    void Enter(CursorState state)
+    void EnterState(CursorState state)
     {
         if (state == CursorState.Idle)
         {
@@ -335,7 +335,7 @@ public sealed partial class GameplayUIManager
         currentSelectedCard.KillTweens();
         var height = Settings.CardDrag.heightOffset;
         var (home, pointer) = (hand.initialPos with { Y = height }, mousePosition with { Y = height });
-        var part = MathF.Min(Vector3.Distance(pointer, home) / FollowsFrom, 1);
+        var part = MathF.Min(Vector3.Distance(pointer, home) / FullFollowDistance, 1);
         var before = currentSelectedCard.Position;
         var follow = Math.Clamp(Time.Delta * Settings.BaseInteraction.cardMoveSpeed, 0, 1);
         var now = Vector3.Lerp(before, Vector3.Lerp(home, pointer, part), follow);

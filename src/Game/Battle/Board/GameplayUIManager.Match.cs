@@ -8,13 +8,13 @@ public sealed partial class GameplayUIManager
 {
     internal Vector3 BoardMiddle => (playerBoard.Position + opponentBoard.Position) / 2;
 
-    public float OpponentFighterTime => Settings.OpponentDragOut.timeToMove + CardAnimation.FirstGlance;
+    public float OpponentFighterTime => Settings.OpponentDragOut.timeToMove + CardAnimation.FirstLookTime;
 
-    float IBattleScreen.FirstDeedTime => 1.3f;
+    float IBattleScreen.FirstAbilityTime => 1.3f;
 
     void IBattleScreen.ClearAnimations() => CardAnimation.ClearDictionary();
 
-    void IBattleScreen.Seat(PlayerInfo player, bool isLocal)
+    void IBattleScreen.SetUpHero(PlayerInfo player, bool isLocal)
     {
         var hero = isLocal ? playerPlinthTarget : opponentPlinthTarget;
         (player.avatar, player.powerHolder) = (hero, isLocal ? playerPowerHolder : opponentPowerHolder);
@@ -40,7 +40,7 @@ public sealed partial class GameplayUIManager
     void IBattleScreen.EndInput()
     {
         MatchDecided?.Invoke();
-        LetHandGo();
+        ResetHand();
         inputEnabled = false;
         // The match has already ended, so the player can no longer give up.
         if (ResignPopupOpen)
@@ -69,7 +69,7 @@ public sealed partial class GameplayUIManager
             MoveToGraveyard(view, isLocal);
     }
 
-    void IBattleScreen.Release(ICardView view)
+    void IBattleScreen.DisableInput(ICardView view)
     {
         if (ItemOf(view) is not { } item)
             return;
@@ -92,14 +92,14 @@ public sealed partial class GameplayUIManager
         UpdateHighlightStates();
     }
 
-    void IBattleScreen.DropUnplayed()
+    void IBattleScreen.ReturnUnplayedCards()
     {
         currentTargetArrow.OrNull()?.Object.Destroy();
         if (interactionHandler.GetCursorState() is not (CursorState.Idle or CursorState.HandPreview))
             interactionHandler.SetCursorState(CursorState.Idle);
     }
 
-    float IBattleScreen.TimeToRead(RuntimeCard card) =>
+    float IBattleScreen.ReadingTimeOf(RuntimeCard card) =>
         Settings.OpponentDragOut.timeToMove + CardAnimation.ReadingTime(card);
 
     void IBattleScreen.Remove(ICardView view) => ItemOf(view)?.Destroy();

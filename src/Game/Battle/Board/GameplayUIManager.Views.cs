@@ -104,7 +104,7 @@ public sealed partial class GameplayUIManager
         creature.fightTargetingArrow.OrNull()?.Object.Destroy();
         creature.card?.RemoveAudioCardReference();
         dying.Add(creature);
-        var death = Bury(creature.Object, creature.card, isPlayer);
+        var death = PlayDeath(creature.Object, creature.card, isPlayer);
         StartRoutine(CloseRow());
 
         IEnumerator CloseRow()
@@ -115,7 +115,7 @@ public sealed partial class GameplayUIManager
         }
     }
 
-    public void MoveToGraveyard(CardView card, bool isPlayer) => Bury(card.Object, card.card, isPlayer);
+    public void MoveToGraveyard(CardView card, bool isPlayer) => PlayDeath(card.Object, card.card, isPlayer);
 
     public void HideCardBackOnCard(CardView card)
     {
@@ -136,7 +136,7 @@ public sealed partial class GameplayUIManager
         (item.Name, item.Position, item.Rotation, item.LocalScale) =
             ($"{card.definition.name} ({tag})", spawn.Position, Quaternion.Identity, Vector3.One);
         creature.ownerPlayer = owner;
-        creature.StandInRow();
+        creature.MoveToRowLayer();
         // The mat ends shortly behind the opponent's row, so the shadows there are shorter.
         creature.shadow.LocalScale = new(1, 1, owner == State.currentPlayer ? 1 : 0.4f);
         creature.PopulateWithInfo(card);
@@ -146,7 +146,7 @@ public sealed partial class GameplayUIManager
         return creature;
     }
 
-    Routine Bury(SceneObject item, RuntimeCard? card, bool isPlayer)
+    Routine PlayDeath(SceneObject item, RuntimeCard? card, bool isPlayer)
     {
         item.SetParent(isPlayer ? playerGraveyard : opponentGraveyard);
         if (card is not null)

@@ -121,9 +121,9 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     public void StartTurn(StartTurnMessage msg)
     {
         selectedBoardCreature = null;
-        CardAnimation.CloseOpenCard();
+        CardAnimation.RemoveReadableCard();
         turnHistoryManager.OnTurnStarted(msg.activePlayer);
-        restingPointer = World.Input.PointerPosition;
+        pointerAtTurnStart = World.Input.PointerPosition;
         StartTurnAction?.Invoke(msg.activePlayer);
     }
 

@@ -21,18 +21,18 @@ static class PracticeMatch
         ownHand = [435, 72, 170, 561, 173];
 
     /// <summary>The number of fighters on each side when certain cards are tested.</summary>
-    const int Company = 2;
+    const int FightersForTest = 2;
 
     /// <summary>
     /// The cards from the command line. The player has them in the first turn, with ten Barks to play them.
     /// </summary>
-    static int[] Wanted => Exhibits.Ids;
+    static int[] RequestedCards => Exhibits.Ids;
 
     /// <param name="row">The number of fighters on each side at the start of the player's first turn.</param>
     public static void Start(World world, int row = 0)
     {
         world.Register(Scene, _ => BattleScene.Fill());
-        StartMatch(world, row == 0 && Wanted.Length > 0 ? Company : row).Forget();
+        StartMatch(world, row == 0 && RequestedCards.Length > 0 ? FightersForTest : row).Forget();
     }
 
     static async Task StartMatch(World world, int row)
@@ -46,7 +46,7 @@ static class PracticeMatch
             [ServicePrefab.Of<NetworkingService>(), ServicePrefab.Of<FXService>(), TextAlertService.Prefab]
         };
         await new ServiceProvider(
-            [typeof(Pupil), typeof(AbilityService), typeof(NetworkingService), typeof(FXService),
+            [typeof(PracticeAccount), typeof(AbilityService), typeof(NetworkingService), typeof(FXService),
                 typeof(TextAlertService)], false, false, settings).InitServicesAsync();
         // These services would otherwise wait for a server.
         GameplayService.networkingService = Service.Get<NetworkingService>();
@@ -76,13 +76,13 @@ static class PracticeMatch
     {
         yield return ChooseHand();
         var (state, own) = (GameplayService.gameState, GameplayService.gameState.currentPlayer!);
-        if (row == 0 && Wanted.Length == 0)
+        if (row == 0 && RequestedCards.Length == 0)
             yield break;
         while (!state.gameStarted || !own.isActivePlayer)
             yield return null;
         var referee = MasterServerManager.Instance!.gameState;
-        Crowd(referee, own.photonID, row);
-        Crowd(state, own.photonID, row);
+        AddFighters(referee, own.photonID, row);
+        AddFighters(state, own.photonID, row);
     }
 
     /// <summary>Accepts the offered cards and starts.</summary>
@@ -106,7 +106,7 @@ static class PracticeMatch
     }
 
     /// <summary>Adds fighters to one copy of the match. The ids ensure that both copies are equal.</summary>
-    static void Crowd(GameState copy, int ownId, int row)
+    static void AddFighters(GameState copy, int ownId, int row)
     {
         var (own, enemy, number) = (copy.GetPlayer(ownId)!, copy.GetOppositePlayer(ownId)!, 100_000);
         own.mana.baseValue = 10;
@@ -114,7 +114,7 @@ static class PracticeMatch
             own.board.AddCardCreatedByEffect(Make(own, id));
         foreach (var id in enemyFighters[..row])
             enemy.board.AddCardCreatedByEffect(Make(enemy, id));
-        foreach (var id in Wanted.Length > 0 ? Wanted : ownHand)
+        foreach (var id in RequestedCards.Length > 0 ? RequestedCards : ownHand)
             own.hand.AddCard(Make(own, id));
 
         RuntimeCard Make(PlayerInfo player, int id) => PracticeMatch.Make(copy, player, id, number++);
@@ -131,7 +131,7 @@ static class PracticeMatch
 
     /// <summary>A player with the deck of a master.</summary>
     [TestService]
-    sealed class Pupil : IMatchAccount, IServiceStandard
+    sealed class PracticeAccount : IMatchAccount, IServiceStandard
     {
         public string DisplayName => "Nala#1";
 

@@ -7,14 +7,14 @@ static class PracticePlay
     const float Pause = 2;
 
     /// <summary>Plays the cards one after the other, each on its first valid target.</summary>
-    public static IEnumerator Cards(int[] ids)
+    public static IEnumerator PlayCards(int[] ids)
     {
         var own = GameplayService.gameState.currentPlayer!;
         foreach (var id in ids)
         {
             var view = own.HandCards.OfType<CardView>().First(view => view.card.cardId.id == id);
             view.card.placementIndex = own.board.cards.Count;
-            ((Player)own.player).TryPlayCard(view, Aim(view));
+            ((Player)own.player).TryPlayCard(view, FindTarget(view));
             yield return Wait.For(static () => GameplayService.ActionQueue.IsIdle && GameplayService.steps.IsSettled);
             yield return Wait.Seconds(Pause);
             foreach (var copy in (ReadOnlySpan<GameState>)[MasterServerManager.Instance!.gameState,
@@ -23,7 +23,7 @@ static class PracticePlay
         }
     }
 
-    static TargetData? Aim(CardView view) =>
+    static TargetData? FindTarget(CardView view) =>
         !view.RequireHandTargeting() && !view.RequirePreBoardTargeting() ? null
         : view.GetTargets() switch
         {

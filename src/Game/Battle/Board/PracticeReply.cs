@@ -5,7 +5,7 @@ namespace Korvu.Gameplay;
 /// <summary>Simulates a typical turn of the opponent: two fighters, a spell, the power, and some attacks.</summary>
 static class PracticeReply
 {
-    const int TooDear = 51, Turn = 9;
+    const int UnaffordableCard = 51, Turn = 9;
 
     static readonly int[] cards = [173, 456, 101];
 
@@ -29,7 +29,7 @@ static class PracticeReply
         }
         // The opponent must not draw additional cards.
         var drawer = referee.GetOppositePlayer(own.photonID)!;
-        drawer.deck.cards[0] = PracticeMatch.Make(referee, drawer, TooDear, 200_100);
+        drawer.deck.cards[0] = PracticeMatch.Make(referee, drawer, UnaffordableCard, 200_100);
         GameplayService.Instance!.gameplayController!.StopTurn(own);
     }
 }

@@ -48,8 +48,8 @@ public class AIPlayer : Player
         foreach (var action in decisions.PlayTurn())
         {
             if (action is MatchAction.PlayCard play)
-                yield return Think(Screen.TimeToRead(Play(play)));
-            else if (action is MatchAction.Strike strike)
+                yield return Think(Screen.ReadingTimeOf(Play(play)));
+            else if (action is MatchAction.Attack strike)
             {
                 yield return Strike(strike);
                 yield return Think(aiPlayer.board.Find(strike.Attacker) is null ? AfterShot : AfterBlow);
@@ -105,12 +105,12 @@ public class AIPlayer : Player
         else
             aiPlayer.currentSpellCard = Screen.SpawnOpponentSpellCard(card, card.cardType);
         SendMoveCardMessage(card, GameZonesEnum.Hand, GameZonesEnum.Board, play.Target);
-        step.Take();
+        step.Apply();
         Screen.RearrageBoard(isBottom: false);
         return card;
     }
 
-    IEnumerator Strike(MatchAction.Strike strike)
+    IEnumerator Strike(MatchAction.Attack strike)
     {
         var attacker = aiPlayer.board.Find(strike.Attacker) ?? aiPlayer.weapons.Find(strike.Attacker)!;
         return strike.Fighter is { } fighter ? AIFightCreature(attacker, humanPlayer.board.Find(fighter)!)

@@ -27,7 +27,7 @@ public sealed class LineWatch : Component
 
     protected override void Update()
     {
-        Tell(Client.Silence > Patience ? BrokenLine.Own
+        SetBroken(Client.Silence > Patience ? BrokenLine.Own
             : Opponent is not { } opponent ? BrokenLine.None
             : Client.IsSilent(opponent) ? BrokenLine.Opponents
             : opponent.KeepsWaiting ? BrokenLine.Delay
@@ -36,9 +36,9 @@ public sealed class LineWatch : Component
             lastOpponentSilence = Stopwatch.GetTimestamp();
     }
 
-    protected override void OnDestroy() => Tell(BrokenLine.None);
+    protected override void OnDestroy() => SetBroken(BrokenLine.None);
 
-    void Tell(BrokenLine broken)
+    void SetBroken(BrokenLine broken)
     {
         if (broken == Broken)
             return;

@@ -32,7 +32,7 @@ public sealed partial class MatchmakingService
         var options = new RoomOptions { Properties = properties, LobbyProperties = [.. properties.Keys] };
         var session = PhotonMatchmakingSession.StartNewMatchmakingSession(
             new MatchmakingSessionData(new JoinRandomRoomParams(lobby, filter), new EnterRoomParams(lobby, options)));
-        Adopt(session);
+        StartUsing(session);
         Panels.ShowSearch(session, isNew);
         StopWidening();
         widening = StartRoutine(WaitToExpandSearch());
@@ -126,15 +126,15 @@ public sealed partial class MatchmakingService
         var (level, rank) = Steps;
         var bands = new List<string>();
         if (level != -1)
-            bands.Add(Band(LEVEL_KEY, Level, level, MIN_LEVEL - 1, MAX_LEVEL + 1));
+            bands.Add(Range(LEVEL_KEY, Level, level, MIN_LEVEL - 1, MAX_LEVEL + 1));
         if (rank != -1)
-            bands.Add(Band(RANK_KEY, Rank, rank, MIN_RANK - 1, MAX_RANK + 1));
+            bands.Add(Range(RANK_KEY, Rank, rank, MIN_RANK - 1, MAX_RANK + 1));
         var filter = string.Join(" AND ", bands);
         KorvuLog.Log("[MatchMaking] Searching: " + filter, KorvuLog.TextColour.green);
         return filter;
     }
 
-    string Band(string key, int own, int step, int lowest, int highest)
+    string Range(string key, int own, int step, int lowest, int highest)
     {
         var reach = step * expandedCount;
         return $"{key} BETWEEN {Math.Clamp(own - reach, lowest, highest)} AND {Math.Clamp(own + reach, lowest, highest)}";

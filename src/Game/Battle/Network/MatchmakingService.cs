@@ -89,7 +89,7 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
         ResetRuntimeSettings();
         var session = PrivateMatchmakingSession.CreateNewPrivateMatch(
             _room, new EnterRoomParams(Lobbies.Private, new RoomOptions { IsVisible = false }), invitee);
-        Adopt(session);
+        StartUsing(session);
         Panels.BindOutgoingChallenge(session);
         session.StartSession();
         // The menu must not show any popups while a match is being prepared.
@@ -108,7 +108,7 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
         MatchType = GameModeType.Private;
         ResetRuntimeSettings();
         var session = PrivateMatchmakingSession.JoinPrivateMatch(_room);
-        Adopt(session);
+        StartUsing(session);
         Panels.BindIncomingChallenge(session);
         session.MatchJoinedSuccessfull += () =>
         {
@@ -124,7 +124,7 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
     {
         var session = OfflineMatchmakingSession.StartNewMatchmakingSession();
         session.AllowAutomaticFSMTransition = false;
-        Adopt(session);
+        StartUsing(session);
         return session;
     }
 
@@ -141,11 +141,11 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
         MatchType = GameModeType.Practice;
         ResetRuntimeSettings();
         var session = OfflineMatchmakingSession.StartNewMatchmakingSession();
-        Adopt(session);
+        StartUsing(session);
         Panels.ShowSearch(session, isNew: true);
     }
 
-    void Adopt(IMatchmakingSession session)
+    void StartUsing(IMatchmakingSession session)
     {
         currentSession = session;
         session.OnSessionStopped += () =>

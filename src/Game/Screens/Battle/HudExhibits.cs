@@ -143,18 +143,18 @@ static class HudExhibits
                     false) { outcomes = { new(new(Other, walker, 5), attack: 1, life: 1) } },
                 new(PlayHandCard, spinKick, NoCard,
                     false) { outcomes = { new(new(Own, dummy, 1), life: -2),
-                        new(new(Own, chef, 4), life: -1, fate: Fate.Falls) } },
+                        new(new(Own, chef, 4), life: -1, fate: Fate.Dies) } },
                 new(AttackBoardCreature, NoCard, NoCard, true) { outcomes = { new(new(Own, NoCard), life: -1) } },
                 new(AttackBoardCreature, walker, dummy,
                     false) { outcomes = { new(new(Other, walker, 5), life: -2),
-                        new(new(Own, dummy, 1), life: -3, fate: Fate.Falls) } },
-                new(Answer, dummy, NoCard, false)
+                        new(new(Own, dummy, 1), life: -3, fate: Fate.Dies) } },
+                new(Reaction, dummy, NoCard, false)
                 {
-                    answering = new(Own, dummy, 1), outcomes = { new(new(Own, puppy, 9), fate: Fate.Comes) },
+                    reactingCard = new(Own, dummy, 1), outcomes = { new(new(Own, puppy, 9), fate: Fate.Appears) },
                 },
                 new(AttackKorvu, puppy, NoCard, false) { outcomes = { new(new(Own, NoCard), life: -2) } },
             ]),
-            new(Own, true, [new(Answer, NoCard, NoCard, false) { outcomes = { new(new(Own, NoCard), life: -1) } }]),
+            new(Own, true, [new(Reaction, NoCard, NoCard, false) { outcomes = { new(new(Own, NoCard), life: -1) } }]),
         ];
     }
 
@@ -169,23 +169,23 @@ static class HudExhibits
                 new(PlayHandCard, eyebrow, NoCard,
                     false) { outcomes =
                     {
-                        new(new(Own, duck, 1), life: -4, fate: Fate.Falls) { IsKnockedOut = true },
+                        new(new(Own, duck, 1), life: -4, fate: Fate.Dies) { IsKnockedOut = true },
                     } },
                 new(PlayHandCard, chili, NoCard, false)
                 {
                     outcomes =
                     {
-                        new(new(Other, tough, 2)) { IsSpared = true },
-                        new(new(Own, puppy, 3), life: -1, fate: Fate.Falls),
+                        new(new(Other, tough, 2)) { IsUnhurt = true },
+                        new(new(Own, puppy, 3), life: -1, fate: Fate.Dies),
                         new(new(Own, chef, 4), life: -1), new(new(Other, eyebrow, 5), life: -1),
                     },
                 },
                 new(AttackBoardCreature, chili, chef,
-                    false) { outcomes = { new(new(Own, chef, 4), life: -2, fate: Fate.Falls),
+                    false) { outcomes = { new(new(Own, chef, 4), life: -2, fate: Fate.Dies),
                         new(new(Other, NoCard), life: -2) } },
-                new(Answer, chili, NoCard, false)
+                new(Reaction, chili, NoCard, false)
                 {
-                    answering = new(Other, chili, 6), outcomes = { new(new(Other, eyebrow, 5), life: -1) },
+                    reactingCard = new(Other, chili, 6), outcomes = { new(new(Other, eyebrow, 5), life: -1) },
                 },
             ]),
             new(Own, true, []),
@@ -203,34 +203,34 @@ static class HudExhibits
             new(Other, false,
             [
                 new(PlayHandCard, bee, NoCard,
-                    false) { outcomes = { new(new(Other, bee, 7), life: 3, fate: Fate.Comes) } },
+                    false) { outcomes = { new(new(Other, bee, 7), life: 3, fate: Fate.Appears) } },
                 new(PlayHandCard, fluff, NoCard, false)
                 {
                     outcomes =
                     {
-                        new(new(Other, duck, 11), attack: 1, life: 1) { Won = [CardPassivesEnum.Speedy] },
-                        new(new(Other, hats, 12), attack: 1) { Won = [CardPassivesEnum.Tough] },
+                        new(new(Other, duck, 11), attack: 1, life: 1) { GainedKeywords = [CardPassivesEnum.Speedy] },
+                        new(new(Other, hats, 12), attack: 1) { GainedKeywords = [CardPassivesEnum.Tough] },
                         new(new(Other, lesson, 13), attack: 1,
-                            life: 1) { Won = [CardPassivesEnum.Speedy, CardPassivesEnum.Block] },
+                            life: 1) { GainedKeywords = [CardPassivesEnum.Speedy, CardPassivesEnum.Block] },
                     },
                 },
                 new(AttackBoardCreature, NoCard, NoCard,
                     true) { outcomes = { Raised(1), Raised(2), Raised(3), Raised(4), Raised(5) } },
-                new(Answer, hats, NoCard, false)
+                new(Reaction, hats, NoCard, false)
                 {
-                    answering = new(Other, hats, 6),
-                    outcomes = { new(new(Own, lesson, 8)) { Won = [CardPassivesEnum.Stun] } },
+                    reactingCard = new(Other, hats, 6),
+                    outcomes = { new(new(Own, lesson, 8)) { GainedKeywords = [CardPassivesEnum.Stun] } },
                 },
-                new(Answer, lesson, NoCard, false)
+                new(Reaction, lesson, NoCard, false)
                 {
-                    answering = new(Other, lesson, 9), outcomes = { new(new(Other, NoCard), cards: 1) },
+                    reactingCard = new(Other, lesson, 9), outcomes = { new(new(Other, NoCard), cards: 1) },
                 },
                 new(AttackBoardCreature, paws, duck,
-                    false) { outcomes = { new(new(Own, duck, 10)) { Lost = [CardPassivesEnum.Block] } } },
+                    false) { outcomes = { new(new(Own, duck, 10)) { LostKeywords = [CardPassivesEnum.Block] } } },
             ]),
             new(Own, true,
-                [new(Answer, NoCard, NoCard,
-                    false) { outcomes = { new(new(Other, puppy, 1)) { Lost = [CardPassivesEnum.Stun] } } }]),
+                [new(Reaction, NoCard, NoCard,
+                    false) { outcomes = { new(new(Other, puppy, 1)) { LostKeywords = [CardPassivesEnum.Stun] } } }]),
         ];
     }
 
@@ -243,16 +243,16 @@ static class HudExhibits
         [
             new(Other, false,
             [
-                new(PlayHandCard, biscuit, NoCard, false) { outcomes = { new(new(Other, NoCard), barks: 2) } },
-                new(PlayHandCard, leader, NoCard, false) { outcomes = { new(new(Other, puppy, 1), fate: Fate.Comes) } },
+                new(PlayHandCard, biscuit, NoCard, false) { outcomes = { new(new(Other, NoCard), mana: 2) } },
+                new(PlayHandCard, leader, NoCard, false) { outcomes = { new(new(Other, puppy, 1), fate: Fate.Appears) } },
                 new(PlayHandCard, lid, NoCard, false) { outcomes = { new(new(Other, NoCard), armour: 2) } },
                 new(AttackBoardCreature, trees, duck, false)
                 {
                     outcomes = { new(new(Other, trees, 3), life: -1), new(new(Own, duck, 2), life: -2),
-                        new(new(Other, stick, 4), attack: 1, life: 1, fate: Fate.Comes) },
+                        new(new(Other, stick, 4), attack: 1, life: 1, fate: Fate.Appears) },
                 },
                 new(PlayHandCard, quilt, NoCard,
-                    false) { outcomes = { new(new(Other, trees, 5), fate: Fate.Comes) { IsInHand = true } } },
+                    false) { outcomes = { new(new(Other, trees, 5), fate: Fate.Appears) { IsInHand = true } } },
                 new(PlayHandCard, tucked, NoCard,
                     false) { outcomes = { new(new(Own, duck, 2)) { IsDelayed = true, IsKnockedOut = true } } },
                 new(AttackBoardCreature, NoCard, NoCard, true) { targets = { new(Other, NoCard) } },
@@ -273,25 +273,25 @@ static class HudExhibits
         [
             new(Other, false,
             [
-                new(Answer, intern, NoCard, false)
+                new(Reaction, intern, NoCard, false)
                 {
-                    answering = new(Other, intern, 1), IsInHand = true,
+                    reactingCard = new(Other, intern, 1), IsInHand = true,
                     outcomes = { new(new(Other, NoCard), armour: 1) },
                 },
                 new(PlayHandCard, intern, NoCard, false),
                 new(PlayHandCard, trick, NoCard,
                     false) { outcomes = { new(new(Other, NoCard), cards: 1),
-                        new(new(Own, duck, 2), fate: Fate.Falls, cards: -1) } },
+                        new(new(Own, duck, 2), fate: Fate.Dies, cards: -1) } },
                 new(PlayHandCard, shake, NoCard, false)
                 {
                     outcomes = { new(new(Own, duck, 5), attack: -3) { IsPurified = true },
-                        new(new(Other, biscuit, 6), fate: Fate.Comes) { IsInHand = true } },
+                        new(new(Other, biscuit, 6), fate: Fate.Appears) { IsInHand = true } },
                 },
                 new(AttackBoardCreature, NoCard, NoCard,
-                    true) { outcomes = { new(new(Other, puppy, 3), fate: Fate.Comes) } },
-                new(Answer, jeweller, NoCard, false)
+                    true) { outcomes = { new(new(Other, puppy, 3), fate: Fate.Appears) } },
+                new(Reaction, jeweller, NoCard, false)
                 {
-                    answering = new(Other, jeweller, 4), outcomes = { new(new(Other, puppy, 3), attack: 1, life: 1) },
+                    reactingCard = new(Other, jeweller, 4), outcomes = { new(new(Other, puppy, 3), attack: 1, life: 1) },
                 },
             ]),
             new(Own, true, []),

@@ -146,7 +146,7 @@ sealed class HudSide : Component
         if (!isLocal)
             return;
         var count = deckCount.Background;
-        var card = GameplayService.gameplayUIManager?.ReadCard?.sortingGroup.RectTransform;
+        var card = GameplayService.gameplayUIManager?.EnlargedCard?.sortingGroup.RectTransform;
         var isCovered = card?.FromScreen(count.ToScreen(count.Rect.Center)) is { } place && card.Rect.Contains(place);
         count.Object.SetActive(!isCovered);
     }

@@ -41,7 +41,7 @@ public sealed partial class PNL_GameplayUI
     {
         // A player who still has to choose a target would lose the cost of the card, so the card is taken back, as with
         // a click on anything else.
-        if (screen?.currentTargetArrow is { forceTapTargeting: true } && screen.TakeBack())
+        if (screen?.currentTargetArrow is { forceTapTargeting: true } && screen.CancelAction())
             return;
         if (IsOwnTurn && screen?.GetTurnHistory is [.., { isPlayerTurn: true } turn])
             turn.IsAttended = true;

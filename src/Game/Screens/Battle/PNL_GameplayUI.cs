@@ -57,7 +57,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     /// <summary>
     /// How the last match ended. It is taken from the history before the board, and the history with it, is removed.
     /// </summary>
-    internal Ending? Ending { get; private set; }
+    internal MatchEnding? Ending { get; private set; }
 
     bool IsMenuOpen => pauseMenu.Object.IsActiveSelf;
 
@@ -69,7 +69,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
             return;
         }
         pauseMenu.Show();
-        screen.OrNull()?.LetHandGo();
+        screen.OrNull()?.ResetHand();
         SetInput(false);
         CoverTable(true);
         EventManager.Fire(this, new Au_In());
@@ -160,7 +160,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
         HidePreviewCard(null);
         HidePreviewPower(null);
         UI_HideMenu();
-        Ending = Ending.Of(GameplayService.gameState, screen.OrNull()?.GetTurnHistory ?? []);
+        Ending = MatchEnding.Of(GameplayService.gameState, screen.OrNull()?.GetTurnHistory ?? []);
         // The battle screen ends with the match, and all its event handlers with it.
         if (GameplayService.HasInstance)
             GameplayService.Instance!.EndGame();
@@ -240,7 +240,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     /// <summary>Cancels the player's last step, or opens the menu if there is none.</summary>
     void StepBack()
     {
-        if (screen.OrNull()?.TakeBack() == true)
+        if (screen.OrNull()?.CancelAction() == true)
             return;
         if (IsTableCovered)
         {
@@ -325,7 +325,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     /// <summary>Shows a card from the history as it was printed, until the next tap.</summary>
     void ReadAgain(CardID id)
     {
-        screen.OrNull()?.LetHandGo();
+        screen.OrNull()?.ResetHand();
         ShowPreviewCard(Make(id));
         HidePreviewCard(static () => { });
     }
@@ -342,7 +342,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
 
     void ReadAgain(RuntimePower power)
     {
-        screen.OrNull()?.LetHandGo();
+        screen.OrNull()?.ResetHand();
         ShowPreviewPower(power);
         HidePreviewPower(static () => { });
     }

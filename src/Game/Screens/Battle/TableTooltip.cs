@@ -18,7 +18,7 @@ sealed class TableTooltip : Tooltip
         var isCovered = hit?.GetInParents<Canvas>() is not null && hit.GetInParents<HudSide>() is null;
         if (isCovered || GameplayService.gameplayUIManager is not { } screen || screen.currentTargetArrow.IsAlive())
             return null;
-        if (screen.ReadCard is { } inHand)
+        if (screen.EnlargedCard is { } inHand)
             return inHand.sortingGroup.RectTransform;
         foreach (var side in sides)
             if (side.MedalAt(World.Input.PointerPosition) is { } medal)

@@ -20,7 +20,7 @@ public sealed class EndOfRoundInformation
     public string opponentName = "";
 
     /// <summary>What ended the match. Null if there is nothing to show.</summary>
-    internal Ending? ending;
+    internal MatchEnding? ending;
 
     /// <summary>Whether the server has answered that the match does not count, or not yet.</summary>
     internal bool IsVoid => matchResultsData is not null

@@ -11,24 +11,24 @@ sealed class LastBlow : Component
 
     const float Room = Width - 48, BlowSize = 1.5f, EarlierHeight = 92, EarlierTop = -86, Height = 242;
 
-    DeedRow blow = null!, earlier = null!;
+    HistoryRow blow = null!, earlier = null!;
     UILocLabelTextMesh name = null!;
 
-    public void Show(Ending? ending)
+    public void Show(MatchEnding? ending)
     {
         Object.SetActive(ending is not null);
         if (ending is null)
             return;
-        var hasEarlier = ending.Deeds.Count > 1;
+        var hasEarlier = ending.Entries.Count > 1;
         // For a winner there is only one line, because the chest is below.
         earlier.MostLines = ending.IsDefeat ? 2 : 1;
         earlier.Object.SetActive(hasEarlier);
         if (hasEarlier)
-            earlier.Show([.. ending.Deeds.SkipLast(1).TakeLast(ending.IsDefeat ? ending.Deeds.Count : 2)]);
+            earlier.Show([.. ending.Entries.SkipLast(1).TakeLast(ending.IsDefeat ? ending.Entries.Count : 2)]);
         // Two lines are higher than one.
-        var more = hasEarlier ? earlier.Size.Y - DeedRow.Height : 0;
+        var more = hasEarlier ? earlier.Size.Y - HistoryRow.Height : 0;
         earlier.Area.AnchoredPosition = new(0, EarlierTop - more / 2);
-        blow.Show([ending.Deeds[^1]]);
+        blow.Show([ending.Entries[^1]]);
         name.SetTextDirectly(() => ending.Name);
         this.Area.SizeDelta = new(Width, Height + (hasEarlier ? EarlierHeight + more : 0));
     }
@@ -58,9 +58,9 @@ sealed class LastBlow : Component
             made.name.Area.Between(Vector2.Zero, new(1, 0), 20, 8, 20, -48);
         });
 
-        DeedRow AddRow(float size)
+        HistoryRow AddRow(float size)
         {
-            var row = DeedRow.AddTo(paper.Object, Room / size);
+            var row = HistoryRow.AddTo(paper.Object, Room / size);
             row.Object.LocalScale = new(size);
             return row;
         }

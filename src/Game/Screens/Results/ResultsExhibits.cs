@@ -51,7 +51,7 @@ static class ResultsExhibits
     [Exhibit("results-out-of-cards")]
     static void EmptyDeck(ExhibitRoom room) =>
         Open(room, hasWon: false,
-            ending: new([new(Deed.Course, Tone.Plum.Middle, null, null, [Fallen(isOurs: true)], [])],
+            ending: new([new(HistoryEntry.NoCauseIcon, Tone.Plum.Middle, null, null, [Fallen(isOurs: true)], [])],
                 IsOutOfCards: true));
 
     [Exhibit("results-full-chests")]
@@ -154,26 +154,26 @@ static class ResultsExhibits
     /// The last events of a match. In a victory, a guardian falls before the hero is hit. In a defeat, several fighters
     /// hit the hero.
     /// </summary>
-    static Ending Blows(bool hasWon)
+    static MatchEnding Blows(bool hasWon)
     {
         const int uncleCrumbs = 3, popGoesThePuppy = 128, lollop = 10;
         return new([
-            .. hasWon ? [Strike(uncleCrumbs, Part(lollop, !hasWon, life: -4, Fate.Falls))]
+            .. hasWon ? [Strike(uncleCrumbs, Part(lollop, !hasWon, life: -4, Fate.Dies))]
                 : Enumerable.Range(1, 5).Select(
                     life => Strike(uncleCrumbs, Part(TurnHistoryManager.NoCard.id, !hasWon, -life))),
             Strike(popGoesThePuppy, Fallen(!hasWon)),
         ]);
 
-        Deed Strike(int attacker, Participant struck) =>
-            new(Deed.Blow, Tone.Red.Middle, Part(attacker, hasWon), null, [struck], []);
+        HistoryEntry Strike(int attacker, Participant struck) =>
+            new(HistoryEntry.AttackIcon, Tone.Red.Middle, Part(attacker, hasWon), null, [struck], []);
     }
 
-    static Participant Fallen(bool isOurs) => Part(TurnHistoryManager.NoCard.id, isOurs, life: -6, Fate.Falls);
+    static Participant Fallen(bool isOurs) => Part(TurnHistoryManager.NoCard.id, isOurs, life: -6, Fate.Dies);
 
     static Participant Part(int card, bool isOurs, int life = 0, Fate fate = Fate.Stays) =>
         new(new(new(0, new(card, false)), 0, life, fate), isOurs, "", Looks[isOurs ? 1 : 4]);
 
-    static void Open(ExhibitRoom room, bool hasWon, bool hasRoom = true, Ending? ending = null)
+    static void Open(ExhibitRoom room, bool hasWon, bool hasRoom = true, MatchEnding? ending = null)
     {
         SetLevels();
         room.Panels.GetPanel<PNL_PostBattle_ResultsPopup>().Sample = (Looks[1], hasWon, new()

@@ -31,10 +31,10 @@ public abstract class DragContinueSource<TBegin, TGiveUp, TDone> : EventContinue
 
     void OnBegin(object sender, TBegin begun) => PlayerStartAction?.Invoke();
 
-    void OnGiveUp(object sender, TGiveUp ended) => GlobalCoroutine.StartGlobalCoroutine(TellUnlessDone());
+    void OnGiveUp(object sender, TGiveUp ended) => GlobalCoroutine.StartGlobalCoroutine(ReportUnlessDone());
 
     /// <summary>The drag may have ended although its action is still in the queue.</summary>
-    IEnumerator TellUnlessDone()
+    IEnumerator ReportUnlessDone()
     {
         while (GameplayService.Instance?.gameplayActionQueue is { IsIdle: false })
             yield return null;

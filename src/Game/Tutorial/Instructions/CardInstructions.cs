@@ -8,13 +8,13 @@ namespace Korvu.Game.Tutorial.Instructions;
 /// </summary>
 public abstract class TableInstruction : MatchInstruction
 {
-    protected sealed override void Begin() => GlobalCoroutine.StartGlobalCoroutine(BeginAtRest());
+    protected sealed override void Begin() => GlobalCoroutine.StartGlobalCoroutine(BeginWhenSettled());
 
     protected abstract void Act();
 
-    IEnumerator BeginAtRest()
+    IEnumerator BeginWhenSettled()
     {
-        while (!Table.IsAtRest)
+        while (!Table.IsSettled)
             yield return null;
         Act();
     }
@@ -117,7 +117,7 @@ public sealed class PreviewCardInstruction : MatchInstruction
     {
         if (Match.clientPlayer.hand.cards.Find(card => card.cardId.id == cardToPreview) is { } card)
         {
-            Screen.LetHandGo();
+            Screen.ResetHand();
             Screen.ftueShowsCard = true;
             Screen.ShowPreviewCard?.Invoke(card);
         }

@@ -10,7 +10,7 @@ namespace Korvu.Game.Tutorial.Instructions;
 public abstract class OverlayInstruction : Instruction
 {
     /// <summary>How long to wait for an object that does not appear, in seconds.</summary>
-    const float Patience = 10;
+    const float LongestWait = 10;
 
     public ContinueSourceEnum continueSource;
 
@@ -38,7 +38,7 @@ public abstract class OverlayInstruction : Instruction
     IEnumerator Teach()
     {
         var clock = World.Current.Clock;
-        for (var end = clock.Now + Patience; !isDone && clock.Now < end && !(IsThere() && Table.IsAtRest);)
+        for (var end = clock.Now + LongestWait; !isDone && clock.Now < end && !(IsThere() && Table.IsSettled);)
             yield return null;
         if (isDone || Show() is not { } overlay)
         {

@@ -11,7 +11,7 @@ public sealed class FTUE_MasterServerManager : MasterServerManager
     public override void GameReady()
     {
         currentPlayerID = gameState.players.Values.ToArray().First(static player => player.player.isHuman).photonID;
-        TellHumans(NetworkProtocol.GameReady, player =>
+        SendToHumans(NetworkProtocol.GameReady, player =>
             new GameReadyMessage { recipientNetId = player.photonID, activePlayerPhotonID = currentPlayerID });
     }
 }

@@ -52,18 +52,18 @@ sealed class HighlightShade : Graphic
 
     public HighlightShade() => Color = Color.Parse("#2E1A5C").WithAlpha(0.64f);
 
-    public SceneObject Lamps { get; set; } = null!;
+    public SceneObject Highlights { get; set; } = null!;
 
     protected override void Draw(QuadBatcher quads)
     {
         var (count, brightest, isVisited) = (0, 0f, false);
         var pointer = RectTransform.FromScreen(World.Input.PointerPosition);
-        foreach (var lamp in Lamps.Children)
+        foreach (var lamp in Highlights.Children)
         {
             if (!lamp.IsActive || count == Uniforms.Length || lamp.LocalScale.X < 0.01f)
                 continue;
             var area = AreaOf(lamp);
-            isVisited |= pointer is { } at && Reaches(area, at);
+            isVisited |= pointer is { } at && IsNear(area, at);
             material.Set(Uniforms[count++], area);
             brightest = MathF.Max(brightest, lamp.LocalScale.X);
         }
@@ -78,7 +78,7 @@ sealed class HighlightShade : Graphic
     /// <summary>
     /// Whoever has come into the light sees what is there as a whole: a card grows upwards, out of its lamp.
     /// </summary>
-    static bool Reaches(Vector4 lamp, Vector2 pointer) =>
+    static bool IsNear(Vector4 lamp, Vector2 pointer) =>
         MathF.Abs(pointer.X - lamp.X) < lamp.Z && pointer.Y > lamp.Y - lamp.W && pointer.Y < lamp.Y + 3 * lamp.W;
 
     Vector4 AreaOf(SceneObject lamp)

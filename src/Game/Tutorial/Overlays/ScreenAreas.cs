@@ -103,7 +103,7 @@ static class ScreenAreas
 
     static IEnumerable<Rect> AreasOf(WSArrowOverlay arrow, Camera camera)
     {
-        var (from, to) = (camera.WorldToScreen(arrow.Way.Start), camera.WorldToScreen(arrow.Way.End));
+        var (from, to) = (camera.WorldToScreen(arrow.Path.Start), camera.WorldToScreen(arrow.Path.End));
         var part = new Vector2(to.X - from.X, to.Y - from.Y) / ArrowParts;
         for (var i = 0; i < ArrowParts; i++)
         {

@@ -32,7 +32,7 @@ public sealed class WSArrowOverlay : Overlay
     internal Vector3 To { get; private set; }
 
     /// <summary>Where the arrow itself begins and ends.</summary>
-    internal (Vector3 Start, Vector3 End) Way { get; private set; }
+    internal (Vector3 Start, Vector3 End) Path { get; private set; }
 
     /// <summary>Whether the player is looking at something else.</summary>
     internal bool IsAside { set => eye.Object.SetActive(!value); }
@@ -48,7 +48,7 @@ public sealed class WSArrowOverlay : Overlay
         {
             (arrow.arrowHead, arrow.arrowHeadRenderer) =
                 (head, head.GetInChildren<MeshRenderer>(includeInactive: true)!);
-            arrow.lineRenderer = root.Add<LineRenderer>(BattleTemplates.DressArrow);
+            arrow.lineRenderer = root.Add<LineRenderer>(BattleTemplates.StyleArrow);
             // It comes from the side: below a fighter stand his numbers.
             arrow.paw = new SceneObject("Picture", paw)
             {
@@ -70,7 +70,7 @@ public sealed class WSArrowOverlay : Overlay
     public void SetArrowPositions(Vector3 _origin, Vector3 _end)
     {
         (From, To, time) = (_origin, _end, 0);
-        (_origin, _end) = Way = PassFaces(_origin, _end);
+        (_origin, _end) = Path = AvoidFaces(_origin, _end);
         if (EnvironmentManager.Instance?.environmentCamera is { } arena)
         {
             (eye.FieldOfView, eye.Near, eye.Far) = (arena.FieldOfView, arena.Near, arena.Far);
@@ -98,14 +98,14 @@ public sealed class WSArrowOverlay : Overlay
     {
         time = (time + Time.Delta) % Rhythm;
         var part = Math.Clamp(time / Rhythm * 1.4f, 0, 1);
-        paw.Object.Parent!.Position = Vector3.Lerp(Way.Start, Way.End, part * part * (3 - 2 * part));
+        paw.Object.Parent!.Position = Vector3.Lerp(Path.Start, Path.End, part * part * (3 - 2 * part));
     }
 
     /// <summary>
     /// Keeps the arrow off the faces: between two fighters it runs from edge to edge, and to somebody straight ahead it
     /// passes on the right. Neither end moves by more than a quarter of the way, so that a short arrow points forwards.
     /// </summary>
-    static (Vector3 Start, Vector3 End) PassFaces(Vector3 from, Vector3 to)
+    static (Vector3 Start, Vector3 End) AvoidFaces(Vector3 from, Vector3 to)
     {
         var way = to - from;
         var length = way.Length();

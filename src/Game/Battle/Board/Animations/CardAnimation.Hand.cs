@@ -24,7 +24,7 @@ public static partial class CardAnimation
                 screen.opponentHandRearrangeCalled = true;
             return null;
         }
-        return Start(LayOut(screen, isBottom));
+        return Start(ArrangeHand(screen, isBottom));
     }
 
     /// <summary>Shows and burns the cards that were drawn into a full hand.</summary>
@@ -61,7 +61,7 @@ public static partial class CardAnimation
         }
     }
 
-    static IEnumerator LayOut(GameplayUIManager screen, bool isBottom)
+    static IEnumerator ArrangeHand(GameplayUIManager screen, bool isBottom)
     {
         SetRunning(true);
         if (screen.interactionHandler.cursorState == CursorState.DraggingCard)
@@ -136,7 +136,7 @@ public static partial class CardAnimation
             if (view.Object.Get<HandCard>() is { } hand)
             {
                 hand.SetInitialVariables(pivot.ToWorld(position), Angles.FromRotation(pivot.Rotation * rotation));
-                screen.PutAway(view, (to - from) / cards.Length);
+                screen.RestInHand(view, (to - from) / cards.Length);
             }
         }
 

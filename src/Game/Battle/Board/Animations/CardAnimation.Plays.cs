@@ -91,21 +91,21 @@ public static partial class CardAnimation
                 if (!item.IsAlive())
                     return;
                 item.SetTouchable(false);
-                RestFace(item, seconds, curve);
+                CenterFace(item, seconds, curve);
                 var pivot = PivotOf(_card);
                 item.MoveTo(pivot.Position, seconds).Along(curve);
                 item.TurnTo(pivot.Rotation, seconds).Along(curve);
                 if (IsOwn(_card))
                     return;
                 item.ScaleTo(ReadingSize, seconds).Along(curve);
-                Open(item);
+                MakeReadable(item);
             }
 
             IEnumerator Dissolve(string effect)
             {
                 if (!IsOwn(_card))
-                    yield return LieOpen(item, _card.card);
-                if (item.IsAlive() && !IsPushedAway(item))
+                    yield return ShowUntilRead(item, _card.card);
+                if (item.IsAlive() && !IsReplaced(item))
                 {
                     Emit(effect, item.Position, item.Rotation);
                     _card.Dissolve(settings.fxWaitTime);
@@ -139,7 +139,7 @@ public static partial class CardAnimation
                     continue;
                 }
                 SetTransformUsed(item);
-                RestFace(item, settings.moveTime, settings.moveCurve);
+                CenterFace(item, settings.moveTime, settings.moveCurve);
                 var pivot = PivotOf(view);
                 item.MoveTo(pivot.Position - new Vector3(0, WaitingStep * ++number, 0), settings.moveTime)
                     .Along(settings.moveCurve);

@@ -12,17 +12,17 @@ public static partial class CardAnimation
     const float ReadingSize = 3.1f;
 
     /// <summary>How long an opponent's card is visible before its fighter jumps out of it, in seconds.</summary>
-    internal const float FirstGlance = 0.4f;
+    internal const float FirstLookTime = 0.4f;
 
     /// <summary>
     /// The reading time for the picture, the name and the numbers, for each word of the text, and the maximum.
     /// </summary>
-    const float Glance = 0.75f, Word = 0.065f, LongestReading = 1.7f;
+    const float BaseReadingTime = 0.75f, TimePerWord = 0.065f, LongestReading = 1.7f;
 
     /// <summary>How much longer a card stays visible if nothing else happens, in seconds.</summary>
-    const float Lingering = 3;
+    const float ExtraReadingTime = 3;
 
-    static SceneObject? openCard;
+    static SceneObject? readableCard;
 
     /// <summary>
     /// The minimum time for which an opponent's card is visible. Its effects are shown during that time.
@@ -31,7 +31,7 @@ public static partial class CardAnimation
     {
         var face = CardRenderer.CreateCardFace(card.cardId, runtimeCard: card);
         var words = face.Description.Split(' ', StringSplitOptions.RemoveEmptyEntries).Length + face.Keywords.Count;
-        return MathF.Min(Glance + words * Word, LongestReading);
+        return MathF.Min(BaseReadingTime + words * TimePerWord, LongestReading);
     }
 
     /// <summary>
@@ -67,10 +67,10 @@ public static partial class CardAnimation
             if (_transform.IsAlive())
                 EventManager.Fire(_transform, new Au_StopCardDrag());
             if (isPlayed)
-                yield return LieOpen(_transform, card);
+                yield return ShowUntilRead(_transform, card);
             else
                 OnCardPlayed?.Invoke();
-            if (_transform.IsAlive() && !IsPushedAway(_transform))
+            if (_transform.IsAlive() && !IsReplaced(_transform))
             {
                 Emit("FX_Card_Dissolve_Opponent", _transform.Position, _transform.Rotation);
                 _transform.Get<CardView>()?.Dissolve(Settings.Played.fxWaitTime);
@@ -81,22 +81,22 @@ public static partial class CardAnimation
     }
 
     /// <summary>Removes the visible card when something else begins.</summary>
-    internal static void CloseOpenCard()
+    internal static void RemoveReadableCard()
     {
-        if (openCard is null)
+        if (readableCard is null)
             return;
-        openCard = null;
+        readableCard = null;
         GameplayService.gameplayUIManager?.ToggleEndTurnVisiblity?.Invoke(true);
     }
 
-    static bool IsPushedAway(SceneObject card) => openCard.IsAlive() && openCard != card;
+    static bool IsReplaced(SceneObject card) => readableCard.IsAlive() && readableCard != card;
 
-    static void Open(SceneObject card)
+    static void MakeReadable(SceneObject card)
     {
         // Only one card can be visible at a time.
-        if (openCard.IsAlive() && openCard != card)
-            openCard.ScaleTo(0, 0.15f);
-        openCard = card;
+        if (readableCard.IsAlive() && readableCard != card)
+            readableCard.ScaleTo(0, 0.15f);
+        readableCard = card;
         card.SetLayer(Layers.OnTop);
         Screen.ToggleEndTurnVisiblity?.Invoke(false);
     }
@@ -106,7 +106,7 @@ public static partial class CardAnimation
         const float edge = 0.4f;
         if (back.IsAlive())
         {
-            Open(back);
+            MakeReadable(back);
             // Its front is painted while only the back is visible.
             back.Get<CardView>()?.PopulateWithInfo(card);
             back.ScaleTo(new Vector3(0.03f, 1, 1.1f), seconds * edge);
@@ -121,13 +121,13 @@ public static partial class CardAnimation
     }
 
     /// <summary>Waits until the card can be read, and then until the opponent does something else.</summary>
-    static IEnumerator LieOpen(SceneObject card, RuntimeCard read)
+    static IEnumerator ShowUntilRead(SceneObject card, RuntimeCard read)
     {
         yield return WaitForSeconds(ReadingTime(read));
         OnCardPlayed?.Invoke();
-        for (var time = 0f; openCard == card && time < Lingering; time += World.Current.Clock.Delta)
+        for (var time = 0f; readableCard == card && time < ExtraReadingTime; time += World.Current.Clock.Delta)
             yield return null;
-        if (openCard == card)
-            CloseOpenCard();
+        if (readableCard == card)
+            RemoveReadableCard();
     }
 }

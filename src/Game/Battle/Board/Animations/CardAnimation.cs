@@ -103,7 +103,7 @@ public static partial class CardAnimation
         FXService.Instance?.EmitFX(name, position, null, rotation, -1);
 
     /// <summary>Moves the visible part of a card, which is its first child, back to the position of the card.</summary>
-    static void RestFace(SceneObject card, float seconds, Curve? curve)
+    static void CenterFace(SceneObject card, float seconds, Curve? curve)
     {
         if (card.Children.Count > 0)
             card.Children[0].MoveLocalTo(Vector3.Zero, seconds).Along(curve);

@@ -9,28 +9,28 @@ namespace Korvu.Cards;
 /// <summary>The end of a match: one hero falls, and the light moves to the other one.</summary>
 static class FinalBlow
 {
-    const float GlorySeconds = 3;
-    const int Weight = 8;
+    const float VictoryLightTime = 3;
+    const int CheerStrength = 8;
 
     static readonly string[] Confetti = ["#FF5A7A", "#FFD84A", "#5AC8FF", "#8CE05A", "#C88AFF"];
 
     public static void Show(PlayerAvatar? winner, PlayerAvatar? loser)
     {
-        Night.Fall();
+        TableDimmer.Begin();
         if (loser.IsAlive())
         {
             loser.Act(KorvuAnimationType.Defeat, 0);
-            Burst(loser, Flash(9, "#FFE6A0", 0.4f), Pops(FXPictures.Blow, 4.4f, 0.6f, turn: 40),
-                Shock(9, "#FFF6D8", 0.8f, count: 3),
+            Burst(loser, Flash(9, "#FFE6A0", 0.4f), Pops(FXPictures.Impact, 4.4f, 0.6f, turn: 40),
+                Shockwave(9, "#FFF6D8", 0.8f, count: 3),
                 Thrown(FXPictures.Scrap, 26, 9, 0.4f, ["#E2504A", "#FFD36B", "#FFF4DC"], 1.2f),
-                Circle(FXPictures.Thing("star"), 6, 1, 260, 0.6f, ["#FFFFFF"], GlorySeconds, height: 1.1f));
+                Circle(FXPictures.Thing("star"), 6, 1, 260, 0.6f, ["#FFFFFF"], VictoryLightTime, height: 1.1f));
         }
         Camera_Shake.Instance?.Play(0.5f, 1.4f, 24, 60, snapping: false, fadeOut: true);
-        EnvironmentManager.Instance?.environmentArena?.guests.OrNull()?.Cheer(Weight);
+        EnvironmentManager.Instance?.environmentArena?.spectators.OrNull()?.Cheer(CheerStrength);
         if (!winner.IsAlive())
             return;
         winner.Act(KorvuAnimationType.Victory, 0);
-        Burst(winner, Pops(FXPictures.Rays, 9, GlorySeconds, "#FFE08A", delay: 0.5f)
+        Burst(winner, Pops(FXPictures.Rays, 9, VictoryLightTime, "#FFE08A", delay: 0.5f)
             .And(rays => (rays.Spin, rays.Glow) = (30, 0.5f)),
             Thrown(FXPictures.Scrap, 40, 11, 0.36f, Confetti, 2, 0.5f),
             Thrown(FXPictures.Scrap, 30, 9, 0.36f, Confetti, 2, 1));

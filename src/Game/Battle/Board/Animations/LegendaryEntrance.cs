@@ -13,7 +13,7 @@ namespace Korvu.Cards;
 static class LegendaryEntrance
 {
     const float RiseTime = 0.42f, HoldTime = 0.5f, DropTime = 0.15f, Size = 1.5f;
-    const int Weight = 8;
+    const int CheerStrength = 8;
 
     public static bool IsFor(RuntimeCard card) =>
         CardService.instance.GetShownCard(card.cardId).Rarity?.rarityType == CardRarityEnum.Legendary;
@@ -25,17 +25,17 @@ static class LegendaryEntrance
         var scale = body.LocalScale;
         // There is less space above the opponent's row.
         var height = fighter.ownerPlayer == GameplayService.gameState.currentPlayer ? 1.1f : -0.2f;
-        var night = Night.Fall();
+        var night = TableDimmer.Begin();
         fighter.SetOrder(Orders.Effects + 3);
 
         body.LocalScale = scale * 0.3f;
         body.ScaleTo(scale * Size, RiseTime).With(Ease.OutBack);
         body.MoveLocalTo(new(0, 0.5f, height), RiseTime);
         var light = new SceneObject("Glory", fighter.Object) { LocalPosition = new(0, 0.4f, height) };
-        Shine(light, FXLayers.Flash(8, "#FFC85A", RiseTime + HoldTime + 0.2f));
-        Shine(light, FXLayers.Pops(FXPictures.Rays, 6.4f, RiseTime + HoldTime, "#FFE08A")
+        AddLight(light, FXLayers.Flash(8, "#FFC85A", RiseTime + HoldTime + 0.2f));
+        AddLight(light, FXLayers.Pops(FXPictures.Rays, 6.4f, RiseTime + HoldTime, "#FFE08A")
             .And(rays => (rays.Spin, rays.Glow) = (40, 0.7f)));
-        Shine(light, FXLayers.Sparks(40, 9, 0.16f, ["#FFF6C8", "#FFD36B", "#FF9A48"], 0.9f, RiseTime * 0.6f));
+        AddLight(light, FXLayers.Sparks(40, 9, 0.16f, ["#FFF6C8", "#FFD36B", "#FF9A48"], 0.9f, RiseTime * 0.6f));
         yield return Wait.Seconds(RiseTime + HoldTime);
 
         if (body.IsAlive())
@@ -44,17 +44,17 @@ static class LegendaryEntrance
             body.MoveLocalTo(Vector3.Zero, DropTime).With(Ease.InQuad);
         }
         yield return Wait.Seconds(DropTime);
-        night.Lift();
+        night.End();
         light.OrNull()?.Destroy();
         if (!fighter.IsAlive())
             yield break;
-        fighter.StandInRow();
+        fighter.MoveToRowLayer();
         FXService.Instance?.EmitFX("FX_Card_Dissolve_Fighter", fighter.Object.Position, null, null, -1);
         Camera_Shake.Instance?.Play(0.4f, 0.34f, 26, 60, snapping: false, fadeOut: true);
-        EnvironmentManager.Instance?.environmentArena?.guests.OrNull()?.Cheer(Weight);
+        EnvironmentManager.Instance?.environmentArena?.spectators.OrNull()?.Cheer(CheerStrength);
     }
 
-    static void Shine(SceneObject light, Action<ParticleSystem> layer) =>
+    static void AddLight(SceneObject light, Action<ParticleSystem> layer) =>
         new SceneObject("Light", light).Add<ParticleSystem>(made =>
         {
             layer(made);

@@ -15,31 +15,31 @@ static class ArenaTemplates
     const float FieldOfView = 32, PointsPerUnit = 100;
 
     /// <summary>The positions of spectators beside the table, for arenas with streets.</summary>
-    static readonly Guests.Place[] Street =
+    static readonly Spectators.Position[] StreetSeats =
     [
-        .. new[] { -7.02f, -5.93f, -4.84f, 3.75f, 6.77f }.Select(x => new Guests.Place(x, 2.92f, 1.16f)),
-        .. new[] { -6.38f, -5.31f, 3.16f, 4.23f }.Select(x => new Guests.Place(x, 3.02f, 1.14f)),
+        .. new[] { -7.02f, -5.93f, -4.84f, 3.75f, 6.77f }.Select(x => new Spectators.Position(x, 2.92f, 1.16f)),
+        .. new[] { -6.38f, -5.31f, 3.16f, 4.23f }.Select(x => new Spectators.Position(x, 3.02f, 1.14f)),
     ];
 
     /// <summary>The positions of spectators in front of a stage.</summary>
-    static readonly Guests.Place[] Stalls = [.. Enumerable.Range(0, 8)
-        .Select(i => new Guests.Place(-8.26f + i * 2.37f, i % 2 == 0 ? -6.89f : -6.72f, 2.72f))];
+    static readonly Spectators.Position[] StageSeats = [.. Enumerable.Range(0, 8)
+        .Select(i => new Spectators.Position(-8.26f + i * 2.37f, i % 2 == 0 ? -6.89f : -6.72f, 2.72f))];
 
     public static EnvironmentSettings Settings { get; } = new()
     {
         environments =
         [
-            Arena<ENV_Dozid>(EnvironmentId.Dozid, "terrace", "#AD8AC7", "#99734D", Drifts.Petals, AddBell, Street),
-            Arena<ENV_Island>(EnvironmentId.Island, "beach", "#B8A8D6", "#66664D", Drifts.Bubbles),
-            Arena<ENV_SnowyMountain>(EnvironmentId.SnowyMountain, "snow", "#A8A3EB", "#4D2B24", Drifts.Snow,
+            Arena<ENV_Dozid>(EnvironmentId.Dozid, "terrace", "#AD8AC7", "#99734D", AirParticles.Petals, AddBell, StreetSeats),
+            Arena<ENV_Island>(EnvironmentId.Island, "beach", "#B8A8D6", "#66664D", AirParticles.Bubbles),
+            Arena<ENV_SnowyMountain>(EnvironmentId.SnowyMountain, "snow", "#A8A3EB", "#4D2B24", AirParticles.Snow,
                 guests: [new(-6.05f, 2.21f, 1.37f), new(7.16f, 2.16f, 1.21f)]),
-            Arena<ENV_Space>(EnvironmentId.Space, "theatre", "#8F6BB3", "#E69940", Drifts.Dust, guests: Stalls),
-            Arena<ENV_Egypt>(EnvironmentId.Egypt, "kitchen", "#BD8085", "#B36B29", Drifts.Steam,
+            Arena<ENV_Space>(EnvironmentId.Space, "theatre", "#8F6BB3", "#E69940", AirParticles.Dust, guests: StageSeats),
+            Arena<ENV_Egypt>(EnvironmentId.Egypt, "kitchen", "#BD8085", "#B36B29", AirParticles.Steam,
                 guests: [new(-5.2f, 3.15f, 3.51f), new(7.02f, 3.23f, 3.23f)]),
             Arena<ENV_Lightning>(EnvironmentId.Lightning, "harbour", "#7580DB", "#E69E47",
-                Drifts.Sparks, guests: Street),
-            Arena<ENV_TorviksBackyard>(EnvironmentId.TorviksBackyard, "dojo", "#B3859E", "#80421A", Drifts.Dust),
-            Arena<ENV_DozidGarden>(EnvironmentId.DozidGarden, "bamboo", "#85A8A8", "#808F38", Drifts.Leaves,
+                AirParticles.Sparks, guests: StreetSeats),
+            Arena<ENV_TorviksBackyard>(EnvironmentId.TorviksBackyard, "dojo", "#B3859E", "#80421A", AirParticles.Dust),
+            Arena<ENV_DozidGarden>(EnvironmentId.DozidGarden, "bamboo", "#85A8A8", "#808F38", AirParticles.Leaves,
                 guests: [new(-6.25f, 2.39f, 1.3f), new(6.56f, 2.45f, 1.3f)]),
         ],
         cameraPrefab = new("Match Camera", root =>
@@ -66,7 +66,7 @@ static class ArenaTemplates
 
     static Template Arena<T>(EnvironmentId id, string picture, string shade, string rim,
         Action<ParticleSystem> drift, Action<T>? more = null,
-        IReadOnlyList<Guests.Place>? guests = null)
+        IReadOnlyList<Spectators.Position>? guests = null)
         where T : EnvironmentArena, new() => new(picture, root =>
     {
         var arena = root.Add<T>(arena =>
@@ -108,16 +108,16 @@ static class ArenaTemplates
     /// </summary>
     sealed class ArenaPicture : Component
     {
-        static (string Name, Task<Texture> Picture)? coming;
+        static (string Name, Task<Texture> Picture)? prepared;
 
         public string Name { get; set; } = "";
-        public IReadOnlyList<Guests.Place> Places { get; set; } = [];
+        public IReadOnlyList<Spectators.Position> Places { get; set; } = [];
 
         public static Task Prepare(string name)
         {
             // Uses its own thread, because it would otherwise have to wait for many cards to be painted.
             var picture = Task.Factory.StartNew(() => BackgroundPicture.Read(name), TaskCreationOptions.LongRunning);
-            coming = (name, picture);
+            prepared = (name, picture);
             return Deliver();
 
             async Task Deliver() => await (await picture).WhenUploaded();
@@ -125,16 +125,16 @@ static class ArenaTemplates
 
         protected override void OnCreate()
         {
-            var picture = coming is var (name, ready) && name == Name ? ready.Result : BackgroundPicture.Read(Name);
-            coming = null;
+            var picture = prepared is var (name, ready) && name == Name ? ready.Result : BackgroundPicture.Read(Name);
+            prepared = null;
             picture.Hold(this);
             var size = new Vector2(picture.Width, picture.Height) / PointsPerUnit;
             Object.Add<MeshRenderer>(made =>
                 (made.Mesh, made.Material, made.IsStatic) =
                     (Sheet(size), new Material(Name, Shader.Unlit) { MainTexture = picture }, true));
             if (Places.Count > 0)
-                Object.GetInParents<EnvironmentArena>()!.guests = new SceneObject("Guests", Object)
-                    .Add<Guests>(made => made.Stand(Places, picture, size));
+                Object.GetInParents<EnvironmentArena>()!.spectators = new SceneObject("Guests", Object)
+                    .Add<Spectators>(made => made.Create(Places, picture, size));
         }
 
         static Mesh Sheet(Vector2 size)

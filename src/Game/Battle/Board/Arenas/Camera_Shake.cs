@@ -6,10 +6,10 @@ namespace Korvu.Cam;
 /// <summary>Shakes the picture of a match. The camera itself does not move, so nothing has to be drawn again.</summary>
 public sealed class Camera_Shake : MonoSingleton<Camera_Shake>
 {
-    const float ReturnTime = 0.2f, SeenHeight = 10.8f;
+    const float ReturnTime = 0.2f, VisibleHeight = 10.8f;
 
     /// <summary>Reduces the movement to a comfortable strength.</summary>
-    const float Seen = 0.4f;
+    const float VisibleShare = 0.4f;
 
     public Camera cam = null!;
     public Vector3 camStartPos;
@@ -39,7 +39,7 @@ public sealed class Camera_Shake : MonoSingleton<Camera_Shake>
     }
 
     protected override void Update() =>
-        World.Stage.ShakeOffset = new Vector2(-tremor.LocalPosition.X, -tremor.LocalPosition.Y) * Seen / SeenHeight;
+        World.Stage.ShakeOffset = new Vector2(-tremor.LocalPosition.X, -tremor.LocalPosition.Y) * VisibleShare / VisibleHeight;
 
     protected override void OnDestroy()
     {

@@ -17,7 +17,7 @@ public abstract class EnvironmentArena : Component
 
     public Camera? environmentCamera;
 
-    public Guests? guests;
+    public Spectators? spectators;
 }
 
 public sealed class ENV_DozidGarden : EnvironmentArena;

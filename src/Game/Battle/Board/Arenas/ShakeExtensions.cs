@@ -15,19 +15,19 @@ static class ShakeExtensions
         Tween.Of(target, duration, () =>
         {
             var home = target.LocalPosition;
-            var throws = Math.Max(2, (int)MathF.Round(vibrato * duration));
+            var movements = Math.Max(2, (int)MathF.Round(vibrato * duration));
             var (from, to, current, angle) = (Vector3.Zero, Vector3.Zero, -1, Random.Shared.NextSingle() * 360);
             return amount =>
             {
-                var at = amount * throws;
+                var at = amount * movements;
                 while (current < (int)at)
                 {
                     current++;
                     from = to;
                     angle += 180 + (Random.Shared.NextSingle() * 2 - 1) * randomness;
                     var (sine, cosine) = MathF.SinCos(angle * MathF.PI / 180);
-                    var size = fadeOut ? 1 - current / (float)throws : 1;
-                    to = current >= throws - 1 ? Vector3.Zero
+                    var size = fadeOut ? 1 - current / (float)movements : 1;
+                    to = current >= movements - 1 ? Vector3.Zero
                         : new Vector3(cosine, MathF.Sin(angle), sine) * strength * size;
                 }
                 var offset = amount >= 1 ? Vector3.Zero : Vector3.Lerp(from, to, at - current);

@@ -7,24 +7,24 @@ namespace Korvu.Gameplay;
 static class AimingSign
 {
     /// <summary>The time until the arrow reaches its target, and the time until the blow begins.</summary>
-    const float Reaching = 0.2f, Seconds = 0.45f, Bow = 0.9f, Height = 0.6f;
+    const float ReachTime = 0.2f, Seconds = 0.45f, Curvature = 0.9f, Height = 0.6f;
     const int Points = 10;
 
     /// <summary>Turns off the light on the target. It stays on until the blow has landed.</summary>
-    public static void Forget(BoardCreature? target) => target.OrNull()?.targetSelectedParticle?.SetActive(false);
+    public static void ClearTarget(BoardCreature? target) => target.OrNull()?.targetSelectedParticle?.SetActive(false);
 
     public static IEnumerator Show(BoardCreature attacker, BoardCreature target)
     {
         var sign = new SceneObject("Aiming Sign");
         var head = BattleTemplates.ArrowHead.Instantiate(sign);
-        var line = sign.Add<LineRenderer>(BattleTemplates.DressArrow);
+        var line = sign.Add<LineRenderer>(BattleTemplates.StyleArrow);
         line.Count = Points;
         attacker.targetWithParticle?.SetActive(true);
         target.targetSelectedParticle?.SetActive(true);
         var (from, to) = (attacker.Object.Position with { Y = Height }, target.Object.Position with { Y = Height });
-        var aside = Vector3.Normalize(Vector3.Cross(to - from, Vector3.UnitY)) * Bow;
+        var aside = Vector3.Normalize(Vector3.Cross(to - from, Vector3.UnitY)) * Curvature;
         Draw(0.05f);
-        Tween.Of(sign, Reaching, Draw);
+        Tween.Of(sign, ReachTime, Draw);
         yield return Wait.Seconds(Seconds);
         sign.OrNull()?.Destroy();
         if (attacker.IsAlive())

@@ -6,21 +6,21 @@ public sealed class FightTargetingArrow : TargetingArrow
     public RuntimeZone? opponentBoardZone;
 
     /// <summary>The enemy under the pointer, if it cannot be attacked.</summary>
-    BoardCreature? spared;
+    BoardCreature? protectedEnemy;
 
     public override void OnCardSelected(BoardCreature creature)
     {
         if (availableTargets.Contains(creature))
             Select(creature, null);
         else
-            Spare(creature);
+            SelectProtected(creature);
     }
 
     public override void OnCardUnselected(BoardCreature creature)
     {
         if (creature == selectedCard)
             Unselect(creature);
-        spared = null;
+        protectedEnemy = null;
     }
 
     public override void OnPlayerSelected(PlayerAvatar hero)
@@ -28,21 +28,21 @@ public sealed class FightTargetingArrow : TargetingArrow
         if (availableTargets.Contains(hero))
             Select(null, hero);
         else
-            Spare(hero);
+            SelectProtected(hero);
     }
 
     public override void OnPlayerUnselected(PlayerAvatar hero)
     {
         if (hero == selectedPlayer)
             Unselect(hero);
-        spared = null;
+        protectedEnemy = null;
     }
 
     protected override void OnMissed()
     {
-        if (spared.IsAlive() && spared.ownerPlayer != targetingCard?.ownerPlayer)
-            GameplayUIManager.Explain(BoardTargets.WhyNot(targetingCard?.card, spared));
+        if (protectedEnemy.IsAlive() && protectedEnemy.ownerPlayer != targetingCard?.ownerPlayer)
+            GameplayUIManager.Explain(BoardTargets.WhyNot(targetingCard?.card, protectedEnemy));
     }
 
-    void Spare(BoardCreature creature) => (validTargetSelected, spared) = (false, creature);
+    void SelectProtected(BoardCreature creature) => (validTargetSelected, protectedEnemy) = (false, creature);
 }

@@ -49,7 +49,7 @@ public class SpellTargetingArrow : TargetingArrow
     /// </summary>
     protected override void OnMissed()
     {
-        if (Pointed is { } creature and (PlayerAvatar or { card: not null }) && creature != targetingCard)
+        if (CreatureUnderPointer is { } creature and (PlayerAvatar or { card: not null }) && creature != targetingCard)
             GameplayUIManager.Explain(creature.card is { ownerPlayer.IsOurs: false } fighter
                 && fighter.HasKeyword(CardPassivesEnum.Stealth)
                 ? LocIDs.Gameplay_Hidden : LocIDs.Gameplay_WrongTarget);

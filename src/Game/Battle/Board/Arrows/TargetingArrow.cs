@@ -6,7 +6,7 @@ namespace Korvu.Gameplay;
 public abstract class TargetingArrow : Component
 {
     const int Points = 10;
-    const float PlaneHeight = 0.59f, Reach = 1, HighestBow = 1.8f;
+    const float PlaneHeight = 0.59f, Reach = 1, HighestCurve = 1.8f;
 
     /// <summary>
     /// The arrow fades in between these two lengths. The arrow of the opponent is always fully visible.
@@ -54,7 +54,7 @@ public abstract class TargetingArrow : Component
 
     protected static GameplayUIManager Screen => GameplayService.gameplayUIManager!;
 
-    protected BoardCreature? Pointed => World.Pointer.ObjectUnderPointer?.GetInParents<BoardCreature>();
+    protected BoardCreature? CreatureUnderPointer => World.Pointer.ObjectUnderPointer?.GetInParents<BoardCreature>();
 
     static GameState State => GameplayService.gameState;
 
@@ -71,7 +71,7 @@ public abstract class TargetingArrow : Component
         RemoveDisallowedTargetsFTUE();
         HighlightPotenialTargets(true);
         // A fast pointer may be above a creature without having raised an enter event.
-        if (Pointed is { } creature && availableTargets.Contains(creature))
+        if (CreatureUnderPointer is { } creature && availableTargets.Contains(creature))
             creature.SelectTarget(this);
     }
 
@@ -150,7 +150,7 @@ public abstract class TargetingArrow : Component
         // points straight ahead.
         var way = Vector3.Normalize((newPosition - initialPos) * new Vector3(1, 0, 1));
         // Long arrows are flatter, because they would otherwise leave the screen.
-        var flatness = MathF.Max(curveAmount, (distance * distance / 4 - HighestBow * HighestBow) / (2 * HighestBow));
+        var flatness = MathF.Max(curveAmount, (distance * distance / 4 - HighestCurve * HighestCurve) / (2 * HighestCurve));
         var arch = flatness * Vector3.Normalize(new(-way.Z * way.X, 0.45f, way.X * way.X));
         var (from, to) = (tip - middle + arch, initialPos - middle + arch);
         for (var i = 0; i < Points; i++)

@@ -17,7 +17,7 @@ static class FXLayers
     public static Action<ParticleSystem> Pops(Sprite picture, float size, float seconds, string color = "#FFFFFF",
         float turn = 0, float delay = 0) => layer =>
         {
-            One(layer, picture, size, seconds, color, delay);
+            Single(layer, picture, size, seconds, color, delay);
             (layer.SizeOverLife, layer.ColorOverLife, layer.Angle) = (Pop, Stay, (-turn, turn));
         };
 
@@ -25,15 +25,15 @@ static class FXLayers
     public static Action<ParticleSystem> Flash(float size, string color, float seconds = 0.25f, float delay = 0) =>
         layer =>
         {
-            One(layer, ParticlePictures.Glow, size, seconds, color, delay);
+            Single(layer, ParticlePictures.Glow, size, seconds, color, delay);
             layer.Glow = 1;
         };
 
     /// <summary>A ring that expands, either on the table or facing the camera.</summary>
-    public static Action<ParticleSystem> Shock(float size, string color, float seconds = 0.4f, float delay = 0,
+    public static Action<ParticleSystem> Shockwave(float size, string color, float seconds = 0.4f, float delay = 0,
         int count = 1) => layer =>
         {
-            One(layer, ParticlePictures.Ring, size, seconds, color, delay);
+            Single(layer, ParticlePictures.Ring, size, seconds, color, delay);
             layer.Bursts = [.. Enumerable.Range(0, count).Select(i => new Burst(i * 0.12f, 1))];
             layer.SizeOverLife = Swell;
         };
@@ -69,7 +69,7 @@ static class FXLayers
     public static Action<ParticleSystem> Rise(Sprite picture, int count, float speed, float size, string[] colors,
         float seconds = 0.9f, float width = 0.9f, float delay = 0) => layer =>
         {
-            Common(layer, [picture], colors, delay);
+            SetUp(layer, [picture], colors, delay);
             (layer.Rate, layer.Duration, layer.Lifetime) = (count / 0.45f, 0.45f, (seconds * 0.7f, seconds));
             layer.Shape = random =>
                 (new((random.NextSingle() - 0.5f) * width, 0, (random.NextSingle() - (speed > 0 ? 0.8f : 0.1f)) * 0.9f),
@@ -82,7 +82,7 @@ static class FXLayers
     public static Action<ParticleSystem> Circle(Sprite picture, int count, float radius, float degrees, float size,
         string[] colors, float seconds, bool loops = false, float height = 0) => layer =>
         {
-            Common(layer, [picture], colors, 0);
+            SetUp(layer, [picture], colors, 0);
             (layer.Bursts, layer.Lifetime, layer.Duration, layer.Loops, layer.MovesWithObject) =
                 ([new(0, count)], seconds, seconds, loops, true);
             var next = 0;
@@ -97,11 +97,11 @@ static class FXLayers
         };
 
     /// <summary>Objects that are created continuously while the effect is active.</summary>
-    public static Action<ParticleSystem> Keeps(Sprite picture, float rate, Vector3 area,
+    public static Action<ParticleSystem> Stream(Sprite picture, float rate, Vector3 area,
         Vector3 drift, RandomRange size,
         string[] colors, RandomRange seconds, float glow = 0) => layer =>
         {
-            Common(layer, [picture], colors, 0);
+            SetUp(layer, [picture], colors, 0);
             (layer.Loops, layer.Rate, layer.Shape, layer.Speed, layer.Gravity) =
                 (true, rate, ParticleShapes.Box(area), 0, drift);
             (layer.Size, layer.Lifetime, layer.Glow, layer.MovesWithObject) = (size, seconds, glow, true);
@@ -112,17 +112,17 @@ static class FXLayers
     public static Action<ParticleSystem> Missile(Sprite picture, float size, string color, float spin = 0,
         float glow = 0) => layer =>
         {
-            Common(layer, [picture], [color], 0);
+            SetUp(layer, [picture], [color], 0);
             (layer.Bursts, layer.Lifetime, layer.Duration, layer.Speed, layer.Size) = ([new(0, 1)], 3, 3, 0, size);
             (layer.MovesWithObject, layer.Spin, layer.Glow, layer.ColorOverLife) =
                 (true, spin, glow, new((0, Color.White), (1, Color.White)));
         };
 
     /// <summary>Particles that a flying object leaves behind.</summary>
-    public static Action<ParticleSystem> Wake(Sprite picture, float perUnit, float size, string[] colors,
+    public static Action<ParticleSystem> Trail(Sprite picture, float perUnit, float size, string[] colors,
         float seconds = 0.35f, float glow = 1) => layer =>
         {
-            Common(layer, [picture], colors, 0);
+            SetUp(layer, [picture], colors, 0);
             (layer.Duration, layer.RatePerUnit, layer.Rate, layer.Shape, layer.Speed) =
                 (3, perUnit, 14, ParticleShapes.Ball(size * 0.2f), 0.4f);
             (layer.Size, layer.Lifetime, layer.Glow, layer.SizeOverLife, layer.Angle) =
@@ -140,21 +140,21 @@ static class FXLayers
     public static Action<ParticleSystem> And(this Action<ParticleSystem> build, Action<ParticleSystem> more) =>
         build + more;
 
-    static void One(ParticleSystem layer, Sprite picture, float size, float seconds, string color, float delay)
+    static void Single(ParticleSystem layer, Sprite picture, float size, float seconds, string color, float delay)
     {
-        Common(layer, [picture], [color], delay);
+        SetUp(layer, [picture], [color], delay);
         (layer.Bursts, layer.Lifetime, layer.Speed, layer.Size, layer.Duration) = ([new(0, 1)], seconds, 0, size, 0.3f);
     }
 
     static void Scatter(ParticleSystem layer, int count, RandomRange speed, RandomRange size, string[] colors,
         float seconds, float delay)
     {
-        Common(layer, [ParticlePictures.Dot], colors, delay);
+        SetUp(layer, [ParticlePictures.Dot], colors, delay);
         (layer.Bursts, layer.Shape, layer.Speed, layer.Size, layer.Lifetime, layer.Duration) =
             ([new(0, count)], ParticleShapes.Ring(0.12f), speed, size, (seconds * 0.6f, seconds), 0.1f);
     }
 
-    static void Common(ParticleSystem layer, Sprite[] pictures, string[] colors, float delay) =>
+    static void SetUp(ParticleSystem layer, Sprite[] pictures, string[] colors, float delay) =>
         (layer.Pictures, layer.Colors, layer.Delay, layer.Order) =
             (pictures, Array.ConvertAll(colors, Color.Parse), delay, Orders.Effects);
 }

@@ -13,9 +13,9 @@ static class FXPictures
     static readonly SKPaint InkPaint = new() { IsAntialias = true, Color = Skia.Ink };
 
     /// <summary>A jagged star in red, yellow and white.</summary>
-    public static Sprite Blow { get; } = Star("#F0483A", "#FFD758", "#FFFDF0", 13);
-    public static Sprite FrostBlow { get; } = Star("#3F86E0", "#A8E4FF", "#FFFFFF", 11);
-    public static Sprite PurpleBlow { get; } = Star("#6A2AB0", "#E07AFF", "#FFF0FF", 12);
+    public static Sprite Impact { get; } = Star("#F0483A", "#FFD758", "#FFFDF0", 13);
+    public static Sprite FrostImpact { get; } = Star("#3F86E0", "#A8E4FF", "#FFFFFF", 11);
+    public static Sprite PurpleImpact { get; } = Star("#6A2AB0", "#E07AFF", "#FFF0FF", 12);
 
     /// <summary>A curved stroke of light.</summary>
     public static Sprite Slash { get; } = Shape(220, 90, builder =>

@@ -10,27 +10,27 @@ static partial class FXTemplates
     static IEnumerable<FXPool> Triggers() =>
     [
         Once("FX_Card_Trigger_Battlecry",
-            Shock(2.6f, "#F0782E", 0.6f, count: 3).At(0, 0.3f), Pops(Thing("megaphone"), 1.05f, 0.7f).At(0.55f, 0.75f)),
+            Shockwave(2.6f, "#F0782E", 0.6f, count: 3).At(0, 0.3f), Pops(Thing("megaphone"), 1.05f, 0.7f).At(0.55f, 0.75f)),
         Once("FX_Card_Trigger_Buff",
             Flash(2.2f, "#C8FF7A", 0.4f), Rise(Thing("more"), 7, 2, 0.5f, ["#FFFFFF"]),
-            Shock(1.9f, "#B4FF6A", 0.5f).At(0, -0.6f)),
+            Shockwave(1.9f, "#B4FF6A", 0.5f).At(0, -0.6f)),
         Once("FX_Card_Trigger_Debuff",
             Rise(Thing("less"), 7, -1.8f, 0.5f, ["#FFFFFF"]).And(signs => signs.Angle = 180),
             Smoke(7, 1.4f, 0.5f, ["#5A3A88", "#7A58B0"], 0.8f).At(0, -0.5f)),
         Once("FX_Card_Trigger_Combo",
-            Pops(Blow, 0.8f, 0.3f).At(-0.45f, -0.2f), Pops(Blow, 0.95f, 0.3f, delay: 0.12f).At(0.4f, 0.2f),
-            Pops(Blow, 1.2f, 0.36f, delay: 0.24f).At(0, 0.55f),
+            Pops(Impact, 0.8f, 0.3f).At(-0.45f, -0.2f), Pops(Impact, 0.95f, 0.3f, delay: 0.12f).At(0.4f, 0.2f),
+            Pops(Impact, 1.2f, 0.36f, delay: 0.24f).At(0, 0.55f),
             Sparks(10, 6, 0.12f, ["#FFF3B0", "#FF8A3A"], delay: 0.24f)),
         Once("FX_Card_Trigger_Frenzy",
             Flash(2.2f, "#FF5A3A", 0.5f), Pops(Thing("rage"), 0.95f, 0.8f).At(0.5f, 0.75f),
             Rise(Puff, 8, 2.6f, 0.42f, ["#FFFFFF", "#FFE0D8"], 0.6f)),
         Once("FX_Card_Trigger_Frenzy_Shield",
-            Circle(Thing("shield"), 4, 0.95f, 480, 0.5f, ["#FFFFFF"], 0.9f), Shock(2.4f, "#FF7A5A", 0.5f)),
+            Circle(Thing("shield"), 4, 0.95f, 480, 0.5f, ["#FFFFFF"], 0.9f), Shockwave(2.4f, "#FF7A5A", 0.5f)),
         Once("FX_Card_Trigger_Generic",
-            Pops(Thing("star"), 0.9f, 0.55f, turn: 20).And(star => star.Spin = 120), Shock(1.8f, "#F0A83A", 0.4f),
+            Pops(Thing("star"), 0.9f, 0.55f, turn: 20).And(star => star.Spin = 120), Shockwave(1.8f, "#F0A83A", 0.4f),
             Sparks(8, 3.4f, 0.12f, ["#FFC83A", "#FFFFFF"], 0.45f)),
         Once("FX_Card_Trigger_Purify",
-            Shock(2.6f, "#FFFFFF", 0.7f, count: 2),
+            Shockwave(2.6f, "#FFFFFF", 0.7f, count: 2),
             Rise(ParticlePictures.Ring, 12, 1.5f, 0.34f, ["#D8F6FF", "#FFFFFF"], 1.1f), Flash(2.6f, "#E8FBFF", 0.5f)),
         Once("FX_Spell_Heal",
             Rise(Thing("heart"), 5, 1.5f, 0.5f, ["#FFFFFF"], 1), Rise(Thing("cure"), 4, 1.9f, 0.38f, ["#FFFFFF"], 0.9f),
@@ -39,7 +39,7 @@ static partial class FXTemplates
             Pops(ParticlePictures.Ring, 4.6f, 0.9f, "#C8B0FF"), Pops(Thing("mirror"), 2.2f, 0.9f),
             Sparks(22, 8, 0.16f, ["#E8DCFF", "#FFFFFF", "#9AD8FF"], 0.7f, 0.2f)),
         Once("FX_Armour_Gain",
-            Pops(Thing("shield"), 1.4f, 0.7f), Shock(2.4f, "#D8E6FF", 0.4f, 0.1f),
+            Pops(Thing("shield"), 1.4f, 0.7f), Shockwave(2.4f, "#D8E6FF", 0.4f, 0.1f),
             Sparks(10, 5, 0.12f, ["#FFFFFF", "#A8C4F0"], delay: 0.1f)),
         Once("FX_Armour_Lose",
             Pops(Thing("shield"), 1.4f, 0.3f), Thrown(Shard, 9, 3.6f, 0.36f, ["#A8B8D8", "#7888AC"], 0.8f, 0.15f)),
@@ -53,7 +53,7 @@ static partial class FXTemplates
 
     static Action<ParticleSystem> Fire(Engine.Canvases.Sprite picture, int rate, float size) => fire =>
     {
-        Keeps(picture, rate * 3, new(10, 0, 0.7f), new(0, 0, 3.4f), (size * 0.6f, size), ["#FFFFFF"], (0.4f, 0.75f))
+        Stream(picture, rate * 3, new(10, 0, 0.7f), new(0, 0, 3.4f), (size * 0.6f, size), ["#FFFFFF"], (0.4f, 0.75f))
             .At(0, 0.9f)(fire);
         (fire.Loops, fire.Duration, fire.MovesWithObject) = (false, 0.8f, false);
     };
@@ -66,7 +66,7 @@ static partial class FXTemplates
             Thrown(Scrap, 8, 3.4f, 0.24f, ["#8A5A78", "#5A3A58"], 0.7f)),
         Once("FX_Card_Dissolve_Fighter",
             Flash(3.4f, "#FFD890", 0.4f), Thrown(Scrap, 22, 5, 0.28f, ["#FFF4DC", "#FFD36B", "#FF9A5A"], 0.8f),
-            Shock(3, "#FFE9A0", 0.45f)),
+            Shockwave(3, "#FFE9A0", 0.45f)),
         Once("FX_Card_Dissolve_Opponent",
             Thrown(Scrap, 22, 5, 0.28f, ["#E2504A", "#FFD36B", "#B43A48"], 0.8f), Flash(3, "#FF9A8A", 0.35f)),
         Once("FX_Card_Dissolve_Spell",
@@ -74,6 +74,6 @@ static partial class FXTemplates
             Sparks(24, 6, 0.14f, ["#F0D8FF", "#B070FF", "#7AC8FF"], 0.7f, 0.1f)),
         Once("FX_Card_Dissolve_Weapon",
             Pops(Thing("swords"), 1.8f, 0.5f), Sparks(26, 8, 0.12f, ["#FFFFFF", "#FFD36B"], 0.5f),
-            Shock(3, "#C8DCF8", 0.4f)),
+            Shockwave(3, "#C8DCF8", 0.4f)),
     ];
 }

@@ -10,61 +10,61 @@ static partial class FXTemplates
     static IEnumerable<FXPool> Strikes() =>
     [
         Once("FX_Attack_Impact",
-            Flash(3, "#FFE6A0"), Pops(Blow, 1.75f, 0.32f, turn: 40), Sparks(14, 7, 0.14f, ["#FFF3B0", "#FFB23C"]),
-            Shock(2.4f, "#FFF6D8", 0.3f)),
+            Flash(3, "#FFE6A0"), Pops(Impact, 1.75f, 0.32f, turn: 40), Sparks(14, 7, 0.14f, ["#FFF3B0", "#FFB23C"]),
+            Shockwave(2.4f, "#FFF6D8", 0.3f)),
         Once("FX_Attack_Impact_Paw",
             Flash(2.4f, "#FFC8B0"), Pops(Thing("paw"), 1.6f, 0.6f, turn: 24),
             Smoke(7, 3, 0.4f, ["#FFF4DC", "#F4D9B8"])),
         Once("FX_Attack_Slice_Impact",
             Pops(Slash, 1.05f, 0.26f, "#8AD0FF").And(cut => cut.Angle = 24),
             Pops(Slash, 1.05f, 0.3f, "#FFFFFF", delay: 0.07f).And(cut => cut.Angle = 146),
-            Sparks(12, 8, 0.12f, ["#FFFFFF", "#5AA8F0"], 0.4f, 0.05f), Shock(2.2f, "#5AB4F0", 0.35f, 0.07f)),
+            Sparks(12, 8, 0.12f, ["#FFFFFF", "#5AA8F0"], 0.4f, 0.05f), Shockwave(2.2f, "#5AB4F0", 0.35f, 0.07f)),
         Once("FX_Spell_Bonk",
             Pops(Thing("club"), 1.3f, 0.5f).At(0.5f, 0.9f).And(club => (club.Angle, club.Spin) = (-40, -220)),
-            Pops(Blow, 1.2f, 0.4f, delay: 0.16f).At(0, 0.35f),
+            Pops(Impact, 1.2f, 0.4f, delay: 0.16f).At(0, 0.35f),
             Circle(ParticlePictures.Star, 4, 0.45f, 320, 0.32f, ["#FFE04A"], 1, height: 0.8f)),
     ];
 
     static IEnumerable<FXPool> Keywords() =>
     [
         // The keyword Eager: flames at the feet.
-        Worn("FX_Card_Abillity_Charge",
-            Behind(Keeps(Blaze, 11, new(1.6f, 0, 0.1f), new(0, 0, 2.4f), (0.55f, 0.85f), ["#FFFFFF"], (0.4f, 0.7f))
+        Attached("FX_Card_Abillity_Charge",
+            Behind(Stream(Blaze, 11, new(1.6f, 0, 0.1f), new(0, 0, 2.4f), (0.55f, 0.85f), ["#FFFFFF"], (0.4f, 0.7f))
                 .At(0, -0.5f))),
-        Worn("FX_Card_Ability_Guardian",
-            Pops(Thing("shield"), 1.8f, 0.6f), Shock(2.6f, "#E8A83A", 0.5f),
-            Keeps(ParticlePictures.Star, 2.2f, new(1.2f, 0, 1.1f), default, (0.16f, 0.34f),
+        Attached("FX_Card_Ability_Guardian",
+            Pops(Thing("shield"), 1.8f, 0.6f), Shockwave(2.6f, "#E8A83A", 0.5f),
+            Stream(ParticlePictures.Star, 2.2f, new(1.2f, 0, 1.1f), default, (0.16f, 0.34f),
                 ["#FFE9A0", "#FFFFFF"], (0.5f, 0.8f), 0.5f)),
-        Worn("FX_Card_Ability_Stealth",
-            Keeps(Puff, 7, new(1.3f, 0, 0.4f), new(0.1f, 0, 0.25f), (0.5f, 0.85f),
+        Attached("FX_Card_Ability_Stealth",
+            Stream(Puff, 7, new(1.3f, 0, 0.4f), new(0.1f, 0, 0.25f), (0.5f, 0.85f),
                 ["#4A3A70A0", "#6A58A090", "#2E2452A0"], (0.9f, 1.4f)).At(0, -0.35f)),
-        Worn("FX_Card_Ability_Block_Looping",
+        Attached("FX_Card_Ability_Block_Looping",
             Behind(Missile(ParticlePictures.Ring, 2.1f, "#4AC4FFE0", glow: 0.2f)
                 .And(bubble => (bubble.Loops, bubble.Lifetime, bubble.Duration) = (true, 3, 3)).At(0, 0.05f)),
-            Keeps(ParticlePictures.Star, 3, new(1.4f, 0, 1.5f), new(0, 0, 0.1f), (0.1f, 0.2f),
+            Stream(ParticlePictures.Star, 3, new(1.4f, 0, 1.5f), new(0, 0, 0.1f), (0.1f, 0.2f),
                 ["#D8F6FF"], (0.4f, 0.7f), 1)),
         Once("FX_Card_Ability_Block_Break",
             Flash(2.4f, "#BFF0FF"), Thrown(Shard, 14, 4.2f, 0.42f, ["#C8F2FF", "#8AD4FF", "#FFFFFF"], 0.8f),
-            Shock(2.6f, "#BFF0FF", 0.35f)),
+            Shockwave(2.6f, "#BFF0FF", 0.35f)),
         Once("FX_Card_Ability_Redirect",
-            Circle(Thing("detour"), 3, 0.85f, 420, 0.55f, ["#FFFFFF"], 0.8f), Shock(2, "#A8FFB0", 0.5f)),
-        Worn("FX_Card_Ability_Speedy",
-            Behind(Keeps(ParticlePictures.Dot, 12, new(0.3f, 0, 1.5f), new(-5, 0, 0), (0.07f, 0.13f),
+            Circle(Thing("detour"), 3, 0.85f, 420, 0.55f, ["#FFFFFF"], 0.8f), Shockwave(2, "#A8FFB0", 0.5f)),
+        Attached("FX_Card_Ability_Speedy",
+            Behind(Stream(ParticlePictures.Dot, 12, new(0.3f, 0, 1.5f), new(-5, 0, 0), (0.07f, 0.13f),
                 ["#2EB8A4", "#FFFFFF", "#5AD8C4"], (0.4f, 0.6f)).At(0.9f, 0)
                 .And(wind => (wind.Facing, wind.StretchSeconds) = (Facing.Motion, 0.35f)))),
-        Worn("FX_Card_Mastery_01",
+        Attached("FX_Card_Mastery_01",
             Behind(Circle(Thing("book"), 3, 0.9f, 70, 0.46f, ["#FFFFFF"], 5, loops: true)),
-            Keeps(ParticlePictures.Glow, 5, new(1.2f, 0, 1.2f), new(0, 0, 0.35f), (0.14f, 0.26f),
+            Stream(ParticlePictures.Glow, 5, new(1.2f, 0, 1.2f), new(0, 0, 0.35f), (0.14f, 0.26f),
                 ["#B48AFF"], (0.7f, 1.1f), 1)),
-        Worn("FX_Card_Stun",
+        Attached("FX_Card_Stun",
             Circle(Thing("star"), 4, 0.55f, 260, 0.4f, ["#FFFFFF"], 4, loops: true, height: 0.8f)),
-        Worn("FX_Card_Sleeping", Sleep),
+        Attached("FX_Card_Sleeping", Sleep),
     ];
 
     /// <summary>
     /// An effect that stays with a fighter as long as it has the keyword. It must not cover any numbers.
     /// </summary>
-    static FXPool Worn(string name, params Action<ParticleSystem>[] layers) =>
+    static FXPool Attached(string name, params Action<ParticleSystem>[] layers) =>
         Lasting(name, Array.ConvertAll(layers,
             static build => build.And(static layer => layer.Order = Math.Min(layer.Order, Gameplay.Orders.Worn))));
 
@@ -75,7 +75,7 @@ static partial class FXTemplates
     /// <summary>Letters that rise and get larger.</summary>
     static void Sleep(ParticleSystem letters)
     {
-        Keeps(Snore, 0.9f, new(0.1f, 0, 0.1f), new(0.12f, 0, 0.2f), (0.36f, 0.46f), ["#FFFFFF"], (1.7f, 1.9f))
+        Stream(Snore, 0.9f, new(0.1f, 0, 0.1f), new(0.12f, 0, 0.2f), (0.36f, 0.46f), ["#FFFFFF"], (1.7f, 1.9f))
             .At(0.5f, 0.62f)(letters);
         letters.IsPrewarmed = true;
         (letters.SizeOverLife, letters.Spin) = (new([(0, 0.4f), (1, 0.95f)]), (-12, 12));

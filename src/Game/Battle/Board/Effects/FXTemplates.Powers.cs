@@ -10,29 +10,29 @@ static partial class FXTemplates
     static IEnumerable<FXPool> Missiles() =>
     [
         Lasting("FX_Generic_Projectile", Missile(Thing("star"), 0.9f, "#FFFFFF", 700),
-            Wake(ParticlePictures.Star, 8, 0.5f, ["#FF9A3A", "#FFD36B"], 0.4f, 0)),
-        Lasting("FX_Generic_Projectile_Fire", Missile(Blow, 0.9f, "#FFFFFF", 500),
-            Wake(Blaze, 7, 0.6f, ["#FFFFFF"], 0.4f, 0)),
-        Lasting("FX_Generic_Projectile_Lightning", Missile(FrostBlow, 0.7f, "#FFFFFF", 900),
-            Wake(Bolt, 8, 1.1f, ["#FFF07A", "#8AE0FF"], 0.26f, 0)),
+            Trail(ParticlePictures.Star, 8, 0.5f, ["#FF9A3A", "#FFD36B"], 0.4f, 0)),
+        Lasting("FX_Generic_Projectile_Fire", Missile(Impact, 0.9f, "#FFFFFF", 500),
+            Trail(Blaze, 7, 0.6f, ["#FFFFFF"], 0.4f, 0)),
+        Lasting("FX_Generic_Projectile_Lightning", Missile(FrostImpact, 0.7f, "#FFFFFF", 900),
+            Trail(Bolt, 8, 1.1f, ["#FFF07A", "#8AE0FF"], 0.26f, 0)),
         Lasting("FX_Generic_Projectile_Raven", Missile(Thing("raven"), 1.1f, "#FFFFFF"),
-            Wake(Thing("feather"), 5, 0.4f, ["#FFFFFF"], 0.7f, 0)),
+            Trail(Thing("feather"), 5, 0.4f, ["#FFFFFF"], 0.7f, 0)),
         Lasting("FX_Bullet_Projectile", Missile(Thing("bullets"), 0.95f, "#FFFFFF"),
-            Wake(Puff, 7, 0.34f, ["#FFFFFF", "#E8D5C0"], 0.3f, 0)),
+            Trail(Puff, 7, 0.34f, ["#FFFFFF", "#E8D5C0"], 0.3f, 0)),
         Lasting("FX_Weapon_Projectile", Missile(Thing("sword"), 1.3f, "#FFFFFF", 1300),
-            Wake(Slash, 5, 0.34f, ["#BFE4FF", "#FFFFFF"], 0.24f, 0.6f)),
+            Trail(Slash, 5, 0.34f, ["#BFE4FF", "#FFFFFF"], 0.24f, 0.6f)),
         Lasting("FX_Power_Fireball", Missile(ParticlePictures.Glow, 3.6f, "#FF9A3A", glow: 1),
-            Missile(Blow, 2.6f, "#FFFFFF", 420), Wake(Blaze, 7, 1.5f, ["#FFFFFF"], 0.45f, 0)),
+            Missile(Impact, 2.6f, "#FFFFFF", 420), Trail(Blaze, 7, 1.5f, ["#FFFFFF"], 0.45f, 0)),
         Lasting("FX_Power_PurpleFireball", Missile(ParticlePictures.Glow, 1.6f, "#B04AFF", glow: 1),
-            Missile(PurpleBlow, 1.3f, "#FFFFFF", 300), Missile(Thing("skull"), 0.9f, "#FFFFFF", 90)
-                .And(skull => skull.Order++), Wake(Flame, 12, 0.6f, ["#E07AFF", "#8A2AD0", "#4A1880"], 0.5f, 0.3f)),
+            Missile(PurpleImpact, 1.3f, "#FFFFFF", 300), Missile(Thing("skull"), 0.9f, "#FFFFFF", 90)
+                .And(skull => skull.Order++), Trail(Flame, 12, 0.6f, ["#E07AFF", "#8A2AD0", "#4A1880"], 0.5f, 0.3f)),
         Lasting("FX_Power_SmokeBomb_Projectile", Missile(Thing("bomb"), 1.5f, "#FFFFFF", 600),
-            Wake(Puff, 6, 0.7f, ["#D8D0E8", "#A8A0C0"], 0.6f, 0)),
+            Trail(Puff, 6, 0.7f, ["#D8D0E8", "#A8A0C0"], 0.6f, 0)),
         Lasting("FX_Spell_FrostFireball", Missile(ParticlePictures.Glow, 1.2f, "#7AD0FF", glow: 1),
-            Missile(FrostBlow, 1, "#FFFFFF", 300),
+            Missile(FrostImpact, 1, "#FFFFFF", 300),
             Missile(Thing("snowflake"), 0.8f, "#FFFFFF", 360).And(flake => flake.Order++),
-            Wake(Flame, 8, 0.42f, ["#BFF0FF", "#5AA8F0"], 0.4f, 0.3f),
-            Wake(ParticlePictures.Star, 6, 0.2f, ["#FFFFFF"], 0.6f)),
+            Trail(Flame, 8, 0.42f, ["#BFF0FF", "#5AA8F0"], 0.4f, 0.3f),
+            Trail(ParticlePictures.Star, 6, 0.2f, ["#FFFFFF"], 0.6f)),
     ];
 
     static IEnumerable<FXPool> Powers() =>
@@ -40,23 +40,23 @@ static partial class FXTemplates
         Once("FX_Buff_Kavomari",
             Pops(Thing("wolf"), 1.6f, 1.1f).At(0, 1.5f),
             Rise(ParticlePictures.Glow, 26, 3.4f, 0.4f, ["#FFE08A", "#FF9A48"], 0.9f, 2).And(light => light.Glow = 1),
-            Shock(4, "#FFD36B", 0.7f, count: 2)),
+            Shockwave(4, "#FFD36B", 0.7f, count: 2)),
         Once("FX_Debuff_Kavomari",
             Pops(Thing("rain"), 1.6f, 1.2f).At(0, 1.7f),
             Rise(Drop, 18, -3, 0.3f, ["#8AB8F0", "#5A88C8"], 0.6f, 1.6f).At(0, 1.1f)),
         Once("FX_Freeze_Impact",
-            Pops(FrostBlow, 1.9f, 0.4f, turn: 30), Thrown(Shard, 12, 4, 0.44f, ["#D8F6FF", "#9AD8FF"], 0.8f),
+            Pops(FrostImpact, 1.9f, 0.4f, turn: 30), Thrown(Shard, 12, 4, 0.44f, ["#D8F6FF", "#9AD8FF"], 0.8f),
             Pops(Thing("snowflake"), 1.1f, 0.9f, delay: 0.2f), Flash(3, "#A8E4FF")),
         Once("FX_Freeze_Nova", Spears(Shard, 14, 8, 0.75f, ["#D8F6FF", "#7AC4FF"], 0.5f),
             Spears(Puff, 8, 5, 0.5f, ["#FFFFFF", "#BFE8FF"], 0.5f)),
         Once("FX_Power_Fireball_Impact",
-            Flash(5, "#FFB45A", 0.4f), Pops(Blow, 2.6f, 0.4f, turn: 40),
+            Flash(5, "#FFB45A", 0.4f), Pops(Impact, 2.6f, 0.4f, turn: 40),
             Thrown(Flame, 18, 5.5f, 0.6f, ["#FFE08A", "#FF8A3A", "#E0402A"], 0.8f),
             Smoke(10, 3.4f, 0.9f, ["#5A3040", "#8A4A48"], 1, 0.15f)),
         Once("FX_Power_PurpleFireball_Impact",
-            Flash(5.5f, "#B05AFF", 0.5f), Pops(PurpleBlow, 3, 0.45f, turn: 40),
+            Flash(5.5f, "#B05AFF", 0.5f), Pops(PurpleImpact, 3, 0.45f, turn: 40),
             Rise(Thing("skull"), 3, 2, 0.9f, ["#FFFFFF"], 1.2f, 1.6f),
-            Thrown(Flame, 18, 6, 0.6f, ["#E07AFF", "#8A2AD0"], 0.9f), Shock(5, "#D08AFF", 0.6f, count: 2)),
+            Thrown(Flame, 18, 6, 0.6f, ["#E07AFF", "#8A2AD0"], 0.9f), Shockwave(5, "#D08AFF", 0.6f, count: 2)),
         Once("FX_Power_KatanaSlice_SpawnSlash",
             Pops(ParticlePictures.Ring, 2.6f, 0.7f, "#FF5A6A"),
             Pops(Thing("sword"), 2.2f, 0.62f).At(0, 0.6f).And(blade => blade.Angle = 45)),
@@ -73,7 +73,7 @@ static partial class FXTemplates
             Flash(2.6f, "#FFF6D8", 0.15f)),
         Once("FX_Power_Wave", Crests, Foam),
         Once("FX_Power_WaterSplash", Thrown(Drop, 16, 4.4f, 0.36f, ["#BFF0FF", "#5AB4F0", "#FFFFFF"], 0.7f),
-            Shock(2.2f, "#D8F6FF", 0.5f, count: 2)),
+            Shockwave(2.2f, "#D8F6FF", 0.5f, count: 2)),
     ];
 
     /// <summary>Particles that all fly forwards.</summary>
@@ -106,7 +106,7 @@ static partial class FXTemplates
 
     static void Foam(ParticleSystem foam)
     {
-        Keeps(Puff, 90, new(11, 0, 0.5f), default, (0.3f, 0.55f), ["#FFFFFF", "#D8F6FF"], (0.6f, 0.9f))(foam);
+        Stream(Puff, 90, new(11, 0, 0.5f), default, (0.3f, 0.55f), ["#FFFFFF", "#D8F6FF"], (0.6f, 0.9f))(foam);
         foam.Shape = random =>
             (new((random.NextSingle() - 0.5f) * 12, 0, -2.6f - random.NextSingle() * 0.5f), Vector3.UnitZ);
         (foam.Loops, foam.Duration, foam.Speed, foam.MovesWithObject, foam.Spin) =

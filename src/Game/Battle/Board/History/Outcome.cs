@@ -5,27 +5,27 @@ namespace Korvu.Gameplay;
 /// <summary>What an action has changed for a card or a hero.</summary>
 /// <param name="life">Includes lost armour of a hero.</param>
 /// <param name="cards">The change in the number of cards in the hand, not counting the played card.</param>
-/// <param name="barks">The change of the available Bark power.</param>
+/// <param name="mana">The change of the available Bark power.</param>
 /// <param name="armour">The gained armour.</param>
 readonly record struct Outcome(
-    Target who, int attack = 0, int life = 0, Fate fate = Fate.Stays, int cards = 0, int barks = 0, int armour = 0)
+    Target who, int attack = 0, int life = 0, Fate fate = Fate.Stays, int cards = 0, int mana = 0, int armour = 0)
 {
     readonly CardPassivesEnum[]? won, lost;
 
     /// <summary>New keywords, including a stun.</summary>
-    public CardPassivesEnum[] Won { get => won ?? []; init => won = value; }
+    public CardPassivesEnum[] GainedKeywords { get => won ?? []; init => won = value; }
 
     /// <summary>Lost keywords, such as a Block that has been used up.</summary>
-    public CardPassivesEnum[] Lost { get => lost ?? []; init => lost = value; }
+    public CardPassivesEnum[] LostKeywords { get => lost ?? []; init => lost = value; }
 
     /// <summary>Whether the attack bonus ends with the turn.</summary>
-    public bool IsLent { get; init; }
+    public bool IsTemporary { get; init; }
 
     /// <summary>Whether an effect destroys the card regardless of its life, now or after some turns.</summary>
     public bool IsKnockedOut { get; init; }
 
     /// <summary>Whether it should have been hurt but has lost nothing.</summary>
-    public bool IsSpared { get; init; }
+    public bool IsUnhurt { get; init; }
 
     /// <summary>
     /// Whether the effect has changed nothing, because the card already had what it would have received.
@@ -44,23 +44,23 @@ readonly record struct Outcome(
     /// <summary>Whether it is a card that was created in a hand or drawn.</summary>
     public bool IsInHand { get; init; }
 
-    public bool IsNothing => this is
+    public bool IsEmpty => this is
     {
-        attack: 0, life: 0, fate: Fate.Stays, cards: 0, barks: 0, armour: 0,
-        IsDelayed: false, IsPurified: false, Won: [], Lost: [],
+        attack: 0, life: 0, fate: Fate.Stays, cards: 0, mana: 0, armour: 0,
+        IsDelayed: false, IsPurified: false, GainedKeywords: [], LostKeywords: [],
     };
 
     /// <summary>
     /// Removes details that no longer matter for a card that has died. A Block that has absorbed an earlier blow still
     /// matters.
     /// </summary>
-    public Outcome Reduce() => fate != Fate.Falls ? this : this with
+    public Outcome Reduce() => fate != Fate.Dies ? this : this with
     {
         attack = 0,
-        IsLent = false,
+        IsTemporary = false,
         IsPurified = false,
-        Won = [],
-        Lost = [.. Lost.Where(static keyword => keyword is CardPassivesEnum.Block or CardPassivesEnum.Redirect)],
+        GainedKeywords = [],
+        LostKeywords = [.. LostKeywords.Where(static keyword => keyword is CardPassivesEnum.Block or CardPassivesEnum.Redirect)],
     };
 
     /// <summary>Adds a later change of the same card or hero.</summary>
@@ -68,19 +68,19 @@ readonly record struct Outcome(
     {
         attack = one.attack + other.attack,
         life = one.life + other.life,
-        fate = other.fate == Fate.Falls ? Fate.Falls : one.fate,
+        fate = other.fate == Fate.Dies ? Fate.Dies : one.fate,
         cards = one.cards + other.cards,
-        barks = one.barks + other.barks,
+        mana = one.mana + other.mana,
         armour = one.armour + other.armour,
-        Won = [.. one.Won.Except(other.Lost).Union(other.Won.Except(one.Lost))],
-        Lost = [.. one.Lost.Except(other.Won).Union(other.Lost.Except(one.Won))],
-        IsLent = one.IsLent || other.IsLent,
+        GainedKeywords = [.. one.GainedKeywords.Except(other.LostKeywords).Union(other.GainedKeywords.Except(one.LostKeywords))],
+        LostKeywords = [.. one.LostKeywords.Except(other.GainedKeywords).Union(other.LostKeywords.Except(one.GainedKeywords))],
+        IsTemporary = one.IsTemporary || other.IsTemporary,
         IsKnockedOut = one.IsKnockedOut || other.IsKnockedOut,
-        IsSpared = one.IsSpared && other.IsSpared,
+        IsUnhurt = one.IsUnhurt && other.IsUnhurt,
         IsDelayed = one.IsDelayed || other.IsDelayed,
         IsPurified = one.IsPurified || other.IsPurified,
     }).Reduce();
 }
 
 /// <summary>Cards that return to a hand or a deck do not occur.</summary>
-enum Fate { Stays, Comes, Falls }
+enum Fate { Stays, Appears, Dies }

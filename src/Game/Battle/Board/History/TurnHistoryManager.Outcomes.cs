@@ -5,8 +5,8 @@ namespace Korvu.Gameplay;
 // there is none, to the action itself.
 public sealed partial class TurnHistoryManager
 {
-    readonly Census table = new();
-    readonly HandCensus hands = new();
+    readonly TableSnapshot table = new();
+    readonly HandSnapshot hands = new();
 
     /// <summary>The effects in progress. Each of them has started during the previous one.</summary>
     readonly Stack<Cause> open = [];
@@ -17,10 +17,10 @@ public sealed partial class TurnHistoryManager
     readonly List<Cause> causes = [];
 
     /// <summary>Delayed effects, by their future targets.</summary>
-    readonly Dictionary<Target, Cause> putOff = [];
+    readonly Dictionary<Target, Cause> delayed = [];
 
     /// <summary>What cards have done by themselves since the latest action.</summary>
-    readonly List<TurnAction> answers = [];
+    readonly List<TurnAction> reactions = [];
 
     /// <summary>The action whose results are not complete yet.</summary>
     TurnAction? latest;
@@ -33,7 +33,7 @@ public sealed partial class TurnHistoryManager
     /// action.</returns>
     internal bool BeginEffect(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets)
     {
-        Count();
+        RecordChanges();
         var isPlayed = latest is { actionType: ActionType.PlayHandCard } && latest.cardID1 == card?.cardId;
         var isDeed = card is null ? latest is { korvPowerUsed: true }
             : isPlayed && ability.triggerType is TriggerTypes.OnPlay or TriggerTypes.Combo;
@@ -41,21 +41,21 @@ public sealed partial class TurnHistoryManager
         var isGift = isPlayed && ability.triggerType == TriggerTypes.WhileActive;
         List<Target> reached =
             [.. targets.availablePlayers.Select(HeroOf), .. targets.availableCards.Select(TargetOf)];
-        var cause = new Cause(card, ability, reached, IsDeed: card is null || isDeed || isGift);
+        var cause = new Cause(card, ability, reached, IsDirect: card is null || isDeed || isGift);
         open.Push(cause);
         if (ability.Has(AbilityKeywords.Delay))
-            reached.ForEach(who => putOff[who] = cause with { IsDeed = card is null });
+            reached.ForEach(who => delayed[who] = cause with { IsDirect = card is null });
         else
             causes.Add(cause);
         if (cause.IsFromHand)
             ActionOf(cause.By).IsInHand = true;
-        return isDeed && Aim(latest!, cause);
+        return isDeed && AddTargets(latest!, cause);
     }
 
     /// <summary>Called when the innermost effect has ended.</summary>
     internal void EndEffect()
     {
-        Count();
+        RecordChanges();
         open.TryPop(out _);
     }
 
@@ -67,60 +67,60 @@ public sealed partial class TurnHistoryManager
     }
 
     /// <summary>Adds the targets of a played card or a power. Returns whether there are new ones.</summary>
-    bool Aim(TurnAction deed, Cause cause)
+    bool AddTargets(TurnAction deed, Cause cause)
     {
-        var reached = cause.Reached.FindAll(who => cause.Card is null || who != TargetOf(cause.Card));
+        var reached = cause.Targets.FindAll(who => cause.Card is null || who != TargetOf(cause.Card));
         // Drawing a card or summoning a fighter has no targets.
         if (cause.Ability.abilityEffectType != AbilityEffect.ChangeStats)
             reached.Remove(new(currentTurn!.photonViewID, NoCard));
-        if (cause.HurtsEverybody)
+        if (cause.HurtsAllTargets)
             deed.threatened.UnionWith(reached);
         var others = reached.Except(deed.targets).ToList();
         deed.targets.AddRange(others);
         return others.Count > 0;
     }
 
-    void Count()
+    void RecordChanges()
     {
-        var changes = table.Take(GameplayService.gameState);
+        var changes = table.FindChanges(GameplayService.gameState);
         open.TryPeek(out var innermost);
         foreach (var change in changes)
         {
             var (who, cause) = (change.who, innermost);
             // Delayed effects happen between two turns.
-            if (latest is null && change is { IsDue: true } or { fate: Fate.Falls }
-                && putOff.Remove(who, out var earlier))
+            if (latest is null && change is { IsDue: true } or { fate: Fate.Dies }
+                && delayed.Remove(who, out var earlier))
                 causes.Add(cause = earlier);
-            var isMeant = cause?.Reached.Contains(who) == true || latest?.Names(who, currentTurn!) == true;
-            Tell(isMeant ? cause?.By : FindLeader(change, changes) ?? cause?.By, change with
+            var isMeant = cause?.Targets.Contains(who) == true || latest?.Involves(who, currentTurn!) == true;
+            AddChange(isMeant ? cause?.By : FindEndedAura(change, changes) ?? cause?.By, change with
             {
-                IsLent = change.attack != 0 && cause is { IsLoan: true },
-                IsKnockedOut = change is { IsDelayed: true } or { fate: Fate.Falls } && cause is { IsKnockOut: true },
+                IsTemporary = change.attack != 0 && cause is { IsTemporary: true },
+                IsKnockedOut = change is { IsDelayed: true } or { fate: Fate.Dies } && cause is { IsKnockOut: true },
             });
         }
     }
 
-    void CountHands()
+    void RecordHandChanges()
     {
         // In the tutorial, the script adds cards to the hand. That is not part of the match.
         if (!GameplayService.Account.HasCompletedFTUE)
             return;
-        foreach (var change in hands.Take(GameplayService.gameState, CardsWon))
-            Tell(causes.FindLast(cause => cause.ChangesHandOf(change.who.photonViewID))?.By, change);
+        foreach (var change in hands.FindChanges(GameplayService.gameState, CountGainedCards))
+            AddChange(causes.FindLast(cause => cause.ChangesHandOf(change.who.photonViewID))?.By, change);
     }
 
     /// <param name="by">The card that has acted by itself. Null if the change is a result of the player's
     /// action.</param>
-    void Tell(Target? by, Outcome change)
+    void AddChange(Target? by, Outcome change)
     {
         // If an attacking fighter summons others, or changes its target in additional ways, that is shown together with
         // the attack.
         if (latest is not null && by?.photonViewID == currentTurn!.photonViewID && by?.cardID == latest.cardID1
-            && (change.fate == Fate.Comes || change is { attack: 0, life: 0 } && latest.Names(change.who, currentTurn)))
+            && (change.fate == Fate.Appears || change is { attack: 0, life: 0 } && latest.Involves(change.who, currentTurn)))
             by = null;
         var told = ActionOf(by);
         // The end of temporary bonuses is not reported.
-        told.Add(told.IsCourse ? change with { attack = Math.Max(0, change.attack) } : change);
+        told.Add(told.HasNoCause ? change with { attack = Math.Max(0, change.attack) } : change);
     }
 
     /// <summary>
@@ -131,24 +131,24 @@ public sealed partial class TurnHistoryManager
     {
         if (card is null && latest is not null)
             return latest;
-        if (answers.Find(answer => answer.answering == card) is { } known)
+        if (reactions.Find(answer => answer.reactingCard == card) is { } known)
             return known;
-        answers.Add(new(ActionType.Answer, card?.cardID ?? NoCard, NoCard, korvPowerUsed: false) { answering = card });
-        return answers[^1];
+        reactions.Add(new(ActionType.Reaction, card?.cardID ?? NoCard, NoCard, korvPowerUsed: false) { reactingCard = card });
+        return reactions[^1];
     }
 
     /// <summary>Finds a dead card whose permanent effect on others has ended with it.</summary>
-    static Target? FindLeader(Outcome change, List<Outcome> changes)
+    static Target? FindEndedAura(Outcome change, List<Outcome> changes)
     {
         var who = change.who;
-        if (change.fate == Fate.Comes || who.cardID == NoCard || change is { attack: >= 0, life: >= 0, Lost: [] })
+        if (change.fate == Fate.Appears || who.cardID == NoCard || change is { attack: >= 0, life: >= 0, LostKeywords: [] })
             return null;
-        var at = changes.FindIndex(other => other.fate == Fate.Falls && other.who != who
-            && other.who.photonViewID == who.photonViewID && IsLeader(other.who));
+        var at = changes.FindIndex(other => other.fate == Fate.Dies && other.who != who
+            && other.who.photonViewID == who.photonViewID && HasAura(other.who));
         return at < 0 ? null : changes[at].who;
     }
 
-    static bool IsLeader(Target who) => CardService.instance.GetCard(who.cardID) is { } card
+    static bool HasAura(Target who) => CardService.instance.GetCard(who.cardID) is { } card
         && (card.abilityData.Exists(static ability => ability.triggerID == (int)TriggerTypes.WhileActive)
             || card.keywords.Exists(static keyword =>
                 (CardPassivesEnum)keyword.passiveId is CardPassivesEnum.Alpha or CardPassivesEnum.Beta));
@@ -156,36 +156,36 @@ public sealed partial class TurnHistoryManager
     /// <summary>Called when the latest action and everything that followed from it has ended.</summary>
     void Settle()
     {
-        Count();
-        CountHands();
+        RecordChanges();
+        RecordHandChanges();
         if (currentTurn is not null)
-            Write(currentTurn);
+            AddReactions(currentTurn);
         open.Clear();
         causes.Clear();
-        answers.Clear();
+        reactions.Clear();
         latest?.IsOpen = false;
         (latest, isSettled) = (null, true);
         OutcomeKnown();
     }
 
-    void Write(Turn turn)
+    void AddReactions(Turn turn)
     {
         if (latest is null)
-            BringForward(turn);
+            MoveDeathsToNewTurn(turn);
         else
         {
-            latest.outcomes.RemoveAll(static change => change.IsNothing);
-            latest.outcomes.AddRange(FindSpared(latest, turn));
+            latest.outcomes.RemoveAll(static change => change.IsEmpty);
+            latest.outcomes.AddRange(FindUnhurt(latest, turn));
         }
-        foreach (var answer in answers)
+        foreach (var answer in reactions)
         {
-            answer.outcomes.RemoveAll(change => change.IsNothing || answer.IsCourse && IsUsual(change));
+            answer.outcomes.RemoveAll(change => change.IsEmpty || answer.HasNoCause && IsUsual(change));
             if (answer.outcomes.Count == 0)
                 continue;
             answer.IsLate = latest is null && turn is { isPlayerTurn: true, IsAttended: true };
             // If a fighter has died in the attack, its reaction happened before.
-            var isEarlier = latest is { IsBlow: true }
-                && answer.outcomes.Exists(change => latest.Fallen.Contains(change.who));
+            var isEarlier = latest is { IsAttack: true }
+                && answer.outcomes.Exists(change => latest.Deaths.Contains(change.who));
             turn.turnActions.Insert(isEarlier ? turn.turnActions.IndexOf(latest!) : turn.turnActions.Count, answer);
         }
     }
@@ -194,37 +194,37 @@ public sealed partial class TurnHistoryManager
     /// Whether a change is a normal part of every turn and not worth reporting. Fighters that recover from a stun are
     /// reported.
     /// </summary>
-    static bool IsUsual(Outcome change) => !change.Lost.Contains(CardPassivesEnum.Stun)
-        && change is { attack: 0, life: >= 0, fate: Fate.Stays, cards: <= 0, barks: 0, Won: [] };
+    static bool IsUsual(Outcome change) => !change.LostKeywords.Contains(CardPassivesEnum.Stun)
+        && change is { attack: 0, life: >= 0, fate: Fate.Stays, cards: <= 0, mana: 0, GainedKeywords: [] };
 
     /// <summary>Finds all targets that should have been hurt but have lost nothing.</summary>
-    List<Outcome> FindSpared(TurnAction deed, Turn turn)
+    List<Outcome> FindUnhurt(TurnAction deed, Turn turn)
     {
         var threatened = deed.threatened.ToList();
-        if (deed.IsBlow)
+        if (deed.IsAttack)
             threatened.Add(new(turn.isPlayerTurn ? opponentPhotonID : playerPhotonID, deed.cardID2));
         threatened.RemoveAll(who =>
-            answers.Append(deed).Any(action => action.outcomes.Exists(change => who.Means(change.who))));
-        return threatened.ConvertAll(static who => new Outcome(who) { IsSpared = true });
+            reactions.Append(deed).Any(action => action.outcomes.Exists(change => who.Matches(change.who))));
+        return threatened.ConvertAll(static who => new Outcome(who) { IsUnhurt = true });
     }
 
     /// <summary>
     /// A fighter that dies at the start of a turn disappears before the new turn has been registered, so its entry is
     /// moved.
     /// </summary>
-    void BringForward(Turn turn)
+    void MoveDeathsToNewTurn(Turn turn)
     {
         if (gameTurns is not [.., var before, _])
             return;
-        var fallen = answers.SelectMany(static answer => answer.Fallen).Select(static who => who.cardID).ToHashSet();
-        var graves = before.Deeds
+        var fallen = reactions.SelectMany(static answer => answer.Deaths).Select(static who => who.cardID).ToHashSet();
+        var graves = before.ShownActions
             .Where(deed => deed.actionType == ActionType.MoveToGraveyard && fallen.Contains(deed.cardID1)).ToList();
         before.turnActions.RemoveAll(graves.Contains);
         turn.turnActions.AddRange(graves);
     }
 
     /// <summary>The additional cards that a player has gained. Each turn normally brings one.</summary>
-    int CardsWon(PlayerInfo player)
+    int CountGainedCards(PlayerInfo player)
     {
         var own = gameTurns.FindAll(turn => turn.photonViewID == player.photonID);
         var played = own.SelectMany(static turn => turn.turnActions)

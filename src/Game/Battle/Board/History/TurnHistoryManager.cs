@@ -18,7 +18,7 @@ public sealed partial class TurnHistoryManager : Component
         MoveToGraveyard = 3,
 
         /// <summary>A card acts by itself. With <see cref="NoCard"/>, it is the general course of the match.</summary>
-        Answer = 4,
+        Reaction = 4,
     }
 
     public IReadOnlyList<Turn> TurnHistory => gameTurns;
@@ -74,22 +74,22 @@ public sealed partial class TurnHistoryManager : Component
         internal bool IsAttended
         {
             get => field || turnActions.Exists(static action =>
-                action.actionType is not (ActionType.Answer or ActionType.MoveToGraveyard));
+                action.actionType is not (ActionType.Reaction or ActionType.MoveToGraveyard));
             set;
         }
 
         /// <summary>
         /// The entries that are worth showing. Deaths are shown together with the action that caused them.
         /// </summary>
-        internal IEnumerable<TurnAction> Deeds => turnActions.Where(action =>
+        internal IEnumerable<TurnAction> ShownActions => turnActions.Where(action =>
             action.actionType != ActionType.MoveToGraveyard
-            || !turnActions.Exists(other => other.Fallen.Any(who => who.cardID == action.cardID1)));
+            || !turnActions.Exists(other => other.Deaths.Any(who => who.cardID == action.cardID1)));
     }
 
     public sealed record TurnAction(ActionType actionType, CardID cardID1, CardID cardID2, bool korvPowerUsed)
     {
         /// <summary>The card that acts by itself, of either player.</summary>
-        internal Target? answering { get; init; }
+        internal Target? reactingCard { get; init; }
 
         /// <summary>Whether the card has acted from a hand, before it was played.</summary>
         internal bool IsInHand { get; set; }
@@ -110,14 +110,14 @@ public sealed partial class TurnHistoryManager : Component
         /// <summary>Whether there can be further results.</summary>
         internal bool IsOpen { get; set; }
 
-        internal bool IsBlow =>
+        internal bool IsAttack =>
             !korvPowerUsed && actionType is ActionType.AttackKorvu or ActionType.AttackBoardCreature;
 
         /// <summary>Whether it belongs to the general course of the match and was caused by nobody.</summary>
-        internal bool IsCourse => actionType == ActionType.Answer && cardID1 == NoCard;
+        internal bool HasNoCause => actionType == ActionType.Reaction && cardID1 == NoCard;
 
-        internal IEnumerable<Target> Fallen =>
-            outcomes.Where(static outcome => outcome.fate == Fate.Falls).Select(static outcome => outcome.who);
+        internal IEnumerable<Target> Deaths =>
+            outcomes.Where(static outcome => outcome.fate == Fate.Dies).Select(static outcome => outcome.who);
 
         /// <summary>Adds a change to the previous changes of the same card or hero.</summary>
         internal void Add(Outcome change)
@@ -130,23 +130,23 @@ public sealed partial class TurnHistoryManager : Component
         }
 
         /// <summary>Whether this card or hero has performed the action or was its target.</summary>
-        internal bool Names(Target who, Turn turn) => targets.Contains(who) || (who.photonViewID == turn.photonViewID
+        internal bool Involves(Target who, Turn turn) => targets.Contains(who) || (who.photonViewID == turn.photonViewID
             ? who.cardID != NoCard && who.cardID == cardID1
             : who.cardID == cardID2 && (who.cardID != NoCard || actionType == ActionType.AttackKorvu));
 
         /// <summary>Returns the changes of the card or hero that has acted, if any, and those of all targets.</summary>
-        internal (Outcome? Actor, List<Outcome> Reached) Tell(Turn turn, int opponentID)
+        internal (Outcome? Actor, List<Outcome> Reached) SplitOutcomes(Turn turn, int opponentID)
         {
             var others = outcomes.ToList();
-            Outcome? actor = cardID1 == NoCard ? null : Take(answering ?? new(turn.photonViewID, cardID1));
+            Outcome? actor = cardID1 == NoCard ? null : Take(reactingCard ?? new(turn.photonViewID, cardID1));
             var reached = targets.ToList();
-            if (IsBlow)
+            if (IsAttack)
                 reached.Insert(0, new(opponentID, cardID2));
             return (actor, [.. reached.ConvertAll(Take), .. others]);
 
             Outcome Take(Target who)
             {
-                var at = others.FindIndex(other => !other.IsInHand && who.Means(other.who));
+                var at = others.FindIndex(other => !other.IsInHand && who.Matches(other.who));
                 if (at < 0)
                     return new(who);
                 var found = others[at];
@@ -162,6 +162,6 @@ public sealed partial class TurnHistoryManager : Component
         /// <summary>
         /// Whether both refer to the same card. For attacks, the instance is unknown, so all copies match.
         /// </summary>
-        public bool Means(Target other) => other == this || instanceID == 0 && other with { instanceID = 0 } == this;
+        public bool Matches(Target other) => other == this || instanceID == 0 && other with { instanceID = 0 } == this;
     }
 }

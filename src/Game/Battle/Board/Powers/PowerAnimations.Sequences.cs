@@ -41,7 +41,7 @@ public static partial class PowerAnimations
 
         IEnumerator Steps()
         {
-            EmitAt("FX_Buff_Kavomari", SeatOf(_attackingplayer));
+            EmitAt("FX_Buff_Kavomari", HeroObjectOf(_attackingplayer));
             _attackingplayer.Act(KorvuAnimationType.Attack_Howl);
             yield return null;
             ActivatePower?.Invoke();
@@ -57,7 +57,7 @@ public static partial class PowerAnimations
     public static Routine Power_LickingWounds(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
         SceneObject _targetPosition) => Play(
             (0, () => _attackingplayer.Idle(3)),
-            (0.1f, () => EmitAt("FX_Spell_Heal", SeatOf(_attackingplayer))),
+            (0.1f, () => EmitAt("FX_Spell_Heal", HeroObjectOf(_attackingplayer))),
             (0.1f, ActivatePower));
 
     public static Routine Power_Coaching(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
@@ -154,13 +154,13 @@ public static partial class PowerAnimations
             (0, () => _attackingplayer.Idle(2)),
             (0.6f, () => EmitAt("FX_Card_Trigger_Buff", _targetPosition)),
             (0.6f, () => _attackingplayer.Act(KorvuAnimationType.HardHit)),
-            (0, () => EmitAt("FX_Attack_Impact", SeatOf(_attackingplayer))),
+            (0, () => EmitAt("FX_Attack_Impact", HeroObjectOf(_attackingplayer))),
             (0, ActivatePower));
 
     public static Routine Power_ButlerService(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
         SceneObject _targetPosition) => Play(
             (0, () => _attackingplayer.Act(KorvuAnimationType.Sitting)),
-            (0.5f, () => EmitAt("FX_Debuff_Kavomari", SeatOf(_attackingplayer))),
+            (0.5f, () => EmitAt("FX_Debuff_Kavomari", HeroObjectOf(_attackingplayer))),
             (0.5f, () => _attackingplayer.Act(KorvuAnimationType.Idle)),
             (0, ActivatePower));
 

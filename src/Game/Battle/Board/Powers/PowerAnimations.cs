@@ -16,14 +16,14 @@ public static partial class PowerAnimations
     public static Routine ActivatePowerAnimation(PlayerInfo _attackingplayer, RuntimePower _power,
         Action? ActivatePower, TargetData _targetInfo)
     {
-        var caster = (_attackingplayer.player as Component)?.Object ?? SeatOf(_attackingplayer);
+        var caster = (_attackingplayer.player as Component)?.Object ?? HeroObjectOf(_attackingplayer);
         if (_attackingplayer != State.currentPlayer)
-            CardAnimation.CloseOpenCard();
+            CardAnimation.RemoveReadableCard();
         CardAnimation.SetTransformUsed(caster);
         var isDone = false;
-        var target = FindTarget(_targetInfo) ?? SeatOf(_attackingplayer);
+        var target = FindTarget(_targetInfo) ?? HeroObjectOf(_attackingplayer);
         World.Current.Audio.Play("KorvuAbilities_" + (KorvPower)_power.korvuPowerID);
-        PowerSigns.Show(_power, _attackingplayer, SeatOf(_attackingplayer), target);
+        PowerSigns.Show(_power, _attackingplayer, HeroObjectOf(_attackingplayer), target);
         return GlobalCoroutine.StartGlobalCoroutine(Play());
 
         IEnumerator Play()
@@ -84,7 +84,7 @@ public static partial class PowerAnimations
 
     static KorvuController HeroOf(PlayerInfo player) => ((PlayerAvatar)player.avatar!).korvuController;
 
-    static SceneObject SeatOf(PlayerInfo player) => ((PlayerAvatar)player.avatar!).Object;
+    static SceneObject HeroObjectOf(PlayerInfo player) => ((PlayerAvatar)player.avatar!).Object;
 
     static void Act(this PlayerInfo player, KorvuAnimationType kind) =>
         HeroOf(player).korvuAnimationController.PlayAnimation(kind, 0, true);

@@ -14,34 +14,34 @@ static class PowerSigns
 {
     const float SignTime = 1.1f, Hop = 1.3f;
 
-    sealed record Cast(PlayerInfo Player, SceneObject Hero, SceneObject Target);
+    sealed record PowerUse(PlayerInfo Player, SceneObject Hero, SceneObject Target);
 
-    static readonly Dictionary<KorvPower, (string Medal, Action<Cast>? Show)> Looks = new()
+    static readonly Dictionary<KorvPower, (string Medal, Action<PowerUse>? Show)> Looks = new()
     {
         [KorvPower.DimensionalShift] = ("#B08AFF", null),
         [KorvPower.SmokeBomb] = ("#C0B4DC", null),
         [KorvPower.UnleashHell] = ("#E07AFF", null),
         [KorvPower.AncientInstincts] =
-            ("#FF9A48", cast => Strew(cast.Hero, Shock(4.6f, "#F0782E", 0.7f, count: 3),
+            ("#FF9A48", cast => ShowAround(cast.Hero, Shockwave(4.6f, "#F0782E", 0.7f, count: 3),
                 Sparks(24, 9, 0.2f, ["#FF9A48", "#FFE08A"], 0.5f, 0.3f))),
         [KorvPower.FastDevelopment] =
-            ("#8CE05A", cast => Strew(cast.Target, Pops(Thing("sprout"), 1.7f, 0.9f, delay: 0.1f),
+            ("#8CE05A", cast => ShowAround(cast.Target, Pops(Thing("sprout"), 1.7f, 0.9f, delay: 0.1f),
                 Thrown(Thing("leaf"), 8, 4, 0.5f, ["#FFFFFF"], 0.9f, 0.3f))),
         [KorvPower.LickingWounds] =
-            ("#FF8AA8", cast => Strew(cast.Hero, Rise(Drop, 14, 2.2f, 0.5f, ["#8AD8FF", "#FFFFFF"], 1, 2.4f),
+            ("#FF8AA8", cast => ShowAround(cast.Hero, Rise(Drop, 14, 2.2f, 0.5f, ["#8AD8FF", "#FFFFFF"], 1, 2.4f),
                 Rise(Thing("heart"), 6, 1.8f, 0.85f, ["#FFFFFF"], 1.2f, 2.4f, 0.2f))),
         [KorvPower.Coaching] = ("#7AC8FF", Whistle),
         [KorvPower.InsiderTrading] =
-            ("#6AD07A", cast => Strew(cast.Hero, Rise(Thing("banknote"), 16, -2.6f, 1.05f, ["#FFFFFF"], 1.1f, 2.4f)
+            ("#6AD07A", cast => ShowAround(cast.Hero, Rise(Thing("banknote"), 16, -2.6f, 1.05f, ["#FFFFFF"], 1.1f, 2.4f)
                 .At(0, 1.2f), Thrown(Thing("coin"), 7, 5, 0.55f, ["#FFFFFF"], 0.9f, 0.2f))),
         [KorvPower.RoughSeas] = ("#5AB4F0", null),
         [KorvPower.SwiftHealing] = ("#FF8A8A", cast => Send(cast.Hero, cast.Target, "first-aid", "#FF8A8A", 0.75f)),
         [KorvPower.RelaxingMoment] =
-            ("#9AE0FF", cast => Strew(cast.Hero, Pops(Thing("bathtub"), 2.8f, 1).At(0, -0.5f),
+            ("#9AE0FF", cast => ShowAround(cast.Hero, Pops(Thing("bathtub"), 2.8f, 1).At(0, -0.5f),
                 Rise(Thing("bubbles"), 9, 2.2f, 1.1f, ["#FFFFFF"], 1.4f, 2.8f, 0.15f).At(0, 0.6f))),
         [KorvPower.KatanaSlice] = ("#FF7A8A", null),
         [KorvPower.CyberneticBoost] =
-            ("#6AF0E0", cast => Strew(cast.Hero, Pops(Thing("bolt"), 2.6f, 0.3f, turn: 40),
+            ("#6AF0E0", cast => ShowAround(cast.Hero, Pops(Thing("bolt"), 2.6f, 0.3f, turn: 40),
                 Pops(Thing("bolt"), 2.8f, 0.4f, turn: 40, delay: 0.35f),
                 Sparks(20, 9, 0.18f, ["#3AD8E0", "#FFFFFF"], 0.5f, 0.4f))),
         [KorvPower.QuickStudy] = ("#B08AFF", cast => Send(cast.Hero, cast.Target, "cap", "#B08AFF", 0.55f)),
@@ -53,7 +53,7 @@ static class PowerSigns
         [KorvPower.FrostfireBlast] = ("#8AD8FF", null),
         [KorvPower.LifeOfTheParty] =
             ("#FFE04A", cast =>
-                Strew(cast.Hero, Thrown(Scrap, 34, 8, 0.34f, ["#FF5A7A", "#FFD84A", "#5AC8FF", "#8CE05A", "#C88AFF"],
+                ShowAround(cast.Hero, Thrown(Scrap, 34, 8, 0.34f, ["#FF5A7A", "#FFD84A", "#5AC8FF", "#8CE05A", "#C88AFF"],
                     1.3f, 0.15f), Rise(Thing("balloon"), 4, 2.2f, 1.1f, ["#FFFFFF"], 1.4f, 2.6f))),
     };
 
@@ -76,7 +76,7 @@ static class PowerSigns
         show?.Invoke(new(player, hero, target));
     }
 
-    static void Strew(SceneObject at, params ReadOnlySpan<Action<ParticleSystem>> layers)
+    static void ShowAround(SceneObject at, params ReadOnlySpan<Action<ParticleSystem>> layers)
     {
         var place = new SceneObject("Strewn") { Position = at.Position + Vector3.UnitY };
         foreach (var layer in layers)
@@ -93,30 +93,30 @@ static class PowerSigns
             return;
         var gift = new SceneObject("Gift") { Position = from.Position };
         Add(gift, Missile(Thing(thing), 1.2f, "#FFFFFF"));
-        Add(gift, Wake(ParticlePictures.Star, 5, 0.4f, [color, "#FFFFFF"], 0.5f, 0));
+        Add(gift, Trail(ParticlePictures.Star, 5, 0.4f, [color, "#FFFFFF"], 0.5f, 0));
         var (start, end) = (from.Position + Vector3.UnitY, to.Position + Vector3.UnitY);
         Tween.Of(gift, seconds, part => gift.Position =
             Vector3.Lerp(start, end, part) + new Vector3(0, 0, Hop * MathF.Sin(part * MathF.PI))).With(Ease.InOutSine)
             .Then(() =>
             {
-                Strew(gift, Pops(Thing(thing), 1.6f, 0.45f), Shock(2.2f, color, 0.4f));
+                ShowAround(gift, Pops(Thing(thing), 1.6f, 0.45f), Shockwave(2.2f, color, 0.4f));
                 gift.Destroy();
             });
     }
 
-    static void Whistle(Cast cast)
+    static void Whistle(PowerUse cast)
     {
-        Strew(cast.Hero, Shock(4.4f, "#3A8AE0", 0.7f, count: 3));
+        ShowAround(cast.Hero, Shockwave(4.4f, "#3A8AE0", 0.7f, count: 3));
         SendToRow(cast, "whistle", "#7AC8FF");
     }
 
-    static void SendToRow(Cast cast, string thing, string color)
+    static void SendToRow(PowerUse cast, string thing, string color)
     {
         foreach (var fighter in cast.Player.BoardCards.OfType<BoardCreature>().Where(fighter => fighter.IsAlive()))
             Send(cast.Hero, fighter.Object, thing, color, 0.5f);
     }
 
-    static SceneObject HandOf(Cast cast)
+    static SceneObject HandOf(PowerUse cast)
     {
         var screen = GameplayService.gameplayUIManager!;
         return IsLocal(cast.Player) ? screen.playerHandPivot : screen.opponentHandPivot;
@@ -140,16 +140,16 @@ static class PowerSigns
         var (start, end) = (hero.Position + Vector3.UnitY, target.Position + Vector3.UnitY);
         var noose = new SceneObject("Noose", rope) { Position = start };
         Add(noose, Missile(Thing("lasso"), 1.6f, "#FFFFFF", 540));
-        Tween.Of(rope, throwTime, part => Hang(part, Hop * (1 - part))).With(Ease.OutQuad).Then(() =>
+        Tween.Of(rope, throwTime, part => DrawRope(part, Hop * (1 - part))).With(Ease.OutQuad).Then(() =>
         {
             noose.Destroy();
-            Strew(target, Pops(ParticlePictures.Ring, 1.7f, pullTime, "#C88A3A"),
+            ShowAround(target, Pops(ParticlePictures.Ring, 1.7f, pullTime, "#C88A3A"),
                 Pops(ParticlePictures.Ring, 1.4f, pullTime, "#F0C070"), Smoke(8, 3, 0.4f, ["#FFF4DC", "#E8D5C0"]));
-            Tween.Of(rope, pullTime, part => Hang(1, 0.16f * MathF.Sin(part * 30) * (1 - part))).With(Ease.Linear)
+            Tween.Of(rope, pullTime, part => DrawRope(1, 0.16f * MathF.Sin(part * 30) * (1 - part))).With(Ease.Linear)
                 .Then(() => rope.Destroy());
         });
 
-        void Hang(float part, float sag)
+        void DrawRope(float part, float sag)
         {
             var tip = Vector3.Lerp(start, end, part) + new Vector3(0, 0, sag * part);
             line.Set([start, Vector3.Lerp(start, tip, 0.5f) + new Vector3(0, 0, sag), tip]);

@@ -10,7 +10,7 @@ public partial class BoardCreature
 {
     /// <summary>The screen shakes for blows with at least this damage, and more with each additional point.</summary>
     const int HeavyBlow = 3;
-    const float ShakeOfPoint = 0.08f, HardestShake = 0.9f;
+    const float ShakePerPoint = 0.08f, HardestShake = 0.9f;
 
     /// <summary>How long both fighters freeze when a blow lands, and how far the target is thrown back.</summary>
     const float HitStop = 0.07f, Recoil = 0.42f;
@@ -26,14 +26,14 @@ public partial class BoardCreature
 
     /// <summary>The reason why it cannot attack at all, or null.</summary>
     protected virtual LocID? WhyNot =>
-        (card is null ? Hindrance.NoAttack : Rulebook.WhyNotStrike(card)
-            ?? (!IsRested ? Hindrance.MustRest : GetTargets().Count == 0 ? Hindrance.EagerSpares
+        (card is null ? Hindrance.NoAttack : Rulebook.WhyNotAttack(card)
+            ?? (!CanStillAttack ? Hindrance.CannotActYet : GetTargets().Count == 0 ? Hindrance.EagerCannotHitHero
                 : null)) is not { } reason ? null
-        : reason == Hindrance.MustRest && card!.IsStunnedForGood ? LocIDs.EffectDescID_24
-        : reason.Tell();
+        : reason == Hindrance.CannotActYet && card!.IsPermanentlyStunned ? LocIDs.EffectDescID_24
+        : reason.ToText();
 
     /// <summary>The rules count an attack when it lands. The view counts it from the start.</summary>
-    bool IsRested => attacksTaken < Rulebook.BlowsInATurn(card);
+    bool CanStillAttack => attacksTaken < Rulebook.AttacksPerTurn(card);
 
     public virtual IEnumerator OnAttacked(CardAnimator.AttackedAnimation settings)
     {
@@ -59,7 +59,7 @@ public partial class BoardCreature
             yield break;
         }
         Object.KillTweens();
-        ComeForward();
+        MoveToFront();
         var lifted = Object.Position + new Vector3(0, settings.liftHeight, 0);
         Object.MoveTo(lifted, settings.upTime).Along(settings.moveUpCurve);
         // It crouches before it jumps.
@@ -69,7 +69,7 @@ public partial class BoardCreature
         {
             Log.Error("ERROR: OnAttacking in Board Creature 02 _targetBoardCreature was null");
             if (this.IsAlive())
-                StandInRow();
+                MoveToRowLayer();
             yield break;
         }
         var way = target.Object.Position - Object.Position;
@@ -82,7 +82,7 @@ public partial class BoardCreature
         CardAnimation.Attacked(target);
         target.ThrowBack(Vector3.Normalize(way));
         ShakeGround(AttackStat?.effectiveValue ?? 0);
-        SoundBlow();
+        PlayAttackSound();
         onHit?.Invoke();
         yield return Wait.Seconds(HitStop);
         if (!this.IsAlive())
@@ -96,7 +96,7 @@ public partial class BoardCreature
         Object.ScaleTo(Size, backTime * 0.6f);
         yield return Wait.Seconds(backTime);
         if (this.IsAlive())
-            StandInRow();
+            MoveToRowLayer();
         onComplete?.Invoke();
     }
 
@@ -109,11 +109,11 @@ public partial class BoardCreature
     }
 
     /// <summary>The player's row is in front, but its fighters must not cover any numbers.</summary>
-    internal void StandInRow() =>
+    internal void MoveToRowLayer() =>
         SetOrder(ownerPlayer == State.currentPlayer ? Orders.Near : Orders.Far, Orders.Numbers);
 
     /// <summary>The attacker is drawn in front of its target.</summary>
-    void ComeForward() => SetOrder(Orders.Numbers + 1, Orders.Numbers + 2);
+    void MoveToFront() => SetOrder(Orders.Numbers + 1, Orders.Numbers + 2);
 
     /// <param name="signs">Null if the numbers are part of the picture.</param>
     internal void SetOrder(int order, int? signs = null)
@@ -125,16 +125,16 @@ public partial class BoardCreature
     }
 
     protected bool CardPlayable(List<BoardCreature> targets, bool checkEndTurnAction) =>
-        (card is null || ownerPlayer is { isActivePlayer: true } && Rulebook.WhyNotStrike(card) is null)
-        && IsRested
+        (card is null || ownerPlayer is { isActivePlayer: true } && Rulebook.WhyNotAttack(card) is null)
+        && CanStillAttack
         && !(checkEndTurnAction && GameplayActionQueue.endTurnEnumerator is not null)
         && targets.Count > 0;
 
     internal static void ShakeGround(int damage)
     {
-        Environment.EnvironmentManager.Instance?.environmentArena?.guests.OrNull()?.Cheer(damage);
+        Environment.EnvironmentManager.Instance?.environmentArena?.spectators.OrNull()?.Cheer(damage);
         if (damage >= HeavyBlow)
-            Camera_Shake.Instance?.Play(0.22f, MathF.Min(damage * ShakeOfPoint, HardestShake), 30, 60,
+            Camera_Shake.Instance?.Play(0.22f, MathF.Min(damage * ShakePerPoint, HardestShake), 30, 60,
                 snapping: false, fadeOut: true);
     }
 
@@ -153,7 +153,7 @@ public partial class BoardCreature
             || !CardPlayable(checkEndTurnAction: false))
             yield break;
         // Earlier actions in the queue may have killed or hidden the target, or added a Guardian.
-        if (Rulebook.WhyNotStrike(State, card,
+        if (Rulebook.WhyNotAttack(State, card,
             target.selectedPlayer is null ? target.selectedCard?.card : null) is not null)
             yield break;
         if (target.selectedPlayer is { } hero)
@@ -180,8 +180,8 @@ public partial class BoardCreature
                 return;
             step = owner.SendFightPlayerMessage(attacker, TargetData.Hero(hero.playerInfo));
             owner.OnAttacking?.Invoke(this, hero);
-            FireBlow(attacker);
-            step.Take();
+            RaiseAttackEvent(attacker);
+            step.Apply();
         }
     }
 
@@ -192,17 +192,17 @@ public partial class BoardCreature
         var step = owner.SendFightCreatureMessage(attacker, attacked);
         yield return CardAnimation.Attacking(this, target, () =>
         {
-            FireBlow(attacker);
-            step.Take();
+            RaiseAttackEvent(attacker);
+            step.Apply();
             owner.OnAttacking?.Invoke(this, target);
         }, null);
-        step.Take();
+        step.Apply();
     }
 
-    void FireBlow(RuntimeCard attacker) => EventManager.Fire(this, new Au_FightPlayer(attacker.attack.effectiveValue));
+    void RaiseAttackEvent(RuntimeCard attacker) => EventManager.Fire(this, new Au_FightPlayer(attacker.attack.effectiveValue));
 
     /// <summary>Each card has its own sound for attacks.</summary>
-    protected void SoundBlow()
+    protected void PlayAttackSound()
     {
         if (card is not null)
             World.Audio.Play($"Attack_{card.setId}_{card.cardId.id}");

@@ -43,7 +43,7 @@ public partial class BoardCreature : IPointerTarget
         if (!CardPlayable(checkEndTurnAction: true))
         {
             if (!_tapTargeting && ownerPlayer.isActivePlayer)
-                Refuse();
+                ExplainRefusal();
             return;
         }
         Screen.selectedBoardCreature = Object;
@@ -74,9 +74,9 @@ public partial class BoardCreature : IPointerTarget
     }
 
     /// <summary>Explains why it cannot act, if the player has tried to drag it. A tap only opens the preview.</summary>
-    protected void Refuse()
+    protected void ExplainRefusal()
     {
-        StopReading();
+        ClosePreviewNow();
         GameplayUIManager.Explain(WhyNot);
     }
 
@@ -106,7 +106,7 @@ public partial class BoardCreature : IPointerTarget
     {
         // If it was dragged, the player wanted to attack, not to read.
         if (!mouseOver)
-            StopReading();
+            ClosePreviewNow();
         else if (previewOpened)
             HidePreview();
         mouseOver = mouseDown = false;
@@ -131,7 +131,7 @@ public partial class BoardCreature : IPointerTarget
         }
         // Selecting a target closes the preview.
         if (type == InteractionType.Drag && targetingStarted)
-            StopReading();
+            ClosePreviewNow();
         previousInteractionType = type;
     }
 }

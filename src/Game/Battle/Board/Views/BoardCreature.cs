@@ -139,15 +139,15 @@ public partial class BoardCreature : Component, IFighterView
     });
 
     /// <summary>Closes the preview immediately.</summary>
-    protected void StopReading()
+    protected void ClosePreviewNow()
     {
         if (!previewOpened)
             return;
         previewOpened = false;
-        DropPreview();
+        HidePreviewNow();
     }
 
-    protected virtual void DropPreview() => Screen.HidePreviewCard?.Invoke(null);
+    protected virtual void HidePreviewNow() => Screen.HidePreviewCard?.Invoke(null);
 
     public void DeActivateAllParticles()
     {

@@ -47,18 +47,18 @@ static class BoardTargets
 
     /// <summary>The reason why an enemy cannot be attacked, or null.</summary>
     public static LocID? WhyNot(RuntimeCard? attacker, BoardCreature target) =>
-        Rulebook.WhyNotReach(attacker, target.ownerPlayer!, target is PlayerAvatar ? null : target.card)?.Tell();
+        Rulebook.WhyNotAttackTarget(attacker, target.ownerPlayer!, target is PlayerAvatar ? null : target.card)?.ToText();
 
     /// <summary>Converts a reason from the rules to a text for the player.</summary>
-    public static LocID Tell(this Hindrance hindrance) => hindrance switch
+    public static LocID ToText(this Hindrance hindrance) => hindrance switch
     {
-        Hindrance.TooDear => LocIDs.Gameplay_TooDear,
-        Hindrance.MatFull => LocIDs.Gameplay_MatFull,
+        Hindrance.TooExpensive => LocIDs.Gameplay_TooDear,
+        Hindrance.BoardFull => LocIDs.Gameplay_MatFull,
         Hindrance.NoAttack => LocIDs.Gameplay_NoAttack,
-        Hindrance.MustRest => LocIDs.Gameplay_MustRest,
+        Hindrance.CannotActYet => LocIDs.Gameplay_MustRest,
         Hindrance.Hidden => LocIDs.Gameplay_Hidden,
         Hindrance.GuardianFirst => LocIDs.Gameplay_GuardianFirst,
-        Hindrance.EagerSpares => LocIDs.Gameplay_EagerSpares,
+        Hindrance.EagerCannotHitHero => LocIDs.Gameplay_EagerSpares,
         Hindrance.NoTarget => LocIDs.Gameplay_NoTarget,
         _ => LocIDs.Gameplay_WrongTarget,
     };

@@ -76,9 +76,9 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
     public override void SetHighlightingEnabled(bool enabled)
     {
         if (!CheckAvailableMana())
-            Report(false);
+            UpdateHud(false);
         else if (IsBottom)
-            Report(enabled);
+            UpdateHud(enabled);
     }
 
     /// <summary>Uses the power, or lets the player select a target first.</summary>
@@ -89,7 +89,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
         if (!CardPlayable(checkEndTurnAction: true) || !CheckAvailableMana())
         {
             if (!_tapTargeting)
-                Refuse();
+                ExplainRefusal();
             return;
         }
         Screen.selectedBoardCreature = Object;
@@ -101,7 +101,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
             if (_tapTargeting)
                 return;
             Queue(new TargetData());
-            StopReading();
+            ClosePreviewNow();
             return;
         }
         targetingStarted = true;
@@ -116,9 +116,9 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
         arrow.onTargetSelected += _ =>
         {
             Queue(arrow.targetInfo);
-            LetGo();
+            EndTargeting();
         };
-        arrow.onTargetNull += LetGo;
+        arrow.onTargetNull += EndTargeting;
         arrow.Begin(Object.Position, GetTargets());
     }
 
@@ -156,7 +156,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
         Screen.boardTargeting = false;
     });
 
-    protected override void DropPreview() => Screen.HidePreviewPower?.Invoke(null);
+    protected override void HidePreviewNow() => Screen.HidePreviewPower?.Invoke(null);
 
     public override void CancelTargetingArrows() => Screen.SetPlayerPowerSelected?.Invoke(false);
 
@@ -176,7 +176,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
     void Queue(TargetData target) =>
         GameplayService.ActionQueue.QueueAction(new ActionQueueItem(ActivatePower(target)));
 
-    void LetGo()
+    void EndTargeting()
     {
         targetingStarted = false;
         if (!this.IsAlive() || !Screen.IsAlive())
@@ -185,7 +185,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
         CancelTargetingArrows();
     }
 
-    void Report(bool usable)
+    void UpdateHud(bool usable)
     {
         if (playerInfo == State.currentPlayer)
             Screen.SetPlayerPowerUsable?.Invoke(usable, IsUnused);

@@ -46,7 +46,7 @@ public sealed class PlayerAvatar : BoardCreature
         StatModifier[] lent = [];
         if (card is { } old)
         {
-            Follow(old, isFollowed: false);
+            ObserveWeapon(old, isFollowed: false);
             if (old.weapon_isTurnBuff && old.namedStats.GetOrNone(CardStatsEnum.Attack) is { } lending)
             {
                 lentBase = lending.baseValue;
@@ -55,7 +55,7 @@ public sealed class PlayerAvatar : BoardCreature
             }
         }
         card = newWeapon;
-        Follow(newWeapon, isFollowed: true);
+        ObserveWeapon(newWeapon, isFollowed: true);
         if (newWeapon.namedStats.GetOrNone(CardStatsEnum.Attack) is { } attack)
         {
             foreach (var modifier in lent)
@@ -70,7 +70,7 @@ public sealed class PlayerAvatar : BoardCreature
     {
         if (card?.instanceId != weapon.instanceId)
             return;
-        Follow(card, isFollowed: false);
+        ObserveWeapon(card, isFollowed: false);
         card = null;
         UpdateStatText();
     }
@@ -115,7 +115,7 @@ public sealed class PlayerAvatar : BoardCreature
 
     public override IEnumerator OnAttacked(CardAnimator.AttackedAnimation settings)
     {
-        FXService.Instance?.EmitFX("FX_Attack_Impact", Heart, null, null, -1);
+        FXService.Instance?.EmitFX("FX_Attack_Impact", Center, null, null, -1);
         Act(KorvuAnimationType.SoftHit, 0);
         yield return null;
     }
@@ -126,7 +126,7 @@ public sealed class PlayerAvatar : BoardCreature
         Object.KillTweens();
         Act(KorvuAnimationType.Attack_Tail, 0);
         yield return Wait.Seconds(AttackTime);
-        var projectile = FXService.Instance?.EmitFX("FX_Weapon_Projectile", Heart, null, null, -1);
+        var projectile = FXService.Instance?.EmitFX("FX_Weapon_Projectile", Center, null, null, -1);
         if (projectile is not null && target.IsAlive())
         {
             projectile.LookAt(target.Object.Position);
@@ -136,7 +136,7 @@ public sealed class PlayerAvatar : BoardCreature
         if (target.IsAlive())
             FXService.Instance?.EmitFX("FX_Attack_Slice_Impact", target.Object.Position, null, null, -1);
         CardAnimation.Attacked(target);
-        SoundBlow();
+        PlayAttackSound();
         ShakeGround(card?.namedStats.GetOrNone(CardStatsEnum.Attack)?.effectiveValue ?? 0);
         projectile.OrNull()?.SetActive(false);
         onHit?.Invoke();
@@ -148,14 +148,14 @@ public sealed class PlayerAvatar : BoardCreature
         korvuController.korvuAnimationController.PlayAnimation(kind, variant, uniqueSubState: true);
 
     /// <summary>The centre of the visible creature.</summary>
-    internal Vector3 Heart => Object.Position;
+    internal Vector3 Center => Object.Position;
 
     /// <summary>The creature has its own animation for this.</summary>
     protected override void ThrowBack(Vector3 way) { }
 
     protected override void OnDestroy() => Object.KillTweens();
 
-    void Follow(RuntimeCard weapon, bool isFollowed)
+    void ObserveWeapon(RuntimeCard weapon, bool isFollowed)
     {
         foreach (var kind in (ReadOnlySpan<CardStatsEnum>)[CardStatsEnum.Life, CardStatsEnum.Attack])
             if (weapon.namedStats.GetOrNone(kind) is { } stat)

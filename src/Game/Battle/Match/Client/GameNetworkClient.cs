@@ -91,7 +91,7 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
     static bool IsLocal(int netId) => State.currentPlayer?.photonID == netId;
 
     /// <summary>The network object of the player who did not act.</summary>
-    static Player? Opposite(int actingNetId) =>
+    static Player? OpponentOf(int actingNetId) =>
         State.players.ContainsKey(actingNetId) ? State.GetOppositePlayer(actingNetId)?.player as Player : null;
 
     static void OnStartGame(StartGameMessage msg)
@@ -122,36 +122,36 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
     static void OnClientPlayerStateChange(PlayerGameStateMessage msg) =>
         State.GetPlayer(msg.photonId)?.LoadPlayerState(msg.player);
 
-    static void OnCardMoved(CardMovedMessage msg) => Opposite(msg.playerNetId)?.OnCardMoved(msg);
+    static void OnCardMoved(CardMovedMessage msg) => OpponentOf(msg.playerNetId)?.OnCardMoved(msg);
 
     static void OnPlayerAttacked(PlayerAttackedMessage msg) =>
-        Opposite(msg.attackingPlayerNetId)?.OnPlayerAttacked(msg);
+        OpponentOf(msg.attackingPlayerNetId)?.OnPlayerAttacked(msg);
 
     static void OnCreatureAttacked(CreatureAttackedMessage msg) =>
-        Opposite(msg.attackingPlayerNetId)?.OnCreatureAttacked(msg);
+        OpponentOf(msg.attackingPlayerNetId)?.OnCreatureAttacked(msg);
 
     void OnActivateKorvuPower(ActivateKorvuPowerMessage msg)
     {
-        if (Opposite(msg.playerNetId) is { } player)
+        if (OpponentOf(msg.playerNetId) is { } player)
             StartRoutine(player.OnActivatePower(msg));
     }
 
     static void OnPlayerDrewCards(PlayerDrewCardsMessage msg)
     {
         if (State.GetPlayer(msg.playerNetId)?.player is Player player)
-            State.effectSolver?.HearDraw(() => player.OnPlayerDrewCards(msg));
+            State.effectSolver?.AddReportedDraw(() => player.OnPlayerDrewCards(msg));
     }
 
     static void OnOpponentDrewCards(OpponentDrewCardsMessage msg)
     {
         if (State.GetPlayer(msg.playerNetId)?.player is Player player)
-            State.effectSolver?.HearDraw(() => player.OnOpponentDrewCards(msg));
+            State.effectSolver?.AddReportedDraw(() => player.OnOpponentDrewCards(msg));
     }
 
     void OnGameReady(GameReadyMessage msg)
     {
         State.SetActivePlayer(msg.activePlayerPhotonID);
-        if (Opposite(msg.recipientNetId) is { } opponent)
+        if (OpponentOf(msg.recipientNetId) is { } opponent)
             opponent.OnPlayerDestroyed += OpponentDisconnected;
     }
 
@@ -159,7 +159,7 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
     {
         if (State.GetPlayer(msg.playerNetId) is not { } player)
             return;
-        State.effectSolver?.HearDraw(() =>
+        State.effectSolver?.AddReportedDraw(() =>
         {
             State.effectSolver.FailToDraw(player, msg.currentFatigueCount);
             GameplayService.Screen.FailedToDrawCard(IsLocal(msg.playerNetId), msg.currentFatigueCount);

@@ -11,7 +11,7 @@ namespace Korvu.Gameplay;
 public sealed class GameplayActionQueue : Component
 {
     /// <summary>An action that takes longer than this is aborted, in seconds.</summary>
-    public const float Patience = 10;
+    public const float LongestAction = 10;
 
     const float EndTurnDelay = 0.4f;
 
@@ -36,7 +36,7 @@ public sealed class GameplayActionQueue : Component
     public void StartActionQueue()
     {
         StopActionQueue();
-        coordinator = StartRoutine(Coordinate());
+        coordinator = StartRoutine(RunActions());
     }
 
     /// <summary>Removes all waiting actions without calling their callbacks.</summary>
@@ -65,7 +65,7 @@ public sealed class GameplayActionQueue : Component
     /// <summary>
     /// Adds an action that the referee has reported. If the queue does not accept it, it is shown immediately.
     /// </summary>
-    public void QueueTold(IEnumerator steps) => QueueAction(new ActionQueueItem(steps, () => StartRoutine(steps)));
+    public void QueueRefereeAction(IEnumerator steps) => QueueAction(new ActionQueueItem(steps, () => StartRoutine(steps)));
 
     public void EndTurnQueueAction(ActionQueueItem item)
     {
@@ -88,7 +88,7 @@ public sealed class GameplayActionQueue : Component
     public int FighterCardsWaitingCount() =>
         queuedFighterCards.Count(view => view.card.cardType == CardTypesEnum.Fighter);
 
-    IEnumerator Coordinate()
+    IEnumerator RunActions()
     {
         while (true)
         {
@@ -100,9 +100,9 @@ public sealed class GameplayActionQueue : Component
 
             actionIsPlaying = true;
             var routine = StartRoutine(item.queueFunction);
-            for (var end = Time.Now + Patience; !routine.IsDone && (Time.Now < end || item == endTurnEnumerator);)
+            for (var end = Time.Now + LongestAction; !routine.IsDone && (Time.Now < end || item == endTurnEnumerator);)
                 yield return null;
-            GameplayService.steps.TakeAll();
+            GameplayService.steps.ApplyAll();
             for (var start = Stopwatch.GetTimestamp(); routine.IsDone && !GameplayService.steps.IsSettled
                 && Stopwatch.GetElapsedTime(start) < RefereePatience;)
             {
@@ -112,12 +112,12 @@ public sealed class GameplayActionQueue : Component
                     start = Stopwatch.GetTimestamp();
             }
             if (!routine.IsDone || !GameplayService.steps.IsSettled)
-                GiveUp(item, routine);
+                Abort(item, routine);
             actionIsPlaying = false;
         }
     }
 
-    void GiveUp(ActionQueueItem item, Routine routine)
+    void Abort(ActionQueueItem item, Routine routine)
     {
         Log.Warning($"A step of the match did not come to its end: {item.queueFunction}");
         routine.Stop();

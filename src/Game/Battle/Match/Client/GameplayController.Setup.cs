@@ -4,7 +4,7 @@ namespace Korvu.Gameplay;
 public partial class GameplayController
 {
     internal const int FlagHealthOver = 50, FlagManaOver = 15, FlagAmourOver = 30;
-    const float SpellRest = 2;
+    const float SpellPositionTime = 2;
 
     /// <summary>Prepares a match. The tutorial does this earlier.</summary>
     public void SetupGame() => SetNamedStats();
@@ -26,18 +26,18 @@ public partial class GameplayController
 
     void SetNameStatEvents()
     {
-        Follow(playerInfo, PlayerStatsEnum.Life,
+        Observe(playerInfo, PlayerStatsEnum.Life,
             life => Screen.SetPlayerHealthAction?.Invoke(life.effectiveValue), FlagHealthOver);
-        Follow(playerInfo, PlayerStatsEnum.Mana, mana => Highlight(Screen.SetPlayerManaAction, mana), FlagManaOver);
-        Follow(playerInfo, PlayerStatsEnum.Armor,
+        Observe(playerInfo, PlayerStatsEnum.Mana, mana => Highlight(Screen.SetPlayerManaAction, mana), FlagManaOver);
+        Observe(playerInfo, PlayerStatsEnum.Armor,
             armor => Highlight(Screen.SetPlayerArmorAction, armor.effectiveValue), FlagAmourOver);
-        Follow(opponentInfo, PlayerStatsEnum.Life, life => Screen.SetOpponentHealthAction?.Invoke(life.effectiveValue));
-        Follow(opponentInfo, PlayerStatsEnum.Mana, mana => Screen.SetOpponentManaAction?.Invoke(mana));
-        Follow(opponentInfo, PlayerStatsEnum.Armor,
+        Observe(opponentInfo, PlayerStatsEnum.Life, life => Screen.SetOpponentHealthAction?.Invoke(life.effectiveValue));
+        Observe(opponentInfo, PlayerStatsEnum.Mana, mana => Screen.SetOpponentManaAction?.Invoke(mana));
+        Observe(opponentInfo, PlayerStatsEnum.Armor,
             armor => Screen.SetOpponentArmorAction?.Invoke(armor.effectiveValue));
     }
 
-    static void Follow(PlayerInfo player, PlayerStatsEnum kind, Action<Stat> show, int flagOver = int.MaxValue)
+    static void Observe(PlayerInfo player, PlayerStatsEnum kind, Action<Stat> show, int flagOver = int.MaxValue)
     {
         if (!player.namedStats.TryGetValue(kind, out var stat))
             return;
@@ -74,7 +74,7 @@ public partial class GameplayController
             };
             zone.onCardRemoved += card =>
             {
-                if (Take(own.HandCards, card) is not null)
+                if (RemoveView(own.HandCards, card) is not null)
                     Screen.RearrangeHand(isBottom: true);
             };
         });
@@ -84,8 +84,8 @@ public partial class GameplayController
             zone.onCardRemoved += card =>
             {
                 FlagOverfull(zone);
-                if (!Bury(own, card))
-                    RestOwnSpell(card);
+                if (!MoveToGraveyard(own, card))
+                    RemoveOwnSpell(card);
             };
         });
         Bind(own, GameZonesEnum.Graveyard, zone => zone.onZoneChanged += count =>
@@ -105,8 +105,8 @@ public partial class GameplayController
             zone.onCardCreatedByEffectAdded += Screen.AddCreatureToOpponentBoard;
             zone.onCardRemoved += card =>
             {
-                if (!Bury(enemy, card))
-                    RestOpponentSpell(card);
+                if (!MoveToGraveyard(enemy, card))
+                    RemoveOpponentSpell(card);
             };
         });
         Bind(enemy, GameZonesEnum.Graveyard,
@@ -114,7 +114,7 @@ public partial class GameplayController
         foreach (var player in new[] { own, enemy })
             Bind(player, GameZonesEnum.Weapon, zone => zone.onCardRemoved += card =>
             {
-                if (Take(player.WeaponCards, card) is { } view)
+                if (RemoveView(player.WeaponCards, card) is { } view)
                     Screen.Remove(view);
             });
     }
@@ -131,7 +131,7 @@ public partial class GameplayController
             GameplayService.Account.FlagBehaviour();
     }
 
-    static ICardView? Take(List<ICardView> views, RuntimeCard card)
+    static ICardView? RemoveView(List<ICardView> views, RuntimeCard card)
     {
         var view = views.Find(view => view.card == card);
         if (view is not null)
@@ -142,7 +142,7 @@ public partial class GameplayController
     /// <summary>
     /// Moves the view of a dead fighter to the graveyard. Returns false if the card is not a fighter.
     /// </summary>
-    static bool Bury(PlayerInfo player, RuntimeCard card)
+    static bool MoveToGraveyard(PlayerInfo player, RuntimeCard card)
     {
         if (player.BoardCards.Find(view => view.card == card) is not { } view)
             return false;
@@ -155,12 +155,12 @@ public partial class GameplayController
     }
 
     /// <summary>Moves a played spell or weapon to its final zone.</summary>
-    internal void RestOwnSpell(RuntimeCard card)
+    internal void RemoveOwnSpell(RuntimeCard card)
     {
         if (playerInfo.currentSpellCard is not { } view || view.card != card)
             return;
         playerInfo.lastSpellCardPosition = Screen.PositionOf(view);
-        Screen.Release(view);
+        Screen.DisableInput(view);
         if (card.cardType == CardTypesEnum.Weapon)
             playerInfo.WeaponCards.Add(view);
         else if (card.cardType == CardTypesEnum.Spell)
@@ -168,11 +168,11 @@ public partial class GameplayController
         playerInfo.currentSpellCard = null;
     }
 
-    void RestOpponentSpell(RuntimeCard card)
+    void RemoveOpponentSpell(RuntimeCard card)
     {
         if (opponentInfo.currentSpellCard is not { } view || view.card != card)
             return;
-        Screen.Release(view);
+        Screen.DisableInput(view);
         StartRoutine(Forget());
         if (card.cardType == CardTypesEnum.Weapon)
             opponentInfo.WeaponCards.Add(view);
@@ -181,7 +181,7 @@ public partial class GameplayController
 
         IEnumerator Forget()
         {
-            yield return Wait.Seconds(SpellRest);
+            yield return Wait.Seconds(SpellPositionTime);
             if (opponentInfo.currentSpellCard != view)
                 yield break;
             opponentInfo.lastSpellCardPosition = Screen.PositionOf(view);

@@ -10,7 +10,7 @@ public partial class GameplayController : Component
     const int Nobody = 0;
 
     /// <summary>In seconds.</summary>
-    const double LongestPlay = 3;
+    const double LongestLastAction = 3;
 
     /// <summary>The player whose turn has ended, until the next turn begins.</summary>
     PlayerInfo? endedTurn;
@@ -52,9 +52,9 @@ public partial class GameplayController : Component
 
     public void OnStartTurn(StartTurnMessage msg)
     {
-        var step = StartTurn(msg, State.effectSolver!.DrawsHeard);
+        var step = StartTurn(msg, State.effectSolver!.ReportedDraws);
         if (opponentInfo.player.isHuman)
-            GameplayService.ActionQueue.QueueTold(step);
+            GameplayService.ActionQueue.QueueRefereeAction(step);
         else
             StartRoutine(step);
     }
@@ -67,7 +67,7 @@ public partial class GameplayController : Component
         if (msg.currentPlayerActive || GameplayService.ActionQueue.IsIdle)
             StartRoutine(EndTurn(msg));
         else
-            GameplayService.ActionQueue.QueueTold(EndTurn(msg));
+            GameplayService.ActionQueue.QueueRefereeAction(EndTurn(msg));
     }
 
     public void OnEndGame(EndGameMessage msg)
@@ -77,7 +77,7 @@ public partial class GameplayController : Component
         var hasWon = msg.winnerPlayerIndex == playerInfo.photonID;
         GameNetworkClient.Instance!.localPlayerWon = hasWon;
         CountResult(hasWon);
-        GameplayService.ActionQueue.QueueTold(EndGame(msg, hasWon));
+        GameplayService.ActionQueue.QueueRefereeAction(EndGame(msg, hasWon));
     }
 
     /// <summary>Asks the referee to end the turn. The local player can do nothing more in this turn.</summary>
@@ -106,7 +106,7 @@ public partial class GameplayController : Component
         endedTurn = null;
         State.SetActivePlayer(msg.activePlayer);
         State.turnDuration = msg.turnDuration;
-        Steps.Take(() => BeginTurn(msg, drawsHeard));
+        Steps.Apply(() => BeginTurn(msg, drawsHeard));
         LoadPlayerStates(msg.player, msg.opponent);
         GameplayService.Instance!.StartTurn(msg);
         ShowOpponentHand();
@@ -137,12 +137,12 @@ public partial class GameplayController : Component
     IEnumerator EndTurn(EndTurnMessage msg)
     {
         State.SetActivePlayer(msg.activePlayer);
-        Steps.Take(() => State.EndTurn(msg.activePlayer));
+        Steps.Apply(() => State.EndTurn(msg.activePlayer));
         var player = State.players[msg.activePlayer];
         foreach (var view in ViewsOf(player))
             view.OnEndTurn();
         if (msg.currentPlayerActive)
-            Screen.DropUnplayed();
+            Screen.ReturnUnplayedCards();
         State.SetActivePlayer(Nobody);
         endedTurn = player;
         (player.player as Player)?.OnEndTurn(msg);
@@ -156,13 +156,13 @@ public partial class GameplayController : Component
         yield return null;
         foreach (var player in Players)
             player.OnEndGame(msg);
-        yield return ShowLastPlay();
-        if (IsNextTurnUntold)
+        yield return ShowLastAction();
+        if (HasUnreportedTurn)
         {
             var next = State.GetOppositePlayer(endedTurn.photonID)!;
-            Steps.Take(() => BeginTurn(new() { activePlayer = next.photonID, turn = State.turn + 1 },
-                State.effectSolver!.DrawsHeard));
-            yield return ShowLastPlay();
+            Steps.Apply(() => BeginTurn(new() { activePlayer = next.photonID, turn = State.turn + 1 },
+                State.effectSolver!.ReportedDraws));
+            yield return ShowLastAction();
         }
         foreach (var player in Players)
             player.Leave();
@@ -177,18 +177,18 @@ public partial class GameplayController : Component
     /// a deck is empty: both heroes still stand on this copy, and no turn has begun since the last one ended.
     /// </summary>
     [MemberNotNullWhen(true, nameof(endedTurn))]
-    bool IsNextTurnUntold => endedTurn is not null && LifeOf(playerInfo) > 0 && LifeOf(opponentInfo) > 0;
+    bool HasUnreportedTurn => endedTurn is not null && LifeOf(playerInfo) > 0 && LifeOf(opponentInfo) > 0;
 
     static int LifeOf(PlayerInfo player) => player.life.effectiveValue;
 
     /// <summary>Waits until the player has seen the action that decided the match, and all its effects.</summary>
-    IEnumerator ShowLastPlay()
+    IEnumerator ShowLastAction()
     {
         if (IsOver())
             yield break;
-        for (var end = Time.Now + LongestPlay; !IsOver() && Time.Now < end; Steps.Advance(Time.Delta))
+        for (var end = Time.Now + LongestLastAction; !IsOver() && Time.Now < end; Steps.Advance(Time.Delta))
             yield return null;
-        Steps.TakeAll();
+        Steps.ApplyAll();
         yield return Wait.Seconds(1);
 
         static bool IsOver() => Steps.IsSettled && State.clock.IsIdle;

@@ -50,11 +50,16 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     public Template standardBattle = UnseenBattle.Template;
     public Template ftueBattle = UnseenBattle.Template;
 
-    /// <summary>How long both may take to sit down while nothing is wrong. Even a slow machine needs only a few seconds.</summary>
-    public TimeSpan SeatingPatience { get; set; } = TimeSpan.FromSeconds(20);
+    /// <summary>
+    /// How long both players may take to join the match while both are connected. Even a slow machine only needs a few
+    /// seconds.
+    /// </summary>
+    public TimeSpan JoinTimeout { get; set; } = TimeSpan.FromSeconds(20);
 
-    /// <summary>How long it may take when a line is broken. The server may be away for half of this time.</summary>
-    static readonly TimeSpan LongestSeating = 2 * RoomEndpoint.Patience;
+    /// <summary>
+    /// The maximum time to join, including lost connections. The server may be unavailable for half of it.
+    /// </summary>
+    static readonly TimeSpan LongestJoinTime = 2 * RoomEndpoint.Patience;
 
     /// <summary>The number of arenas.</summary>
     public int arenas = 8;
@@ -132,7 +137,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     }
 
     /// <summary>Tells the other device that this one is ready, and registers the players.</summary>
-    public void InitialiseGameplay() => GlobalCoroutine.StartGlobalCoroutine(BringPlayersTogether());
+    public void InitialiseGameplay() => GlobalCoroutine.StartGlobalCoroutine(WaitForPlayers());
 
     /// <summary>Removes the battle.</summary>
     public void EndGame()
@@ -162,7 +167,9 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
             enviornmentID = chosen;
     }
 
-    /// <summary>Seats an opponent whom the player meets by chance: a creature of the table, with cards like the player's.</summary>
+    /// <summary>
+    /// Creates a random opponent for the computer, with a creature from the table and cards like those of the player.
+    /// </summary>
     public void SetUpRandomAIOpponent()
     {
         if (Account.GetRandomAIOpponent() is not { } creature || gameState.currentOpponent is not { } opponent)
@@ -205,10 +212,10 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
             yield return null;
     }
 
-    IEnumerator BringPlayersTogether()
+    IEnumerator WaitForPlayers()
     {
         var (client, table, start) = (NetworkingService.Client, battle, Stopwatch.GetTimestamp());
-        var undisturbed = start;
+        var connectedSince = start;
         client.Raise(NetworkProtocol.OnClientLoadedIntoMatch, null, ReceiverGroup.All);
         if (matchmakingService.GetCurrentSession() is not { } session)
         {
@@ -254,9 +261,9 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
             if (localPlayerDisconnected || battle != table)
                 return true;
             if (table?.Get<LineWatch>() is { Broken: not BrokenLine.None })
-                undisturbed = Stopwatch.GetTimestamp();
-            var isLate = Stopwatch.GetElapsedTime(undisturbed) >= SeatingPatience
-                || Stopwatch.GetElapsedTime(start) >= LongestSeating;
+                connectedSince = Stopwatch.GetTimestamp();
+            var isLate = Stopwatch.GetElapsedTime(connectedSince) >= JoinTimeout
+                || Stopwatch.GetElapsedTime(start) >= LongestJoinTime;
             if (client.OfflineMode || (client.Room is { PlayerCount: >= 2 } && !isLate))
                 return false;
             StartRoutine(LeaveWithoutOpponent());

@@ -5,14 +5,14 @@ namespace Korvu.Gameplay;
 /// </summary>
 public sealed class MatchStep(MatchSteps steps, Action change)
 {
-    public bool IsTaken { get; private set; }
+    public bool IsApplied { get; private set; }
 
     /// <summary>Applies the change, unless that has already happened.</summary>
-    public void Take() => steps.TakeThrough(this);
+    public void Apply() => steps.ApplyThrough(this);
 
-    internal void Make()
+    internal void Run()
     {
-        IsTaken = true;
+        IsApplied = true;
         change();
     }
 }

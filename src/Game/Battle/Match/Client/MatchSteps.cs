@@ -20,7 +20,7 @@ public sealed class MatchSteps(GameState state)
     /// </summary>
     public MatchStep Begin(Action change)
     {
-        TakeAll();
+        ApplyAll();
         state.effectSolver!.FinishPending();
         Settled?.Invoke();
         var step = new MatchStep(this, change);
@@ -29,19 +29,19 @@ public sealed class MatchSteps(GameState state)
     }
 
     /// <summary>Applies a change immediately.</summary>
-    public void Take(Action change) => Begin(change).Take();
+    public void Apply(Action change) => Begin(change).Apply();
 
-    public void TakeAll()
+    public void ApplyAll()
     {
         while (open.TryDequeue(out var step))
-            step.Make();
+            step.Run();
     }
 
     public void Advance(float seconds) => state.clock.Advance((int)(seconds * 1000));
 
-    internal void TakeThrough(MatchStep last)
+    internal void ApplyThrough(MatchStep last)
     {
-        while (!last.IsTaken && open.TryDequeue(out var step))
-            step.Make();
+        while (!last.IsApplied && open.TryDequeue(out var step))
+            step.Run();
     }
 }

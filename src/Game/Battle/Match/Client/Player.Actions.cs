@@ -131,10 +131,10 @@ public partial class Player
                     new ActivateKorvuPowerMessage { playerNetId = activatingPlayer.photonID, targetInfo = targetInfo });
                 State.effectSolver!.ActivateAbility(activatingPlayer, power, targetInfo);
             });
-            NotePower(activatingPlayer);
+            RecordPower(activatingPlayer);
             mana.Pay(power.korvuPowerCost);
-            yield return Screen.ActivatePowerAnimation(activatingPlayer, power, step.Take, targetInfo);
-            step.Take();
+            yield return Screen.ActivatePowerAnimation(activatingPlayer, power, step.Apply, targetInfo);
+            step.Apply();
             OnPowerUsed?.Invoke();
         }
         Screen.UpdateHighlightStates();
@@ -178,7 +178,7 @@ public partial class Player
         Screen.UpdateHighlightStates();
         yield return Wait.Seconds(BoardSettleTime);
         yield return Screen.RearrageBoard(isBottom: true);
-        step.Take();
+        step.Apply();
         Screen.RearrangeHand(isBottom: true);
         Screen.Remove(view);
     }
@@ -196,14 +196,14 @@ public partial class Player
             State.effectSolver!.MoveCard(owner.photonID, card, GameZonesEnum.Hand, GameZonesEnum.Board, target);
             SendMoveCardMessage(card, GameZonesEnum.Hand, GameZonesEnum.Board, target);
             // The card moves to its final zone when it leaves the board. If the board was full, it never got there.
-            GameplayService.Instance!.gameplayController!.RestOwnSpell(card);
+            GameplayService.Instance!.gameplayController!.RemoveOwnSpell(card);
         });
         PayResourceCosts(card);
         owner.HandCards.Remove(view);
         if (isWeapon)
             owner.WeaponCards.Add(view);
         yield return Screen.Played(view);
-        step.Take();
+        step.Apply();
         Screen.UpdateHighlightStates();
         Screen.RearrangeHand(isBottom: true);
     }

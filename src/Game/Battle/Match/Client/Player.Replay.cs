@@ -6,16 +6,16 @@ namespace Korvu.Gameplay;
 // Repeats the opponent's actions, as reported by the referee, on this device.
 public partial class Player
 {
-    public void OnCardMoved(CardMovedMessage msg) => GameplayService.ActionQueue.QueueTold(ReplayCard(msg));
+    public void OnCardMoved(CardMovedMessage msg) => GameplayService.ActionQueue.QueueRefereeAction(ReplayCard(msg));
 
-    public void OnPlayerAttacked(PlayerAttackedMessage msg) => GameplayService.ActionQueue.QueueTold(ReplayAttack(msg));
+    public void OnPlayerAttacked(PlayerAttackedMessage msg) => GameplayService.ActionQueue.QueueRefereeAction(ReplayAttack(msg));
 
     public void OnCreatureAttacked(CreatureAttackedMessage msg) =>
-        GameplayService.ActionQueue.QueueTold(ReplayAttack(msg));
+        GameplayService.ActionQueue.QueueRefereeAction(ReplayAttack(msg));
 
     public virtual IEnumerator OnActivatePower(ActivateKorvuPowerMessage msg)
     {
-        GameplayService.ActionQueue.QueueTold(ReplayPower(msg));
+        GameplayService.ActionQueue.QueueRefereeAction(ReplayPower(msg));
         yield break;
     }
 
@@ -24,7 +24,7 @@ public partial class Player
     {
         var drawer = State.players[msg.playerNetId];
         EventManager.Fire(this, new Au_PlayerDrawCards());
-        var cards = Array.ConvertAll(msg.cards, card => TakeDrawn(drawer, card));
+        var cards = Array.ConvertAll(msg.cards, card => AddDrawnCard(drawer, card));
         foreach (var burnt in cards.Where(card => card.markForDeath))
             Screen.AddCardToHand(burnt);
         Screen.RearrangeHand(isBottom: true);
@@ -43,10 +43,10 @@ public partial class Player
             Screen.AddCardToOpponentHand();
         Screen.RearrangeHand(isBottom: false);
         TakeFromDeck(drawer, msg.attackingCard);
-        State.effectSolver!.ResolveDraw(drawer, TakeDrawn(drawer, msg.attackingCard));
+        State.effectSolver!.ResolveDraw(drawer, AddDrawnCard(drawer, msg.attackingCard));
     }
 
-    static RuntimeCard TakeDrawn(PlayerInfo drawer, NetCard drawn)
+    static RuntimeCard AddDrawnCard(PlayerInfo drawer, NetCard drawn)
     {
         var card = NetworkingUtils.GetRuntimeCard(drawer, drawn);
         drawer.namedZones[card.markForDeath ? GameZonesEnum.Graveyard : GameZonesEnum.Hand].AddCard(card);
@@ -56,7 +56,7 @@ public partial class Player
     static void TakeFromDeck(PlayerInfo drawer, params NetCard[] drawn)
     {
         var deck = drawer.deck;
-        deck.numCards = Math.Max(0, deck.numCards - drawn.Count(card => !State.effectSolver!.IsGift(card.instanceId)));
+        deck.numCards = Math.Max(0, deck.numCards - drawn.Count(card => !State.effectSolver!.IsCreatedCard(card.instanceId)));
     }
 
     IEnumerator ReplayCard(CardMovedMessage msg)
@@ -64,7 +64,7 @@ public partial class Player
         var mover = State.players[msg.playerNetId];
         var (origin, destination) = (mover.zones[msg.originZoneId], mover.zones[msg.destinationZoneId]);
         var card = origin.Find(msg.card.instanceId) ?? NetworkingUtils.GetRuntimeCard(mover, msg.card);
-        var read = Time.Now + Screen.TimeToRead(card);
+        var read = Time.Now + Screen.ReadingTimeOf(card);
         var step = GameplayService.steps.Begin(() =>
         {
             mover.PayResourceCosts(card);
@@ -92,9 +92,9 @@ public partial class Player
             yield return Screen.RearrageBoard(isBottom: false);
             if (card.runtimeAbilities.Any(static ability =>
                 ability.triggerType is TriggerTypes.OnPlay or TriggerTypes.Combo))
-                read = Math.Max(read, Time.Now + Screen.FirstDeedTime);
+                read = Math.Max(read, Time.Now + Screen.FirstAbilityTime);
         }
-        step.Take();
+        step.Apply();
         yield return Wait.For(() => Time.Now >= read);
     }
 
@@ -133,7 +133,7 @@ public partial class Player
     {
         EventManager.Fire(this,
             new Au_FightPlayer(attacker.namedStats.GetOrNone(CardStatsEnum.Attack)?.effectiveValue ?? 0));
-        step.Take();
+        step.Apply();
     }
 
     /// <summary>Finds a fighter, or the weapon of the hero.</summary>
@@ -148,7 +148,7 @@ public partial class Player
         var hasHit = false;
         if (attacker is not null && target is not null)
         {
-            yield return Screen.Aim(attacker, target);
+            yield return Screen.ShowAim(attacker, target);
             EventManager.Fire(this, new Au_AttackWhoosh());
             yield return Screen.Attacking(attacker, target, Hit);
         }
@@ -171,13 +171,13 @@ public partial class Player
             yield break;
         var step =
             GameplayService.steps.Begin(() => State.effectSolver!.ActivateAbility(player, power, msg.targetInfo));
-        NotePower(player);
+        RecordPower(player);
         mana.Pay(power.korvuPowerCost);
-        yield return Screen.ActivatePowerAnimation(player, power, step.Take, msg.targetInfo);
-        step.Take();
+        yield return Screen.ActivatePowerAnimation(player, power, step.Apply, msg.targetInfo);
+        step.Apply();
     }
 
-    static void NotePower(PlayerInfo player) => Screen.AddTurnAction(
+    static void RecordPower(PlayerInfo player) => Screen.AddTurnAction(
         TurnHistoryManager.ActionType.AttackBoardCreature, player.photonID, TurnHistoryManager.NoCard,
         TurnHistoryManager.NoCard, korvPowerUsed: true);
 }

@@ -46,7 +46,7 @@ public partial class Player : Component, INetworkedPlayer
             State.currentOpponent = info;
 
         if (isHuman)
-            Introduce(info, owner.NickName, message);
+            ReadPlayer(info, owner.NickName, message);
         else if (GameplayService.Account.SelectedMaster >= 0)
             GameplayService.Account.SetCurrentOpponentToSelectedAIMaster();
         else
@@ -61,7 +61,7 @@ public partial class Player : Component, INetworkedPlayer
             Screen.SetPlayerCardBacks(info.cardBackId);
         else
             Screen.SetOpponentCardBacks(info.cardBackId);
-        Screen.Seat(info, isLocal);
+        Screen.SetUpHero(info, isLocal);
         if (!isLocal && info.playerName.Length > 0)
             Screen.SetOpponentNameAction?.Invoke(info.playerName);
         Network.OnRegisterPlayers += RegisterPlayer;
@@ -106,7 +106,7 @@ public partial class Player : Component, INetworkedPlayer
 
     protected override void OnDestroy() => OnPlayerDestroyed?.Invoke();
 
-    static void Introduce(PlayerInfo info, string name, InstantiateMessage message)
+    static void ReadPlayer(PlayerInfo info, string name, InstantiateMessage message)
     {
         info.playerName = name;
         info.korvPower = AbilityService.instance.CreateRuntimePower(message.korvuPowerID);

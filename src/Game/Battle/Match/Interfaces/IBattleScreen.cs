@@ -14,7 +14,7 @@ public interface IBattleScreen
     void ClearAnimations() { }
 
     /// <summary>Gives a new player a hero, a power button and the model of the creature.</summary>
-    void Seat(PlayerInfo player, bool isLocal) { }
+    void SetUpHero(PlayerInfo player, bool isLocal) { }
 
     void OnStartGame(int playerPhotonID, int opponentPhotonID) { }
 
@@ -67,7 +67,7 @@ public interface IBattleScreen
     void MoveToGraveyard(IBoardCreature creature, bool isLocal) { }
 
     /// <summary>Disables input for a played spell or weapon.</summary>
-    void Release(ICardView view) { }
+    void DisableInput(ICardView view) { }
 
     /// <summary>Returns a card to the hand because it could not be played.</summary>
     void ReturnToHand(ICardView view) { }
@@ -76,7 +76,7 @@ public interface IBattleScreen
     /// Called at the end of the turn. Returns a fighter that is still waiting for a target to the hand, and completes
     /// spells in progress.
     /// </summary>
-    void DropUnplayed() { }
+    void ReturnUnplayedCards() { }
 
     void Remove(ICardView view) { }
     Vector3 PositionOf(ICardView view) => default;
@@ -95,17 +95,17 @@ public interface IBattleScreen
     object? OpponentDragOut(ICardView view, RuntimeCard card) => null;
 
     /// <summary>The time that the player needs to read a card of the opponent, in seconds.</summary>
-    float TimeToRead(RuntimeCard card) => 0;
+    float ReadingTimeOf(RuntimeCard card) => 0;
 
     /// <summary>
     /// The time that the player needs to see the first ability of an opponent's new fighter, in seconds.
     /// </summary>
-    float FirstDeedTime => 0;
+    float FirstAbilityTime => 0;
 
     object? Death(ICardView view) => null;
 
     /// <summary>Shows whom the opponent is about to attack.</summary>
-    object? Aim(IBoardCreature attacker, IBoardCreature target) => null;
+    object? ShowAim(IBoardCreature attacker, IBoardCreature target) => null;
 
     /// <summary>
     /// Calls <paramref name="onHit"/> when the blow lands, or at the end of the animation if it never does.

@@ -24,7 +24,7 @@ public interface IMatchAccount : IService
     /// <summary>The computer's deck. If it is null, the computer plays random cards.</summary>
     Deck? aiDeck => null;
 
-    /// <summary>Gives the computer one of each card that the player has in his deck.</summary>
+    /// <summary>Gives the computer one copy of each card in the player's deck.</summary>
     void GenerateAIDeckAsCopyOfPlayer(int aiKorvuID) { }
 
     int GetRandomOwnedCardBack() => 0;
@@ -39,7 +39,7 @@ public interface IMatchAccount : IService
         GameTables.Shipped.Opponents.korvuAIDataList is { Length: > 0 } all
         ? all[Random.Shared.Next(all.Length)] : null;
 
-    /// <summary>The master whom the player fights; below 0 he meets somebody by chance.</summary>
+    /// <summary>The index of the selected master. If it is negative, the opponent is random.</summary>
     int SelectedMaster => -1;
 
     bool IsSelectedAIDojoMaster => false;

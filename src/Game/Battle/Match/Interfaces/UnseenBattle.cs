@@ -4,7 +4,7 @@ namespace Korvu.Gameplay;
 public sealed class UnseenBattle : Component, IBattleScreen
 {
     /// <summary>The duration of every animation in seconds.</summary>
-    public static float Pace { get; set; } = 0.5f;
+    public static float AnimationTime { get; set; } = 0.5f;
 
     public static Template Template { get; } = new("Unseen Battle", item =>
     {
@@ -15,9 +15,9 @@ public sealed class UnseenBattle : Component, IBattleScreen
 
     static GameState State => GameplayService.gameState;
 
-    float IBattleScreen.OpponentFighterTime => Pace;
+    float IBattleScreen.OpponentFighterTime => AnimationTime;
 
-    void IBattleScreen.Seat(PlayerInfo player, bool isLocal) =>
+    void IBattleScreen.SetUpHero(PlayerInfo player, bool isLocal) =>
         (player.avatar, player.powerHolder) = (new Fighter(null), new Fighter(null));
 
     void IBattleScreen.AddCardToHand(RuntimeCard card)
@@ -42,9 +42,9 @@ public sealed class UnseenBattle : Component, IBattleScreen
         return null;
     }
 
-    object? IBattleScreen.Played(ICardView view) => Wait.Seconds(Pace);
+    object? IBattleScreen.Played(ICardView view) => Wait.Seconds(AnimationTime);
 
-    object? IBattleScreen.OpponentDragOut(ICardView view, RuntimeCard card) => Wait.Seconds(Pace);
+    object? IBattleScreen.OpponentDragOut(ICardView view, RuntimeCard card) => Wait.Seconds(AnimationTime);
 
     object? IBattleScreen.Attacking(IBoardCreature attacker, IBoardCreature target, Action onHit) =>
         StartRoutine(Show(onHit));
@@ -56,9 +56,9 @@ public sealed class UnseenBattle : Component, IBattleScreen
 
     static IEnumerator Show(Action onHit)
     {
-        yield return Wait.Seconds(Pace);
+        yield return Wait.Seconds(AnimationTime);
         onHit();
-        yield return Wait.Seconds(Pace);
+        yield return Wait.Seconds(AnimationTime);
     }
 
     sealed class HandCard(RuntimeCard shown) : IHandCardView

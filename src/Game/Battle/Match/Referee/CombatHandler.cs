@@ -12,8 +12,8 @@ public class CombatHandler(MasterServerManager server) : ServerHandler(server)
     }
 
     public virtual void OnFightPlayer(object? data, int sender) =>
-        server.Grant(server.Hear(NetworkProtocol.FightPlayer, data, sender));
+        server.Execute(server.ReadRequest(NetworkProtocol.FightPlayer, data, sender));
 
     public virtual void OnFightCreature(object? data, int sender) =>
-        server.Grant(server.Hear(NetworkProtocol.FightCreature, data, sender));
+        server.Execute(server.ReadRequest(NetworkProtocol.FightCreature, data, sender));
 }

@@ -12,5 +12,5 @@ public class EffectSolverHandler(MasterServerManager server) : ServerHandler(ser
     }
 
     public virtual void OnSendPower(object? data, int sender) =>
-        server.Grant(server.Hear(NetworkProtocol.SendKorvuPower, data, sender));
+        server.Execute(server.ReadRequest(NetworkProtocol.SendKorvuPower, data, sender));
 }

@@ -38,12 +38,12 @@ public partial class MasterServerManager
     {
         if (gameFinished)
             return;
-        gameState.turnDuration = LengthOfTurn(gameState.GetPlayer(currentPlayerID)!);
+        gameState.turnDuration = TurnDurationOf(gameState.GetPlayer(currentPlayerID)!);
         match.StartTurn();
         PerformTurnStartStateInitialization();
         handlers.ForEach(handler => handler.OnStartTurn());
         if (!gameFinished)
-            TellHumans(NetworkProtocol.StartTurn, match.TellTurn);
+            SendToHumans(NetworkProtocol.StartTurn, match.TellTurn);
     }
 
     public virtual void PerformTurnStartStateInitialization() { }
@@ -53,7 +53,7 @@ public partial class MasterServerManager
         var ended = currentPlayerID;
         effectSolver!.FinishPending();
         // The devices end the turn first, like every action; what it makes players draw comes after.
-        TellHumans(NetworkProtocol.EndTurn, match.TellEnd);
+        SendToHumans(NetworkProtocol.EndTurn, match.TellEnd);
         handlers.ForEach(handler => handler.OnEndTurn());
         match.Do(new MatchAction.EndTurn(ended));
     }
@@ -73,7 +73,7 @@ public partial class MasterServerManager
         if (!this.IsAlive())
             return;
         turnTimer?.Stop();
-        TellHumans(NetworkProtocol.RequestEndTurn, recipient => new RequestEndTurnMessage { viewID = recipient.photonID, activePlayer = currentPlayerID });
+        SendToHumans(NetworkProtocol.RequestEndTurn, recipient => new RequestEndTurnMessage { viewID = recipient.photonID, activePlayer = currentPlayerID });
     }
 
     public void TurnNearlyOver() =>
@@ -102,7 +102,7 @@ public partial class MasterServerManager
     }
 
     /// <summary>Whoever did nothing in the last turn gets little time for this one.</summary>
-    int LengthOfTurn(PlayerInfo player) =>
+    int TurnDurationOf(PlayerInfo player) =>
         gameState.turnDuration == 0 ? 0
         : player.player.isHuman && !player.hasTakenAnyAction ? Settings.ShortendedTurnTime
         : Settings.TimeToTakeTurn;

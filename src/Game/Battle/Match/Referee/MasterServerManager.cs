@@ -19,7 +19,7 @@ public partial class MasterServerManager : Component
     GameProperties? _gameProperties;
     bool hasRefused;
 
-    public MasterServerManager() => Forget();
+    public MasterServerManager() => ResetMatch();
 
     public static MasterServerManager? Instance { get; private set; }
 
@@ -105,7 +105,7 @@ public partial class MasterServerManager : Component
     public virtual void GameReady()
     {
         match.DrawBeginner(Lots[0]);
-        TellHumans(NetworkProtocol.GameReady, match.TellReady);
+        SendToHumans(NetworkProtocol.GameReady, match.TellReady);
     }
 
     public virtual void SetupGame() => match.SetUp(seed: Lots[2]);
@@ -114,7 +114,7 @@ public partial class MasterServerManager : Component
     {
         gameFinished = hasRefused = false;
         match.Start(order: Lots[1]);
-        TellHumans(NetworkProtocol.StartGame, match.TellStart);
+        SendToHumans(NetworkProtocol.StartGame, match.TellStart);
         BeginNextTurn();
     }
 
@@ -163,7 +163,7 @@ public partial class MasterServerManager : Component
     protected override void OnDestroy() => UnregisterServerHandlers();
 
     /// <summary>Returns what a device asks for. Null if its player may not do that now.</summary>
-    internal MatchAction? Hear(byte code, object? content, int sender)
+    internal MatchAction? ReadRequest(byte code, object? content, int sender)
     {
         if (gameFinished || match.Hear(sender, code, content) is not { } action)
             return null;
@@ -172,7 +172,7 @@ public partial class MasterServerManager : Component
     }
 
     /// <summary>Tells the other player of an action, and then does it on the referee's copy.</summary>
-    internal void Grant(MatchAction? action)
+    internal void Execute(MatchAction? action)
     {
         if (action is null)
             return;
@@ -184,7 +184,7 @@ public partial class MasterServerManager : Component
 
     /// <summary>Starts with a new copy when the match is over.</summary>
     [MemberNotNull(nameof(match))]
-    internal void Forget()
+    internal void ResetMatch()
     {
         match = new RefereedMatch(new RefereeEnvironment(this), GetGameProperties, Settings);
         match.Ended += EndGame;
@@ -192,7 +192,7 @@ public partial class MasterServerManager : Component
     }
 
     /// <summary>Tells each human player's device, in the order in which they registered.</summary>
-    internal void TellHumans(byte code, Func<PlayerInfo, SeralizedMessage> message)
+    internal void SendToHumans(byte code, Func<PlayerInfo, SeralizedMessage> message)
     {
         foreach (var player in gameState.players.Values.ToArray())
             if (player.player.isHuman)
@@ -212,6 +212,6 @@ public partial class MasterServerManager : Component
         if (!hasRefused)
             Log.Warning($"Against the rules: player {action.Player} in turn {currentTurn}, {reason}");
         hasRefused = true;
-        return reason == Hindrance.NotThere || gameState.players[action.Player].player.isHuman || !Client.OfflineMode;
+        return reason == Hindrance.NotFound || gameState.players[action.Player].player.isHuman || !Client.OfflineMode;
     }
 }

@@ -10,5 +10,5 @@ public class PlayCardHandler(MasterServerManager server) : ServerHandler(server)
     }
 
     public virtual void OnMoveCard(object? data, int sender) =>
-        server.Grant(server.Hear(NetworkProtocol.MoveCard, data, sender));
+        server.Execute(server.ReadRequest(NetworkProtocol.MoveCard, data, sender));
 }

@@ -93,5 +93,5 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
 
     public virtual bool ShouldStartGame() => NetworkingService.Client.OfflineMode || server.match.IsReady;
 
-    public virtual void OnEndGame(object? data) => server.Forget();
+    public virtual void OnEndGame(object? data) => server.ResetMatch();
 }

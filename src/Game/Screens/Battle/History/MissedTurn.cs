@@ -11,11 +11,11 @@ sealed class MissedTurn : Component
 {
     const float Widest = 1090, Margin = 22, FadeTime = 0.12f;
 
-    DeedRow row = null!;
+    HistoryRow row = null!;
     CanvasGroup group = null!;
     UILocLabelTextMesh missedTurns = null!;
     Painting missedSign = null!;
-    ShowHideTweenAnimator coming = null!;
+    ShowHideTweenAnimator appearance = null!;
 
     /// <summary>Appears when the player's turn has begun, and disappears after the player's first action.</summary>
     /// <param name="isLesson">The tutorial explains the turn itself, but not why a fighter is gone.</param>
@@ -24,11 +24,11 @@ sealed class MissedTurn : Component
         var missed = Missed(turns);
         if (turns is [.., { isPlayerTurn: true } now] && missed.Exists(static turn => !turn.isPlayerTurn)
             && (!isLesson || missed.SelectMany(static turn => turn.turnActions)
-                .Any(action => action.outcomes.Exists(outcome => outcome.fate == Fate.Falls
+                .Any(action => action.outcomes.Exists(outcome => outcome.fate == Fate.Dies
                     && outcome.who.photonViewID == now.photonViewID))))
             Show(match, missed);
         else
-            coming.Hide();
+            appearance.Hide();
     }
 
     /// <summary>
@@ -47,7 +47,7 @@ sealed class MissedTurn : Component
     protected override void Update()
     {
         var isBusy = GameplayService.gameplayUIManager is { } screen
-            && (screen.ReadCard is not null || screen.currentTargetArrow.IsAlive()
+            && (screen.EnlargedCard is not null || screen.currentTargetArrow.IsAlive()
                 || screen.interactionHandler.GetCursorState() != CursorState.Idle
                 // Cards that have just been drawn are shown in this place.
                 || screen.playerHandRearrangeRunning);
@@ -58,14 +58,14 @@ sealed class MissedTurn : Component
 
     void Show(GameState match, List<Turn> missed)
     {
-        row.Show(Deed.Of(match, missed));
+        row.Show(HistoryEntry.Of(match, missed));
         var ownTurns = missed.Count(static turn => turn is { isPlayerTurn: true, IsAttended: false }) - 1;
         missedSign.Object.SetActive(ownTurns > 0);
         missedTurns.SetSubstituteStrings([$"{ownTurns}"]);
         missedSign.Area.SizeDelta = new(missedTurns.TextMesh.SizeFor(Widest).X + 76, 38);
         this.Area.SizeDelta = row.Size + new Vector2(2 * Margin, 0);
         if (!Object.IsActive)
-            coming.Show();
+            appearance.Show();
     }
 
     internal static MissedTurn AddTo(SceneObject parent, Action onPress, Action<CardID> onCardPressed,
@@ -73,7 +73,7 @@ sealed class MissedTurn : Component
     {
         var place = parent.AddArea("Missed Turn");
         // Between the fighters and the costs of the cards in the hand, and between the hero power and the gong.
-        place.At(new(0.5f), new(76, -184 - DeedRow.Height / 2), new(Widest, DeedRow.Height), new(0.5f, 0));
+        place.At(new(0.5f), new(76, -184 - HistoryRow.Height / 2), new(Widest, HistoryRow.Height), new(0.5f, 0));
         return place.Object.Add<MissedTurn>(made =>
         {
             var paper = place.Object.AddPaper();
@@ -86,9 +86,9 @@ sealed class MissedTurn : Component
             made.missedTurns = made.missedSign.Object.AddLabel(LocIDs.Battle_TurnsWithoutYou,
                 TextStyle.Caption with { Size = 27 });
             made.missedTurns.Area.Fill(20, 0, 20, 0);
-            made.row = DeedRow.AddTo(paper.Object, Widest - 2 * Margin, onCardPressed, explain);
-            (made.row.MostLines, made.row.LargestOfTwo) = (2, DeedRow.SmallestScale);
-            made.coming = place.Object.AddPopAnimation();
+            made.row = HistoryRow.AddTo(paper.Object, Widest - 2 * Margin, onCardPressed, explain);
+            (made.row.MostLines, made.row.LargestScaleOfTwoLines) = (2, HistoryRow.SmallestScale);
+            made.appearance = place.Object.AddPopAnimation();
             place.Object.SetActive(false);
         });
     }

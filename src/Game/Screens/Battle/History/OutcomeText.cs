@@ -19,7 +19,7 @@ static class OutcomeText
         public string Text => told switch
         {
             { IsKnockedOut: true } => "KO",
-            { IsSpared: true } => "0",
+            { IsUnhurt: true } => "0",
             { IsUnchanged: true } => "=",
             { attack: not 0, life: not 0 } => $"{told.attack:+0;-0}/{told.life:+0;-0}",
             _ => $"{told.Number:+0;-0;#}",
@@ -32,7 +32,7 @@ static class OutcomeText
         /// <summary>The other numbers of a hero that have changed, with their signs.</summary>
         IEnumerable<(int Change, Sprite Sign)> Counts =>
             new[] { (told.armour, Badges.ArmourChange), (told.cards, Badges.HandSizeChange),
-                (told.barks, Badges.BarksChange) }
+                (told.mana, Badges.BarksChange) }
                 .Where(static count => count.Item1 != 0);
 
         /// <summary>
@@ -44,16 +44,16 @@ static class OutcomeText
             get
             {
                 Outcome[] counts = [new(told.who, armour: told.armour), new(told.who, cards: told.cards),
-                    new(told.who, barks: told.barks)];
-                var own = told with { armour = 0, cards = 0, barks = 0 };
-                Outcome[] parts = [.. own.IsNothing && !own.IsSpared ? Array.Empty<Outcome>()
-                    : [own], .. counts.Where(static count => !count.IsNothing)];
+                    new(told.who, mana: told.mana)];
+                var own = told with { armour = 0, cards = 0, mana = 0 };
+                Outcome[] parts = [.. own.IsEmpty && !own.IsUnhurt ? Array.Empty<Outcome>()
+                    : [own], .. counts.Where(static count => !count.IsEmpty)];
                 return told.fate != Fate.Stays || told.IsDelayed || parts.Length < 2 ? [told] : parts;
             }
         }
 
         /// <summary>The sign for what the number counts. Damage has no sign, because it costs Life anyway.</summary>
-        public Sprite? Measure => told switch
+        public Sprite? Unit => told switch
         {
             { IsKnockedOut: true } or { attack: not 0, life: not 0 } or { life: < 0 } => null,
             { attack: not 0 } => Badges.AttackChange,
@@ -64,8 +64,8 @@ static class OutcomeText
         /// <summary>The changes that are not numbers.</summary>
         public IEnumerable<Sprite> Signs =>
         [
-            .. told.Won.Select(static keyword => Badges.KeywordChange(keyword, isLost: false)),
-            .. told.Lost.Select(static keyword => Badges.KeywordChange(keyword, isLost: true)),
+            .. told.GainedKeywords.Select(static keyword => Badges.KeywordChange(keyword, isLost: false)),
+            .. told.LostKeywords.Select(static keyword => Badges.KeywordChange(keyword, isLost: true)),
             .. told.IsPurified ? [Badges.LostAbilities] : Array.Empty<Sprite>(),
             .. told.IsDelayed ? [Badges.ContinuingEffect] : Array.Empty<Sprite>(),
             .. told.IsInHand ? [Badges.HandSizeChange] : Array.Empty<Sprite>(),
@@ -76,10 +76,10 @@ static class OutcomeText
         {
             // If one number rose and the other fell, both signs are shown.
             var isMixed = told is { IsKnockedOut: false, attack: not 0, life: not 0 }
-                && (told.IsLent || told.attack > 0 != told.life > 0);
-            label.SetTextDirectly(isMixed ? $"{Paint(told.attack, told.IsLent)}/{Paint(told.life)}"
+                && (told.IsTemporary || told.attack > 0 != told.life > 0);
+            label.SetTextDirectly(isMixed ? $"{Paint(told.attack, told.IsTemporary)}/{Paint(told.life)}"
                 : told.Text, _hasMarkup: isMixed);
-            label.TextColour = told.IsSpared || told.IsUnchanged || told is { IsLent: true, life: 0 } ? Spared
+            label.TextColour = told.IsUnhurt || told.IsUnchanged || told is { IsTemporary: true, life: 0 } ? Spared
                 : told.IsKnockedOut || told.life < 0 || told.attack < 0 || told.Number < 0 ? Loss : Gain;
         }
     }

@@ -7,22 +7,22 @@ static class OutcomeWords
 
     static IEnumerable<(string Name, string Text)> List(Outcome told)
     {
-        if (told.IsKnockedOut || told.IsSpared || told.IsUnchanged)
+        if (told.IsKnockedOut || told.IsUnhurt || told.IsUnchanged)
             yield return (told.Text, Say(told.IsKnockedOut ? LocIDs.Outcome_KnockedOut
-                : told.IsSpared ? LocIDs.Outcome_Spared : LocIDs.Outcome_Unchanged));
+                : told.IsUnhurt ? LocIDs.Outcome_Spared : LocIDs.Outcome_Unchanged));
         if (told.attack != 0)
             yield return (Say(LocIDs.Outcome_Attack),
-                $"{told.attack:+0;-0}{(told.IsLent ? $" ({Say(LocIDs.Outcome_Lent)})" : "")}");
+                $"{told.attack:+0;-0}{(told.IsTemporary ? $" ({Say(LocIDs.Outcome_Lent)})" : "")}");
         foreach (var (what, change) in new[]
         {
             (LocIDs.Outcome_Stamina, told.IsKnockedOut ? 0 : told.life), (LocIDs.Outcome_Armour, told.armour),
-            (LocIDs.Outcome_Hand, told.cards), (LocIDs.Outcome_Barks, told.barks),
+            (LocIDs.Outcome_Hand, told.cards), (LocIDs.Outcome_Barks, told.mana),
         })
             if (change != 0)
                 yield return (Say(what), $"{change:+0;-0}");
-        foreach (var keyword in told.Won)
+        foreach (var keyword in told.GainedKeywords)
             yield return Explain(keyword);
-        foreach (var keyword in told.Lost)
+        foreach (var keyword in told.LostKeywords)
             yield return (Say(LocIDs.Outcome_Lost), Explain(keyword).Name);
         if (told.IsPurified)
             yield return Explain(AbilityEffect.Purify);

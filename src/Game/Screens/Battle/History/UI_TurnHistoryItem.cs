@@ -18,7 +18,7 @@ sealed class UI_TurnHistoryItem : Component
 
     const float Indent = 62, TargetIndent = 106, Result = 96, CrowdPitch = Height + 10;
 
-    readonly HistoryFace[] crowd = new HistoryFace[Faces];
+    readonly HistoryPortrait[] portraits = new HistoryPortrait[Faces];
     UI_TurnHistoryManager list = null!;
     UILocLabelTextMesh turnText = null!, ribbonText = null!, result = null!;
     Image actionType = null!;
@@ -39,9 +39,9 @@ sealed class UI_TurnHistoryItem : Component
         part.Object.SetActive(heading is null && many is null);
         for (var i = 0; i < Faces; i++)
         {
-            crowd[i].Object.SetActive(i < many?.Length);
+            portraits[i].Object.SetActive(i < many?.Length);
             if (i < many?.Length)
-                crowd[i].Show(many[i]);
+                portraits[i].Show(many[i]);
         }
         var sign = deed?.Icon ?? shown.Sign;
         actionType.Object.SetActive(heading is null && sign.Length > 0);
@@ -54,10 +54,10 @@ sealed class UI_TurnHistoryItem : Component
         part.Fill(indent, 0, 4);
         if (sign.Length > 0)
             (actionType.Sprite, actionType.Color) =
-                (WidgetSprites.Icon(sign), deed?.Color ?? (sign == Deed.Bringing ? Tone.Green.Dark : Color.Ink));
+                (WidgetSprites.Icon(sign), deed?.Color ?? (sign == HistoryEntry.NewcomerIcon ? Tone.Green.Dark : Color.Ink));
         actionType.Area.At(new(0, 0.5f), new(indent - 36, 0), new(deed is null ? 32 : 48), new(0.5f));
         // The picture of the arrow points down.
-        actionType.Object.LocalAngles = new(0, 0, sign == Deed.Reaching ? 90 : 0);
+        actionType.Object.LocalAngles = new(0, 0, sign == HistoryEntry.TargetIcon ? 90 : 0);
         if (many is null)
             ShowPart(deed?.Power, who);
     }
@@ -69,9 +69,9 @@ sealed class UI_TurnHistoryItem : Component
         card.Object.SetActive(isCard);
         ribbon.Object.SetActive(!isCard);
         hero.Object.SetActive(!isCard && power is null);
-        fallen.SetActive(told.fate == Fate.Falls);
+        fallen.SetActive(told.fate == Fate.Dies);
         told.Write(result);
-        List<Sprite> gains = [.. told.Measure is { } measure ? told.Signs.Prepend(measure) : told.Signs];
+        List<Sprite> gains = [.. told.Unit is { } measure ? told.Signs.Prepend(measure) : told.Signs];
         signs.Show(gains);
         Arrange(isCrowded: told.Text.Length > 0 && gains.Count > (told is { attack: not 0, life: not 0 } ? 0 : 1));
         if (isCard)
@@ -139,9 +139,9 @@ sealed class UI_TurnHistoryItem : Component
             item.part.Object.Add<HoverAnimation>();
             for (var i = 0; i < Faces; i++)
             {
-                item.crowd[i] = HistoryFace.AddTo(cell, Height + 4, card => list.CardPressed(card), numberDrop: 0.16f,
+                item.portraits[i] = HistoryPortrait.AddTo(cell, Height + 4, card => list.CardPressed(card), numberDrop: 0.16f,
                     numberOverhang: 4, measureSize: 0.58f);
-                item.crowd[i].Area.At(new(0, 0.5f), new(TargetIndent + 4 + i * CrowdPitch, 0), new(Height + 4));
+                item.portraits[i].Area.At(new(0, 0.5f), new(TargetIndent + 4 + i * CrowdPitch, 0), new(Height + 4));
             }
         });
 

@@ -16,11 +16,11 @@ public sealed class UI_TurnHistoryManager : Component
     internal Action<CardID> CardPressed = static _ => { };
     internal Action<RuntimePower> PowerPressed = static _ => { };
 
-    /// <summary>The heading of a turn, or the participants of an action.</summary>
-    /// <param name="Deed">The action of the participant; null for its targets.</param>
-    /// <param name="Crowd">Several targets of a single action.</param>
-    internal sealed record Line(LocID? Heading = null, Deed? Deed = null, Participant? Who = null,
-        Participant[]? Crowd = null)
+    /// <summary>The heading of a turn, or participants of an action.</summary>
+    /// <param name="Deed">The entry to which the participant belongs as the actor; null for targets.</param>
+    /// <param name="Several">Several targets of a single action.</param>
+    internal sealed record Line(LocID? Heading = null, HistoryEntry? Deed = null, Participant? Who = null,
+        Participant[]? Several = null)
     {
         /// <summary>The sign for the part that they play in another card's action.</summary>
         public string Sign { get; init; } = "";
@@ -35,8 +35,8 @@ public sealed class UI_TurnHistoryManager : Component
         foreach (var turn in turns.Reverse())
         {
             var before = lines.Count;
-            foreach (var action in turn.Deeds.Reverse())
-                Add(Deed.Of(match, turn, action));
+            foreach (var action in turn.ShownActions.Reverse())
+                Add(HistoryEntry.Of(match, turn, action));
             if (lines.Count > before)
                 lines.Add(new(turn.isPlayerTurn ? LocIDs.Battle_YourTurn : LocIDs.Battle_OpponentsTurn));
         }
@@ -47,21 +47,21 @@ public sealed class UI_TurnHistoryManager : Component
     /// <summary>The player opens the history to see the latest events.</summary>
     protected override void OnEnable() => list.ScrollTo(0, atOnce: true);
 
-    void Add(Deed deed)
+    void Add(HistoryEntry deed)
     {
         // An event without a cause is shown with its first target.
-        var first = deed.Actor ?? (deed.Power is null ? deed.Reached.Concat(deed.Brought).FirstOrDefault() : null);
+        var first = deed.Actor ?? (deed.Power is null ? deed.Targets.Concat(deed.Newcomers).FirstOrDefault() : null);
         lines.Add(new(Deed: deed, Who: first));
-        if (deed.Holder is not null)
-            lines.Add(new(Who: deed.Holder));
-        AddAll(deed.Reached, Deed.Reaching);
-        AddAll(deed.Brought, Deed.Bringing);
+        if (deed.WeaponOwner is not null)
+            lines.Add(new(Who: deed.WeaponOwner));
+        AddAll(deed.Targets, HistoryEntry.TargetIcon);
+        AddAll(deed.Newcomers, HistoryEntry.NewcomerIcon);
 
         void AddAll(List<Participant> many, string sign)
         {
             var others = many.Where(one => one != first).ToList();
             lines.AddRange(others.Count > MostNamed
-                ? others.Chunk(UI_TurnHistoryItem.Faces).Select(some => new Line(Crowd: some) { Sign = sign })
+                ? others.Chunk(UI_TurnHistoryItem.Faces).Select(some => new Line(Several: some) { Sign = sign })
                 : others.Select(one => new Line(Who: one) { Sign = sign }));
         }
     }

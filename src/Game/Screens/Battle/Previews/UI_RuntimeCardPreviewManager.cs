@@ -41,7 +41,7 @@ public sealed class UI_RuntimeCardPreviewManager : UI_RuntimePreviewManager
                 ? [(KorvuStringGenerator.GetLocID(LocIDs.DeckBuilding_CardFamily),
                     KorvuStringGenerator.GetCardSetName(card.definition.cardSetID))] : Array.Empty<(string, string)>(),
             .. triggers.Select(id => (KorvuStringGenerator.GetTriggerName(id), TellTrigger(card, id))),
-            .. ExplainEffects(card.runtimeAbilities, card.IsPurified ? AbilityEffect.Purify : card.IsStunnedForGood
+            .. ExplainEffects(card.runtimeAbilities, card.IsPurified ? AbilityEffect.Purify : card.IsPermanentlyStunned
                 ? AbilityEffect.PermaStun : card.HasKeyword(CardPassivesEnum.Stun) ? AbilityEffect.Stun : null),
         ];
     }

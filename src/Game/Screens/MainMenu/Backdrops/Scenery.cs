@@ -46,7 +46,7 @@ sealed class Scenery : Component, IAsyncPicture
                 (true, true, 3, (9, 14), (14, 30), 0, 0.6f);
             air.Shape = ParticleShapes.Box(new(2200, 1100, 0));
             (air.Gravity, air.Wander, air.Spin, air.Pictures) =
-                (new(26, -34, 0), 30, (-90, 90), [Environment.Drifts.Petal]);
+                (new(26, -34, 0), 30, (-90, 90), [Environment.AirParticles.Petal]);
             air.Colors = [Color.Parse("#FFF3E0"), Color.Parse("#FFB4C6"), Color.Parse("#FF9FAE")];
             air.ColorOverLife = new((0, Color.Clear), (0.15f, Color.White), (0.8f, Color.White), (1, Color.Clear));
         });

@@ -1,7 +1,7 @@
 namespace Korvu.Game.Screens.Battle.History;
 
 /// <summary>Explains the signs on a portrait in the history, beside its card if that is shown.</summary>
-sealed class FaceWords : Tooltip
+sealed class PortraitTooltip : Tooltip
 {
     public RectTransform? Card { get; set; }
 

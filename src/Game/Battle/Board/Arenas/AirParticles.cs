@@ -6,7 +6,7 @@ namespace Korvu.Environment;
 /// <summary>
 /// Particles in the air of each arena. They are pale and slow, so that they do not distract from the numbers.
 /// </summary>
-static class Drifts
+static class AirParticles
 {
     /// <summary>The area that the widest screen shows.</summary>
     static readonly ParticleShape Everywhere = ParticleShapes.Box(new(24, 2, 13));
@@ -27,7 +27,7 @@ static class Drifts
         canvas.DrawOval(20, 18, 7, 4.5f, shine);
     });
 
-    static readonly Gradient ComeAndGo = new((0, Color.Clear), (0.15f, Color.White),
+    static readonly Gradient FadeInAndOut = new((0, Color.Clear), (0.15f, Color.White),
         (0.8f, Color.White), (1, Color.Clear));
 
     public static void Petals(ParticleSystem air)
@@ -87,7 +87,7 @@ static class Drifts
     {
         (air.Rate, air.Lifetime, air.Size, air.Speed, air.Shape, air.Drag) =
             (rate, lifetime, size, 0, Everywhere, 0.9f);
-        air.ColorOverLife = ComeAndGo;
+        air.ColorOverLife = FadeInAndOut;
     }
 
     static Sprite Painted(float width, float height, string path) => new(width, height, canvas =>

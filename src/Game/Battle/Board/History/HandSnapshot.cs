@@ -3,39 +3,39 @@ using static Korvu.Gameplay.TurnHistoryManager;
 namespace Korvu.Gameplay;
 
 /// <summary>Finds out which players have gained or lost cards since the last time.</summary>
-sealed class HandCensus
+sealed class HandSnapshot
 {
     readonly Dictionary<PlayerInfo, int> before = [];
 
     /// <summary>Cards that were created in a hand and have already been reported.</summary>
-    readonly HashSet<RuntimeCard> gifts = [];
+    readonly HashSet<RuntimeCard> reportedCards = [];
 
     /// <summary>The cards in the player's own hand. If some are lost, their names can be shown.</summary>
     List<RuntimeCard> held = [];
 
     /// <param name="cardsWon">Returns how many additional cards a player has gained so far, not counting the normal
     /// draw of each turn.</param>
-    public List<Outcome> Take(GameState match, Func<PlayerInfo, int> cardsWon)
+    public List<Outcome> FindChanges(GameState match, Func<PlayerInfo, int> cardsWon)
     {
         var changes = new List<Outcome>();
         foreach (var player in match.players.Values)
         {
-            var (count, given) = (cardsWon(player), FindGifts(match, player));
+            var (count, given) = (cardsWon(player), FindCreatedCards(match, player));
             var lost = player.IsOurs ? FindLosses(match, player) : [];
             if (before.TryGetValue(player, out var old))
                 changes.AddRange([
                     new(HeroOf(player), cards: count - old - given.Count + lost.Count),
-                    .. given.Select(static card => new Outcome(TargetOf(card), fate: Fate.Comes) { IsInHand = true }),
-                    .. lost.Select(static card => new Outcome(TargetOf(card), fate: Fate.Falls, cards: -1)),
+                    .. given.Select(static card => new Outcome(TargetOf(card), fate: Fate.Appears) { IsInHand = true }),
+                    .. lost.Select(static card => new Outcome(TargetOf(card), fate: Fate.Dies, cards: -1)),
                 ]);
             before[player] = count;
         }
-        changes.RemoveAll(static change => change.IsNothing);
+        changes.RemoveAll(static change => change.IsEmpty);
         return changes;
     }
 
-    List<RuntimeCard> FindGifts(GameState match, PlayerInfo player) =>
-        player.hand.cards.FindAll(card => match.effectSolver!.IsGift(card.instanceId) && gifts.Add(card));
+    List<RuntimeCard> FindCreatedCards(GameState match, PlayerInfo player) =>
+        player.hand.cards.FindAll(card => match.effectSolver!.IsCreatedCard(card.instanceId) && reportedCards.Add(card));
 
     /// <summary>
     /// The cards that the player has lost during the opponent's turn. In the player's own turn, cards leave the hand

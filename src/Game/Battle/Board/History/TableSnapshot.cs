@@ -3,15 +3,15 @@ using static Korvu.Gameplay.TurnHistoryManager;
 namespace Korvu.Gameplay;
 
 /// <summary>Stores the state of all cards on the table and finds out what has changed since the last time.</summary>
-sealed class Census
+sealed class TableSnapshot
 {
     /// <summary>Without the keywords that always end after a fighter's first turn.</summary>
-    static readonly CardPassivesEnum[] toldKeywords =
+    static readonly CardPassivesEnum[] reportedKeywords =
         [.. Enum.GetValues<CardPassivesEnum>().Except([CardPassivesEnum.Sleep, CardPassivesEnum.Eager])];
 
     List<Entry> before = [];
 
-    public List<Outcome> Take(GameState match)
+    public List<Outcome> FindChanges(GameState match)
     {
         List<Entry> old = before, now = [.. match.players.SelectMany(static player => ReadSide(player.Value))];
         before = now;
@@ -19,13 +19,13 @@ sealed class Census
             return [];
         var changes = old.ConvertAll(entry => now.Exists(entry.IsSame)
             ? Compare(entry, now.Find(entry.IsSame), Fate.Stays)
-            : Compare(entry, Read(entry.Owner, entry.Card!), Fate.Falls));
+            : Compare(entry, Read(entry.Owner, entry.Card!), Fate.Dies));
         foreach (var entry in now.Where(entry => !old.Exists(entry.IsSame)))
-            changes.Add(Compare(Print(entry), entry, Fate.Comes));
-        changes.RemoveAll(static change => change is { IsNothing: true, IsDue: false }
+            changes.Add(Compare(AsPrinted(entry), entry, Fate.Appears));
+        changes.RemoveAll(static change => change is { IsEmpty: true, IsDue: false }
             // When a hero without a weapon loses a bonus, the invisible default weapon disappears. That is not worth
             // mentioning.
-            or { fate: Fate.Falls, who.cardID.id: EquiptOrBuffWeapon.DefaultWeapon });
+            or { fate: Fate.Dies, who.cardID.id: EquiptOrBuffWeapon.DefaultWeapon });
         return changes;
     }
 
@@ -42,34 +42,34 @@ sealed class Census
             fate = fate,
             armour = armour,
             // Spent Bark power returns in the next turn, so only real changes count.
-            barks = old.Card is null ? old.Owner.mana.AddedSince(old.LatestBarks) : 0,
-            IsDelayed = now.Awaited > old.Awaited,
-            IsDue = now.Awaited < old.Awaited,
+            mana = old.Card is null ? old.Owner.mana.AddedSince(old.LastManaModifier) : 0,
+            IsDelayed = now.DelayedChanges > old.DelayedChanges,
+            IsDue = now.DelayedChanges < old.DelayedChanges,
             IsPurified = now.IsPurified && !old.IsPurified,
-            Won = [.. now.Keywords.Except(old.Keywords).Concat(IsStunnedAnew() ? [CardPassivesEnum.Stun] : [])],
-            Lost = [.. old.Keywords.Except(now.Keywords)],
+            GainedKeywords = [.. now.Keywords.Except(old.Keywords).Concat(IsStunExtended() ? [CardPassivesEnum.Stun] : [])],
+            LostKeywords = [.. old.Keywords.Except(now.Keywords)],
         }.Reduce();
 
         // Whether a stun has been extended.
-        bool IsStunnedAnew() => old.Stun is not null && now.Stun is not null && now.Stun != old.Stun;
+        bool IsStunExtended() => old.Stun is not null && now.Stun is not null && now.Stun != old.Stun;
     }
 
     static IEnumerable<Entry> ReadSide(PlayerInfo player) =>
     [
-        new(player, null, 0, player.lifeLeft, [])
+        new(player, null, 0, player.damageToDefeat, [])
         {
             Armour = player.armor.effectiveValue,
-            Awaited = player.RuntimeEffects.Count + player.stats.Sum(static stat => stat.Value.Awaited),
-            LatestBarks = player.mana.currentModifierIndex,
+            DelayedChanges = player.RuntimeEffects.Count + player.stats.Sum(static stat => stat.Value.DelayedModifiers),
+            LastManaModifier = player.mana.currentModifierIndex,
         },
         .. player.board.cards.Concat(player.weapons.cards)
             .Where(static card => card.cardType != CardTypesEnum.Spell).Select(card => Read(player, card)),
     ];
 
     static Entry Read(PlayerInfo owner, RuntimeCard card) =>
-        new(owner, card, card.attack.effectiveValue, card.life.effectiveValue, [.. toldKeywords.Where(card.HasKeyword)])
+        new(owner, card, card.attack.effectiveValue, card.life.effectiveValue, [.. reportedKeywords.Where(card.HasKeyword)])
         {
-            Awaited = card.stats.Sum(static stat => stat.Value.Awaited)
+            DelayedChanges = card.stats.Sum(static stat => stat.Value.DelayedModifiers)
                 + card.keywords.Count(static keyword => keyword.delay > 0),
             IsPurified = card.IsPurified,
             Stun = card.keywords.Find(static keyword => keyword.passiveId == (int)CardPassivesEnum.Stun),
@@ -79,12 +79,12 @@ sealed class Census
     /// The card as it is printed. For a new card, only differences from this are news. The original values of its stats
     /// cannot be used, because a fighter that copies another one also copies those.
     /// </summary>
-    static Entry Print(Entry entry) => entry with
+    static Entry AsPrinted(Entry entry) => entry with
     {
         Attack = Printed(entry.Card!, CardStatsEnum.Attack),
         Life = Printed(entry.Card!, CardStatsEnum.Life),
         Keywords = [.. entry.Card!.definition.keywords.Select(static keyword => (CardPassivesEnum)keyword.passiveId)
-            .Intersect(toldKeywords)],
+            .Intersect(reportedKeywords)],
     };
 
     static int Printed(RuntimeCard card, CardStatsEnum number)
@@ -99,9 +99,9 @@ sealed class Census
         public int Armour { get; init; }
 
         /// <summary>The number of delayed changes.</summary>
-        public int Awaited { get; init; }
+        public int DelayedChanges { get; init; }
 
-        public int LatestBarks { get; init; }
+        public int LastManaModifier { get; init; }
 
         public RuntimePassive? Stun { get; init; }
 

@@ -5,60 +5,60 @@ namespace Korvu.Game.Screens.Battle.History;
 /// <summary>
 /// How a hero was defeated: the last attack, and what else hit the hero in that turn. It remains valid after the match.
 /// </summary>
-/// <param name="Deeds">The last entry is the decisive one.</param>
+/// <param name="Entries">The last entry is the decisive one.</param>
 /// <param name="IsOutOfCards">Whether the damage came from an empty deck, and not from a card.</param>
-sealed record Ending(IReadOnlyList<Deed> Deeds, bool IsOutOfCards = false)
+sealed record MatchEnding(IReadOnlyList<HistoryEntry> Entries, bool IsOutOfCards = false)
 {
-    const int Most = 7;
+    const int MostEntries = 7;
 
     /// <summary>Whether the player lost.</summary>
-    public bool IsDefeat => Deeds[^1] is var blow
-        && blow.Reached.Append(blow.Holder).Append(blow.Actor)
-            .Any(static who => who is { IsHero: true, IsOurs: true, Told.fate: Fate.Falls });
+    public bool IsDefeat => Entries[^1] is var blow
+        && blow.Targets.Append(blow.WeaponOwner).Append(blow.Actor)
+            .Any(static who => who is { IsHero: true, IsOurs: true, Told.fate: Fate.Dies });
 
     /// <summary>The name of the card or player that dealt the last damage, or an empty text if it is unknown.</summary>
-    public string Name => Deeds[^1] switch
+    public string Name => Entries[^1] switch
     {
         { Power: { } power } => KorvuStringGenerator.GetPowerName(power.korvuPowerID, power),
         // A hero who dies while attacking is defeated by the target.
-        { IsBlow: true, Reached: [{ IsHero: false } struck, ..] } => KorvuStringGenerator.GetCardName(struck.Card.id),
+        { IsAttack: true, Targets: [{ IsHero: false } struck, ..] } => KorvuStringGenerator.GetCardName(struck.Card.id),
         { Actor: { IsHero: true } hero } => PlayerNames.Short(hero.Name),
         { Actor: { } card } => KorvuStringGenerator.GetCardName(card.Card.id),
         _ => IsOutOfCards ? KorvuStringGenerator.GetLocID(LocIDs.Fatigue_Title) : "",
     };
 
     /// <summary>Returns null if both heroes are alive, because a player gave up or disconnected.</summary>
-    public static Ending? Of(GameState match, IReadOnlyList<Turn> turns)
+    public static MatchEnding? Of(GameState match, IReadOnlyList<Turn> turns)
     {
         // Before the first turn, the heroes have no Life yet.
         if (turns.Count == 0 || match.players.Select(static entry => entry.Value)
             .FirstOrDefault(static player => player.life.effectiveValue <= 0) is not { } fallen)
             return null;
         var hero = new Target(fallen.photonID, NoCard);
-        if (turns.LastOrDefault(turn => turn.Deeds.Any(IsBlow)) is not { } turn)
+        if (turns.LastOrDefault(turn => turn.ShownActions.Any(IsBlow)) is not { } turn)
             return null;
-        var deeds = turn.Deeds.ToList();
+        var deeds = turn.ShownActions.ToList();
         var last = deeds.FindLastIndex(IsBlow);
         var blow = deeds[last];
         var strikers = deeds.Where(IsBlow).Select(static deed => deed.cardID1)
             .Where(static card => card != NoCard).ToHashSet();
-        var earlier = deeds.Take(last).Where(deed => IsBlow(deed) || HasHelped(deed)).TakeLast(Most - 1).ToList();
+        var earlier = deeds.Take(last).Where(deed => IsBlow(deed) || HasHelped(deed)).TakeLast(MostEntries - 1).ToList();
         // If a single attack was enough, another card may have made it possible.
         if (earlier.Count == 0)
             earlier = [.. deeds.Take(last).Where(HasWeakened).TakeLast(2)];
-        return new([.. earlier.Select(Tell), Tell(blow).Fell(hero)], fallen.fatigueCount > 0);
+        return new([.. earlier.Select(Tell), Tell(blow).WithDefeated(hero)], fallen.fatigueCount > 0);
 
-        Deed Tell(TurnAction deed) => Deed.Of(match, turn, deed);
+        HistoryEntry Tell(TurnAction deed) => HistoryEntry.Of(match, turn, deed);
 
         bool IsBlow(TurnAction deed) => deed.outcomes.Exists(told => told.who == hero && told.life < 0);
 
         // Whether the card summoned or strengthened a fighter that attacked the hero.
         bool HasHelped(TurnAction deed) => strikers.Contains(deed.cardID1) && deed.actionType == ActionType.PlayHandCard
             || deed.outcomes.Exists(told => strikers.Contains(told.who.cardID)
-                && (told.attack > 0 || told.fate == Fate.Comes || told.Won.Contains(CardPassivesEnum.Speedy)));
+                && (told.attack > 0 || told.fate == Fate.Appears || told.GainedKeywords.Contains(CardPassivesEnum.Speedy)));
 
         bool HasWeakened(TurnAction deed) =>
             deed.outcomes.Exists(told => told.who.photonViewID == hero.photonViewID
-                && (told.life < 0 || told.fate == Fate.Falls));
+                && (told.life < 0 || told.fate == Fate.Dies));
     }
 }

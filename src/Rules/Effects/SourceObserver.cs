@@ -1,7 +1,7 @@
 namespace Korvu;
 
 /// <summary>Tells a lasting effect when the card with the ability has left play.</summary>
-class SourceWatcher(Action onSourceLeft)
+class SourceObserver(Action onSourceLeft)
 {
     readonly List<RuntimeZone> watched = [];
 

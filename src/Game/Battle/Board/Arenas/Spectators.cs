@@ -6,16 +6,16 @@ namespace Korvu.Environment;
 /// The spectators. They are part of the arena's picture, which is distorted where one of them jumps. This costs nothing
 /// while nobody moves.
 /// </summary>
-public sealed class Guests : Component
+public sealed class Spectators : Component
 {
-    const float Grain = 0.16f, JumpTime = 0.34f, Rise = 0.2f, HeavyBlow = 4, MostJumps = 3;
+    const float CellSize = 0.16f, JumpTime = 0.34f, JumpHeight = 0.2f, HeavyBlow = 4, MostJumps = 3;
 
     readonly List<Vector3> resting = [];
-    MeshRenderer cloth = null!;
-    Guest[] guests = [];
+    MeshRenderer surface = null!;
+    Spectator[] guests = [];
 
     /// <summary>The position of a spectator's feet in board units, and the height.</summary>
-    public readonly record struct Place(float X, float Feet, float Height);
+    public readonly record struct Position(float X, float Feet, float Height);
 
     /// <summary>The harder the blow, the more spectators jump, and the longer they do.</summary>
     public void Cheer(int damage)
@@ -25,17 +25,17 @@ public sealed class Guests : Component
         foreach (var guest in guests)
             if (guest.Jumps <= guest.Done && Random.Shared.NextSingle() < damage / HeavyBlow)
                 (guest.Done, guest.Jumps) = (-0.8f * Random.Shared.NextSingle(), Math.Clamp(damage / 2, 1, MostJumps));
-        cloth.Enabled = true;
+        surface.Enabled = true;
     }
 
     /// <param name="size">The size of the picture in board units.</param>
-    internal void Stand(IReadOnlyList<Place> places, Texture picture, Vector2 size)
+    internal void Create(IReadOnlyList<Position> places, Texture picture, Vector2 size)
     {
-        guests = [.. places.Select(place => new Guest(place))];
+        guests = [.. places.Select(place => new Spectator(place))];
         var mesh = new Mesh("Guests");
         var (from, to) = (new Vector2(places.Min(at => at.X - at.Height), places.Min(at => at.Feet - at.Height * 0.2f)),
             new Vector2(places.Max(at => at.X + at.Height), places.Max(at => at.Feet + at.Height * 1.7f)));
-        var (columns, rows) = ((int)((to.X - from.X) / Grain), (int)((to.Y - from.Y) / Grain));
+        var (columns, rows) = ((int)((to.X - from.X) / CellSize), (int)((to.Y - from.Y) / CellSize));
         for (var j = 0; j <= rows; j++)
             for (var i = 0; i <= columns; i++)
             {
@@ -48,27 +48,27 @@ public sealed class Guests : Component
                 mesh.AddTriangle(last - columns - 2, last - 1, last);
                 mesh.AddTriangle(last - columns - 2, last, last - columns - 1);
             }
-        cloth = Object.Add<MeshRenderer>(made => (made.Mesh, made.Material, made.Order) =
+        surface = Object.Add<MeshRenderer>(made => (made.Mesh, made.Material, made.Order) =
             (mesh, new Material("Guests", Shader.Unlit)
             {
                 MainTexture = picture, Blend = Blend.Transparent,
             }, Orders.Ground - 1));
-        cloth.Enabled = false;
+        surface.Enabled = false;
     }
 
     protected override void Update()
     {
-        if (guests.Length == 0 || !cloth.Enabled)
+        if (guests.Length == 0 || !surface.Enabled)
             return;
         var isMoving = false;
         foreach (var guest in guests)
         {
             guest.Done = MathF.Min(guest.Done + Time.Delta / JumpTime, guest.Jumps);
             isMoving |= guest.Done < guest.Jumps;
-            guest.Lift = guest.Done <= 0 ? 0 : Rise * guest.Place.Height * MathF.Abs(MathF.Sin(guest.Done * MathF.PI));
+            guest.Lift = guest.Done <= 0 ? 0 : JumpHeight * guest.Place.Height * MathF.Abs(MathF.Sin(guest.Done * MathF.PI));
         }
-        cloth.Enabled = isMoving;
-        var mesh = cloth.Mesh!;
+        surface.Enabled = isMoving;
+        var mesh = surface.Mesh!;
         for (var i = 0; i < resting.Count; i++)
         {
             var (vertex, lift) = (mesh.Vertices[i], 0f);
@@ -81,9 +81,9 @@ public sealed class Guests : Component
         mesh.MarkChanged();
     }
 
-    sealed class Guest(Place place)
+    sealed class Spectator(Position place)
     {
-        public readonly Place Place = place;
+        public readonly Position Place = place;
 
         /// <summary>The number of jumps, completed and in total. A negative value is a delay.</summary>
         public float Done, Jumps;
@@ -91,14 +91,14 @@ public sealed class Guests : Component
     }
 }
 
-static class GuestBodies
+static class SpectatorShapes
 {
     static readonly Curve Height = new([(-0.15f, 0), (0.08f, 1), (1.02f, 1), (1.6f, 0)]);
 
     /// <summary>
     /// How far a point of the picture moves with a spectator. The effect decreases with the distance.
     /// </summary>
-    public static float Share(this Guests.Place guest, Vector3 point)
+    public static float Share(this Spectators.Position guest, Vector3 point)
     {
         var aside = MathF.Abs(point.X - guest.X) / guest.Height;
         return Height[(point.Z - guest.Feet) / guest.Height] * Math.Clamp(1.9f - aside * 4.4f, 0, 1);

@@ -5,30 +5,30 @@ namespace Korvu.Cards;
 /// <summary>
 /// Darkens the table for special moments. Heroes, and everything that is drawn above this layer, stay bright.
 /// </summary>
-sealed class Night : Component
+sealed class TableDimmer : Component
 {
     const float Seconds = 0.28f, Darkness = 0.68f;
 
     static readonly Mesh Sheet = Shapes.Plane();
-    static readonly Color Dusk = Color.Parse("#1E1038");
+    static readonly Color Shade = Color.Parse("#1E1038");
 
-    readonly Material cloth = new("Night", Shader.Unlit) { Blend = Blend.Transparent, Color = Color.Clear };
+    readonly Material surface = new("Night", Shader.Unlit) { Blend = Blend.Transparent, Color = Color.Clear };
 
-    public static Night Fall()
+    public static TableDimmer Begin()
     {
         var veil = new SceneObject("Night") { LocalPosition = new(0, 0.05f, 0), LocalScale = new(40, 1, 24) };
-        var night = veil.Add<Night>();
+        var night = veil.Add<TableDimmer>();
         veil.Add<MeshRenderer>(made => (made.Mesh, made.Material, made.Order) =
-            (Sheet, night.cloth, Orders.Effects + 1));
+            (Sheet, night.surface, Orders.Effects + 1));
         Tween.Of(veil, Seconds, night.Show);
         return night;
     }
 
-    public void Lift()
+    public void End()
     {
         Tween.Of(Object, Seconds, part => Show(1 - part));
         Object.Destroy(Seconds);
     }
 
-    void Show(float part) => cloth.Color = Dusk.WithAlpha(Darkness * part);
+    void Show(float part) => surface.Color = Shade.WithAlpha(Darkness * part);
 }

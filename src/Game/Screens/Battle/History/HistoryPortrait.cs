@@ -3,29 +3,29 @@ using static Korvu.Gameplay.TurnHistoryManager;
 
 namespace Korvu.Game.Screens.Battle.History;
 
-/// <summary>Shows the face of a card or hero in the colour of its side, and how a deed has changed it.</summary>
-sealed class HistoryFace : Component
+/// <summary>Shows the portrait of a card or hero in the colour of its side, with its changes.</summary>
+sealed class HistoryPortrait : Component
 {
     /// <summary>As a share of the face's size.</summary>
     const float NumberHeight = 0.6f;
 
-    static readonly Color Gone = Color.Parse("#FFF2F0").WithAlpha(0.8f);
+    static readonly Color DefeatedColor = Color.Parse("#FFF2F0").WithAlpha(0.8f);
 
     readonly Image[] signs = new Image[2];
     Painting ground = null!;
     CreatureFace hero = null!;
     SceneObject cross = null!;
     UILocLabelTextMesh change = null!;
-    Image measure = null!;
+    Image unit = null!;
     Button button = null!;
-    FaceWords words = null!;
+    PortraitTooltip tooltip = null!;
 
     public CardID Card { get; private set; }
 
     public bool HasCard => Card != NoCard;
 
     /// <summary>The area that shows the whole card while the pointer rests on the face.</summary>
-    public RectTransform? Reader { get; set; }
+    public RectTransform? EnlargedCard { get; set; }
 
     /// <summary>Explains the keywords of a card.</summary>
     public Func<CardID, string> Explain { get; set; } = static _ => "";
@@ -37,12 +37,12 @@ sealed class HistoryFace : Component
         {
             change.Object.LocalScale = new(value);
             // The sign behind the number grows less, because it covers the face.
-            measure.Object.LocalScale = new(MathF.Sqrt(value));
+            unit.Object.LocalScale = new(MathF.Sqrt(value));
         }
     }
 
     /// <summary>The card, while the pointer rests on it.</summary>
-    public CardID? Pointed => Object.IsActive && HasCard && button.State == SelectableState.Hovered ? Card : null;
+    public CardID? CardUnderPointer => Object.IsActive && HasCard && button.State == SelectableState.Hovered ? Card : null;
 
     public void Show(Participant who)
     {
@@ -56,45 +56,45 @@ sealed class HistoryFace : Component
             hero.Frame = picture => new HeroFlag(who.Dye, picture);
             hero.Show(look);
         }
-        words.ComposeText = () => Tooltip.JoinLines(OutcomeWords.Explain(who.Told), HasCard ? Explain(Card) : "");
-        Mark(who.Told);
+        tooltip.ComposeText = () => Tooltip.JoinLines(OutcomeWords.Explain(who.Told), HasCard ? Explain(Card) : "");
+        ShowChanges(who.Told);
     }
 
     public void Show(RuntimePower power)
     {
         Card = NoCard;
-        words.ComposeText = () =>
+        tooltip.ComposeText = () =>
             Tooltip.FormatNameAndText(KorvuStringGenerator.GetPowerName(power.korvuPowerID, power),
                 KorvuStringGenerator.GetPowerDesc(power.korvuPowerID, power));
         hero.Object.SetActive(false);
         ground.Object.SetActive(true);
         ground.Artwork = HudSide.PowerMedal(power.powerReference);
-        Mark(default);
+        ShowChanges(default);
     }
 
-    void Mark(Outcome told)
+    void ShowChanges(Outcome told)
     {
-        var hasFallen = told.fate == Fate.Falls;
+        var hasFallen = told.fate == Fate.Dies;
         // The cross takes the first place.
         (hasFallen ? [.. signs.Reverse()] : signs).Show(told.Signs);
         cross.SetActive(hasFallen);
-        ground.Color = hasFallen ? Gone : Color.White;
+        ground.Color = hasFallen ? DefeatedColor : Color.White;
         told.Write(change);
-        measure.Object.SetActive(told.Measure is not null);
-        measure.Sprite = told.Measure ?? Sprite.White;
+        unit.Object.SetActive(told.Unit is not null);
+        unit.Sprite = told.Unit ?? Sprite.White;
         button.Interactable = HasCard;
-        words.Card = HasCard ? Reader : null;
+        tooltip.Card = HasCard ? EnlargedCard : null;
     }
 
     /// <param name="numberDrop">How far the number hangs below the face, as a share of its size.</param>
     /// <param name="numberOverhang">How far a long number reaches beyond both sides.</param>
     /// <param name="measureSize">The size of the sign behind the number, as a share of the face's size.</param>
-    internal static HistoryFace AddTo(SceneObject parent, float size, Action<CardID> onPress, float numberDrop = 0.32f,
+    internal static HistoryPortrait AddTo(SceneObject parent, float size, Action<CardID> onPress, float numberDrop = 0.32f,
         float numberOverhang = 16, float measureSize = 0.84f)
     {
         var area = parent.AddArea("Face");
         area.SizeDelta = new(size);
-        return area.Object.Add<HistoryFace>(face =>
+        return area.Object.Add<HistoryPortrait>(face =>
         {
             face.ground = area.Object.AddPainting(new Medal("paw-print", Color.White), "Ground");
             face.ground.Area.Fill();
@@ -114,9 +114,9 @@ sealed class HistoryFace : Component
                     new(1 - i, 1), new(size * (i - 0.5f) * 0.2f, corner), new(size * 0.56f), new(0.5f));
             }
             // The number is on the lower edge, and behind it the sign of what it counts, as on the table.
-            face.measure = area.Object.AddIcon("card-draw");
-            (face.measure.Color, face.measure.RaycastTarget) = (Color.White, true);
-            face.measure.Area.At(
+            face.unit = area.Object.AddIcon("card-draw");
+            (face.unit.Color, face.unit.RaycastTarget) = (Color.White, true);
+            face.unit.Area.At(
                 new(0.5f, 0), new(0, size * (NumberHeight / 2 - numberDrop)), new(size * measureSize), new(0.5f));
             face.change = area.Object.AddText("", TextStyle.Number with { Size = size * 0.56f });
             face.change.TextMesh.SmallestSize = size * 0.3f;
@@ -125,7 +125,7 @@ sealed class HistoryFace : Component
                 size * (numberDrop - NumberHeight));
             face.button = area.Object.Add<Button>();
             face.button.OnClick += () => onPress(face.Card);
-            face.words = area.Object.Add<FaceWords>();
+            face.tooltip = area.Object.Add<PortraitTooltip>();
             area.Object.Add<HoverAnimation>();
         });
     }
