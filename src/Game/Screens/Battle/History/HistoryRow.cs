@@ -175,8 +175,10 @@ sealed class HistoryRow : Component
     }
 
     /// <summary>Places the row in the centre of its parent.</summary>
-    /// <param name="widest"> How much room there is. A longer row becomes smaller first, then it gets a second line,
-    /// and then some deeds are left out. </param>
+    /// <param name="widest">
+    /// If the row is wider than this, it gets smaller first, then it gets a second line, and then some entries are left
+    /// out.
+    /// </param>
     /// <param name="onCardPressed">Null if the cards cannot be read.</param>
     /// <param name="explain">Explains the keywords of a card.</param>
     internal static HistoryRow AddTo(
