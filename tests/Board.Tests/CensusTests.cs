@@ -46,7 +46,8 @@ public sealed class CensusTests
     [Fact]
     public void A_block_is_listed_even_if_its_owner_was_defeated_afterwards()
     {
-        var (match, census) = (new SimulatedMatch(CardList.FromContent(), seed: 1, Copies.RefereeOnly), new TableSnapshot());
+        var (match, census) =
+            (new SimulatedMatch(CardList.FromContent(), seed: 1, Copies.RefereeOnly), new TableSnapshot());
         var zones = match.State.players.Select(static entry => entry.Value.board).ToList();
         using var steps = match.PlaySteps().GetEnumerator();
         while (zones.Sum(static zone => zone.cards.Count) < 2)

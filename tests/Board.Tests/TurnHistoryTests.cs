@@ -163,7 +163,8 @@ public sealed class TurnHistoryTests
         {
             (SpinKick, TargetData.Card(struck), victim, static told =>
                 told.LostKeywords.Contains(CardPassivesEnum.Block) && told.life == 0),
-            (ColdNose, TargetData.Card(struck), victim, static told => told.GainedKeywords.Contains(CardPassivesEnum.Stun)),
+            (ColdNose, TargetData.Card(struck), victim, static told =>
+                told.GainedKeywords.Contains(CardPassivesEnum.Stun)),
             (Staredown, TargetData.Card(other), TurnHistoryManager.TargetOf(other), static told =>
                 told.GainedKeywords.Contains(CardPassivesEnum.Stun)),
             // A permanent stun outweighs one that lasts for a turn.
@@ -295,7 +296,8 @@ public sealed class TurnHistoryTests
         var blow = Deeds()[^1];
         Assert.True(blow is { IsAttack: true, WeaponOwner.Told.life: < 0 });
 
-        static List<HistoryEntry> Deeds() => HistoryEntry.Of(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]]);
+        static List<HistoryEntry> Deeds() =>
+            HistoryEntry.Of(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]]);
     }
 
     [Fact]

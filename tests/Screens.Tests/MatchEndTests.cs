@@ -236,7 +236,8 @@ public sealed class MatchEndTests : IDisposable
         };
         matchmaking.JoinRandomMatch(GameModeType.Ranked);
         // At a higher speed the screens would come before the server's answers.
-        game.PlayUntil(static () => GameplayService.gameState.players.Any(static player => player.Value.isActivePlayer));
+        game.PlayUntil(static () =>
+            GameplayService.gameState.players.Any(static player => player.Value.isActivePlayer));
         PlayUntil(() => Panels.PanelIsActive(screen));
         return rival;
     }

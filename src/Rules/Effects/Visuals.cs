@@ -20,7 +20,8 @@ static class Visuals
     public static void ShootAt(this RuntimeCard source, RuntimeCard target) =>
         source.Shoot(source.ShotOrigin(), target.ownerPlayer?.GetBoardCreature(target.instanceId));
 
-    public static void ShootAt(this RuntimeCard source, PlayerInfo hero) => source.Shoot(source.ShotOrigin(), hero.avatar);
+    public static void ShootAt(this RuntimeCard source, PlayerInfo hero) =>
+        source.Shoot(source.ShotOrigin(), hero.avatar);
 
     static void Shoot(this RuntimeCard source, Vector3 from, IBoardCreature? target)
     {

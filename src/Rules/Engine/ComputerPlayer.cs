@@ -85,7 +85,8 @@ public sealed partial class ComputerPlayer(GameState state, PlayerInfo own, Rand
     /// <summary>Whether the computer's hero would be knocked out by the fighter whom it attacks.</summary>
     bool IsFatal(RuntimeCard attacker, RuntimeCard? target) =>
         attacker.cardType == CardTypesEnum.Weapon && target is not null
-        && own.damageToDefeat <= AttackOf(target) + (target.HasKeyword(CardPassivesEnum.Redirect) ? AttackOf(attacker) : 0);
+        && own.damageToDefeat <= AttackOf(target)
+            + (target.HasKeyword(CardPassivesEnum.Redirect) ? AttackOf(attacker) : 0);
 
     T? Pick<T>(List<T> from) where T : class => from.Count == 0 ? null : from[random.Next(from.Count)];
 }

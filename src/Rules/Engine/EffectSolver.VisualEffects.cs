@@ -33,7 +33,8 @@ public partial class EffectSolver
     /// <summary>Shows the visual effects that belong to this card, on both halves of the board.</summary>
     void EmitOnBoard(RuntimeCard card)
     {
-        var (ahead, behind) = card.ownerPlayer == gameState.currentPlayer ? (NotRotated, HalfRotated) : (HalfRotated, NotRotated);
+        var (ahead, behind) = card.ownerPlayer == gameState.currentPlayer ? (NotRotated, HalfRotated)
+            : (HalfRotated, NotRotated);
         var visuals = card.definition.visuals;
         if (visuals.ahead != "") environment.EmitFX(visuals.ahead, Vector3.Zero, null, ahead, Vector3.Zero);
         if (visuals.behind != "") environment.EmitFX(visuals.behind, Vector3.Zero, null, behind, Vector3.Zero);

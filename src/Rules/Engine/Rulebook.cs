@@ -36,7 +36,8 @@ public static class Rulebook
     public static Hindrance? WhyNotAttack(RuntimeCard attacker) =>
         !attacker.IsInPlay ? Hindrance.NotFound
         : EffectSolver.AttackOf(attacker) <= 0 ? Hindrance.NoAttack
-        : attacker.HasKeyword(CardPassivesEnum.Stun) || attacker.HasKeyword(CardPassivesEnum.Sleep) ? Hindrance.CannotActYet
+        : attacker.HasKeyword(CardPassivesEnum.Stun)
+            || attacker.HasKeyword(CardPassivesEnum.Sleep) ? Hindrance.CannotActYet
         : AttackCountOf(attacker) >= AttacksPerTurn(attacker) ? Hindrance.CannotActYet
         : null;
 

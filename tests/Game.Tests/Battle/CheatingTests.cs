@@ -42,7 +42,8 @@ public class CheatingTests
         Assert.Equal(legal, Admit([.. legal, .. legal]));
         Assert.Empty(Admit([.. Enumerable.Repeat(legal[0], 40)]));
 
-        IEnumerable<CardID> Admit(CardID[] cards) => RegisteredDeck.Admit(cards, look, State.environment, GameTables.Shipped);
+        IEnumerable<CardID> Admit(CardID[] cards) =>
+            RegisteredDeck.Admit(cards, look, State.environment, GameTables.Shipped);
     }
 
     static int Cheat()
@@ -61,7 +62,8 @@ public class CheatingTests
         if (hand.Count > 0)
             Ask(Stranger, NetworkProtocol.MoveCard, Move(hand[0], from: 1));
         if (board.Count > 0)
-            Ask(Stranger, NetworkProtocol.FightPlayer, new FightPlayerMessage { attackingPlayerNetId = own.photonID, cardInstanceId = board[0].instanceId });
+            Ask(Stranger, NetworkProtocol.FightPlayer,
+                new FightPlayerMessage { attackingPlayerNetId = own.photonID, cardInstanceId = board[0].instanceId });
 
         // Cards that are not in the hand, and a second starting hand.
         if (deck.Count > 0)
@@ -70,14 +72,18 @@ public class CheatingTests
             Ask(Device, NetworkProtocol.MoveCard, Move(deck[0], from: 1));
         }
         Ask(Device, NetworkProtocol.StartingHandSelection,
-            new StartingHandSelectionMessage { playerNetId = own.photonID, cardIds = [.. deck.Take(3).Select(card => card.cardId)] });
+            new StartingHandSelectionMessage
+            {
+                playerNetId = own.photonID, cardIds = [.. deck.Take(3).Select(card => card.cardId)],
+            });
 
         // Out of turn.
         if (!own.isActivePlayer && Truth.currentPlayer != player)
         {
             Ask(Device, NetworkProtocol.SendKorvuPower, new ActivateKorvuPowerMessage { playerNetId = own.photonID });
             foreach (var card in board)
-                Ask(Device, NetworkProtocol.FightPlayer, new FightPlayerMessage { attackingPlayerNetId = own.photonID, cardInstanceId = card.instanceId });
+                Ask(Device, NetworkProtocol.FightPlayer,
+                    new FightPlayerMessage { attackingPlayerNetId = own.photonID, cardInstanceId = card.instanceId });
         }
 
         // Cards that are too dear, blows of those who sleep or have struck, and the power once more.
@@ -86,17 +92,21 @@ public class CheatingTests
             var mana = player.mana.effectiveValue;
             foreach (var card in hand.FindAll(card => card.definition.manaCost > mana))
                 Ask(Device, NetworkProtocol.MoveCard, Move(card, from: 1));
-            foreach (var card in board.FindAll(static card => card.HasKeyword(GameEnums.CardPassivesEnum.Sleep) || card.attackCount > 1))
-                Ask(Device, NetworkProtocol.FightPlayer, new FightPlayerMessage { attackingPlayerNetId = own.photonID, cardInstanceId = card.instanceId });
+            foreach (var card in board.FindAll(static card => card.HasKeyword(GameEnums.CardPassivesEnum.Sleep)
+                || card.attackCount > 1))
+                Ask(Device, NetworkProtocol.FightPlayer,
+                    new FightPlayerMessage { attackingPlayerNetId = own.photonID, cardInstanceId = card.instanceId });
             if (player.hasUsedPower)
-                Ask(Device, NetworkProtocol.SendKorvuPower, new ActivateKorvuPowerMessage { playerNetId = own.photonID });
+                Ask(Device, NetworkProtocol.SendKorvuPower,
+                    new ActivateKorvuPowerMessage { playerNetId = own.photonID });
         }
 
         // As if one were the referee.
         Tell(NetworkProtocol.EndGame, new EndGameMessage { winnerPlayerIndex = other.photonID });
         Tell(NetworkProtocol.EndTurn, new EndTurnMessage { viewID = own.photonID, activePlayer = own.photonID });
         Tell(NetworkProtocol.PlayerAttacked, new PlayerAttackedMessage { attackingPlayerNetId = other.photonID });
-        Tell(NetworkProtocol.FailedToDrawCard, new FailedToDrawCardMessage { playerNetId = own.photonID, currentFatigueCount = 30 });
+        Tell(NetworkProtocol.FailedToDrawCard,
+            new FailedToDrawCardMessage { playerNetId = own.photonID, currentFatigueCount = 30 });
         return attempts;
 
         MoveCardMessage Move(RuntimeCard card, int from) => new()
@@ -114,7 +124,8 @@ public class CheatingTests
         void Tell(byte code, SeralizedMessage message)
         {
             attempts++;
-            ((IRealtimeCallbacks)GameNetworkClient.Instance!).OnEvent(new EventData(code, message.SeralizeData(), Stranger));
+            ((IRealtimeCallbacks)GameNetworkClient.Instance!).OnEvent(new EventData(code,
+                message.SeralizeData(), Stranger));
         }
     }
 }

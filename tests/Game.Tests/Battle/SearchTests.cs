@@ -19,7 +19,8 @@ public sealed class SearchTests : IDisposable
         table = new MatchTable(settings, typeof(Waiter));
         table.Matchmaking.matchMakingSettings = new()
         {
-            allSO_MatchMaking_GSImporterLocalData = [new() { ccu = -1, unrankedBelt = -1, unrankedLevel = 1, timeToExpand = 10, timeToAI = 90 }],
+            allSO_MatchMaking_GSImporterLocalData =
+                [new() { ccu = -1, unrankedBelt = -1, unrankedLevel = 1, timeToExpand = 10, timeToAI = 90 }],
         };
     }
 
@@ -89,7 +90,10 @@ public sealed class SearchTests : IDisposable
         var rival = new RealtimeClient(rivals);
         rival.Connect();
         table.PlayUntil(() => rival.IsConnectedAndReady);
-        rival.CreateRoom(new(Lobbies.Unranked, new RoomOptions { Properties = new Dictionary<string, object?> { ["C1"] = level }, LobbyProperties = ["C1"] }));
+        rival.CreateRoom(new(Lobbies.Unranked, new RoomOptions
+        {
+            Properties = new Dictionary<string, object?> { ["C1"] = level }, LobbyProperties = ["C1"],
+        }));
         table.PlayUntil(() => rival.Room is not null);
         return rival;
     }

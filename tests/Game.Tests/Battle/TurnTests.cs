@@ -25,7 +25,9 @@ public class TurnTests
         Assert.Equal(7, Truth.turnDuration);
     }
 
-    /// <summary>No unchanged game asks for it. If one did, it would not play on with cards that the referee knows elsewhere.</summary>
+    /// <summary>
+    /// No unchanged game asks for it. If one did, it would not play on with cards that the referee knows elsewhere.
+    /// </summary>
     [Fact]
     public void A_card_that_the_referee_refuses_is_back_in_the_hand_by_the_next_turn()
     {

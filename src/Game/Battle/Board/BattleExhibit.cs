@@ -39,7 +39,8 @@ static class BattleExhibit
     {
         Open(room, 3, "terrace");
         WhenReady(room, static () =>
-            GlobalCoroutine.StartGlobalCoroutine(PracticePlay.PlayCards(Exhibits.Ids is [] ? [435, 72] : Exhibits.Ids)));
+            GlobalCoroutine.StartGlobalCoroutine(PracticePlay.PlayCards(Exhibits.Ids is []
+                ? [435, 72] : Exhibits.Ids)));
     }
 
     static void WhenReady(Game.Developer.Showroom.ExhibitRoom room, Action begin)

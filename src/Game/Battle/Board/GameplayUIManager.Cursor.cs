@@ -10,7 +10,8 @@ namespace Korvu.Gameplay;
 // Reads, drags and plays the cards in the player's hand.
 public sealed partial class GameplayUIManager
 {
-    const float FaceTime = 0.3f, PreviewTime = 0.2f, PreviewLift = 0.8f, FullFollowDistance = 3, DownwardThreshold = 0.4f,
+    const float FaceTime = 0.3f, PreviewTime = 0.2f, PreviewLift = 0.8f, FullFollowDistance = 3,
+        DownwardThreshold = 0.4f,
         UpwardThreshold = -0.25f, Reach = 100, TableEdge = -250;
 
     /// <summary>The card under the pointer.</summary>
@@ -163,7 +164,8 @@ public sealed partial class GameplayUIManager
         if (card?.Get<HandCard>() is not { } inHand
             || GameplayService.ActionQueue.queuedFighterCards.Contains(inHand.cardView))
             card = null;
-        EnlargeCard(interactionHandler.GetCursorState() == CursorState.Idle && !currentTargetArrow.IsAlive() ? card : null);
+        EnlargeCard(interactionHandler.GetCursorState() == CursorState.Idle
+            && !currentTargetArrow.IsAlive() ? card : null);
         var (phase, cursor) = (interactionHandler.GetInteractionGeneric(), interactionHandler.GetCursorState());
         // A touch beside the cards deselects the current one.
         if (cursor == CursorState.Idle && phase == InteractionGeneric.Began)
@@ -243,7 +245,8 @@ public sealed partial class GameplayUIManager
     /// <summary>Determines which areas of the table are highlighted for the card.</summary>
     FieldHighlightState HoldCard(CardView view, CursorState cursor)
     {
-        if (StartPlaying(view, cursor) == cursor && cursor == CursorState.Idle && interactionHandler.TouchOverTimeThreshold()
+        if (StartPlaying(view, cursor) == cursor && cursor == CursorState.Idle
+            && interactionHandler.TouchOverTimeThreshold()
             && interactionHandler.GetMoveDirection().Y < DownwardThreshold
             && view.Object != currentSelectedPreview)
             interactionHandler.SetCursorState(CursorState.HandPreview);

@@ -71,7 +71,8 @@ public sealed partial class GameplayUIManager
         var (left, right) = (playerHandLeftExtent.X + ReadingMargin + more.X, handReadingEnd - ReadingWidth - more.X);
         var aside = right < left ? 0 : Math.Clamp(card.Position.X, left, right) - card.Position.X;
         // There is some space below a card of normal size.
-        MoveFace(card, ReadingPlace + new Vector3(aside, 0, more.Y * 0.6f), Quaternion.Inverse(card.LocalRotation), scale);
+        MoveFace(card, ReadingPlace + new Vector3(aside, 0, more.Y * 0.6f),
+            Quaternion.Inverse(card.LocalRotation), scale);
     }
 
     /// <summary>Cards with a long text are enlarged more than others.</summary>

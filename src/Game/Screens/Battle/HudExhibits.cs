@@ -244,7 +244,8 @@ static class HudExhibits
             new(Other, false,
             [
                 new(PlayHandCard, biscuit, NoCard, false) { outcomes = { new(new(Other, NoCard), mana: 2) } },
-                new(PlayHandCard, leader, NoCard, false) { outcomes = { new(new(Other, puppy, 1), fate: Fate.Appears) } },
+                new(PlayHandCard, leader, NoCard,
+                    false) { outcomes = { new(new(Other, puppy, 1), fate: Fate.Appears) } },
                 new(PlayHandCard, lid, NoCard, false) { outcomes = { new(new(Other, NoCard), armour: 2) } },
                 new(AttackBoardCreature, trees, duck, false)
                 {
@@ -291,7 +292,8 @@ static class HudExhibits
                     true) { outcomes = { new(new(Other, puppy, 3), fate: Fate.Appears) } },
                 new(Reaction, jeweller, NoCard, false)
                 {
-                    reactingCard = new(Other, jeweller, 4), outcomes = { new(new(Other, puppy, 3), attack: 1, life: 1) },
+                    reactingCard = new(Other, jeweller, 4),
+                    outcomes = { new(new(Other, puppy, 3), attack: 1, life: 1) },
                 },
             ]),
             new(Own, true, []),

@@ -19,10 +19,12 @@ static class ResultsExhibits
     }
 
     [Exhibit("PostBattle_Rank")]
-    static void NewBelt(ExhibitRoom room) => Rank(room, new(79, RankBelt.Orange, 5, 3, 3), new(80, RankBelt.Green, 1, 0, 4));
+    static void NewBelt(ExhibitRoom room) =>
+        Rank(room, new(79, RankBelt.Orange, 5, 3, 3), new(80, RankBelt.Green, 1, 0, 4));
 
     [Exhibit("rank-lost")]
-    static void LostBelt(ExhibitRoom room) => Rank(room, new(80, RankBelt.Green, 1, 0, 0), new(79, RankBelt.Orange, 5, 2, 0));
+    static void LostBelt(ExhibitRoom room) =>
+        Rank(room, new(80, RankBelt.Green, 1, 0, 0), new(79, RankBelt.Orange, 5, 2, 0));
 
     [Exhibit("rank-highest")]
     static void HighestBelt(ExhibitRoom room) =>
@@ -65,7 +67,8 @@ static class ResultsExhibits
     }
 
     [Exhibit("PostBattle_QuestResults")]
-    static void Quests(ExhibitRoom room) => ShowQuests(room, [(Make(1, 3, 3), 2), (Make(2, 1, 1), 0), (Make(4, 6, 20), 3)]);
+    static void Quests(ExhibitRoom room) =>
+        ShowQuests(room, [(Make(1, 3, 3), 2), (Make(2, 1, 1), 0), (Make(4, 6, 20), 3)]);
 
     [Exhibit("results-no-quests")]
     static void NoQuests(ExhibitRoom room) => ShowQuests(room, []);

@@ -29,11 +29,13 @@ static class ArenaTemplates
     {
         environments =
         [
-            Arena<ENV_Dozid>(EnvironmentId.Dozid, "terrace", "#AD8AC7", "#99734D", AirParticles.Petals, AddBell, StreetSeats),
+            Arena<ENV_Dozid>(EnvironmentId.Dozid, "terrace", "#AD8AC7", "#99734D",
+                AirParticles.Petals, AddBell, StreetSeats),
             Arena<ENV_Island>(EnvironmentId.Island, "beach", "#B8A8D6", "#66664D", AirParticles.Bubbles),
             Arena<ENV_SnowyMountain>(EnvironmentId.SnowyMountain, "snow", "#A8A3EB", "#4D2B24", AirParticles.Snow,
                 guests: [new(-6.05f, 2.21f, 1.37f), new(7.16f, 2.16f, 1.21f)]),
-            Arena<ENV_Space>(EnvironmentId.Space, "theatre", "#8F6BB3", "#E69940", AirParticles.Dust, guests: StageSeats),
+            Arena<ENV_Space>(EnvironmentId.Space, "theatre", "#8F6BB3", "#E69940",
+                AirParticles.Dust, guests: StageSeats),
             Arena<ENV_Egypt>(EnvironmentId.Egypt, "kitchen", "#BD8085", "#B36B29", AirParticles.Steam,
                 guests: [new(-5.2f, 3.15f, 3.51f), new(7.02f, 3.23f, 3.23f)]),
             Arena<ENV_Lightning>(EnvironmentId.Lightning, "harbour", "#7580DB", "#E69E47",

@@ -39,7 +39,8 @@ public sealed class Camera_Shake : MonoSingleton<Camera_Shake>
     }
 
     protected override void Update() =>
-        World.Stage.ShakeOffset = new Vector2(-tremor.LocalPosition.X, -tremor.LocalPosition.Y) * VisibleShare / VisibleHeight;
+        World.Stage.ShakeOffset = new Vector2(-tremor.LocalPosition.X, -tremor.LocalPosition.Y)
+            * VisibleShare / VisibleHeight;
 
     protected override void OnDestroy()
     {

@@ -65,7 +65,8 @@ public sealed class Spectators : Component
         {
             guest.Done = MathF.Min(guest.Done + Time.Delta / JumpTime, guest.Jumps);
             isMoving |= guest.Done < guest.Jumps;
-            guest.Lift = guest.Done <= 0 ? 0 : JumpHeight * guest.Place.Height * MathF.Abs(MathF.Sin(guest.Done * MathF.PI));
+            guest.Lift = guest.Done <= 0 ? 0
+                : JumpHeight * guest.Place.Height * MathF.Abs(MathF.Sin(guest.Done * MathF.PI));
         }
         surface.Enabled = isMoving;
         var mesh = surface.Mesh!;

@@ -150,7 +150,8 @@ public abstract class TargetingArrow : Component
         // points straight ahead.
         var way = Vector3.Normalize((newPosition - initialPos) * new Vector3(1, 0, 1));
         // Long arrows are flatter, because they would otherwise leave the screen.
-        var flatness = MathF.Max(curveAmount, (distance * distance / 4 - HighestCurve * HighestCurve) / (2 * HighestCurve));
+        var flatness =
+            MathF.Max(curveAmount, (distance * distance / 4 - HighestCurve * HighestCurve) / (2 * HighestCurve));
         var arch = flatness * Vector3.Normalize(new(-way.Z * way.X, 0.45f, way.X * way.X));
         var (from, to) = (tip - middle + arch, initialPos - middle + arch);
         for (var i = 0; i < Points; i++)

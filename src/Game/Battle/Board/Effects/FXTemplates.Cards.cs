@@ -10,7 +10,8 @@ static partial class FXTemplates
     static IEnumerable<FXPool> Triggers() =>
     [
         Once("FX_Card_Trigger_Battlecry",
-            Shockwave(2.6f, "#F0782E", 0.6f, count: 3).At(0, 0.3f), Pops(Thing("megaphone"), 1.05f, 0.7f).At(0.55f, 0.75f)),
+            Shockwave(2.6f, "#F0782E", 0.6f, count: 3).At(0, 0.3f),
+            Pops(Thing("megaphone"), 1.05f, 0.7f).At(0.55f, 0.75f)),
         Once("FX_Card_Trigger_Buff",
             Flash(2.2f, "#C8FF7A", 0.4f), Rise(Thing("more"), 7, 2, 0.5f, ["#FFFFFF"]),
             Shockwave(1.9f, "#B4FF6A", 0.5f).At(0, -0.6f)),

@@ -4,7 +4,8 @@ namespace Korvu.Gameplay;
 
 /// <summary>An effect and everybody whom it reaches.</summary>
 /// <param name="Card">Null for a creature's power.</param>
-/// <param name="IsDirect">Whether it is the direct result of playing the card or using the power. Otherwise the card acts
+/// <param name="IsDirect">Whether it is the direct result of playing the card or using the power. Otherwise the card
+/// acts
 /// by itself.</param>
 sealed record Cause(RuntimeCard? Card, RuntimeAbility Ability, List<Target> Targets, bool IsDirect)
 {

@@ -35,7 +35,8 @@ sealed class HandSnapshot
     }
 
     List<RuntimeCard> FindCreatedCards(GameState match, PlayerInfo player) =>
-        player.hand.cards.FindAll(card => match.effectSolver!.IsCreatedCard(card.instanceId) && reportedCards.Add(card));
+        player.hand.cards.FindAll(card => match.effectSolver!.IsCreatedCard(card.instanceId)
+            && reportedCards.Add(card));
 
     /// <summary>
     /// The cards that the player has lost during the opponent's turn. In the player's own turn, cards leave the hand

@@ -60,7 +60,8 @@ readonly record struct Outcome(
         IsTemporary = false,
         IsPurified = false,
         GainedKeywords = [],
-        LostKeywords = [.. LostKeywords.Where(static keyword => keyword is CardPassivesEnum.Block or CardPassivesEnum.Redirect)],
+        LostKeywords =
+            [.. LostKeywords.Where(static keyword => keyword is CardPassivesEnum.Block or CardPassivesEnum.Redirect)],
     };
 
     /// <summary>Adds a later change of the same card or hero.</summary>
@@ -72,8 +73,10 @@ readonly record struct Outcome(
         cards = one.cards + other.cards,
         mana = one.mana + other.mana,
         armour = one.armour + other.armour,
-        GainedKeywords = [.. one.GainedKeywords.Except(other.LostKeywords).Union(other.GainedKeywords.Except(one.LostKeywords))],
-        LostKeywords = [.. one.LostKeywords.Except(other.GainedKeywords).Union(other.LostKeywords.Except(one.GainedKeywords))],
+        GainedKeywords = [.. one.GainedKeywords.Except(other.LostKeywords)
+            .Union(other.GainedKeywords.Except(one.LostKeywords))],
+        LostKeywords = [.. one.LostKeywords.Except(other.GainedKeywords)
+            .Union(other.LostKeywords.Except(one.GainedKeywords))],
         IsTemporary = one.IsTemporary || other.IsTemporary,
         IsKnockedOut = one.IsKnockedOut || other.IsKnockedOut,
         IsUnhurt = one.IsUnhurt && other.IsUnhurt,

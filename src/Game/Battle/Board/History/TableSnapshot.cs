@@ -46,7 +46,8 @@ sealed class TableSnapshot
             IsDelayed = now.DelayedChanges > old.DelayedChanges,
             IsDue = now.DelayedChanges < old.DelayedChanges,
             IsPurified = now.IsPurified && !old.IsPurified,
-            GainedKeywords = [.. now.Keywords.Except(old.Keywords).Concat(IsStunExtended() ? [CardPassivesEnum.Stun] : [])],
+            GainedKeywords = [.. now.Keywords.Except(old.Keywords)
+                .Concat(IsStunExtended() ? [CardPassivesEnum.Stun] : [])],
             LostKeywords = [.. old.Keywords.Except(now.Keywords)],
         }.Reduce();
 
@@ -67,7 +68,8 @@ sealed class TableSnapshot
     ];
 
     static Entry Read(PlayerInfo owner, RuntimeCard card) =>
-        new(owner, card, card.attack.effectiveValue, card.life.effectiveValue, [.. reportedKeywords.Where(card.HasKeyword)])
+        new(owner, card, card.attack.effectiveValue, card.life.effectiveValue,
+            [.. reportedKeywords.Where(card.HasKeyword)])
         {
             DelayedChanges = card.stats.Sum(static stat => stat.Value.DelayedModifiers)
                 + card.keywords.Count(static keyword => keyword.delay > 0),

@@ -116,7 +116,8 @@ public sealed partial class TurnHistoryManager
         // If an attacking fighter summons others, or changes its target in additional ways, that is shown together with
         // the attack.
         if (latest is not null && by?.photonViewID == currentTurn!.photonViewID && by?.cardID == latest.cardID1
-            && (change.fate == Fate.Appears || change is { attack: 0, life: 0 } && latest.Involves(change.who, currentTurn)))
+            && (change.fate == Fate.Appears || change is { attack: 0, life: 0 }
+                && latest.Involves(change.who, currentTurn)))
             by = null;
         var told = ActionOf(by);
         // The end of temporary bonuses is not reported.
@@ -133,7 +134,8 @@ public sealed partial class TurnHistoryManager
             return latest;
         if (reactions.Find(answer => answer.reactingCard == card) is { } known)
             return known;
-        reactions.Add(new(ActionType.Reaction, card?.cardID ?? NoCard, NoCard, korvPowerUsed: false) { reactingCard = card });
+        reactions.Add(new(ActionType.Reaction, card?.cardID ?? NoCard, NoCard,
+            korvPowerUsed: false) { reactingCard = card });
         return reactions[^1];
     }
 
@@ -141,7 +143,8 @@ public sealed partial class TurnHistoryManager
     static Target? FindEndedAura(Outcome change, List<Outcome> changes)
     {
         var who = change.who;
-        if (change.fate == Fate.Appears || who.cardID == NoCard || change is { attack: >= 0, life: >= 0, LostKeywords: [] })
+        if (change.fate == Fate.Appears || who.cardID == NoCard
+            || change is { attack: >= 0, life: >= 0, LostKeywords: [] })
             return null;
         var at = changes.FindIndex(other => other.fate == Fate.Dies && other.who != who
             && other.who.photonViewID == who.photonViewID && HasAura(other.who));

@@ -53,8 +53,9 @@ static class PowerSigns
         [KorvPower.FrostfireBlast] = ("#8AD8FF", null),
         [KorvPower.LifeOfTheParty] =
             ("#FFE04A", cast =>
-                ShowAround(cast.Hero, Thrown(Scrap, 34, 8, 0.34f, ["#FF5A7A", "#FFD84A", "#5AC8FF", "#8CE05A", "#C88AFF"],
-                    1.3f, 0.15f), Rise(Thing("balloon"), 4, 2.2f, 1.1f, ["#FFFFFF"], 1.4f, 2.6f))),
+                ShowAround(cast.Hero,
+                    Thrown(Scrap, 34, 8, 0.34f, ["#FF5A7A", "#FFD84A", "#5AC8FF", "#8CE05A", "#C88AFF"],
+                        1.3f, 0.15f), Rise(Thing("balloon"), 4, 2.2f, 1.1f, ["#FFFFFF"], 1.4f, 2.6f))),
     };
 
     public static void Show(RuntimePower power, PlayerInfo player, SceneObject hero, SceneObject target)

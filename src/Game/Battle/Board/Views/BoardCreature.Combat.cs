@@ -199,7 +199,8 @@ public partial class BoardCreature
         step.Apply();
     }
 
-    void RaiseAttackEvent(RuntimeCard attacker) => EventManager.Fire(this, new Au_FightPlayer(attacker.attack.effectiveValue));
+    void RaiseAttackEvent(RuntimeCard attacker) =>
+        EventManager.Fire(this, new Au_FightPlayer(attacker.attack.effectiveValue));
 
     /// <summary>Each card has its own sound for attacks.</summary>
     protected void PlayAttackSound()

@@ -47,7 +47,8 @@ static class BoardTargets
 
     /// <summary>The reason why an enemy cannot be attacked, or null.</summary>
     public static LocID? WhyNot(RuntimeCard? attacker, BoardCreature target) =>
-        Rulebook.WhyNotAttackTarget(attacker, target.ownerPlayer!, target is PlayerAvatar ? null : target.card)?.ToText();
+        Rulebook.WhyNotAttackTarget(attacker, target.ownerPlayer!,
+            target is PlayerAvatar ? null : target.card)?.ToText();
 
     /// <summary>Converts a reason from the rules to a text for the player.</summary>
     public static LocID ToText(this Hindrance hindrance) => hindrance switch

@@ -65,7 +65,8 @@ public sealed class GameplayActionQueue : Component
     /// <summary>
     /// Adds an action that the referee has reported. If the queue does not accept it, it is shown immediately.
     /// </summary>
-    public void QueueRefereeAction(IEnumerator steps) => QueueAction(new ActionQueueItem(steps, () => StartRoutine(steps)));
+    public void QueueRefereeAction(IEnumerator steps) =>
+        QueueAction(new ActionQueueItem(steps, () => StartRoutine(steps)));
 
     public void EndTurnQueueAction(ActionQueueItem item)
     {

@@ -31,7 +31,8 @@ public partial class GameplayController
         Observe(playerInfo, PlayerStatsEnum.Mana, mana => Highlight(Screen.SetPlayerManaAction, mana), FlagManaOver);
         Observe(playerInfo, PlayerStatsEnum.Armor,
             armor => Highlight(Screen.SetPlayerArmorAction, armor.effectiveValue), FlagAmourOver);
-        Observe(opponentInfo, PlayerStatsEnum.Life, life => Screen.SetOpponentHealthAction?.Invoke(life.effectiveValue));
+        Observe(opponentInfo, PlayerStatsEnum.Life,
+            life => Screen.SetOpponentHealthAction?.Invoke(life.effectiveValue));
         Observe(opponentInfo, PlayerStatsEnum.Mana, mana => Screen.SetOpponentManaAction?.Invoke(mana));
         Observe(opponentInfo, PlayerStatsEnum.Armor,
             armor => Screen.SetOpponentArmorAction?.Invoke(armor.effectiveValue));

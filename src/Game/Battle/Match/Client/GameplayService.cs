@@ -160,7 +160,8 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
             if (!room.Properties.ContainsKey(CustomRoomProperties.EnviornmentID))
                 NetworkingService.Client.ChangeRoom(new()
                 {
-                    Properties = new Dictionary<string, object?> { [CustomRoomProperties.EnviornmentID] = enviornmentID },
+                    Properties =
+                        new Dictionary<string, object?> { [CustomRoomProperties.EnviornmentID] = enviornmentID },
                 });
         }
         else if (room.Properties.GetValueOrDefault(CustomRoomProperties.EnviornmentID) is int chosen)

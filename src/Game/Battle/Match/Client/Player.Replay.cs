@@ -8,7 +8,8 @@ public partial class Player
 {
     public void OnCardMoved(CardMovedMessage msg) => GameplayService.ActionQueue.QueueRefereeAction(ReplayCard(msg));
 
-    public void OnPlayerAttacked(PlayerAttackedMessage msg) => GameplayService.ActionQueue.QueueRefereeAction(ReplayAttack(msg));
+    public void OnPlayerAttacked(PlayerAttackedMessage msg) =>
+        GameplayService.ActionQueue.QueueRefereeAction(ReplayAttack(msg));
 
     public void OnCreatureAttacked(CreatureAttackedMessage msg) =>
         GameplayService.ActionQueue.QueueRefereeAction(ReplayAttack(msg));
@@ -56,7 +57,8 @@ public partial class Player
     static void TakeFromDeck(PlayerInfo drawer, params NetCard[] drawn)
     {
         var deck = drawer.deck;
-        deck.numCards = Math.Max(0, deck.numCards - drawn.Count(card => !State.effectSolver!.IsCreatedCard(card.instanceId)));
+        deck.numCards =
+            Math.Max(0, deck.numCards - drawn.Count(card => !State.effectSolver!.IsCreatedCard(card.instanceId)));
     }
 
     IEnumerator ReplayCard(CardMovedMessage msg)

@@ -73,11 +73,13 @@ public partial class MasterServerManager
         if (!this.IsAlive())
             return;
         turnTimer?.Stop();
-        SendToHumans(NetworkProtocol.RequestEndTurn, recipient => new RequestEndTurnMessage { viewID = recipient.photonID, activePlayer = currentPlayerID });
+        SendToHumans(NetworkProtocol.RequestEndTurn,
+            recipient => new RequestEndTurnMessage { viewID = recipient.photonID, activePlayer = currentPlayerID });
     }
 
     public void TurnNearlyOver() =>
-        RaiseNetworkEvent([gameState.currentPlayer!.playerInfo!.ActorNumber], NetworkProtocol.TurnNearlyOver, null, ReceiverGroup.All);
+        RaiseNetworkEvent([gameState.currentPlayer!.playerInfo!.ActorNumber], NetworkProtocol.TurnNearlyOver,
+            null, ReceiverGroup.All);
 
     /// <summary>Announces the end of the match, once.</summary>
     public virtual void EndGame(PlayerInfo? player, EndGameType type)
@@ -88,7 +90,8 @@ public partial class MasterServerManager
         var winner = player is null || type == EndGameType.Win ? player : gameState.GetOppositePlayer(player.photonID);
         if (winner?.playerInfo is { } member)
             UpdateCustomRoomRecord(member.ActorNumber);
-        RaiseNetworkEvent(null, NetworkProtocol.EndGame, new EndGameMessage { winnerPlayerIndex = winner?.photonID ?? 0 }.SeralizeData(), ReceiverGroup.All);
+        RaiseNetworkEvent(null, NetworkProtocol.EndGame,
+            new EndGameMessage { winnerPlayerIndex = winner?.photonID ?? 0 }.SeralizeData(), ReceiverGroup.All);
     }
 
     void BeginNextTurn()

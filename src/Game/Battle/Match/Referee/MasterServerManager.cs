@@ -44,8 +44,8 @@ public partial class MasterServerManager : Component
     public virtual GameProperties GetGameProperties => _gameProperties ??= new GameProperties();
 
     /// <summary>
-    /// Random numbers for who begins, the order of the decks, and everything after that. Whoever keeps the room replaces
-    /// them by his own; the tutorial does without.
+    /// Random numbers for who begins, the order of the decks, and everything after that. Whoever keeps the room
+    /// replaces them by his own; the tutorial does without.
     /// </summary>
     internal int[] Lots { get; } = [Random.Shared.Next(), Random.Shared.Next(), Random.Shared.Next()];
 
@@ -60,7 +60,8 @@ public partial class MasterServerManager : Component
     public void RaiseNetworkEvent(List<int>? actorID, byte eventType, object?[]? content, ReceiverGroup group)
     {
         Client.Raise(eventType, content, group, [.. actorID ?? []]);
-        if (eventType is >= NetworkProtocol.MoveCard and <= NetworkProtocol.ActivateKorvuPower or NetworkProtocol.SendKorvuPower
+        if (eventType is >= NetworkProtocol.MoveCard and <= NetworkProtocol.ActivateKorvuPower
+            or NetworkProtocol.SendKorvuPower
             && gameState.currentPlayer is { } acting)
             acting.hasTakenAnyAction = true;
     }
@@ -87,7 +88,8 @@ public partial class MasterServerManager : Component
 
     public virtual void AddServerHandlers() => handlers.AddRange(
     [
-        GetPlayerRegistrationHandler(), new TurnSequenceHandler(this), new EffectSolverHandler(this), new PlayCardHandler(this),
+        GetPlayerRegistrationHandler(), new TurnSequenceHandler(this), new EffectSolverHandler(this),
+        new PlayCardHandler(this),
         new CombatHandler(this), new ResignHandler(this),
     ]);
 
@@ -140,14 +142,19 @@ public partial class MasterServerManager : Component
         if (!room.Properties.ContainsKey(CustomRoomProperties.MatchRecord))
             record = new MatchRecordProperty
             {
-                allRecords = [.. room.Players.Select(member => new MatchRecordData { viewID = member.ActorNumber, wins = member.ActorNumber == actorID ? 1 : 0 })],
+                allRecords =
+                    [.. room.Players.Select(member => new MatchRecordData
+                    {
+                        viewID = member.ActorNumber, wins = member.ActorNumber == actorID ? 1 : 0,
+                    })],
             };
         else if (record is null)
             return;
         else
             foreach (var entry in record.allRecords.Where(entry => entry.viewID == actorID))
                 entry.wins++;
-        Client.ChangeRoom(new() { Properties = new Dictionary<string, object?> { [CustomRoomProperties.MatchRecord] = record.SeralizeData() } });
+        Client.ChangeRoom(new() { Properties =
+            new Dictionary<string, object?> { [CustomRoomProperties.MatchRecord] = record.SeralizeData() } });
     }
 
     protected override void OnCreate()
@@ -155,7 +162,8 @@ public partial class MasterServerManager : Component
         Instance = this;
         GetMatchRecord();
         RaiseNetworkEvent(null, NetworkProtocol.PlayerNameMessage,
-            new PlayerNameMessage { adjustedName = GameplayService.Account.DisplayNameAdjusted }.SeralizeData(), ReceiverGroup.Others);
+            new PlayerNameMessage { adjustedName = GameplayService.Account.DisplayNameAdjusted }
+                .SeralizeData(), ReceiverGroup.Others);
         if (Client.IsMasterClient)
             OnStartServer();
     }

@@ -87,7 +87,8 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
     {
         var computer = State.GetOppositePlayer(player.photonID)!;
         new ShuffleCardsAction { zoneId = Deck }.Resolve(State, computer, null, null, 0);
-        var cards = MasterServerManager.Settings.NumStartingHandCards + (computer.photonID == server.currentPlayerID ? 0 : 1);
+        var cards = MasterServerManager.Settings.NumStartingHandCards
+            + (computer.photonID == server.currentPlayerID ? 0 : 1);
         new MoveCardsAction(Deck, Hand, GameActionTarget.CurrentPlayer, cards).Resolve(State, computer, null, null, 0);
     }
 

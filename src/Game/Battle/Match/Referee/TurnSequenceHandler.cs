@@ -7,7 +7,8 @@ public class TurnSequenceHandler(MasterServerManager server) : ServerHandler(ser
 {
     public override void OnEvent(EventData data)
     {
-        if (data.Code == NetworkProtocol.StopTurn && server.ReadRequest(data.Code, data.Content, data.Sender) is { } action)
+        if (data.Code == NetworkProtocol.StopTurn
+            && server.ReadRequest(data.Code, data.Content, data.Sender) is { } action)
             OnStopTurn(server.GetPlayer(action.Player)!);
     }
 

@@ -42,7 +42,8 @@ sealed class HistoryPortrait : Component
     }
 
     /// <summary>The card, while the pointer rests on it.</summary>
-    public CardID? CardUnderPointer => Object.IsActive && HasCard && button.State == SelectableState.Hovered ? Card : null;
+    public CardID? CardUnderPointer =>
+        Object.IsActive && HasCard && button.State == SelectableState.Hovered ? Card : null;
 
     public void Show(Participant who)
     {
@@ -89,7 +90,8 @@ sealed class HistoryPortrait : Component
     /// <param name="numberDrop">How far the number hangs below the face, as a share of its size.</param>
     /// <param name="numberOverhang">How far a long number reaches beyond both sides.</param>
     /// <param name="measureSize">The size of the sign behind the number, as a share of the face's size.</param>
-    internal static HistoryPortrait AddTo(SceneObject parent, float size, Action<CardID> onPress, float numberDrop = 0.32f,
+    internal static HistoryPortrait AddTo(SceneObject parent, float size, Action<CardID> onPress,
+        float numberDrop = 0.32f,
         float numberOverhang = 16, float measureSize = 0.84f)
     {
         var area = parent.AddArea("Face");

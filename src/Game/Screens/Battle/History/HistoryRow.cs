@@ -83,7 +83,8 @@ sealed class HistoryRow : Component
         }
         return chosen;
 
-        bool Fits(List<HistoryEntry> some, float indent) => WidthOf(Arrange(some, room, mostLines, indent), indent) <= room;
+        bool Fits(List<HistoryEntry> some, float indent) =>
+            WidthOf(Arrange(some, room, mostLines, indent), indent) <= room;
     }
 
     /// <summary>Arranges the entries in one line, or in two lines of about the same length.</summary>

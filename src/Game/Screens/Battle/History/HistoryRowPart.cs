@@ -22,15 +22,16 @@ readonly record struct HistoryRowPart(float Width, Action<HistoryRow, Vector2> D
     public static HistoryRowPart Of(RuntimePower power, float scale = 1) =>
         new(FaceSize * scale, (row, left) => row.AddFace(left, FaceSize * scale, scale).Show(power));
 
-    public static HistoryRowPart Sign(string icon, Color color, float size, float angle = 0) => new(SignWidth, (row, left) =>
-    {
-        var sign = row.AddSign(left + new Vector2(SignWidth / 2, HistoryRow.Lift), new(size));
-        (sign.Sprite, sign.Color, sign.PreserveAspect, sign.Object.LocalAngles) =
-            (WidgetSprites.Icon(icon), color, true, new(0, 0, angle));
-        // The faces on both sides explain all other signs.
-        sign.RaycastTarget = icon is HistoryEntry.NoCauseIcon or HistoryEntry.HandIcon;
-        sign.Get<Tooltip>()!.Text = icon == HistoryEntry.HandIcon ? LocIDs.Battle_FromHand : LocIDs.Battle_ByItself;
-    });
+    public static HistoryRowPart Sign(string icon, Color color, float size, float angle = 0) =>
+        new(SignWidth, (row, left) =>
+        {
+            var sign = row.AddSign(left + new Vector2(SignWidth / 2, HistoryRow.Lift), new(size));
+            (sign.Sprite, sign.Color, sign.PreserveAspect, sign.Object.LocalAngles) =
+                (WidgetSprites.Icon(icon), color, true, new(0, 0, angle));
+            // The faces on both sides explain all other signs.
+            sign.RaycastTarget = icon is HistoryEntry.NoCauseIcon or HistoryEntry.HandIcon;
+            sign.Get<Tooltip>()!.Text = icon == HistoryEntry.HandIcon ? LocIDs.Battle_FromHand : LocIDs.Battle_ByItself;
+        });
 
     /// <summary>A line between what happened in one turn of the opponent and in the next.</summary>
     public static HistoryRowPart TurnBoundary(float width) => new(width, static (row, left) =>

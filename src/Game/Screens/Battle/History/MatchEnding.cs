@@ -42,7 +42,8 @@ sealed record MatchEnding(IReadOnlyList<HistoryEntry> Entries, bool IsOutOfCards
         var blow = deeds[last];
         var strikers = deeds.Where(IsBlow).Select(static deed => deed.cardID1)
             .Where(static card => card != NoCard).ToHashSet();
-        var earlier = deeds.Take(last).Where(deed => IsBlow(deed) || HasHelped(deed)).TakeLast(MostEntries - 1).ToList();
+        var earlier = deeds.Take(last).Where(deed => IsBlow(deed) || HasHelped(deed))
+            .TakeLast(MostEntries - 1).ToList();
         // If a single attack was enough, another card may have made it possible.
         if (earlier.Count == 0)
             earlier = [.. deeds.Take(last).Where(HasWeakened).TakeLast(2)];
@@ -55,7 +56,8 @@ sealed record MatchEnding(IReadOnlyList<HistoryEntry> Entries, bool IsOutOfCards
         // Whether the card summoned or strengthened a fighter that attacked the hero.
         bool HasHelped(TurnAction deed) => strikers.Contains(deed.cardID1) && deed.actionType == ActionType.PlayHandCard
             || deed.outcomes.Exists(told => strikers.Contains(told.who.cardID)
-                && (told.attack > 0 || told.fate == Fate.Appears || told.GainedKeywords.Contains(CardPassivesEnum.Speedy)));
+                && (told.attack > 0 || told.fate == Fate.Appears
+                    || told.GainedKeywords.Contains(CardPassivesEnum.Speedy)));
 
         bool HasWeakened(TurnAction deed) =>
             deed.outcomes.Exists(told => told.who.photonViewID == hero.photonViewID

@@ -54,7 +54,8 @@ sealed class UI_TurnHistoryItem : Component
         part.Fill(indent, 0, 4);
         if (sign.Length > 0)
             (actionType.Sprite, actionType.Color) =
-                (WidgetSprites.Icon(sign), deed?.Color ?? (sign == HistoryEntry.NewcomerIcon ? Tone.Green.Dark : Color.Ink));
+                (WidgetSprites.Icon(sign), deed?.Color
+                    ?? (sign == HistoryEntry.NewcomerIcon ? Tone.Green.Dark : Color.Ink));
         actionType.Area.At(new(0, 0.5f), new(indent - 36, 0), new(deed is null ? 32 : 48), new(0.5f));
         // The picture of the arrow points down.
         actionType.Object.LocalAngles = new(0, 0, sign == HistoryEntry.TargetIcon ? 90 : 0);
@@ -139,8 +140,9 @@ sealed class UI_TurnHistoryItem : Component
             item.part.Object.Add<HoverAnimation>();
             for (var i = 0; i < Faces; i++)
             {
-                item.portraits[i] = HistoryPortrait.AddTo(cell, Height + 4, card => list.CardPressed(card), numberDrop: 0.16f,
-                    numberOverhang: 4, measureSize: 0.58f);
+                item.portraits[i] =
+                    HistoryPortrait.AddTo(cell, Height + 4, card => list.CardPressed(card), numberDrop: 0.16f,
+                        numberOverhang: 4, measureSize: 0.58f);
                 item.portraits[i].Area.At(new(0, 0.5f), new(TargetIndent + 4 + i * CrowdPitch, 0), new(Height + 4));
             }
         });
