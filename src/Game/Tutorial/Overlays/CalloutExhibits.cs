@@ -7,7 +7,7 @@ namespace Korvu.Game.Tutorial.Overlays;
 
 static class CalloutExhibits
 {
-    const int Columns = 4;
+    const int Columns = 5;
 
     /// <summary>Shows all speech bubbles of the tutorial.</summary>
     [Exhibit("callouts")]
@@ -15,7 +15,7 @@ static class CalloutExhibits
     {
         var wall = room.Screen.AddArea("Wall");
         wall.Fill();
-        wall.Object.LocalScale = new(0.55f);
+        wall.Object.LocalScale = new(0.37f);
         var i = 0;
         foreach (var line in MatchScript.Scenes.Concat(MenuScript.Scenes)
             .SelectMany(static scene => scene.GetInstructions()).OfType<CalloutInstruction>())
@@ -25,7 +25,7 @@ static class CalloutExhibits
             callout.SetOrientation(line.orientation);
             callout.Init(line.continueSource, false);
             RectTransform.Of(callout.Object)
-                .At(new(0.5f), new((i % Columns - 1.5f) * 870, (2.5f - i / Columns) * 310),
+                .At(new(0.5f), new((i % Columns - 2) * 1010 + 30, (2 - i / Columns) * 460 - 90),
                     callout.rectTransform.SizeDelta, new(0.5f));
             i++;
         }
