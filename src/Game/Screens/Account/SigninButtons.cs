@@ -16,10 +16,10 @@ static class SigninButtons
 
         Button Add(string icon, LocID name, Tone tone)
         {
-            var key = row.Object.AddCustomButton(tone, null, out var face);
-            face.AddIcon(icon).Area.Between(default, new(0, 1), 28, 16, -92, 16);
-            face.AddLabel(name, TextStyle.Button).Area.Fill(104, 6, 24, 6);
-            return key;
+            var button = row.Object.AddCustomButton(tone, null, out var content);
+            content.AddIcon(icon).Area.Between(default, new(0, 1), 28, 16, -92, 16);
+            content.AddLabel(name, TextStyle.Button).Area.Fill(104, 6, 24, 6);
+            return button;
         }
     }
 }

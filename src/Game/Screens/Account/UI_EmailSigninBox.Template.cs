@@ -72,8 +72,8 @@ public sealed partial class UI_EmailSigninBox
 
     static void AddButtons(SceneObject letter, Action back, Action submit)
     {
-        var keys = letter.AddButtonRow();
-        keys.AddButton(LocIDs.Confirm_Cancel, Tone.Plum, back).WithShortcut(Key.Escape);
-        keys.AddButton(LocIDs.Popup_Confirm, Tone.Green, submit).WithShortcut(Key.Enter);
+        var buttons = letter.AddButtonRow();
+        buttons.AddButton(LocIDs.Confirm_Cancel, Tone.Plum, back).WithShortcut(Key.Escape);
+        buttons.AddButton(LocIDs.Popup_Confirm, Tone.Green, submit).WithShortcut(Key.Enter);
     }
 }

@@ -113,11 +113,11 @@ public sealed partial class UI_EmailSigninBox : Component
 
     async Task SendRecoveryMail()
     {
-        var toasts = Service.Get<TextAlertService>();
+        var alerts = Service.Get<TextAlertService>();
         var result = Validator.ValidateEmailSigninInput(recoveryEmailInput.Text.ToLowerInvariant());
         if (!result.valid)
         {
-            toasts.ShowTextAlert(result.emailError, -1, 0, AccountColors.Failure);
+            alerts.ShowTextAlert(result.emailError, -1, 0, AccountColors.Failure);
         }
         else
         {
@@ -126,7 +126,7 @@ public sealed partial class UI_EmailSigninBox : Component
             var sent =
                 await ServerService.Server.Authentication.SendRecoveryEmail(result.validatedSigninDetails.username);
             waiting.StopWaiting();
-            toasts.ShowTextAlert(sent.Success ? LocIDs.Recovering_Email_Sent : (int)sent.Warning, -1, 0,
+            alerts.ShowTextAlert(sent.Success ? LocIDs.Recovering_Email_Sent : (int)sent.Warning, -1, 0,
                 sent.Success ? AccountColors.Success : AccountColors.Failure);
             if (sent.Success)
                 ShowRecovery(false);

@@ -14,9 +14,9 @@ static class WarningWindow
         board.Area.SizeDelta = new(860, 420);
         text = board.Object.AddLabel(0, TextStyle.PopupText);
         text.Area.Fill(Theme.Margin, 60, Theme.Margin, 60);
-        var key = board.Object.AddButton(LocIDs.Confirm_Ok, Tone.Gold, () => window.Object.SetActive(false))
+        var button = board.Object.AddButton(LocIDs.Confirm_Ok, Tone.Gold, () => window.Object.SetActive(false))
             .WithShortcut(Key.Enter).WithShortcut(Key.Escape);
-        key.Area.At(new(0.5f, 0), default, new(300, Theme.RowHeight), new(0.5f));
+        button.Area.At(new(0.5f, 0), default, new(300, Theme.RowHeight), new(0.5f));
         window.Object.SetActive(false);
         return window.Object;
     }

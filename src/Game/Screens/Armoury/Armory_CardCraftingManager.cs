@@ -76,15 +76,20 @@ public sealed class Armory_CardCraftingManager : Component
             x += step;
             return slip;
         })];
-        var key = m_content.AddCustomButton(Tone.Plum, OnMassBurnButtonPressed, out var face, radius: 34, lip: 15);
-        key.Area.Between(new(0, 0.5f), new(1, 0.5f), x + 2, -68, 38, -68);
-        m_massBurnButton = key.Object;
-        face.AddIcon("fire").Area.At(new(0, 0.5f), new(10, 0), new(78, 78));
-        face.AddLabel(LocIDs.Armory_CardCrafting_MassBurn, TextStyle.Button with { Size = 40 })
+        var button = m_content.AddCustomButton(Tone.Plum, OnMassBurnButtonPressed,
+            out var content, radius: 34, lip: 15);
+        button.Area.Between(new(0, 0.5f), new(1, 0.5f), x + 2, -68, 38, -68);
+        m_massBurnButton = button.Object;
+        content.AddIcon("fire").Area.At(new(0, 0.5f), new(10, 0), new(78, 78));
+        content.AddLabel(LocIDs.Armory_CardCrafting_MassBurn, TextStyle.Button with { Size = 40 })
             .Area.Between(new(0, 0.46f), Vector2.One, 86, -4, 20, 4);
-        face.AddEssence().Area.At(new(0.5f, 0), new(-22, 14), new(38, 38), new(0.5f, 0));
+        content.AddEssence().Area.At(new(0.5f, 0), new(-22, 14), new(38, 38), new(0.5f, 0));
         m_massBurnValueText =
-            face.AddText("", TextStyle.Button with { Size = 42, Color = Color.Parse("#C8FFF0") }, TextAlignment.Left);
+            content.AddText("", TextStyle.Button with
+            {
+                Size = 42,
+                Color = Color.Parse("#C8FFF0"),
+            }, TextAlignment.Left);
         m_massBurnValueText.Area.Between(new(0.5f, 0), new(1, 0.5f), 8, 4, 4, -4);
 
         var hint = m_content.AddLabel(LocIDs.Armory_CardCrafting_NoExtras, TextStyle.Caption);

@@ -66,23 +66,23 @@ public sealed partial class Armory_CardCraftingOverlay
             shown.traitDisplay.Area.At(new(0.5f, 1), new(0, 30), new(340, 66), new(0.5f, 0));
         });
         (m_undoForgeButton, m_undoBurnButton) = (AddUndo(), AddUndo());
-        var slip = content.Object.AddPaper(Palette.Sunny);
-        slip.Area.At(Vector2.One, CardPosition + new Vector2(-390, 60), new(330, 190), new(0.5f));
-        slip.Object.LocalAngles = new(0, 0, 3);
-        slip.Object.AddLabel(LocIDs.Armory_CardCrafting_NobodyPlays, TextStyle.Body).Area.Fill(24, 14, 24, 14);
-        noCreatureWarning = slip.Object;
+        var paper = content.Object.AddPaper(Palette.Sunny);
+        paper.Area.At(Vector2.One, CardPosition + new Vector2(-390, 60), new(330, 190), new(0.5f));
+        paper.Object.LocalAngles = new(0, 0, 3);
+        paper.Object.AddLabel(LocIDs.Armory_CardCrafting_NobodyPlays, TextStyle.Body).Area.Fill(24, 14, 24, 14);
+        noCreatureWarning = paper.Object;
 
         var close = content.Object.AddCloseButton(OnCloseButtonPressed);
         close.Area.At(Vector2.One, new(-326, -146), close.Area.SizeDelta, new(0.5f));
-        AddBench();
+        AddButtonBoard();
         m_overlayContent.SetActive(false);
 
         SceneObject AddUndo()
         {
-            var key = place.Object.AddIconButton("return-arrow", Tone.Blue, OnUndoButtonPressed);
-            key.Area.At(new(0.5f, 0), new(150, -102), new(74, 84), new(0.5f));
-            key.AddTooltip(LocIDs.Armory_CardCrafting_Undo);
-            return key.Object;
+            var button = place.Object.AddIconButton("return-arrow", Tone.Blue, OnUndoButtonPressed);
+            button.Area.At(new(0.5f, 0), new(150, -102), new(74, 84), new(0.5f));
+            button.AddTooltip(LocIDs.Armory_CardCrafting_Undo);
+            return button.Object;
         }
     }
 
@@ -105,7 +105,7 @@ public sealed partial class Armory_CardCraftingOverlay
         });
     }
 
-    void AddBench()
+    void AddButtonBoard()
     {
         var board = m_overlayContent.AddBoard(Color.Parse("#B8623E"), hasRivets: true);
         board.Area.At(new(1, 0), new(-16, 22), new(748, 176));
@@ -121,18 +121,18 @@ public sealed partial class Armory_CardCraftingOverlay
         Button AddKey(Tone tone, Action press, LocID name, string icon, float x, float width, float height,
             out UILocLabelTextMesh amount)
         {
-            var key = buttonBoard.AddCustomButton(tone, press, out var face, radius: 34, lip: 16);
-            key.Area.At(new(0, 0.5f), new(x, 0), new(width, height));
-            face.AddIcon(icon).Area.At(new(0, 0.5f), new(12, 0), new(76, 76));
-            face.AddLabel(name, TextStyle.Button with { Size = 48 })
+            var button = buttonBoard.AddCustomButton(tone, press, out var content, radius: 34, lip: 16);
+            button.Area.At(new(0, 0.5f), new(x, 0), new(width, height));
+            content.AddIcon(icon).Area.At(new(0, 0.5f), new(12, 0), new(76, 76));
+            content.AddLabel(name, TextStyle.Button with { Size = 48 })
                 .Area.Between(new(0, 0.46f), Vector2.One, 98, -4, 14, 4);
-            var price = face.AddArea("Price");
+            var price = content.AddArea("Price");
             price.Between(Vector2.Zero, new(1, 0.5f), 92, 6, 14, -4);
             price.Object.AddEssence().Area.At(new(0.5f), new(-56, 0), new(40, 40), new(0.5f));
             amount = price.Object.AddText("",
                 TextStyle.Button with { Size = 44, Color = Color.Parse("#E0FFF8") }, TextAlignment.Left);
             amount.Area.Between(new(0.5f, 0), Vector2.One, -26);
-            return key;
+            return button;
         }
     }
 
@@ -161,11 +161,11 @@ public sealed partial class Armory_CardCraftingOverlay
     void PlayBurnEffect()
     {
         embers.Emit(50);
-        Pop(m_card.cardRenderUI!.Object, 0.93f);
+        PlayPop(m_card.cardRenderUI!.Object, 0.93f);
     }
 
     /// <summary>Makes an object smaller and lets it grow back to its size.</summary>
-    static void Pop(SceneObject part, float from)
+    static void PlayPop(SceneObject part, float from)
     {
         part.KillTweens();
         var rest = part.Get<CardRenderUI>() is null ? 1 : CardWidth / RectTransform.Of(part).SizeDelta.X;

@@ -39,7 +39,7 @@ public sealed partial class Armory_CardCraftingOverlay : Component
     Card Card => m_cardData.UICardData!.Card;
 
     /// <summary>The difference to the number of copies at the beginning.</summary>
-    int CountChange => m_numOwnedCounter - m_numOwnedActual;
+    int AddedCopies => m_numOwnedCounter - m_numOwnedActual;
 
     public void Show(DeckBuilding_CardBase selectedUICard, Action<int> onCraftingOverlayClosedAction)
     {
@@ -71,37 +71,37 @@ public sealed partial class Armory_CardCraftingOverlay : Component
     {
         EventManager.Fire(this, new Au_In());
         hearth.PlayHammerBlow();
-        ChangeCount(1);
+        AddCopies(1);
     }
 
     public void OnBurnButtonPressed()
     {
         EventManager.Fire(this, new Au_In());
         PlayBurnEffect();
-        ChangeCount(-1);
+        AddCopies(-1);
     }
 
     /// <summary>Undoes the last step.</summary>
-    public void OnUndoButtonPressed() => ChangeCount(-Math.Sign(CountChange));
+    public void OnUndoButtonPressed() => AddCopies(-Math.Sign(AddedCopies));
 
     public void OnCloseButtonPressed()
     {
         EventManager.Fire(this, new Au_Out());
-        if (CountChange == 0)
+        if (AddedCopies == 0)
         {
             m_onCraftingOverlayClosedAction?.Invoke(0);
             Hide();
             return;
         }
-        var decks = CountChange < 0
-            ? CardService.instance.GetAffectedDeckNamesFromBurningCard(Card.currentId, -CountChange) : [];
+        var decks = AddedCopies < 0
+            ? CardService.instance.GetAffectedDeckNamesFromBurningCard(Card.currentId, -AddedCopies) : [];
         if (decks.Count == 0)
-            m_onCraftingOverlayClosedAction?.Invoke(CountChange);
+            m_onCraftingOverlayClosedAction?.Invoke(AddedCopies);
         else
             Service.Get<UIPanelService>().GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
                 .Show(LocIDs.Armory_CardCrafting_BurnWarning,
                     LocIDs.Armory_CardCrafting_BurnWarningBody,
-                    () => m_onCraftingOverlayClosedAction?.Invoke(CountChange),
+                    () => m_onCraftingOverlayClosedAction?.Invoke(AddedCopies),
                     bodyExtraText: string.Join(", ", decks)).Forget();
     }
 
@@ -119,11 +119,11 @@ public sealed partial class Armory_CardCraftingOverlay : Component
 
     void BlockNavBar(bool isBlocked) => navBar.OrNull()?.SetOverlayBlockerActive(isBlocked);
 
-    void ChangeCount(int step)
+    void AddCopies(int step)
     {
         m_numOwnedCounter += step;
         RefreshCardValues();
-        Pop(m_card.m_amountText!.Object, 1.5f);
+        PlayPop(m_card.m_amountText!.Object, 1.5f);
     }
 
     void RefreshCardValues()
@@ -134,10 +134,10 @@ public sealed partial class Armory_CardCraftingOverlay : Component
         var (cost, value) = m_forgeData is not { } prices ? (0, 0)
             : Card.currentId.isGold ? (prices.forgingCostGold, prices.burnValueGold)
             : (prices.forgingCost, prices.burnValue);
-        m_essenceBalanceCounter = m_essenceBalanceActual - CountChange * (CountChange > 0 ? cost : value);
+        m_essenceBalanceCounter = m_essenceBalanceActual - AddedCopies * (AddedCopies > 0 ? cost : value);
         // A step back towards the original number of copies costs or yields as much as the step that it undoes.
-        m_currentCraftCost = CountChange < 0 ? value : cost;
-        m_currentDismantleValue = CountChange > 0 ? cost : value;
+        m_currentCraftCost = AddedCopies < 0 ? value : cost;
+        m_currentDismantleValue = AddedCopies > 0 ? cost : value;
 
         var (canForge, canBurn) = (!isBase && m_forgeData is not null && m_numOwnedCounter < limit, !isBase
             && m_forgeData is not null && m_numOwnedCounter > 0);
@@ -151,8 +151,8 @@ public sealed partial class Armory_CardCraftingOverlay : Component
         m_craftCostText.SetTextDirectly($"-{LocManager.WriteNumber(m_currentCraftCost)}");
         m_dismantleValueText.SetTextDirectly($"+{LocManager.WriteNumber(m_currentDismantleValue)}");
         m_essenceBalanceText.SetTextDirectly(LocManager.WriteNumber(m_essenceBalanceCounter));
-        m_undoForgeButton.SetActive(CountChange > 0);
-        m_undoBurnButton.SetActive(CountChange < 0);
+        m_undoForgeButton.SetActive(AddedCopies > 0);
+        m_undoBurnButton.SetActive(AddedCopies < 0);
         m_card.m_amountText!.SetTextDirectly($"×{m_numOwnedCounter}");
     }
 

@@ -14,19 +14,19 @@ public sealed class Armory_CardCraftingPanelElement : Component
 
     internal static Armory_CardCraftingPanelElement AddTo(SceneObject board, CardRarityEnum rarity)
     {
-        var slip = board.AddPaper();
-        return slip.Object.Add<Armory_CardCraftingPanelElement>(element =>
+        var paper = board.AddPaper();
+        return paper.Object.Add<Armory_CardCraftingPanelElement>(element =>
         {
             element.m_rarity = rarity;
-            slip.Object.AddDrawing(
+            paper.Object.AddDrawing(
                 (canvas, area) => Emblems.PaintGem(canvas, new(area.MidX, area.MidY), rarity, area.Width / 2), 10,
                 "Gem").Area.At(new(0, 1), new(18, -14), new(44, 44));
-            element.m_numExcessCardsText = slip.Object.AddText("", TextStyle.Heading with { Size = 38 });
+            element.m_numExcessCardsText = paper.Object.AddText("", TextStyle.Heading with { Size = 38 });
             element.m_numExcessCardsText.Area.Between(new(0, 1), Vector2.One, 66, -62, 6, 6);
-            slip.Object.AddLabel(new($"DeckBuilding_Rarity_{rarity}"), TextStyle.Body with { Size = 28 })
+            paper.Object.AddLabel(new($"DeckBuilding_Rarity_{rarity}"), TextStyle.Body with { Size = 28 })
                 .Area.Between(new(0, 1), Vector2.One, 1, -100, 1, 60);
-            slip.Object.AddEssence().Area.At(Vector2.Zero, new(14, 12), new(30, 30));
-            element.m_totalBurnEssenceValueText = slip.Object.AddText("",
+            paper.Object.AddEssence().Area.At(Vector2.Zero, new(14, 12), new(30, 30));
+            element.m_totalBurnEssenceValueText = paper.Object.AddText("",
                 TextStyle.Heading with { Size = 36, Color = Color.Parse("#177F86") }, TextAlignment.Left);
             element.m_totalBurnEssenceValueText.Area.Between(Vector2.Zero, new(1, 0), 54, 4, 6, -50);
         });

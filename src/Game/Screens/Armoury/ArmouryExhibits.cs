@@ -32,18 +32,18 @@ static class ArmouryExhibits
     [Exhibit("packs")]
     static void Packs(ExhibitRoom room)
     {
-        Own(7, 1, 0);
+        SetOwnedPacks(7, 1, 0);
         room.Panels.Show(Hub_UIPanelIds.Armory_PackSelection);
     }
 
     [Exhibit("packs-none")]
     static void NoPacks(ExhibitRoom room)
     {
-        Own(0, 0, 0);
+        SetOwnedPacks(0, 0, 0);
         room.Panels.Show(Hub_UIPanelIds.Armory_PackSelection);
     }
 
-    static void Own(params ReadOnlySpan<int> counts)
+    static void SetOwnedPacks(params ReadOnlySpan<int> counts)
     {
         var owned = CardPackService.instance.allOwnedCardPackData.allPackByItemID;
         owned.Clear();

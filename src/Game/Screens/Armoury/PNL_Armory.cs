@@ -20,16 +20,16 @@ public sealed partial class PNL_Armory : UIPanel
     UILocLabelTextMesh packCount = null!;
     Routine? unlockRoutine;
 
-    public void OnCardsButtonPressed() => Press("Armory_Cards", () => Open(Hub_UIPanelIds.Armory_CardsOverlay));
+    public void OnCardsButtonPressed() => OpenOnce("Armory_Cards", () => Open(Hub_UIPanelIds.Armory_CardsOverlay));
 
     public void OnCardPacksButtonPressed() =>
-        Press("Armory_CardPacks", () => Open(Hub_UIPanelIds.Armory_PackSelection));
+        OpenOnce("Armory_CardPacks", () => Open(Hub_UIPanelIds.Armory_PackSelection));
 
     public void OnDisciplinesButtonPressed() =>
-        Press("Armory_Disciplines", () => Open(Hub_UIPanelIds.Armory_DisciplineView));
+        OpenOnce("Armory_Disciplines", () => Open(Hub_UIPanelIds.Armory_DisciplineView));
 
     public void OnLoreButtonPressed() =>
-        Press("Armory_Lore_ShowPopup", lorePageUrl.Length == 0 ? ShowComingSoon : AskToOpenLorePage);
+        OpenOnce("Armory_Lore_ShowPopup", lorePageUrl.Length == 0 ? ShowComingSoon : AskToOpenLorePage);
 
     void AskToOpenLorePage() => UIPanelService.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo).Show(
         LocIDs.LoreBook_ExternalLink, LocIDs.LoreBook_Redirect, () =>
@@ -50,7 +50,7 @@ public sealed partial class PNL_Armory : UIPanel
         ShowPackCount();
     }
 
-    void Press(string button, Action open)
+    void OpenOnce(string button, Action open)
     {
         if (buttonPressed)
             return;

@@ -55,21 +55,22 @@ static class Smithy
         for (var i = 0; i < count; i++)
         {
             var (from, to) = (MathF.PI * (1 + (float)i / count) + 0.012f, MathF.PI * (1 + (i + 1f) / count) - 0.012f);
-            using var stone = Skia.Polygon(On(from, 4), On(from, breadth), On(to, breadth), On(to, 4));
-            Lay(stone, i == count / 2 ? Skia.Hex("#FFC04A") : Skia.Hex(i % 2 == 0 ? "#B8526A" : "#A0466A"));
+            using var stone =
+                Skia.Polygon(PointAt(from, 4), PointAt(from, breadth), PointAt(to, breadth), PointAt(to, 4));
+            PaintStone(stone, i == count / 2 ? Skia.Hex("#FFC04A") : Skia.Hex(i % 2 == 0 ? "#B8526A" : "#A0466A"));
         }
         for (var down = y + 2; down < area.Bottom; down += 62)
             foreach (var left in (ReadOnlySpan<float>)[area.Left - breadth, area.Right + 4])
             {
                 using var stone =
                     Skia.RoundRect(Skia.Rect(left, down, breadth - 4, MathF.Min(58, area.Bottom - down)), 6);
-                Lay(stone, Skia.Hex("#AA4C6A"));
+                PaintStone(stone, Skia.Hex("#AA4C6A"));
             }
 
-        SKPoint On(float angle, float out_) =>
+        SKPoint PointAt(float angle, float out_) =>
             new(x + MathF.Cos(angle) * (half + out_), y + MathF.Sin(angle) * (rise + out_));
 
-        void Lay(SKPath stone, SKColor tone)
+        void PaintStone(SKPath stone, SKColor tone)
         {
             canvas.Fill(stone, tone.Lighten(0.2f), tone.Darken(0.18f));
             canvas.DrawBevel(stone, 4, tone.Lighten(0.6f).WithOpacity(0.7f), Skia.Hex("#3A1030").WithOpacity(0.5f));

@@ -50,9 +50,9 @@ static class CollectionExhibits
         foreach (var (i, set) in KorvuService.instance.cardSets.allCardSets.Where(
             static set => set.currentId > 0).Index())
         {
-            var slip = PF_TraitDisplay.AddTo(wall.Object);
-            slip.Area.PlaceTopLeft(20 + i % Columns * 314, i / Columns * 74 - 50, 292, 70);
-            slip.Setup(set);
+            var label = PF_TraitDisplay.AddTo(wall.Object);
+            label.Area.PlaceTopLeft(20 + i % Columns * 314, i / Columns * 74 - 50, 292, 70);
+            label.Setup(set);
         }
     }
 }

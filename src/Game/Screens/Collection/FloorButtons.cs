@@ -29,12 +29,12 @@ sealed class FloorButtons : Component
 
         Button AddKey(Action go, Vector2 end, float turn)
         {
-            var key = area.Object.AddIconButton("plain-arrow", Tone.Gold, go);
-            key.Area.At(end, new(0, end.Y > 0 ? -16 : 16), new(60, 66));
-            var arrow = key.Object.GetInChildren<Image>(true)!;
+            var button = area.Object.AddIconButton("plain-arrow", Tone.Gold, go);
+            button.Area.At(end, new(0, end.Y > 0 ? -16 : 16), new(60, 66));
+            var arrow = button.Object.GetInChildren<Image>(true)!;
             arrow.Area.Fill(8, 8, 8, 8);
             arrow.Object.LocalAngles = new(0, 0, turn);
-            return key;
+            return button;
         }
     }
 

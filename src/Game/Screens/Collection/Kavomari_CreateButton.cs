@@ -12,14 +12,14 @@ public sealed class Kavomari_CreateButton : Component
 
     internal static Kavomari_CreateButton AddTo(SceneObject parent)
     {
-        var key = parent.AddCustomButton(Tone.Green, null, out var face);
-        return key.Object.Add<Kavomari_CreateButton>(item =>
+        var button = parent.AddCustomButton(Tone.Green, null, out var content);
+        return button.Object.Add<Kavomari_CreateButton>(item =>
         {
-            item.button = key;
-            key.OnClick += item.Button_CreateNewKorvu;
-            face.AddLabel(LocIDs.Armory_CreateNewKavomari, TextStyle.Caption).Area.Fill(24, 4, 152, 4);
-            face.AddCoin().Area.At(new(1, 0.5f), new(-86, 0), new(54, 54), new(1, 0.5f));
-            item.zozoveCostText = face.AddText("", TextStyle.Caption);
+            item.button = button;
+            button.OnClick += item.Button_CreateNewKorvu;
+            content.AddLabel(LocIDs.Armory_CreateNewKavomari, TextStyle.Caption).Area.Fill(24, 4, 152, 4);
+            content.AddCoin().Area.At(new(1, 0.5f), new(-86, 0), new(54, 54), new(1, 0.5f));
+            item.zozoveCostText = content.AddText("", TextStyle.Caption);
             item.zozoveCostText.Area.Between(new(1, 0), Vector2.One, -82, 4, 14, 4);
         });
     }

@@ -13,9 +13,9 @@ static class DisciplinePage
         var master = GameTables.Shipped.Masters.allLocalMasterData.Find(row => row.discipline == id);
         if (master is not null)
         {
-            var teacher = page.Object.AddCreature(
+            var masterCreature = page.Object.AddCreature(
                 new Korvu_LocalData(new KorvuAIData(master, CardService.instance.m_cardSets)), Pose.Cheering, rim: 8);
-            teacher.Area.At(new(0.5f, 1), new(0, -70), new(380, 358), new(0.5f, 0));
+            masterCreature.Area.At(new(0.5f, 1), new(0, -70), new(380, 358), new(0.5f, 0));
         }
         var board = page.Object.AddFrame(new LocID($"CardSetNameID_{id}"), out _,
             Color.Parse(GameTables.Shipped.CardSetLooks[id].Frame));

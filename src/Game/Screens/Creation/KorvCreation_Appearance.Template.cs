@@ -18,19 +18,21 @@ public sealed partial class KorvCreation_Appearance
     void AddParts()
     {
         korvuCreationPage = AddPage("Creation");
-        var hero = korvuCreationPage.AddArea("Hero");
-        hero.At(new(0.5f), new(0, 40), default, new(0.5f));
-        traitBackgroundMaterial = PaperScreen.AddTo(hero.Object);
-        picture = hero.Object.AddArea("Creature").Object.Add<RawImage>(static image => image.RaycastTarget = false);
+        var creatureArea = korvuCreationPage.AddArea("Hero");
+        creatureArea.At(new(0.5f), new(0, 40), default, new(0.5f));
+        traitBackgroundMaterial = PaperScreen.AddTo(creatureArea.Object);
+        picture =
+            creatureArea.Object.AddArea("Creature").Object.Add<RawImage>(static image => image.RaycastTarget = false);
         picture.Area.At(new(0.5f), new(0, -30), new(1000, 1000), new(0.5f));
-        korvuMovementTween = hero.Object.Add<TweenAnimator>(static animator => (animator.AutoPlay, animator.Tween) =
-            (false, new(new TweenData
-            {
-                AnimationType = AnimationType.TranslateAnchoredPosition, From = new(0, 40, 0),
-                To = new(-440, 40, 0), Seconds = 0.6f,
-            })));
+        korvuMovementTween =
+            creatureArea.Object.Add<TweenAnimator>(static animator => (animator.AutoPlay, animator.Tween) =
+                (false, new(new TweenData
+                {
+                    AnimationType = AnimationType.TranslateAnchoredPosition, From = new(0, 40, 0),
+                    To = new(-440, 40, 0), Seconds = 0.6f,
+                })));
 
-        AddRevealParts(hero.Object);
+        AddRevealParts(creatureArea.Object);
         AddPowersParts();
         disciplinePage = AddPage("Discipline");
         disciplineSelection = disciplinePage.Add<KorvCreation_DisciplineSelection>(static page => page.AddParts());

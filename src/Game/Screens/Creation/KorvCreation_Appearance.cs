@@ -50,7 +50,7 @@ public sealed partial class KorvCreation_Appearance : Component
     public bool enableHoldToSkip { get; init; } = true;
 
     /// <summary>
-    /// These traits are shown only when the whole creature is revealed, because they would make the others predictable.
+    /// Traits that are shown only together with the whole creature, because they would reveal too much of it.
     /// </summary>
     public List<string> blackListedTraited { get; init; } = [];
 

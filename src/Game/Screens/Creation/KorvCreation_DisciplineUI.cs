@@ -11,7 +11,7 @@ public sealed class KorvCreation_DisciplineUI : Component
 {
     Action<int> selection = null!;
     Button button = null!;
-    SceneObject face = null!, levelReqUI = null!, selectEffect = null!;
+    SceneObject buttonContent = null!, levelReqUI = null!, selectEffect = null!;
     UILocLabelTextMesh buttonNameText = null!, levelReqText = null!;
     int currentLevel;
 
@@ -23,11 +23,11 @@ public sealed class KorvCreation_DisciplineUI : Component
 
     internal static KorvCreation_DisciplineUI AddTo(SceneObject parent, Action<int> selection)
     {
-        var key = parent.AddCustomButton(Tone.Plum, null, out var face);
-        return key.Object.Add<KorvCreation_DisciplineUI>(item =>
+        var button = parent.AddCustomButton(Tone.Plum, null, out var face);
+        return button.Object.Add<KorvCreation_DisciplineUI>(item =>
         {
-            (item.selection, item.button, item.face) = (selection, key, face);
-            key.OnClick += item.ButtonPress;
+            (item.selection, item.button, item.buttonContent) = (selection, button, face);
+            button.OnClick += item.ButtonPress;
             item.buttonNameText = face.AddLabel(0, TextStyle.Caption with { Size = 36 });
             item.buttonNameText.Area.Between(Vector2.Zero, new(1, 0), 12, 8, 12, -58);
             item.levelReqUI = face.AddPlate(Tone.Stone).Object;
@@ -36,7 +36,7 @@ public sealed class KorvCreation_DisciplineUI : Component
             item.levelReqText =
                 item.levelReqUI.AddLabel(LocIDs.Battle_LevelRequirement, TextStyle.Caption with { Size = 30 });
             item.levelReqText.Area.Fill(50, 2, 14, 2);
-            item.selectEffect = key.Object.AddArea("Effect").Object;
+            item.selectEffect = button.Object.AddArea("Effect").Object;
             item.selectEffect.SetActive(false);
             item.selectEffect.Add<ParticleSystem>(static stars =>
             {
@@ -52,8 +52,8 @@ public sealed class KorvCreation_DisciplineUI : Component
     {
         (korvuDiscipline, disciplineID, currentLevel) = (discipline, discipline.id, level);
         var look = GameTables.Shipped.CardSetLooks[disciplineID];
-        face.Find("Emblem")?.DestroyNow();
-        face.AddDrawing((canvas, area) =>
+        buttonContent.Find("Emblem")?.DestroyNow();
+        buttonContent.AddDrawing((canvas, area) =>
             Emblems.PaintBadge(canvas, new(area.MidX, area.MidY), area.Width / 2 - 6, look.Motif, Skia.Hex(look.Frame),
                 isGold: true), 8, "Emblem")
             .Area.At(new(0.5f, 1), new(0, -74), new(116, 116), new(0.5f));

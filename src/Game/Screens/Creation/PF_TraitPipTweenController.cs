@@ -11,9 +11,7 @@ namespace Korvu.Game.Screens.Creation;
 /// </summary>
 public sealed class PF_TraitPipTweenController : Component
 {
-    /// <summary>
-    /// The scale of a hidden part. It is not 0, because parts with the scale 0 are not painted in advance.
-    /// </summary>
+    /// <summary>The scale of a hidden part. It is not 0, so that the part is painted before it appears.</summary>
     const float HiddenScale = 0.001f;
 
     static readonly Vector2 Size = new(400, 200);

@@ -7,9 +7,9 @@ public sealed class UI_ButtonShowKorvuTraitRarity : Component
 
     internal static Button AddTo(SceneObject parent)
     {
-        var key = parent.AddIconButton("info", Tone.Blue);
-        key.Object.Add<UI_ButtonShowKorvuTraitRarity>(info => key.OnClick += info.Button_OpenInfo);
-        return key;
+        var button = parent.AddIconButton("info", Tone.Blue);
+        button.Object.Add<UI_ButtonShowKorvuTraitRarity>(info => button.OnClick += info.Button_OpenInfo);
+        return button;
     }
 
     public void Button_OpenInfo() => Service.Get<UIPanelService>().GetPopup(infoPopupId).ShowPopup();

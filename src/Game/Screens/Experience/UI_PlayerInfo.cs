@@ -76,8 +76,8 @@ public sealed class UI_PlayerInfo : Component
     /// </summary>
     public void SetBoostedBar(int _restedExperience, int _currentExperience, int _requiredExperience)
     {
-        var room = _requiredExperience - _currentExperience;
-        var (isWithin, isBeyond) = (_restedExperience != 0 && _restedExperience < room, _restedExperience > room);
+        var space = _requiredExperience - _currentExperience;
+        var (isWithin, isBeyond) = (_restedExperience != 0 && _restedExperience < space, _restedExperience > space);
         currentXPBarSprite.Color = _restedExperience > 0 ? boostedBarColour : normalBarColour;
         boostedXPBar.Object.SetActive(isWithin || isBeyond);
         boostedXPBarIcon.Object.SetActive(isWithin);

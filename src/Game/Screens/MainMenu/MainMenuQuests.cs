@@ -79,13 +79,13 @@ public sealed class MainMenuQuests : Component
             Paper.SetActive(quest is not null);
             if (quest is null)
                 return;
-            var (goal, have) =
+            var (goal, doneAmount) =
                 (quest.playfabQuestData!, Math.Min(quest.currentAmount, quest.playfabQuestData!.requiredAmount));
-            var words = QuestsService.instance.localQuestData.allLocalQuestData.Find(
+            var textRow = QuestsService.instance.localQuestData.allLocalQuestData.Find(
                 row => row.questID == goal.questID);
-            Text.Set(new LocID(words?.locString ?? ""), [$"{goal.requiredAmount}"]);
+            Text.Set(new LocID(textRow?.locString ?? ""), [$"{goal.requiredAmount}"]);
             Bar.Amount = Progress(quest);
-            Count.SetTextDirectly($"{have}/{goal.requiredAmount}");
+            Count.SetTextDirectly($"{doneAmount}/{goal.requiredAmount}");
         }
     }
 }

@@ -67,8 +67,8 @@ public sealed class PNL_MainMenu : UIPanel
                     (GameModeType.Unranked, LocIDs.Battle_GameMode_Unranked),
                     (GameModeType.Ranked, LocIDs.Battle_GameMode_Ranked)])
             {
-                var tag = right.Object.AddCustomButton(Tone.Plum, null, out var face, radius: 26);
-                var label = face.AddLabel(name, TextStyle.Button with { Size = 38 });
+                var tag = right.Object.AddCustomButton(Tone.Plum, null, out var content, radius: 26);
+                var label = content.AddLabel(name, TextStyle.Button with { Size = 38 });
                 label.Area.Fill(14, 4, 14, 4);
                 names.Add(label.TextMesh);
                 tag.Area.At(Vector2.Zero, new(x, 392), new(176, 84));

@@ -23,7 +23,7 @@ sealed class CardPack : Component
         set
         {
             strip.Object.LocalPosition = new(value * 1.25f,
-                PouchShape.HeightOf(PouchShape.Tear / 2) + value * 0.5f - value * value * 2, value * -0.25f);
+                PouchShape.HeightOf(PouchShape.TearLine / 2) + value * 0.5f - value * value * 2, value * -0.25f);
             strip.Object.LocalAngles = new(value * 40, value * 30, -value * 200);
             for (var i = 0; i < cards.Count; i++)
             {

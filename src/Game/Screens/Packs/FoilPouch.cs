@@ -37,7 +37,7 @@ sealed record FoilPouch(CardPackRarityEnum Kind) : Artwork
             print.Draw(canvas, pouch, height, height * CharacterHeight * print.Zoom);
         }
         // The seam where the strip is torn off.
-        var seam = area.Top + area.Height * PouchShape.Tear;
+        var seam = area.Top + area.Height * PouchShape.TearLine;
         using var line = Skia.Line(Skia.Point(area.Left, seam), Skia.Point(area.Right, seam));
         canvas.DrawSeam(line, print.Deep);
     }

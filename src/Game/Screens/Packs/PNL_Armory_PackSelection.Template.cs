@@ -56,8 +56,8 @@ public sealed partial class PNL_Armory_PackSelection
         var big = strip.Object.AddArea("Pack");
         big.At(new(0.5f), new(0, -35), new(600), new(0.5f));
         big.Object.Add<Image>(static touch => touch.Color = Color.Clear);
-        pack = big.Object.Add<Button>();
-        pack.OnClick += OpenOnePack;
+        packButton = big.Object.Add<Button>();
+        packButton.OnClick += OpenOnePack;
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
             var arrow = Object.AddArrow(side, ScrollToNeighbour);

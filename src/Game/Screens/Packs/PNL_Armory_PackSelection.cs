@@ -28,7 +28,7 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
     public PNL_RewardOpening rewardUIPanel = null!;
 
     readonly List<Button> arrows = [];
-    Button pack = null!;
+    Button packButton = null!;
     RawImage picture = null!;
     LocLanguages shownLanguage;
     Routine? snapRoutine;
@@ -74,7 +74,7 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
         foreach (var pack in renderTextureObject.all3DPacks)
             pack.Count = CountOf(pack.packItemID);
         var count = CountOf(packToShow.packItemID);
-        pack.Interactable = count > 0;
+        packButton.Interactable = count > 0;
         if (count <= MaxPacksAtOnce)
             multiOpenButtonText.Set(LocIDs.PackSelection_OpenAllPacks);
         else

@@ -6,15 +6,15 @@ static class PouchShape
     public const float Width = 1.275f, Height = 1.7f;
 
     /// <summary>Where the pack tears, from 0 at its upper edge to 1 at its lower edge.</summary>
-    public const float Tear = 0.16f;
+    public const float TearLine = 0.16f;
 
     const int Columns = 28;
-    const float Depth = 0.19f, Teeth = 0.011f;
+    const float Depth = 0.19f, ToothHeight = 0.011f;
 
     /// <summary>The part that is torn off. Its origin is in its middle.</summary>
-    public static Mesh Strip { get; } = Make("Strip", 0, Tear, 5, HeightOf(Tear / 2));
+    public static Mesh Strip { get; } = Make("Strip", 0, TearLine, 5, HeightOf(TearLine / 2));
 
-    public static Mesh Body { get; } = Make("Pouch", Tear, 1, 22, 0);
+    public static Mesh Body { get; } = Make("Pouch", TearLine, 1, 22, 0);
 
     /// <summary>Converts a vertical texture coordinate to a height above the foot of the pack.</summary>
     public static float HeightOf(float down) => (1 - down) * Height;
@@ -29,8 +29,8 @@ static class PouchShape
                 for (var column = 0; column <= Columns; column++)
                 {
                     var (across, down) = ((float)column / Columns, from + (to - from) * row / rows);
-                    if (down == Tear)
-                        down += column % 2 == 0 ? Teeth : -Teeth;
+                    if (down == TearLine)
+                        down += column % 2 == 0 ? ToothHeight : -ToothHeight;
                     mesh.AddVertex(new Vertex(
                         new((across - 0.5f) * Width, HeightOf(down) - origin, side * Bulge(across, down)),
                         Normal(across, down, side), new(across, down)));

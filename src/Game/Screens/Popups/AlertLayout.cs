@@ -22,8 +22,8 @@ static class AlertLayout
         var bell = note.Object.AddCharacter("bell");
         bell.Area.At(new(0, 0.5f), new(70, 10), new(270, 270), new(0.5f));
         bell.Object.Add<Ringing>();
-        var key = note.Object.AddButton(LocIDs.Confirm_Ok, Tone.Gold, panel.UI_ClosePopup_Confirm)
+        var button = note.Object.AddButton(LocIDs.Confirm_Ok, Tone.Gold, panel.UI_ClosePopup_Confirm)
             .WithShortcut(Key.Enter).WithShortcut(Key.Escape);
-        key.Area.At(new(0.6f, 0), new(0, -8), new(280, Theme.RowHeight), new(0.5f));
+        button.Area.At(new(0.6f, 0), new(0, -8), new(280, Theme.RowHeight), new(0.5f));
     }
 }

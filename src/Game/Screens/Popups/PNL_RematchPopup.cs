@@ -28,9 +28,9 @@ public sealed class PNL_RematchPopup : UIPanel
 
             panel.playerScore = AddScore(0.28f, LocIDs.Popup_Rematch_Wins, Tone.Green);
             panel.opponentScore = AddScore(0.72f, LocIDs.Popup_Rematch_Losses, Tone.Red);
-            var keys = panel.rematchGroup = board.Object.AddButtonRow();
-            keys.AddButton(LocIDs.Popup_No, Tone.Plum, panel.NoRematch).WithShortcut(Key.Escape);
-            keys.AddButton(LocIDs.Popup_Yes, Tone.Green, panel.YesRematch).WithShortcut(Key.Enter);
+            var buttons = panel.rematchGroup = board.Object.AddButtonRow();
+            buttons.AddButton(LocIDs.Popup_No, Tone.Plum, panel.NoRematch).WithShortcut(Key.Escape);
+            buttons.AddButton(LocIDs.Popup_Yes, Tone.Green, panel.YesRematch).WithShortcut(Key.Enter);
             var waiting = board.Object.AddBoard(Palette.Pine);
             waiting.Area.Between(Vector2.Zero, new(1, 0), 60, -34, 60, -58);
             panel.WaitingForPlayerGroup = waiting.Object;

@@ -37,9 +37,10 @@ public sealed class PNL_TextInputPopup : UIPanel_Popup
 
             panel.badWordFeedback = UI_BadWordFeedback.AddTo(scroll.Object, out var refusal);
             refusal.Between(Vector2.Zero, new(1, 0), 50, 78, 50, -144);
-            var keys = scroll.Object.AddButtonRow();
-            keys.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.OnCancelOrCloseButtonPressed).WithShortcut(Key.Escape);
-            keys.AddButton(LocIDs.Popup_Confirm, Tone.Green, () => panel.OnTextSubmit(panel.m_inputText.Text))
+            var buttons = scroll.Object.AddButtonRow();
+            buttons.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.OnCancelOrCloseButtonPressed)
+                .WithShortcut(Key.Escape);
+            buttons.AddButton(LocIDs.Popup_Confirm, Tone.Green, () => panel.OnTextSubmit(panel.m_inputText.Text))
                 .WithShortcut(Key.Enter);
         });
 

@@ -74,12 +74,12 @@ public class PNL_YesNoPopup : UIPanel_Popup
         panel.PopupTitle!.Background.Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
         panel.m_bodyExtraText = board.Object.AddText("", TextStyle.Caption);
         panel.m_bodyExtraText.Area.Between(Vector2.Zero, new(1, 0), Theme.Margin, 62, Theme.Margin, -122);
-        var keys = board.Object.AddButtonRow();
-        keys.AddButton(LocIDs.Popup_No, Tone.Plum, panel.OnNoButtonPressed).WithShortcut(Key.Escape);
-        keys.AddButton(LocIDs.Popup_Yes, Tone.Green, confirm ?? panel.OnYesButtonPressed).WithShortcut(Key.Enter);
+        var buttons = board.Object.AddButtonRow();
+        buttons.AddButton(LocIDs.Popup_No, Tone.Plum, panel.OnNoButtonPressed).WithShortcut(Key.Escape);
+        buttons.AddButton(LocIDs.Popup_Yes, Tone.Green, confirm ?? panel.OnYesButtonPressed).WithShortcut(Key.Enter);
         panel.closeButton = board.Object.AddCloseButton(panel.OnCloseButtonPressed);
-        panel.noButtonText = keys.Children[0].GetInChildren<UILocLabelTextMesh>(true)!;
-        panel.yesButtonText = keys.Children[1].GetInChildren<UILocLabelTextMesh>(true)!;
+        panel.noButtonText = buttons.Children[0].GetInChildren<UILocLabelTextMesh>(true)!;
+        panel.yesButtonText = buttons.Children[1].GetInChildren<UILocLabelTextMesh>(true)!;
         return board;
     }
 

@@ -49,10 +49,10 @@ static class PopupExhibits
     [Exhibit("popup-toasts")]
     static void Toasts(ExhibitRoom room)
     {
-        var toasts = Quorvell.GameFramework.Service.Get<UI.Alerts.TextAlertService>();
-        toasts.ShowTextAlert(LocIDs.Social_LinkedCopied, 60, 0, Color.Parse("#45BA62"));
-        toasts.ShowTextAlert(LocIDs.Social_ErrorMessage_AddNonExistentFriend, 60, 150, Color.Parse("#E5434A"));
-        toasts.ShowTextAlert("Nala", 60, 300);
+        var alerts = Quorvell.GameFramework.Service.Get<UI.Alerts.TextAlertService>();
+        alerts.ShowTextAlert(LocIDs.Social_LinkedCopied, 60, 0, Color.Parse("#45BA62"));
+        alerts.ShowTextAlert(LocIDs.Social_ErrorMessage_AddNonExistentFriend, 60, 150, Color.Parse("#E5434A"));
+        alerts.ShowTextAlert("Nala", 60, 300);
     }
 
     [Exhibit("DialoguePopup")]

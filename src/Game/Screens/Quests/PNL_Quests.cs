@@ -123,11 +123,11 @@ public sealed class PNL_Quests : UIPanel
             xpUI.SetExperienceBar(before, after);
             User.OnAllPlayfabDataSet?.Invoke();
         }
-        var goal = quest.playfabQuestData!;
-        if (goal.questReward.rewardType == (int)RewardTypes.Zozove && item.IsAlive())
+        var questData = quest.playfabQuestData!;
+        if (questData.questReward.rewardType == (int)RewardTypes.Zozove && item.IsAlive())
             StartRoutine(item.coins.Fly(zozoveText.Background.Object, 8));
-        if (QuestsService.instance.GetTrackData().allQuests[(QuestTypes)goal.questType].allActiveQuests.TryGetValue(
-            goal.trackedStat, out var now) && item.IsAlive())
+        if (QuestsService.instance.GetTrackData().allQuests[(QuestTypes)questData.questType].allActiveQuests.TryGetValue(
+            questData.trackedStat, out var now) && item.IsAlive())
             item.SetupAfterClaim(now);
         else
             await UpdateQuestGroups();

@@ -14,17 +14,17 @@ sealed record QuestSky : Artwork
         canvas.DrawRays(area.Left + 320, 60, 1500, Skia.Hex("#FFFBE6"), 22, 0.3f);
         foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)
             [(1700, 290, 420), (1070, 560, 360), (390, 720, 520), (1560, 700, 620)])
-            Cloud(canvas, x, y, size);
-        Hills(canvas, area, 920, 120, Skia.Hex("#A6DDF4"));
-        Hills(canvas, area, 970, 70, Skia.Hex("#8FCDEB"));
+            PaintCloud(canvas, x, y, size);
+        PaintHills(canvas, area, 920, 120, Skia.Hex("#A6DDF4"));
+        PaintHills(canvas, area, 970, 70, Skia.Hex("#8FCDEB"));
         var random = new Random(4);
         for (var x = area.Left; x < area.Right + 200; x += 190 + random.Next(70))
-            House(canvas, x, 1044 + random.Next(20), 150 + random.Next(60), area.Bottom);
+            PaintHouse(canvas, x, 1044 + random.Next(20), 150 + random.Next(60), area.Bottom);
         for (var x = area.Left + 90; x < area.Right; x += 236)
-            Blossom(canvas, x, 1050 + random.Next(24), 50);
+            PaintTree(canvas, x, 1050 + random.Next(24), 50);
     }
 
-    static void Cloud(SKCanvas canvas, float x, float y, float size)
+    static void PaintCloud(SKCanvas canvas, float x, float y, float size)
     {
         using var cloud = Skia.Path(path =>
         {
@@ -38,7 +38,7 @@ sealed record QuestSky : Artwork
         canvas.Fill(cloud, SKColors.White, Skia.Hex("#CFEBFC"));
     }
 
-    static void Hills(SKCanvas canvas, SKRect area, float y, float height, SKColor color)
+    static void PaintHills(SKCanvas canvas, SKRect area, float y, float height, SKColor color)
     {
         using var hills = Skia.Path(path =>
         {
@@ -51,7 +51,7 @@ sealed record QuestSky : Artwork
         canvas.Fill(hills, color.Lighten(0.2f), color);
     }
 
-    static void House(SKCanvas canvas, float x, float y, float width, float ground)
+    static void PaintHouse(SKCanvas canvas, float x, float y, float width, float ground)
     {
         using (var wall =
             Skia.RoundRect(Skia.Rect(x - width * 0.42f, y - 10, width * 0.84f, MathF.Max(120, ground - y + 20)), 4))
@@ -73,7 +73,7 @@ sealed record QuestSky : Artwork
         }
     }
 
-    static void Blossom(SKCanvas canvas, float x, float y, float size)
+    static void PaintTree(SKCanvas canvas, float x, float y, float size)
     {
         using var tree = Skia.Path(path =>
         {

@@ -31,9 +31,9 @@ public sealed partial class UI_Quest_DisplayItem : Component
         foreach (var part in (ReadOnlySpan<SceneObject>)
             [active, completed, claimed, completedCantClaim, reRollLoadingSpinner])
             part.SetActive(false);
-        var goal = quest.playfabQuestData!;
-        isCompleted = quest.currentAmount >= goal.requiredAmount;
-        SetRerollButtonState(Quests.HasRerolledQuest(goal.questType) ? RerollButtonState.off
+        var questData = quest.playfabQuestData!;
+        isCompleted = quest.currentAmount >= questData.requiredAmount;
+        SetRerollButtonState(Quests.HasRerolledQuest(questData.questType) ? RerollButtonState.off
             : RerollButtonState.on, false);
         SetDescription();
         ArrangeDetails();
@@ -88,9 +88,9 @@ public sealed partial class UI_Quest_DisplayItem : Component
 
     public void SetDescription()
     {
-        var goal = assignedTrackData!.playfabQuestData!;
-        var words = Quests.localQuestData.allLocalQuestData.Find(row => row.questID == goal.questID);
-        DescriptionLocLabel.Set(new LocID(words?.locString ?? ""), [$"{goal.requiredAmount}"]);
+        var questData = assignedTrackData!.playfabQuestData!;
+        var textRow = Quests.localQuestData.allLocalQuestData.Find(row => row.questID == questData.questID);
+        DescriptionLocLabel.Set(new LocID(textRow?.locString ?? ""), [$"{questData.requiredAmount}"]);
     }
 
     public void ClaimReward()

@@ -264,9 +264,9 @@ public sealed partial class PNL_Settings
     /// </summary>
     void AddDeletionQuestion(SceneObject frame)
     {
-        var cover = frame.AddArea("Farewell");
-        cover.Fill();
-        deleteAccountPanel = cover.Object;
+        var overlay = frame.AddArea("Farewell");
+        overlay.Fill();
+        deleteAccountPanel = overlay.Object;
         deleteAccountPanel.AddScrim();
         var stand = deleteAccountPanel.AddArea("Stand");
         stand.SizeDelta = new(820, 560);
@@ -277,9 +277,9 @@ public sealed partial class PNL_Settings
         board.AddCharacterBehind("leaver", 0, 400);
         board.Object.AddLabel(LocIDs.DeleteAccountWarning_Desc, TextStyle.PopupText)
             .Area.Fill(Theme.Margin, 66, Theme.Margin, 60);
-        var keys = board.Object.AddButtonRow();
-        cancelAccountDeleteButton = keys.AddButton(LocIDs.Confirm_Cancel, Tone.Green).WithShortcut(Key.Escape);
-        confirmAccountDeleteButton = keys.AddButton(LocIDs.DeleteAccount_Button, Tone.Red);
+        var buttons = board.Object.AddButtonRow();
+        cancelAccountDeleteButton = buttons.AddButton(LocIDs.Confirm_Cancel, Tone.Green).WithShortcut(Key.Escape);
+        confirmAccountDeleteButton = buttons.AddButton(LocIDs.DeleteAccount_Button, Tone.Red);
         var blocker =
             confirmAccountDeleteButton.Object.AddPainting(new ButtonFace(Tone.Stone, Theme.ButtonRadius), "Blocker");
         blocker.Area.Fill(0, Theme.ButtonDepth);

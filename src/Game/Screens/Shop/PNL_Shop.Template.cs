@@ -13,7 +13,7 @@ public sealed partial class PNL_Shop
         var screen = panel.Object;
         screen.AddPainting(new ShopStall()).Area.Fill(-60, 0, -60, 0);
         Scenery.AddPetals(screen);
-        AddKeeper(panel);
+        AddShopkeeper(panel);
         AddCounter(panel);
         AddSpeechBubble(screen);
         panel.leftArrow = AddScrollArrow(panel, -1, new(0, 1), ShopkeeperWidth + 70);
@@ -66,7 +66,7 @@ public sealed partial class PNL_Shop
         return arrow.Object;
     }
 
-    static void AddKeeper(PNL_Shop panel)
+    static void AddShopkeeper(PNL_Shop panel)
     {
         var keeper = panel.Object.AddCharacter("shopkeeper");
         keeper.Area.PlaceTopLeft(-76, 260, 580, 530);

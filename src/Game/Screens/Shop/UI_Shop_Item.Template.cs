@@ -64,7 +64,7 @@ public partial class UI_Shop_Item
     internal void ArrangeSmallTile(bool isOnShelf)
     {
         var foot = isOnShelf ? UI_Shop_SmallItemSlot.ShelfTop : CounterTop - UI_Shop_SmallItemSlot.UpperHeight;
-        Stand(foot, new(rectTransform.Size.X - 32, foot));
+        PlacePicture(foot, new(rectTransform.Size.X - 32, foot));
         label.Area.PlaceTopLeft(8, isOnShelf ? foot - 8 : foot + 62, rectTransform.Size.X - 16, 96);
         foreach (var title in (ReadOnlySpan<UILocLabelBase>)[smallTitle, largeTitle])
         {
@@ -101,7 +101,7 @@ public partial class UI_Shop_Item
                 item.itemButton.OnClick += item.UI_OnItemSelected;
                 item.itemImage = visuals.Object.AddPainting(new DefaultItemPicture(), "Picture");
                 item.itemImage.RaycastTarget = false;
-                item.Stand(CounterTop + 4, new(width + 28, CounterTop - 62));
+                item.PlacePicture(CounterTop + 4, new(width + 28, CounterTop - 62));
                 item.itemButton.StateChanged += item.ScalePicture;
 
                 item.label = visuals.Object.AddPaper();
@@ -143,7 +143,7 @@ public partial class UI_Shop_Item
         });
 
     /// <summary>Places the picture. Its origin is at the bottom, where it grows from.</summary>
-    void Stand(float foot, Vector2 size) => itemImage.Area.At(new(0.5f, 1), new(0, -foot), size, new(0.5f, 0));
+    void PlacePicture(float foot, Vector2 size) => itemImage.Area.At(new(0.5f, 1), new(0, -foot), size, new(0.5f, 0));
 
     /// <summary>Adds a text that covers the price.</summary>
     SceneObject AddPriceCover(Action<SceneObject> write)

@@ -25,8 +25,8 @@ static class EmptyFloor
                 AddSleepingTorvik(window.Object);
             if (i != 2)
                 continue;
-            var key = window.Object.AddButton(LocIDs.Social_AddFriend, Tone.Green, invite);
-            key.Area.At(new(0.5f), default, new(276, 88), new(0.5f));
+            var button = window.Object.AddButton(LocIDs.Social_AddFriend, Tone.Green, invite);
+            button.Area.At(new(0.5f), default, new(276, 88), new(0.5f));
         }
     }
 

@@ -32,10 +32,10 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
             panel.errorText = board.Object.AddLabel(0, TextStyle.Body with { Color = Theme.Warning });
             panel.errorText.Area.At(new(0.5f), new(0, -40), new(780, 80), new(0.5f));
             panel.friendNameInputField.OnSubmitted += panel.OnSubmit;
-            var keys = board.Object.AddButtonRow();
-            keys.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.UI_ClosePopup_Cancel).WithShortcut(Key.Escape);
-            keys.AddButton(LocIDs.Social_TapToShare, Tone.Blue, panel.UI_OnShareButtonPressed);
-            keys.AddButton(LocIDs.Social_AddFriend, Tone.Green, panel.UI_OnAddButtonPressed);
+            var buttons = board.Object.AddButtonRow();
+            buttons.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.UI_ClosePopup_Cancel).WithShortcut(Key.Escape);
+            buttons.AddButton(LocIDs.Social_TapToShare, Tone.Blue, panel.UI_OnShareButtonPressed);
+            buttons.AddButton(LocIDs.Social_AddFriend, Tone.Green, panel.UI_OnAddButtonPressed);
         });
 
     static SocialsService Socials => Service.Get<SocialsService>();

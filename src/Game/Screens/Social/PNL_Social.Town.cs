@@ -32,10 +32,10 @@ public sealed partial class PNL_Social
     /// <summary>Grass and daisies, which get larger towards the viewer.</summary>
     static void PaintMeadow(SKCanvas canvas, float left, float top)
     {
-        var chance = new Random(2);
+        var random = new Random(2);
         for (var i = 0; i < 90; i++)
         {
-            var (x, y) = (left + chance.Next(700), top + 40 + i * 2);
+            var (x, y) = (left + random.Next(700), top + 40 + i * 2);
             var size = 5 + i * 0.08f;
             if (i % 2 == 0)
             {
@@ -74,21 +74,21 @@ public sealed partial class PNL_Social
             canvas.Stroke(limb, Skia.Hex("#6E3C52"), width);
             canvas.Stroke(limb, Skia.Hex("#95596A"), width * 0.4f);
         }
-        var chance = new Random(7);
+        var random = new Random(7);
         var blooms = new List<(SKPoint Place, float Radius)>();
         foreach (var (crown, reach) in (ReadOnlySpan<(SKPoint, float)>)
             [(new(-125, -340), 105), (new(125, -350), 110), (new(0, -400), 135),
                 (new(-70, -480), 95), (new(85, -490), 95)])
             for (var i = 0; i < 70; i++)
             {
-                var (sine, cosine) = MathF.SinCos(chance.NextSingle() * MathF.Tau);
-                var far = reach * MathF.Sqrt(chance.NextSingle());
-                blooms.Add((new(crown.X + sine * far, crown.Y + cosine * far * 0.86f), 20 + chance.Next(18)));
+                var (sine, cosine) = MathF.SinCos(random.NextSingle() * MathF.Tau);
+                var far = reach * MathF.Sqrt(random.NextSingle());
+                blooms.Add((new(crown.X + sine * far, crown.Y + cosine * far * 0.86f), 20 + random.Next(18)));
             }
         // The upper blossoms are painted last, so that they cover the lower ones.
         foreach (var (place, radius) in blooms.OrderByDescending(static bloom => bloom.Place.Y))
         {
-            var light = Math.Clamp((-place.Y - 250) / 320 + (chance.NextSingle() - 0.5f) * 0.3f, 0, 1);
+            var light = Math.Clamp((-place.Y - 250) / 320 + (random.NextSingle() - 0.5f) * 0.3f, 0, 1);
             var tint = Skia.Hex("#D8618F").Mix(Skia.Hex("#FFD3E0"), light);
             using var bloom = Skia.Circle(place.X, place.Y, radius);
             canvas.Fill(bloom, tint.Lighten(0.3f), tint);
@@ -139,10 +139,10 @@ public sealed partial class PNL_Social
             var window = SKRect.Create(middle + side * 440 - 120, floor - 320, 240, 190);
             new HouseWindow(IsLit: true).Paint(canvas, window);
             using var box = Skia.RoundRect(SKRect.Create(window.Left - 8, window.Bottom + 8, window.Width + 16, 44), 8);
-            var chance = new Random(side + 3);
+            var random = new Random(side + 3);
             for (var i = 0; i < 12; i++)
             {
-                using var flower = Skia.Circle(window.Left + 10 + i * 20, window.Bottom + 4 - chance.Next(14), 13);
+                using var flower = Skia.Circle(window.Left + 10 + i * 20, window.Bottom + 4 - random.Next(14), 13);
                 canvas.Stroke(flower, Skia.Ink, 5);
                 canvas.Fill(flower, Skia.Hex((i % 3) switch { 0 => "#FF8AB0", 1 => "#FFE07A", _ => "#8CDC72" }));
             }

@@ -20,8 +20,8 @@ public sealed class UI_Social_FriendRequestEntry : UI_Social_PlayerEntryBase<IFr
             entry.playerNameLabel.Area.Fill(24, 38, 276, 2);
             entry.state = letter.Object.AddLabel(0, TextStyle.Note with { Size = 27 }, TextAlignment.Left);
             entry.state.Area.Fill(24, 6, 276, 44);
-            var accept = letter.Object.AddCustomButton(Tone.Green, entry.UI_OnAcceptPress, out var face);
-            face.AddLabel(LocIDs.Social_Accept, TextStyle.Caption with { Size = 38 }).Area.Fill(14, 2, 14, 2);
+            var accept = letter.Object.AddCustomButton(Tone.Green, entry.UI_OnAcceptPress, out var content);
+            content.AddLabel(LocIDs.Social_Accept, TextStyle.Caption with { Size = 38 }).Area.Fill(14, 2, 14, 2);
             accept.Area.At(new(1, 0.5f), new(-88, 0), new(172, 72));
             entry.requestRecievedFromOtherPlayer = accept.Object;
             var decline = letter.Object.AddCrossButton(entry.UI_OnDeclinePress);

@@ -41,8 +41,8 @@ public sealed class UI_Social_SidePanel : Component
 
     internal static UI_Social_SidePanel AddTo(SceneObject parent)
     {
-        var host = parent.AddCreature();
-        host.Area.At(new(1, 0), new(-20, 70), new(500, 640), new(1, 0));
+        var ownCreature = parent.AddCreature();
+        ownCreature.Area.At(new(1, 0), new(-20, 70), new(500, 640), new(1, 0));
         var area = parent.AddArea("Guest");
         area.At(new(1, 0), new(-36, 0), new(500, 1000), new(1, 0));
         return area.Object.Add<UI_Social_SidePanel>(panel =>
@@ -50,7 +50,7 @@ public sealed class UI_Social_SidePanel : Component
             var arrow = area.Object.AddIcon("plain-arrow");
             (arrow.Color, arrow.Object.LocalAngles) = (Palette.Honey, new(0, 0, -90));
             panel.pointerRectTransform = arrow.Area.At(default, default, new(56), new(0.5f));
-            (panel.ownCreature, panel.selectedCreature) = (host, area.Object.AddCreature());
+            (panel.ownCreature, panel.selectedCreature) = (ownCreature, area.Object.AddCreature());
             panel.unknownCreature = area.Object.AddPainting(FriendAppearance.Stranger, "Stranger");
             panel.unknownCreature.RaycastTarget = false;
             var mark = panel.unknownCreature.Object.AddIcon("paw-print");

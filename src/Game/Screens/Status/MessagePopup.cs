@@ -42,7 +42,7 @@ public abstract class MessagePopup<T> : UIPanel where T : struct, Enum
     }
 
     /// <summary>The remaining hours and minutes. A shorter time than the given minutes is rounded up to them.</summary>
-    protected static LocSubstring[] Describe(TimeSpan left, int leastMinutes)
+    protected static LocSubstring[] FormatTime(TimeSpan left, int leastMinutes)
     {
         var minutes = Math.Max((int)left.TotalMinutes, leastMinutes);
         return [(minutes / 60).ToString(), (minutes % 60).ToString()];

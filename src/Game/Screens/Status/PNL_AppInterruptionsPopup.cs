@@ -60,7 +60,7 @@ public sealed class PNL_AppInterruptionsPopup : MessagePopup<AppInterruptionPopu
 
     public void UpdateMaintenanceTime(ServerStatusData _serverStatus) =>
         timeRemainingText.Set(LocIDs.Shop_TimeRemainingHM,
-            Describe(_serverStatus.StartTime - ServerService.Now, leastMinutes: 1));
+            FormatTime(_serverStatus.StartTime - ServerService.Now, leastMinutes: 1));
 
     public void UI_YesButton()
     {
@@ -81,8 +81,9 @@ public sealed class PNL_AppInterruptionsPopup : MessagePopup<AppInterruptionPopu
     /// <summary>Adds a message with one button. Returns its board, so that more can be added to it.</summary>
     SceneObject AddNotice(AppInterruptionPopupType occasion, string character, LocID title, LocID text)
     {
-        var keys = AddBoard(occasion, character, title, text);
-        keys.AddButton(LocIDs.Popup_Confirm, Tone.Green, UI_YesButton).WithShortcut(Key.Enter).WithShortcut(Key.Escape);
-        return keys.Parent!;
+        var buttons = AddBoard(occasion, character, title, text);
+        buttons.AddButton(LocIDs.Popup_Confirm, Tone.Green, UI_YesButton).WithShortcut(Key.Enter)
+            .WithShortcut(Key.Escape);
+        return buttons.Parent!;
     }
 }

@@ -65,7 +65,7 @@ public sealed class PNL_GameStatusPopup : MessagePopup<GameStatusPopupType>
     {
         (serverStatus, enableBypass) = (_serverStatus, _enableBypass);
         timeRemainingText.Set(LocIDs.Shop_TimeRemainingHM,
-            Describe(_serverStatus.EndTime - ServerService.Now, leastMinutes: 10));
+            FormatTime(_serverStatus.EndTime - ServerService.Now, leastMinutes: 10));
     }
 
     public void UI_DevBypass() => bypassObject.SetActive(true);

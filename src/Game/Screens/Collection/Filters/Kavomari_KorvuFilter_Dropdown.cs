@@ -12,11 +12,11 @@ public sealed class Kavomari_KorvuFilter_Dropdown : Kavomari_KorvuFilter
     internal static Kavomari_KorvuFilter_Dropdown AddTo(SceneObject parent,
         KorvuFilterSortingOption type, TraitList list)
     {
-        var slip = PF_TraitDisplay.AddTo(parent);
-        return slip.Object.Add<Kavomari_KorvuFilter_Dropdown>(filter =>
+        var label = PF_TraitDisplay.AddTo(parent);
+        return label.Object.Add<Kavomari_KorvuFilter_Dropdown>(filter =>
         {
-            (filter.label, filter.filterType, filter.list) = (slip, type, list);
-            slip.OnPress(filter.OnOpenFilterList);
+            (filter.label, filter.filterType, filter.list) = (label, type, list);
+            label.OnPress(filter.OnOpenFilterList);
             filter.Clear();
         });
     }

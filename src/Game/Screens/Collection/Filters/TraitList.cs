@@ -38,10 +38,10 @@ sealed class TraitList : Component
 
     static Row MakeRow(SceneObject cell, TraitList list)
     {
-        var slip = PF_TraitDisplay.AddTo(cell);
-        slip.Area.Fill();
-        var row = new Row(slip);
-        slip.OnPress(() =>
+        var label = PF_TraitDisplay.AddTo(cell);
+        label.Area.Fill();
+        var row = new Row(label);
+        label.OnPress(() =>
         {
             list.Close();
             list.onChosen?.Invoke(row.Index);

@@ -21,14 +21,14 @@ public sealed class DeckBuilding_Tab : Component
         cloth.Area.At(new(0, 1), new(x, -10), new(width, 80));
         cloth.Object.AddIcon(icon).Area.Between(default, new(0, 1), 18, 10, -62, 24);
         cloth.Object.AddLabel(name, TextStyle.Caption with { Size = 36 }).Area.Fill(68, 6, 14, 20);
-        var tab = Of(cloth.Object.Add<Button>(), type);
+        var tab = AddToButton(cloth.Object.Add<Button>(), type);
         (tab.cloth, tab.newCardCount) = (cloth, cloth.Object.AddBadge("0"));
         // The number is at the lower left corner. Texts reach the right edge, and the rod would cover the upper edge.
         RectTransform.Of(tab.newCardCount.Object.Parent!).At(Vector2.Zero, new(14, 10), new(50, 50), new(0.5f));
         tab.ShowNewCardCount(0);
     }
 
-    internal static DeckBuilding_Tab Of(Button button, DeckBuilding_TabManager.TabType type) =>
+    internal static DeckBuilding_Tab AddToButton(Button button, DeckBuilding_TabManager.TabType type) =>
         button.Object.Add<DeckBuilding_Tab>(tab =>
         {
             (tab.m_button, tab.Type) = (button, type);

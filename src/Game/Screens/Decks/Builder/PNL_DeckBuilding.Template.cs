@@ -86,12 +86,12 @@ public sealed partial class PNL_DeckBuilding
         var board = tabs.Object.AddArea("Filters");
         board.PlaceTopLeft(8, 132, 1388, 86);
         m_cardFilterManager = board.Object.AddFilterBoard();
-        var key = board.Object.AddCustomButton(Tone.Gold, null, out var face, radius: 30, lip: 9);
-        key.IsSwitch = true;
-        key.Area.At(new(1, 0.5f), new(-40, 0), new(FilterBoard.FreeWidth - 14, 64));
-        face.AddLabel(LocIDs.DeckBuilding_Filters, TextStyle.Caption).Area.Fill(14, 2, 14, 2);
-        DeckBuilding_Tab.Of(key, TabType.CardFiltering);
-        m_tabManager.m_filterTabIndicator = key.Object.AddBadge("!").Object.Parent!;
+        var button = board.Object.AddCustomButton(Tone.Gold, null, out var content, radius: 30, lip: 9);
+        button.IsSwitch = true;
+        button.Area.At(new(1, 0.5f), new(-40, 0), new(FilterBoard.FreeWidth - 14, 64));
+        content.AddLabel(LocIDs.DeckBuilding_Filters, TextStyle.Caption).Area.Fill(14, 2, 14, 2);
+        DeckBuilding_Tab.AddToButton(button, TabType.CardFiltering);
+        m_tabManager.m_filterTabIndicator = button.Object.AddBadge("!").Object.Parent!;
 
         var rod = tabs.Object.AddArea("Rod");
         rod.PlaceTopLeft(140, 16, 1244, 24);
@@ -195,17 +195,17 @@ public sealed partial class PNL_DeckBuilding
 
         void AddIconKey(string icon, Tone tone, Action press, LocID name, float x)
         {
-            var key = stage.AddIconButton(icon, tone, press);
-            key.Area.At(default, new(x, 14), new(70, 78));
-            Shrink(key, 13);
-            key.AddTooltip(name);
+            var button = stage.AddIconButton(icon, tone, press);
+            button.Area.At(default, new(x, 14), new(70, 78));
+            Shrink(button, 13);
+            button.AddTooltip(name);
         }
 
         void AddTextKey(LocID name, Tone tone, Action press, float x, float width)
         {
-            var key = stage.AddCustomButton(tone, press, out var face);
-            key.Area.At(default, new(x, 14), new(width, 78));
-            face.AddLabel(name, TextStyle.Button with { Size = 38 }).Area.Fill(12, 4, 12, 4);
+            var button = stage.AddCustomButton(tone, press, out var content);
+            button.Area.At(default, new(x, 14), new(width, 78));
+            content.AddLabel(name, TextStyle.Button with { Size = 38 }).Area.Fill(12, 4, 12, 4);
         }
     }
 
@@ -232,11 +232,11 @@ public sealed partial class PNL_DeckBuilding
 
         DeckBuilding_CardBase AddFloating(Vector2 size, Func<SceneObject, DeckBuilding_CardBase> make)
         {
-            var hand = stage.AddArea("Dragged");
-            hand.At(new(0.5f), default, size, new(0.5f));
-            hand.Object.Add<CanvasGroup>(static group => group.BlocksRaycasts = false);
-            var tile = make(hand.Object);
-            hand.Object.SetActive(false);
+            var dragArea = stage.AddArea("Dragged");
+            dragArea.At(new(0.5f), default, size, new(0.5f));
+            dragArea.Object.Add<CanvasGroup>(static group => group.BlocksRaycasts = false);
+            var tile = make(dragArea.Object);
+            dragArea.Object.SetActive(false);
             return tile;
         }
     }

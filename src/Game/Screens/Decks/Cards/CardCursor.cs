@@ -5,11 +5,11 @@ namespace Korvu.Game.Screens.Decks;
 /// <summary>Follows the pointer on a screen with cards.</summary>
 sealed class CardCursor
 {
-    Vector2 position;
+    Vector2 screenPosition;
 
     public bool m_isCursorDown { get; private set; }
 
-    public Vector3 Position => new(position, 0);
+    public Vector3 Position => new(screenPosition, 0);
 
     public void Reset() => m_isCursorDown = false;
 
@@ -20,17 +20,17 @@ sealed class CardCursor
         where TTile : DeckBuilding_CardBase
     {
         var touch = world.Input.TouchCount == 1 ? world.Input.GetTouch(0) : default(Touch?);
-        position = touch?.Position ?? position;
+        screenPosition = touch?.Position ?? screenPosition;
         if (touch is { Phase: TouchPhase.Began })
         {
             m_isCursorDown = true;
-            if (!world.Pointer.IsPressIgnored && world.Pointer.Find(position)?.GetInParents<TTile>() is { } tile)
+            if (!world.Pointer.IsPressIgnored && world.Pointer.Find(screenPosition)?.GetInParents<TTile>() is { } tile)
                 onPress(tile);
         }
         else if (touch is { Phase: TouchPhase.Ended or TouchPhase.Canceled })
         {
             m_isCursorDown = false;
-            onRelease(position);
+            onRelease(screenPosition);
         }
     }
 }

@@ -23,17 +23,17 @@ public class DeckBuilding_Card : DeckBuilding_CardBase
     /// <summary>Adds the card that follows the pointer while the player drags.</summary>
     internal static DeckBuilding_Card AddFloating(SceneObject parent)
     {
-        var hand = parent.AddArea("Dragged");
-        hand.At(new(0.5f), default, new(252, 356), new(0.5f));
-        return hand.Object.Add<DeckBuilding_Card>(card =>
+        var dragArea = parent.AddArea("Dragged");
+        dragArea.At(new(0.5f), default, new(252, 356), new(0.5f));
+        return dragArea.Object.Add<DeckBuilding_Card>(card =>
         {
-            hand.Object.Add<CanvasGroup>(static group => group.BlocksRaycasts = false);
-            var lean = hand.Object.AddArea("Lean");
+            dragArea.Object.Add<CanvasGroup>(static group => group.BlocksRaycasts = false);
+            var lean = dragArea.Object.AddArea("Lean");
             lean.Fill();
             lean.Object.LocalAngles = new(0, 0, -6);
             lean.Object.AddDrawing(Shelf.PaintGlow, 60, "Halo").Area.Fill();
             card.shelfCard = ShortCard.AddTo(lean.Object);
-            hand.Object.SetActive(false);
+            dragArea.Object.SetActive(false);
         });
     }
 }

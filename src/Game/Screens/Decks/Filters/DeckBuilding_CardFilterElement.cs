@@ -10,7 +10,7 @@ public sealed class DeckBuilding_CardFilterElement : Component
     /// <summary>The value of the option. If it is -1, the position in the row is used instead.</summary>
     public int m_id { get; set; } = -1;
 
-    public Button Key { get; set; } = null!;
+    public Button Button { get; set; } = null!;
 
     /// <summary>Visible while the option is selected. Null if the button itself shows that.</summary>
     public SceneObject? SelectionMark { get; set; }
@@ -25,7 +25,7 @@ public sealed class DeckBuilding_CardFilterElement : Component
 
     public void SetActive(bool isActive)
     {
-        m_isActive = Key.IsSelected = isActive;
+        m_isActive = Button.IsSelected = isActive;
         SelectionMark?.SetActive(isActive);
     }
 
@@ -34,17 +34,17 @@ public sealed class DeckBuilding_CardFilterElement : Component
     /// <summary>Adds an option as a button with a text.</summary>
     internal static DeckBuilding_CardFilterElement AddTo(SceneObject row, LocID name, int id, Tone? tone = null)
     {
-        var key = row.AddCustomButton(tone ?? Tone.Plum, null, out var face, radius: 26, lip: 8);
-        var label = face.AddLabel(name, TextStyle.Caption with { Size = 26 });
+        var button = row.AddCustomButton(tone ?? Tone.Plum, null, out var content, radius: 26, lip: 8);
+        var label = content.AddLabel(name, TextStyle.Caption with { Size = 26 });
         label.TextMesh.SmallestSize = 18;
         label.Area.Fill(9, 2, 9, 2);
-        return Of(key, id);
+        return AddToButton(button, id);
     }
 
-    internal static DeckBuilding_CardFilterElement Of(Button key, int id) =>
+    internal static DeckBuilding_CardFilterElement AddToButton(Button key, int id) =>
         key.Object.Add<DeckBuilding_CardFilterElement>(element =>
         {
-            (element.Key, element.m_id, key.IsSwitch) = (key, id, true);
+            (element.Button, element.m_id, key.IsSwitch) = (key, id, true);
             key.OnClick += element.OnTap;
         });
 }

@@ -11,7 +11,7 @@ static class FilterBoard
     /// <summary>The width that the board leaves free for a button of the caller.</summary>
     public const float FreeWidth = 180;
 
-    const float KeyHeight = 52, KeyGap = 8, KeyWidth = 164, LeftOfKeys = 244;
+    const float ButtonHeight = 52, ButtonGap = 8, ButtonWidth = 164, LabelWidth = 244;
 
     /// Adds the board in one line, for a place above the cards.
     public static DeckBuilding_CardFilterManager AddFilterBoard(this SceneObject place) =>
@@ -42,10 +42,10 @@ static class FilterBoard
             filters.m_cardSorter.Area.At(new(1, 0), new(-44, 18), new(300, 66));
             AddCosts(board.Object).At(Vector2.Zero, new(60, 12), new(548, 80));
             var more = board.Object.AddCustomButton(Tone.Gold, () => filters.ToggleShowContent(),
-                out var face, radius: 30, lip: 9);
+                out var content, radius: 30, lip: 9);
             more.IsSwitch = true;
             more.Area.At(Vector2.One, new(-44, -24), new(300, 66));
-            face.AddLabel(LocIDs.DeckBuilding_Filters, TextStyle.Caption).Area.Fill(14, 2, 14, 2);
+            content.AddLabel(LocIDs.DeckBuilding_Filters, TextStyle.Caption).Area.Fill(14, 2, 14, 2);
         });
 
     static RectTransform AddSearch(SceneObject board)
@@ -73,7 +73,7 @@ static class FilterBoard
             drop.Object.AddText(cost == DeckBuilding_CardFilterManager.k_maxBarkCostFilter ? $"{cost}+" : $"{cost}",
                 TextStyle.Caption with { Size = 42 })
                 .Area.Fill(-10, -4, -10, -6);
-            DeckBuilding_CardFilterElement.Of(drop.Object.Add<Button>(), -1).SelectionMark = mark.Object;
+            DeckBuilding_CardFilterElement.AddToButton(drop.Object.Add<Button>(), -1).SelectionMark = mark.Object;
         }
         row.Object.Add<DeckBuilding_CardFilter>(filter =>
             (filter.CurrentCardFilterType, filter.m_filterElementsContainer) = (CardFilterType.ManaCost, row.Object));
@@ -82,15 +82,15 @@ static class FilterBoard
 
     static DeckBuilding_CardSorter AddSorter(SceneObject board)
     {
-        var key = board.AddCustomButton(Tone.Blue, null, out var face, radius: 30, lip: 9);
-        return key.Object.Add<DeckBuilding_CardSorter>(sorter =>
+        var button = board.AddCustomButton(Tone.Blue, null, out var content, radius: 30, lip: 9);
+        return button.Object.Add<DeckBuilding_CardSorter>(sorter =>
         {
             sorter.m_sortTypeText =
-                face.AddLabel(LocIDs.DeckBuilding_BarkPowerCost, TextStyle.Caption with { Size = 31 });
+                content.AddLabel(LocIDs.DeckBuilding_BarkPowerCost, TextStyle.Caption with { Size = 31 });
             sorter.m_sortTypeText.Area.Fill(14, 2, 54, 2);
-            sorter.m_arrowImage = face.AddIcon("plain-arrow");
+            sorter.m_arrowImage = content.AddIcon("plain-arrow");
             sorter.m_arrowImage.Area.At(new(1, 0.5f), new(-28, 0), new(36, 36), new(0.5f));
-            key.OnClick += sorter.OnTap;
+            button.OnClick += sorter.OnTap;
         });
     }
 
@@ -111,8 +111,9 @@ static class FilterBoard
             [.. TriggersByFrequency.Select(trigger => ($"TriggerNameID_{trigger}", (int)trigger))]);
 
         var gold = paper.Object.AddArea("Gold");
-        gold.PlaceTopLeft(LeftOfKeys + (columns - 1) * (KeyWidth + KeyGap), 50, KeyWidth, KeyHeight);
-        DeckBuilding_CardFilterElement.AddTo(gold.Object, LocIDs.DeckBuilding_GoldType, 1, Tone.Gold).Key.Area.Fill();
+        gold.PlaceTopLeft(LabelWidth + (columns - 1) * (ButtonWidth + ButtonGap), 50, ButtonWidth, ButtonHeight);
+        DeckBuilding_CardFilterElement.AddTo(gold.Object, LocIDs.DeckBuilding_GoldType, 1,
+            Tone.Gold).Button.Area.Fill();
         gold.Object.Add<DeckBuilding_CardFilter>(filter =>
             (filter.CurrentCardFilterType, filter.m_filterElementsContainer) = (CardFilterType.Gold, gold.Object));
         var clear = paper.Object.AddButton(LocIDs.DeckBuilding_ClearFilters, Tone.Red,
@@ -123,17 +124,18 @@ static class FilterBoard
         void AddRow(CardFilterType type, LocID name, params ReadOnlySpan<(string Name, int Value)> values)
         {
             paper.Object.AddLabel(name, TextStyle.Heading with { Size = 36 }, Engine.Text.TextAlignment.Left)
-                .Area.PlaceTopLeft(32, y, 188, KeyHeight);
+                .Area.PlaceTopLeft(32, y, 188, ButtonHeight);
             var row = paper.Object.AddArea($"{type}");
             var lines = (values.Length + columns - 1) / columns;
-            row.PlaceTopLeft(LeftOfKeys, y, 1060, lines * (KeyHeight + KeyGap));
+            row.PlaceTopLeft(LabelWidth, y, 1060, lines * (ButtonHeight + ButtonGap));
             foreach (var (word, value) in values)
                 DeckBuilding_CardFilterElement.AddTo(row.Object, word, value);
             row.Object.Add<GridLayout>(
-                grid => (grid.Columns, grid.CellSize, grid.Spacing) = (columns, new(KeyWidth, KeyHeight), new(KeyGap)));
+                grid => (grid.Columns, grid.CellSize, grid.Spacing) =
+                    (columns, new(ButtonWidth, ButtonHeight), new(ButtonGap)));
             row.Object.Add<DeckBuilding_CardFilter>(
                 filter => (filter.CurrentCardFilterType, filter.m_filterElementsContainer) = (type, row.Object));
-            y += lines * (KeyHeight + KeyGap) + 14;
+            y += lines * (ButtonHeight + ButtonGap) + 14;
         }
     }
 

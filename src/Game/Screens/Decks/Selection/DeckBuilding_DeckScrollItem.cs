@@ -31,10 +31,10 @@ public sealed class DeckBuilding_DeckScrollItem : Component
             front.Add<Button>(button => button.OnClick += slot.OnTap);
             var newDeckButton = front.AddIconButton("health-normal", Tone.Green, slot.OnTap);
             newDeckButton.Area.At(new(0.5f), new(0, 52), new(112, 118), new(0.5f));
-            slot.plus = newDeckButton.Object;
+            slot.newDeckButtonObject = newDeckButton.Object;
         });
 
-    SceneObject plus = null!;
+    SceneObject newDeckButtonObject = null!;
 
     internal void SetShown(bool isShown)
     {
@@ -48,7 +48,7 @@ public sealed class DeckBuilding_DeckScrollItem : Component
         m_highlight.SetActive(deck is not null && CardService.instance.CurrentPlayerDeck?.id == deck.id);
         deckSetup.SetupDeck(deck);
         emptyPlace.SetActive(!deckSetup.IsShown);
-        plus.SetActive(!deckSetup.IsShown);
+        newDeckButtonObject.SetActive(!deckSetup.IsShown);
     }
 
     public void OnTap()

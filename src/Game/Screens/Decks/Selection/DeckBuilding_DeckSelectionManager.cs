@@ -98,11 +98,11 @@ public sealed class DeckBuilding_DeckSelectionManager : Component
     void Focus()
     {
         var shown = m_korvuDeckScrollItems.FindAll(row => row.Object.IsActiveSelf);
-        var wanted = m_focusType == FocusType.NewKorvu ? shown.LastOrDefault()
+        var target = m_focusType == FocusType.NewKorvu ? shown.LastOrDefault()
             : Cards.CurrentPlayerDeck is { } deck ? shown.Find(row => row.KorvuID == deck.kavomariID) : null;
-        if (wanted is null || wanted == shown[0])
+        if (target is null || target == shown[0])
             m_korvuDecksScrollRect.NormalizedPosition = Vector2.Zero;
         else
-            m_korvuDecksScrollRect.ScrollTo(RectTransform.Of(wanted.Object), atOnce: true);
+            m_korvuDecksScrollRect.ScrollTo(RectTransform.Of(target.Object), atOnce: true);
     }
 }

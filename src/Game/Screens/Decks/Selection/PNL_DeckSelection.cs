@@ -85,9 +85,9 @@ public sealed class PNL_DeckSelection : UIPanel
     {
         m_deckSelectionManager.DisplayDecks(Cards.userDecks,
             DeckBuilding_DeckSelectionManager.SortType.KorvuUnlockDate, allowEditing: true);
-        var room = this.Area.Size.Y - TopOfList - EndOfList
+        var space = this.Area.Size.Y - TopOfList - EndOfList
             - m_deckSelectionManager.NumRows * DeckBuilding_KorvuDecksScrollItem.Height;
-        PlaceHarbour(Math.Clamp(room / 2, 0, -TopOfHarbour));
+        PlaceHarbour(Math.Clamp(space / 2, 0, -TopOfHarbour));
     }
 
     /// <summary>Moves the harbour down if there are few boats, so that they are in the middle.</summary>

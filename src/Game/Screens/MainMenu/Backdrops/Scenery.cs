@@ -11,7 +11,7 @@ sealed class Scenery : Component, IAsyncPicture
     static readonly Vector2 Size = new(2560, 1600);
 
     readonly List<RawImage> images = [];
-    string place = "";
+    string pictureName = "";
     float loadedScale;
 
     public bool IsPainted => images[0].Texture is not null;
@@ -22,7 +22,7 @@ sealed class Scenery : Component, IAsyncPicture
         area.At(new(0.5f), default, Size, new(0.5f));
         area.Object.Add<Scenery>(made =>
         {
-            made.place = place;
+            made.pictureName = place;
             for (var side = 0; side <= 2; side++)
             {
                 var part = area.Object.AddArea("Part");
@@ -67,16 +67,16 @@ sealed class Scenery : Component, IAsyncPicture
     void LoadIfNeeded()
     {
         const float small = 0.67f;
-        var wanted = Object.GetInParents<Canvas>() is { PixelsPerUnit: <= small } ? small : 1;
-        if (wanted <= loadedScale)
+        var neededScale = Object.GetInParents<Canvas>() is { PixelsPerUnit: <= small } ? small : 1;
+        if (neededScale <= loadedScale)
             return;
-        loadedScale = wanted;
-        Load(wanted).Forget();
+        loadedScale = neededScale;
+        Load(neededScale).Forget();
     }
 
     async Task Load(float scale)
     {
-        var picture = await BackgroundPicture.Load(place, scale);
+        var picture = await BackgroundPicture.Load(pictureName, scale);
         if (!this.IsAlive() || scale < loadedScale)
             return;
         foreach (var image in images)

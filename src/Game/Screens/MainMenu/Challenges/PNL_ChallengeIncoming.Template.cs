@@ -25,17 +25,17 @@ public sealed partial class PNL_ChallengeIncoming
             var title = stand.AddTitleBand(LocIDs.Matchmaking_ChallengeIncoming, Palette.Wine, 58);
             title.Background.Between(new(0, 1), Vector2.One, -16, -436, -16, 340);
 
-            panel.ChallengedGroup = AddFace(stand);
+            panel.ChallengedGroup = AddGroup(stand);
             var face = panel.ChallengedGroup.Object;
             panel.nameLabel = face.AddText("", TextStyle.Title);
             panel.nameLabel.Area.Between(Vector2.Zero, new(1, 0), 50, 214, 50, -300);
             panel.selectDeckButton =
                 face.AddButton(LocIDs.Matchmaking_SelectDeck, Tone.Blue, panel.UI_SelectDeckButtonPressed);
             panel.selectDeckButton.Area.At(new(0.5f, 0), new(0, 104), new(470, 92), new(0.5f, 0));
-            var keys = face.AddButtonRow();
-            panel.declineButton = keys.AddButton(LocIDs.Social_Decline, Tone.Plum, panel.UI_DeclineChallenge)
+            var buttons = face.AddButtonRow();
+            panel.declineButton = buttons.AddButton(LocIDs.Social_Decline, Tone.Plum, panel.UI_DeclineChallenge)
                 .WithShortcut(Key.Escape);
-            panel.acceptButton = keys.AddButton(LocIDs.Social_Accept, Tone.Green, panel.UI_AcceptChallenge)
+            panel.acceptButton = buttons.AddButton(LocIDs.Social_Accept, Tone.Green, panel.UI_AcceptChallenge)
                 .WithShortcut(Key.Enter);
             (panel.AcceptedGroup, _) = AddAnswer(LocIDs.Matchmaking_Starting);
             (panel.DeclinedGroup, _) = AddAnswer(LocIDs.Matchmaking_AfterDeclining);
@@ -43,14 +43,14 @@ public sealed partial class PNL_ChallengeIncoming
 
             (CanvasGroup, UILocLabelTextMesh) AddAnswer(LocID text)
             {
-                var answer = AddFace(stand);
+                var answer = AddGroup(stand);
                 var label = answer.Object.AddLabel(text, TextStyle.Title with { Size = 46 });
                 label.Area.Between(Vector2.Zero, new(1, 0), 60, 70, 60, -310);
                 return (answer, label);
             }
         });
 
-    static CanvasGroup AddFace(SceneObject board)
+    static CanvasGroup AddGroup(SceneObject board)
     {
         var face = board.AddArea("Face");
         face.Fill();

@@ -65,11 +65,11 @@ public sealed partial class PNL_Loading
     {
         using var road = Skia.RoundRect(area, 0);
         canvas.Fill(road, Skia.Hex("#FFE2A6"), Skia.Hex("#EFB97A"));
-        var chance = new Random(3);
+        var random = new Random(3);
         for (var i = 0; i < 60; i++)
         {
-            var (y, length) = (chance.NextSingle() * area.Height, 80 + chance.Next(260));
-            foreach (var x in Repetitions(chance.Next(1920), area.Width))
+            var (y, length) = (random.NextSingle() * area.Height, 80 + random.Next(260));
+            foreach (var x in Repetitions(random.Next(1920), area.Width))
             {
                 using var streak = Skia.Line(new(x, y), new(x + length, y));
                 canvas.Stroke(streak,

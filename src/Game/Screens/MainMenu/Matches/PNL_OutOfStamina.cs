@@ -15,9 +15,9 @@ public sealed class PNL_OutOfStamina : UIPanel
             board.AddCharacterBehind("thinker", 0, 330);
             board.Object.AddLabel(LocIDs.Popup_OutOfStamina, TextStyle.PopupText)
                 .Area.Fill(Theme.Margin, 66, Theme.Margin, 56);
-            var keys = board.Object.AddButtonRow();
-            keys.AddButton(LocIDs.Battle_Play, Tone.Gold, static () => FSM_Hub.FSM.ChangeState("PlayOptions"));
-            keys.AddButton(LocIDs.Quests_Title, Tone.Blue, static () => FSM_Hub.FSM.ChangeState("Activities"));
-            keys.AddButton(LocIDs.Shop_Title, Tone.Plum, static () => FSM_Hub.FSM.ChangeState("Shop"));
+            var buttons = board.Object.AddButtonRow();
+            buttons.AddButton(LocIDs.Battle_Play, Tone.Gold, static () => FSM_Hub.FSM.ChangeState("PlayOptions"));
+            buttons.AddButton(LocIDs.Quests_Title, Tone.Blue, static () => FSM_Hub.FSM.ChangeState("Activities"));
+            buttons.AddButton(LocIDs.Shop_Title, Tone.Plum, static () => FSM_Hub.FSM.ChangeState("Shop"));
         });
 }

@@ -37,11 +37,11 @@ public sealed class PNL_PlayOptions : UIPanel
                     (GameModeType.Unranked, LocIDs.Battle_GameMode_Unranked),
                     (GameModeType.Ranked, LocIDs.Battle_GameMode_Ranked)])
             {
-                var key = row.Object.AddButton(name, Tone.Plum);
-                panel.modes.Add(key.Object.Add<PlayOptions_GameModeItem>(item =>
+                var button = row.Object.AddButton(name, Tone.Plum);
+                panel.modes.Add(button.Object.Add<PlayOptions_GameModeItem>(item =>
                 {
-                    (item.pnl_Manager, item.highlightItem, item.mode) = (panel, key, mode);
-                    key.OnClick += item.Select;
+                    (item.pnl_Manager, item.highlightItem, item.mode) = (panel, button, mode);
+                    button.OnClick += item.Select;
                 }));
             }
 

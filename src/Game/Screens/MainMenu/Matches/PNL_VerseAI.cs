@@ -10,8 +10,8 @@ public sealed class PNL_VerseAI : UIPanel_Popup
         {
             var board = panel.AddPopupFrame(new(860, 440), LocIDs.Txt_Header_VerseAI, LocIDs.Txt_Body_VerseAI);
             board.AddCharacterBehind("seeker", 0, 330);
-            var keys = board.Object.AddButtonRow();
-            keys.AddButton(LocIDs.Popup_No, Tone.Plum, panel.UI_ClosePopup_Cancel).WithShortcut(Key.Escape);
-            keys.AddButton(LocIDs.Popup_Yes, Tone.Green, panel.UI_ClosePopup_Confirm).WithShortcut(Key.Enter);
+            var buttons = board.Object.AddButtonRow();
+            buttons.AddButton(LocIDs.Popup_No, Tone.Plum, panel.UI_ClosePopup_Cancel).WithShortcut(Key.Escape);
+            buttons.AddButton(LocIDs.Popup_Yes, Tone.Green, panel.UI_ClosePopup_Confirm).WithShortcut(Key.Enter);
         });
 }

@@ -10,12 +10,12 @@ public sealed class PlayOptions_DeckCardItem : Component
 
     internal static PlayOptions_DeckCardItem AddTo(SceneObject cell)
     {
-        var key = cell.AddCustomButton(Tone.Blue, null, out var face);
-        key.Area.Fill();
-        return key.Object.Add<PlayOptions_DeckCardItem>(item =>
+        var button = cell.AddCustomButton(Tone.Blue, null, out var content);
+        button.Area.Fill();
+        return button.Object.Add<PlayOptions_DeckCardItem>(item =>
         {
-            (item.highlightItem, item.nameText) = (key, face.AddText("", TextStyle.Button));
-            key.OnClick += () => item.pnl_Manager!.SelectDeck(item.deck!);
+            (item.highlightItem, item.nameText) = (button, content.AddText("", TextStyle.Button));
+            button.OnClick += () => item.pnl_Manager!.SelectDeck(item.deck!);
         });
     }
 

@@ -15,13 +15,13 @@ public sealed class UI_MainMenu_AiMastersItem : Component
 
     internal static UI_MainMenu_AiMastersItem AddTo(SceneObject parent, int masterId)
     {
-        var key = parent.AddCustomButton(Tone.Blue, null, out var face, radius: 64);
-        return key.Object.Add<UI_MainMenu_AiMastersItem>(item =>
+        var button = parent.AddCustomButton(Tone.Blue, null, out var content, radius: 64);
+        return button.Object.Add<UI_MainMenu_AiMastersItem>(item =>
         {
-            (item.masterId, item.button) = (masterId, key);
-            key.OnClick += item.OnClick_SelectMaster;
-            item.portrait = face;
-            item.lockView = face.AddArea("Lock").Object;
+            (item.masterId, item.button) = (masterId, button);
+            button.OnClick += item.OnClick_SelectMaster;
+            item.portrait = content;
+            item.lockView = content.AddArea("Lock").Object;
             RectTransform.Of(item.lockView).Fill();
             item.lockView.AddIcon("padlock").Area.Fill(38, 44, 38, 20);
             item.levelRequirementText = item.lockView.AddLabel(LocIDs.Battle_LevelRequirement, TextStyle.Caption);

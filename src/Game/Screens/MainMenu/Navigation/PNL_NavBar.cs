@@ -30,8 +30,8 @@ public sealed class PNL_NavBar : UIPanel
         UIPanelReference.Of<PNL_NavBar>(General_UIPanelIds.NavBar, static panel =>
         {
             panel.topBar = panel.Object.AddTopBar();
-            var purse = panel.topBar.Zozove.Object.Parent!;
-            panel.zozoveTweenAnimation = purse.Add<TweenAnimator>(
+            var zozoveCounter = panel.topBar.Zozove.Object.Parent!;
+            panel.zozoveTweenAnimation = zozoveCounter.Add<TweenAnimator>(
                 static pulse => (pulse.Tween, pulse.AutoPlay) = (new(CommonTweens.Pulse), false));
             panel.beam = panel.Object.AddNavigationBar(("shop", LocIDs.Shop_Title),
                 ("card-random", LocIDs.DeckBuilding_Title), ("high-kick", LocIDs.Battle_Title),

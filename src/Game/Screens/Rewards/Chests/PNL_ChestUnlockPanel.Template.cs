@@ -7,7 +7,7 @@ namespace Korvu.Game.Screens.Rewards.Chests;
 // The chest is large and partly outside the frame. The texts are beside it.
 public sealed partial class PNL_ChestUnlockPanel
 {
-    static readonly Vector2 KeySize = new(500, 150), InfoSize = new(560, 150);
+    static readonly Vector2 ButtonSize = new(500, 150), InfoSize = new(560, 150);
 
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_ChestUnlockPanel>(General_UIPanelIds.ChestUnlockPanel, static panel =>
@@ -35,7 +35,7 @@ public sealed partial class PNL_ChestUnlockPanel
 
             AddPapers(panel, board.Object);
             AddInfo(panel, board.Object);
-            AddMainKey(panel, board.Object);
+            AddMainButton(panel, board.Object);
         });
 
     static void AddPapers(PNL_ChestUnlockPanel panel, SceneObject board)
@@ -69,9 +69,9 @@ public sealed partial class PNL_ChestUnlockPanel
 
         Button Switch(LocID text)
         {
-            var key = tray.Object.AddButton(text, Tone.Blue, panel.ToggleContentPanelState);
-            key.Area.At(new(0.5f, 0), new(0, -6), new(340, 92), new(0.5f, 0));
-            return key;
+            var button = tray.Object.AddButton(text, Tone.Blue, panel.ToggleContentPanelState);
+            button.Area.At(new(0.5f, 0), new(0, -6), new(340, 92), new(0.5f, 0));
+            return button;
         }
 
         UILocLabelTextMesh AddLine(float y, LocID name, Painting picture)
@@ -103,24 +103,24 @@ public sealed partial class PNL_ChestUnlockPanel
             panel.infoPanelTimerTransform.Object.AddLabel(LocIDs.Chests_Timer, TextStyle.Number with { Size = 54 });
     }
 
-    static void AddMainKey(PNL_ChestUnlockPanel panel, SceneObject board)
+    static void AddMainButton(PNL_ChestUnlockPanel panel, SceneObject board)
     {
-        panel.primaryButton = board.AddCustomButton(Tone.Gold, null, out var face).WithShortcut(Key.Enter);
-        panel.primaryButton.Area.At(panel.middleBottomPivot, default, KeySize);
-        panel.mainButtonLabel = face.AddLabel(LocIDs.Chests_StartUnlock, TextStyle.Button with { Size = 52 });
+        panel.primaryButton = board.AddCustomButton(Tone.Gold, null, out var content).WithShortcut(Key.Enter);
+        panel.primaryButton.Area.At(panel.middleBottomPivot, default, ButtonSize);
+        panel.mainButtonLabel = content.AddLabel(LocIDs.Chests_StartUnlock, TextStyle.Button with { Size = 52 });
         panel.mainButtonLabel.Area.Fill(26, 62, 26, 4);
         (panel.mainButtonTimerGroup, panel.mainButtonTimerLabel) =
-            AddGroup("Time", -120, face.AddLabel(LocIDs.Chests_Timer, TextStyle.Caption with { Size = 42 }),
+            AddGroup("Time", -120, content.AddLabel(LocIDs.Chests_Timer, TextStyle.Caption with { Size = 42 }),
                 static (canvas, area) =>
                     canvas.DrawOutlinedIcon("sands-of-time", area.MidX, area.MidY, area.Width, Skia.Cream, Skia.Cream));
         (panel.mainButtonCoinsGroup, panel.mainButtonCoinsLabel) =
-            AddGroup("Coins", -58, face.AddText("", TextStyle.Number with { Size = 50 }),
+            AddGroup("Coins", -58, content.AddText("", TextStyle.Number with { Size = 50 }),
                 static (canvas, area) => canvas.DrawCoin(area.MidX, area.MidY, area.Width / 2));
 
         (CanvasGroup, UILocLabelBase) AddGroup(string name, float iconX, UILocLabelTextMesh label,
             Action<SkiaSharp.SKCanvas, SkiaSharp.SKRect> icon)
         {
-            var group = face.AddArea(name);
+            var group = content.AddArea(name);
             group.Between(Vector2.Zero, new(1, 0), 40, 10, 40, -66);
             group.Object.AddDrawing(icon, 12, "Icon").Area.At(new(0.5f), new(iconX, 0), new(52), new(0.5f));
             label.Object.SetParent(group.Object, keepWorldPose: false);

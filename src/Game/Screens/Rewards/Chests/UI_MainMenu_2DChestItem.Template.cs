@@ -69,11 +69,11 @@ public sealed partial class UI_MainMenu_2DChestItem
             slot.openImage.Object.Add<Rattle>(static motion => (motion.Pause, motion.Strength) = (2.4f, 4));
             AddOpenNow(slot.chestUnlockedGroup);
             slot.openNowLabel = AddOpenNow(slot.chestLockedGroup);
-            var invitation = slot.chestLockedGroup.AddPlate(Tone.Gold);
-            invitation.Area.At(new(0.5f, 0), new(0, 128), new(Width - 8, 54), new(0.5f, 0));
-            invitation.Object.AddLabel(LocIDs.ChestUnlock_TapToUnlock, TextStyle.Caption with { Size = 30 })
+            var tapHint = slot.chestLockedGroup.AddPlate(Tone.Gold);
+            tapHint.Area.At(new(0.5f, 0), new(0, 128), new(Width - 8, 54), new(0.5f, 0));
+            tapHint.Object.AddLabel(LocIDs.ChestUnlock_TapToUnlock, TextStyle.Caption with { Size = 30 })
                 .Area.Fill(8, 2, 8, 2);
-            slot.tapHint = invitation.Object;
+            slot.tapHint = tapHint.Object;
             place.Object.Add<TweenAnimator>(static tap =>
                 (tap.AutoPlay, tap.Tween) = (false, new(CommonTweens.PopIn())));
 

@@ -15,21 +15,21 @@ public sealed partial class PNL_RewardOpening
             AddNight(panel.Object);
             panel.picture = panel.Object.AddArea("Stage").Object.Add<RawImage>();
             panel.picture.Area.Fill(-60, 0, -60, 0);
-            var impatience = panel.Object.AddArea("Impatience");
-            impatience.Fill(-60, 0, -60, 0);
-            impatience.Object.Add<Image>(static touch => touch.Color = Color.Clear);
-            impatience.Object.Add<Button>().WithShortcut(Key.Enter)
+            var skipArea = panel.Object.AddArea("Impatience");
+            skipArea.Fill(-60, 0, -60, 0);
+            skipArea.Object.Add<Image>(static touch => touch.Color = Color.Clear);
+            skipArea.Object.Add<Button>().WithShortcut(Key.Enter)
                 .WithShortcut(Key.Escape).OnClick += () => panel.spawned3DRewardPrefab!.SkipAhead();
-            panel.skipArea = impatience.Object;
+            panel.skipArea = skipArea.Object;
             var background = panel.Object.AddArea("Background");
             background.Fill();
             panel.backgroundCanvasGroup = background.Object.Add<CanvasGroup>();
             foreach (var (name, x, flipped) in (ReadOnlySpan<(string, float, bool)>)
                 [("hero", 190, false), ("emote-Wow", -190, true)])
             {
-                var watcher = background.Object.AddCharacter(name, isFlipped: flipped);
-                watcher.Area.At(new(x < 0 ? 1 : 0, 0), new(x, 120), new(420, 330), new(0.5f, 0));
-                watcher.Object.Add<RiseAnimation>();
+                var character = background.Object.AddCharacter(name, isFlipped: flipped);
+                character.Area.At(new(x < 0 ? 1 : 0, 0), new(x, 120), new(420, 330), new(0.5f, 0));
+                character.Object.Add<RiseAnimation>();
             }
             var table = background.Object.AddPainting(new Ledge(), "Table");
             table.Area.Between(Vector2.Zero, new(1, 0), -80, -30, -80, -170);
@@ -40,13 +40,14 @@ public sealed partial class PNL_RewardOpening
             gems.At(new(0.5f), new(0, 12), new(800, 100), new(0.5f));
 
             panel.rewardScroller = UI_RewardOpening_RewardScroller.AddTo(panel.Object, gems.Object.Add<GemRow>());
-            var keys = panel.rewardScroller.Object;
+            var buttonRow = panel.rewardScroller.Object;
             panel.rewardScroller.skipButton =
-                Place(keys.AddButton(LocIDs.RewardOpening_Skip, Tone.Plum, panel.rewardScroller.SkipToEnd)
+                Place(buttonRow.AddButton(LocIDs.RewardOpening_Skip, Tone.Plum, panel.rewardScroller.SkipToEnd)
                     .WithShortcut(Key.Escape), 0, 250);
-            panel.nextButton = Place(keys.AddButton(LocIDs.Confirm_Next, Tone.Gold, panel.rewardScroller.ShowNextCard)
-                .WithShortcut(Key.Enter), 1, 330);
-            panel.closeButton = Place(keys.AddButton(LocIDs.Confirm_Ok, Tone.Green, panel.CloseRewardSequence)
+            panel.nextButton =
+                Place(buttonRow.AddButton(LocIDs.Confirm_Next, Tone.Gold, panel.rewardScroller.ShowNextCard)
+                    .WithShortcut(Key.Enter), 1, 330);
+            panel.closeButton = Place(buttonRow.AddButton(LocIDs.Confirm_Ok, Tone.Green, panel.CloseRewardSequence)
                 .WithShortcut(Key.Enter).WithShortcut(Key.Escape), 1, 330);
             panel.closeButton.Add<CanvasGroup>();
 

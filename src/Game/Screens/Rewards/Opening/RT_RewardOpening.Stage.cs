@@ -43,7 +43,7 @@ public sealed partial class RT_RewardOpening
     public static Template Template { get; } = new("Reward Opening", root =>
     {
         root.Layer = Layer;
-        var camera = Part(root, "Camera").Add<Camera>();
+        var camera = AddPart(root, "Camera").Add<Camera>();
         (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor) =
             (32, 1u << Layer, Color.Clear, Color.Clear);
         camera.Lighting = new()
@@ -52,7 +52,7 @@ public sealed partial class RT_RewardOpening
             TowardsLight = Vector3.Normalize(new(-0.6f, 0.75f, -0.5f)),
         };
         FestivalTable.AddTo(root, order: -3);
-        var shadow = Part(root, "Shadow")
+        var shadow = AddPart(root, "Shadow")
             .Add<MeshRenderer>(static made => (made.Mesh, made.Material, made.Order) =
                 (Shapes.Plane(), KorvuMaterials.GroundShadow.Clone(), -2));
         var stage = root.Add<RT_RewardOpening>();
@@ -75,8 +75,8 @@ public sealed partial class RT_RewardOpening
             canvas.DrawRays(256, 256, 250, Skia.Hex("#FFFBEA"), 18, 1, end: 0);
         });
 
-        var chests = Part(root, "Chests");
-        var packs = Part(root, "Packs");
+        var chests = AddPart(root, "Chests");
+        var packs = AddPart(root, "Packs");
         stage.chestManager = chests.Add<ChestPrefabManager>();
         stage.cardPackManager = packs.Add<ChestPrefabManager>();
         stage.chestManager.otherChestManagers.Add(stage.cardPackManager);
@@ -89,7 +89,7 @@ public sealed partial class RT_RewardOpening
             var chest = OpeningChest.AddTo(chests, rarity);
             chest.Object.LocalScale = new(ChestSize);
             lids.Add(chest);
-            var mouth = Part(chest.Object, "Mouth");
+            var mouth = AddPart(chest.Object, "Mouth");
             mouth.LocalPosition = new(0, 0.7f, 0);
             stage.chestParticleParents.Add(new(rarity, mouth));
             stage.particleGroups.Add(new(rarity, AddSparks(root, Lights[(int)rarity].Foil, hasCoins: true)));
@@ -121,7 +121,7 @@ public sealed partial class RT_RewardOpening
             Action burst, out Au_TimelineTriggerCardOpening sound)
         {
             var climb = 0;
-            var director = Part(root, name).Add<Timeline>();
+            var director = AddPart(root, name).Add<Timeline>();
             sound = director.Object.Add<Au_TimelineTriggerCardOpening>();
             director.Signalled += (_, item) => director.Object.Get<Au_TimelineTriggerCardOpening>()!
                 .TriggerSignalProcess(item);
@@ -133,7 +133,8 @@ public sealed partial class RT_RewardOpening
                     Blaze(0);
                 })
                 .Animate(LandTime, LandTime + 0.4f,
-                    amount => stand.LocalScale = Squashed(0.24f * MathF.Sin(amount * 7.8f) * (1 - amount)), Ease.Linear)
+                    amount => stand.LocalScale =
+                        SquashedScale(0.24f * MathF.Sin(amount * 7.8f) * (1 - amount)), Ease.Linear)
                 .At(LandTime, () => Play(dust))
                 .At(LandTime, "Sound", "CardOpening_Shake");
             for (var i = 0; i < ShakeTimes.Length; i++)
@@ -151,9 +152,9 @@ public sealed partial class RT_RewardOpening
             }
             return director
                 .Animate(OpenTime - CrouchSeconds, OpenTime,
-                    amount => stand.LocalScale = Squashed(0.3f * amount), Ease.OutQuad)
+                    amount => stand.LocalScale = SquashedScale(0.3f * amount), Ease.OutQuad)
                 .Animate(OpenTime, OpenTime + 0.5f,
-                    amount => stand.LocalScale = Squashed(0.3f * (1 - amount)), Ease.OutElastic)
+                    amount => stand.LocalScale = SquashedScale(0.3f * (1 - amount)), Ease.OutElastic)
                 .Animate(OpenTime, OpenTime + 0.4f, open, Ease.OutBack)
                 .Animate(0, OpenTime, amount => Look(6.2f - amount * 0.7f), Ease.InOutSine)
                 .Animate(OpenTime, EndTime, amount => Look(5.5f - amount * 0.9f), Ease.OutQuad)
@@ -178,7 +179,7 @@ public sealed partial class RT_RewardOpening
                 (glow.Object.LocalPosition, glow.Object.LocalScale) = (mouth, new(size, size, 1));
                 var color = RarityLights[Math.Clamp((int)stage.HighestRarity, 0, climb)];
                 (glow.Material!.Color, rays.Material!.Color) =
-                    (Beam(color, 0.85f), Beam(color, Math.Clamp(size / 2, 0, 1)));
+                    (LightColor(color, 0.85f), LightColor(color, Math.Clamp(size / 2, 0, 1)));
             }
 
             // A light that grows until it covers almost everything.
@@ -193,9 +194,9 @@ public sealed partial class RT_RewardOpening
     });
 
     /// <summary>A bright colour with half the opacity, so that the light hides less of what is behind it.</summary>
-    static Color Beam(Color color, float strength) => (color * new Color(2, 2, 2)).WithAlpha(strength / 2);
+    static Color LightColor(Color color, float strength) => (color * new Color(2, 2, 2)).WithAlpha(strength / 2);
 
-    static Vector3 Squashed(float by) => new(1 + by * 0.5f, 1 - by, 1 + by * 0.5f);
+    static Vector3 SquashedScale(float by) => new(1 + by * 0.5f, 1 - by, 1 + by * 0.5f);
 
     static void Play(SceneObject effect)
     {
@@ -203,12 +204,12 @@ public sealed partial class RT_RewardOpening
             part.Play(withChildren: false);
     }
 
-    static SceneObject Part(SceneObject parent, string name) => new(name, parent) { Layer = Layer };
+    static SceneObject AddPart(SceneObject parent, string name) => new(name, parent) { Layer = Layer };
 
     static Color[] Foil(params string[] colors) => [.. colors.Select(Color.Parse)];
 
     static MeshRenderer AddLight(SceneObject root, string name, int order, Action<SKCanvas> paint) =>
-        Part(root, name).Add<MeshRenderer>(made =>
+        AddPart(root, name).Add<MeshRenderer>(made =>
             (made.Mesh, made.Order, made.Material) =
                 (Shapes.VerticalPlane(), order, new Material(name, Shader.Unlit)
                 {
@@ -217,7 +218,7 @@ public sealed partial class RT_RewardOpening
 
     static SceneObject AddDust(SceneObject root)
     {
-        var dust = Part(root, "Dust");
+        var dust = AddPart(root, "Dust");
         dust.Add<ParticleSystem>(static puff =>
         {
             (puff.PlaysOnEnable, puff.Bursts, puff.Lifetime, puff.Size, puff.Speed) =
@@ -231,8 +232,8 @@ public sealed partial class RT_RewardOpening
 
     static SceneObject AddSparks(SceneObject root, Color[] colors, bool hasCoins)
     {
-        var sparks = Part(root, "Sparks");
-        Part(sparks, "Foil").Add<ParticleSystem>(foil =>
+        var sparks = AddPart(root, "Sparks");
+        AddPart(sparks, "Foil").Add<ParticleSystem>(foil =>
         {
             (foil.PlaysOnEnable, foil.Bursts, foil.Lifetime, foil.Size, foil.Speed) =
                 (false, [new(0, 90)], (0.9f, 1.8f), (0.06f, 0.13f), (2.2f, 5.4f));
@@ -241,7 +242,7 @@ public sealed partial class RT_RewardOpening
             (foil.Pictures, foil.Colors, foil.Order) = ([FoilPiece], colors, 2);
         });
         if (hasCoins)
-            Part(sparks, "Coins").Add<ParticleSystem>(static coins =>
+            AddPart(sparks, "Coins").Add<ParticleSystem>(static coins =>
             {
                 (coins.PlaysOnEnable, coins.Bursts, coins.Lifetime, coins.Size, coins.Speed) =
                     (false, [new(0, 16)], (1, 1.5f), (0.14f, 0.2f), (2.6f, 4.4f));

@@ -21,15 +21,15 @@ sealed record RewardNight : Artwork
                 canvas.DrawCircle(area.Left + random.NextSingle() * area.Width, random.Next(560),
                     0.8f + random.NextSingle() * 1.9f, star);
             }
-        Row(canvas, area, 800, 190, Skia.Hex("#8A34A4"), Skia.Hex("#6E2896"), null, 3);
-        Row(canvas, area, 880, 260, Skia.Hex("#45208A"), Skia.Hex("#280F54"), Skia.Hex("#FFB84A"), 5);
+        PaintHouses(canvas, area, 800, 190, Skia.Hex("#8A34A4"), Skia.Hex("#6E2896"), null, 3);
+        PaintHouses(canvas, area, 880, 260, Skia.Hex("#45208A"), Skia.Hex("#280F54"), Skia.Hex("#FFB84A"), 5);
         canvas.DrawGlow(area.MidX, LightHeight, 1100, Skia.Hex("#C03CD0"), 0.55f);
         canvas.DrawGlow(area.MidX, LightHeight, 760, Skia.Hex("#FF7A3A"), 0.85f);
         canvas.DrawGlow(area.MidX, LightHeight, 560, Skia.Hex("#FFD05A"), 0.95f);
     }
 
     /// <summary>A row of houses with curved roofs.</summary>
-    static void Row(SKCanvas canvas, SKRect area, float ground, float width, SKColor light, SKColor low,
+    static void PaintHouses(SKCanvas canvas, SKRect area, float ground, float width, SKColor light, SKColor low,
         SKColor? windows, int seed)
     {
         var random = new Random(seed);

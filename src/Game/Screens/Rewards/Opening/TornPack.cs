@@ -7,7 +7,7 @@ namespace Korvu.Game.Screens.Rewards.Opening;
 /// <summary>An open pack. The strip that was torn off is beside it.</summary>
 sealed record TornPack(CardPackRarityEnum Kind) : Artwork
 {
-    const float Half = PackPrint.Width / 2, Height = 112, StripLength = 128, StripHeight = 24;
+    const float HalfWidth = PackPrint.Width / 2, Height = 112, StripLength = 128, StripHeight = 24;
 
     // The strip is to the right of the pack.
     public override Vector4 Overhang => new(50, 40, 270, 60);
@@ -17,23 +17,23 @@ sealed record TornPack(CardPackRarityEnum Kind) : Artwork
         var print = new FoilPouch(Kind).Print;
         canvas.Translate(area.MidX, area.Bottom);
         canvas.Scale(area.Height / Height);
-        using (var inside = Foot(Height + 14, bite: 9, seed: 5))
+        using (var inside = PackPath(Height + 14, bite: 9, seed: 5))
         {
             canvas.DrawShadow(inside, 16, 0.6f);
             canvas.Stroke(inside, Skia.Ink, 10);
             canvas.Fill(inside, Skia.Hex("#FFF8DC"), Skia.Hex("#E8B868"));
         }
-        using (var foot = Foot(Height - 12, bite: 11, seed: 2))
+        using (var foot = PackPath(Height - 12, bite: 11, seed: 2))
             print.Draw(canvas, foot, Height * 2, hero: 0);
-        canvas.DrawGlow(0, -Height, Half, Skia.Hex("#FFF0A8"), 0.7f);
+        canvas.DrawGlow(0, -Height, HalfWidth, Skia.Hex("#FFF0A8"), 0.7f);
 
-        canvas.Translate(Half + 30 + StripLength / 2, -6);
+        canvas.Translate(HalfWidth + 30 + StripLength / 2, -6);
         canvas.RotateDegrees(9);
         using var strip = Skia.Path(static path =>
         {
             path.MoveTo(-StripLength / 2, -StripHeight);
             path.QuadTo(Skia.Point(0, -StripHeight - 10), Skia.Point(StripLength / 2, -StripHeight));
-            Tear(path, StripLength / 2, -StripLength / 2, 0, bite: 8, seed: 3);
+            AddTornEdge(path, StripLength / 2, -StripLength / 2, 0, bite: 8, seed: 3);
             path.Close();
         });
         canvas.DrawShadow(strip, 8, 0.5f);
@@ -42,22 +42,22 @@ sealed record TornPack(CardPackRarityEnum Kind) : Artwork
         PackPrint.Crimp(canvas, -StripHeight - 8, print.Light, print.Deep);
     }
 
-    static SKPath Foot(float height, float bite, int seed) => Skia.Path(path =>
+    static SKPath PackPath(float height, float bite, int seed) => Skia.Path(path =>
     {
-        path.MoveTo(-Half, 0);
-        path.QuadTo(Skia.Point(-Half - 7, -height / 2), Skia.Point(-Half + 3, -height));
-        Tear(path, -Half + 3, Half - 3, -height, bite, seed);
-        path.QuadTo(Skia.Point(Half + 7, -height / 2), Skia.Point(Half, 0));
+        path.MoveTo(-HalfWidth, 0);
+        path.QuadTo(Skia.Point(-HalfWidth - 7, -height / 2), Skia.Point(-HalfWidth + 3, -height));
+        AddTornEdge(path, -HalfWidth + 3, HalfWidth - 3, -height, bite, seed);
+        path.QuadTo(Skia.Point(HalfWidth + 7, -height / 2), Skia.Point(HalfWidth, 0));
         path.Close();
     });
 
     /// <summary>Adds a ragged horizontal line.</summary>
-    static void Tear(SKPathBuilder path, float from, float to, float y, float bite, int seed)
+    static void AddTornEdge(SKPathBuilder path, float from, float to, float y, float bite, int seed)
     {
         const int teeth = 22;
-        var chance = new Random(seed);
+        var random = new Random(seed);
         for (var i = 0; i <= teeth; i++)
             path.LineTo(float.Lerp(from, to, i / (float)teeth),
-                y + (i % 2 == 0 ? -0.5f : 0.5f) * bite * (0.5f + chance.NextSingle()));
+                y + (i % 2 == 0 ? -0.5f : 0.5f) * bite * (0.5f + random.NextSingle()));
     }
 }

@@ -19,12 +19,12 @@ public abstract partial class UI_RewardOpening_RewardItem
             root.Add<T>(item =>
             {
                 item.rect = rect;
-                item.childTransform = Sheet(root, "Card");
-                item.highlightParent = Sheet(item.childTransform, "Light");
-                item.rewardBack = Sheet(item.childTransform, "Back");
+                item.childTransform = AddLayer(root, "Card");
+                item.highlightParent = AddLayer(item.childTransform, "Light");
+                item.rewardBack = AddLayer(item.childTransform, "Back");
                 item.rewardBack.Add<RawImage>(
                     static back => (back.Material, back.RaycastTarget) = (CardBacks.Material(0), false));
-                item.reward = Sheet(item.childTransform, "Face");
+                item.reward = AddLayer(item.childTransform, "Face");
                 furnish(item, item.reward);
             });
         });
@@ -44,7 +44,7 @@ public abstract partial class UI_RewardOpening_RewardItem
     /// <summary>Adds particles that fly out from behind the card.</summary>
     protected static SceneObject AddFoil(SceneObject parent, Color color, int count)
     {
-        var foil = Sheet(parent, "Foil");
+        var foil = AddLayer(parent, "Foil");
         foil.SetActive(false);
         foil.SiblingIndex = 0;
         foil.Add<ParticleSystem>(burst =>
@@ -59,7 +59,7 @@ public abstract partial class UI_RewardOpening_RewardItem
         return foil;
     }
 
-    protected static SceneObject Sheet(SceneObject parent, string name)
+    protected static SceneObject AddLayer(SceneObject parent, string name)
     {
         var sheet = parent.AddArea(name);
         sheet.Fill();

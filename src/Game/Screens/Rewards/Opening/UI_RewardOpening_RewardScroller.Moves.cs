@@ -18,8 +18,8 @@ public sealed partial class UI_RewardOpening_RewardScroller
             item.childTransform.Position = chestCenter.Position;
             item.childTransform.LocalPosition += new Vector3(Scatter(), Scatter(), 0);
         }
-        chest.Object.SetActive(true);
-        chest.Color = Color.White;
+        chestPainting.Object.SetActive(true);
+        chestPainting.Color = Color.White;
         yield return Pause(1);
         for (var i = 0; i < allSpawnedCards.Count; i++)
         {
@@ -27,8 +27,8 @@ public sealed partial class UI_RewardOpening_RewardScroller
             card.MoveLocalTo(Vector3.Zero, 1.5f).With(Ease.InOutCubic);
             card.ScaleTo(i == 0 ? maxCardSize : minCardSize, 1.5f).With(Ease.OutCubic);
         }
-        chest.Object.KillTweens();
-        chest.FadeTo(0, 0.5f).After(0.9f);
+        chestPainting.Object.KillTweens();
+        chestPainting.FadeTo(0, 0.5f).After(0.9f);
         yield return Pause(2);
         foreach (var item in allSpawnedCards)
         {

@@ -15,11 +15,11 @@ public sealed partial class UI_RewardOpening_RewardScroller
             strip.Object.Add<Image>(static touch => touch.Color = Color.Clear);
             strip.Object.Add<Button>().OnClick += scroller.ShowNextCard;
             strip.Object.Add<QuietMusic>(static hush => hush.Enabled = false);
-            scroller.darkOverlay = Veil(Color.Parse("#12063A"));
-            scroller.chest = strip.Object.AddPainting(new CustomArtwork(static (_, _) => { }), "Chest");
-            scroller.chest.RaycastTarget = false;
-            scroller.chest.Area.At(new(0.5f, 0), new(0, -40), new(420, 380), new(0.5f, 0));
-            scroller.chest.Object.SetActive(false);
+            scroller.darkOverlay = AddOverlay(Color.Parse("#12063A"));
+            scroller.chestPainting = strip.Object.AddPainting(new CustomArtwork(static (_, _) => { }), "Chest");
+            scroller.chestPainting.RaycastTarget = false;
+            scroller.chestPainting.Area.At(new(0.5f, 0), new(0, -40), new(420, 380), new(0.5f, 0));
+            scroller.chestPainting.Object.SetActive(false);
             scroller.contentHolder = strip.Object.AddArea("Content");
             scroller.layoutGroup = scroller.contentHolder.Object.Add<StackLayout>(static row =>
                 (row.IsRow, row.Spacing, row.Alignment) = (true, new(Spacing), new(0, 0.5f)));
@@ -30,7 +30,7 @@ public sealed partial class UI_RewardOpening_RewardScroller
                 (view.Content, view.Horizontal, view.Vertical) = (scroller.contentHolder, true, false);
                 (view.OnBeginDragEvent, view.OnEndDragEvent) = (scroller.StartDragging, scroller.EndDragging);
             });
-            scroller.flash = Veil(Color.White);
+            scroller.flash = AddOverlay(Color.White);
             var title = strip.Object.AddPainting(new ArchedWord(""), "Title");
             title.RaycastTarget = false;
             title.Area.At(new(0.5f, 1), default, new(1300, 160));
@@ -51,7 +51,7 @@ public sealed partial class UI_RewardOpening_RewardScroller
                 return arrow;
             }
 
-            Image Veil(Color color)
+            Image AddOverlay(Color color)
             {
                 var veil = strip.Object.AddArea("Veil");
                 veil.Fill(-80, -260, -80);

@@ -24,13 +24,13 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
     Image darkOverlay = null!, flash = null!;
     SceneObject newCardsSign = null!;
     UILocLabelTextMesh newCardsText = null!;
-    Painting chest = null!;
+    Painting chestPainting = null!;
     Button[] arrows = [];
     bool isSkipping, skipsPauses;
     Routine? snapRoutine;
 
     /// <summary>The open chest from which the rewards come.</summary>
-    internal Artwork? Chest { set => chest.Artwork = value; }
+    internal Artwork? Chest { set => chestPainting.Artwork = value; }
 
     /// <summary>The distance between two neighbouring items. Other distances are multiples of it.</summary>
     static float ItemDistance => UI_RewardOpening_RewardItem.Size.X + Spacing;
@@ -94,7 +94,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
         allSpawnedCards = [];
         titledItem = null;
         isSkipping = skipsPauses = false;
-        chest.Object.SetActive(false);
+        chestPainting.Object.SetActive(false);
         newCardsSign.SetActive(false);
         Array.ForEach(arrows, static arrow => arrow.Object.SetActive(false));
         title.Object.SetActive(false);

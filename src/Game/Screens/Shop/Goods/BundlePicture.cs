@@ -17,7 +17,7 @@ sealed record BundlePicture(params CardPackType[] Packs) : ShopItemPicture
     protected override void Draw(SKCanvas canvas)
     {
         var density = canvas.TotalMatrix.ScaleX * PackScale;
-        var pictures = Packs.Distinct().ToDictionary(static kind => kind, kind => Picture(kind, density));
+        var pictures = Packs.Distinct().ToDictionary(static kind => kind, kind => PaintPack(kind, density));
         foreach (var (kind, (x, y, turn)) in Packs.Zip(places[^Packs.Length..]))
         {
             using var restored = new SKAutoCanvasRestore(canvas);
@@ -45,11 +45,11 @@ sealed record BundlePicture(params CardPackType[] Packs) : ShopItemPicture
         var red = Skia.Hex("#E8405A");
         using (var sash = Skia.RoundRect(Skia.Rect(-Width / 2 - 6, -122, Width + 12, 52), 12))
             canvas.DrawCloth(sash, red, 5, shadow: 8);
-        Bow(canvas, -98, red);
+        PaintBow(canvas, -98, red);
     }
 
     /// <summary>The pack is painted upright and rotated later.</summary>
-    static SKBitmap Picture(CardPackType kind, float density)
+    static SKBitmap PaintPack(CardPackType kind, float density)
     {
         var picture = new SKBitmap((int)MathF.Ceiling(310 * density), (int)MathF.Ceiling(450 * density));
         using var canvas = new SKCanvas(picture);
@@ -58,7 +58,7 @@ sealed record BundlePicture(params CardPackType[] Packs) : ShopItemPicture
         return picture;
     }
 
-    static void Bow(SKCanvas canvas, float y, SKColor dye)
+    static void PaintBow(SKCanvas canvas, float y, SKColor dye)
     {
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {

@@ -33,7 +33,7 @@ public static class ShopItemFactory
     public static ShopItemData GenerateBundle(string shopID, (string Tile, string Page) images, LocID name, float price,
         DateTime expiry, float discount,
         int priority, bool isSmall, bool isOwned, List<ShopBundleItem> contents) =>
-            Of<BundleItemData>(ShopItemCategory.Bundle, shopID, images, price, priority, isSmall, bundle =>
+            CreateItem<BundleItemData>(ShopItemCategory.Bundle, shopID, images, price, priority, isSmall, bundle =>
         {
             (bundle.smallTitle, bundle.largeTitle, bundle.shopPageTitle) =
                 (name, LocIDs.ShopItem_Bundle_BigTitle, LocIDs.Shop_BigSmallConcat);
@@ -48,7 +48,7 @@ public static class ShopItemFactory
 
     public static ShopItemData GenerateBoost(string shopID, (string Tile, string Page) images, LocID name, float price,
         int experience, int priority, bool isSmall) =>
-        Of<XPBoostItemData>(ShopItemCategory.Boost, shopID, images, price, priority, isSmall, boost =>
+        CreateItem<XPBoostItemData>(ShopItemCategory.Boost, shopID, images, price, priority, isSmall, boost =>
         {
             (boost.smallTitle, boost.largeTitle, boost.shopPageTitle) = (name, name, name);
             (boost.purchagePageDescriptionBody, boost.xpBoostAmount) =
@@ -63,7 +63,7 @@ public static class ShopItemFactory
 
     public static ShopItemData GenerateCardPack(string shopID, (string Tile, string Page) images, CardPackType type,
         float price, bool isZozove, int amount, bool isSmall) =>
-        Of<StandardItemData>(ShopItemCategory.CardPack, shopID, images, price, (int)type, isSmall, pack =>
+        CreateItem<StandardItemData>(ShopItemCategory.CardPack, shopID, images, price, (int)type, isSmall, pack =>
         {
             var (kind, title, body) = type switch
             {
@@ -87,7 +87,7 @@ public static class ShopItemFactory
 
     public static ShopItemData GenerateZozove(string shopID, (string Tile, string Page) images, LocID name, float price,
         int amount, int priority, bool isSmall) =>
-        Of<StandardItemData>(ShopItemCategory.Zozove, shopID, images, price, priority, isSmall, money =>
+        CreateItem<StandardItemData>(ShopItemCategory.Zozove, shopID, images, price, priority, isSmall, money =>
         {
             (money.smallTitle, money.largeTitle, money.shopPageTitle) =
                 (name, LocIDs.ShopItem_Zozove_BigTitle, LocIDs.Shop_BigSmallConcat);
@@ -104,7 +104,7 @@ public static class ShopItemFactory
 
     public static ShopItemData GenerateCardBack(string shopID, (string Tile, string Page) images, LocID name,
         float price, int priority, bool isSmall, bool isOwned) =>
-        Of<StandardItemData>(ShopItemCategory.CardBack, shopID, images, price, priority, isSmall, back =>
+        CreateItem<StandardItemData>(ShopItemCategory.CardBack, shopID, images, price, priority, isSmall, back =>
         {
             (back.smallTitle, back.largeTitle, back.shopPageTitle, back.purchasePageDescriptionHeading) =
                 (name, name, name, name);
@@ -159,7 +159,7 @@ public static class ShopItemFactory
 
     public static bool IsSmallItem(ICatalogItem item) => Read<bool>(item, "SmallKey");
 
-    static T Of<T>(ShopItemCategory category, string shopID, (string Tile, string Page) images, float price,
+    static T CreateItem<T>(ShopItemCategory category, string shopID, (string Tile, string Page) images, float price,
         int priority, bool isSmall, Action<T> describe)
         where T : ShopItemData, new()
     {

@@ -56,36 +56,36 @@ public partial class PNL_ShopPurchasePagePopup
         panel.descriptionBody = paper.Object.AddLabel(0, TextStyle.PopupText with { Size = 42 });
         panel.descriptionBody.Area.Fill(34, 24, 34, HeadingHeight);
 
-        AddPurse(panel, board);
-        AddBuyKey(panel, board);
+        AddZozoveText(panel, board);
+        AddBuyButton(panel, board);
         panel.purchaseAnimation = UI_ShopPurchasePageAnimation.AddTo(panel.Object);
         return paper.Object;
     }
 
-    static void AddPurse(PNL_ShopPurchasePagePopup panel, SceneObject board)
+    static void AddZozoveText(PNL_ShopPurchasePagePopup panel, SceneObject board)
     {
         panel.zozoveText = board.AddBalance(Skia.DrawCoin);
         panel.zozoveText.Background.At(Vector2.Zero, new(90, 44), new(240, 80));
     }
 
-    static void AddBuyKey(PNL_ShopPurchasePagePopup panel, SceneObject board)
+    static void AddBuyButton(PNL_ShopPurchasePagePopup panel, SceneObject board)
     {
-        panel.buyButton = board.AddCustomButton(Tone.Gold, null, out var face).WithShortcut(Key.Enter);
+        panel.buyButton = board.AddCustomButton(Tone.Gold, null, out var content).WithShortcut(Key.Enter);
         panel.buyButton.Area.At(new(1, 0), new(-90, -34), new(540, 164));
-        panel.buyButtonItemLabel = face.AddLabel(0, TextStyle.Button with { Size = 50 });
+        panel.buyButtonItemLabel = content.AddLabel(0, TextStyle.Button with { Size = 50 });
         panel.buyButtonItemLabel.Area.Between(new(0, 1), Vector2.One, 26, -74, 26, 0);
         panel.buyButtonItemLabel.WordSpacing = 14;
-        var price = face.AddPaper();
+        var price = content.AddPaper();
         price.RaycastTarget = false;
         price.Area.Between(Vector2.Zero, new(1, 0), 90, 12, 90, -74);
         price.Object.AddCoin().Area.At(new(0, 0.5f), new(0, 0), new(70), new(0.5f));
         panel.priceLabel =
             price.Object.AddLabel(0, TextStyle.Heading with { Size = 44, Color = UI_Shop_Item.PriceColor });
         panel.priceLabel.Area.Fill(40, 0, 10);
-        var lack = price.Object.AddPainting(new PaperSheet(Color.Parse("#FF9A8A")), "NotEnough");
-        lack.RaycastTarget = false;
-        lack.Area.Fill(0, 0, 0, 0);
-        lack.Object.AddDrawing(static (canvas, area) =>
+        var notEnoughZozove = price.Object.AddPainting(new PaperSheet(Color.Parse("#FF9A8A")), "NotEnough");
+        notEnoughZozove.RaycastTarget = false;
+        notEnoughZozove.Area.Fill(0, 0, 0, 0);
+        notEnoughZozove.Object.AddDrawing(static (canvas, area) =>
         {
             canvas.DrawCoin(area.MidX, area.MidY, area.Width / 2);
             using var bar = Skia.Line(new(area.Left, area.Bottom), new(area.Right, area.Top));
@@ -93,9 +93,9 @@ public partial class PNL_ShopPurchasePagePopup
             canvas.Stroke(bar, Skia.Hex("#F0384A"), 8);
         }, 14, "Coin").Area.At(new(0, 0.5f), new(0, 0), new(70), new(0.5f));
         panel.notEnoughCurrencyLabel =
-            lack.Object.AddLabel(0, TextStyle.Heading with { Size = 44, Color = Color.Parse("#8E1424") });
+            notEnoughZozove.Object.AddLabel(0, TextStyle.Heading with { Size = 44, Color = Color.Parse("#8E1424") });
         panel.notEnoughCurrencyLabel.Area.Fill(40, 0, 10);
-        panel.notEnoughZozoveState = lack.Object;
+        panel.notEnoughZozoveState = notEnoughZozove.Object;
 
         var sparks = panel.buyButton.Object.AddArea("Sparks");
         sparks.Fill();

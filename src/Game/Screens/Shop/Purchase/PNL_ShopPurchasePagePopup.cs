@@ -131,9 +131,9 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
         item.PopulateDescriptionBody(descriptionBody);
         if (contents is null)
             return;
-        var things = (item as BundleItemData)?.bundleItems ?? [];
-        contents.Show(things);
-        descriptionBody.Area.Fill(34, 24, 34, things.Count > 0 ? BundleContents.TextTop : HeadingHeight);
+        var bundleItems = (item as BundleItemData)?.bundleItems ?? [];
+        contents.Show(bundleItems);
+        descriptionBody.Area.Fill(34, 24, 34, bundleItems.Count > 0 ? BundleContents.TextTop : HeadingHeight);
     }
 
     protected override void OnInit()

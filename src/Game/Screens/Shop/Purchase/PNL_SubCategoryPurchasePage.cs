@@ -129,7 +129,7 @@ public sealed class PNL_SubCategoryPurchasePage : PNL_ShopPurchasePagePopup
 
     static void AddSwitch(SceneObject paper, float bottom, LocID text, Action onClick)
     {
-        var key = paper.AddButton(text, Tone.Blue, onClick);
-        key.Area.At(new(0.5f, 0), new(0, bottom), new(360, 88), new(0.5f, 0));
+        var button = paper.AddButton(text, Tone.Blue, onClick);
+        button.Area.At(new(0.5f, 0), new(0, bottom), new(360, 88), new(0.5f, 0));
     }
 }

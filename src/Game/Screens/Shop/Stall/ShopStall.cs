@@ -15,10 +15,10 @@ sealed record ShopStall : Artwork
         canvas.DrawGlow(260, 520, 620, Skia.Hex("#FFF6D0"), 0.9f);
         using (var sun = Skia.Circle(260, 500, 236))
             canvas.Fill(sun, Skia.Hex("#FFFBE8"), Skia.Hex("#FFE9B8"));
-        Hills(canvas, 640, 130, Skia.Hex("#FFB48E"));
+        PaintHills(canvas, 640, 130, Skia.Hex("#FFB48E"));
         canvas.DrawIcon("pagoda", Skia.Point(124, 560), 210, Skia.Hex("#F79A88"));
         canvas.DrawIcon("pagoda", Skia.Point(432, 600), 170, Skia.Hex("#F79A88"));
-        Hills(canvas, 720, 90, Skia.Hex("#EE8080"));
+        PaintHills(canvas, 720, 90, Skia.Hex("#EE8080"));
         canvas.DrawIcon("bonsai-tree", Skia.Point(80, 650), 260, Skia.Hex("#D85F74"));
 
         var back = new SKRect(Wall, 60, area.Right, 800);
@@ -34,7 +34,7 @@ sealed record ShopStall : Artwork
             canvas.DrawGlow(x, 500, 420, Skia.Hex("#FF9A60"), 0.42f);
     }
 
-    static void Hills(SKCanvas canvas, float y, float height, SKColor color)
+    static void PaintHills(SKCanvas canvas, float y, float height, SKColor color)
     {
         using var hills = Skia.Path(path =>
         {
