@@ -85,7 +85,7 @@ public sealed class PNL_AccountSwitching : UIPanel
             return;
         ServerService.OnPlayfabDataSet -= RestartOnSignin;
         isWaitingForData = false;
-        // Makes the main menu ask the server for the news of this player, too.
+        // Makes the main menu ask the server for the messages of this player, too.
         FSM_Hub.menuOpenedThisSession = false;
         GameFSM.FSM.ChangeState("Hub");
         UIPanelService.GetPanel<PNL_WaitForServerPopup>().StopWaiting();

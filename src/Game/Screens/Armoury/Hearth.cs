@@ -24,7 +24,7 @@ sealed class Hearth : Component
         return fire.Object.Add<Hearth>(hearth => hearth.AddParts(screen));
     }
 
-    /// <summary>Lets the smith strike with the hammer.</summary>
+    /// <summary>Plays a blow of the smith's hammer, with sparks.</summary>
     public void PlayHammerBlow()
     {
         smith.Object.KillTweens();

@@ -11,8 +11,8 @@ using Panel = Korvu.Game.UI.Hub_UIPanelIds;
 
 namespace Korvu.Game.Screens.Flow;
 
-// Opening the main menu. The first time in a run, the server is asked for news and for whatever an earlier run left
-// unfinished.
+// Opening the main menu. The first time after the start of the game, the server is asked for messages and for creatures
+// and matches that were interrupted.
 static partial class FSM_Hub
 {
     /// <summary>

@@ -101,7 +101,7 @@ static partial class FSM_Hub
             FSM.ChangeState("DeckSelection");
             return;
         }
-        // A challenge must not interrupt the player while he builds a deck.
+        // A challenge must not interrupt a player who is building a deck.
         deckBuildingToken = GameBusyToken.Create();
         uiPanelService.GetPanel<PNL_DeckBuilding>().SelectDeck(new Deck(chosen));
         UnlockNavBar();

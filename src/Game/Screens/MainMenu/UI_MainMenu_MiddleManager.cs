@@ -66,7 +66,7 @@ public sealed class UI_MainMenu_MiddleManager : Component
             OfferDeckSelection();
     }
 
-    /// <summary>Leads a player without a complete deck to the screen where he can create one.</summary>
+    /// <summary>Leads a player without a complete deck to the screen for creating one.</summary>
     public void OfferDeckSelection() => Service.Get<UIPanelService>().GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
         .Show(LocIDs.DeckBuilding_NoValidDecks, LocIDs.DeckBuilding_NoValidDecksBody,
             static () => FSM_Hub.FSM.ChangeState("DeckSelection")).Forget();

@@ -37,7 +37,7 @@ static class PopupExhibits
                 description =
                     "Reverencia, estiramiento y a jugar: aquí tienes unos Zozove para empezar. Que tu cola nunca deje de moverse.",
             };
-        // The popup places its purse above that of the menu.
+        // The popup places its amount of Zozove above that of the menu.
         room.Screen.AddTopBar();
         ((PNL_CommunityMessage)room.Panels.GetPanel(Hub_UIPanelIds.CommunityMessagePopup)).ShowMessage(message);
     }

@@ -25,7 +25,7 @@ public sealed partial class UI_Quest_DisplayItem
     SceneObject details = null!, coin = null!, star = null!;
     Flutter flutter = null!;
 
-    /// <summary>The coins that fly to the purse.</summary>
+    /// <summary>The coins that fly to the amount of Zozove at the top.</summary>
     internal CoinFlight coins { get; private set; } = null!;
 
     /// <summary>Sets the colour, the head and the movement of the kite.</summary>

@@ -33,7 +33,7 @@ public sealed partial class PNL_DeckBuilding : UIPanel
     /// <summary>The open filters cover the cards, so nothing can be dragged.</summary>
     bool FiltersCoverCards => m_currentMode == Mode.CardFiltering && m_cardFilterManager.FiltersShowing;
 
-    /// Selects the deck to edit.
+    /// <summary>Selects the deck to edit.</summary>
     public void SelectDeck(Deck deck)
     {
         isNewDeck = CardService.instance.userDecks.TrueForAll(known => known.id != deck.id);

@@ -41,10 +41,10 @@ public sealed class DeckBuilding_CardFilterElement : Component
         return AddToButton(button, id);
     }
 
-    internal static DeckBuilding_CardFilterElement AddToButton(Button key, int id) =>
-        key.Object.Add<DeckBuilding_CardFilterElement>(element =>
+    internal static DeckBuilding_CardFilterElement AddToButton(Button button, int id) =>
+        button.Object.Add<DeckBuilding_CardFilterElement>(element =>
         {
-            (element.Button, element.m_id, key.IsSwitch) = (key, id, true);
-            key.OnClick += element.OnTap;
+            (element.Button, element.m_id, button.IsSwitch) = (button, id, true);
+            button.OnClick += element.OnTap;
         });
 }

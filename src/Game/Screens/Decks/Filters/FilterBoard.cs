@@ -13,7 +13,7 @@ static class FilterBoard
 
     const float ButtonHeight = 52, ButtonGap = 8, ButtonWidth = 164, LabelWidth = 244;
 
-    /// Adds the board in one line, for a place above the cards.
+    /// <summary>Adds the board in one line, for a place above the cards.</summary>
     public static DeckBuilding_CardFilterManager AddFilterBoard(this SceneObject place) =>
         place.Add<DeckBuilding_CardFilterManager>(filters =>
         {

@@ -128,8 +128,8 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
         nextButton.SetActive(false);
         closeButton.SetActive(true);
         closeButton.KillTweens();
-        // The button reacts only after a moment. A player who presses once for each card would close the screen before
-        // he has seen the last one.
+        // The button reacts only after a moment. A player who presses once for each card would otherwise close the
+        // screen before the last card is visible.
         var answer = closeButton.Get<CanvasGroup>()!;
         (answer.Alpha, answer.Interactable) = (0, false);
         answer.FadeTo(1, CloseDelay / 3).After(CloseDelay * 2 / 3).Then(() => answer.Interactable = true);
