@@ -41,7 +41,7 @@ public static class CardViews
         highlight.Object.SetActive(false);
         var front = AddLayer(canvas.Object, "Front", active: false);
         var (face, portrait) = AddPicture(front);
-        var shortFace = new SceneObject("Brief Face", front)
+        var shortFace = new SceneObject("Short Face", front)
             .Add<RawImage>(image => (image.RaycastTarget, image.Enabled) = (false, false));
         shortFace.RectTransform.At(new(0.5f), default,
             new((ShortFace.Width + 2 * ShortFace.Margin) * HandLayout.Edge.Width / ShortFace.Width,
@@ -67,7 +67,7 @@ public static class CardViews
     {
         var canvas = AddCanvas(root, BoardLayout.Width, BoardLayout.Height);
         var glows = new[] { ReadyGlowColor, ChoosingTargetGlowColor, PossibleTargetGlowColor,
-            ChosenTargetGlowColor }.Select(color => AddLayer(canvas.Object, "Rim", active: false)
+            ChosenTargetGlowColor }.Select(color => AddLayer(canvas.Object, "Glow", active: false)
                 .Add<RawImage>(image => (image.RaycastTarget, image.Color) = (false, Color.Parse(color)))).ToArray();
         var front = AddLayer(canvas.Object, "Front", active: false);
         var face = AddLayer(front, "Face", active: true).Add<RawImage>(image => image.RaycastTarget = false);
@@ -80,9 +80,10 @@ public static class CardViews
                 (quality, RenderType.Board, canvas, front, glows);
             (view.highlightBoard, view.ChoosingTargetGlow, view.PossibleTargetGlow, view.ChosenTargetGlow) =
                 (glows[0].Object, glows[1].Object, glows[2].Object, glows[3].Object);
-            view.Object.Add<BreathingAnimation>(breath => breath.Parts = [front, .. glows.Select(rim => rim.Object)]);
+            view.Object.Add<BreathingAnimation>(breathing =>
+                breathing.Parts = [front, .. glows.Select(glow => glow.Object)]);
             view.Picture = canvas.Object.Add<CardPicture>(picture => picture.Face = face);
-            var numberLayer = AddLayer(front, "Signs", active: true);
+            var numberLayer = AddLayer(front, "Numbers", active: true);
             view.NumberCanvas =
                 numberLayer.Add<Canvas>(sheet => (sheet.Enabled, sheet.ReceivesPointer) = (false, false));
             view.passiveBadges = RectTransform.Of(new SceneObject("Badges", numberLayer))

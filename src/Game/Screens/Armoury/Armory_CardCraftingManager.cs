@@ -77,7 +77,7 @@ public sealed class Armory_CardCraftingManager : Component
             return slip;
         })];
         var button = m_content.AddCustomButton(Tone.Plum, OnMassBurnButtonPressed,
-            out var content, radius: 34, lip: 15);
+            out var content, radius: 34, depth: 15);
         button.Area.Between(new(0, 0.5f), new(1, 0.5f), x + 2, -68, 38, -68);
         m_massBurnButton = button.Object;
         content.AddIcon("fire").Area.At(new(0, 0.5f), new(10, 0), new(78, 78));

@@ -121,7 +121,7 @@ public sealed partial class Armory_CardCraftingOverlay
         Button AddKey(Tone tone, Action press, LocID name, string icon, float x, float width, float height,
             out UILocLabelTextMesh amount)
         {
-            var button = buttonBoard.AddCustomButton(tone, press, out var content, radius: 34, lip: 16);
+            var button = buttonBoard.AddCustomButton(tone, press, out var content, radius: 34, depth: 16);
             button.Area.At(new(0, 0.5f), new(x, 0), new(width, height));
             content.AddIcon(icon).Area.At(new(0, 0.5f), new(12, 0), new(76, 76));
             content.AddLabel(name, TextStyle.Button with { Size = 48 })

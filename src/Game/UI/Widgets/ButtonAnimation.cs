@@ -20,7 +20,7 @@ sealed class ButtonAnimation : Component
 
     public Tone Tone { get; set; } = Tone.Gold;
 
-    public Tone ChosenTone { get; set; } = Tone.Orange;
+    public Tone SelectedTone { get; set; } = Tone.Orange;
 
     public float Radius { get; set; }
 
@@ -28,7 +28,7 @@ sealed class ButtonAnimation : Component
 
     // An opening panel disables its buttons for a moment. They should not turn grey because of that.
     (Tone, bool) CurrentLook =>
-        (!button.Interactable ? Tone.Stone : button.IsSelected ? ChosenTone
+        (!button.Interactable ? Tone.Stone : button.IsSelected ? SelectedTone
             : Tone, button.State == SelectableState.Hovered);
 
     protected override void OnCreate()

@@ -69,7 +69,7 @@ public static partial class WidgetExtensions
             return button;
         }
 
-        /// <summary>A round red key with a cross, of any size.</summary>
+        /// <summary>A round red button with a cross, of any size.</summary>
         public Button AddCrossButton(Action? onClick = null)
         {
             var button = parent.AddCustomButton(Tone.Red, onClick, out var face, radius: 200);
@@ -93,7 +93,7 @@ public static partial class WidgetExtensions
         /// <summary>The most important button of a screen: large and golden, with an optional icon.</summary>
         public Button AddMainButton(LocID text, string? icon = null, Action? onClick = null)
         {
-            var button = parent.AddCustomButton(Tone.Gold, onClick, out var face, radius: 52, lip: 22);
+            var button = parent.AddCustomButton(Tone.Gold, onClick, out var face, radius: 52, depth: 22);
             button.Area.SizeDelta = new(540, 198);
             button.Object.Add<Au_ButtonClickAudio>(static sound =>
                 sound.sfx = Au_ButtonClickAudio.SoundEffects.UI_Play);
@@ -106,19 +106,19 @@ public static partial class WidgetExtensions
 
         /// <summary>A button whose content is added by the caller.</summary>
         public Button AddCustomButton(Tone tone, Action? onClick, out SceneObject face,
-            float radius = Theme.ButtonRadius, float lip = Theme.ButtonDepth)
+            float radius = Theme.ButtonRadius, float depth = Theme.ButtonDepth)
         {
             var item = parent.AddPart("Button");
-            var socket = item.Add<Painting>();
-            socket.Area.SizeDelta = new(360, Theme.RowHeight);
+            var buttonBase = item.Add<Painting>();
+            buttonBase.Area.SizeDelta = new(360, Theme.RowHeight);
             var top = item.AddPart("Face").Add<Painting>();
             top.RaycastTarget = false;
-            top.Area.Fill(0, lip);
+            top.Area.Fill(0, depth);
             face = top.Object;
             var button = item.Add<Button>();
             button.OnClick += onClick;
             item.Add<ButtonAnimation>(look => (look.Face, look.Base, look.Tone, look.Radius, look.Depth) =
-                (top, socket, tone, radius, lip));
+                (top, buttonBase, tone, radius, depth));
             return button;
         }
 

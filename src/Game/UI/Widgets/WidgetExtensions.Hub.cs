@@ -77,14 +77,14 @@ public static partial class WidgetExtensions
         }
 
         /// <summary>The navigation bar at the bottom of the screen.</summary>
-        public NavigationBar AddNavigationBar(params ReadOnlySpan<(string Icon, LocID Name)> places)
+        public NavigationBar AddNavigationBar(params ReadOnlySpan<(string Icon, LocID Name)> destinations)
         {
             var bar =
                 parent.AddPainting(new CustomArtwork(NavigationBar.PaintBackground, new(20, 20, 20, 30)),
                     "NavigationBar");
             bar.Area.Between(Vector2.Zero, new(1, 0), -20, -10, -20, -104);
             var made = bar.Object.Add<NavigationBar>();
-            foreach (var (icon, name) in places)
+            foreach (var (icon, name) in destinations)
                 made.AddDestination(icon, name);
             return made;
         }

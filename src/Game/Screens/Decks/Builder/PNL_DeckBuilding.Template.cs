@@ -86,7 +86,7 @@ public sealed partial class PNL_DeckBuilding
         var board = tabs.Object.AddArea("Filters");
         board.PlaceTopLeft(8, 132, 1388, 86);
         m_cardFilterManager = board.Object.AddFilterBoard();
-        var button = board.Object.AddCustomButton(Tone.Gold, null, out var content, radius: 30, lip: 9);
+        var button = board.Object.AddCustomButton(Tone.Gold, null, out var content, radius: 30, depth: 9);
         button.IsSwitch = true;
         button.Area.At(new(1, 0.5f), new(-40, 0), new(FilterBoard.FreeWidth - 14, 64));
         content.AddLabel(LocIDs.DeckBuilding_Filters, TextStyle.Caption).Area.Fill(14, 2, 14, 2);

@@ -34,7 +34,7 @@ public sealed class DeckBuilding_CardFilterElement : Component
     /// <summary>Adds an option as a button with a text.</summary>
     internal static DeckBuilding_CardFilterElement AddTo(SceneObject row, LocID name, int id, Tone? tone = null)
     {
-        var button = row.AddCustomButton(tone ?? Tone.Plum, null, out var content, radius: 26, lip: 8);
+        var button = row.AddCustomButton(tone ?? Tone.Plum, null, out var content, radius: 26, depth: 8);
         var label = content.AddLabel(name, TextStyle.Caption with { Size = 26 });
         label.TextMesh.SmallestSize = 18;
         label.Area.Fill(9, 2, 9, 2);

@@ -42,7 +42,7 @@ static class FilterBoard
             filters.m_cardSorter.Area.At(new(1, 0), new(-44, 18), new(300, 66));
             AddCosts(board.Object).At(Vector2.Zero, new(60, 12), new(548, 80));
             var more = board.Object.AddCustomButton(Tone.Gold, () => filters.ToggleShowContent(),
-                out var content, radius: 30, lip: 9);
+                out var content, radius: 30, depth: 9);
             more.IsSwitch = true;
             more.Area.At(Vector2.One, new(-44, -24), new(300, 66));
             content.AddLabel(LocIDs.DeckBuilding_Filters, TextStyle.Caption).Area.Fill(14, 2, 14, 2);
@@ -82,7 +82,7 @@ static class FilterBoard
 
     static DeckBuilding_CardSorter AddSorter(SceneObject board)
     {
-        var button = board.AddCustomButton(Tone.Blue, null, out var content, radius: 30, lip: 9);
+        var button = board.AddCustomButton(Tone.Blue, null, out var content, radius: 30, depth: 9);
         return button.Object.Add<DeckBuilding_CardSorter>(sorter =>
         {
             sorter.m_sortTypeText =
