@@ -46,6 +46,24 @@ public class CheatingTests
             RegisteredDeck.Admit(cards, look, State.environment, GameTables.Shipped);
     }
 
+    /// <summary>As by a changed game, which plays a fighter that it cannot pay and strikes until the hero falls.</summary>
+    [Fact]
+    public void What_the_referee_refuses_does_not_happen_on_the_server_either()
+    {
+        var match = new RecordedMatch(new(GameTables.Shipped), seed: 1);
+        match.Begin();
+        var (own, enemy) = (match.State.currentPlayer!, match.State.currentOpponent!);
+        var dearest = own.hand.cards.MaxBy(static card => card.definition.costs.Sum(static cost => cost.value))!;
+        Assert.NotNull(Rulebook.WhyNotPlay(match.State, dearest));
+        var stamina = enemy.damageToDefeat;
+        match.Ask(new MatchAction.PlayCard(own.photonID, dearest.instanceId, 0, null));
+        for (var i = 0; i < 12; i++)
+            match.Ask(new MatchAction.Attack(own.photonID, dearest.instanceId, null));
+
+        Assert.Equal(stamina, enemy.damageToDefeat);
+        match.PlayOn();
+    }
+
     static int Cheat()
     {
         var (own, other) = (State.currentPlayer!, State.currentOpponent!);
