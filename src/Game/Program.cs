@@ -34,13 +34,16 @@ try
     if (!SingleInstance.TryStart(link, DataFolder.Path))
         return 0;
 
-    using var log = LogFile.Open(logs, typeof(EmbeddedServer).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion);
+    using var log =
+        LogFile.Open(logs,
+            typeof(EmbeddedServer).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion);
     var server = EmbeddedServer.FindAddress(args);
     using var world = new World(Path.Combine(DataFolder.Path, "preferences.json"));
     world.Links.LaunchedBy = link;
     _ = Task.Run(() => LinkPipe.Listen(world, DataFolder.Path));
     Korvu.Game.UI.TextLookup.Connect(world);
-    AnalyticsManager.Destination = new AnalyticsFile(Path.Combine(DataFolder.Path, "analytics"), () => TrackingConsent.IsGranted);
+    AnalyticsManager.Destination = new AnalyticsFile(Path.Combine(DataFolder.Path, "analytics"),
+        () => TrackingConsent.IsGranted);
     InitScene.Open(world, server);
     _ = Task.Run(LinkRegistration.Register);
     using var window = new GameWindow(world);

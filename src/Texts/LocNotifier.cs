@@ -1,6 +1,8 @@
 namespace Korvu.Texts;
 
-/// <summary>Switches to the next language and saves it. Idle: <c>PNL_Settings</c> changes the language.</summary>
+/// <summary>
+/// Switches to the next language and saves it. Currently unused: <c>PNL_Settings</c> changes the language.
+/// </summary>
 public static class LocNotifier
 {
     public static void ChangeToNextLanguage() => ChangeLanguage(true);

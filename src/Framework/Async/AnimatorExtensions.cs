@@ -2,7 +2,9 @@ using Korvu.Engine.Animation;
 
 namespace Korvu.Utilities;
 
-/// <summary>Waits for animations. Idle: the creatures are animated by <c>KorvuAnimationController</c>.</summary>
+/// <summary>
+/// Waits for animations. Currently unused: the creatures are animated by <c>KorvuAnimationController</c>.
+/// </summary>
 public static class AnimatorExtensions
 {
     /// <summary>

@@ -1,8 +1,8 @@
 namespace Quorvell.Async;
 
 /// <summary>
-/// The base of all handles for asynchronous work. It stores the outcome and notifies the listeners. Idle: the game uses
-/// tasks.
+/// The base of all handles for asynchronous work. It stores the outcome and notifies the listeners. Currently unused:
+/// the game uses tasks.
 /// </summary>
 public abstract class AsyncHandle : WaitCondition, IAsyncOperation
 {

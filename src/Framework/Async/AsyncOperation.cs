@@ -2,7 +2,7 @@ namespace Quorvell.Async;
 
 /// <summary>
 /// A handle for asynchronous work without a result. The worker completes it once. Others can add callbacks, or yield it
-/// in a routine. Only for the main thread. Idle: the game uses tasks.
+/// in a routine. Only for the main thread. Currently unused: the game uses tasks.
 /// </summary>
 public sealed class AsyncOperation : AsyncHandle
 {

@@ -1,6 +1,8 @@
 namespace Quorvell.Async;
 
-/// <summary>An <see cref="AsyncOperation"/> with a result. It can be awaited. Idle: the game uses tasks.</summary>
+/// <summary>
+/// An <see cref="AsyncOperation"/> with a result. It can be awaited. Currently unused: the game uses tasks.
+/// </summary>
 public sealed class AsyncResult<T> : AsyncHandle, IAsyncResult<T>
 {
     Action<T>? onSuccessResult;

@@ -4,8 +4,8 @@ using Quorvell.Data;
 namespace Quorvell.Async;
 
 /// <summary>
-/// Sends an HTTP request and converts the JSON in the answer, or returns it as text. Idle: the game calls its server
-/// with <c>BackendConnection</c>.
+/// Sends an HTTP request and converts the JSON in the answer, or returns it as text. Currently unused: the game calls
+/// its server with <c>BackendConnection</c>.
 /// </summary>
 public static class AsyncWebRequest
 {

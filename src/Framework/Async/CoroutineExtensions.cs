@@ -1,8 +1,8 @@
 namespace Quorvell.Async;
 
 /// <summary>
-/// Delayed calls that are cancelled if their component is disabled. Idle: components start their own routines, and all
-/// others use <c>GlobalCoroutine</c>.
+/// Delayed calls that are cancelled if their component is disabled. Currently unused: components start their own
+/// routines, and all others use <c>GlobalCoroutine</c>.
 /// </summary>
 public static class CoroutineExtensions
 {

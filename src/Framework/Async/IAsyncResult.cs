@@ -1,6 +1,6 @@
 namespace Quorvell.Async;
 
-/// <summary>Asynchronous work with a result. Idle: the game uses tasks.</summary>
+/// <summary>Asynchronous work with a result. Currently unused: the game uses tasks.</summary>
 public interface IAsyncResult<T> : IAsyncOperation
 {
     T? Result { get; }

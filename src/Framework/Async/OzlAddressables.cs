@@ -3,7 +3,7 @@ using Korvu.Engine.Storage;
 namespace Korvu.Utilities;
 
 /// <summary>
-/// Loads assets and objects by key. Idle: <c>Resources</c> loads everything that ships with the game.
+/// Loads assets and objects by key. Currently unused: <c>Resources</c> loads everything that ships with the game.
 /// </summary>
 public static class OzlAddressables
 {

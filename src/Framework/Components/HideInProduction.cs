@@ -1,7 +1,7 @@
 namespace Korvu.Utilities;
 
 /// <summary>
-/// Destroys its object as soon as it starts. Idle: tools for developers check <c>BuildKind</c> instead.
+/// Destroys its object as soon as it starts. Currently unused: tools for developers check <c>BuildKind</c> instead.
 /// </summary>
 public sealed class HideInProduction : Component
 {

@@ -4,8 +4,8 @@ using Korvu.Engine.Rendering;
 namespace Korvu.Utilities;
 
 /// <summary>
-/// Sorts a mesh among canvases, so that it can be between two of them. Idle: the order follows from canvases and
-/// cameras.
+/// Sorts a mesh among canvases, so that it can be between two of them. Currently unused: the order follows from
+/// canvases and cameras.
 /// </summary>
 public sealed class MeshSortingLayer : Component
 {

@@ -3,7 +3,7 @@ using Korvu.Engine.Tweens;
 namespace Korvu.Utilities;
 
 /// <summary>
-/// Moves its object from one position to another each time it is enabled. Idle: the game uses tweens.
+/// Moves its object from one position to another each time it is enabled. Currently unused: the game uses tweens.
 /// </summary>
 public sealed class MoveTo : Component
 {

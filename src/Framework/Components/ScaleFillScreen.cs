@@ -1,7 +1,7 @@
 namespace Korvu.Utilities;
 
 /// <summary>
-/// Scales a flat picture until it fills the view of the main camera. Idle: anchors and cameras do this.
+/// Scales a flat picture until it fills the view of the main camera. Currently unused: anchors and cameras do this.
 /// </summary>
 public sealed class ScaleFillScreen : Component
 {

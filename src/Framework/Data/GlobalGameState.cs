@@ -4,8 +4,8 @@ using Newtonsoft.Json.Linq;
 namespace Quorvell.GameFramework;
 
 /// <summary>
-/// Stores one object per type, which can be written to JSON and read back. Idle: the player's data is on the server,
-/// and everything else in the preferences.
+/// Stores one object per type, which can be written to JSON and read back. Currently unused: the player's data is on
+/// the server, and everything else in the preferences.
 /// </summary>
 public static class GlobalGameState
 {

@@ -3,8 +3,8 @@ using Quorvell.Data;
 namespace Quorvell.Utility;
 
 /// <summary>
-/// Checks whether this machine belongs to a developer, using a list on a server. Idle: <c>BuildKind</c> identifies
-/// builds for developers.
+/// Checks whether this machine belongs to a developer, using a list on a server. Currently unused: <c>BuildKind</c>
+/// identifies builds for developers.
 /// </summary>
 public class DebugAdID
 {
@@ -42,7 +42,7 @@ public class DebugAdID
     }
 }
 
-/// <summary>The list on the server. Idle, like <see cref="DebugAdID"/>.</summary>
+/// <summary>The list on the server. Currently unused, like <see cref="DebugAdID"/>.</summary>
 public class IDClass
 {
     public List<string>? identifiers;

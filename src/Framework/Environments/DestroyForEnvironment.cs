@@ -1,6 +1,8 @@
 namespace Quorvell.Environment;
 
-/// <summary>Destroys its object in builds for certain environments. Idle: there is only one build.</summary>
+/// <summary>
+/// Destroys its object in builds for certain environments. Currently unused: there is only one build.
+/// </summary>
 public sealed class DestroyForEnvironment : Component
 {
     string[] destroyForEnvironments = [];

@@ -1,6 +1,8 @@
 namespace Quorvell;
 
-/// <summary>Disables its object on certain platforms. Idle: the game is the same on all platforms.</summary>
+/// <summary>
+/// Disables its object on certain platforms. Currently unused: the game is the same on all platforms.
+/// </summary>
 public sealed class DestroyForPlatforms : Component
 {
     public bool DebugEnable { get; set; }

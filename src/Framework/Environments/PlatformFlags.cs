@@ -2,7 +2,9 @@ using System.Reflection;
 
 namespace Quorvell;
 
-/// <summary>A set of platforms with one bit for each. Idle: the game is the same on all platforms.</summary>
+/// <summary>
+/// A set of platforms with one bit for each. Currently unused: the game is the same on all platforms.
+/// </summary>
 public struct PlatformFlags : IEquatable<PlatformFlags>
 {
     int mask;

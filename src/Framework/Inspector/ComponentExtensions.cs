@@ -5,7 +5,7 @@ namespace Quorvell.Utility;
 
 /// <summary>
 /// Finds fields that were not assigned. The public methods do nothing in the game, and the internal methods below
-/// contain the actual checks. Idle: templates assign their fields in code, where the compiler checks them.
+/// contain the actual checks. Currently unused: templates assign their fields in code, where the compiler checks them.
 /// </summary>
 public static class ComponentExtensions
 {

@@ -1,7 +1,8 @@
 namespace Quorvell.Attributes;
 
 /// <summary>
-/// Marks an enumeration with optional features of a module. Idle: there is only one build, with all features.
+/// Marks an enumeration with optional features of a module. Currently unused: there is only one build, with all
+/// features.
 /// </summary>
 [AttributeUsage(AttributeTargets.Enum)]
 public sealed class FeatureDefineOptionsAttribute(string _tooltip, string _name) : Attribute
@@ -11,7 +12,9 @@ public sealed class FeatureDefineOptionsAttribute(string _tooltip, string _name)
     public string Name { get; } = _name;
 }
 
-/// <summary>The build symbol that enables a feature. Idle: there is only one build, with all features.</summary>
+/// <summary>
+/// The build symbol that enables a feature. Currently unused: there is only one build, with all features.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class FeatureSymbolDefinitionAttribute(string _defineSymbol, string _tooltip, string _name) : Attribute
 {

@@ -1,6 +1,6 @@
 /// <summary>
-/// The field contains the key of an asset of this type and group. Idle: templates are written in code, and there is no
-/// editor.
+/// The field contains the key of an asset of this type and group. Currently unused: templates are written in code, and
+/// there is no editor.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class AddressableAttribute(Type typeToSeek, string addressableGroup = "") : Attribute
@@ -11,8 +11,8 @@ public sealed class AddressableAttribute(Type typeToSeek, string addressableGrou
 }
 
 /// <summary>
-/// The field is selected from the members of an enumeration. Idle: templates are written in code, and there is no
-/// editor.
+/// The field is selected from the members of an enumeration. Currently unused: templates are written in code, and there
+/// is no editor.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class EnumDropdownAttribute(Type enumType, bool drawAlphabeticalOrder = false) : Attribute
@@ -22,6 +22,8 @@ public sealed class EnumDropdownAttribute(Type enumType, bool drawAlphabeticalOr
     public bool DrawAlphabeticalOrder { get; } = drawAlphabeticalOrder;
 }
 
-/// <summary>The field has a custom editor. Idle: templates are written in code, and there is no editor.</summary>
+/// <summary>
+/// The field has a custom editor. Currently unused: templates are written in code, and there is no editor.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class HandledInCustomInspectorAttribute : Attribute;

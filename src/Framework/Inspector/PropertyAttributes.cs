@@ -4,7 +4,7 @@ namespace Quorvell.Attributes;
 [AttributeUsage(AttributeTargets.Field)]
 public abstract class PropertyAttribute : Attribute;
 
-/// <summary>Idle: templates are written in code, and there is no editor.</summary>
+/// <summary>Currently unused: templates are written in code, and there is no editor.</summary>
 public sealed class MinMaxRangeAttribute(float _min, float _max) : PropertyAttribute
 {
     public Vector2 MinMaxBounds { get; } = new(_min, _max);
@@ -12,20 +12,21 @@ public sealed class MinMaxRangeAttribute(float _min, float _max) : PropertyAttri
     public MinMaxRangeAttribute(Vector2 _minMaxBounds) : this(_minMaxBounds.X, _minMaxBounds.Y) { }
 }
 
-/// <summary>Idle: templates are written in code, and there is no editor.</summary>
+/// <summary>Currently unused: templates are written in code, and there is no editor.</summary>
 public sealed class ObjectTagAttribute : PropertyAttribute;
 
-/// <summary>Idle: templates are written in code, and there is no editor.</summary>
+/// <summary>Currently unused: templates are written in code, and there is no editor.</summary>
 public sealed class PhysicsLayerAttribute : PropertyAttribute;
 
-/// <summary>Idle: templates are written in code, and there is no editor.</summary>
+/// <summary>Currently unused: templates are written in code, and there is no editor.</summary>
 public sealed class ReadOnlyAttribute : PropertyAttribute;
 
-/// <summary>Idle: templates are written in code, and there is no editor.</summary>
+/// <summary>Currently unused: templates are written in code, and there is no editor.</summary>
 public sealed class ReadOnlyDuringPlayAttribute : PropertyAttribute;
 
 /// <summary>
-/// The field is labelled with one of its properties. Idle: templates are written in code, and there is no editor.
+/// The field is labelled with one of its properties. Currently unused: templates are written in code, and there is no
+/// editor.
 /// </summary>
 public class SubPropertyLabelAttribute(string _subProperty) : PropertyAttribute
 {

@@ -1,7 +1,7 @@
 namespace Korvu.Utilities;
 
 /// <summary>
-/// Reuses objects that are no longer needed. Idle: <c>FXService</c> and the screens have their own pools.
+/// Reuses objects that are no longer needed. Currently unused: <c>FXService</c> and the screens have their own pools.
 /// </summary>
 public sealed class GameObjectRecycler(Template? _template, SceneObject? _parent)
 {

@@ -1,9 +1,9 @@
 namespace Quorvell.Objects;
 
-/// <summary>Idle: the game uses dictionaries.</summary>
+/// <summary>Currently unused: the game uses dictionaries.</summary>
 public abstract class GenericMappingBase;
 
-/// <summary>A pair of a key and a value in a table. Idle: the game uses dictionaries.</summary>
+/// <summary>A pair of a key and a value in a table. Currently unused: the game uses dictionaries.</summary>
 public class GenericMapping<TKey, TValue> : GenericMappingBase
 {
     public TKey key = default!;
@@ -12,13 +12,13 @@ public class GenericMapping<TKey, TValue> : GenericMappingBase
     public override string ToString() => $"{key} -> {value}";
 }
 
-/// <summary>The objects that are active for a key. Idle: the game activates its objects directly.</summary>
+/// <summary>The objects that are active for a key. Currently unused: the game activates its objects directly.</summary>
 public class ToggleMapping<TKey> : GenericMapping<TKey, SceneObject[]>;
 
 /// <summary>
-/// The objects and components that are enabled for a key. Idle: the game activates its objects directly.
+/// The objects and components that are enabled for a key. Currently unused: the game activates its objects directly.
 /// </summary>
 public class ComplexToggleMapping<TKey> : GenericMapping<TKey, ToggleTarget[]>;
 
-/// <summary>Idle: the game activates its objects directly.</summary>
+/// <summary>Currently unused: the game activates its objects directly.</summary>
 public sealed class BoolStateToggleMapping : ToggleMapping<bool>;

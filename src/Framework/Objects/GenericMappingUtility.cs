@@ -1,7 +1,7 @@
 namespace Quorvell.Objects;
 
 /// <summary>
-/// Reads tables of key and value pairs. Null counts as an empty table. Idle: the game uses dictionaries.
+/// Reads tables of key and value pairs. Null counts as an empty table. Currently unused: the game uses dictionaries.
 /// </summary>
 public static class GenericMappingUtility
 {

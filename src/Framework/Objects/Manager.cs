@@ -2,7 +2,7 @@ namespace Quorvell;
 
 /// <summary>
 /// A component that exists once per scene and is found by its type. If there are several, the last one created is used.
-/// Idle: the game uses <c>MonoSingleton</c>.
+/// Currently unused: the game uses <c>MonoSingleton</c>.
 /// </summary>
 public abstract class Manager : Component
 {

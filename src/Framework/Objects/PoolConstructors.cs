@@ -1,6 +1,6 @@
 namespace Quorvell.Objects;
 
-/// <summary>The settings of a pool as a field of a component. Idle: pools are created in code.</summary>
+/// <summary>The settings of a pool as a field of a component. Currently unused: pools are created in code.</summary>
 public abstract class PoolConstructor<T> where T : class
 {
     public Template? prefab;
@@ -31,7 +31,7 @@ public abstract class PoolConstructor<T> where T : class
     protected abstract ObjectPool<T> CreatePool(Func<T> create);
 }
 
-/// <summary>Idle: pools are created in code.</summary>
+/// <summary>Currently unused: pools are created in code.</summary>
 public sealed class ComponentPoolConstructor<T> : PoolConstructor<T> where T : Component
 {
     protected override T Instantiate(Template template) => template.Instantiate<T>(parent);
@@ -40,7 +40,7 @@ public sealed class ComponentPoolConstructor<T> : PoolConstructor<T> where T : C
         ObjectPool.CreateComponentPool(create, poolSizeLimit);
 }
 
-/// <summary>Idle: pools are created in code.</summary>
+/// <summary>Currently unused: pools are created in code.</summary>
 public sealed class GameObjectPoolConstructor : PoolConstructor<SceneObject>
 {
     protected override SceneObject Instantiate(Template template) => template.Instantiate(parent);

@@ -4,8 +4,8 @@ using Newtonsoft.Json;
 namespace Quorvell;
 
 /// <summary>
-/// A dictionary that is saved as two lists, so that any type can be a key. Idle: the game's records are saved as JSON,
-/// which supports dictionaries.
+/// A dictionary that is saved as two lists, so that any type can be a key. Currently unused: the game's records are
+/// saved as JSON, which supports dictionaries.
 /// </summary>
 [JsonObject(MemberSerialization.OptIn)]
 public class SerialisableDictionary<T, K> : Dictionary<T, K> where T : notnull

@@ -4,7 +4,7 @@ namespace Quorvell.Objects;
 
 /// <summary>
 /// Something that can be switched on and off: an object through its activity, or a component through its enabled state.
-/// Idle: the game activates its objects directly.
+/// Currently unused: the game activates its objects directly.
 /// </summary>
 public struct ToggleTarget(EngineObject? _target)
 {

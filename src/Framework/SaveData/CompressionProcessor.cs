@@ -2,7 +2,9 @@ using System.IO.Compression;
 
 namespace Quorvell.SaveData;
 
-/// <summary>Compresses profiles. Idle: the player's data is on the server, and no profile is saved.</summary>
+/// <summary>
+/// Compresses profiles. Currently unused: the player's data is on the server, and no profile is saved.
+/// </summary>
 public sealed class CompressionProcessor : DataProcessorBase
 {
     public override Stream LoadData(Stream _input) => new GZipStream(_input, CompressionMode.Decompress);

@@ -2,7 +2,9 @@ using Korvu.Engine.Storage;
 
 namespace Quorvell.SaveData;
 
-/// <summary>Reads and writes profiles. Idle: the player's data is on the server, and no profile is saved.</summary>
+/// <summary>
+/// Reads and writes profiles. Currently unused: the player's data is on the server, and no profile is saved.
+/// </summary>
 public static class DataIOUtility
 {
     static IProfileSerialiser profileSerialiser = new JsonUtilityProfileSerialiser();

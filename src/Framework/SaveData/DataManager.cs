@@ -3,7 +3,8 @@ using Quorvell.Singleton;
 namespace Quorvell.SaveData;
 
 /// <summary>
-/// Manages the profile of a game that has only one. Idle: the player's data is on the server, and no profile is saved.
+/// Manages the profile of a game that has only one. Currently unused: the player's data is on the server, and no
+/// profile is saved.
 /// </summary>
 [ScriptableSingleton("Quorvell/SaveData/DataManager", DuplicateAsset = true)]
 public sealed class DataManager : ProfileManager<DataManager>

@@ -1,7 +1,8 @@
 namespace Quorvell.SaveData;
 
 /// <summary>
-/// A processing step for the bytes of a file, such as compression. It wraps a stream. Idle: no profile is saved.
+/// A processing step for the bytes of a file, such as compression. It wraps a stream. Currently unused: no profile is
+/// saved.
 /// </summary>
 public abstract class DataProcessorBase
 {
@@ -14,8 +15,8 @@ public abstract class DataProcessorBase
 }
 
 /// <summary>
-/// The processing steps between a profile and its file. The first one is closest to the file. Idle: no profile is
-/// saved.
+/// The processing steps between a profile and its file. The first one is closest to the file. Currently unused: no
+/// profile is saved.
 /// </summary>
 public sealed class DataProcessingBlock
 {

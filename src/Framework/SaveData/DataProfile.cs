@@ -6,8 +6,8 @@ namespace Quorvell.SaveData;
 
 /// <summary>
 /// Values that are saved together, accessible by key. All public fields are saved, including those of derived classes.
-/// A value must be read with the type with which it was written, and otherwise counts as missing. Idle: the player's
-/// data is on the server, and no profile is saved.
+/// A value must be read with the type with which it was written, and otherwise counts as missing. Currently unused: the
+/// player's data is on the server, and no profile is saved.
 /// </summary>
 public class DataProfile : IKeyedData
 {

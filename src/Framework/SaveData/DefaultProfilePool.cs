@@ -1,7 +1,8 @@
 namespace Quorvell.SaveData;
 
 /// <summary>
-/// The initial values for each profile class. Derived classes do not inherit them. Idle: no profile is saved.
+/// The initial values for each profile class. Derived classes do not inherit them. Currently unused: no profile is
+/// saved.
 /// </summary>
 public sealed class DefaultProfilePool
 {

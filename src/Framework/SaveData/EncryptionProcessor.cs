@@ -6,8 +6,8 @@ namespace Quorvell.SaveData;
 /// <summary>
 /// Encrypts files, only to keep players from reading them easily: the same text always gives the same bytes, and
 /// changes are not detected. The pass phrases come from the environment variables KORVU_SAVE_KEY and KORVU_SAVE_KEY_2,
-/// unless they are set. Without them it throws an exception. Idle: the player's data is on the server, and no profile
-/// is saved.
+/// unless they are set. Without them it throws an exception. Currently unused: the player's data is on the server, and
+/// no profile is saved.
 /// </summary>
 public sealed class EncryptionProcessor : DataProcessorBase
 {

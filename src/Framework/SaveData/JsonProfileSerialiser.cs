@@ -3,7 +3,7 @@ using Quorvell.Data;
 
 namespace Quorvell.SaveData;
 
-/// <summary>Saves profiles as JSON. Derived classes do the conversion. Idle: no profile is saved.</summary>
+/// <summary>Saves profiles as JSON. Derived classes do the conversion. Currently unused: no profile is saved.</summary>
 public abstract class JsonProfileSerialiser : IProfileSerialiser
 {
     public bool SerialiseProfile(Stream _output, DataProfile _toSerialise)
@@ -28,7 +28,7 @@ public abstract class JsonProfileSerialiser : IProfileSerialiser
     protected abstract bool DeserialiseFromJSON(string _data, DataProfile _toFill);
 }
 
-/// <summary>Idle: no profile is saved.</summary>
+/// <summary>Currently unused: no profile is saved.</summary>
 public sealed class JsonUtilityProfileSerialiser : JsonProfileSerialiser
 {
     static readonly JsonUtilityProcessor Json = new();

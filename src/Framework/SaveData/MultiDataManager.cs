@@ -4,8 +4,8 @@ using static Quorvell.SaveData.DefaultProfilePool;
 namespace Quorvell.SaveData;
 
 /// <summary>
-/// Manages several profiles with names, each in its own file. Idle: the player's data is on the server, and no profile
-/// is saved.
+/// Manages several profiles with names, each in its own file. Currently unused: the player's data is on the server, and
+/// no profile is saved.
 /// </summary>
 [ScriptableSingleton("Quorvell/SaveData/MultiDataManager", DuplicateAsset = true)]
 public sealed class MultiDataManager : ProfileManager<MultiDataManager>

@@ -3,8 +3,8 @@ using Quorvell.Singleton;
 namespace Quorvell.SaveData;
 
 /// <summary>
-/// The common base of the two profile managers: finds the files, and saves at the end of the game. Idle: no profile is
-/// saved.
+/// The common base of the two profile managers: finds the files, and saves at the end of the game. Currently unused: no
+/// profile is saved.
 /// </summary>
 public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : ProfileManager<T>, new()
 {

@@ -1,6 +1,6 @@
 namespace Quorvell.Server;
 
-/// <summary>Idle: the game calls <c>PlayFabAuthenticationAdapter</c> directly.</summary>
+/// <summary>Currently unused: the game calls <c>PlayFabAuthenticationAdapter</c> directly.</summary>
 public interface IAuthenticationInterface
 {
     bool IsLoggedIn { get; }
@@ -20,5 +20,5 @@ public interface IAuthenticationInterface
     Task RegisterPushNotifcations(string _deviceToken);
 }
 
-/// <summary>Idle: nobody signs in with such an account.</summary>
+/// <summary>Currently unused: nobody signs in with such an account.</summary>
 public enum FacebookLinkResult { Failed = 0, AccountAlreadyHasFacebookLink = 1, Successful = 2 }

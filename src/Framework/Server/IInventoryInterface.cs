@@ -1,8 +1,8 @@
 namespace Quorvell.Server;
 
 /// <summary>
-/// Changes the inventory. The methods return the new inventory. Idle: the game calls <c>PlayFabInventoryAdapter</c>
-/// directly.
+/// Changes the inventory. The methods return the new inventory. Currently unused: the game calls
+/// <c>PlayFabInventoryAdapter</c> directly.
 /// </summary>
 public interface IInventoryInterface
 {
@@ -37,11 +37,11 @@ public interface IInventoryInterface
         CancellationToken _cancel);
 }
 
-/// <summary>Idle, like the interface.</summary>
+/// <summary>Currently unused, like the interface.</summary>
 public readonly record struct ItemCustomData(string Key, string Value);
 
-/// <summary>How many uses of an item to remove. Idle, like the interface.</summary>
+/// <summary>How many uses of an item to remove. Currently unused, like the interface.</summary>
 public readonly record struct ItemInventoryQuantity(int Count, IInventoryItem Item);
 
-/// <summary>Idle: all records of a player are stored in the same place.</summary>
+/// <summary>Currently unused: all records of a player are stored in the same place.</summary>
 public enum UserDataStorageType { SmallAndFast = 0, LargeAndSlow = 1 }

@@ -1,6 +1,6 @@
 namespace Quorvell.Server;
 
-/// <summary>A general game server. Idle: the game calls <c>PlayFabServerAdapter</c> directly.</summary>
+/// <summary>A general game server. Currently unused: the game calls <c>PlayFabServerAdapter</c> directly.</summary>
 public interface IServerInterface
 {
     IAuthenticationInterface Authentication { get; }

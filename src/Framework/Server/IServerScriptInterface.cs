@@ -1,6 +1,6 @@
 namespace Quorvell.Server;
 
-/// <summary>Idle: the game calls <c>PlayFabServerScriptAdapter</c> directly.</summary>
+/// <summary>Currently unused: the game calls <c>PlayFabServerScriptAdapter</c> directly.</summary>
 public interface IServerScriptInterface
 {
     /// <summary>Returns the unchanged answer of the function.</summary>

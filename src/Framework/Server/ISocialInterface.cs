@@ -1,6 +1,6 @@
 namespace Quorvell.Server;
 
-/// <summary>Idle: the game calls <c>PlayFabSocialAdapter</c> directly.</summary>
+/// <summary>Currently unused: the game calls <c>PlayFabSocialAdapter</c> directly.</summary>
 public interface ISocialInterface
 {
     IAsyncEnumerable<IFriend> GetFriends(CancellationToken _cancel);

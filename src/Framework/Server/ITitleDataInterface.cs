@@ -1,6 +1,6 @@
 namespace Quorvell.Server;
 
-/// <summary>Idle: the game calls <c>PlayFabTitleDataAdapter</c> directly.</summary>
+/// <summary>Currently unused: the game calls <c>PlayFabTitleDataAdapter</c> directly.</summary>
 public interface ITitleDataInterface
 {
     Task<string> LoadAsync(string _key, Version _version, CancellationToken _cancel);

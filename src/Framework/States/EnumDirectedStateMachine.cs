@@ -1,7 +1,8 @@
 namespace Quorvell.Utilities.StateMachine;
 
 /// <summary>
-/// A simple state machine that is controlled by the values of an enumeration. Idle: the game uses <c>StateMachine</c>.
+/// A simple state machine that is controlled by the values of an enumeration. Currently unused: the game uses
+/// <c>StateMachine</c>.
 /// </summary>
 public sealed class EnumDirectedStateMachine<E>(IReadOnlyDictionary<E, SimpleState> _enumValToState)
     : SimpleStateMachine where E : struct, Enum

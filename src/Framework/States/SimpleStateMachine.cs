@@ -1,7 +1,8 @@
 namespace Quorvell.Utilities.StateMachine;
 
 /// <summary>
-/// A simple state machine without declared transitions. Its owner has to update it in each frame. Idle: the game uses
+/// A simple state machine without declared transitions. Its owner has to update it in each frame. Currently unused: the
+/// game uses
 /// <c>StateMachine</c>.
 /// </summary>
 public class SimpleStateMachine

@@ -1,6 +1,6 @@
 namespace Korvu.Utilities;
 
-/// <summary>Finds and destroys objects. Idle: <c>SceneObject</c> has methods for this.</summary>
+/// <summary>Finds and destroys objects. Currently unused: <c>SceneObject</c> has methods for this.</summary>
 public static class GameObjectUtilities
 {
     const char pathDeliminator = '/';

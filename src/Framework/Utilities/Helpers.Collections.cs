@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Quorvell;
 
-/// <summary>Small operations on collections, texts and times. Idle: the platform's own methods are used.</summary>
+/// <summary>
+/// Small operations on collections, texts and times. Currently unused: the platform's own methods are used.
+/// </summary>
 public static partial class Helpers
 {
     public delegate bool BoolPredicate<in T>(T _checkVal);

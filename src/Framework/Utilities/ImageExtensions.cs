@@ -2,7 +2,7 @@ using Korvu.Engine.Canvases;
 
 namespace Korvu.Utilities;
 
-/// <summary>Idle: the game sets the colour itself.</summary>
+/// <summary>Currently unused: the game sets the colour itself.</summary>
 public static class ImageExtensions
 {
     public static void SetAlpha(this Image _image, float _a) => _image.Color = _image.Color.WithAlpha(_a);

@@ -1,6 +1,6 @@
 namespace Korvu.Utilities;
 
-/// <summary>Idle: the platform's own methods are used.</summary>
+/// <summary>Currently unused: the platform's own methods are used.</summary>
 public static class LinqExtensions
 {
     public static bool AllUnique<T>(this IEnumerable<T> _collection) =>

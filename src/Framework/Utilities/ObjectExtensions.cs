@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Korvu.Utilities;
 
-/// <summary>Compares objects and types. Idle: the platform's own operators are used.</summary>
+/// <summary>Compares objects and types. Currently unused: the platform's own operators are used.</summary>
 public static class ObjectExtensions
 {
     /// <summary>

@@ -1,7 +1,8 @@
 namespace Quorvell;
 
 /// <summary>
-/// Destroys objects that still exist. Stack traces are not recorded. Idle: <c>SceneObject</c> has methods for this.
+/// Destroys objects that still exist. Stack traces are not recorded. Currently unused: <c>SceneObject</c> has methods
+/// for this.
 /// </summary>
 public static class PerformEngineBehavioursWithStackTrace
 {

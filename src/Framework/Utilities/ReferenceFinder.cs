@@ -2,7 +2,9 @@ using System.Reflection;
 
 namespace Quorvell;
 
-/// <summary>Finds all components that refer to an object, for debugging. Idle: a debugger is more convenient.</summary>
+/// <summary>
+/// Finds all components that refer to an object, for debugging. Currently unused: a debugger is more convenient.
+/// </summary>
 public static class ReferenceFinder
 {
     const BindingFlags Public =

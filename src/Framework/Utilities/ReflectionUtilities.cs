@@ -1,6 +1,6 @@
 namespace Korvu.Utilities;
 
-/// <summary>Idle: the platform's own reflection is enough.</summary>
+/// <summary>Currently unused: the platform's own reflection is enough.</summary>
 public static class ReflectionUtilities
 {
     /// <summary>Finds all classes in the type's own assembly that can replace it.</summary>

@@ -1,6 +1,6 @@
 namespace Korvu.Utilities;
 
-/// <summary>A date in a form that can be saved. Idle: the game's records save dates as JSON.</summary>
+/// <summary>A date in a form that can be saved. Currently unused: the game's records save dates as JSON.</summary>
 public struct SerializableDateUTC
 {
     public int day;

@@ -3,7 +3,8 @@ using System.Globalization;
 namespace Quorvell.Utility;
 
 /// <summary>
-/// Converts times from and to texts such as "05/03/2024 14:07:09" in UTC. Idle: the game's records save times as JSON.
+/// Converts times from and to texts such as "05/03/2024 14:07:09" in UTC. Currently unused: the game's records save
+/// times as JSON.
 /// </summary>
 public static class TimeUtils
 {

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Quorvell.Objects;
 
 /// <summary>
-/// A version with three numbers, each up to 65535. Idle: the game uses <c>Quorvell.Server.Version</c>.
+/// A version with three numbers, each up to 65535. Currently unused: the game uses <c>Quorvell.Server.Version</c>.
 /// </summary>
 public readonly record struct Version(ushort major, ushort minor, ushort patch) : IComparable<Version>
 {

@@ -1,7 +1,8 @@
 using Korvu.Engine.Text;
 
 /// <summary>
-/// Shows developers the version of the source code. Idle: <c>VersionNumber</c> shows the version to players.
+/// Shows developers the version of the source code. Currently unused: <c>VersionNumber</c> shows the version to
+/// players.
 /// </summary>
 public sealed class VersionNumber_Display : Component
 {

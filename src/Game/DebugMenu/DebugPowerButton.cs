@@ -2,7 +2,7 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.DebugMenu;
 
-/// <summary>Changes the local player's power during a match. Idle: no screen contains the menu.</summary>
+/// <summary>Changes the local player's power during a match. Currently unused: no screen contains the menu.</summary>
 public sealed class DebugPowerButton : Component
 {
     public KorvPower power;

@@ -1,6 +1,8 @@
 namespace Korvu.Game.DebugMenu;
 
-/// <summary>A menu for developers that reacts to the panel it belongs to. Idle: no screen contains the menu.</summary>
+/// <summary>
+/// A menu for developers that reacts to the panel it belongs to. Currently unused: no screen contains the menu.
+/// </summary>
 public class DebugUI : Component
 {
     public virtual void OnInit() { }
@@ -12,10 +14,10 @@ public class DebugUI : Component
     public virtual void OnPanelClosed() { }
 }
 
-/// <summary>Idle: no screen contains the menu.</summary>
+/// <summary>Currently unused: no screen contains the menu.</summary>
 public sealed class DebugUI_Gameplay : DebugUI;
 
-/// <summary>Idle: no screen contains the menu.</summary>
+/// <summary>Currently unused: no screen contains the menu.</summary>
 public sealed class DebugUI_BattleMenu : DebugUI
 {
     /// <summary>Lets the player exchange quests again.</summary>

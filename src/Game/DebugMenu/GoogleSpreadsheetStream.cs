@@ -3,7 +3,7 @@ using Quorvell.Async;
 namespace Korvu.Game.DebugMenu;
 
 /// <summary>
-/// Downloads a sheet of an online spreadsheet as tab-separated text. Idle: the tables are files in
+/// Downloads a sheet of an online spreadsheet as tab-separated text. Currently unused: the tables are files in
 /// <c>content/tables</c>.
 /// </summary>
 public sealed class GoogleSpreadsheetStream

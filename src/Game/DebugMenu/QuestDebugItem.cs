@@ -3,7 +3,7 @@ using Korvu.Engine.Text;
 namespace Korvu.Game.DebugMenu;
 
 /// <summary>
-/// An input field that replaces one of the player's quests by its id. Idle: no screen contains the menu.
+/// An input field that replaces one of the player's quests by its id. Currently unused: no screen contains the menu.
 /// </summary>
 public sealed class QuestDebugItem : Component
 {

@@ -1,6 +1,6 @@
 namespace Korvu.Game.DebugMenu;
 
-/// <summary>The quests of one period. Idle: no screen contains the menu.</summary>
+/// <summary>The quests of one period. Currently unused: no screen contains the menu.</summary>
 public sealed class QuestDebugItemGroup : Component
 {
     public QuestTypes questType;

@@ -3,7 +3,8 @@ using Korvu.Engine.Text;
 namespace Korvu.Game.DebugMenu;
 
 /// <summary>
-/// Replaces the player's quests, which the server allows only to developers. Idle: no screen contains the menu.
+/// Replaces the player's quests, which the server allows only to developers. Currently unused: no screen contains the
+/// menu.
 /// </summary>
 public sealed class QuestDebugMenu : Component
 {

@@ -27,7 +27,8 @@ public sealed partial class CardService
     }
 
     /// <summary>
-    /// Creates a random deck with cards of the creature's traits and discipline. Idle: masters have fixed decks.
+    /// Creates a random deck with cards of the creature's traits and discipline. Currently unused: masters have fixed
+    /// decks.
     /// </summary>
     public void GenerateRandomAIDeck(KorvuAIData aiData, int aiKorvuID)
     {

@@ -4,7 +4,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>Idle: the server sends the list itself.</summary>
+    /// <summary>Currently unused: the server sends the list itself.</summary>
     public class AllPlayfabCardCatalogData
     {
         [JsonProperty("A")] public List<PlayfabCardData> allCatalogCards = [];

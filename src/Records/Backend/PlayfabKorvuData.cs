@@ -4,7 +4,9 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>How likely a creature is to be recruited. Idle: the server reads <c>KorvuLooks.tsv</c>.</summary>
+    /// <summary>
+    /// How likely a creature is to be recruited. Currently unused: the server reads <c>KorvuLooks.tsv</c>.
+    /// </summary>
     public class PlayfabKorvuData
     {
         [JsonProperty("A")] public int id;

@@ -4,7 +4,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>Idle: the server never reduces the number of suspicious activities.</summary>
+    /// <summary>Currently unused: the server never reduces the number of suspicious activities.</summary>
     public class SuspiciousActivityData
     {
         [JsonProperty("A")] public DateTime lastUpdated;

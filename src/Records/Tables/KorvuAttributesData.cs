@@ -1,8 +1,8 @@
 namespace Korvu.Records.Tables;
 
 /// <summary>
-/// Creatures in the format of external catalogues. Idle: <c>KorvuLooks.tsv</c> contains the appearance of all
-/// creatures.
+/// Creatures in the format of external catalogues. Currently unused: <c>KorvuLooks.tsv</c> contains the appearance of
+/// all creatures.
 /// </summary>
 public class KorvuAttributesData
 {

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The card leaves a zone. Idle: no card has such an ability.</summary>
+/// <summary>The card leaves a zone. Currently unused: no card has such an ability.</summary>
 public sealed class OnCardLeftZoneTrigger : Trigger
 {
     public int zoneId;

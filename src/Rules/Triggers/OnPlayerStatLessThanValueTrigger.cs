@@ -1,6 +1,8 @@
 namespace Varnkit;
 
-/// <summary>A stat of the owner changes and is at or below a value. Idle: no card has such an ability.</summary>
+/// <summary>
+/// A stat of the owner changes and is at or below a value. Currently unused: no card has such an ability.
+/// </summary>
 public sealed class OnPlayerStatLessThanValueTrigger : StatTrigger
 {
     public int value;

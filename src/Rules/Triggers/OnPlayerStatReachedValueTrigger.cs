@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>A stat of the owner reaches a value. Idle: no card has such an ability.</summary>
+/// <summary>A stat of the owner reaches a value. Currently unused: no card has such an ability.</summary>
 public sealed class OnPlayerStatReachedValueTrigger : StatTrigger
 {
     public int value;

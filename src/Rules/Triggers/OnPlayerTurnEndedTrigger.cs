@@ -1,4 +1,4 @@
 namespace Varnkit;
 
-/// <summary>The owner's turn ends. Idle: no card has such an ability.</summary>
+/// <summary>The owner's turn ends. Currently unused: no card has such an ability.</summary>
 public sealed class OnPlayerTurnEndedTrigger : Trigger;

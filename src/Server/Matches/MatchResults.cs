@@ -33,15 +33,16 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
             var result = Count(player, online, report);
             if (!isOnline && player.GameStart.startTime is var start && start != default)
                 // Nobody but the player knows how a match against the computer went, only how long it can have been.
-                result = End(player, report, GameModeType.Practice, victory && Now - start >= options.ShortestMatch, start,
-                    Now);
+                result =
+                    End(player, report, GameModeType.Practice, victory && Now - start >= options.ShortestMatch, start,
+                        Now);
             return result ?? new EndMatchResultsData { playerStats = player.Core };
         });
     }
 
     /// <summary>
-    /// Adds the matches that ended while the player was away, and then calls <paramref name="then"/>. A match against the
-    /// computer ends only when the game restarts, since it cannot be continued.
+    /// Adds the matches that ended while the player was away, and then calls <paramref name="then"/>. A match against
+    /// the computer ends only when the game restarts, since it cannot be continued.
     /// </summary>
     public async Task<T> SettleAsync<T>(string playerId, Func<Player, T> then, bool startsAnew = false)
     {

@@ -3,7 +3,9 @@ using StackExchange.Redis;
 
 namespace Korvu.Server.Rooms;
 
-/// <summary>The Redis that carries messages between nodes. Without it, players on different nodes do not hear each other.</summary>
+/// <summary>
+/// The Redis that carries messages between nodes. Without it, players on different nodes do not hear each other.
+/// </summary>
 public sealed class Backplane(string redis) : IHealthCheck
 {
     // Long enough for Redis to be started anew, and short enough for whoever waits for an answer meanwhile.
@@ -20,7 +22,8 @@ public sealed class Backplane(string redis) : IHealthCheck
 
     public async Task<IConnectionMultiplexer> ConnectAsync(TextWriter log) => await line.Value;
 
-    public async Task<HealthCheckResult> CheckHealthAsync(HealthCheckContext context, CancellationToken cancellationToken = default)
+    public async Task<HealthCheckResult> CheckHealthAsync(HealthCheckContext context,
+        CancellationToken cancellationToken = default)
     {
         await (await line.Value).GetDatabase().PingAsync();
         return HealthCheckResult.Healthy();

@@ -1,10 +1,11 @@
 namespace Korvu.Server.Rooms;
 
 /// <summary>
-/// Does together what is asked for at the same moment and belongs together by its key: what comes while some is being done makes up
-/// the next batch. Nobody waits for more than two.
+/// Does together what is asked for at the same moment and belongs together by its key: what comes while some is being
+/// done makes up the next batch. Nobody waits for more than two.
 /// </summary>
-public sealed class Batches<TKey, TRequest, TResult>(Func<IReadOnlyList<TRequest>, Task<TResult[]>> work) where TKey : notnull
+public sealed class Batches<TKey, TRequest, TResult>(Func<IReadOnlyList<TRequest>, Task<TResult[]>> work)
+    where TKey : notnull
 {
     readonly Dictionary<TKey, List<(TRequest Request, TaskCompletionSource<TResult> Answer)>> waiting = [];
 

@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace Korvu.Server.Rooms;
 
 /// <summary>
-/// What a search asks of a room: "C1 BETWEEN 3 AND 5" (the level), "C0 BETWEEN 0 AND 9" (the rank), both in this order with
-/// " AND " between them, or nothing.
+/// What a search asks of a room: "C1 BETWEEN 3 AND 5" (the level), "C0 BETWEEN 0 AND 9" (the rank), both in this order
+/// with " AND " between them, or nothing.
 /// </summary>
 public sealed partial record LobbyFilter(LobbyFilter.Band? Level, LobbyFilter.Band? Rank)
 {
@@ -23,11 +23,14 @@ public sealed partial record LobbyFilter(LobbyFilter.Band? Level, LobbyFilter.Ba
 
     /// <summary>Nothing when the text is no filter.</summary>
     public static LobbyFilter? Parse(string text) =>
-        Whole().Match(text) is { Success: true } match ? new(Read(match.Groups["level"]), Read(match.Groups["rank"])) : null;
+        Whole().Match(text) is { Success: true } match
+        ? new(Read(match.Groups["level"]), Read(match.Groups["rank"])) : null;
 
-    public bool Fits(int? level, int? rank) => (Level == null || Level.Holds(level)) && (Rank == null || Rank.Holds(rank));
+    public bool Fits(int? level, int? rank) =>
+        (Level == null || Level.Holds(level)) && (Rank == null || Rank.Holds(rank));
 
-    static Band? Read(Group group) => group.Value.Split(" AND ") is [var low, var high] ? new(int.Parse(low), int.Parse(high)) : null;
+    static Band? Read(Group group) =>
+        group.Value.Split(" AND ") is [var low, var high] ? new(int.Parse(low), int.Parse(high)) : null;
 
     [GeneratedRegex($@"^({OfLevel}|{OfRank}|{OfLevel} AND {OfRank})?\z")]
     private static partial Regex Whole();

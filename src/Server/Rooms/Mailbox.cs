@@ -5,7 +5,8 @@ using Microsoft.AspNetCore.SignalR;
 namespace Korvu.Server.Rooms;
 
 /// <summary>
-/// What is on its way to one player, in order. Nobody waits for him to read it: whoever leaves too much unread is disconnected.
+/// What is on its way to one player, in order. Nobody waits for him to read it: whoever leaves too much unread is
+/// disconnected.
 /// </summary>
 public sealed class Mailbox
 {

@@ -9,7 +9,8 @@ namespace Korvu.Server.Rooms;
 /// Knows the connections of this node, tells members what becomes of their rooms, and clears up after nodes that died.
 /// </summary>
 public sealed class Reception(
-    RoomStore rooms, IHubContext<RoomHub> hub, ServerOptions options, IHostApplicationLifetime life, ILogger<Reception> log) : BackgroundService
+    RoomStore rooms, IHubContext<RoomHub> hub, ServerOptions options, IHostApplicationLifetime life,
+    ILogger<Reception> log) : BackgroundService
 {
     static readonly TimeSpan Round = TimeSpan.FromSeconds(5);
 
@@ -24,8 +25,11 @@ public sealed class Reception(
     /// <summary>Players on all nodes who are in no room, as of a few seconds ago.</summary>
     public int PlayersOnMaster { get; private set; }
 
-    /// <summary>Whether nobody else is taken in. Whoever is told that the server ends shall come back to the next one.</summary>
-    public bool IsFull => Volatile.Read(ref connected) >= options.PlayersAtOnce || life.ApplicationStopping.IsCancellationRequested;
+    /// <summary>
+    /// Whether nobody else is taken in. Whoever is told that the server ends shall come back to the next one.
+    /// </summary>
+    public bool IsFull => Volatile.Read(ref connected) >= options.PlayersAtOnce
+        || life.ApplicationStopping.IsCancellationRequested;
 
     public async Task ArriveAsync(HubCallerContext player)
     {
@@ -49,8 +53,8 @@ public sealed class Reception(
     }
 
     /// <summary>
-    /// Whoever left has left his room too. Whoever lost his connection by a fault may come back to it, and so may all when the
-    /// server ends.
+    /// Whoever left has left his room too. Whoever lost his connection by a fault may come back to it, and so may all
+    /// when the server ends.
     /// </summary>
     public async Task DepartAsync(string connection, bool byFault)
     {
@@ -90,8 +94,8 @@ public sealed class Reception(
     }
 
     /// <summary>
-    /// Gives up the seats that are kept for the player: a game that starts anew knows nothing of the match it was in. A device
-    /// that still answers plays on.
+    /// Gives up the seats that are kept for the player: a game that starts anew knows nothing of the match it was in. A
+    /// device that still answers plays on.
     /// </summary>
     public async Task StartAnewAsync(string playerId)
     {
@@ -100,7 +104,9 @@ public sealed class Reception(
                 await TellAsync(await rooms.DisconnectAsync(connection));
     }
 
-    /// <summary>Whoever takes a seat gives up the one that he has in another room, and with it the match there.</summary>
+    /// <summary>
+    /// Whoever takes a seat gives up the one that he has in another room, and with it the match there.
+    /// </summary>
     public async Task GiveUpSeatsAsync(string playerId, string? butNotIn)
     {
         foreach (var connection in await rooms.FindSeatsAsync(playerId, butNotIn))
@@ -123,7 +129,10 @@ public sealed class Reception(
         }
     }
 
-    /// <summary>Lets a player know that there is something for him. If that does not reach him, he finds it when he looks himself.</summary>
+    /// <summary>
+    /// Lets a player know that there is something for him. If that does not reach him, he finds it when he looks
+    /// himself.
+    /// </summary>
     public async Task AnnounceAsync(string playerId)
     {
         try
@@ -141,10 +150,12 @@ public sealed class Reception(
     public async Task TellAsync(RoomNews? news, string? except = null)
     {
         if (news != null)
-            await SendAsync(news.Connections.Where(connection => connection != except), nameof(IRoomListener.RoomChanged), news.Room);
+            await SendAsync(news.Connections.Where(connection => connection != except),
+                nameof(IRoomListener.RoomChanged), news.Room);
     }
 
-    public Task SendAsync(string connection, string method, params object[] arguments) => SendAsync([connection], method, arguments);
+    public Task SendAsync(string connection, string method, params object[] arguments) =>
+        SendAsync([connection], method, arguments);
 
     // One by one: a send to a list of connections looks through all that there are.
     Task SendAsync(IEnumerable<string> connections, string method, params object[] arguments)
@@ -169,7 +180,8 @@ public sealed class Reception(
             await ReleaseAsync(late.Connection, late.ByFault);
             departed.TryDequeue(out _);
         }
-        // Others may have taken this node for dead, and its players for gone. Whoever is hung up on comes back, or hears that his seat is lost.
+        // Others may have taken this node for dead, and its players for gone. Whoever is hung up on comes back, or
+        // hears that his seat is lost.
         var present = players.ToArray();
         var known = await rooms.FindConnectionsAsync(node);
         foreach (var (_, mailbox) in present.Where(player => !known.Contains(player.Key)))

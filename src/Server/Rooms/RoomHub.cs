@@ -11,7 +11,8 @@ namespace Korvu.Server.Rooms;
 /// connection proves, never what it says.
 /// </summary>
 public sealed class RoomHub(
-    RoomStore rooms, Reception reception, Watch watch, Sessions sessions, RateLimits limits, Judge judge) : Hub, IRoomService
+    RoomStore rooms, Reception reception, Watch watch, Sessions sessions, RateLimits limits,
+    Judge judge) : Hub, IRoomService
 {
     const string NoSeat = "The seat is gone.";
     const string Caller = "playerId";
@@ -24,11 +25,13 @@ public sealed class RoomHub(
 
     public override Task OnConnectedAsync() => reception.ArriveAsync(Context);
 
-    // A client that fell silent had its time already. Anything else is a fault, such as half a message from a socket that broke.
+    // A client that fell silent had its time already. Anything else is a fault, such as half a message from a socket
+    // that broke.
     public override Task OnDisconnectedAsync(Exception? exception)
     {
         watch.Forget(Context.ConnectionId);
-        return reception.DepartAsync(Context.ConnectionId, byFault: exception is not (null or OperationCanceledException));
+        return reception.DepartAsync(Context.ConnectionId,
+            byFault: exception is not (null or OperationCanceledException));
     }
 
     /// <summary>The game asks all the time, also to know that the server is there.</summary>
@@ -44,14 +47,17 @@ public sealed class RoomHub(
             await rooms.IntroduceAsync(Context.ConnectionId, playerId);
     }
 
-    public Task CreateAsync(Visitor visitor, EnterRoomParams request) => EnterAsync(visitor, async (playerId, visitor) =>
-    {
-        if (!RoomLimits.Allow(request))
-            return null;
-        var name = request.Name.Length > 0 ? request.Name : Guid.NewGuid().ToString();
-        var search = Context.Items.Remove(LastSearch, out var last) && last is (string lobby, LobbyFilter filter) && lobby == request.Lobby ? filter : null;
-        return await rooms.CreateAsync(Context.ConnectionId, playerId, visitor, request with { Name = name }, search);
-    }, "The room cannot be created.");
+    public Task CreateAsync(Visitor visitor, EnterRoomParams request) =>
+        EnterAsync(visitor, async (playerId, visitor) =>
+        {
+            if (!RoomLimits.Allow(request))
+                return null;
+            var name = request.Name.Length > 0 ? request.Name : Guid.NewGuid().ToString();
+            var search = Context.Items.Remove(LastSearch, out var last) && last is (string lobby, LobbyFilter filter)
+                && lobby == request.Lobby ? filter : null;
+            return await rooms.CreateAsync(Context.ConnectionId, playerId, visitor,
+                request with { Name = name }, search);
+        }, "The room cannot be created.");
 
     public Task JoinAsync(Visitor visitor, string name) => EnterAsync(visitor, (playerId, visitor) =>
         rooms.EnterAsync(Context.ConnectionId, playerId, visitor, name), "The room is full, closed or gone.", name);
@@ -59,13 +65,14 @@ public sealed class RoomHub(
     public Task ReturnAsync(Visitor visitor, string name) => EnterAsync(visitor, (playerId, visitor) =>
         rooms.ReturnAsync(Context.ConnectionId, playerId, visitor, name), NoSeat, name);
 
-    public Task JoinRandomAsync(Visitor visitor, JoinRandomRoomParams request) => EnterAsync(visitor, async (playerId, visitor) =>
-    {
-        if (LobbyFilter.Parse(request.Filter) is not { } filter)
-            return null;
-        Context.Items[LastSearch] = (request.Lobby, filter);
-        return await rooms.FindAsync(Context.ConnectionId, playerId, visitor, request.Lobby, filter);
-    }, "No match found.");
+    public Task JoinRandomAsync(Visitor visitor, JoinRandomRoomParams request) =>
+        EnterAsync(visitor, async (playerId, visitor) =>
+        {
+            if (LobbyFilter.Parse(request.Filter) is not { } filter)
+                return null;
+            Context.Items[LastSearch] = (request.Lobby, filter);
+            return await rooms.FindAsync(Context.ConnectionId, playerId, visitor, request.Lobby, filter);
+        }, "No match found.");
 
     public async Task LeaveAsync()
     {
@@ -85,9 +92,11 @@ public sealed class RoomHub(
     public Task ChangeAsync(int place, RoomChange change) => ChangeAsync(place, (room, _) => room.Change(change));
 
     public Task AddObjectAsync(int place, string template, object?[] data) =>
-        ChangeAsync(place, (room, actor) => template is null || data is null ? room : room.AddObject(actor, template, data));
+        ChangeAsync(place, (room, actor) => template is null || data is null ? room
+            : room.AddObject(actor, template, data));
 
-    public Task RemoveObjectAsync(int place, int viewId) => ChangeAsync(place, (room, actor) => room.RemoveObject(actor, viewId));
+    public Task RemoveObjectAsync(int place, int viewId) =>
+        ChangeAsync(place, (room, actor) => room.RemoveObject(actor, viewId));
 
     public async Task LookAsync(long version)
     {
@@ -108,7 +117,8 @@ public sealed class RoomHub(
         ArgumentNullException.ThrowIfNull(recipients);
         ArgumentOutOfRangeException.ThrowIfGreaterThan(content.Length, RoomEndpoint.LargestEvent);
         var members = await rooms.FindMembersAsync(Context.ConnectionId);
-        if (members.FirstOrDefault(member => member.Connection == Context.ConnectionId) is not { } sender || Context.Items[Seat] is not string name)
+        if (members.FirstOrDefault(member => member.Connection == Context.ConnectionId) is not { } sender
+            || Context.Items[Seat] is not string name)
             return;
         var playerId = (string)Context.Items[Caller]!;
         // Only whoever has taken a seat back may have forgotten what was said.
@@ -133,7 +143,8 @@ public sealed class RoomHub(
             await reception.SendAsync(member.Connection, nameof(IRoomListener.EventReceived),
                 new EventData(heard.Value.Code, heard.Value.Content, sender.Actor, recipient.Place));
         }
-        var others = members.Count(member => member != sender && recipients.Any(recipient => recipient.Actor == member.Actor));
+        var others = members.Count(member => member != sender
+            && recipients.Any(recipient => recipient.Actor == member.Actor));
         await limits.LimitTrafficAsync(CallerOf(Context), others * content.Length);
     }
 
@@ -146,7 +157,8 @@ public sealed class RoomHub(
             await reception.SendAsync(Context.ConnectionId, nameof(IRoomListener.LotsDrawn), lots);
     }
 
-    async Task EnterAsync(Visitor visitor, Func<string, Visitor, Task<RoomNews?>> enter, string refusal, string? name = null)
+    async Task EnterAsync(Visitor visitor, Func<string, Visitor, Task<RoomNews?>> enter,
+        string refusal, string? name = null)
     {
         RoomNews? news = null;
         try

@@ -49,7 +49,9 @@ public static class RoomServices
             return Task.CompletedTask;
         });
         // The hub itself is made when the first player connects. It takes long, and nobody needs it to sign in.
-        app.MapConnections(RoomEndpoint.Path, new() { Transports = HttpTransportType.WebSockets, AllowStatefulReconnects = true },
-            line => line.Run(player => app.Services.GetRequiredService<HubConnectionHandler<RoomHub>>().OnConnectedAsync(player)));
+        app.MapConnections(RoomEndpoint.Path,
+            new() { Transports = HttpTransportType.WebSockets, AllowStatefulReconnects = true },
+            line => line.Run(player => app.Services.GetRequiredService<HubConnectionHandler<RoomHub>>()
+                .OnConnectedAsync(player)));
     }
 }

@@ -9,9 +9,12 @@ public sealed partial class RoomStore
 {
     readonly Batches<(string Lobby, string Version, LobbyFilter Search), Seeker, RoomNews?> meetings;
 
-    Task<RoomNews?> MeetAsync(Seeker seeker) => meetings.DoAsync((seeker.Request.Lobby, seeker.Visitor.AppVersion, seeker.Search), seeker);
+    Task<RoomNews?> MeetAsync(Seeker seeker) =>
+        meetings.DoAsync((seeker.Request.Lobby, seeker.Visitor.AppVersion, seeker.Search), seeker);
 
-    /// <summary>Seats those who had no luck before in rooms that have been opened since, and the others with each other.</summary>
+    /// <summary>
+    /// Seats those who had no luck before in rooms that have been opened since, and the others with each other.
+    /// </summary>
     Task<RoomNews?[]> MeetAsync(IReadOnlyList<Seeker> seekers) => database.WriteAsync(async db =>
     {
         var (lobby, search) = (seekers[0].Request.Lobby, seekers[0].Search);
@@ -39,7 +42,8 @@ public sealed partial class RoomStore
             // A connection has one seat at a time, and so has a player.
             if (!seated.Add(seeker.Connection) || !seated.Add(seeker.PlayerId))
                 continue;
-            if (isAnyoneWaiting && await FindAsync(db, seeker.Connection, seeker.PlayerId, seeker.Visitor, lobby, search) is { } found)
+            if (isAnyoneWaiting
+                && await FindAsync(db, seeker.Connection, seeker.PlayerId, seeker.Visitor, lobby, search) is { } found)
             {
                 news[i] = found;
                 continue;
@@ -58,8 +62,11 @@ public sealed partial class RoomStore
             }
             var (room, members) = opened[place];
             members.Add(seeker);
-            opened[place] = (room.Enter(seeker.PlayerId, seeker.Visitor.NickName) with { Version = members.Count }, members);
-            news[i] = new RoomNews(opened[place].Room, [.. members.Select(static member => member.Connection)]) { Actor = members.Count };
+            opened[place] =
+                (room.Enter(seeker.PlayerId, seeker.Visitor.NickName) with { Version = members.Count }, members);
+            news[i] = new RoomNews(opened[place].Room,
+                [.. members.Select(static member => member.Connection)])
+            { Actor = members.Count };
         }
         foreach (var (room, members) in opened)
             await OpenAsync(db, room, members);
@@ -74,12 +81,14 @@ public sealed partial class RoomStore
             values.Add($"connection{i}", members[i].Connection);
             values.Add($"player{i}", members[i].PlayerId);
         }
-        var seats = members.Select(static (_, i) => $"UPDATE connections SET player_id = @player{i}, room = @Name, actor = {i + 1} WHERE id = @connection{i};");
+        var seats = members.Select(static (_, i) =>
+            $"UPDATE connections SET player_id = @player{i}, room = @Name, actor = {i + 1} WHERE id = @connection{i};");
         return SaveAsync(db, room with { Version = room.Version - 1 }, $"""
             INSERT INTO rooms (name, created, state) VALUES (@Name, {database.CurrentTimeSql}, @state);
             {string.Concat(seats)}
             """, values);
     }
 
-    sealed record Seeker(string Connection, string PlayerId, Visitor Visitor, EnterRoomParams Request, LobbyFilter Search);
+    sealed record Seeker(string Connection, string PlayerId, Visitor Visitor,
+        EnterRoomParams Request, LobbyFilter Search);
 }

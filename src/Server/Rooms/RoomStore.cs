@@ -7,8 +7,8 @@ using Korvu.Server.Storage;
 namespace Korvu.Server.Rooms;
 
 /// <summary>
-/// Who is connected, and the rooms that they are in. Everything is in the database, so that the members of a room may be
-/// connected to different nodes.
+/// Who is connected, and the rooms that they are in. Everything is in the database, so that the members of a room may
+/// be connected to different nodes.
 /// </summary>
 public sealed partial class RoomStore
 {
@@ -21,11 +21,14 @@ public sealed partial class RoomStore
         meetings = new(MeetAsync);
     }
 
-    string NodeLives => $"INSERT INTO nodes (id, seen) VALUES (@node, {database.CurrentTimeSql}) ON CONFLICT (id) DO UPDATE SET seen = excluded.seen";
+    string NodeLives =>
+        $"INSERT INTO nodes (id, seen) VALUES (@node, {database.CurrentTimeSql}) ON CONFLICT (id) DO UPDATE SET seen = excluded.seen";
 
-    string TimeStoodStill => $"UPDATE nodes SET seen = seen + {database.CurrentTimeSql} - (SELECT MAX(seen) FROM nodes)";
+    string TimeStoodStill =>
+        $"UPDATE nodes SET seen = seen + {database.CurrentTimeSql} - (SELECT MAX(seen) FROM nodes)";
 
-    // Many may come at the same moment, as after a restart. That the node lives is said elsewhere: here each would wait for the one before.
+    // Many may come at the same moment, as after a restart. That the node lives is said elsewhere: here each would wait
+    // for the one before.
     public Task ConnectAsync(string connection, string node) => database.WriteAsync(db => db.ExecuteAsync($"""
         INSERT INTO nodes (id, seen) VALUES (@node, {database.CurrentTimeSql}) ON CONFLICT DO NOTHING;
         INSERT INTO connections (id, node) VALUES (@connection, @node)
@@ -33,7 +36,8 @@ public sealed partial class RoomStore
 
     /// <summary>Notes whose connection it is, as long as he is in no room.</summary>
     public Task IntroduceAsync(string connection, string playerId) => database.WriteAsync(db =>
-        db.ExecuteAsync("UPDATE connections SET player_id = @playerId WHERE id = @connection AND room IS NULL", new { connection, playerId }));
+        db.ExecuteAsync("UPDATE connections SET player_id = @playerId WHERE id = @connection AND room IS NULL",
+            new { connection, playerId }));
 
     /// <summary>The connections by which a player can be reached who is in no room.</summary>
     public Task<IEnumerable<string>> FindIdleAsync(string playerId) => database.ReadAsync(db =>
@@ -47,30 +51,38 @@ public sealed partial class RoomStore
         return news;
     });
 
-    /// <summary>Keeps the seat of a broken connection for a while: it becomes its own node, which dies like any that is not heard of.</summary>
+    /// <summary>
+    /// Keeps the seat of a broken connection for a while: it becomes its own node, which dies like any that is not
+    /// heard of.
+    /// </summary>
     public Task AbandonAsync(string connection) => database.WriteAsync(db => db.ExecuteAsync($"""
         {NodeLives};
         UPDATE connections SET node = @node WHERE id = @node
         """, new { node = connection }));
 
     /// <summary>The connections that the player has a seat by, broken ones too.</summary>
-    public Task<IEnumerable<string>> FindSeatsAsync(string playerId, string? butNotIn = null) => database.ReadAsync(db =>
-        db.QueryAsync<string>("SELECT id FROM connections WHERE player_id = @playerId AND room <> @butNotIn", new { playerId, butNotIn = butNotIn ?? "" }));
+    public Task<IEnumerable<string>> FindSeatsAsync(string playerId, string? butNotIn = null) =>
+        database.ReadAsync(db =>
+            db.QueryAsync<string>("SELECT id FROM connections WHERE player_id = @playerId AND room <> @butNotIn",
+                new { playerId, butNotIn = butNotIn ?? "" }));
 
     /// <summary>
-    /// Opens a room and seats the player in it. Nothing when the name is taken. A search that found no room is made again first:
-    /// of those who look for each other at the same moment, nobody has opened one yet.
+    /// Opens a room and seats the player in it. Nothing when the name is taken. A search that found no room is made
+    /// again first: of those who look for each other at the same moment, nobody has opened one yet.
     /// </summary>
     public Task<RoomNews?> CreateAsync(
-        string connection, string playerId, Visitor visitor, EnterRoomParams request, LobbyFilter? search = null) => search != null
+        string connection, string playerId, Visitor visitor, EnterRoomParams request, LobbyFilter? search = null) =>
+            search != null
         ? MeetAsync(new Seeker(connection, playerId, visitor, request, search))
         : SeatAsync(connection, async db =>
     {
-        var isNew = await db.ExecuteAsync($"INSERT INTO rooms (name, created, state) VALUES (@Name, {database.CurrentTimeSql}, @state) ON CONFLICT DO NOTHING", new
-        {
-            request.Name,
-            state = Array.Empty<byte>(),
-        }) == 1;
+        var isNew =
+            await db.ExecuteAsync(
+                $"INSERT INTO rooms (name, created, state) VALUES (@Name, {database.CurrentTimeSql}, @state) ON CONFLICT DO NOTHING", new
+                {
+                    request.Name,
+                    state = Array.Empty<byte>(),
+                }) == 1;
         var room = Room.Create(request, visitor.AppVersion).Enter(playerId, visitor.NickName);
         return isNew ? await SitDownAsync(db, connection, playerId, room, room.MasterClient) : null;
     });
@@ -86,33 +98,42 @@ public sealed partial class RoomStore
     public Task<RoomNews?> EnterAsync(string connection, string playerId, Visitor visitor, string name) =>
         SeatAsync(connection, db => EnterAsync(db, connection, playerId, visitor, name));
 
-    /// <summary>Seats the player with a stranger, the one who has waited longest. Nothing when nobody waits whom the filter fits.</summary>
-    public async Task<RoomNews?> FindAsync(string connection, string playerId, Visitor visitor, string lobby, LobbyFilter filter) =>
+    /// <summary>
+    /// Seats the player with a stranger, the one who has waited longest. Nothing when nobody waits whom the filter
+    /// fits.
+    /// </summary>
+    public async Task<RoomNews?> FindAsync(string connection, string playerId, Visitor visitor,
+        string lobby, LobbyFilter filter) =>
         // When many search at once, most of them do so in vain. They need not wait for their turn to change something.
-        await database.ReadAsync(db => db.QueryFirstOrDefaultAsync<string?>(Waiting(filter), Wishes(playerId, visitor, lobby, filter))) != null
+        await database.ReadAsync(db =>
+            db.QueryFirstOrDefaultAsync<string?>(Waiting(filter), Wishes(playerId, visitor, lobby, filter))) != null
             ? await SeatAsync(connection, db => FindAsync(db, connection, playerId, visitor, lobby, filter))
             : null;
 
     public Task<RoomNews?> LeaveAsync(string connection) => database.WriteAsync(db => LeaveAsync(db, connection));
 
     /// <summary>
-    /// Changes the room that the connection is in, if this is the member's next change. It is told which actor asks for it. What would add too
-    /// much does not happen and still counts as done, or nothing that he wants later would.
+    /// Changes the room that the connection is in, if this is the member's next change. It is told which actor asks for
+    /// it. What would add too much does not happen and still counts as done, or nothing that he wants later would.
     /// </summary>
-    public Task<RoomNews?> ChangeAsync(string connection, int place, Func<Room, int, Room> change) => database.WriteAsync(async db =>
-        await FindSeatAsync(db, connection) is { Room: { } name } seat && await LockAsync(db, name) is { } room
-            ? await SaveAsync(db, room.Change(seat.Actor, place, next => change(next, seat.Actor) is var changed && RoomLimits.Allow(changed) ? changed : next))
-            : null);
+    public Task<RoomNews?> ChangeAsync(string connection, int place, Func<Room, int, Room> change) =>
+        database.WriteAsync(async db =>
+            await FindSeatAsync(db, connection) is { Room: { } name } seat && await LockAsync(db, name) is { } room
+                ? await SaveAsync(db, room.Change(seat.Actor, place, next => change(next, seat.Actor) is var changed
+                    && RoomLimits.Allow(changed) ? changed : next))
+                : null);
 
     /// <summary>Notes whether the member's device is heard of.</summary>
     public Task<RoomNews?> NoteSilenceAsync(string connection, bool isSilent) => database.WriteAsync(async db =>
-        await FindSeatAsync(db, connection) is { Room: { } name } seat && await LockAsync(db, name) is { } room && room.Find(seat.Actor) is { } player
+        await FindSeatAsync(db, connection) is { Room: { } name } seat && await LockAsync(db, name) is { } room
+            && room.Find(seat.Actor) is { } player
             ? await SaveAsync(db, room.Replace(player with { IsSilent = isSilent }))
             : null);
 
     /// <summary>Notes whether a member keeps the one at this connection waiting.</summary>
     public Task<RoomNews?> NoteDelayAsync(string connection, int actor, bool isLate) => database.WriteAsync(async db =>
-        await FindSeatAsync(db, connection) is { Room: { } name } && await LockAsync(db, name) is { } room && room.Find(actor) is { } player
+        await FindSeatAsync(db, connection) is { Room: { } name } && await LockAsync(db, name) is { } room
+            && room.Find(actor) is { } player
             ? await SaveAsync(db, room.Replace(player with { KeepsWaiting = isLate }))
             : null);
 
@@ -132,13 +153,15 @@ public sealed partial class RoomStore
             : null;
 
     /// <summary>
-    /// Notes that a node starts. While there was none, nobody could come back to his seat, and that time does not count.
+    /// Notes that a node starts. While there was none, nobody could come back to his seat, and that time does not
+    /// count.
     /// </summary>
-    public Task OpenAsync(string node) => database.WriteAsync(db => db.ExecuteAsync($"{TimeStoodStill}; {NodeLives}", new { node }));
+    public Task OpenAsync(string node) =>
+        database.WriteAsync(db => db.ExecuteAsync($"{TimeStoodStill}; {NodeLives}", new { node }));
 
     /// <summary>
-    /// Notes that a node lives, and answers with how many players on all nodes are in no room. When no node could say so for a while, the
-    /// database was away, and the first one that is back takes no other for dead.
+    /// Notes that a node lives, and answers with how many players on all nodes are in no room. When no node could say
+    /// so for a while, the database was away, and the first one that is back takes no other for dead.
     /// </summary>
     public Task<int> ReportAsync(string node) => database.WriteAsync(db => db.QuerySingleAsync<int>($"""
         {TimeStoodStill} WHERE (SELECT MAX(seen) FROM nodes) < {database.CurrentTimeSql} - @lapse;
@@ -148,27 +171,32 @@ public sealed partial class RoomStore
 
     /// <summary>The connections that the database knows of a node.</summary>
     public async Task<HashSet<string>> FindConnectionsAsync(string node) =>
-        [.. await database.ReadAsync(db => db.QueryAsync<string>("SELECT id FROM connections WHERE node = @node", new { node }))];
+        [.. await database.ReadAsync(db =>
+            db.QueryAsync<string>("SELECT id FROM connections WHERE node = @node", new { node }))];
 
     /// <summary>The connections of nodes that ended without taking leave.</summary>
     public Task<IEnumerable<string>> FindOrphansAsync(TimeSpan patience) => database.WriteAsync(async db =>
     {
-        await db.ExecuteAsync($"DELETE FROM nodes WHERE seen < {database.CurrentTimeSql} - @patience", new { patience = (long)patience.TotalMilliseconds });
+        await db.ExecuteAsync($"DELETE FROM nodes WHERE seen < {database.CurrentTimeSql} - @patience",
+            new { patience = (long)patience.TotalMilliseconds });
         return await db.QueryAsync<string>("SELECT id FROM connections WHERE node NOT IN (SELECT id FROM nodes)");
     });
 
     // A connection has one seat at a time.
-    Task<RoomNews?> SeatAsync(string connection, Func<DbConnection, Task<RoomNews?>> enter) => database.WriteAsync(async db =>
-        await FindSeatAsync(db, connection) is { Room: null } ? await enter(db) : null);
+    Task<RoomNews?> SeatAsync(string connection, Func<DbConnection, Task<RoomNews?>> enter) =>
+        database.WriteAsync(async db =>
+            await FindSeatAsync(db, connection) is { Room: null } ? await enter(db) : null);
 
-    static async Task<RoomNews?> EnterAsync(DbConnection db, string connection, string playerId, Visitor visitor, string name, bool isNew = true)
+    static async Task<RoomNews?> EnterAsync(DbConnection db, string connection, string playerId, Visitor visitor,
+        string name, bool isNew = true)
     {
         if (await LockAsync(db, name) is not { } room || room.AppVersion != visitor.AppVersion)
             return null;
         var seat = Array.Find(room.Players, player => player.UserId == playerId);
         if (seat == null)
             return isNew && room is { IsOpen: true, Lobby: Lobbies.Private } && room.PlayerCount < room.MaxPlayers
-                ? await SitDownAsync(db, connection, playerId, room.Enter(playerId, visitor.NickName), room.LastActor + 1)
+                ? await SitDownAsync(db, connection, playerId,
+                    room.Enter(playerId, visitor.NickName), room.LastActor + 1)
                 : null;
 
         var replaced = await db.QuerySingleOrDefaultAsync<string?>(
@@ -177,13 +205,15 @@ public sealed partial class RoomStore
         return await SitDownAsync(db, connection, playerId, room, seat.ActorNumber) with { Replaced = replaced };
     }
 
-    static async Task<RoomNews> SitDownAsync(DbConnection db, string connection, string playerId, Room room, int actor) =>
+    static async Task<RoomNews> SitDownAsync(DbConnection db, string connection, string playerId,
+        Room room, int actor) =>
         await SaveAsync(db, room, "UPDATE connections SET player_id = @playerId, room = @Name, actor = @actor WHERE id = @connection;",
             new { connection, playerId, actor }) with
         { Actor = actor };
 
     // A room that somebody else is just entering is passed over, not waited for.
-    async Task<RoomNews?> FindAsync(DbConnection db, string connection, string playerId, Visitor visitor, string lobby, LobbyFilter filter) =>
+    async Task<RoomNews?> FindAsync(DbConnection db, string connection, string playerId, Visitor visitor,
+        string lobby, LobbyFilter filter) =>
         await db.QueryFirstOrDefaultAsync<byte[]?>($"""
             UPDATE rooms SET master = master WHERE name = ({Waiting(filter)} {database.SkipLocked}) RETURNING state
             """, Wishes(playerId, visitor, lobby, filter)) is { } state && RealtimeFormat.Read<Room>(state) is var room
@@ -212,7 +242,8 @@ public sealed partial class RoomStore
 
     async Task<RoomNews?> LeaveAsync(DbConnection db, string connection)
     {
-        if (await FindSeatAsync(db, connection) is not { Room: { } name } seat || await LockAsync(db, name) is not { } room)
+        if (await FindSeatAsync(db, connection) is not { Room: { } name } seat
+            || await LockAsync(db, name) is not { } room)
             return null;
         await db.ExecuteAsync("UPDATE connections SET room = NULL WHERE id = @connection", new { connection });
         if (room.Find(seat.Actor) is { } player)
@@ -225,11 +256,13 @@ public sealed partial class RoomStore
     }
 
     static Task<(string? Room, int Actor)> FindSeatAsync(DbConnection db, string connection) =>
-        db.QuerySingleOrDefaultAsync<(string?, int)>("SELECT room, actor FROM connections WHERE id = @connection", new { connection });
+        db.QuerySingleOrDefaultAsync<(string?, int)>(
+            "SELECT room, actor FROM connections WHERE id = @connection", new { connection });
 
     // An update that changes nothing makes whoever wants the same room wait until this change is done.
     static async Task<Room?> LockAsync(DbConnection db, string name) =>
-        await db.QuerySingleOrDefaultAsync<byte[]?>("UPDATE rooms SET master = master WHERE name = @name RETURNING state", new { name }) is { } state
+        await db.QuerySingleOrDefaultAsync<byte[]?>(
+            "UPDATE rooms SET master = master WHERE name = @name RETURNING state", new { name }) is { } state
             ? RealtimeFormat.Read<Room>(state)
             : null;
 
@@ -265,5 +298,6 @@ public sealed partial class RoomStore
     /// <summary>Whether a search may find it.</summary>
     static bool IsWaiting(Room room) => room.IsOpen && room.IsVisible && room.PlayerCount < room.MaxPlayers;
 
-    static int? Shown(Room room, string key) => room.LobbyProperties.Contains(key) ? room.Properties.GetValueOrDefault(key) as int? : null;
+    static int? Shown(Room room, string key) =>
+        room.LobbyProperties.Contains(key) ? room.Properties.GetValueOrDefault(key) as int? : null;
 }

@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Korvu.Server.Rooms;
 
 /// <summary>
-/// Notices when nothing is heard of a player's device, which asks the server all the time, and tells his room, so that nobody waits for
-/// him without knowing why. His seat is his for much longer.
+/// Notices when nothing is heard of a player's device, which asks the server all the time, and tells his room, so that
+/// nobody waits for him without knowing why. His seat is his for much longer.
 /// </summary>
 public sealed class Watch(RoomStore rooms, Reception reception, ILogger<Watch> log) : BackgroundService
 {
@@ -13,14 +13,16 @@ public sealed class Watch(RoomStore rooms, Reception reception, ILogger<Watch> l
     readonly ConcurrentDictionary<string, Device> devices = [];
 
     /// <summary>A device has asked something.</summary>
-    public void Hear(string connection) => devices.GetOrAdd(connection, static _ => new Device()).LastHeard = Environment.TickCount64;
+    public void Hear(string connection) =>
+        devices.GetOrAdd(connection, static _ => new Device()).LastHeard = Environment.TickCount64;
 
     public void Forget(string connection) => devices.TryRemove(connection, out _);
 
     protected override async Task ExecuteAsync(CancellationToken stoppingToken)
     {
         using var timer = new PeriodicTimer(Round);
-        for (var last = Environment.TickCount64; await timer.WaitForNextTickAsync(stoppingToken); last = Environment.TickCount64)
+        for (var last = Environment.TickCount64; await timer.WaitForNextTickAsync(stoppingToken);
+            last = Environment.TickCount64)
         {
             // Whoever was held up himself has heard nobody.
             if (Environment.TickCount64 - last < 2 * Round.TotalMilliseconds)

@@ -23,12 +23,14 @@ public sealed class LeftMatchTests : IDisposable
         using (var game = new HeadlessGame(server, device, hasCreature: true))
         {
             game.EnterMenu();
-            game.Play(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.SetGameStartTime, false));
+            game.Play(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
+                AzureFunctionKeys.SetGameStartTime, false));
         }
 
         using (var game = new HeadlessGame(server, device))
         {
-            game.PlayUntil(() => Service.Get<UIPanelService>().GetPanel<PNL_AppInterruptionsPopup>().Object.IsActive, hurry: 5);
+            game.PlayUntil(() => Service.Get<UIPanelService>()
+                .GetPanel<PNL_AppInterruptionsPopup>().Object.IsActive, hurry: 5);
             Assert.Equal(1, Player.userCoreData.playerStatsData.gamesPlayed);
             Assert.Equal(game.Play(PlayerPicture.OfServer()), PlayerPicture.OfGame());
         }
@@ -58,14 +60,16 @@ public sealed class LeftMatchTests : IDisposable
     public void Afterwards_he_can_take_another_quest_and_it_counts_at_once()
     {
         using var game = new HeadlessGame(server);
-        static int[] Counted() => [.. Player.UserTrackedQuests.allQuests.Values.SelectMany(period => period.allActiveQuests.Keys)];
+        static int[] Counted() =>
+            [.. Player.UserTrackedQuests.allQuests.Values.SelectMany(period => period.allActiveQuests.Keys)];
         var before = Counted();
         QuestsService.instance.UpdateQuestData(before[0], 1);
         int[] taken;
         do
         {
             var daily = Player.UserTrackedQuests.allQuests[QuestTypes.Daily].allActiveQuests.Values.First();
-            game.Play(Player.RerollQuest(new((int)QuestTypes.Daily, daily.playfabQuestData!.questID, forceReroll: true)));
+            game.Play(Player.RerollQuest(new((int)QuestTypes.Daily,
+                daily.playfabQuestData!.questID, forceReroll: true)));
             taken = [.. Counted().Except(before)];
         }
         while (taken.Length == 0);

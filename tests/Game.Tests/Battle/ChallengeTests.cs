@@ -140,7 +140,8 @@ public sealed class ChallengeTests : IDisposable
 
     void IsFree()
     {
-        table.PlayUntil(() => Matchmaking.GetCurrentSession() is null && NetworkingService.Client.State == ClientState.ConnectedToMaster);
+        table.PlayUntil(() => Matchmaking.GetCurrentSession() is null
+            && NetworkingService.Client.State == ClientState.ConnectedToMaster);
         Assert.True(table.IsInHub);
     }
 }

@@ -46,7 +46,9 @@ public class CheatingTests
             RegisteredDeck.Admit(cards, look, State.environment, GameTables.Shipped);
     }
 
-    /// <summary>As by a changed game, which plays a fighter that it cannot pay and strikes until the hero falls.</summary>
+    /// <summary>
+    /// As by a changed game, which plays a fighter that it cannot pay and strikes until the hero falls.
+    /// </summary>
     [Fact]
     public void What_the_referee_refuses_does_not_happen_on_the_server_either()
     {

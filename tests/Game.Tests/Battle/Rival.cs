@@ -4,8 +4,8 @@ using Korvu.Records.Calls;
 namespace Korvu.Game.Tests.Battle;
 
 /// <summary>
-/// Another player who seeks a ranked match, or waits for a room to enter. He owns no cards, his device says what it has to and no
-/// more, and he gives up as soon as a match has begun.
+/// Another player who seeks a ranked match, or waits for a room to enter. He owns no cards, his device says what it has
+/// to and no more, and he gives up as soon as a match has begun.
 /// </summary>
 public sealed class Rival : IRealtimeCallbacks
 {
@@ -18,7 +18,11 @@ public sealed class Rival : IRealtimeCallbacks
         this.isSeeking = isSeeking;
         line = new BackendConnection(address);
         Task.Run(() => line.CallAsync(new SignInWithDevice($"Rival-{Guid.NewGuid()}", CreateAccount: true))).Wait();
-        Client = new RealtimeClient(new RealtimeSettings { Address = () => address, AppVersion = "Prod" + Quorvell.CurrentBundleVersion.Version, Ticket = () => line.Session!.Ticket })
+        Client = new RealtimeClient(new RealtimeSettings
+        {
+            Address = () => address, AppVersion = "Prod" + Quorvell.CurrentBundleVersion.Version,
+            Ticket = () => line.Session!.Ticket,
+        })
         {
             NickName = "Momo#7",
         };

@@ -13,8 +13,8 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     static readonly (int, int, int) Untouched = (0, 0, 0), Lost = (1, 0, 0), Won = (1, 1, 1);
 
     /// <summary>
-    /// Receivers by which a changed game only pretends to tell the other player something: none, a stranger, one who has
-    /// already heard an event in that place, one for whom it is too early, and one who is named twice.
+    /// Receivers by which a changed game only pretends to tell the other player something: none, a stranger, one who
+    /// has already heard an event in that place, one for whom it is too early, and one who is named twice.
     /// </summary>
     public static TheoryData<Recipient[]> Whispers =>
         [[], [new(99, 2)], [new(2, 0)], [new(2, 50)], [new(2, 0), new(2, 4)]];

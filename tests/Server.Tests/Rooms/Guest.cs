@@ -12,7 +12,10 @@ public sealed class Guest : IRealtimeCallbacks
     public Guest(TestThread thread, Func<string> address, TestPlayer? player)
     {
         this.thread = thread;
-        settings = new RealtimeSettings { Address = address, AppVersion = "Prod1.2.5", Ticket = () => player?.Connection.Session!.Ticket };
+        settings = new RealtimeSettings
+        {
+            Address = address, AppVersion = "Prod1.2.5", Ticket = () => player?.Connection.Session!.Ticket,
+        };
         patience = settings.Patience;
         Client = new RealtimeClient(settings) { NickName = "Momo" };
         Client.AddCallbacks(this);

@@ -33,7 +33,8 @@ public sealed class RegistrationTests(TestServer server) : IClassFixture<TestSer
         var cards = (await player.ReadCardsAsync()).allInventoryCards;
         var foreignCard = data.Cards.Keys.First(card => !cards.Exists(row => row.itemId == card));
 
-        object?[] deck = [.. from row in cards from _ in Enumerable.Range(0, row.countStandard) select new object?[] { row.itemId, false }];
+        object?[] deck = [.. from row in cards from _ in Enumerable.Range(0,
+            row.countStandard) select new object?[] { row.itemId, false }];
         deck = lie switch
         {
             Lie.Card => [.. deck, new object?[] { foreignCard, false }],
@@ -41,8 +42,10 @@ public sealed class RegistrationTests(TestServer server) : IClassFixture<TestSer
             Lie.Gold => [.. deck, new object?[] { cards[0].itemId, true }],
             _ => deck,
         };
-        await duel.RegisterAsync(duel.Other, deck, lie == Lie.Power ? foreignPower : power, cardBack: lie == Lie.CardBack ? 2 : 1,
-            creature: lie == Lie.Creature ? id % 10_000 + 1 : id, shownPower: lie == Lie.ShownPower ? foreignPower : -1);
+        await duel.RegisterAsync(duel.Other, deck, lie == Lie.Power ? foreignPower : power,
+            cardBack: lie == Lie.CardBack ? 2 : 1,
+            creature: lie == Lie.Creature ? id % 10_000 + 1 : id,
+            shownPower: lie == Lie.ShownPower ? foreignPower : -1);
 
         if (lie == Lie.None)
             await thread.UntilAsync(() => duel.Master.Guest.Events.Count == 1);

@@ -32,16 +32,17 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
-    public void Whoever_waits_hears_that_the_other_ones_line_is_broken_and_that_it_is_back() => TestThread.Run(async thread =>
-    {
-        using var cable = new Cable(server.Game.Address);
-        var (_, two) = await server.MeetAsync(thread, firstAddress: cable.Address);
-        cable.PullOut();
-        await thread.UntilAsync(() => two.Client.Room!.Find(1) is { IsSilent: true });
-        cable.PlugIn();
-        await thread.UntilAsync(() => two.Client.Room!.Find(1) is { IsSilent: false });
-        Assert.False(two.Client.LocalPlayer!.IsSilent);
-    });
+    public void Whoever_waits_hears_that_the_other_ones_line_is_broken_and_that_it_is_back() =>
+        TestThread.Run(async thread =>
+        {
+            using var cable = new Cable(server.Game.Address);
+            var (_, two) = await server.MeetAsync(thread, firstAddress: cable.Address);
+            cable.PullOut();
+            await thread.UntilAsync(() => two.Client.Room!.Find(1) is { IsSilent: true });
+            cable.PlugIn();
+            await thread.UntilAsync(() => two.Client.Room!.Find(1) is { IsSilent: false });
+            Assert.False(two.Client.LocalPlayer!.IsSilent);
+        });
 
     [Fact]
     public void Nobody_waits_for_a_player_who_does_not_read() => TestThread.Run(async thread =>
@@ -148,7 +149,11 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
 
         Assert.False(one.Client.Raise(1, new string('x', 100_000)));
         Assert.False(one.Client.CreateObject(new string('x', 100_000), []));
-        Assert.False(one.Client.ChangeRoom(new() { Properties = new Dictionary<string, object?> { ["x"] = new string('x', 100_000) } }));
+        Assert.False(one.Client.ChangeRoom(new()
+        {
+            Properties =
+            new Dictionary<string, object?> { ["x"] = new string('x', 100_000) }
+        }));
 
         one.Client.Raise(2);
         await thread.UntilAsync(() => two.Events.Count == 1);
@@ -221,16 +226,17 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
-    public void Players_of_a_server_that_others_took_for_dead_hear_that_they_lost_their_seats() => TestThread.Run(async thread =>
-    {
-        var (one, two) = await server.MeetAsync(thread);
-        await server.ExecuteAsync("DELETE FROM nodes");
-        await server.ExecuteAsync("DELETE FROM connections");
-        await server.ExecuteAsync("DELETE FROM rooms");
-        await server.Game.Services.GetRequiredService<Reception>().MakeRoundAsync();
+    public void Players_of_a_server_that_others_took_for_dead_hear_that_they_lost_their_seats() =>
+        TestThread.Run(async thread =>
+        {
+            var (one, two) = await server.MeetAsync(thread);
+            await server.ExecuteAsync("DELETE FROM nodes");
+            await server.ExecuteAsync("DELETE FROM connections");
+            await server.ExecuteAsync("DELETE FROM rooms");
+            await server.Game.Services.GetRequiredService<Reception>().MakeRoundAsync();
 
-        await one.HearsAsync("disconnected: ServerTimeout");
-        await two.HearsAsync("disconnected: ServerTimeout");
-        await server.MeetAsync(thread);
-    });
+            await one.HearsAsync("disconnected: ServerTimeout");
+            await two.HearsAsync("disconnected: ServerTimeout");
+            await server.MeetAsync(thread);
+        });
 }

@@ -29,7 +29,7 @@ public sealed class AccountCreation
         panel.ShowPopup();
     }
 
-    /// <summary>For sign-ins that create an account. Idle: none of them does.</summary>
+    /// <summary>For sign-ins that create an account. Currently unused: none of them does.</summary>
     public void HandleSignedinWithNewAccount() => accountCreationPanel!.SigninWithNewThirdAccount();
 
     async Task Signin(AuthenticationServices _service, UserSigninDetails _signinDetails = default)

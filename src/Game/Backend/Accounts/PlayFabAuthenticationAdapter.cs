@@ -14,7 +14,7 @@ public sealed class PlayFabAuthenticationAdapter
     /// <summary>Raised after every sign-in.</summary>
     public event Action<IUser>? OnUserSignedin;
 
-    /// <summary>Idle: <see cref="AccountCreation.OnExistingAccountEntered"/> is used instead.</summary>
+    /// <summary>Currently unused: <see cref="AccountCreation.OnExistingAccountEntered"/> is used instead.</summary>
     public event Action? OnSignedInToExistingAccount { add { } remove { } }
 
     public bool IsLoggedIn => activeAuthenticator is { Status: AuthenticatorStatus.LoggedIn };

@@ -1,7 +1,7 @@
 namespace Korvu.Server.PlayFab;
 
 /// <summary>
-/// Delays calls that the server only accepts at a limited rate. Idle: the server limits calls itself.
+/// Delays calls that the server only accepts at a limited rate. Currently unused: the server limits calls itself.
 /// </summary>
 public static class PlayFabRateLimiter
 {

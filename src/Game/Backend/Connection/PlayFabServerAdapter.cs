@@ -90,8 +90,8 @@ public sealed class PlayFabServerAdapter
     }
 
     /// <summary>
-    /// Reads which data belongs to this version of the game. Idle: there is only one catalogue, which the game reads
-    /// directly.
+    /// Reads which data belongs to this version of the game. Currently unused: there is only one catalogue, which the
+    /// game reads directly.
     /// </summary>
     public async Task Initialise()
     {

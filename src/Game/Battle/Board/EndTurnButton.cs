@@ -5,7 +5,9 @@ using Quorvell.Events;
 
 namespace Korvu.Gameplay;
 
-/// <summary>A button beside the table that ends the turn. Idle: the button is part of <c>PNL_GameplayUI</c>.</summary>
+/// <summary>
+/// A button beside the table that ends the turn. Currently unused: the button is part of <c>PNL_GameplayUI</c>.
+/// </summary>
 public sealed class EndTurnButton : Component, IPointerTarget
 {
     const float GlowTime = 0.4f, FadeTime = 0.2f;

@@ -28,10 +28,11 @@ static class PropModels
                 .Add(Bone, Green, Solids.Egg(default, new(0.24f, 0.13f, 0.05f)).Turned(default, z: 30)
                     .MovedBy(new(0.62f, 0.78f, 0)))
                 .Add(Bone, Cream, Solids.Ball(new(0.06f, 0.85f, 0), 0.115f)).Build(Anatomy.Rig),
-            ["gnawed"] = () => Of("Gnawed").Add(Bone, Wood, Solids.Stick(new(0, -0.8f, 0), new(0, 0.75f, 0), 0.19f, 0.18f)
-                    .Without(Solids.Ball(new(0.25f, 0.3f, -0.02f), 0.15f))
-                    .Without(Solids.Ball(new(-0.25f, -0.1f, -0.02f), 0.15f))
-                    .Without(Solids.Ball(new(0.24f, -0.5f, 0), 0.14f)))
+            ["gnawed"] = () => Of("Gnawed")
+                .Add(Bone, Wood, Solids.Stick(new(0, -0.8f, 0), new(0, 0.75f, 0), 0.19f, 0.18f)
+                        .Without(Solids.Ball(new(0.25f, 0.3f, -0.02f), 0.15f))
+                        .Without(Solids.Ball(new(-0.25f, -0.1f, -0.02f), 0.15f))
+                        .Without(Solids.Ball(new(0.24f, -0.5f, 0), 0.14f)))
                 .Paint(Cream, static p =>
                     MathF.Min((p - new Vector3(0.25f, 0.3f, -0.02f)).Length() - 0.18f,
                         MathF.Min((p - new Vector3(-0.25f, -0.1f, -0.02f)).Length() - 0.18f,
@@ -92,7 +93,8 @@ static class PropModels
                 .Paint(Color.Parse("#D98A2A"), static p => MathF.Abs(new Vector2(p.X, p.Y).Length() - 0.46f) - 0.03f)
                 .Build(Anatomy.Rig),
             ["fan"] = () => Of("Fan")
-                .Add(Bone, Cream, Solids.Drum(new(0, -0.5f, 0), 1.35f, 1.35f, 0.03f, 0.02f).Turned(new(0, -0.5f, 0), x: 90)
+                .Add(Bone, Cream, Solids.Drum(new(0, -0.5f, 0), 1.35f, 1.35f, 0.03f, 0.02f)
+                    .Turned(new(0, -0.5f, 0), x: 90)
                     .And(static p => MathF.Abs(p.X) - (p.Y + 0.5f) * 1.25f)
                     .And(static p => 0.35f - (p - new Vector3(0, -0.5f, 0)).Length()))
                 .Paint(Red, static p => MathF.Min(MathF.Abs((p - new Vector3(0, -0.5f, 0)).Length() - 1.28f) - 0.07f,

@@ -2,7 +2,9 @@ using Korvu.Game.Screens.Flow;
 
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>The experience of the player. Idle: <see cref="PNL_PostBattle_QuestUpdates"/> shows it.</summary>
+/// <summary>
+/// The experience of the player. Currently unused: <see cref="PNL_PostBattle_QuestUpdates"/> shows it.
+/// </summary>
 public sealed class PNL_PostBattle_PlayerXP : UIPanel
 {
     UserCoreData previousUserData = new(), newUserData = new();

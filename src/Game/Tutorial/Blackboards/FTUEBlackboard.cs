@@ -13,7 +13,7 @@ public class FTUEBlackboard
     public virtual void Clear() { }
 }
 
-/// <summary>Idle: the first stage needs no shared data.</summary>
+/// <summary>Currently unused: the first stage needs no shared data.</summary>
 public sealed class IntroBlackboard : FTUEBlackboard;
 
 public sealed class MainMenuBlackboard : FTUEBlackboard;

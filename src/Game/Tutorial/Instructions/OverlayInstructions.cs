@@ -30,7 +30,9 @@ public sealed class CalloutInstruction : AnchoredInstruction
     }
 }
 
-/// <summary>Shows the name of an object until the next tap. Idle: Torvik names objects in his speech bubbles.</summary>
+/// <summary>
+/// Shows the name of an object until the next tap. Currently unused: Torvik names objects in his speech bubbles.
+/// </summary>
 public sealed class TextLabelInstruction : AnchoredInstruction
 {
     public LocID calloutText = 0;

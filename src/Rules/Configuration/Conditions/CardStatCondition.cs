@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>Idle: cards that ship ask for no condition.</summary>
+/// <summary>Currently unused: cards that ship ask for no condition.</summary>
 public class CardStatCondition : CardCondition
 {
     /// <summary>A note for whoever writes the configuration. The condition ignores it.</summary>

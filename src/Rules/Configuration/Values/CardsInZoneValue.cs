@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>How many cards a zone of the player holds. Idle: cards that ship have fixed numbers.</summary>
+/// <summary>How many cards a zone of the player holds. Currently unused: cards that ship have fixed numbers.</summary>
 public class CardsInZoneValue : Value
 {
     public int zoneId;

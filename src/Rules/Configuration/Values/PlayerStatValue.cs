@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The present value of a stat of the player. Idle: cards that ship have fixed numbers.</summary>
+/// <summary>The present value of a stat of the player. Currently unused: cards that ship have fixed numbers.</summary>
 public class PlayerStatValue : Value
 {
     public int statId;

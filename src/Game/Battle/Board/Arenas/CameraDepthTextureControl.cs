@@ -1,6 +1,8 @@
 namespace Korvu.Cam;
 
-/// <summary>Requests additional camera textures for shaders. Idle: no shader of the game uses them.</summary>
+/// <summary>
+/// Requests additional camera textures for shaders. Currently unused: no shader of the game uses them.
+/// </summary>
 public sealed class CameraDepthTextureControl : Component
 {
     public DepthTextureMode depthTextureMode;

@@ -1,7 +1,7 @@
 namespace Korvu.Cam;
 
 /// <summary>
-/// Rotates an image while something is loading. Idle: waiting is shown with <c>SwingAnimation</c> and
+/// Rotates an image while something is loading. Currently unused: waiting is shown with <c>SwingAnimation</c> and
 /// <c>RunningAnimation</c>.
 /// </summary>
 public sealed class UI_SpinImage : Component

@@ -1,6 +1,7 @@
 namespace Korvu.Gameplay;
 
 /// <summary>
-/// Selects a target on the board for a card in the hand. Idle: <see cref="SpellTargetingArrow"/> is used instead.
+/// Selects a target on the board for a card in the hand. Currently unused: <see cref="SpellTargetingArrow"/> is used
+/// instead.
 /// </summary>
 public sealed class HandBoardTargetingArrow : SpellTargetingArrow;

@@ -1,7 +1,7 @@
 namespace Korvu.FX;
 
 /// <summary>
-/// Shows an effect each time its object is activated. Idle: effects are requested from <c>FXService</c>.
+/// Shows an effect each time its object is activated. Currently unused: effects are requested from <c>FXService</c>.
 /// </summary>
 public sealed class FXOnEnable : Component
 {

@@ -135,7 +135,8 @@ public sealed partial class TurnHistoryManager
         if (reactions.Find(answer => answer.reactingCard == card) is { } known)
             return known;
         reactions.Add(new(ActionType.Reaction, card?.cardID ?? NoCard, NoCard,
-            korvPowerUsed: false) { reactingCard = card });
+            korvPowerUsed: false)
+        { reactingCard = card });
         return reactions[^1];
     }
 

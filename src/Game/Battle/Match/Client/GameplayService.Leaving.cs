@@ -54,7 +54,9 @@ public sealed partial class GameplayService
             Panels.ShowDisconnectedNotice(isLost);
     }
 
-    /// <summary>Whether the match does not count for the player if he leaves now, since the opponent lets him wait.</summary>
+    /// <summary>
+    /// Whether the match does not count for the player if he leaves now, since the opponent lets him wait.
+    /// </summary>
     public bool MayGo => battle?.Get<LineWatch>() is { Broken: BrokenLine.Delay };
 
     public void EndGameWithoutRewards()

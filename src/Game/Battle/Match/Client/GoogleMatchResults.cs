@@ -1,7 +1,8 @@
 namespace Korvu.Gameplay;
 
 /// <summary>
-/// The two players of the match whose results are shown. Idle: <c>PNL_PostBattle_ResultsPopup</c> shows the results.
+/// The two players of the match whose results are shown. Currently unused: <c>PNL_PostBattle_ResultsPopup</c> shows the
+/// results.
 /// </summary>
 public static class GoogleMatchResults
 {

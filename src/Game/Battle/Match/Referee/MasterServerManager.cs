@@ -153,8 +153,11 @@ public partial class MasterServerManager : Component
         else
             foreach (var entry in record.allRecords.Where(entry => entry.viewID == actorID))
                 entry.wins++;
-        Client.ChangeRoom(new() { Properties =
-            new Dictionary<string, object?> { [CustomRoomProperties.MatchRecord] = record.SeralizeData() } });
+        Client.ChangeRoom(new()
+        {
+            Properties =
+            new Dictionary<string, object?> { [CustomRoomProperties.MatchRecord] = record.SeralizeData() }
+        });
     }
 
     protected override void OnCreate()
