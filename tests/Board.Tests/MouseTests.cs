@@ -23,7 +23,7 @@ public sealed class MouseTests : IDisposable
     public void Dispose() => arena.Dispose();
 
     [Fact]
-    public void Whatever_the_pointer_rests_on_says_what_it_does_until_the_pointer_leaves_or_presses()
+    public void An_object_under_the_pointer_shows_its_description_until_the_pointer_leaves_or_presses()
     {
         var (own, enemy) = (hud.GetCurrentPlayerBlock(), hud.GetOpponentPlayerBlock());
         var film = arena.Film(2);
@@ -52,7 +52,7 @@ public sealed class MouseTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_comes_back_reads_what_has_happened_before_the_card_under_his_pointer()
+    public void A_returning_player_reads_the_summary_before_the_card_under_the_pointer()
     {
         var strip = arena.World.FindAll<MissedTurn>(includeInactive: true).Single().Object;
         var card = Finger.On((CardView)Arena.Own.HandCards[2]);
@@ -102,7 +102,7 @@ public sealed class MouseTests : IDisposable
     }
 
     [Fact]
-    public void The_strip_explains_what_is_no_card_and_shows_who_has_brought_somebody()
+    public void The_strip_explains_entries_without_a_card_and_shows_who_summoned_a_fighter()
     {
         CardID leader = new(46, false), puppy = new(2, false), spinKick = new(435, false), duck = new(4, false);
         var (own, other) = (Arena.Own.photonID, Arena.Enemy.photonID);
@@ -163,7 +163,7 @@ public sealed class MouseTests : IDisposable
     }
 
     [Fact]
-    public void Escape_takes_back_what_is_under_way_before_it_opens_the_menu()
+    public void Escape_cancels_the_current_action_before_it_opens_the_menu()
     {
         var history = arena.World.FindAll<UI_TurnHistoryManager>(includeInactive: true).Single().Object;
         hud.UI_TurnHistoryButton();

@@ -68,7 +68,7 @@ public sealed class ShopTests : IDisposable
     [InlineData(Fault.Refused, false)]
     [InlineData(Fault.Unreachable, false)]
     [InlineData(Fault.AnswerLost, false)]
-    public void Nobody_pays_twice_or_for_nothing(Fault fault, bool isSold)
+    public void A_purchase_is_paid_once_and_only_if_it_succeeds(Fault fault, bool isSold)
     {
         var before = Balance;
         server.Faults.Fault = fault;

@@ -19,7 +19,7 @@ public sealed class StartingHandTests : IDisposable
         Assert.Equal([Card(2), Card(3), Card(5)], PNL_HandSelection.Complete(Offers, 3, isStartingPlayer: true));
 
     [Fact]
-    public void Who_comes_second_gets_the_coin_last() =>
+    public void The_second_player_gets_the_coin_as_the_last_card() =>
         Assert.Equal([Card(2), Card(3), Card(5), Card(4), Card(Coin)],
             PNL_HandSelection.Complete(Offers, 4, isStartingPlayer: false));
 

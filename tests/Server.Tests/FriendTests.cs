@@ -157,7 +157,7 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task Whoever_is_asked_by_many_can_still_be_asked_by_a_friend()
+    public async Task A_friend_request_arrives_even_after_two_hundred_others()
     {
         var (asked, friend) = (await NewPlayerAsync("Popular"), await NewPlayerAsync("Zorro"));
         foreach (var stranger in await Task.WhenAll(Enumerable.Range(0, 210).Select(_ => server.NewPlayerAsync())))

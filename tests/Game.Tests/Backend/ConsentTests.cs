@@ -20,7 +20,7 @@ public sealed class ConsentTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Nothing_is_noted_before_the_player_agrees(bool agrees)
+    public void Nothing_is_recorded_before_the_player_agrees(bool agrees)
     {
         var notes = AnalyticsManager.Destination = new AnalyticsFile(Path.Combine(folder, "notes"),
             () => TrackingConsent.IsGranted);

@@ -11,7 +11,7 @@ public sealed class EmailSigninValidatorTests
     [InlineData("\"mo mo\"@dojo.example.org", "12345678", "12345678", 0, 0, 0)]
     [InlineData("momo..x@example.org", "", "", LocIDs.EmailSignin_EmailInvalid, LocIDs.EmailSignin_PasswordCriteria, 0)]
     [InlineData("momo@example.org", "longenough", "LongEnough", 0, 0, LocIDs.EmailSignin_PasswordMismatch)]
-    public void What_the_player_typed_is_checked_before_the_server_sees_it(
+    public void Input_is_checked_before_it_is_sent(
         string email, string password, string again, int emailError, int passwordError, int confirmationError)
     {
         var result = new EmailSigninValidator().ValidateEmailSigninInput(email, password, again);

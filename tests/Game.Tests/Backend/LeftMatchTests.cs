@@ -18,7 +18,7 @@ public sealed class LeftMatchTests : IDisposable
     }
 
     [Fact]
-    public void When_he_comes_back_the_game_knows_what_that_has_cost_him()
+    public void A_returning_player_sees_what_the_abandoned_match_has_cost()
     {
         using (var game = new HeadlessGame(server, device, hasCreature: true))
         {
@@ -57,7 +57,7 @@ public sealed class LeftMatchTests : IDisposable
     }
 
     [Fact]
-    public void Afterwards_he_can_take_another_quest_and_it_counts_at_once()
+    public void A_quest_replaced_after_an_abandoned_match_counts_at_once()
     {
         using var game = new HeadlessGame(server);
         static int[] Counted() =>

@@ -33,7 +33,7 @@ public sealed class ChallengeTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_friend_who_accepts_plays(bool isQuick)
+    public void A_friend_who_accepts_a_challenge_gets_the_match(bool isQuick)
     {
         var (session, room) = Challenge();
         var received = 0;
@@ -55,7 +55,7 @@ public sealed class ChallengeTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_friend_the_player_is_free_again()
+    public void A_player_whose_friend_does_not_come_can_play_again()
     {
         var (session, room) = Challenge();
         var declined = false;
@@ -75,7 +75,7 @@ public sealed class ChallengeTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_is_challenged_answers_or_learns_that_it_is_too_late()
+    public void A_challenged_player_answers_or_is_told_that_it_is_too_late()
     {
         var session = Follow("one");
         session.SendDeclinedMessage();

@@ -31,7 +31,7 @@ public class CheatingTests
     }
 
     [Fact]
-    public void Nobody_brings_a_deck_that_the_rules_forbid()
+    public void A_deck_that_breaks_the_rules_is_refused()
     {
         using var game = new MatchTable();
         var look = GameTables.Shipped.KorvuLooks.korvuLocalData[3];
@@ -50,7 +50,7 @@ public class CheatingTests
     /// As by a changed game, which plays a fighter that it cannot pay and strikes until the hero falls.
     /// </summary>
     [Fact]
-    public void What_the_referee_refuses_does_not_happen_on_the_server_either()
+    public void The_server_ignores_actions_that_the_referee_refuses()
     {
         var match = new RecordedMatch(new(GameTables.Shipped), seed: 1);
         match.Begin();

@@ -31,7 +31,7 @@ public sealed class SearchTests : IDisposable
     }
 
     [Fact]
-    public void The_search_widens_until_it_finds_somebody_stronger()
+    public void The_search_widens_until_it_finds_a_stronger_opponent()
     {
         var rival = LetSomebodyWait(level: 4);
         var start = table.World.Clock.Now;
@@ -42,7 +42,7 @@ public sealed class SearchTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_meets_somebody_who_never_sits_down_is_back_in_the_menu_and_does_not_meet_him_again()
+    public void An_opponent_who_never_joins_leads_back_to_the_menu_and_is_not_met_again()
     {
         var rival = LetSomebodyWait(level: 1);
         table.Gameplay.JoinTimeout = TimeSpan.Zero;
@@ -62,7 +62,7 @@ public sealed class SearchTests : IDisposable
     [Theory]
     [InlineData(1)]
     [InlineData(-1)]
-    public void Whoever_finds_nobody_may_play_against_the_computer(int levelStep)
+    public void A_player_who_finds_no_opponent_may_play_against_the_computer(int levelStep)
     {
         table.Matchmaking.matchMakingSettings.allSO_MatchMaking_GSImporterLocalData[0].unrankedLevel = levelStep;
         table.Matchmaking.JoinRandomMatch(GameModeType.Unranked);
@@ -72,7 +72,7 @@ public sealed class SearchTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_asks_twice_gets_one_match()
+    public void Two_search_requests_lead_to_one_match()
     {
         table.Matchmaking.JoinRandomMatch(GameModeType.Practice);
         table.PlayUntil(() => table.Matchmaking.GetCurrentSession() is { SessionStarted: true });

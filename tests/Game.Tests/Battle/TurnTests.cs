@@ -51,7 +51,7 @@ public class TurnTests
 
     /// <summary>The card 157 strikes for 6, and gives the hero whom it strikes 1 Stamina.</summary>
     [Fact]
-    public void Whoever_gets_Stamina_after_the_last_blow_has_lost_all_the_same()
+    public void A_hero_healed_after_the_deadly_attack_has_still_lost()
     {
         using var game = new MatchTable { HasRobot = false };
         var own = BeginTurn(game);

@@ -30,7 +30,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Whoever_falls_has_lost_whatever_he_says(bool isSilent) => TestThread.Run(async thread =>
+    public void A_player_whose_hero_dies_loses_whatever_the_device_reports(bool isSilent) => TestThread.Run(async thread =>
     {
         var duel = await Duel.StartAsync(thread, () => server.Game.Address);
         var (winner, loser) = await duel.PlayAsync();
@@ -72,7 +72,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
 
     [Theory]
     [MemberData(nameof(Lies))]
-    public void Nobody_is_told_of_a_turn_that_is_not_so(Lie lie) => TestThread.Run(async thread =>
+    public void The_server_passes_on_only_true_turns(Lie lie) => TestThread.Run(async thread =>
     {
         var duel = await Duel.StartAsync(thread, () => server.Game.Address);
         if (duel.Active == duel.Other)
@@ -103,7 +103,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     [InlineData(Delay.Turn, 61, true)]
     [InlineData(Delay.EndOfTurn, 134, false)]
     [InlineData(Delay.EndOfTurn, 136, true)]
-    public void Nobody_has_to_wait_for_ever(Delay delay, int seconds, bool mayGo) => TestThread.Run(async thread =>
+    public void A_player_who_waits_too_long_may_leave_without_losing(Delay delay, int seconds, bool mayGo) => TestThread.Run(async thread =>
     {
         var duel = await Duel.MeetAsync(thread, () => server.Game.Address);
         await duel.RegisterAsync();
@@ -151,7 +151,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
-    public void Nobody_acts_out_of_his_turn() => TestThread.Run(async thread =>
+    public void A_player_can_act_only_in_the_own_turn() => TestThread.Run(async thread =>
     {
         var duel = await Duel.StartAsync(thread, () => server.Game.Address);
         if (duel.Active == duel.Other)
@@ -243,7 +243,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
-    public void Whoever_leaves_has_lost_also_if_he_never_says_so() => TestThread.Run(async thread =>
+    public void A_player_who_leaves_loses_even_without_a_report() => TestThread.Run(async thread =>
     {
         var duel = await Duel.MeetAsync(thread, () => server.Game.Address);
         await duel.RegisterAsync();
@@ -269,7 +269,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
-    public void Whoever_starts_the_game_anew_has_lost_the_match_that_he_was_in() => TestThread.Run(async thread =>
+    public void A_player_who_restarts_the_game_loses_the_present_match() => TestThread.Run(async thread =>
     {
         using var cable = new Cable(server.Game.Address);
         var duel = await Duel.StartAsync(thread, () => server.Game.Address, mastersLine: () => cable.Address);
@@ -283,7 +283,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
-    public void Whoever_sits_down_elsewhere_has_left_his_match() => TestThread.Run(async thread =>
+    public void A_player_who_joins_another_room_has_left_the_match() => TestThread.Run(async thread =>
     {
         var duel = await Duel.StartAsync(thread, () => server.Game.Address);
         var elsewhere = await server.EnterAsync(thread, duel.Other.Player);

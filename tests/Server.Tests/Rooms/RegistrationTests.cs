@@ -19,7 +19,7 @@ public sealed class RegistrationTests(TestServer server) : IClassFixture<TestSer
     [InlineData(Lie.CardBack)]
     [InlineData(Lie.Creature)]
     [InlineData(Lie.ShownPower)]
-    public void Nobody_plays_with_what_is_not_his(Lie lie) => TestThread.Run(async thread =>
+    public void Players_may_only_use_what_they_own(Lie lie) => TestThread.Run(async thread =>
     {
         var duel = await Duel.MeetAsync(thread, () => server.Game.Address);
         var player = duel.Other.Player;
@@ -71,7 +71,7 @@ public sealed class RegistrationTests(TestServer server) : IClassFixture<TestSer
     });
 
     [Fact]
-    public void A_player_is_called_what_the_server_knows() => TestThread.Run(async thread =>
+    public void Players_appear_under_the_name_that_the_server_knows() => TestThread.Run(async thread =>
     {
         var player = await server.NewPlayerAsync();
         var name = (await player.CallAsync(new SetDisplayName("Nacho#1234"))).DisplayName;

@@ -150,7 +150,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
-    public void Nobody_enters_without_signing_in() => TestThread.Run(async thread =>
+    public void Only_signed_in_players_can_enter() => TestThread.Run(async thread =>
     {
         var stranger = await new Guest(thread, server.Game.Address, player: null).ConnectAsync();
         stranger.Client.CreateRoom(new(Lobbies.Ranked, new()));

@@ -6,7 +6,7 @@ namespace Korvu.Server.Tests.Rooms;
 public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
 {
     [Fact]
-    public void Nobody_notices_when_a_socket_is_replaced() => TestThread.Run(async thread =>
+    public void A_replaced_socket_does_not_interrupt_the_connection() => TestThread.Run(async thread =>
     {
         using var cable = new Cable(server.Game.Address);
         var (one, two) = await server.MeetAsync(thread, firstAddress: cable.Address);
@@ -32,7 +32,7 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
-    public void Whoever_waits_hears_that_the_other_ones_line_is_broken_and_that_it_is_back() =>
+    public void A_player_is_told_when_the_opponent_disconnects_and_returns() =>
         TestThread.Run(async thread =>
         {
             using var cable = new Cable(server.Game.Address);
@@ -45,7 +45,7 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
         });
 
     [Fact]
-    public void Nobody_waits_for_a_player_who_does_not_read() => TestThread.Run(async thread =>
+    public void A_player_who_does_not_read_holds_up_no_one() => TestThread.Run(async thread =>
     {
         using var cable = new Cable(server.Game.Address);
         var (one, two) = await server.MeetAsync(thread, firstAddress: cable.Address);
@@ -60,7 +60,7 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
-    public void Whoever_was_away_too_long_gets_his_seat_back() => TestThread.Run(async thread =>
+    public void A_player_who_reconnects_gets_the_seat_back() => TestThread.Run(async thread =>
     {
         using var cable = new Cable(server.Game.Address);
         var (one, two) = await server.MeetAsync(thread, firstAddress: cable.Address);
@@ -85,7 +85,7 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
-    public void Whoever_comes_back_while_the_database_is_away_still_has_his_seat() => TestThread.Run(async thread =>
+    public void A_player_who_returns_during_a_database_outage_still_has_the_seat() => TestThread.Run(async thread =>
     {
         using var cable = new Cable(server.Game.Address);
         var (one, _) = await server.MeetAsync(thread, firstAddress: cable.Address);
@@ -104,7 +104,7 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
-    public void Whoever_gives_his_match_up_does_not_come_back_to_it() => TestThread.Run(async thread =>
+    public void A_player_who_gives_up_does_not_return_to_the_match() => TestThread.Run(async thread =>
     {
         using var cable = new Cable(server.Game.Address);
         var (one, _) = await server.MeetAsync(thread, firstAddress: cable.Address);
@@ -142,23 +142,24 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
-    public void Nobody_sends_what_the_server_would_hang_up_on() => TestThread.Run(async thread =>
-    {
-        var (one, two) = await server.MeetAsync(thread);
-        one.Diary.Clear();
-
-        Assert.False(one.Client.Raise(1, new string('x', 100_000)));
-        Assert.False(one.Client.CreateObject(new string('x', 100_000), []));
-        Assert.False(one.Client.ChangeRoom(new()
+    public void The_client_never_sends_a_message_that_the_server_would_disconnect_it_for() =>
+        TestThread.Run(async thread =>
         {
-            Properties =
-            new Dictionary<string, object?> { ["x"] = new string('x', 100_000) }
-        }));
+            var (one, two) = await server.MeetAsync(thread);
+            one.Diary.Clear();
 
-        one.Client.Raise(2);
-        await thread.UntilAsync(() => two.Events.Count == 1);
-        Assert.Empty(one.Diary);
-    });
+            Assert.False(one.Client.Raise(1, new string('x', 100_000)));
+            Assert.False(one.Client.CreateObject(new string('x', 100_000), []));
+            Assert.False(one.Client.ChangeRoom(new()
+            {
+                Properties =
+                new Dictionary<string, object?> { ["x"] = new string('x', 100_000) }
+            }));
+
+            one.Client.Raise(2);
+            await thread.UntilAsync(() => two.Events.Count == 1);
+            Assert.Empty(one.Diary);
+        });
 
     [Fact]
     public void A_player_who_disconnects_has_left() => TestThread.Run(async thread =>
@@ -174,7 +175,7 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
-    public void Whoever_leaves_while_the_database_is_away_has_left_when_it_is_back() => TestThread.Run(async thread =>
+    public void A_player_who_leaves_during_a_database_outage_has_left_afterwards() => TestThread.Run(async thread =>
     {
         var (one, two) = await server.MeetAsync(thread);
         var services = server.Game.Services;
@@ -211,22 +212,23 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
-    public void The_first_server_that_is_back_from_an_outage_takes_no_other_for_dead() => TestThread.Run(async thread =>
-    {
-        var store = server.Game.Services.GetRequiredService<RoomStore>();
-        await store.ReportAsync("other node");
-        await store.ConnectAsync("elsewhere", "other node");
-        var guest = await server.EnterAsync(thread);
+    public void The_first_server_to_recover_from_an_outage_does_not_declare_the_others_dead() =>
+        TestThread.Run(async thread =>
+        {
+            var store = server.Game.Services.GetRequiredService<RoomStore>();
+            await store.ReportAsync("other node");
+            await store.ConnectAsync("elsewhere", "other node");
+            var guest = await server.EnterAsync(thread);
 
-        await server.ExecuteAsync("UPDATE nodes SET seen = seen - 60000");
-        await server.Game.Services.GetRequiredService<Reception>().MakeRoundAsync();
+            await server.ExecuteAsync("UPDATE nodes SET seen = seen - 60000");
+            await server.Game.Services.GetRequiredService<Reception>().MakeRoundAsync();
 
-        Assert.Single(await store.FindConnectionsAsync("other node"));
-        Assert.True(guest.Client.IsConnected);
-    });
+            Assert.Single(await store.FindConnectionsAsync("other node"));
+            Assert.True(guest.Client.IsConnected);
+        });
 
     [Fact]
-    public void Players_of_a_server_that_others_took_for_dead_hear_that_they_lost_their_seats() =>
+    public void Players_on_a_server_that_was_declared_dead_are_told_that_their_seats_are_lost() =>
         TestThread.Run(async thread =>
         {
             var (one, two) = await server.MeetAsync(thread);
