@@ -33,5 +33,5 @@ public interface IRealtimeCallbacks
     void OnEvent(EventData data) { }
 
     /// <summary>The random numbers that the client has requested for the match.</summary>
-    void OnLotsDrawn(int[] lots) { }
+    void OnRandomNumbersDrawn(int[] numbers) { }
 }

@@ -12,7 +12,7 @@ public interface IRoomListener
     void EventReceived(EventData data);
 
     /// <summary>The first random numbers for the match in this room.</summary>
-    void LotsDrawn(int[] lots);
+    void RandomNumbersDrawn(int[] numbers);
 
     /// <summary>The player's inbox has a new message.</summary>
     void NewsArrived();

@@ -31,7 +31,7 @@ public interface IRoomService
     /// Only the referee receives them, and only when he needs them: the first when both players are there, and the
     /// others when both have chosen their first cards.
     /// </summary>
-    Task DrawLotsAsync(int count);
+    Task DrawRandomNumbersAsync(int count);
 
     /// <summary>Requests the room if it is newer than this version.</summary>
     Task LookAsync(long version);

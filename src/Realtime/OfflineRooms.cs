@@ -46,9 +46,9 @@ internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
 
     public Task RemoveObjectAsync(int place, int viewId) => Change(place, room => room.RemoveObject(Actor, viewId));
 
-    public Task DrawLotsAsync(int count)
+    public Task DrawRandomNumbersAsync(int count)
     {
-        listener.LotsDrawn([.. Enumerable.Range(0, count).Select(static _ => Random.Shared.Next())]);
+        listener.RandomNumbersDrawn([.. Enumerable.Range(0, count).Select(static _ => Random.Shared.Next())]);
         return Task.CompletedTask;
     }
 

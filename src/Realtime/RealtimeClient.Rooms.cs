@@ -100,13 +100,13 @@ public sealed partial class RealtimeClient
             RequestMissedEvents(data.Sender);
     }
 
-    void IRoomListener.LotsDrawn(int[] lots)
+    void IRoomListener.RandomNumbersDrawn(int[] numbers)
     {
         // If the client has repeated its request, it receives several answers.
-        if (State != ClientState.Joined || lots.Length != awaitedLots)
+        if (State != ClientState.Joined || numbers.Length != awaitedNumbers)
             return;
-        awaitedLots = 0;
-        callbacks.Raise(target => target.OnLotsDrawn(lots));
+        awaitedNumbers = 0;
+        callbacks.Raise(target => target.OnRandomNumbersDrawn(numbers));
     }
 
     void IRoomListener.NewsArrived() => callbacks.Raise(target => target.OnNews());
@@ -121,8 +121,8 @@ public sealed partial class RealtimeClient
             return;
         RequestChanges();
         RequestFromSilentPlayers();
-        if (awaitedLots > 0)
-            DrawLots(awaitedLots);
+        if (awaitedNumbers > 0)
+            DrawRandomNumbers(awaitedNumbers);
         history.ForgetGaps();
         // If the last event of a player is lost, nobody notices. So events that are not confirmed for some time are
         // announced to the receivers.
@@ -163,7 +163,7 @@ public sealed partial class RealtimeClient
     {
         var objects = room?.Objects ?? [];
         room = null;
-        awaitedLots = 0;
+        awaitedNumbers = 0;
         changes.Clear();
         foreach (var item in objects)
             callbacks.Raise(target => target.OnObjectDestroyed(item));

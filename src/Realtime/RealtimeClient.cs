@@ -36,7 +36,7 @@ public sealed partial class RealtimeClient : IRoomListener
     int answers;
     long lastHeard;
     readonly List<Func<IRoomService, int, Task>> changes = [];
-    int awaitedLots;
+    int awaitedNumbers;
     bool isAway;
     bool isCreating;
     bool isReturning;
@@ -203,11 +203,11 @@ public sealed partial class RealtimeClient : IRoomListener
     }
 
     /// <summary>Requests the first random numbers for the match, and repeats this until they arrive.</summary>
-    public void DrawLots(int count)
+    public void DrawRandomNumbers(int count)
     {
-        awaitedLots = count;
+        awaitedNumbers = count;
         if (State == ClientState.Joined && !isAway)
-            service!.DrawLotsAsync(count);
+            service!.DrawRandomNumbersAsync(count);
     }
 
     /// <summary>Creates an object on the devices of all players, including this one.</summary>

@@ -59,7 +59,7 @@ internal sealed class ServerLink : IRoomService
         connection.On<Room>(nameof(IRoomListener.RoomChanged), room => tell(listener => listener.RoomChanged(room)));
         connection.On<EventData>(nameof(IRoomListener.EventReceived),
             data => tell(listener => listener.EventReceived(data)));
-        connection.On<int[]>(nameof(IRoomListener.LotsDrawn), lots => tell(listener => listener.LotsDrawn(lots)));
+        connection.On<int[]>(nameof(IRoomListener.RandomNumbersDrawn), numbers => tell(listener => listener.RandomNumbersDrawn(numbers)));
         connection.On(nameof(IRoomListener.NewsArrived), () => tell(listener => listener.NewsArrived()));
         connection.On(RoomEndpoint.IsThere, () => true);
     }
@@ -146,7 +146,7 @@ internal sealed class ServerLink : IRoomService
     public Task AddObjectAsync(int place, string template, object?[] data) =>
         Send(nameof(AddObjectAsync), place, template, data);
     public Task RemoveObjectAsync(int place, int viewId) => Send(nameof(RemoveObjectAsync), place, viewId);
-    public Task DrawLotsAsync(int count) => Send(nameof(DrawLotsAsync), count);
+    public Task DrawRandomNumbersAsync(int count) => Send(nameof(DrawRandomNumbersAsync), count);
     public Task LookAsync(long version) => Send(nameof(LookAsync), version);
 
     Task Send(string method, params object?[] arguments)

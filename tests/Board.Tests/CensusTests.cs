@@ -17,7 +17,7 @@ public sealed class CensusTests
     {
         var cards = CardList.FromContent();
         var played = new HashSet<int>();
-        for (var seed = 0; seed < 150; seed++)
+        for (var seed = 0; seed < 200; seed++)
         {
             var (match, census) = (new SimulatedMatch(cards, seed, Copies.RefereeOnly), new TableSnapshot());
             Dictionary<RuntimeCard, (int Attack, int Life)>? before = null;

@@ -19,6 +19,12 @@ public sealed class PointerTests
     /// <summary>Targets one of the player's own fighters.</summary>
     const int MugOfCourage = 15;
 
+    /// <summary>A spell without a target.</summary>
+    const int FirstHowl = 220;
+
+    /// <summary>Targets an enemy fighter. Every arena deals this card.</summary>
+    const int SpinKick = 435;
+
     static PlayerInfo Own => Arena.Own;
 
     static int Barks => Own.mana.effectiveValue;
@@ -107,7 +113,8 @@ public sealed class PointerTests
         Assert.Single(struck.Select(copy => copy.life.effectiveValue).Distinct());
 
         // A spell that leaves the hand too quickly to be aimed returns to the hand.
-        var (spell, barks) = (Card(CardTypesEnum.Spell, aimed: true), Barks);
+        var (spell, barks) =
+            (Own.HandCards.OfType<CardView>().First(static view => view.card.cardId.id == SpinKick), Barks);
         finger.Press(Finger.On(spell));
         finger.Move(BesideTable, 1 / 60f);
         finger.LetGo();
@@ -225,8 +232,8 @@ public sealed class PointerTests
         using var arena = new Arena();
         var (finger, film) = (new Finger(arena), arena.Film(2));
         // These are all things that a tap could use or end.
-        var card = Own.HandCards.OfType<CardView>()
-            .First(static view => view.CardPlayable(true) && !view.RequireHandTargeting());
+        var card = Draw(FirstHowl);
+        finger.Rest(3);
         var fighter = Own.BoardCards.OfType<BoardCreature>().First(static view => view.CardPlayable(true));
         Own.korvPower!.korvuPowerCost = 0;
         var before = Count();
@@ -496,11 +503,4 @@ public sealed class PointerTests
     static RuntimeCard[] Copies(RuntimeCard card) =>
         [card, MasterServerManager.Instance!.gameState.GetPlayer(card.ownerPlayer!.photonID)!.GetZoneCard(
             GameZonesEnum.Board, card.instanceId)!];
-
-    static CardView Card(CardTypesEnum type, bool aimed = false) =>
-        Own.HandCards.OfType<CardView>().FirstOrDefault(view => view.card.cardType == type && view.CardPlayable(true)
-            && (!aimed || view.RequireHandTargeting()))
-        ?? throw new InvalidOperationException($"With {Barks} barks, and {(Own.isActivePlayer ? "in" : "out of")} turn, none of these can be played: "
-            + string.Join(", ", Own.HandCards.OfType<CardView>()
-                .Select(view => $"{view.card.definition.name} ({view.manaCost}, {view.GetTargets().Count} targets)")));
 }

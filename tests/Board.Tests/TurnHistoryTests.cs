@@ -466,7 +466,7 @@ public sealed class TurnHistoryTests
         Assert.True(end.Entries.Count > 1);
         var fallen = end.Entries[^1].Targets.Single(static who => who.Told.fate == Fate.Dies).Told;
         Assert.Equal((new(Enemy.photonID, TurnHistoryManager.NoCard), -1), (fallen.who, fallen.life));
-        Assert.NotEmpty(end.Name);
+        Assert.NotEmpty(end.KillerName);
 
         static MatchEnding? End() => MatchEnding.Of(GameplayService.gameState, Arena.Screen.GetTurnHistory);
     }

@@ -2,7 +2,7 @@ namespace Korvu.Arenas;
 
 sealed partial class Props
 {
-    public Props Culm(float height, float r, string color, string light, int sprays)
+    public Props BambooStalk(float height, float r, string color, string light, int leafClusters)
     {
         var lean = chance.NextSingle() * 5 - 2.5f;
         var (dark, bright) = (C(color), C(light));
@@ -14,9 +14,9 @@ sealed partial class Props
                 Color.Lerp(dark, bright, i % 2 * 0.25f + chance.NextSingle() * 0.25f), new(0, 0, lean), 0.75f);
             Add(Post, new(x, y, 0), new(r * 2.3f, r * 0.34f, r * 2.3f), bright, new(0, 0, lean), 1);
         }
-        for (var i = 0; i < sprays; i++)
+        for (var i = 0; i < leafClusters; i++)
         {
-            var y = 2.2f + (i + chance.NextSingle()) * (MathF.Min(height, 6) - 2.2f) / sprays;
+            var y = 2.2f + (i + chance.NextSingle()) * (MathF.Min(height, 6) - 2.2f) / leafClusters;
             var (a, x) = (chance.NextSingle() * 360, -MathF.Tan(lean * MathF.PI / 180) * y);
             for (var k = 0; k < 13; k++)
             {
@@ -70,7 +70,7 @@ sealed partial class Props
         return this;
     }
 
-    /// <summary>A light in a lotus, set on the water with a wish.</summary>
+    /// <summary>A floating lantern in the shape of a lotus flower.</summary>
     public Props FloatingLantern()
     {
         Add(Slice, new(0, 0.05f, 0), new(1.5f, 0.06f, 1.5f), C("#4FA870"), default, 0.9f);
@@ -121,7 +121,7 @@ sealed partial class Props
         return this;
     }
 
-    /// <summary>A bamboo pipe that fills, tips, and knocks on a stone.</summary>
+    /// <summary>A water pipe of bamboo that fills, tips over, and knocks on a stone.</summary>
     public Props Spout()
     {
         Add(Dish, new(0.9f, 0.36f, 0), new(1.5f, 0.72f, 1.5f), C("#A9B0A4"));

@@ -15,8 +15,8 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
     const float DragThreshold = 0.012f;
 
     /// <summary>
-    /// The longest time between the two clicks of a double click, in seconds. A frame counts for at most
-    /// <c>MaxFrameSeconds</c>, because a second click during a long frame is only noticed afterwards.
+    /// The longest time between the two clicks of a double click, in seconds. A single frame adds at most
+    /// <c>MaxFrameSeconds</c> to it, so that a slow frame does not separate the two clicks.
     /// </summary>
     const float DoubleClickSeconds = 0.4f, MaxFrameSeconds = 0.1f;
 
@@ -169,7 +169,7 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
         (dragged, isDragging) = (null, false);
         Send(dragTarget, static (Component to, in PointerEvent at) => ((IDragTarget)to).DragEnded(at), pointer);
         EndPress(pointer);
-        // A click on an empty area can also have an effect, for example to skip an animation.
+        // Clicks on an empty area are reported too, because they can skip an animation.
         if (clickTarget is not null || !IsPressIgnored && !HasMoved(pointer.Position, pressPosition))
             (clicked, clickPosition, secondsSinceClick) = (clickTarget, pointer.Position, 0);
         Send(clickTarget, static (Component to, in PointerEvent at) => ((IPointerTarget)to).Clicked(at), pointer);

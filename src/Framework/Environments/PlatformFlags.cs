@@ -61,7 +61,7 @@ public struct PlatformFlags : IEquatable<PlatformFlags>
 
     public static bool operator !=(int a, PlatformFlags b) => a != b.mask;
 
-    // Single platforms are converted to sets automatically.
+    // These operators also accept single platforms, which are converted to sets.
     public static PlatformFlags operator |(PlatformFlags a, PlatformFlags b) => new(a.mask | b.mask);
 
     public static PlatformFlags operator &(PlatformFlags a, PlatformFlags b) => new(a.mask & b.mask);

@@ -35,19 +35,19 @@ public sealed partial class ServiceProvider
 
     string DescribeLoading()
     {
-        var onlyReported = BuildKind.IsDevelopment ? gameSettings.ShowFinalLoadingMessagesOnDev
+        var onlyLoadingScreenServices = BuildKind.IsDevelopment ? gameSettings.ShowFinalLoadingMessagesOnDev
             : gameSettings.ShowFinalLoadingMessagesOnProd;
         var lines = new StringBuilder();
         return Scan(essentialsLoadingServices, service => service.EssentialsLoadingMessage)
             ?? Scan(finalLoadingServices, service => service.FinalLoadingMessage)
-            ?? (onlyReported ? "" : lines.ToString());
+            ?? (onlyLoadingScreenServices ? "" : lines.ToString());
 
         // Returns a text that has to be shown alone, if there is one.
         string? Scan(LoadingServicesCollection running, Func<IServiceLoadingMessage, string?> messageOf)
         {
             foreach (var service in running.Services)
             {
-                if (onlyReported && service is ILoadingScreenService reporting)
+                if (onlyLoadingScreenServices && service is ILoadingScreenService reporting)
                     return string.IsNullOrEmpty(reporting.LoadingScreenMessage) ? null : reporting.LoadingScreenMessage;
                 var message = service is IServiceLoadingMessage talking ? messageOf(talking) : null;
                 if (string.IsNullOrWhiteSpace(message))

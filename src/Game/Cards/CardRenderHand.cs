@@ -37,7 +37,7 @@ public sealed class CardRenderHand : CardRender
         }
     }
 
-    /// <summary>Whether the next card in a full hand covers a part of it.</summary>
+    /// <summary>Whether the next card covers a part of this one, as in a full hand.</summary>
     internal bool IsPartlyCovered
     {
         get;

@@ -7,7 +7,7 @@ namespace Korvu;
 /// </summary>
 public class WhileActiveChangeStats : Effect
 {
-    const string GuardedCard = "Dozivado Zovozidor";
+    const string GuardianGivingCard = "Dozivado Zovozidor";
     const int GuardDelay = 1500;
     const int GuardDuration = 100000;
 
@@ -40,7 +40,7 @@ public class WhileActiveChangeStats : Effect
             Add(PlayerStatsEnum.Armor, abilityData.Get(AbilityKeywords.Armor));
 
             void Add(PlayerStatsEnum stat, int? value) =>
-                Hold(currentlyEffectedPlayers, hero, hero.namedStats[stat], value, abilityData);
+                AddModifier(currentlyEffectedPlayers, hero, hero.namedStats[stat], value, abilityData);
         }
     }
 
@@ -62,7 +62,7 @@ public class WhileActiveChangeStats : Effect
             Add(CardStatsEnum.Life, abilityData.GetLifeOfCard());
 
             void Add(CardStatsEnum stat, int? value) =>
-                Hold(currentlyEffectedCards, target, target.namedStats[stat], value, abilityData);
+                AddModifier(currentlyEffectedCards, target, target.namedStats[stat], value, abilityData);
         }
     }
 
@@ -78,7 +78,7 @@ public class WhileActiveChangeStats : Effect
     /// </summary>
     static void CheckForDozivadoZovozidorGuardianCard(GameState state, RuntimeCard card)
     {
-        if (card.definition.name != GuardedCard) return;
+        if (card.definition.name != GuardianGivingCard) return;
         var (left, right) = card.ownerPlayer!.Neighbours(card);
         state.clock.After(GuardDelay, () =>
         {
@@ -87,7 +87,7 @@ public class WhileActiveChangeStats : Effect
         });
     }
 
-    static void Hold<T>(
+    static void AddModifier<T>(
         OrderedMap<T, List<StatModifier>> held, T target, Stat stat, int? value, RuntimeAbility ability)
         where T : notnull
     {

@@ -3,15 +3,15 @@ using Korvu.Records.Tables;
 namespace Korvu.Rules.Match;
 
 /// <summary>
-/// The referee's copy of a match, with everything that he does. The game of the player who referees has one. The server
-/// has another for each match between players, and comes to the same result.
+/// The referee's copy of a match, and everything that the referee does to it. One player's game is the referee and has
+/// such a copy. The server has another one for each match between players, and gets the same result.
 /// </summary>
 public sealed class RefereedMatch(
     IMatchEnvironment environment, GameProperties properties, GameInteractionSettings settings)
 {
     const int Deck = (int)GameZonesEnum.Deck, Hand = (int)GameZonesEnum.Hand;
 
-    /// <summary>The players who have chosen their first cards.</summary>
+    /// <summary>The players who have chosen their starting hands.</summary>
     readonly HashSet<int> ready = [];
 
     public GameState State { get; } = new(environment);
@@ -30,7 +30,7 @@ public sealed class RefereedMatch(
     /// <summary>Raised before an action changes this copy, when everything before it is over.</summary>
     public event Action? Settled;
 
-    /// <summary>Raised when a condition that ends the match is true of a player.</summary>
+    /// <summary>Raised when a player fulfils a condition that ends the match.</summary>
     public event Action<PlayerInfo, EndGameType>? Ended;
 
     public void Register(PlayerInfo player, IEnumerable<CardID> deck)
@@ -44,9 +44,9 @@ public sealed class RefereedMatch(
     }
 
     /// <summary>Chooses who begins by a random number. The other player gets the mana coin.</summary>
-    public void DrawBeginner(int lot)
+    public void DrawBeginner(int randomNumber)
     {
-        CurrentPlayer = State.GetPlayersById()[lot & 1].photonID;
+        CurrentPlayer = State.GetPlayersById()[randomNumber & 1].photonID;
         var coin = new CardID(settings.ManaCoinCardID, false);
         State.GetOppositePlayer(CurrentPlayer)!.CreateCardAndAddToDeck(coin);
     }
@@ -54,7 +54,7 @@ public sealed class RefereedMatch(
     /// <summary>
     /// Gives a player his starting hand. False if he has one already, or if he may not have these cards.
     /// </summary>
-    public bool TakeHand(int sender, StartingHandSelectionMessage choice)
+    public bool AcceptHand(int sender, StartingHandSelectionMessage choice)
     {
         if (State.players.Count < 2 || State.GetPlayer(choice.playerNetId) is not { } player
             || !player.BelongsTo(sender)
@@ -66,7 +66,7 @@ public sealed class RefereedMatch(
         return true;
     }
 
-    public bool HasFirstCards(PlayerInfo player) => ready.Contains(player.photonID);
+    public bool HasChosenHand(PlayerInfo player) => ready.Contains(player.photonID);
 
     public void SetUp(int seed)
     {
@@ -102,10 +102,10 @@ public sealed class RefereedMatch(
     }
 
     /// <summary>
-    /// Reads the action that a device asks for, after finishing everything before it. Null if it is not the turn of
-    /// that device's player.
+    /// Reads a request from a player's device, after finishing everything before it. Returns null if it is not this
+    /// player's turn.
     /// </summary>
-    public MatchAction? Hear(int sender, byte code, object? content)
+    public MatchAction? ReadRequest(int sender, byte code, object? content)
     {
         if (State.turn == 0)
             return null;
@@ -115,8 +115,8 @@ public sealed class RefereedMatch(
     }
 
     /// <summary>
-    /// Does an action that is allowed. The referee shows nothing, so everything that follows happens at once. Devices
-    /// thus hear of each draw before their own rules come to it.
+    /// Carries out an allowed action at once, without animations. So the devices hear about each drawn card before they
+    /// need it.
     /// </summary>
     public void Do(MatchAction action)
     {
@@ -134,10 +134,10 @@ public sealed class RefereedMatch(
 
     // The messages for a player.
 
-    public GameReadyMessage TellReady(PlayerInfo player) =>
+    public GameReadyMessage CreateGameReady(PlayerInfo player) =>
         new() { recipientNetId = player.photonID, activePlayerPhotonID = CurrentPlayer };
 
-    public StartGameMessage TellStart(PlayerInfo player) => new()
+    public StartGameMessage CreateStartGame(PlayerInfo player) => new()
     {
         recipientNetId = player.photonID,
         turnDuration = State.turnDuration,
@@ -146,7 +146,7 @@ public sealed class RefereedMatch(
         rngSeed = Seed,
     };
 
-    public StartTurnMessage TellTurn(PlayerInfo player) => new()
+    public StartTurnMessage CreateStartTurn(PlayerInfo player) => new()
     {
         viewID = player.photonID,
         activePlayer = CurrentPlayer,
@@ -156,8 +156,8 @@ public sealed class RefereedMatch(
         turnDuration = State.turnDuration,
     };
 
-    /// <summary>The devices end a turn before the referee does.</summary>
-    public EndTurnMessage TellEnd(PlayerInfo player) =>
+    /// <summary>Creates the message that ends a turn. The devices end the turn before the referee does.</summary>
+    public EndTurnMessage CreateEndTurn(PlayerInfo player) =>
         new() { viewID = player.photonID, activePlayer = CurrentPlayer };
 
     NetPlayerInfo Show(PlayerInfo player) => Snapshots.Take(player, environment.tables, ignoreVisability: false);

@@ -18,7 +18,9 @@ public sealed class RuntimeZone
     public event Action<RuntimeCard>? onCardCreatedByEffectAdded;
     public event Action<RuntimeCard>? onCardRemoved;
 
-    /// <summary>How many cards the zone holds. Of a deck, a device knows the number but not the cards.</summary>
+    /// <summary>
+    /// The number of cards in the zone. For a deck, a player's device knows only this number, not the cards.
+    /// </summary>
     public int numCards
     {
         get => _numCards;
@@ -29,7 +31,7 @@ public sealed class RuntimeZone
         }
     }
 
-    /// <summary>How many cards are in the zone that this copy does not know.</summary>
+    /// <summary>The number of cards in the zone that this device cannot see.</summary>
     int hiddenCards => Math.Max(0, _numCards - cards.Count);
 
     /// <summary>

@@ -24,6 +24,6 @@ public sealed class CheckUserData(Reception reception, MatchResults results, Acc
                         .Select(creature => creature.kavomariID)],
                 accountLinked = linked,
             };
-        }, startsAnew: true));
+        }, isRestart: true));
     }
 }

@@ -8,37 +8,39 @@ using Varnkit;
 namespace Korvu.Server.Matches;
 
 /// <summary>
-/// Checks every event between the members of a room before it is passed on. One of the two players is the referee of
-/// their match, but only what an honest referee would say reaches the other one, and nobody acts out of turn.
+/// Checks each event that one player in a room sends to another, before the server forwards it. One of the two players
+/// is the referee of their match. The judge forwards only the messages that a correct referee would send, and ignores
+/// requests from a player who has to wait for his turn.
 /// </summary>
 public sealed class Judge(Database database, RoomStore rooms, MatchStore matches, MatchRecord record, MatchRules rules,
     Belongings belongings, TimeProvider time)
 {
-    /// <summary>Replaces an event that no honest game sends, so that the events after it keep their places.</summary>
+    /// <summary>Replaces a forbidden event. It is still sent, because the receiver counts the events.</summary>
     static readonly (byte, Packed) silence = (0, Packed.Value(null));
 
     /// <summary>
-    /// Returns the event as the receiver gets it, or null if the sender has to leave the room because he cheats.
+    /// Returns the event that the receiver gets, or null if the sender has cheated and must leave the room.
     /// </summary>
-    public async Task<(byte Code, Packed Content)?> HearAsync(
+    public async Task<(byte Code, Packed Content)?> CheckAsync(
         string room, string playerId, Member sender, Member receiver, int place, byte code, Packed content)
     {
         if (code == NetworkProtocol.EndGame && sender.IsMaster)
         {
-            if (await matches.FinishAsync(room, FigureIn(content)) is not { } winner)
+            if (await matches.FinishAsync(room, ReadViewId(content)) is not { } winner)
                 return null;
             content = Packed.Value(new EndGameMessage { winnerPlayerIndex = winner }.SeralizeData());
         }
-        var isWord = sender.IsMaster && !receiver.IsMaster && FollowedMatch.IsWord(code);
-        var isRequest = receiver.IsMaster && FollowedMatch.IsRequest(code);
-        var kept = isRequest ? content.Bytes : isWord ? SHA256.HashData(content.Bytes) : [];
+        var isRefereeMessage = sender.IsMaster && !receiver.IsMaster && ReplayedMatch.IsRefereeMessage(code);
+        var isRequest = receiver.IsMaster && ReplayedMatch.IsRequest(code);
+        var storedContent = isRequest ? content.Bytes : isRefereeMessage ? SHA256.HashData(content.Bytes) : [];
         var now = time.GetUtcNow().ToUnixTimeMilliseconds();
-        var item = new ToldEvent(sender.Actor, receiver.Actor, place, code, kept, now);
+        var item = new ToldEvent(sender.Actor, receiver.Actor, place, code, storedContent, now);
 
         var next = await record.CountAsync(room, item);
-        // The receiver ignores an event that comes too early. A repeated one may have been lost on the way.
+        // An event with a higher number came too early, and the receiver ignores it. An event that was sent before may
+        // be repeated, because it may have been lost.
         if (place != next)
-            return place > next || await record.HoldsAsync(room, item) ? (code, content) : silence;
+            return place > next || await record.ContainsAsync(room, item) ? (code, content) : silence;
 
         Func<DbConnection, Task<int>>? change = null;
         if (code == NetworkProtocol.ServerPlayerResign && receiver.IsMaster)
@@ -47,24 +49,24 @@ public sealed class Judge(Database database, RoomStore rooms, MatchStore matches
         {
             var state = await rooms.FindRoomAsync(sender.Connection);
             // The referee ignores a registration for somebody else.
-            if (FindFigure(state, sender, FigureIn(content)) is not { } figure)
+            if (FindPlayerObject(state, sender, ReadViewId(content)) is not { } playerObject)
                 (code, content) = silence;
-            else if (!await belongings.CoverAsync(playerId, content.Open(), figure))
+            else if (!await belongings.CoverAsync(playerId, content.Open(), playerObject))
                 return null;
             else
-                change = connection => matches.RegisterAsync(connection, state!, playerId, figure);
+                change = connection => matches.RegisterAsync(connection, state!, playerId, playerObject);
         }
-        else if (isWord)
+        else if (isRefereeMessage)
         {
-            var match = await record.FollowAsync(room);
-            if (!match.IsTrue(code, content))
+            var match = await record.ReplayAsync(room);
+            if (!match.IsExpected(code, content))
                 return null;
             if (code == NetworkProtocol.GameReady)
                 change = connection => matches.BeginAsync(connection, room);
-            if (match.CanBeFollowed)
+            if (match.CanBeReplayed)
                 item = item with { Due = now + 1000 * SecondsFor(code, content) };
         }
-        else if (isRequest && !sender.IsMaster && !(await record.FollowAsync(room)).MayAsk(playerId))
+        else if (isRequest && !sender.IsMaster && !(await record.ReplayAsync(room)).IsAwaited(playerId))
             (code, content) = silence;
 
         await database.WriteAsync(async connection =>
@@ -78,22 +80,26 @@ public sealed class Judge(Database database, RoomStore rooms, MatchStore matches
         return (code, content);
     }
 
-    public Task<int[]?> DrawLotsAsync(Room room, int count) => record.DrawLotsAsync(room, count);
+    public Task<int[]?> DrawRandomNumbersAsync(Room room, int count) => record.DrawRandomNumbersAsync(room, count);
 
-    /// <summary>Whether the match has waited for this player for so long that the other one may leave it.</summary>
+    /// <summary>
+    /// Whether the match has waited for this player for so long that the opponent may leave without losing.
+    /// </summary>
     public async Task<bool> IsLateAsync(Room room, RoomPlayer player) =>
-        // This first look is cheap, and enough for most matches.
+        // This first check is cheap, and enough for most matches.
         matches.IsLate(await record.FindLastDueAsync(room.Name, butNotOf: player.ActorNumber))
-        && matches.IsLate((await record.FollowAsync(room.Name)).SinceWhenWaitsFor(player.UserId));
+        && matches.IsLate((await record.ReplayAsync(room.Name)).WaitingSince(player.UserId));
 
-    /// <summary>A device has lost its memory of the room, and with it the match.</summary>
+    /// <summary>
+    /// Called when a device has lost its connection to the room for good. Its player loses the match.
+    /// </summary>
     public Task ForgetAsync(string room, string playerId, int member) => database.WriteAsync(async connection =>
     {
         await matches.ForfeitAsync(connection, room, playerId);
         return await MatchRecord.ForgetAsync(connection, room, member);
     });
 
-    /// <summary>How long the players may take for what follows this event.</summary>
+    /// <summary>The time in seconds that the players have for their next step after this event.</summary>
     long SecondsFor(byte code, Packed content) => code switch
     {
         NetworkProtocol.GameReady => (long)rules.Tables.MatchSettings.TimeToChooseStartingHand,
@@ -101,8 +107,8 @@ public sealed class Judge(Database database, RoomStore rooms, MatchStore matches
         _ => 0,
     };
 
-    static int FigureIn(Packed content) => content.Open() is object?[] and [int figure, ..] ? figure : 0;
+    static int ReadViewId(Packed content) => content.Open() is object?[] and [int figure, ..] ? figure : 0;
 
-    static NetworkObject? FindFigure(Room? room, Member owner, int viewId) =>
+    static NetworkObject? FindPlayerObject(Room? room, Member owner, int viewId) =>
         room == null ? null : Array.Find(room.Objects, item => item.ViewId == viewId && item.Owner == owner.Actor);
 }

@@ -7,71 +7,71 @@ using Korvu.Server.Storage;
 namespace Korvu.Server.Matches;
 
 /// <summary>
-/// Records what the members of a room tell each other. A device accepts each event once and in its place, so this is
-/// exactly what it has heard. Any server can replay a match from it at any time.
+/// Records the events that the players in a room send to each other. Each device accepts an event only once and in the
+/// right order, so the record is exactly what the devices have received. Any server can replay the match from it.
 /// </summary>
 public sealed class MatchRecord(Database database, MatchRules rules)
 {
     const string OpenGame = "SELECT MAX(game) FROM match_parts WHERE room_id = @room AND ended IS NULL";
 
-    /// <summary>The place of the next event that the receiver accepts from the sender.</summary>
+    /// <summary>The number of the next event that the receiver accepts from the sender.</summary>
     public Task<int> CountAsync(string room, ToldEvent item) => database.ReadAsync(connection =>
         connection.ExecuteScalarAsync<int>("""
             SELECT COALESCE(MAX(place) + 1, 0) FROM told_events
             WHERE room_id = @room AND sender = @Sender AND receiver = @Receiver
             """, Values(room, item)));
 
-    /// <summary>Whether exactly this event was told before.</summary>
-    public Task<bool> HoldsAsync(string room, ToldEvent item) => database.ReadAsync(async connection =>
+    /// <summary>Whether exactly this event is already in the record.</summary>
+    public Task<bool> ContainsAsync(string room, ToldEvent item) => database.ReadAsync(async connection =>
         await connection.ExecuteScalarAsync<long>("""
             SELECT COUNT(*) FROM told_events
             WHERE room_id = @room AND sender = @Sender AND receiver = @Receiver AND place = @Place
             AND code = @code AND content = @Content
             """, Values(room, item)) > 0);
 
-    /// <summary>Has to be called before the event is passed on.</summary>
+    /// <summary>Adds an event. This must happen before the event is forwarded.</summary>
     public static Task<int> AddAsync(DbConnection connection, string room, ToldEvent item) =>
         connection.ExecuteAsync($"""
             INSERT INTO told_events (room_id, sender, receiver, place, game, code, content, due)
             VALUES (@room, @Sender, @Receiver, @Place, ({OpenGame}), @code, @Content, @Due)
             """, Values(room, item));
 
-    /// <summary>For a device that has lost its memory, and counts from 0 again.</summary>
+    /// <summary>Deletes the events of a device that has restarted and counts from 0 again.</summary>
     public static Task<int> ForgetAsync(DbConnection connection, string room, int member) => connection.ExecuteAsync(
         "DELETE FROM told_events WHERE room_id = @room AND (sender = @member OR receiver = @member)",
         new { room, member });
 
     /// <summary>
-    /// Draws the random numbers of the match, once. Until both players have chosen their first cards, the referee gets
-    /// only the first number, which decides who begins. Returns null if it is too early.
+    /// Draws the random numbers of the match, once. Until both players have chosen their starting hands, the referee
+    /// gets only the first number, which decides who begins. Returns null if it is too early.
     /// </summary>
-    public Task<int[]?> DrawLotsAsync(Room room, int count) => database.WriteAsync(async connection =>
+    public Task<int[]?> DrawRandomNumbersAsync(Room room, int count) => database.WriteAsync(async connection =>
     {
         var numbers = Enumerable.Range(0, 3).Select(static _ => (object?)RandomNumberGenerator.GetInt32(int.MaxValue));
-        // Only servers with the same rules can follow the match.
-        object?[] lots = [.. numbers, rules.AreThoseOf(room.AppVersion) ? rules.Edition : ""];
+        // Only a server with the same rules can replay the match.
+        object?[] content = [.. numbers, rules.AreThoseOf(room.AppVersion) ? rules.Edition : ""];
         await connection.ExecuteAsync("""
             INSERT INTO told_events (room_id, sender, receiver, place, game, code, content, due)
             SELECT @Name, 0, 0, game, game, 0, @content, 0 FROM match_parts
             WHERE room_id = @Name AND ended IS NULL GROUP BY game HAVING COUNT(*) = 2
             ON CONFLICT DO NOTHING
-            """, new { room.Name, content = Packed.Value(lots).Bytes });
-        var match = await FollowAsync(connection, room.Name);
-        return match.Lots != null && (count == 1 || match.HasFirstCards) ? match.Lots[..Math.Clamp(count, 1, 3)] : null;
+            """, new { room.Name, content = Packed.Value(content).Bytes });
+        var match = await ReplayAsync(connection, room.Name);
+        return match.RandomNumbers != null && (count == 1 || match.HasStartingHands) ? match.RandomNumbers[..Math.Clamp(count, 1, 3)] : null;
     });
 
-    /// <summary>When something was due after the last event of the other members.</summary>
+    /// <summary>The latest time at which something was due after an event of the other members.</summary>
     public Task<long?> FindLastDueAsync(string room, int butNotOf) => database.ReadAsync(connection =>
         connection.ExecuteScalarAsync<long?>($"""
             SELECT MAX(due) FROM told_events
             WHERE room_id = @room AND sender <> @butNotOf AND sender <> 0 AND game = ({OpenGame})
             """, new { room, butNotOf }));
 
-    public Task<FollowedMatch> FollowAsync(string room) =>
-        database.ReadAsync(connection => FollowAsync(connection, room));
+    public Task<ReplayedMatch> ReplayAsync(string room) =>
+        database.ReadAsync(connection => ReplayAsync(connection, room));
 
     /// <summary>Replays the room's match up to now.</summary>
-    public async Task<FollowedMatch> FollowAsync(DbConnection connection, string room)
+    public async Task<ReplayedMatch> ReplayAsync(DbConnection connection, string room)
     {
         var players = await connection.QueryAsync<(string Id, int Figure, int Creature)>(
             "SELECT player_id, figure, creature FROM match_parts WHERE room_id = @room AND ended IS NULL",
@@ -82,7 +82,7 @@ public sealed class MatchRecord(Database database, MatchRules rules)
             """;
         var told = await connection.QueryAsync<
             (int Sender, int Receiver, int Place, int Code, byte[] Content, long Due)>(sql, new { room });
-        return new FollowedMatch(rules,
+        return new ReplayedMatch(rules,
             [.. players.Select(static row => new MatchPlayer(row.Id, row.Figure, row.Creature))],
             [.. told.Select(static row =>
                 new ToldEvent(row.Sender, row.Receiver, row.Place, (byte)row.Code, row.Content, row.Due))]);

@@ -5,7 +5,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Matches;
 
 /// <summary>
-/// Adds each match to the records of its players once: rank, statistics, experience, and a chest for the winner.
+/// Adds each match once to its players' records: rank, statistics, experience, and a chest for the winner.
 /// </summary>
 public sealed class MatchResults(PlayerStore players, MatchStore matches, Experience experience, WonChests chests,
     ServerOptions options, TimeProvider time)
@@ -15,8 +15,8 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     DateTime Now => time.GetUtcNow().UtcDateTime;
 
     /// <summary>
-    /// Ends the player's match. The server knows by itself how a match between players ended. If there is no match, the
-    /// player's record does not change.
+    /// Ends the player's match. The server decides by itself who has won a match between players. If the player was not
+    /// in a match, his record does not change.
     /// </summary>
     public async Task<EndMatchResultsData> ReportAsync(string playerId, EndMatchRequestData report)
     {
@@ -24,7 +24,7 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
         var online = await FindAsync(playerId);
         if (online is [.., { Verdict: null } last])
         {
-            await matches.HearAsync(playerId, last, victory);
+            await matches.ReportAsync(playerId, last, victory);
             online = await FindAsync(playerId);
         }
         return await players.ChangeAsync(playerId, player =>
@@ -32,7 +32,8 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
             var isOnline = online.Count > 0 && !player.Milestones.HasCounted(online[^1].Started);
             var result = Count(player, online, report);
             if (!isOnline && player.GameStart.startTime is var start && start != default)
-                // Nobody but the player knows how a match against the computer went, only how long it can have been.
+                // Only the player's game knows who has won a match against the computer. The server can only check that
+                // the match was not too short for a win.
                 result =
                     End(player, report, GameModeType.Practice, victory && Now - start >= options.ShortestMatch, start,
                         Now);
@@ -41,16 +42,16 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     }
 
     /// <summary>
-    /// Adds the matches that ended while the player was away, and then calls <paramref name="then"/>. A match against
-    /// the computer ends only when the game restarts, since it cannot be continued.
+    /// Adds the matches that ended while the player was away, and then calls <paramref name="then"/>. An unfinished
+    /// match against the computer counts as lost after a restart of the game, because it cannot be continued.
     /// </summary>
-    public async Task<T> SettleAsync<T>(string playerId, Func<Player, T> then, bool startsAnew = false)
+    public async Task<T> SettleAsync<T>(string playerId, Func<Player, T> then, bool isRestart = false)
     {
         var online = await FindAsync(playerId);
         return await players.ChangeAsync(playerId, player =>
         {
             var losses = Losses();
-            if (startsAnew && IsAlone(player, online))
+            if (isRestart && HasUnfinishedPractice(player, online))
                 GiveUp(player);
             Count(player, online, new());
             player.Milestones.MissedAnEnd |= Losses() > losses;
@@ -60,30 +61,32 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
         });
     }
 
-    /// <summary>The player's matches that may still have to be counted, and the last one before them.</summary>
+    /// <summary>Returns the player's matches that may not be counted yet, and the last one that was counted.</summary>
     async Task<List<MatchPart>> FindAsync(string playerId) =>
         await matches.FindAsync(playerId, from: (await players.ReadAsync(playerId)).Milestones.LastMatch);
 
-    /// <summary>Whether he began a match last that the rooms know nothing of.</summary>
-    static bool IsAlone(Player player, List<MatchPart> online) =>
+    /// <summary>Whether the player's last match was against the computer and has not ended.</summary>
+    static bool HasUnfinishedPractice(Player player, List<MatchPart> online) =>
         player.GameStart.startTime is var start && start != default
         && (online.Count == 0 || online[^1].Ended is { } ended && Time(ended) < start);
 
-    /// <summary>How long he played before he left, nobody knows.</summary>
+    /// <summary>
+    /// The server does not know how long the player played before he left, so the match counts as having no length.
+    /// </summary>
     EndMatchResultsData GiveUp(Player player) =>
         End(player, new(), GameModeType.Practice, won: false, player.GameStart.startTime, player.GameStart.startTime);
 
     EndMatchResultsData? Count(Player player, List<MatchPart> online, EndMatchRequestData report)
     {
         EndMatchResultsData? result = null;
-        var isNew = (MatchPart match) => match.Verdict != null && !player.Milestones.HasCounted(match.Started);
-        foreach (var match in online.Where(isNew))
+        var isUncounted = (MatchPart match) => match.Verdict != null && !player.Milestones.HasCounted(match.Started);
+        foreach (var match in online.Where(isUncounted))
         {
             player.Milestones.MatchesAhead.Add(match.Started);
             var (start, end) = (Time(match.Started), Time(match.Ended!.Value));
             result = match.Verdict == MatchVerdict.Void
-                // Whoever stayed to the end of a match that nobody won gets no less than the one who ran away.
-                ? Repay(player, match.Mode, end - start)
+                // Nobody has won this match, but both players get experience for the time that they spent in it.
+                ? RewardTime(player, match.Mode, end - start)
                 : End(player, match == online[^1] ? report : new(), match.Mode, match.Verdict == MatchVerdict.Won,
                     start, end, match.MovesRank);
         }
@@ -109,13 +112,13 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
             player.Core.playerRankData.GameLost();
         Remember(player, report, mode, won, start, end);
 
-        var result = Repay(player, mode, end - start, won);
+        var result = RewardTime(player, mode, end - start, won);
         result.chestReward = won ? chests.GiveForWin(player, report.korvuID) : null;
         return result;
     }
 
-    /// <summary>What the time alone brings, however it ended.</summary>
-    EndMatchResultsData Repay(Player player, GameModeType mode, TimeSpan length, bool won = false)
+    /// <summary>Gives the player what he gets for the length of a match, whoever has won it.</summary>
+    EndMatchResultsData RewardTime(Player player, GameModeType mode, TimeSpan length, bool won = false)
     {
         player.QuestProgress.AddMatch(player.CountedStatistics, mode, won,
             options.ShortestMatch > TimeSpan.Zero ? length / options.ShortestMatch : double.MaxValue);

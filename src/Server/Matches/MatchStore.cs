@@ -6,21 +6,21 @@ using Korvu.Server.Storage;
 namespace Korvu.Server.Matches;
 
 /// <summary>
-/// The matches between players, and how they ended. The server follows each match, so it knows whose hero has fallen.
-/// Before that, whoever gives up or leaves has lost, unless the other one kept him waiting. Matches are kept for some
-/// weeks; what has to last longer needs a table of its own.
+/// Stores the matches between players and their results. The server replays each match, so it knows whose hero has
+/// died. A player who gives up or leaves before that loses, unless his opponent has kept him waiting. Matches are
+/// deleted after some weeks.
 /// </summary>
 public sealed class MatchStore(Database database, MatchRecord record, ServerOptions options, TimeProvider time)
 {
-    /// <summary>How long a player has to wait for the other one after something was due from him.</summary>
+    /// <summary>How long a player has to wait for his opponent before he may leave without losing.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
 
-    // A match that was given up earlier says little about how well the winner plays.
+    // A win against an opponent who gave up within this time says little about how well the winner plays.
     readonly TimeSpan quickMatch = 6 * options.ShortestMatch;
 
     long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
-    /// <summary>The player will take part in the room's next match.</summary>
+    /// <summary>Adds the player to the room's next match.</summary>
     public Task<int> RegisterAsync(DbConnection connection, Room room, string playerId, NetworkObject figure) =>
         connection.ExecuteAsync("""
             INSERT INTO match_parts (room_id, game, player_id, mode, started, has_begun, figure, creature)
@@ -38,24 +38,24 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
             creature = ((object?[])figure.Data[0]!)[0],
         });
 
-    /// <summary>Both players know who begins. From now on whoever leaves has lost.</summary>
+    /// <summary>Starts the match, after both players know who begins. From now on, a player who leaves loses.</summary>
     public Task<int> BeginAsync(DbConnection connection, string room) => connection.ExecuteAsync(
         "UPDATE match_parts SET started = @Now, has_begun = 1 WHERE room_id = @room AND ended IS NULL",
         new { room, Now });
 
     /// <summary>
-    /// The referee says that the match is over. Returns the figure of the player who has won, or null if the match goes
-    /// on. If the server could not follow it, the match counts as both players say.
+    /// Ends the match when the referee reports it. Returns the view id of the winner, or null if the match is not over.
+    /// If the server could not replay the match, both players' reports decide.
     /// </summary>
     public Task<int?> FinishAsync(string room, int winner) => database.WriteAsync<int?>(async connection =>
     {
         var parts = await FindAsync(connection, room);
         if (parts is [{ Ended: null } first, ..])
         {
-            var match = await record.FollowAsync(connection, room);
-            if (match.Fallen is { } loser)
+            var match = await record.ReplayAsync(connection, room);
+            if (match.LoserId is { } loser)
                 await EndAsync(connection, room, loser, MatchVerdict.Lost, MatchVerdict.Won);
-            else if (match.CanBeFollowed || !first.HasBegun)
+            else if (match.CanBeReplayed || !first.HasBegun)
                 return null;
             else
                 await EndAsync(connection, room, first.PlayerId, null, null, isGift: true);
@@ -64,30 +64,32 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
         return parts.Find(part => part.Verdict == MatchVerdict.Won)?.Figure ?? winner;
     });
 
-    /// <summary>Ends the room's match because a player gives up or has left, unless it is over already.</summary>
+    /// <summary>
+    /// Ends the room's match because a player has given up or left. Does nothing if it is already over.
+    /// </summary>
     public async Task<int> ForfeitAsync(DbConnection connection, string room, string playerId)
     {
         if (await FindAsync(connection, room) is not [{ Ended: null } first, ..] parts)
             return 0;
-        // Nobody has lost anything before both know who begins.
+        // Before both players know who begins, nobody can lose.
         if (!first.HasBegun)
             return await connection.ExecuteAsync(
                 "DELETE FROM match_parts WHERE room_id = @room AND ended IS NULL", new { room });
-        var match = await record.FollowAsync(connection, room);
-        if (match.Fallen is { } loser)
+        var match = await record.ReplayAsync(connection, room);
+        if (match.LoserId is { } loser)
             return await EndAsync(connection, room, loser, MatchVerdict.Lost, MatchVerdict.Won);
-        // If both are away, the server was, and nobody is to blame.
+        // If both players are disconnected, the server was probably unreachable, and nobody loses.
         if (parts.Find(part => part.PlayerId != playerId) is not { IsThere: true } other)
             return await EndAsync(connection, room, playerId, MatchVerdict.Void, MatchVerdict.Void);
-        return IsLate(match.SinceWhenWaitsFor(other.PlayerId)) && !IsLate(match.SinceWhenWaitsFor(playerId))
+        return IsLate(match.WaitingSince(other.PlayerId)) && !IsLate(match.WaitingSince(playerId))
             ? await EndAsync(connection, room, playerId, MatchVerdict.Void, MatchVerdict.Lost)
             : await EndAsync(connection, room, playerId, MatchVerdict.Lost, MatchVerdict.Won, isGift: true);
     }
 
-    /// <summary>Whether something was due so long ago that nobody has to wait for it any longer.</summary>
+    /// <summary>Whether this time is so long ago that a player no longer has to wait.</summary>
     public bool IsLate(long? due) => Now - due > Patience.TotalMilliseconds;
 
-    /// <summary>The player's matches that began at this time or later, the oldest first.</summary>
+    /// <summary>Returns the player's matches that began at this time or later, the oldest first.</summary>
     public async Task<List<MatchPart>> FindAsync(string playerId, long from) =>
         (await database.ReadAsync(connection => connection.QueryAsync<MatchPart>("""
             SELECT room_id AS "Room", mode, started, ended, verdict, gift FROM match_parts
@@ -95,13 +97,13 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
             """, new { playerId, from }))).AsList();
 
     /// <summary>
-    /// The player's device shows how his last match ended. The server checks whether it has, and relies on the player
-    /// only if it could not follow the match.
+    /// Called when the player's game shows the result of his last match. The server checks whether the match is over.
+    /// It uses the player's report only if it could not replay the match.
     /// </summary>
-    public Task<int> HearAsync(string playerId, MatchPart match, bool hasWon) => database.WriteAsync(async connection =>
+    public Task<int> ReportAsync(string playerId, MatchPart match, bool hasWon) => database.WriteAsync(async connection =>
     {
         if (match.Ended == null)
-            return (await record.FollowAsync(connection, match.Room)).Fallen is { } loser
+            return (await record.ReplayAsync(connection, match.Room)).LoserId is { } loser
                 ? await EndAsync(connection, match.Room, loser, MatchVerdict.Lost, MatchVerdict.Won)
                 : 0;
         return await connection.ExecuteAsync("""
@@ -116,7 +118,7 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
             """, new { playerId, saysWon = hasWon ? 1 : 0, match.Started, match.Room, MatchVerdict.Void });
     });
 
-    /// <summary>Both parts of the room's last match.</summary>
+    /// <summary>Returns both players' parts in the room's last match.</summary>
     static async Task<List<OpenPart>> FindAsync(DbConnection connection, string room) =>
         (await connection.QueryAsync<OpenPart>("""
             SELECT player_id AS "PlayerId", figure, ended, verdict, has_begun AS "HasBegun",
@@ -126,9 +128,7 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
             WHERE room_id = @room AND game = (SELECT MAX(game) FROM match_parts WHERE room_id = @room)
             """, new { room })).AsList();
 
-    /// <summary>
-    /// Every match that has begun ends here, and only once. Update statistics here that have to last longer.
-    /// </summary>
+    /// <summary>Ends a match. Every match that has begun ends here, and only once.</summary>
     /// <param name="isGift">Whether the winner did not have to beat the other one.</param>
     Task<int> EndAsync(DbConnection connection, string room, string playerId, MatchVerdict? his, MatchVerdict? others,
         bool isGift = false) => connection.ExecuteAsync("""

@@ -1,4 +1,4 @@
 namespace Korvu.Server.Matches;
 
-/// <summary>How a match between players went for one of them. Void: it counts for nothing.</summary>
+/// <summary>The result of a match for one player. A void match does not count as won or lost.</summary>
 public enum MatchVerdict { Lost, Won, Void }

@@ -133,7 +133,7 @@ public sealed class RoomHub(
             if (recipients.FirstOrDefault(recipient => recipient.Actor == member.Actor) is not { Actor: > 0 } recipient)
                 continue;
             var heard = code < RealtimeClient.Anew
-                ? await judge.HearAsync(name, playerId, sender, member, recipient.Place, code, content)
+                ? await judge.CheckAsync(name, playerId, sender, member, recipient.Place, code, content)
                 : (code, content);
             if (heard == null)
             {
@@ -148,13 +148,13 @@ public sealed class RoomHub(
         await limits.LimitTrafficAsync(CallerOf(Context), others * content.Length);
     }
 
-    public async Task DrawLotsAsync(int count)
+    public async Task DrawRandomNumbersAsync(int count)
     {
         var members = await rooms.FindMembersAsync(Context.ConnectionId);
         if (members.Any(member => member.IsMaster && member.Connection == Context.ConnectionId)
             && await rooms.FindRoomAsync(Context.ConnectionId) is { } room
-            && await judge.DrawLotsAsync(room, count) is { } lots)
-            await reception.SendAsync(Context.ConnectionId, nameof(IRoomListener.LotsDrawn), lots);
+            && await judge.DrawRandomNumbersAsync(room, count) is { } numbers)
+            await reception.SendAsync(Context.ConnectionId, nameof(IRoomListener.RandomNumbersDrawn), numbers);
     }
 
     async Task EnterAsync(Visitor visitor, Func<string, Visitor, Task<RoomNews?>> enter,

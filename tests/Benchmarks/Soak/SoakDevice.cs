@@ -9,35 +9,36 @@ using Newtonsoft.Json;
 namespace Korvu.Benchmarks.Soak;
 
 /// <summary>
-/// One device: it plays match after match against whom it meets, and writes down how each of them went.
+/// Simulates one player's device. It plays one match after another and prints how each of them ended.
 /// </summary>
 static class SoakDevice
 {
-    // The server looks every few seconds which seats have waited too long, and the time in which it was away does not
-    // count.
-    static readonly TimeSpan TimeToLose = 2 * RoomEndpoint.Patience;
+    // The server checks only every few seconds whether a player has been away for too long, and does not count the time
+    // in which it was down itself.
+    static readonly TimeSpan TimeUntilForfeit = 2 * RoomEndpoint.Patience;
 
     static readonly TimeSpan Pause = TimeSpan.FromSeconds(1);
 
     /// <summary>
-    /// The server's address, a folder for reports, the device's id, and "trouble" if it is to have any.
+    /// Takes the server's address, a folder for reports, the device's id, and optionally "trouble" for a bad
+    /// connection.
     /// </summary>
     public static int Run(string[] args)
     {
         var (address, folder, device, hasTrouble) = (args[0], args[1], args[2], args.Contains("trouble"));
-        var line = new BackendConnection(address);
-        Insist(() => line.CallAsync(new SignInWithDevice(device, CreateAccount: true)));
-        var decks = Insist(() => Collection.GatherAsync(line));
-        var counted = CheckLastMatch(line, Path.Combine(folder, device));
+        var backend = new BackendConnection(address);
+        Retry(() => backend.CallAsync(new SignInWithDevice(device, CreateAccount: true)));
+        var decks = Retry(() => Collection.GatherAsync(backend));
+        var lastStats = CheckLastMatch(backend, Path.Combine(folder, device));
         using var cable = new Cable(address);
         var trouble = new Trouble(cable);
         if (hasTrouble)
             MatchTable.Speed = 8;
         using var game = new MatchTable(new RealtimeSettings
         {
-            Address = () => hasTrouble ? cable.Address : address, Ticket = () => line.Session!.Ticket,
+            Address = () => hasTrouble ? cable.Address : address, Ticket = () => backend.Session!.Ticket,
         }, typeof(Results));
-        // The search keeps to the game's hasty time, the server cannot.
+        // The game's clock runs faster here than the server's, so the search must not give up by its own time.
         game.Matchmaking.matchMakingSettings = new()
         {
             allSO_MatchMaking_GSImporterLocalData = [new()
@@ -51,21 +52,21 @@ static class SoakDevice
             game.Account.CurrentPlayerDeck = decks[Random.Shared.Next(decks.Count)];
             FindOpponent(game);
             var room = NetworkingService.Client.Room!.Name;
-            File.WriteAllText(Path.Combine(folder, device), $"{room} {counted.Played} {counted.Won}");
+            File.WriteAllText(Path.Combine(folder, device), $"{room} {lastStats.Played} {lastStats.Won}");
             trouble.Prepare();
             var results = Service.Get<Results>();
             results.AreShown = false;
             var (hasStarted, hasLeft) = (false, false);
             game.PlayUntil(() =>
             {
-                // From now on whoever leaves has lost.
+                // From now on, a player who leaves loses.
                 hasStarted |= GameplayService.gameState.players.Any(static player => player.Value.isActivePlayer);
                 return game.IsMatchOver || game.IsInHub || (hasLeft = hasTrouble && trouble.Strikes(room, hasStarted));
             }, seconds: 6000);
             if (game.IsInHub)
             {
-                // The game led him back, since his seat was lost with the server, or the other one left before the
-                // first turn.
+                // The game has returned to the menu, because the connection was lost for too long or the opponent left
+                // before the first turn.
                 hasLeft = true;
                 Console.WriteLine($"lost {room} seat");
             }
@@ -76,15 +77,16 @@ static class SoakDevice
                 game.Leave();
 
             var isWon = !hasLeft && GameNetworkClient.Instance!.localPlayerWon;
-            // Whoever has nothing left was beaten, also if the other one left in that moment.
+            // A player without life has lost, even if the opponent left at the same moment.
             var isBeaten = hasStarted && GameplayService.gameState.currentPlayer is { life.effectiveValue: <= 0 };
             var report = new EndMatchRequestData { victory = isWon, playerDisconnected = hasLeft };
-            var reporting = Task.Run(() => Insist(line, "EndMatchResults", report));
-            // Whoever has not left sees his results in the room, and his device goes on talking there.
+            var reporting = Task.Run(() => Retry(backend, "EndMatchResults", report));
+            // A player who has not left stays in the room while he sees his results, so his device keeps sending
+            // messages.
             game.PlayUntil(() => reporting.IsCompleted, seconds: 6000);
             if (!hasLeft)
                 game.Leave();
-            Console.WriteLine($"counted {room} {(!hasStarted ? "unbegun" : isWon ? "won" : hasLeft ? "left" : "lost")} {HearOutcome(line, ref counted, hasStarted ? TimeToLose : default)}");
+            Console.WriteLine($"counted {room} {(!hasStarted ? "unbegun" : isWon ? "won" : hasLeft ? "left" : "lost")} {HearOutcome(backend, ref lastStats, hasStarted ? TimeUntilForfeit : default)}");
             if (hasLeft)
                 continue;
 
@@ -95,11 +97,11 @@ static class SoakDevice
         }
     }
 
-    static string Insist(BackendConnection line, string function, object? parameter = null) =>
-        Insist(() => line.CallFunctionAsync(function, parameter));
+    static string Retry(BackendConnection line, string function, object? parameter = null) =>
+        Retry(() => line.CallFunctionAsync(function, parameter));
 
-    /// <summary>Asks until the server answers, which may be away for a moment.</summary>
-    static T Insist<T>(Func<Task<T>> ask)
+    /// <summary>Repeats a call until the server answers. The server may be down for a moment.</summary>
+    static T Retry<T>(Func<Task<T>> ask)
     {
         while (true)
         {
@@ -115,7 +117,7 @@ static class SoakDevice
     }
 
     /// <summary>
-    /// An opponent may vanish before the match begins. The player is back in the hub then, and asks again.
+    /// Searches until a match begins. The opponent may disappear before that, and then the search starts again.
     /// </summary>
     static void FindOpponent(MatchTable game)
     {
@@ -133,28 +135,28 @@ static class SoakDevice
         }
     }
 
-    /// <summary>Whoever dies in a match has lost it, and finds it so in his record.</summary>
+    /// <summary>Checks that a match counts as lost if the device stopped during it.</summary>
     static (int Played, int Won) CheckLastMatch(BackendConnection line, string notes)
     {
         if (!File.Exists(notes))
             return default;
-        // The other one has to notice it first.
-        Thread.Sleep(TimeToLose / 2);
+        // The opponent's device has to notice it first.
+        Thread.Sleep(TimeUntilForfeit / 2);
         var note = File.ReadAllText(notes).Split(' ');
         var counted = (int.Parse(note[1]), int.Parse(note[2]));
-        Console.WriteLine($"counted {note[0]} died {HearOutcome(line, ref counted, TimeToLose)}");
+        Console.WriteLine($"counted {note[0]} died {HearOutcome(line, ref counted, TimeUntilForfeit)}");
         return counted;
     }
 
     /// <summary>
-    /// How the last match counts for the player: "Won", "Lost", or nothing. Where the other one's line is broken, his
-    /// word on it comes late.
+    /// Returns how the last match counts for the player: "Won", "Lost", or an empty text. The result can be late if the
+    /// opponent's connection is broken.
     /// </summary>
     static string HearOutcome(BackendConnection line, ref (int Played, int Won) counted, TimeSpan patience)
     {
         for (var clock = Stopwatch.StartNew(); ; Thread.Sleep(Pause))
         {
-            var stats = RecordJson.Read<UserCoreData>(Insist(line, "CheckRankedDisconnect")).playerStatsData;
+            var stats = RecordJson.Read<UserCoreData>(Retry(line, "CheckRankedDisconnect")).playerStatsData;
             var (played, won) = (stats.gamesPlayed - counted.Played, stats.gamesWon - counted.Won);
             if (played == 0 && clock.Elapsed < patience)
                 continue;

@@ -33,7 +33,7 @@ public sealed class AudioServiceTests : IDisposable
 
     /// <summary>Plays every cue once. All sounds that it needs must exist.</summary>
     [Fact]
-    public void Every_cue_is_heard()
+    public void Every_cue_is_heard_unless_it_is_meant_to_be_silent()
     {
         string[] silent = ["Au_AttackWhoosh", "Au_EORChestObtained", "Au_HideDeckBuildingScreen", "Au_MusicSplash",
             "Au_RemoveCardFromDeck", "Au_KorvuCreation",

@@ -50,18 +50,18 @@ public sealed class RecordedMatch : IMatchEnvironment
     /// <summary>Plays until the first turn has begun.</summary>
     public void Begin()
     {
-        int[] lots = [random.Next(2), random.Next(1000), random.Next(1000)];
-        object?[] drawn = [lots[0], lots[1], lots[2], rules.Edition];
+        int[] numbers = [random.Next(2), random.Next(1000), random.Next(1000)];
+        object?[] drawn = [numbers[0], numbers[1], numbers[2], rules.Edition];
         told.Add(new ToldEvent(0, 0, 1, 0, Packed.Value(drawn).Bytes, 0));
         foreach (var player in players)
             Register(player);
-        match.DrawBeginner(lots[0]);
-        Say(NetworkProtocol.GameReady, match.TellReady);
+        match.DrawBeginner(numbers[0]);
+        Say(NetworkProtocol.GameReady, match.CreateGameReady);
         foreach (var player in match.State.players.Values.ToArray())
             ChooseHand(player);
-        match.SetUp(lots[2]);
-        match.Start(lots[1]);
-        Say(NetworkProtocol.StartGame, match.TellStart);
+        match.SetUp(numbers[2]);
+        match.Start(numbers[1]);
+        Say(NetworkProtocol.StartGame, match.CreateStartGame);
         StartTurn();
     }
 
@@ -70,7 +70,7 @@ public sealed class RecordedMatch : IMatchEnvironment
     {
         while (fallen is null)
             Ask(new RandomPlayer(match.CurrentPlayer, random).Choose(match.State));
-        if (Follow().Fallen != $"{fallen.photonID}")
+        if (Follow().LoserId != $"{fallen.photonID}")
             throw new InvalidOperationException("The server and the referee disagree about who has fallen.");
     }
 
@@ -84,11 +84,11 @@ public sealed class RecordedMatch : IMatchEnvironment
         CardID[] deck = [.. Rookie.LegalDeck(Creature).cards
             .SelectMany(static entry => Enumerable.Repeat(entry.id, entry.amount))];
         var look = rules.Tables.KorvuLooks.korvuLocalData.Find(look => look.id == player.Creature);
-        var seat = new Seat(player.Figure, isMine: false);
+        var seat = new Seat(player.ViewId, isMine: false);
         match.Register(new PlayerInfo(this, seat, seat) { korvPower = rules.PowerOf(1) },
             RegisteredDeck.Admit(deck, look, this, rules.Tables));
-        Add(player.Figure, NetworkProtocol.RegisterPlayer,
-            new RegisterPlayerMessage { viewID = player.Figure, isHuman = true, deck = deck, korvuPowerID = 1 });
+        Add(player.ViewId, NetworkProtocol.RegisterPlayer,
+            new RegisterPlayerMessage { viewID = player.ViewId, isHuman = true, deck = deck, korvuPowerID = 1 });
     }
 
     void ChooseHand(PlayerInfo player)
@@ -101,7 +101,7 @@ public sealed class RecordedMatch : IMatchEnvironment
         if (!begins)
             cards.Add(new CardID(settings.ManaCoinCardID, false));
         var choice = new StartingHandSelectionMessage { playerNetId = player.photonID, cardIds = [.. cards] };
-        match.TakeHand(player.photonID, choice);
+        match.AcceptHand(player.photonID, choice);
         Add(player.photonID, NetworkProtocol.StartingHandSelection, choice);
     }
 
@@ -113,11 +113,11 @@ public sealed class RecordedMatch : IMatchEnvironment
             Follow();
         var (code, message) = Write(action);
         Add(player, code, message);
-        if (match.Hear(player, code, message?.SeralizeData()) is not { } heard
+        if (match.ReadRequest(player, code, message?.SeralizeData()) is not { } heard
             || heard.WhyNot(match.State) is not null)
             return;
         if (heard is MatchAction.EndTurn)
-            Say(NetworkProtocol.EndTurn, match.TellEnd);
+            Say(NetworkProtocol.EndTurn, match.CreateEndTurn);
         match.Do(heard);
         if (heard is MatchAction.EndTurn && fallen is null)
             StartTurn();
@@ -127,13 +127,13 @@ public sealed class RecordedMatch : IMatchEnvironment
     {
         match.StartTurn();
         if (fallen is null)
-            Say(NetworkProtocol.StartTurn, match.TellTurn);
+            Say(NetworkProtocol.StartTurn, match.CreateStartTurn);
     }
 
     void Say(byte code, Func<PlayerInfo, SeralizedMessage> message)
     {
         var content = Packed.Value(message(match.State.players[Other]).SeralizeData());
-        if (!Follow().IsTrue(code, content))
+        if (!Follow().IsExpected(code, content))
             throw new InvalidOperationException($"The server contradicts the referee in turn {Turns}, event {code}.");
         told.Add(new ToldEvent(Referee, Other, told.Count, code, [1], 0));
     }
@@ -141,13 +141,13 @@ public sealed class RecordedMatch : IMatchEnvironment
     void Add(int sender, byte code, SeralizedMessage? message) =>
         told.Add(new ToldEvent(sender, Referee, told.Count, code, Packed.Value(message?.SeralizeData()).Bytes, 0));
 
-    FollowedMatch Follow()
+    ReplayedMatch Follow()
     {
         var start = Stopwatch.GetTimestamp();
-        var followed = new FollowedMatch(rules, players, told);
+        var replay = new ReplayedMatch(rules, players, told);
         Time += Stopwatch.GetElapsedTime(start);
         Replays++;
-        return followed;
+        return replay;
     }
 
     static (byte Code, SeralizedMessage? Message) Write(MatchAction action) => action switch

@@ -51,8 +51,8 @@ public sealed class Rival : IRealtimeCallbacks
 
     public void GiveUp() => Say(NetworkProtocol.ServerPlayerResign, new PlayerResignMessage { photonId = viewId });
 
-    /// <summary>As the referee he lets the lot decide who begins, and tells the other one.</summary>
-    public void TellWhoBegins() => Client.DrawLots(1);
+    /// <summary>As the referee, he lets a random number decide who begins, and tells the other player.</summary>
+    public void TellWhoBegins() => Client.DrawRandomNumbers(1);
 
     /// <summary>The server's word on his match.</summary>
     public async Task<UserCoreData> ReportAsync()
@@ -75,13 +75,13 @@ public sealed class Rival : IRealtimeCallbacks
             Say(NetworkProtocol.RegisterPlayer, new RegisterPlayerMessage { viewID = viewId, isHuman = true });
     }
 
-    void IRealtimeCallbacks.OnLotsDrawn(int[] lots)
+    void IRealtimeCallbacks.OnRandomNumbersDrawn(int[] numbers)
     {
         int[] players = [.. Client.Room!.Objects.Select(static item => item.ViewId).Order()];
         Say(NetworkProtocol.GameReady, new GameReadyMessage
         {
             recipientNetId = players.First(id => id != viewId),
-            activePlayerPhotonID = players[lots[0] & 1],
+            activePlayerPhotonID = players[numbers[0] & 1],
         });
     }
 

@@ -98,7 +98,7 @@ public sealed class Duel
     public async Task GetReadyAsync()
     {
         referee.Match.DrawBeginner((await DrawLotsAsync(1))[0]);
-        await TellAsync(NetworkProtocol.GameReady, referee.Match.TellReady);
+        await TellAsync(NetworkProtocol.GameReady, referee.Match.CreateGameReady);
     }
 
     public async Task ChooseHandsAsync()
@@ -112,10 +112,10 @@ public sealed class Duel
 
     public async Task StartGameAsync()
     {
-        var lots = await DrawLotsAsync(3);
-        referee.Match.SetUp(lots[2]);
-        referee.Match.Start(lots[1]);
-        await TellAsync(NetworkProtocol.StartGame, referee.Match.TellStart);
+        var numbers = await DrawLotsAsync(3);
+        referee.Match.SetUp(numbers[2]);
+        referee.Match.Start(numbers[1]);
+        await TellAsync(NetworkProtocol.StartGame, referee.Match.CreateStartGame);
     }
 
     /// <param name="isTold">Whether the referee tells anybody.</param>
@@ -123,11 +123,11 @@ public sealed class Duel
     {
         referee.Match.StartTurn();
         if (isTold && referee.Fallen == 0)
-            await TellAsync(NetworkProtocol.StartTurn, referee.Match.TellTurn);
+            await TellAsync(NetworkProtocol.StartTurn, referee.Match.CreateStartTurn);
     }
 
     /// <summary>What the referee has to tell this player of the present turn.</summary>
-    public StartTurnMessage Turn(Side side) => referee.Match.TellTurn(referee.Match.State.players[side.ViewId]);
+    public StartTurnMessage Turn(Side side) => referee.Match.CreateStartTurn(referee.Match.State.players[side.ViewId]);
 
     /// <summary>Whoever has the turn wants to end it.</summary>
     public Task StopTurnAsync() => SayAsync(Active, NetworkProtocol.StopTurn, null, to: Master);
@@ -136,7 +136,7 @@ public sealed class Duel
     public async Task EndTurnAsync(bool isNextTold = true)
     {
         await StopTurnAsync();
-        await TellAsync(NetworkProtocol.EndTurn, referee.Match.TellEnd);
+        await TellAsync(NetworkProtocol.EndTurn, referee.Match.CreateEndTurn);
         referee.Match.Do(new MatchAction.EndTurn(referee.Match.CurrentPlayer));
         await StartTurnAsync(isNextTold);
     }
@@ -159,9 +159,9 @@ public sealed class Duel
 
     public async Task<int[]> DrawLotsAsync(int count)
     {
-        Master.Guest.Client.DrawLots(count);
-        await thread.UntilAsync(() => Master.Guest.Lots.Length == count);
-        return Master.Guest.Lots;
+        Master.Guest.Client.DrawRandomNumbers(count);
+        await thread.UntilAsync(() => Master.Guest.RandomNumbers.Length == count);
+        return Master.Guest.RandomNumbers;
     }
 
     async Task TellAsync(byte code, Func<Gameplay.PlayerInfo, SeralizedMessage> message)

@@ -174,14 +174,14 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         await duel.RegisterAsync();
         await duel.GetReadyAsync();
         await duel.ChooseHandAsync(duel.Master);
-        duel.Master.Guest.Client.DrawLots(3);
+        duel.Master.Guest.Client.DrawRandomNumbers(3);
         await duel.ChooseHandAsync(duel.Other);
-        Assert.Single(duel.Master.Guest.Lots);
+        Assert.Single(duel.Master.Guest.RandomNumbers);
         // He asks until he is answered.
-        await thread.UntilAsync(() => duel.Master.Guest.Lots.Length == 3);
-        var lots = duel.Master.Guest.Lots;
-        Assert.Equal(lots[..1], await duel.DrawLotsAsync(1));
-        Assert.Equal(lots, await duel.DrawLotsAsync(3));
+        await thread.UntilAsync(() => duel.Master.Guest.RandomNumbers.Length == 3);
+        var numbers = duel.Master.Guest.RandomNumbers;
+        Assert.Equal(numbers[..1], await duel.DrawLotsAsync(1));
+        Assert.Equal(numbers, await duel.DrawLotsAsync(3));
     });
 
     /// <summary>As where another server, with other cards, goes on with the match of one that has ended.</summary>
@@ -191,10 +191,10 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     public void A_match_that_the_server_cannot_follow_counts_as_both_say(bool agree) => TestThread.Run(async thread =>
     {
         var duel = await Duel.StartAsync(thread, () => server.Game.Address);
-        object?[] lots = [0, 0, 0, "another edition"];
+        object?[] numbers = [0, 0, 0, "another edition"];
         await server.Game.Services.GetRequiredService<Database>().WriteAsync(connection => connection.ExecuteAsync(
             "UPDATE told_events SET content = @content WHERE sender = 0 AND room_id = @Name",
-            new { content = Packed.Value(lots).Bytes, duel.Master.Guest.Client.Room!.Name }));
+            new { content = Packed.Value(numbers).Bytes, duel.Master.Guest.Client.Room!.Name }));
         var (winner, loser) = await duel.PlayAsync();
         await duel.EndAsync(winner);
 

@@ -27,7 +27,7 @@ public sealed class Guest : IRealtimeCallbacks
     public List<NetworkObject> Objects { get; } = [];
 
     /// <summary>The chance of his match, as far as he knows it.</summary>
-    public int[] Lots { get; private set; } = [];
+    public int[] RandomNumbers { get; private set; } = [];
 
     /// <summary>What to do when the connection is lost.</summary>
     public Action<DisconnectCause> WhenDisconnected { get; set; } = _ => { };
@@ -71,7 +71,7 @@ public sealed class Guest : IRealtimeCallbacks
     public void OnMasterClientSwitched(RoomPlayer player) => Diary.Add($"{player.ActorNumber} is master");
     public void OnRoomPropertiesUpdate(Room room) => Diary.Add("properties");
     public void OnEvent(EventData data) => Events.Add(data);
-    public void OnLotsDrawn(int[] lots) => Lots = lots;
+    public void OnRandomNumbersDrawn(int[] numbers) => RandomNumbers = numbers;
 
     public void OnObjectCreated(NetworkObject item)
     {

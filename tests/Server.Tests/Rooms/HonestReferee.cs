@@ -43,7 +43,7 @@ sealed class HonestReferee : IMatchEnvironment
     {
         CardID[] cards = figure == Match.CurrentPlayer ? [] : [new(rules.Tables.MatchSettings.ManaCoinCardID, false)];
         var choice = new StartingHandSelectionMessage { playerNetId = figure, cardIds = cards };
-        Assert.True(Match.TakeHand(figure, choice));
+        Assert.True(Match.AcceptHand(figure, choice));
         return choice;
     }
 }

@@ -50,7 +50,7 @@ static partial class Places
                         (14.8f, 16.4f, 0.3f),
                         (17.4f, 18f, 0.3f),
                     })
-                    b.At(x, z, 0, 1, -7).Culm(14, r, "#3F9070", "#8FCB7C", 3);
+                    b.At(x, z, 0, 1, -7).BambooStalk(14, r, "#3F9070", "#8FCB7C", 3);
             },
             Mist = c =>
             {
@@ -72,7 +72,7 @@ static partial class Places
                         (14.3f, 9.2f, 0.28f),
                         (13.4f, 4.2f, 0.32f),
                     })
-                    b.At(x, z).Culm(8, r, "#4E9A58", "#A9D65C", 4);
+                    b.At(x, z).BambooStalk(8, r, "#4E9A58", "#A9D65C", 4);
                 b.At(-9.9f, 4.4f, 12, 1.3f).MossLantern();
                 b.At(9.9f, 5.4f, -10, 1.2f).MossLantern();
                 b.At(10.9f, -0.9f, 0, 1.15f).MossLantern();

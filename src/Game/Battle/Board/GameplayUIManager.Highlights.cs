@@ -42,7 +42,7 @@ public sealed partial class GameplayUIManager
             var isUsable = Note(canAct && !ftueBlockAttackingWithKorvuPower
                 && playerPowerHolder.CardPlayable(checkEndTurnAction: true) && playerPowerHolder.HasEnoughMana());
             playerPowerHolder.SetHighlightingEnabled(isUsable);
-            SetPlayerPowerUsable?.Invoke(isUsable, playerPowerHolder.IsUnused);
+            SetPlayerPowerUsable?.Invoke(isUsable, playerPowerHolder.IsReady);
         }
         if (playerPlinthTarget.playerInfo is not null)
             playerPlinthTarget.SetHighlightingEnabled(Note(canAct && !ftueBlockAttackingWithWeapon

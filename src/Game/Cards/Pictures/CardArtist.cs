@@ -15,11 +15,11 @@ static class CardArtist
     /// <summary>Creatures are rendered at a higher resolution than needed, for smooth edges.</summary>
     const int RenderSize = 1000;
 
-    const float Ink = 5;
+    const float OutlineWidth = 5;
 
     /// <summary>
-    /// The space for the ink outline at the edge of a rendered picture, and how much further away the camera moves for
-    /// a creature that does not fit.
+    /// The space for the ink outline at the edge of a rendered picture, and how far the camera moves back at a time
+    /// until the whole creature is visible.
     /// </summary>
     const int EdgeMargin = 10;
     const float DistanceStep = 1.03f;
@@ -50,8 +50,8 @@ static class CardArtist
                     400, random.Next(-8, 9));
             var pose = CreatePose(random.Next(2) == 0
                 || stance.HasPropBesideHead ? stance : stance.Mirrored(), props, random);
-            // Expensive cards show larger creatures, and legendary ones are larger than the frame. All of them stand at
-            // the same height.
+            // The camera is closer on expensive cards, so their creatures look larger. Legendary creatures are larger
+            // than the frame.
             var distance = (1.05f - 0.016f * card.ManaCost)
                 * (card.Rarity?.rarityType == CardRarityEnum.Legendary ? 0.94f : 1);
             pose = pose with { Distance = pose.Distance * distance, Height = pose.Height * distance };
@@ -60,7 +60,7 @@ static class CardArtist
                 && Expressions.All.TryGetValue(scene.mood, out var expression))
                 pose = pose with { Mood = expression.Mood };
             using var picture = await RenderUncut(ChooseLook(card, scene, props.FirstOrDefault(), random), pose);
-            new Cutout(picture) { Ink = Ink, Shadow = 9 }
+            new Cutout(picture) { Ink = OutlineWidth, Shadow = 9 }
                 .Paint(figure.Canvas, SKRect.Create(CardArt.Size, CardArt.Size));
         }
         else

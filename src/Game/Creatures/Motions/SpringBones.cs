@@ -3,7 +3,7 @@ namespace Korvu.Game.Creatures.Motions;
 /// <summary>Lets ears, tails and sashes swing with some delay.</summary>
 public sealed class SpringBones : Component
 {
-    const float Stiffness = 130, Damping = 12, Length = 0.25f, MostDegrees = 22;
+    const float Stiffness = 130, Damping = 12, Length = 0.25f, MaxSwingDegrees = 22;
 
     // Long frames are simulated in several steps, because the springs would otherwise become unstable.
     const float LongestStep = 1 / 60f;
@@ -16,7 +16,7 @@ public sealed class SpringBones : Component
     protected override void OnEnable()
     {
         foreach (ref var tip in tips.AsSpan())
-            tip.IsMoving = false;
+            tip.IsInitialized = false;
     }
 
     protected override void LateUpdate()
@@ -35,8 +35,8 @@ public sealed class SpringBones : Component
         bone.LocalRotation = tip.AnimatedRotation;
         var scale = new Vector3(bone.WorldMatrix.M21, bone.WorldMatrix.M22, bone.WorldMatrix.M23).Length();
         var (root, target) = (bone.Position, bone.ToWorld(tip.Direction * Length));
-        if (!tip.IsMoving || Vector3.DistanceSquared(tip.Position, target) > scale * scale)
-            (tip.Position, tip.Speed, tip.IsMoving) = (target, Vector3.Zero, true);
+        if (!tip.IsInitialized || Vector3.DistanceSquared(tip.Position, target) > scale * scale)
+            (tip.Position, tip.Speed, tip.IsInitialized) = (target, Vector3.Zero, true);
         for (var i = 0; i < steps; i++)
         {
             tip.Speed += ((target - tip.Position) * Stiffness - tip.Speed * Damping) * seconds;
@@ -47,7 +47,7 @@ public sealed class SpringBones : Component
         var axis = Vector3.Cross(from, to);
         if (axis.LengthSquared() > 1e-8f)
         {
-            var angle = MathF.Min(MathF.Acos(Math.Clamp(Vector3.Dot(from, to), -1, 1)), MostDegrees * MathF.PI / 180);
+            var angle = MathF.Min(MathF.Acos(Math.Clamp(Vector3.Dot(from, to), -1, 1)), MaxSwingDegrees * MathF.PI / 180);
             bone.Rotation = Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), angle) * bone.Rotation;
         }
         tip.AppliedRotation = bone.LocalRotation;
@@ -58,9 +58,9 @@ public sealed class SpringBones : Component
         public SceneObject Bone;
         public Quaternion AnimatedRotation, AppliedRotation;
         public Vector3 Position, Speed;
-        public bool IsMoving;
+        public bool IsInitialized;
 
-        /// <summary>The direction of the bone, seen from its parent.</summary>
+        /// <summary>The direction in which the bone points, relative to its parent.</summary>
         public readonly Vector3 Direction =>
             Bone.LocalPosition.LengthSquared() < 1e-6f ? Vector3.UnitY : Vector3.Normalize(Bone.LocalPosition);
     }

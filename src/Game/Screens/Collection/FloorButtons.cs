@@ -12,22 +12,22 @@ sealed class FloorButtons : Component
     readonly Painting[] lamps = new Painting[3];
     Button top = null!, bottom = null!;
 
-    public static FloorButtons AddTo(SceneObject house, Action goUp, Action goDown)
+    public static FloorButtons AddTo(SceneObject house, Action goToTop, Action goToBottom)
     {
         var area = house.AddArea("FloorButtons");
         area.Between(new(1, 0), Vector2.One, -Width);
-        return area.Object.Add<FloorButtons>(stairs =>
+        return area.Object.Add<FloorButtons>(buttons =>
         {
-            stairs.top = AddKey(goUp, new(0.5f, 1), 180);
-            stairs.bottom = AddKey(goDown, new(0.5f, 0), 0);
-            for (var i = 0; i < stairs.lamps.Length; i++)
+            buttons.top = AddArrowButton(goToTop, new(0.5f, 1), 180);
+            buttons.bottom = AddArrowButton(goToBottom, new(0.5f, 0), 0);
+            for (var i = 0; i < buttons.lamps.Length; i++)
             {
-                stairs.lamps[i] = area.Object.AddDrawing(PaintDark, 12, "Lamp");
-                stairs.lamps[i].Area.At(new(0.5f), new(0, (1 - i) * 52), new(LampSize));
+                buttons.lamps[i] = area.Object.AddDrawing(PaintDark, 12, "Lamp");
+                buttons.lamps[i].Area.At(new(0.5f), new(0, (1 - i) * 52), new(LampSize));
             }
         });
 
-        Button AddKey(Action go, Vector2 end, float turn)
+        Button AddArrowButton(Action go, Vector2 end, float turn)
         {
             var button = area.Object.AddIconButton("plain-arrow", Tone.Gold, go);
             button.Area.At(end, new(0, end.Y > 0 ? -16 : 16), new(60, 66));

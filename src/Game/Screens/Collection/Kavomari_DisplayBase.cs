@@ -38,9 +38,9 @@ public abstract class Kavomari_DisplayBase : Component
     protected virtual int TotalRooms => m_korvuInventoryItems.Count;
 
     /// <summary>The upper visible floor, counted from the top.</summary>
-    protected int TopFloorInView => HighestRowIndex - m_currentKorvuRowIndex;
+    protected int TopFloorInView => HighestScrollIndex - m_currentKorvuRowIndex;
 
-    int HighestRowIndex => Math.Max(0, m_korvuUIRows.Count - FloorsInView);
+    int HighestScrollIndex => Math.Max(0, m_korvuUIRows.Count - FloorsInView);
 
     /// <summary>Whether the button below the selected creature can be used.</summary>
     public abstract bool ValidateInfoOverlayButton();
@@ -58,10 +58,10 @@ public abstract class Kavomari_DisplayBase : Component
         m_noKorvusText.Set(m_korvuInventoryItems.Count == 0 ? LocIDs.Kavomari_Collection_EmptyCollection
             : LocIDs.DeckBuilding_Filters_NoResults);
         m_noKorvusText.Object.SetActive(shownRoomCount == 0);
-        ScrollToRow(HighestRowIndex, atOnce: true);
+        ScrollToRow(HighestScrollIndex, atOnce: true);
     }
 
-    public void UI_ScrollToTop() => ScrollToRow(HighestRowIndex);
+    public void UI_ScrollToTop() => ScrollToRow(HighestScrollIndex);
 
     public void UI_ScrollToBottom() => ScrollToRow(0);
 
@@ -105,7 +105,7 @@ public abstract class Kavomari_DisplayBase : Component
 
     void ScrollToRow(int rowIndex, bool atOnce = false)
     {
-        rowIndex = Math.Clamp(rowIndex, 0, HighestRowIndex);
+        rowIndex = Math.Clamp(rowIndex, 0, HighestScrollIndex);
         if (rowIndex != m_currentKorvuRowIndex || atOnce)
         {
             m_currentKorvuRowIndex = rowIndex;
@@ -116,10 +116,10 @@ public abstract class Kavomari_DisplayBase : Component
     void DoScrollToCurrentRow(bool atOnce)
     {
         var view = m_korvuUIRows.Object.GetInParents<ScrollView>()!;
-        var place = HighestRowIndex == 0 ? 0 : TopFloorInView / (float)HighestRowIndex;
+        var place = HighestScrollIndex == 0 ? 0 : TopFloorInView / (float)HighestScrollIndex;
         Object.KillTweens();
         OnRowIndexChanged(isMoving: !atOnce);
-        m_scrollRowIndicators.Show(m_currentKorvuRowIndex, HighestRowIndex);
+        m_scrollRowIndicators.Show(m_currentKorvuRowIndex, HighestScrollIndex);
         if (atOnce)
             view.NormalizedPosition = new(0, place);
         else

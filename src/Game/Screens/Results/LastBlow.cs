@@ -29,7 +29,7 @@ sealed class LastBlow : Component
         var more = hasEarlier ? earlier.Size.Y - HistoryRow.Height : 0;
         earlier.Area.AnchoredPosition = new(0, EarlierTop - more / 2);
         blow.Show([ending.Entries[^1]]);
-        name.SetTextDirectly(() => ending.Name);
+        name.SetTextDirectly(() => ending.KillerName);
         this.Area.SizeDelta = new(Width, Height + (hasEarlier ? EarlierHeight + more : 0));
     }
 

@@ -1,6 +1,6 @@
 namespace Quorvell.UIPanels;
 
-// Actions that follow when a panel closes.
+// Shows other panels after this one, or hides this one after a wait.
 public partial class UIPanel
 {
     /// <summary>Shows another panel as soon as this one starts to close.</summary>

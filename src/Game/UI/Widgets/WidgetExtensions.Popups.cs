@@ -11,9 +11,9 @@ public static partial class WidgetExtensions
         /// Adds a board with a title and a text, and darkens the screen behind it. Both texts are defaults for requests
         /// without their own. The board leaves room for a row of buttons on its lower edge.
         /// </summary>
-        public Painting AddPopupFrame(Vector2 size, LocID title, LocID text, Color? band = null, Color? lacquer = null)
+        public Painting AddPopupFrame(Vector2 size, LocID title, LocID text, Color? band = null, Color? frameColor = null)
         {
-            var board = popup.AddPopupArea(size).AddFrame(lacquer);
+            var board = popup.AddPopupArea(size).AddFrame(frameColor);
             board.Area.Fill();
             popup.PopupTitle = board.Object.AddTitleBand(title, band ?? Palette.Blue);
             popup.PopupTitle.Background.Between(new(0, 1), Vector2.One, 46, -64, 46, -32);

@@ -23,7 +23,7 @@ static class FinalBlow
             Burst(loser, Flash(9, "#FFE6A0", 0.4f), Pops(FXPictures.Impact, 4.4f, 0.6f, turn: 40),
                 Shockwave(9, "#FFF6D8", 0.8f, count: 3),
                 Thrown(FXPictures.Scrap, 26, 9, 0.4f, ["#E2504A", "#FFD36B", "#FFF4DC"], 1.2f),
-                Circle(FXPictures.Thing("star"), 6, 1, 260, 0.6f, ["#FFFFFF"], VictoryLightTime, height: 1.1f));
+                Circle(FXPictures.PaintedObject("star"), 6, 1, 260, 0.6f, ["#FFFFFF"], VictoryLightTime, height: 1.1f));
         }
         Camera_Shake.Instance?.Play(0.5f, 1.4f, 24, 60, snapping: false, fadeOut: true);
         EnvironmentManager.Instance?.environmentArena?.spectators.OrNull()?.Cheer(CheerStrength);

@@ -8,7 +8,7 @@ namespace Korvu.FX;
 /// </summary>
 static class FXPictures
 {
-    static readonly Dictionary<string, Sprite> Icons = [], Things = [];
+    static readonly Dictionary<string, Sprite> Icons = [], paintedObjects = [];
 
     static readonly SKPaint InkPaint = new() { IsAntialias = true, Color = Skia.Ink };
 
@@ -115,7 +115,7 @@ static class FXPictures
         builder.Close();
     }, 5);
 
-    /// <summary>Two spiral arms of light.</summary>
+    /// <summary>Three spiral arms of light.</summary>
     public static Sprite Swirl { get; } = new(256, 256, canvas =>
     {
         using var paint = new SKPaint
@@ -134,8 +134,8 @@ static class FXPictures
     });
 
     /// <summary>A painted object with its own colours.</summary>
-    public static Sprite Thing(string name, float size = 128) =>
-        Things.TryGetValue(name, out var known) ? known : Things[name] = new Sprite(size, size, canvas =>
+    public static Sprite PaintedObject(string name, float size = 128) =>
+        paintedObjects.TryGetValue(name, out var known) ? known : paintedObjects[name] = new Sprite(size, size, canvas =>
             canvas.DrawImage(Cutout.LoadPicture(FXThings.Prefix + name), SKRect.Create(size, size),
                 new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)));
 

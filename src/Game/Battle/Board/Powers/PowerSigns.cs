@@ -25,24 +25,24 @@ static class PowerSigns
             ("#FF9A48", cast => ShowAround(cast.Hero, Shockwave(4.6f, "#F0782E", 0.7f, count: 3),
                 Sparks(24, 9, 0.2f, ["#FF9A48", "#FFE08A"], 0.5f, 0.3f))),
         [KorvPower.FastDevelopment] =
-            ("#8CE05A", cast => ShowAround(cast.Target, Pops(Thing("sprout"), 1.7f, 0.9f, delay: 0.1f),
-                Thrown(Thing("leaf"), 8, 4, 0.5f, ["#FFFFFF"], 0.9f, 0.3f))),
+            ("#8CE05A", cast => ShowAround(cast.Target, Pops(PaintedObject("sprout"), 1.7f, 0.9f, delay: 0.1f),
+                Thrown(PaintedObject("leaf"), 8, 4, 0.5f, ["#FFFFFF"], 0.9f, 0.3f))),
         [KorvPower.LickingWounds] =
             ("#FF8AA8", cast => ShowAround(cast.Hero, Rise(Drop, 14, 2.2f, 0.5f, ["#8AD8FF", "#FFFFFF"], 1, 2.4f),
-                Rise(Thing("heart"), 6, 1.8f, 0.85f, ["#FFFFFF"], 1.2f, 2.4f, 0.2f))),
+                Rise(PaintedObject("heart"), 6, 1.8f, 0.85f, ["#FFFFFF"], 1.2f, 2.4f, 0.2f))),
         [KorvPower.Coaching] = ("#7AC8FF", Whistle),
         [KorvPower.InsiderTrading] =
-            ("#6AD07A", cast => ShowAround(cast.Hero, Rise(Thing("banknote"), 16, -2.6f, 1.05f, ["#FFFFFF"], 1.1f, 2.4f)
-                .At(0, 1.2f), Thrown(Thing("coin"), 7, 5, 0.55f, ["#FFFFFF"], 0.9f, 0.2f))),
+            ("#6AD07A", cast => ShowAround(cast.Hero, Rise(PaintedObject("banknote"), 16, -2.6f, 1.05f, ["#FFFFFF"], 1.1f, 2.4f)
+                .At(0, 1.2f), Thrown(PaintedObject("coin"), 7, 5, 0.55f, ["#FFFFFF"], 0.9f, 0.2f))),
         [KorvPower.RoughSeas] = ("#5AB4F0", null),
         [KorvPower.SwiftHealing] = ("#FF8A8A", cast => Send(cast.Hero, cast.Target, "first-aid", "#FF8A8A", 0.75f)),
         [KorvPower.RelaxingMoment] =
-            ("#9AE0FF", cast => ShowAround(cast.Hero, Pops(Thing("bathtub"), 2.8f, 1).At(0, -0.5f),
-                Rise(Thing("bubbles"), 9, 2.2f, 1.1f, ["#FFFFFF"], 1.4f, 2.8f, 0.15f).At(0, 0.6f))),
+            ("#9AE0FF", cast => ShowAround(cast.Hero, Pops(PaintedObject("bathtub"), 2.8f, 1).At(0, -0.5f),
+                Rise(PaintedObject("bubbles"), 9, 2.2f, 1.1f, ["#FFFFFF"], 1.4f, 2.8f, 0.15f).At(0, 0.6f))),
         [KorvPower.KatanaSlice] = ("#FF7A8A", null),
         [KorvPower.CyberneticBoost] =
-            ("#6AF0E0", cast => ShowAround(cast.Hero, Pops(Thing("bolt"), 2.6f, 0.3f, turn: 40),
-                Pops(Thing("bolt"), 2.8f, 0.4f, turn: 40, delay: 0.35f),
+            ("#6AF0E0", cast => ShowAround(cast.Hero, Pops(PaintedObject("bolt"), 2.6f, 0.3f, turn: 40),
+                Pops(PaintedObject("bolt"), 2.8f, 0.4f, turn: 40, delay: 0.35f),
                 Sparks(20, 9, 0.18f, ["#3AD8E0", "#FFFFFF"], 0.5f, 0.4f))),
         [KorvPower.QuickStudy] = ("#B08AFF", cast => Send(cast.Hero, cast.Target, "cap", "#B08AFF", 0.55f)),
         [KorvPower.Lasso] = ("#E8B45A", cast => Rope(cast.Hero, cast.Target)),
@@ -55,7 +55,7 @@ static class PowerSigns
             ("#FFE04A", cast =>
                 ShowAround(cast.Hero,
                     Thrown(Scrap, 34, 8, 0.34f, ["#FF5A7A", "#FFD84A", "#5AC8FF", "#8CE05A", "#C88AFF"],
-                        1.3f, 0.15f), Rise(Thing("balloon"), 4, 2.2f, 1.1f, ["#FFFFFF"], 1.4f, 2.6f))),
+                        1.3f, 0.15f), Rise(PaintedObject("balloon"), 4, 2.2f, 1.1f, ["#FFFFFF"], 1.4f, 2.6f))),
     };
 
     public static void Show(RuntimePower power, PlayerInfo player, SceneObject hero, SceneObject target)
@@ -93,14 +93,14 @@ static class PowerSigns
         if (!to.IsAlive())
             return;
         var gift = new SceneObject("Gift") { Position = from.Position };
-        Add(gift, Missile(Thing(thing), 1.2f, "#FFFFFF"));
+        Add(gift, Missile(PaintedObject(thing), 1.2f, "#FFFFFF"));
         Add(gift, Trail(ParticlePictures.Star, 5, 0.4f, [color, "#FFFFFF"], 0.5f, 0));
         var (start, end) = (from.Position + Vector3.UnitY, to.Position + Vector3.UnitY);
         Tween.Of(gift, seconds, part => gift.Position =
             Vector3.Lerp(start, end, part) + new Vector3(0, 0, Hop * MathF.Sin(part * MathF.PI))).With(Ease.InOutSine)
             .Then(() =>
             {
-                ShowAround(gift, Pops(Thing(thing), 1.6f, 0.45f), Shockwave(2.2f, color, 0.4f));
+                ShowAround(gift, Pops(PaintedObject(thing), 1.6f, 0.45f), Shockwave(2.2f, color, 0.4f));
                 gift.Destroy();
             });
     }
@@ -140,7 +140,7 @@ static class PowerSigns
         });
         var (start, end) = (hero.Position + Vector3.UnitY, target.Position + Vector3.UnitY);
         var noose = new SceneObject("Noose", rope) { Position = start };
-        Add(noose, Missile(Thing("lasso"), 1.6f, "#FFFFFF", 540));
+        Add(noose, Missile(PaintedObject("lasso"), 1.6f, "#FFFFFF", 540));
         Tween.Of(rope, throwTime, part => DrawRope(part, Hop * (1 - part))).With(Ease.OutQuad).Then(() =>
         {
             noose.Destroy();

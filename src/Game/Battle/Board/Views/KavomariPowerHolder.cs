@@ -14,10 +14,10 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
     public bool IsBottom;
 
     /// <summary>
-    /// Whether it is still unused in this turn. It stays highlighted without targets, so that players can plan with it.
-    /// During the tutorial it is only highlighted when the power has been explained.
+    /// Whether to highlight the power: it is unused in this turn, and the tutorial has explained it. It stays
+    /// highlighted without targets, so that players can plan with it.
     /// </summary>
-    public bool IsUnused => attacksTaken <= 0 && !FTUEBlockTargeting();
+    public bool IsReady => attacksTaken <= 0 && !FTUEBlockTargeting();
 
     RuntimeAbility? MainAbility => playerInfo?.korvPower?.abilities is [var ability, ..] ? ability : null;
 
@@ -41,7 +41,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
     public bool CheckAvailableMana() => playerInfo is not null && ManaOf(playerInfo) >= Cost;
 
     /// <summary>
-    /// A used power gives no reason, because the second click of a double click would otherwise cause an error message.
+    /// Why the power cannot be used. Null if it was already used, so that a double click shows no error message.
     /// </summary>
     protected override LocID? WhyNot => attacksTaken > 0 ? null
         : !CheckAvailableMana() ? LocIDs.Gameplay_TooDear
@@ -97,7 +97,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
             return;
         if (!NeedsTarget)
         {
-            // A held touch may only open the preview.
+            // The player has held the button, which only opens the preview.
             if (_tapTargeting)
                 return;
             Queue(new TargetData());
@@ -188,7 +188,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
     void UpdateHud(bool usable)
     {
         if (playerInfo == State.currentPlayer)
-            Screen.SetPlayerPowerUsable?.Invoke(usable, IsUnused);
+            Screen.SetPlayerPowerUsable?.Invoke(usable, IsReady);
         else
             Screen.SetOpponentPowerUsable?.Invoke(usable);
     }

@@ -43,7 +43,7 @@ public partial class MasterServerManager
         PerformTurnStartStateInitialization();
         handlers.ForEach(handler => handler.OnStartTurn());
         if (!gameFinished)
-            SendToHumans(NetworkProtocol.StartTurn, match.TellTurn);
+            SendToHumans(NetworkProtocol.StartTurn, match.CreateStartTurn);
     }
 
     public virtual void PerformTurnStartStateInitialization() { }
@@ -53,7 +53,7 @@ public partial class MasterServerManager
         var ended = currentPlayerID;
         effectSolver!.FinishPending();
         // The devices end the turn first, like every action; what it makes players draw comes after.
-        SendToHumans(NetworkProtocol.EndTurn, match.TellEnd);
+        SendToHumans(NetworkProtocol.EndTurn, match.CreateEndTurn);
         handlers.ForEach(handler => handler.OnEndTurn());
         match.Do(new MatchAction.EndTurn(ended));
     }

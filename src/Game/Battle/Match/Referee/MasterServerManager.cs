@@ -47,7 +47,7 @@ public partial class MasterServerManager : Component
     /// Random numbers for who begins, the order of the decks, and everything after that. Whoever keeps the room
     /// replaces them by his own; the tutorial does without.
     /// </summary>
-    internal int[] Lots { get; } = [Random.Shared.Next(), Random.Shared.Next(), Random.Shared.Next()];
+    internal int[] RandomNumbers { get; } = [Random.Shared.Next(), Random.Shared.Next(), Random.Shared.Next()];
 
     /// <summary>Raised before anything changes the referee's copy, when all before it is over.</summary>
     public event Action? Settled;
@@ -106,17 +106,17 @@ public partial class MasterServerManager : Component
     /// <summary>Both players are there: decides who begins.</summary>
     public virtual void GameReady()
     {
-        match.DrawBeginner(Lots[0]);
-        SendToHumans(NetworkProtocol.GameReady, match.TellReady);
+        match.DrawBeginner(RandomNumbers[0]);
+        SendToHumans(NetworkProtocol.GameReady, match.CreateGameReady);
     }
 
-    public virtual void SetupGame() => match.SetUp(seed: Lots[2]);
+    public virtual void SetupGame() => match.SetUp(seed: RandomNumbers[2]);
 
     public virtual void StartGame()
     {
         gameFinished = hasRefused = false;
-        match.Start(order: Lots[1]);
-        SendToHumans(NetworkProtocol.StartGame, match.TellStart);
+        match.Start(order: RandomNumbers[1]);
+        SendToHumans(NetworkProtocol.StartGame, match.CreateStartGame);
         BeginNextTurn();
     }
 
@@ -176,7 +176,7 @@ public partial class MasterServerManager : Component
     /// <summary>Returns what a device asks for. Null if its player may not do that now.</summary>
     internal MatchAction? ReadRequest(byte code, object? content, int sender)
     {
-        if (gameFinished || match.Hear(sender, code, content) is not { } action)
+        if (gameFinished || match.ReadRequest(sender, code, content) is not { } action)
             return null;
         // What was still to happen has happened now, and may have ended the match.
         return gameFinished || Refuses(action) ? null : action;

@@ -10,7 +10,7 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
     const int Deck = (int)GameZonesEnum.Deck, Hand = (int)GameZonesEnum.Hand;
 
     // Random numbers. The first decides who begins. The others are for the cards, and come when both have chosen.
-    const int FirstLot = 1, AllLots = 3;
+    const int FirstNumber = 1, AllNumbers = 3;
 
     GameState State => server.gameState;
 
@@ -56,24 +56,24 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
             ? message.deck
             : RegisteredDeck.Admit(message.deck, known.korvuData, State.environment, GameTables.Shipped));
         if (State.players.Count == 2)
-            NetworkingService.Client.DrawLots(FirstLot);
+            NetworkingService.Client.DrawRandomNumbers(FirstNumber);
     }
 
     public virtual void OnStartingHandSelected(object? data, int sender)
     {
         var message = WireRecord.Read<StartingHandSelectionMessage>(data);
-        if (!server.match.TakeHand(sender, message))
+        if (!server.match.AcceptHand(sender, message))
             return;
         if (NetworkingService.Client.OfflineMode)
             SetupAIHand(State.GetPlayer(message.playerNetId)!);
         if (ShouldStartGame())
-            NetworkingService.Client.DrawLots(AllLots);
+            NetworkingService.Client.DrawRandomNumbers(AllNumbers);
     }
 
-    public override void OnLotsDrawn(int[] lots)
+    public override void OnRandomNumbersDrawn(int[] numbers)
     {
-        lots.CopyTo(server.Lots, 0);
-        if (lots.Length == FirstLot)
+        numbers.CopyTo(server.RandomNumbers, 0);
+        if (numbers.Length == FirstNumber)
         {
             server.GameReady();
             return;

@@ -18,5 +18,5 @@ public abstract class ServerHandler(MasterServerManager server) : IRealtimeCallb
 
     public virtual void OnEvent(EventData data) { }
 
-    public virtual void OnLotsDrawn(int[] lots) { }
+    public virtual void OnRandomNumbersDrawn(int[] numbers) { }
 }

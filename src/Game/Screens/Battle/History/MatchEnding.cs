@@ -17,7 +17,7 @@ sealed record MatchEnding(IReadOnlyList<HistoryEntry> Entries, bool IsOutOfCards
             .Any(static who => who is { IsHero: true, IsOurs: true, Told.fate: Fate.Dies });
 
     /// <summary>The name of the card or player that dealt the last damage, or an empty text if it is unknown.</summary>
-    public string Name => Entries[^1] switch
+    public string KillerName => Entries[^1] switch
     {
         { Power: { } power } => KorvuStringGenerator.GetPowerName(power.korvuPowerID, power),
         // A hero who dies while attacking is defeated by the target.
@@ -46,10 +46,10 @@ sealed record MatchEnding(IReadOnlyList<HistoryEntry> Entries, bool IsOutOfCards
             .TakeLast(MostEntries - 1).ToList();
         // If a single attack was enough, another card may have made it possible.
         if (earlier.Count == 0)
-            earlier = [.. deeds.Take(last).Where(HasWeakened).TakeLast(2)];
-        return new([.. earlier.Select(Tell), Tell(blow).WithDefeated(hero)], fallen.fatigueCount > 0);
+            earlier = [.. deeds.Take(last).Where(HasHurtLosingSide).TakeLast(2)];
+        return new([.. earlier.Select(CreateEntry), CreateEntry(blow).WithDefeated(hero)], fallen.fatigueCount > 0);
 
-        HistoryEntry Tell(TurnAction deed) => HistoryEntry.Of(match, turn, deed);
+        HistoryEntry CreateEntry(TurnAction deed) => HistoryEntry.Of(match, turn, deed);
 
         bool IsBlow(TurnAction deed) => deed.outcomes.Exists(told => told.who == hero && told.life < 0);
 
@@ -59,7 +59,7 @@ sealed record MatchEnding(IReadOnlyList<HistoryEntry> Entries, bool IsOutOfCards
                 && (told.attack > 0 || told.fate == Fate.Appears
                     || told.GainedKeywords.Contains(CardPassivesEnum.Speedy)));
 
-        bool HasWeakened(TurnAction deed) =>
+        bool HasHurtLosingSide(TurnAction deed) =>
             deed.outcomes.Exists(told => told.who.photonViewID == hero.photonViewID
                 && (told.life < 0 || told.fate == Fate.Dies));
     }

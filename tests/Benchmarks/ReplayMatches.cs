@@ -8,7 +8,7 @@ namespace Korvu.Benchmarks;
 /// What it costs the server to follow the matches of 2,000 players. The server replays a match whenever the referee
 /// says how it goes on, and whenever the other player asks for something.
 /// </summary>
-public sealed class FollowMatches : IBenchmark
+public sealed class ReplayMatches : IBenchmark
 {
     const int Matches = 200, Players = 2000;
     const double MinutesPerMatch = 6;
