@@ -119,8 +119,8 @@ class Battle : IMatchEnvironment
         PlayerInfo recipient, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard) =>
         Log.Add($"{recipient.photonID} sees {numCards}, {attackingCard.cardId.id} at {attackedCardId}");
 
-    public void OnFailedToDrawCard(
-        PlayerInfo player, int currentFatigueCount) => Log.Add($"{player.photonID} tires {currentFatigueCount}");
+    public void OnFailedToDrawCard(PlayerInfo player, int currentFatigueCount) =>
+        Log.Add($"{player.photonID} tires {currentFatigueCount}");
 
     public void EmitFX(
         string _fxType, Vector3 position, IBoardCreature? parent, Quaternion rotation, Vector3 followOffset) =>

@@ -64,6 +64,6 @@ public class RulebookTests
             battle.Define(CardTypesEnum.Spell, 0, 0, Ability(TriggerTypes.OnPlay, AbilityEffect.Purify, kind))));
     }
 
-    Hindrance? WhyNotPlay(
-        int card) => Rulebook.WhyNotPlay(battle.State, battle.Us.CreateCardAndAddToHand(new(card, false))!);
+    Hindrance? WhyNotPlay(int card) =>
+        Rulebook.WhyNotPlay(battle.State, battle.Us.CreateCardAndAddToHand(new(card, false))!);
 }

@@ -70,8 +70,8 @@ public sealed class QuadBatcher
             mesh.AddTriangle(first, first + i - 1, first + i);
     }
 
-    /// <param name="pixelsPerUnit">The resolution on the screen.</param> <param name="visibleArea">The visible part of
-    /// the canvas, or null if it is unknown.</param>
+    /// <param name="pixelsPerUnit">The resolution on the screen.</param>
+    /// <param name="visibleArea">The visible part of the canvas, or null if it is unknown.</param>
     internal void Begin(float pixelsPerUnit, Rect? visibleArea = null)
     {
         (batchCount, CoversEverything) = (0, false);

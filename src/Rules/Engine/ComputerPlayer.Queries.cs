@@ -48,11 +48,11 @@ public partial class ComputerPlayer
 
     List<RuntimeCard> GetHand(CardTypesEnum type) => own.hand.cards.FindAll(card => card.cardType == type);
 
-    List<RuntimeCard> GetEnemies(
-        int cardID) => GetLiving(enemy).FindAll(card => cardID == AnyCard || card.cardId.id == cardID);
+    List<RuntimeCard> GetEnemies(int cardID) =>
+        GetLiving(enemy).FindAll(card => cardID == AnyCard || card.cardId.id == cardID);
 
-    static List<RuntimeCard> GetLiving(
-        PlayerInfo player) => player.board.cards.FindAll(card => card.life.effectiveValue > 0);
+    static List<RuntimeCard> GetLiving(PlayerInfo player) =>
+        player.board.cards.FindAll(card => card.life.effectiveValue > 0);
 
     static bool IsGuardian(RuntimeCard card) => card.HasKeyword(CardPassivesEnum.Guardian);
 }

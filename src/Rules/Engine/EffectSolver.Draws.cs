@@ -81,8 +81,8 @@ public partial class EffectSolver
     }
 
     /// <summary>Fires the abilities that wait for a draw, on a device that the referee has told of it.</summary>
-    public void ResolveDraw(
-        PlayerInfo player, RuntimeCard card) => FireDrawTriggers(player, card, PickDrawTarget(player, card));
+    public void ResolveDraw(PlayerInfo player, RuntimeCard card) =>
+        FireDrawTriggers(player, card, PickDrawTarget(player, card));
 
     /// <summary>
     /// Does the damage for a draw from an empty deck, which grows by 1 each time. Armour is lost before Life.

@@ -40,6 +40,6 @@ public partial class EffectSolver
         if (visuals.behind != "") environment.EmitFX(visuals.behind, Vector3.Zero, null, behind, Vector3.Zero);
     }
 
-    void EmitOn(
-        IBoardCreature view, string name) => environment.EmitFX(name, view.position, view, view.rotation, Vector3.Zero);
+    void EmitOn(IBoardCreature view, string name) =>
+        environment.EmitFX(name, view.position, view, view.rotation, Vector3.Zero);
 }

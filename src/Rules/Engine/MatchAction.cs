@@ -74,8 +74,8 @@ public abstract record MatchAction(int Player)
     /// <summary>Uses the power of the player's creature.</summary>
     public sealed record UsePower(int Player, TargetData? Target) : MatchAction(Player)
     {
-        public override Hindrance? WhyNot(
-            GameState state) => Rulebook.WhyNotUsePower(state, state.players[Player], Target);
+        public override Hindrance? WhyNot(GameState state) =>
+            Rulebook.WhyNotUsePower(state, state.players[Player], Target);
 
         public override void Do(GameState state)
         {

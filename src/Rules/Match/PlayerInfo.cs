@@ -226,8 +226,8 @@ public sealed class PlayerInfo(
         }
     }
 
-    void IStatOwner.OnStatChanged(
-        Stat stat, int before, RuntimeCard? cause) => abilitySolver?.OnPlayerStatChanged(this, stat, before);
+    void IStatOwner.OnStatChanged(Stat stat, int before, RuntimeCard? cause) =>
+        abilitySolver?.OnPlayerStatChanged(this, stat, before);
 
     RuntimeCard? CreateCardAndAppend(CardID cardID, GameZonesEnum zone)
     {

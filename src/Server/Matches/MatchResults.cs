@@ -34,9 +34,8 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
             if (!isOnline && player.GameStart.startTime is var start && start != default)
                 // Only the player's game knows who has won a match against the computer. The server can only check that
                 // the match was not too short for a win.
-                result =
-                    End(player, report, GameModeType.Practice, victory && Now - start >= options.ShortestMatch, start,
-                        Now);
+                result = End(player, report, GameModeType.Practice,
+                    victory && Now - start >= options.ShortestMatch, start, Now);
             return result ?? new EndMatchResultsData { playerStats = player.Core };
         });
     }

@@ -7,8 +7,8 @@ using Microsoft.AspNetCore.SignalR;
 namespace Korvu.Server.Rooms;
 
 /// <summary>
-/// One player's line to the rooms. Anybody may connect, but only who is signed in may enter. Who speaks is what the
-/// connection proves, never what it says.
+/// One player's connection to the rooms. Anybody may connect, but only signed-in players may enter a room. The server
+/// identifies a player by his connection and never by what his messages say.
 /// </summary>
 public sealed class RoomHub(
     RoomStore rooms, Reception reception, Watch watch, Sessions sessions, RateLimits limits,
@@ -20,13 +20,13 @@ public sealed class RoomHub(
     const string Seat = "seat";
     const string IsBack = "isBack";
 
-    /// <summary>The player, or his connection as long as he has not said who he is.</summary>
+    /// <summary>The player's id, or the connection's id before he has signed in.</summary>
     public static string CallerOf(HubCallerContext context) => (string?)context.Items[Caller] ?? context.ConnectionId;
 
     public override Task OnConnectedAsync() => reception.ArriveAsync(Context);
 
-    // A client that fell silent had its time already. Anything else is a fault, such as half a message from a socket
-    // that broke.
+    // A client that sent nothing for too long has already had time to come back. Any other exception is a fault, such
+    // as half a message from a broken socket.
     public override Task OnDisconnectedAsync(Exception? exception)
     {
         watch.Forget(Context.ConnectionId);
@@ -34,7 +34,7 @@ public sealed class RoomHub(
             byFault: exception is not (null or OperationCanceledException));
     }
 
-    /// <summary>The game asks all the time, also to know that the server is there.</summary>
+    /// <summary>The game calls this regularly, also to check that the server is there.</summary>
     public int CountPlayers()
     {
         watch.Hear(Context.ConnectionId);
@@ -82,7 +82,8 @@ public sealed class RoomHub(
         }
         catch
         {
-            // He would wait for the answer without end. Without the connection he is out as well.
+            // Without an answer, the player's game would wait forever. Closing the connection removes him from the room
+            // too.
             Context.Abort();
             throw;
         }
@@ -121,7 +122,7 @@ public sealed class RoomHub(
             || Context.Items[Seat] is not string name)
             return;
         var playerId = (string)Context.Items[Caller]!;
-        // Only whoever has taken a seat back may have forgotten what was said.
+        // Only a player who has returned to his seat may have lost the earlier events.
         if (code == RealtimeClient.Anew)
         {
             if (!Context.Items.Remove(IsBack))
@@ -175,13 +176,13 @@ public sealed class RoomHub(
         }
         catch when (refusal == NoSeat)
         {
-            // It may well be there. Whoever is hung up on comes back and asks again.
+            // The seat may still exist. A player whose connection is closed comes back and asks again.
             Context.Abort();
             throw;
         }
         catch
         {
-            // Whoever asks waits for an answer, whatever happens.
+            // The player's game waits for an answer, so it gets one in any case.
             await reception.SendAsync(Context.ConnectionId, nameof(IRoomListener.NotEntered), refusal);
             throw;
         }

@@ -32,6 +32,6 @@ public record WireCard(
         return card;
     }
 
-    static StatModifier Copy(
-        StatModifier modifier) => new(modifier.value, modifier.duration, modifier.delay, modifier.fromAura);
+    static StatModifier Copy(StatModifier modifier) =>
+        new(modifier.value, modifier.duration, modifier.delay, modifier.fromAura);
 }

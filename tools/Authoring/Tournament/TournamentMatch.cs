@@ -76,8 +76,8 @@ class TournamentMatch : IMatchEnvironment
 
     FullCatalogCard? IMatchEnvironment.GetFullCatalogCard(PlayfabDataClasses.CardID cardID) => cards.Find(cardID.id);
 
-    void IMatchEnvironment.ReportFailure(
-        Exception failure) => throw new InvalidOperationException("The rules failed.", failure);
+    void IMatchEnvironment.ReportFailure(Exception failure) =>
+        throw new InvalidOperationException("The rules failed.", failure);
 
     PlayerInfo Seat(Contestant contestant, int number)
     {

@@ -36,8 +36,8 @@ public sealed class TextAlertService : Component, IService
         });
     });
 
-    /// <param name="_duration">In seconds. 0 or less means the default.</param> <param name="_color">Transparent black
-    /// means white.</param>
+    /// <param name="_duration">In seconds. 0 or less means the default.</param>
+    /// <param name="_color">Transparent black means white.</param>
     public void ShowTextAlert(string _text, float _duration = -1, float _height = 0, Color _color = default) =>
         CreateAndShowAlert(alert => alert.SetText(_text), _duration, _height, _color);
 

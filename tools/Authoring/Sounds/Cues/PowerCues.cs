@@ -66,8 +66,8 @@ static class PowerCues
             (f, take) => f.Speak(Cast.Mastiff, new[] { "Grraaa!", "Horra wuff!", "Rrraow!" }[take]).Done(18)),
     ];
 
-    static Cue Power(
-        string name, Func<Foley, int, Signal.Clip> make) => new("Sfx", "KorvuAbilities_" + name, 2, -18, make);
+    static Cue Power(string name, Func<Foley, int, Signal.Clip> make) =>
+        new("Sfx", "KorvuAbilities_" + name, 2, -18, make);
 
     static Foley Licks(Foley f)
     {

@@ -114,8 +114,8 @@ sealed partial class Score
         return part;
     }
 
-    static IEnumerable<T> Spread<T>(
-        T[] few, int count) => Enumerable.Range(0, count).Select(i => few[i * few.Length / count]);
+    static IEnumerable<T> Spread<T>(T[] few, int count) =>
+        Enumerable.Range(0, count).Select(i => few[i * few.Length / count]);
 
     void ReadBar(Part part, string text, int bar, double dynamic)
     {

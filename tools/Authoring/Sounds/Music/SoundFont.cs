@@ -70,8 +70,8 @@ sealed partial class SoundFont : IDisposable
     public void Vibrato(int depth) => fluid_synth_cc(synth, 0, 1, depth);
     public void Swell(int level) => fluid_synth_cc(synth, 0, 11, level);
     /// <summary>Up to two semitones down or up.</summary>
-    public void Bend(
-        double semitones) => fluid_synth_pitch_bend(synth, 0, Math.Clamp((int)(8192 + semitones * 4096), 0, 16383));
+    public void Bend(double semitones) =>
+        fluid_synth_pitch_bend(synth, 0, Math.Clamp((int)(8192 + semitones * 4096), 0, 16383));
 
     public void Dispose()
     {

@@ -95,7 +95,8 @@ sealed class TableSnapshot
         return card.definition.stats.Find(stat => stat.statId == id)!.originalValue;
     }
 
-    /// <param name="Card">Null for the hero.</param> <param name="Life">Includes the hero's armour.</param>
+    /// <param name="Card">Null for the hero.</param>
+    /// <param name="Life">Includes the hero's armour.</param>
     readonly record struct Entry(PlayerInfo Owner, RuntimeCard? Card, int Attack, int Life, CardPassivesEnum[] Keywords)
     {
         public int Armour { get; init; }

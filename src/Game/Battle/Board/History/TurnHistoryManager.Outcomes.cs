@@ -29,8 +29,8 @@ public sealed partial class TurnHistoryManager
     /// <summary>Called when the results of an action are complete.</summary>
     internal Action OutcomeKnown { get; set; } = static () => { };
 
-    /// <param name="card">Null for a creature's power.</param> <returns>Whether this adds new targets to the latest
-    /// action.</returns>
+    /// <param name="card">Null for a creature's power.</param>
+    /// <returns>Whether this adds new targets to the latest action.</returns>
     internal bool BeginEffect(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets)
     {
         RecordChanges();
@@ -134,9 +134,10 @@ public sealed partial class TurnHistoryManager
             return latest;
         if (reactions.Find(answer => answer.reactingCard == card) is { } known)
             return known;
-        reactions.Add(new(ActionType.Reaction, card?.cardID ?? NoCard, NoCard,
-            korvPowerUsed: false)
-        { reactingCard = card });
+        reactions.Add(new(ActionType.Reaction, card?.cardID ?? NoCard, NoCard, korvPowerUsed: false)
+        {
+            reactingCard = card,
+        });
         return reactions[^1];
     }
 

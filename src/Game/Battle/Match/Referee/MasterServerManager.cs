@@ -6,9 +6,9 @@ using Korvu.Rules.Match;
 namespace Varnkit;
 
 /// <summary>
-/// The referee of a match. Every device has one, but only that of the room's master client is active: it keeps its own
-/// copy of the match, decides what the players ask for, and tells the devices. In a match between players the server
-/// checks what it tells them.
+/// The referee of a match. Every device has one, but only the one on the room's master client is active. It keeps its
+/// own copy of the match, decides whether the players' requests are allowed, and tells the devices. In a match between
+/// players, the server checks its messages.
 /// </summary>
 public partial class MasterServerManager : Component
 {
@@ -23,18 +23,18 @@ public partial class MasterServerManager : Component
 
     public static MasterServerManager? Instance { get; private set; }
 
-    /// <summary>The referee's copy of the match, and what he does to it.</summary>
+    /// <summary>The referee's copy of the match.</summary>
     internal RefereedMatch match { get; private set; }
 
     public GameState gameState => match.State;
 
-    /// <summary>Whose turn it is, or who will begin.</summary>
+    /// <summary>The network id of the player whose turn it is, or who will begin.</summary>
     public int currentPlayerID { get => match.CurrentPlayer; set => match.CurrentPlayer = value; }
 
     /// <summary>Counts the turns of both players.</summary>
     public int currentTurn => gameState.turn;
 
-    /// <summary>The random numbers of every copy start from it.</summary>
+    /// <summary>The seed for the random numbers of all copies.</summary>
     public int rngSeed => match.Seed;
 
     public EffectSolver? effectSolver => gameState.effectSolver;
@@ -44,19 +44,19 @@ public partial class MasterServerManager : Component
     public virtual GameProperties GetGameProperties => _gameProperties ??= new GameProperties();
 
     /// <summary>
-    /// Random numbers for who begins, the order of the decks, and everything after that. Whoever keeps the room
-    /// replaces them by his own; the tutorial does without.
+    /// The random numbers that decide who begins, the order of the decks, and everything else that is left to chance.
+    /// Outside the tutorial, the room replaces them with its own.
     /// </summary>
     internal int[] RandomNumbers { get; } = [Random.Shared.Next(), Random.Shared.Next(), Random.Shared.Next()];
 
-    /// <summary>Raised before anything changes the referee's copy, when all before it is over.</summary>
+    /// <summary>Raised before anything changes the referee's copy, when everything before it is over.</summary>
     public event Action? Settled;
 
     internal static GameInteractionSettings Settings => SettingsManager.Instance.GameInteractionSettings;
 
     static RealtimeClient Client => NetworkingService.Client;
 
-    /// <summary>Tells devices something: all of a group, or those of it that are listed.</summary>
+    /// <summary>Sends an event to all devices of a group, or only to the listed ones.</summary>
     public void RaiseNetworkEvent(List<int>? actorID, byte eventType, object?[]? content, ReceiverGroup group)
     {
         Client.Raise(eventType, content, group, [.. actorID ?? []]);
@@ -103,7 +103,7 @@ public partial class MasterServerManager : Component
         handlers.Clear();
     }
 
-    /// <summary>Both players are there: decides who begins.</summary>
+    /// <summary>Decides who begins, when both players have registered.</summary>
     public virtual void GameReady()
     {
         match.DrawBeginner(RandomNumbers[0]);
@@ -126,7 +126,7 @@ public partial class MasterServerManager : Component
 
     public virtual void OnPlayerDisconnected() { }
 
-    /// <summary>Reads who has won how often in this room.</summary>
+    /// <summary>Reads how many matches each player has won in this room.</summary>
     public void GetMatchRecord()
     {
         if (Client.Room?.Properties.GetValueOrDefault(CustomRoomProperties.MatchRecord) is not { } stored)
@@ -135,7 +135,7 @@ public partial class MasterServerManager : Component
         record.DeseralizeData(stored);
     }
 
-    /// <summary>Notes a win in this room.</summary>
+    /// <summary>Records a win in this room.</summary>
     public void UpdateCustomRoomRecord(int actorID)
     {
         var room = Client.Room!;
@@ -173,16 +173,16 @@ public partial class MasterServerManager : Component
 
     protected override void OnDestroy() => UnregisterServerHandlers();
 
-    /// <summary>Returns what a device asks for. Null if its player may not do that now.</summary>
+    /// <summary>Returns the action that a device requests, or null if its player may not do that now.</summary>
     internal MatchAction? ReadRequest(byte code, object? content, int sender)
     {
         if (gameFinished || match.ReadRequest(sender, code, content) is not { } action)
             return null;
-        // What was still to happen has happened now, and may have ended the match.
+        // Reading the request has finished all earlier effects, which may have ended the match.
         return gameFinished || Refuses(action) ? null : action;
     }
 
-    /// <summary>Tells the other player of an action, and then does it on the referee's copy.</summary>
+    /// <summary>Tells the other player about an action, and then carries it out on the referee's copy.</summary>
     internal void Execute(MatchAction? action)
     {
         if (action is null)
@@ -202,7 +202,7 @@ public partial class MasterServerManager : Component
         match.Settled += () => Settled?.Invoke();
     }
 
-    /// <summary>Tells each human player's device, in the order in which they registered.</summary>
+    /// <summary>Sends a message to each human player's device, in the order in which they registered.</summary>
     internal void SendToHumans(byte code, Func<PlayerInfo, SeralizedMessage> message)
     {
         foreach (var player in gameState.players.Values.ToArray())
@@ -212,14 +212,14 @@ public partial class MasterServerManager : Component
     }
 
     /// <summary>
-    /// Whether the rules forbid the action. No unchanged game asks for such an action, so nobody is told. The computer
-    /// would wait forever for the result, so it gets what it asks for.
+    /// Whether the rules forbid the action. An unchanged game never requests such an action, so nobody is told. The
+    /// computer gets what it requests, because it would otherwise wait forever.
     /// </summary>
     bool Refuses(MatchAction action)
     {
         if (action.WhyNot(gameState) is not { } reason)
             return false;
-        // Whoever goes on asking must not fill the log.
+        // Only the first refusal is logged, so that repeated requests cannot fill the log.
         if (!hasRefused)
             Log.Warning($"Against the rules: player {action.Player} in turn {currentTurn}, {reason}");
         hasRefused = true;
